@@ -6,7 +6,7 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"

@@ -3,7 +3,8 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/DungePlayer.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Notify.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -78,7 +79,7 @@ bool closeScreenOnMap(BaseFrame* top) {
         ConsortiaBossFrame::m_pThis->HidePanel();
     else
         top->Close(false);
-    GetMainPlayer()->CheckNotify();
+    my<Player_Notify>()->CheckNotify();
     if (BaseFrame* tip = isTaskList ? shown("ItemInfoPopFrame2") : nullptr) tip->Close(false);
     return true;
 }

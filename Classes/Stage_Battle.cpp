@@ -50,9 +50,9 @@ bool Stage::IsSpeedUpConfig() const {
 
 void Stage::_updateBattle(float dt, double sinceUpdate) {
     if (m_speedUp >= 2)
-        GetMainPlayer()->UpdateUI(dt);
+        my<Player>()->UpdateUI(dt);
     else if (sinceUpdate > 0)
-        GetMainPlayer()->UpdateUI(static_cast<float>(sinceUpdate / 1000));
+        my<Player>()->UpdateUI(static_cast<float>(sinceUpdate / 1000));
 
     const E_Game_State state = GameLogic::m_pThis->GetState();
     _stepBattle(state, dt);

@@ -55,8 +55,8 @@ void Stage::_noteActivity() {
 }
 
 void Stage::SetServerTime(u32 serverTime, u32 value) {
-    GetMainPlayer()->SetServerTimeLong(serverTime);
-    GetMainPlayer()->SetServerClock(value);
+    my<Player>()->SetServerTimeLong(serverTime);
+    my<Player>()->SetServerClock(value);
     m_keepAlivePending = false;
 }
 
@@ -174,7 +174,7 @@ double Stage::_updateEachSecond() {
 }
 
 void Stage::_updatePlayer(float seconds) {
-    GetMainPlayer()->Update(seconds);
+    my<Player>()->Update(seconds);
     switch (GameLogic::m_pThis->GetState()) {
         case State_LayoutEditing:
         case State_Editing:
@@ -221,7 +221,7 @@ void Stage::_checkGuide() {
     m_guideCheckFrames = 0;
     if (cancelled || FrameManager::m_pThis->IsShowPop()) return;
     guide->checkStep(false);
-    GetMainPlayer()->CheckNotify();
+    my<Player_Notify>()->CheckNotify();
     guide->checkDelayStep();
 }
 

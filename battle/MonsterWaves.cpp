@@ -1,7 +1,7 @@
 // Monsters that attack in waves while the user defends.
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/ConsortiaPlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/WorldBossMgr.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
@@ -77,7 +77,7 @@ bool SceneBattleInterface::CheckWBLegionMonsterFrame(int frame) {
     if (frame > legions.back().Frame) {
         const int left = Rest + legions.back().Frame - frame;
         screen->SetMonsterTime(left);
-        if (left == -Step) GetMainPlayer()->FinishAttack(0);
+        if (left == -Step) my<Player_Attack>()->FinishAttack(0);
         return true;
     }
     const LegionInfo* next = nextOf(legions, &LegionInfo::Frame, frame);

@@ -50,7 +50,7 @@ void SceneBattleInterface::Start(E_Game_State state) {
         opponent = GetDungePlayer()->GetUserId();
     if (current == State_AttackCity || current == State_AttackCityType19) {
         opponent = GetChoosePlayer()->GetUserId();
-        value = GetMainPlayer()->GetCurReportId();
+        value = my<Player>()->GetCurReportId();
     }
     battle()->record.R_SetPlayerId(GetUserId(), opponent, u8(current), value);
     SendRequestBaseInfo();
@@ -66,7 +66,7 @@ void SceneBattleInterface::SetDefenderBattlePower(u32 power, u16 plunderScale) {
 void SceneBattleInterface::addAttackerPower() {
     AttackerPower power{GetMainPlayer()->GetBattlePower(), 0, 0};
     if (battle()->isRerun) {
-        power = GetMainPlayer()->GetRerunPower();
+        power = my<Player_Unbuilt>()->GetRerunPower();
     } else {
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
             if (!m_baseHeroes.contains(hero->id)) continue;
@@ -226,7 +226,7 @@ CBaseSoldier* SceneBattleInterface::PushHero(Hero* hero, const Kq_Hero_Data& dat
 void SceneBattleInterface::addReportBonus(const CBaseSoldier* object) {
     constexpr auto Kind = E_Nobility_LvPerType(7);
     if (!object || GameLogic::m_pThis->GetState() != State_NgbBuildingBattle) return;
-    const u8 level = GetMainPlayer()->GetReportNobility(object->camp);
+    const u8 level = my<Player_Unbuilt>()->GetReportNobility(object->camp);
     const int percent = level ? StaticDB::GetNobilityLvPer(level, Kind) : 0;
     if (percent > 0) addBonus(object, Set_Attack, 10000 + 100 * percent);
 }

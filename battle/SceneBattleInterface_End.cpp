@@ -1,7 +1,9 @@
 // Who is told how a battle goes, and that it is over.
 #include "Classes/Logic/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/Player_InfinityRealm.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
@@ -98,9 +100,9 @@ void SceneBattleInterface::CheckFinishFlag() {
     if (m_finishCountdown && m_finishCountdown < Last && ++m_finishCountdown == Last) FinishAttack();
 }
 
-void SceneBattleInterface::CheckFinishAttack() { GetMainPlayer()->CheckFinishAttack(); }
+void SceneBattleInterface::CheckFinishAttack() { my<Player_Battle>()->CheckFinishAttack(); }
 
-bool SceneBattleInterface::test(int frame) { return GetMainPlayer()->BattleByFPS(frame); }
+bool SceneBattleInterface::test(int frame) { return my<Player_Battle>()->BattleByFPS(frame); }
 
 void SceneBattleInterface::EndBattle() {
     m_isFinished = false;
@@ -160,6 +162,6 @@ bool SceneBattleInterface::FinishAttack() {
             Player_InfinityRealm::m_pThis->ShowBattleAction();
             return true;
         default:
-            return GetMainPlayer()->FinishAttack(0);
+            return my<Player_Attack>()->FinishAttack(0);
     }
 }

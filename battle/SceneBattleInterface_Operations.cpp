@@ -39,7 +39,7 @@ void SceneBattleInterface::RespUpLoad(const MSG_RESP_BATTLE_UPLOAD* m) {
     if (!file.empty()) VideoFileManager::m_pThis->RequestUpload(file);
 }
 
-i32 SceneBattleInterface::serverTime() const { return i32(GetMainPlayer()->GetServerTime()); }
+i32 SceneBattleInterface::serverTime() const { return i32(my<Player>()->GetServerTime()); }
 
 void SceneBattleInterface::SendRequestBaseInfo() {
     if (battle()->record.IsWriteable())
@@ -161,7 +161,7 @@ void SceneBattleInterface::addModeBonus(Hero* hero, const CBaseSoldier* object) 
 
 void SceneBattleInterface::AddAttackerSoldier(INode* node, Soldier* soldier) {
     if (!node || !soldier) return;
-    const u8 level = GetMainPlayer()->GetBattleSoldierLevel(soldier->baseId);
+    const u8 level = my<Player_Battle>()->GetBattleSoldierLevel(soldier->baseId);
     CBaseSoldier* object = battle()->PushSoldier(0, i16(soldier->baseId), level, soldier);
     if (!object) return;
     object->setPosition(placeOf(node));

@@ -1,7 +1,8 @@
 // Ten thousand lines in each of the chats: what they leave in memory, and what scrolling through the last ones costs.
 #include <malloc.h>
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Chat.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "bench/Measure.h"
@@ -23,7 +24,7 @@ void hear(int channel, int number) {
     ("Somebody " + std::to_string(number % 7)).copy(line.name.data(), line.name.size() - 1);
     ("Line " + std::to_string(number) + std::string(size_t(number * 7 % 90), 'm')).copy(line.text.data(), 127);
     std::memcpy(lines.bytes + 16, &line, sizeof line);
-    GetMainPlayer()->Server_RespGetWorldChat(&lines);
+    my<Player_Chat>()->Server_RespGetWorldChat(&lines);
 }
 
 void write(int number) {
@@ -34,7 +35,7 @@ void write(int number) {
     line.time = 1'600'000'000'000 + number;
     std::string("Somebody").copy(reinterpret_cast<char*>(line.bytes) + 30, 31);
     ("Letter " + std::to_string(number)).copy(reinterpret_cast<char*>(line.bytes) + 62, 127);
-    GetMainPlayer()->Server_RespChat(&line);
+    my<Player_Chat>()->Server_RespChat(&line);
 }
 
 void hearAll(Game& game, int from, int count) {
@@ -70,7 +71,7 @@ void longTalks(benchmark::State& state) {
         state.counters["lines kept"] = double(view->GetContent()->GetControls().size());
     }
     game.requests();
-    state.counters["letters kept"] = double(GetMainPlayer()->GetUserChatList(Speaker)->lines.size());
+    state.counters["letters kept"] = double(my<Player_Chat>()->GetUserChatList(Speaker)->lines.size());
     state.counters["part of a frame, hearing"] = hearing / Lines / FrameTime;
     state.counters["part of a frame, scrolling"] = scrolling / frames / FrameTime;
     state.counters["slowest part of a frame"] = slowest / FrameTime;

@@ -1,7 +1,7 @@
-// The hall of heroes and the line-ups with 500 heroes: each list opens within 100 ms, and a frame in which it scrolls by
-// a row takes less than the 16 ms that there are.
+// The hall of heroes and the line-ups with 500 heroes: each list opens within 100 ms, and a frame in which it scrolls
+// by a row takes less than the 16 ms that there are.
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "bench/Measure.h"
@@ -59,7 +59,8 @@ void scroll(benchmark::State& state, Crowd& crowd, const std::string& frame, con
 
 void openHall(benchmark::State& state) {
     Crowd& crowd = Crowd::get();
-    open(state, crowd, HeroEntranceFrame::m_pThis, [] { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); });
+    open(state, crowd, HeroEntranceFrame::m_pThis,
+         [] { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); });
 }
 
 void scrollHall(benchmark::State& state) {

@@ -2,7 +2,7 @@
 // less than 4 ms, and so less than an eighth of the time that there is at 30 frames a second.
 #include "Classes/Logic/EditPlayer.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "bench/ManyBuildings.h"
@@ -22,7 +22,7 @@ struct Editor : Game {
         addBuildings(buildings, Wall, 30, 10, 0, 44, 2);
         enterCity();
         run(20);
-        GetMainPlayer()->CreateEditMap();
+        my<Player_EditMap>()->CreateEditMap();
         run(5);
         requests();
     }

@@ -7,7 +7,7 @@
 
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameState.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Chat.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
@@ -166,7 +166,7 @@ void Host::openStore() {
         new Videos([this] { return ask("Video", "On a phone a short video plays now.", "Close it", "Watch it"); }));
     Videos::serve(m_java, m_helper, m_videos);
     m_voices = Ptr<Voices>::take(new Voices([](const std::string& clip, int seconds) {
-        GetMainPlayer()->SendVoiceChat({clip.begin(), clip.end()}, seconds);
+        my<Player_Chat>()->SendVoiceChat({clip.begin(), clip.end()}, seconds);
     }));
     Voices::serve(m_java, m_helper, m_voices);
 }

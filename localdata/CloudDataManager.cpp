@@ -5,7 +5,7 @@
 #include "Classes/Logic/Cm.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/EditPlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Logic/Tool_Text.h"

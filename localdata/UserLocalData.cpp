@@ -3,7 +3,8 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_LocalTeam.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "localdata/LocalFileManager.h"
 
@@ -165,7 +166,7 @@ bool UserLocalData::LoadUserLocalData(E_UserLocalDataType kind) {
 
     readFile(kind);
     if (const TextKind* text = find(textKinds, kind)) {
-        const std::string* stored = text->onServer ? GetMainPlayer()->GetStrTeamData(kind) : nullptr;
+        const std::string* stored = text->onServer ? my<Player_LocalTeam>()->GetStrTeamData(kind) : nullptr;
         text->read(*this, stored && !stored->empty() ? stored : (files().*text->get)(user()));
     } else if (const NumberKind* number = find(numberKinds, kind)) {
         m_numbers[kind] = (files().*number->get)(user());
@@ -191,7 +192,7 @@ void UserLocalData::_loadMultiPve() {
 bool UserLocalData::_loadList(E_UserLocalDataType kind) {
     const ListKind& list = listKinds.at(kind);
     UserXmlStrData* entry = (files().*list.get)(user());
-    const auto stored = list.onServer ? GetMainPlayer()->GetVecTeamData(kind) : std::vector<std::string>{};
+    const auto stored = list.onServer ? my<Player_LocalTeam>()->GetVecTeamData(kind) : std::vector<std::string>{};
     if (stored.empty() && !entry) {
         if (list.list == List::Teams) m_teams[kind].resize(Copies);
         return false;

@@ -80,7 +80,7 @@ void readFps(const Json::Value& value) {
 }
 
 // The stored time never goes backwards.
-Json::Value loginTime() { return std::max(i32(GetMainPlayer()->GetServerTime()), g_nLoginTime); }
+Json::Value loginTime() { return std::max(i32(my<Player>()->GetServerTime()), g_nLoginTime); }
 
 Json::Value monopolyAutoCheck() {
     const auto state = g_mapMonopolyAutoState.find(user());

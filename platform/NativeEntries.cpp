@@ -4,7 +4,8 @@
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Chat.h"
 #include "Classes/Net/NetCenter/LoginHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
@@ -120,7 +121,7 @@ ENTRY(void, SetHalvoroShareRet, jboolean flag, jint value) { platform()->SetShar
 
 // ---- voice chat
 ENTRY(void, SendVoiceData, jbyteArray voice, jint length, jint seconds) {
-    GetMainPlayer()->SendVoiceChat(bytes(voice, length), seconds);
+    my<Player_Chat>()->SendVoiceChat(bytes(voice, length), seconds);
     log("voice: %d bytes, %d s", length, seconds);
 }
 ENTRY(void, PassVolume, jint level)  { ChatFrame::m_pThis->SetVoiceVolume(level); }

@@ -1,7 +1,7 @@
 #include "platform/OfferWall.h"
 
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "localdata/VersionManager.h"

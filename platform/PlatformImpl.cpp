@@ -4,7 +4,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_CashReward.h"
 #include "Classes/Net/NetCenter/PushHandler.h"
 #include "Classes/UI/Chat/ChatAcusationFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -95,7 +96,7 @@ void PlatformImpl::onKvoPassportShowTip() {
 // ---- messages, reports and friends
 
 void PlatformImpl::InviteOldFriendCallback(bool invited) {
-    if (invited) GetMainPlayer()->CompletedCashReward(11);
+    if (invited) my<Player_CashReward>()->CompletedCashReward(11);
 }
 
 void PlatformImpl::onKvoPassportShowMsgTip(int textId, int number) {

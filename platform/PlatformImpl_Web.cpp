@@ -3,7 +3,8 @@
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Notify.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "engine/Action.h"
@@ -89,7 +90,7 @@ void PlatformImpl::HideMask() {
 
 void PlatformImpl::WebColosedNotice() {
     HideMask();
-    GetMainPlayer()->CheckNotify();
+    my<Player_Notify>()->CheckNotify();
     AuthManager::m_pThis->CheckRealName(true);
 }
 

@@ -6,7 +6,7 @@
 #include "Classes/Logic/Cm.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Login/LoginFrame.h"
 #include "engine/Format.h"

@@ -5,7 +5,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Cm.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"

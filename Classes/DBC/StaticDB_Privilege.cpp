@@ -1,7 +1,7 @@
 #include "Classes/DBC/StaticDB_Privilege.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Privilege.h"
 
 static std::vector<T_Privilege> s_lists[2];
 
@@ -25,7 +25,7 @@ i32 StaticDB::GetPrivilegeCount(i32 type) {
 }
 
 u32 StaticDB::GetPrivilegeValue(E_PrivilegeType type, E_PrivilegeCorrelation id, u32 value) {
-    const T_Privilege* privilege = GetMainPlayer()->ChkPrivilegeOpen(id) ? GetPrivilegeByID(type, id) : nullptr;
+    const T_Privilege* privilege = my<Player_Privilege>()->ChkPrivilegeOpen(id) ? GetPrivilegeByID(type, id) : nullptr;
     if (!privilege) return value;
     const double more = value * (privilege->Parameter * 0.01 + 1), less = value * (privilege->Parameter * -0.01 + 1);
     switch (id) {

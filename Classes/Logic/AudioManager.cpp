@@ -1,7 +1,7 @@
 #include "Classes/Logic/AudioManager.h"
 
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "engine/Audio.h"
@@ -18,7 +18,8 @@ bool AudioManager::Init() {
     if (!document) return false;
     for (XmlRow group : XmlRow(*document))
         for (XmlRow row : group)
-            m_sounds.try_emplace(row("ID"), Sound{row("TimeGap"), SplitStdStringChar(std::string(row("Path")), ';'), {}});
+            m_sounds.try_emplace(row("ID"),
+                                 Sound{row("TimeGap"), SplitStdStringChar(std::string(row("Path")), ';'), {}});
     return true;
 }
 

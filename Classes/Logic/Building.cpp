@@ -84,7 +84,7 @@ void Building::_updateStorage(float seconds) {
     const auto capacity = static_cast<float>(levelInfo->Resources_Stored);
     const auto percent = [&] { return capacity > 0 ? static_cast<int>(stored * 100 / capacity) : 0; };
     const int before = percent();
-    stored += levelInfo->Resource_Productivity / StepsPerHour * GetMainPlayer()->GetProductionFactor();
+    stored += levelInfo->Resource_Productivity / StepsPerHour * my<Player>()->GetProductionFactor();
     if (stored > capacity) {
         stored = capacity;
         storageClock = 0;

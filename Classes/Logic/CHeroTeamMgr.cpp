@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_GVG.h"
 #include "Classes/Logic/Player_HeroChampionship.h"
 #include "Classes/Logic/PuzzlePlayer.h"

@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroPools.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -54,7 +54,7 @@ void CItemMgr::RespSyncExpireItem(const MSG_SYNC_EXPIRE_ITEM_CFG* message) {
 
 static void checkLimitedRecruit(u16 id, int count) {
     constexpr u16 Ticket = 2234;
-    Player* recruit = GetMainPlayer();
+    Player_HeroPools* recruit = my<Player_HeroPools>();
     if (id == Ticket && !recruit->IsHeroRecruitLimitBuild() && count >= recruit->GetHeroRecruitLimitNeed())
         recruit->SetIsHeroRecruitLimitBuild(1);
 }

@@ -3,7 +3,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"

@@ -54,7 +54,7 @@ int CItemMgr::_checkMultiOpen(const T_GiftInfo* gift, int count) const {
     constexpr size_t MostRunes = 1000;
     if (!count) return Open_None;
     if (!gift || gift->items.empty()) return Open_NotSeveral;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const auto lacks = [&](int each, int room) { return each > 0 && room < i64{count} * each; };
     if (gift->Herospace > 0 && !player->IsBuilt(HeroAltar)) return Open_NoAltar;
     if (lacks(gift->Herospace, int(player->GetEmptyHeroGridNum()))) return Open_NoHeroPlace;
@@ -135,7 +135,7 @@ void CItemMgr::OpenOptionalGift(u16 id, int choice, int count) { _use(id, count,
 // ---- what they held
 
 void CItemMgr::RespGetGiftItem(const MSG_RESP_GETITEM_GIFT* message) {
-    for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) GetMainPlayer()->SetHeroListData(hero);
+    for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) my<Player_Hero>()->SetHeroListData(hero);
     GetRewardFrame::m_pThis->GoShowItem(message);
 }
 
@@ -153,8 +153,8 @@ static void addPet(const ItemInfo& entry) {
 static void addHeroChips(const ItemInfo& entry) {
     MSG_RESP_UPDATE_HEROMANUAL message{};
     message.id = entry.id;
-    message.count = u16(GetMainPlayer()->GetHeroManualChip(entry.id) + entry.count);
-    GetMainPlayer()->Server_RespUpdateHeroManual(&message);
+    message.count = u16(my<Player_HeroChips>()->GetHeroManualChip(entry.id) + entry.count);
+    my<Player_HeroChips>()->Server_RespUpdateHeroManual(&message);
 }
 
 void CItemMgr::RespGetGiftItemEx(const MSG_RESP_GETITEM_GIFT* message) {
@@ -178,7 +178,7 @@ void CItemMgr::RespGetGiftItemEx(const MSG_RESP_GETITEM_GIFT* message) {
     for (const ItemInfo& egg : message->eggs()) Player_Pet::m_pThis->AddPetEggs(egg.id, egg.count);
     for (const ItemInfo& chips : message->souls()) addHeroChips(chips);
     for (const ItemInfo& pet : message->pets()) addPet(pet);
-    for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) GetMainPlayer()->SetHeroListData(hero);
+    for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) my<Player_Hero>()->SetHeroListData(hero);
 
     if (!std::exchange(m_bAutoOpenWaiting, false)) return GetRewardFrame::m_pThis->GoShowItem(message);
     AutoOpenGiftPopFrame* opening = AutoOpenGiftPopFrame::m_pThis;

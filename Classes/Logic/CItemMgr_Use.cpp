@@ -129,8 +129,8 @@ int CItemMgr::_checkBagRoom() const {
 
 static int checkHeroPlaces(int type, bool isCard) {
     if (!isCard && type != ItemType_HeroPlace) return Use_Valid;
-    if (!GetMainPlayer()->IsBuilt(HeroAltar)) return Use_NoAltar;
-    if (isCard && GetMainPlayer()->GetEmptyHeroGridNum()) return Use_Valid;
+    if (!my<Player_Building>()->IsBuilt(HeroAltar)) return Use_NoAltar;
+    if (isCard && my<Player_Hero>()->GetEmptyHeroGridNum()) return Use_Valid;
     if (HeroPlacesLeft() <= 0) return Use_NoHeroPlaceLeft;
     return isCard ? Use_NoHeroPlace : Use_Valid;
 }
@@ -164,7 +164,7 @@ int CItemMgr::CheckUseItemValid(u16 marked) const {
 }
 
 bool CItemMgr::judgeHeroIsFull(int heroes, BaseFrame* frame) {
-    if (int(GetMainPlayer()->GetEmptyHeroGridNum()) >= heroes) return false;
+    if (int(my<Player_Hero>()->GetEmptyHeroGridNum()) >= heroes) return false;
     HeroPlacesLeft() > 0 ? AddHeroPlaces() : AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
     return true;
 }
@@ -267,7 +267,7 @@ void CItemMgr::ResponseBuyAvatarFrame(u16 id, u8 result) {
     const T_AvatarFrameInfo* frame = StaticDB::GetAvatarFrameInfo(id);
     if (!std::exchange(m_buysAvatarFrame, false) || result || !frame) return;
     const HeadFrameInfo* owned = my<Player_Profile>()->GetAvatarFrameInfo(id);
-    const double once = GetMainPlayer()->GetServerTime() + frame->EffectiveTime * 3600 + Tolerance;
+    const double once = my<Player>()->GetServerTime() + frame->EffectiveTime * 3600 + Tolerance;
     if (frame->EffectiveTime && owned && owned->endTime > once) return ShowMsg(Prolonged);
     PlayerAvatarFrame::m_pThis->Show(Avatar_Frames, true);
 }
@@ -319,7 +319,7 @@ int CItemMgr::CheckBatchUseItem(u16 id) const {
             return fitting(i64(StaticDB_ST::GetSTLExpByLvl(top)) - GetPuzzlePlayer()->GetExp(), row->Data, held);
         }
         case Type_TowerProp:
-            return std::min(held, MostTowerProps - GetMainPlayer()->GetTowerPropUses(row->Data));
+            return std::min(held, MostTowerProps - my<Player_Unbuilt>()->GetTowerPropUses(row->Data));
         case Type_PetEgg:
             return std::min(held, Player_Pet::m_pThis->GetPetEggRemainNum(row->Quality));
         default:

@@ -12,7 +12,8 @@
 #include "Classes/Logic/GameStateMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/OpposingSide.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/TeamPlayer.h"
 #include "Classes/Logic/scene/AllianceBanner.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -93,7 +94,7 @@ void ChoosePlayer::_defend(const TeamPlayer& record) {
         _bindHeroBase(building, hero);
         defenders.push_back(hero);
         battles()->PushDefenderHero(hero, u16(building->id));
-        if (record.user == ::GetUserId()) GetMainPlayer()->GetBattleHeroes().push_back(hero);
+        if (record.user == ::GetUserId()) my<Player_Battle>()->GetBattleHeroes().push_back(hero);
     }
     battles()->PushProtector(Camp_Defender, record.user, defenders);
 }
@@ -139,7 +140,7 @@ void ChoosePlayer::CreateTeamDefendBattle() {
 
     SoftenBlows(StaticDB::GetNobilityLvPer(team->GetNobilityLevel(), DamageTaken));
     battles()->Start(State_TeamDefendBattle);
-    BattleFrame::m_pThis->InitBattleHero(GetMainPlayer()->GetBattleHeroes());
+    BattleFrame::m_pThis->InitBattleHero(my<Player_Battle>()->GetBattleHeroes());
 }
 
 // ---- the alliance's city

@@ -84,7 +84,7 @@ void ChoosePlayer::_copyProfile(Player& user) {
 }
 
 void ChoosePlayer::CreateDefensiveBattle(E_Game_State state) {
-    Player& user = *GetMainPlayer();
+    Player& user = *my<Player>();
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     ResetAll();
     SetSceneSkinId(user.GetSceneSkinId());

@@ -2,7 +2,8 @@
 
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Consortia.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/Message.h"
 
@@ -80,7 +81,7 @@ static void apply(const MSG_RESP_CONSORTIACHATBRO& news, MSG_RESP_CONSORTIAMYSEL
 }
 
 void Player_Consortia::Server_RespConsortiaChatBro(MSG_RESP_CONSORTIACHATBRO* news) {
-    Player* player = GetMainPlayer();
+    PlayerBase* player = GetMainPlayer();
     MSG_RESP_CONSORTIAMYSELF& own = *player->GetConsortiaMySelf();
     own.wealth = news->wealth;
     own.level = news->level;

@@ -5,7 +5,8 @@
 #include "Classes/Logic/ConsortiaNews.h"
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Domain.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/ConsortiaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -123,8 +124,8 @@ void ConsortiaPlayer::StartLoading() {
 bool ConsortiaPlayer::OnEnterForeground() {
     if (m_state != Load_StoredAway || !IsMember()) return false;
     SetUserId(::GetUserId());
-    m_heroEntries = GetMainPlayer()->GetGuildHeroInfo();
-    m_buildings = GetMainPlayer()->GetDomainBuildingData();
+    m_heroEntries = my<Player_Domain>()->GetGuildHeroInfo();
+    m_buildings = my<Player_Domain>()->GetDomainBuildingData();
     if (m_buildings.empty()) return false;
     GameLogic::m_pThis->SetGameState(State_AllianceDomain);
     _beginLoading();

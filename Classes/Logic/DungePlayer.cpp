@@ -10,8 +10,11 @@
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/OpposingSide.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/Player_ChallengeDungen.h"
+#include "Classes/Logic/Player_LostSoldiers.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -168,7 +171,7 @@ void DungePlayer::Server_RespDungenInfo(MSG_RESP_ECTYPEINFO* message) {
     const i32 id = message->dungen;
     const auto* challenge = id > LastOfCampaign ? StaticDB::GetChallengeDungenInfoData(static_cast<u32>(id)) : nullptr;
     const auto* info = StaticDB::GetDungenInfo(static_cast<u16>(challenge ? challenge->ContactID : id));
-    GetMainPlayer()->SetAttackMode(0);
+    my<Player_Attack>()->SetAttackMode(0);
     if (!info) return InterludeFrame::m_pThis->PlayEnd(0.3f);
 
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
@@ -182,8 +185,8 @@ void DungePlayer::Server_RespDungenInfo(MSG_RESP_ECTYPEINFO* message) {
     InterludeFrame::m_pThis->PlayEnd(0.3f);
 
     battles->SetDefenderBattlePower(0, 10000);
-    GetMainPlayer()->ClearLostSoldier();
-    battles->PushProtector(Camp_Attacker, ::GetUserId(), GetMainPlayer()->GetBattleHeroes());
+    my<Player_LostSoldiers>()->ClearLostSoldier();
+    battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());
     GameLogic::m_pThis->SetGameState(stateOf(info->Type));
     GameAIManager::Instance()->setCurrHome(this);
     _showBuffs(info->Skill);

@@ -7,7 +7,8 @@
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/OpposingSide.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
@@ -65,7 +66,7 @@ void DungePlayer::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* mess
         if (!_placeBoss(boss)) return;
     SetName(GetTextInfo(info->Name));
     SetUserId(info->Id);
-    battles->PushProtector(Camp_Attacker, ::GetUserId(), GetMainPlayer()->GetBattleHeroes());
+    battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());
     battles->SetDefenderBattlePower(0, 10000);
     GameLogic::m_pThis->SetGameState(State_AllianceBoss);
     GameAIManager::Instance()->setCurrHome(this);

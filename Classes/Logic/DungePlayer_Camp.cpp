@@ -8,7 +8,9 @@
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/OpposingSide.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -52,7 +54,7 @@ void DungePlayer::Server_RespCampDungeonPet(MSG_RESP_CAMP_DUNGEON_PET* message) 
 void DungePlayer::Server_RespCampDungeonInfo(MSG_RESP_CAMP_DUNGEON_INFO* message) {
     const E_CampTower tower = message->tower ? CampTower_Forbidden : CampTower_Plain;
     const T_CampDungeonInfo* info = StaticDB::GetCampDungeonInfo(tower, message->floor);
-    GetMainPlayer()->SetAttackMode(0);
+    my<Player_Attack>()->SetAttackMode(0);
     if (!info) return InterludeFrame::m_pThis->PlayEnd(0.3f);
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     SetName(info->GetName().c_str());
@@ -65,7 +67,7 @@ void DungePlayer::Server_RespCampDungeonInfo(MSG_RESP_CAMP_DUNGEON_INFO* message
     if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user has left meanwhile
     InterludeFrame::m_pThis->PlayEnd(0.3f);
 
-    battles->PushProtector(Camp_Attacker, ::GetUserId(), GetMainPlayer()->GetBattleHeroes());
+    battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());
     battles->SetDefenderBattlePower(0, 10000);
     GameLogic::m_pThis->SetGameState(tower == CampTower_Plain ? State_CampDungeon : State_DungeonSideBattle3);
     GameAIManager::Instance()->setCurrHome(this);

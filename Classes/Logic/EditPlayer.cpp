@@ -83,9 +83,7 @@ void EditPlayer::SetOldBulidInfoList(const std::map<i32, Building*>& buildings) 
     for (const auto& [id, building] : buildings) m_before[id] = placeOf(*building);
 }
 
-void EditPlayer::RestBuidPos() {
-    _applyLayout(m_before);
-}
+void EditPlayer::RestBuidPos() { _applyLayout(m_before); }
 
 // ---- those that wait
 
@@ -264,7 +262,7 @@ void EditPlayer::_leave() {
 
 // Only what has moved is placed anew, all of it before anyone sees the city again.
 void EditPlayer::_updateCity() {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     SelfScene* city = GetSelfScene();
     std::vector<Building*> moved;
     for (const auto& [id, building] : player->GetBuildingList()) {

@@ -116,7 +116,8 @@ void GameBattlePlayer::AddGameObjectMagicMoving(CBaseSoldier* magic) {
     auto& known = m_magicCells[magic->primaryID];
     if (known == cell) return;
     known = cell;
-    std::get<std::deque<MSG_BATTLE_MAGIC_SINGLE>>(m_video[m_frame - m_origin - 1]).push_back({0, magic->primaryID, cell.first, cell.second});
+    std::get<std::deque<MSG_BATTLE_MAGIC_SINGLE>>(m_video[m_frame - m_origin - 1])
+        .push_back({0, magic->primaryID, cell.first, cell.second});
 }
 
 bool GameBattlePlayer::SetStartREC() {
@@ -149,7 +150,7 @@ static int modeOf(int state) {  // of the file; -1: no videos are made of it
 
 bool GameBattlePlayer::_mayWrite() const {
     constexpr u16 Videos = 2;
-    return GetMainPlayer()->GetCurReportId() && modeOf(m_state) >= 0 && Player_Role::GetRole().battleReports & Videos;
+    return my<Player>()->GetCurReportId() && modeOf(m_state) >= 0 && Player_Role::GetRole().battleReports & Videos;
 }
 
 namespace {
@@ -226,7 +227,7 @@ void GameBattlePlayer::PackageBattleMsg(int frame) {
     if (!_mayWrite()) return ClearBattleMsg();
     VideoFileManager* file = VideoFileManager::m_pThis;
     if (!m_video.empty()) {
-        file->SetVideoName(m_state, GetMainPlayer()->GetCurReportId());
+        file->SetVideoName(m_state, my<Player>()->GetCurReportId());
         file->RequestSaveFileHead(static_cast<u8>(modeOf(m_state)));
     } else if (frame != Ended) {
         return;

@@ -70,7 +70,7 @@ bool GameLogic::_runInitStage() {
             DoCheckNotify(false);
             NetMessage::Instance()->Init();
             NetMessage::Instance()->SetIPv6DomainName(g_IPv6DomainName);
-            GetMainPlayer()->Init();
+            my<Player>()->Init();
             return true;
         // The fonts are read before the first screen needs them.
         case 3:
@@ -108,7 +108,7 @@ void GameLogic::LangChange(u8 language) {
 
 void GameLogic::Exit() {
     engine::Audio::instance()->end();
-    GetMainPlayer()->SaveChatList();
+    my<Player_Chat>()->SaveChatList();
     SaveLocalFile();
     NetMessage::Instance()->CloseConnect();
     engine::Director::instance()->end();

@@ -46,7 +46,7 @@ void GameLogic::_initLoad() {
     if (bottom && bottom != screens->GetShown("LoginFrame") && bottom != screens->GetShown("LoadFrame"))
         screens->CloseAllFrame();
 
-    GetMainPlayer()->Init();
+    my<Player>()->Init();
     GetChoosePlayer()->ResetAll();
     GetDungePlayer()->ResetAll();
     GetPuzzlePlayer()->ResetAll();
@@ -146,7 +146,7 @@ bool GameLogic::_load_CheckKVOSDKState(int&) {
 
 bool GameLogic::_load_CheckGuardianVerification(int&) {
     if (Service::isEdition("guardianEditions")) return GuardianVerificationFrame::m_pThis->checkShow();
-    return GetMainPlayer()->GetRole().versionNotice != 1 || NoticeVersionFrame::m_pThis->checkShow();
+    return my<Player_Role>()->GetRole().versionNotice != 1 || NoticeVersionFrame::m_pThis->checkShow();
 }
 
 bool GameLogic::_load_UI(int& progress) { return FrameManager::m_pThis->LoadGameUI(progress); }

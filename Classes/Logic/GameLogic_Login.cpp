@@ -2,7 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Net/NetCenter/LoginHandler.h"

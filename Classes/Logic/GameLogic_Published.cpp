@@ -110,7 +110,7 @@ void GameLogic::_requestConfigInfo() {
     const engine::TimeStamp now = engine::Director::instance()->now();
     if (now - m_activityRequestTime < 5'000) return;
     m_activityRequestTime = now;
-    const std::string moment = "?rnd_t=" + std::to_string(static_cast<int>(GetMainPlayer()->GetServerTime()));
+    const std::string moment = "?rnd_t=" + std::to_string(static_cast<int>(my<Player>()->GetServerTime()));
     if (!g_strEventUrl.empty()) _get(g_strEventUrl + moment, &GameLogic::_completeActivityInfo);
     if (!g_strEventUrlEx.empty()) _get(g_strEventUrlEx + moment, &GameLogic::_completeActivityInfoEx);
     g_bLinkShowFlag = false;
@@ -183,7 +183,7 @@ void GameLogic::CheckShopInfoInfo() {
     const engine::TimeStamp now = engine::Director::instance()->now();
     if (now - m_shopRequestTime < 60'000) return;
     m_shopRequestTime = now;
-    std::string url = g_strCashShopUrl + "&rnd_t=" + std::to_string(static_cast<int>(GetMainPlayer()->GetServerTime()));
+    std::string url = g_strCashShopUrl + "&rnd_t=" + std::to_string(static_cast<int>(my<Player>()->GetServerTime()));
     UrlAddQueryParam(url, "m_id", std::to_string(GetMainPlayer()->GetUserId()));
     _get(url, &GameLogic::_completeShopInfo);
 }

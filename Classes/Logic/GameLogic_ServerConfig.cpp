@@ -5,7 +5,7 @@
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/NamedValue.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/UI/Login/IterationUpdateFrame.h"
 #include "Classes/UI/Login/LoginFrame.h"

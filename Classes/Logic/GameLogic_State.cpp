@@ -97,7 +97,7 @@ IScene* teamScene() {
 }
 
 IScene* towerDefenceScene() {
-    const T_TDInstaceInfo* instance = StaticDB::GetTDInstaceInfo(GetMainPlayer()->GetTDInstance());
+    const T_TDInstaceInfo* instance = StaticDB::GetTDInstaceInfo(my<Player_Unbuilt>()->GetTDInstance());
     SceneManager::GetInstance()->ShowTDBaseScene(instance ? instance->Scene : 1);
     return SceneManager::GetInstance()->GetTDBaseScene();
 }
@@ -389,7 +389,7 @@ bool GameLogic::_settleState(E_Game_State state) {
 }
 
 bool GameLogic::_settleHomeCity() {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     SceneManager* scenes = SceneManager::GetInstance();
 
     GetChoosePlayer()->ResetAll();

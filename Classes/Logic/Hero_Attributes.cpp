@@ -9,8 +9,8 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/HeroRecords.h"
 #include "Classes/Logic/Percent.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Artifact.h"
+#include "Classes/Logic/Player_Consortia.h"
 
 // ---- the hero's own values
 
@@ -104,7 +104,7 @@ u32 Hero::GetAttr(Hero_Attr attribute, bool withRed) {
 }
 
 u32 Hero::GetConsortiaTechPersonSkillAdd(Hero_Attr attribute) const {
-    const auto effect = [&](int kind) { return GetMainPlayer()->CalcConsortiaTechSkillEffect(owner, 0, kind); };
+    const auto effect = [&](int kind) { return my<Player_Consortia>()->CalcConsortiaTechSkillEffect(owner, 0, kind); };
     if (attribute == Attr_AllianceHP) return static_cast<u32>(GetMaxHP() * effect(1));
     if (attribute == Attr_AllianceAttack) return static_cast<u32>(GetAttack() * effect(2));
     return 0;

@@ -22,10 +22,13 @@ template Player* my();
 
 Player::Player() : PlayerBase(Player_User) {}
 
-Player* GetMainPlayer() {
+template <>
+Player* my<Player>() {
     static Player player;
     return &player;
 }
+
+PlayerBase* GetMainPlayer() { return my<Player>(); }
 
 i64 GetUserId() { return GetMainPlayer()->GetUserId(); }
 

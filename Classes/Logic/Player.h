@@ -139,11 +139,3 @@ class Player : public PlayerBase,
     int m_productionFactor = 1;
     int m_entrance = 0, m_battlePowerRise = 0;
 };
-
-Player* GetMainPlayer();
-i64 GetUserId();
-
-template <class Feature>
-Feature* my() {
-    return GetMainPlayer();
-}

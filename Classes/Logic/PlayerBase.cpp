@@ -8,7 +8,7 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Goblin.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Chat.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Reminder.h"
 #include "Classes/Logic/scene/AllianceBanner.h"
@@ -58,7 +58,8 @@ void PlayerBase::ResetAll() {
     m_bindHeroLevels.clear();
 
     *m_alliance = {};
-    m_alliance->consortiaId = m_kind == Player_User ? MSG_RESP_CONSORTIAMYSELF::Awaited : MSG_RESP_CONSORTIAMYSELF::None;
+    m_alliance->consortiaId =
+        m_kind == Player_User ? MSG_RESP_CONSORTIAMYSELF::Awaited : MSG_RESP_CONSORTIAMYSELF::None;
     m_nobilityAward = 1;
     m_battlePower = 0;
     m_heroTrialAttempts = 0;
@@ -67,7 +68,7 @@ void PlayerBase::ResetAll() {
 // ---- profile
 
 void PlayerBase::SetUserId(i64 id) {
-    if (m_kind == Player_User && m_userId >= 1 && m_userId != id) GetMainPlayer()->SaveChatList();
+    if (m_kind == Player_User && m_userId >= 1 && m_userId != id) my<Player_Chat>()->SaveChatList();
     m_userId = id;
     PushConfig::LoadPushConfiData();
 }
@@ -180,12 +181,12 @@ std::string PlayerBase::GetDefensiveBattleName(int battle) const {
 }
 
 bool PlayerBase::CheckCanEnterDefenviseBattle() const {
-    const Player* user = GetMainPlayer();
+    const PlayerBase* user = GetMainPlayer();
     return user->GetBattlePower() >= 1500 && user->m_defensiveBattleAttempts > 0;
 }
 
 bool PlayerBase::CheckCanEnterHeroBattle() const {
-    const Player* user = GetMainPlayer();
+    const PlayerBase* user = GetMainPlayer();
     return user->GetBattlePower() >= 3000 && user->m_heroTrialAttempts > 0;
 }
 

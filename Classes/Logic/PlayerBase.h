@@ -3,6 +3,7 @@
 #include "Classes/Logic/BuildingBindHeroExpLevel.h"
 #include "Classes/Logic/HeroRecords.h"
 #include "Classes/Logic/IPlayer.h"
+#include "Classes/Logic/My.h"
 #include "Classes/Logic/PlayerBase_Artifact.h"
 #include "Classes/Logic/PlayerBase_BuildSkin.h"
 #include "Classes/Logic/PlayerBase_Dungen.h"

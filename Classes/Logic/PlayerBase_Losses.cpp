@@ -1,7 +1,8 @@
 // What a battle costs a side, as its simulation tells it.
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"

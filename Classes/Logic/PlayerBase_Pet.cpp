@@ -4,7 +4,7 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Net/NetCenter/PetHandler.h"

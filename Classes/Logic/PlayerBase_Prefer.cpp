@@ -1,5 +1,5 @@
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 
 void PlayerBase_Prefer::_emptyPreferLists() {
     for (PreferData& list : m_preferLists) list.heroes.clear();

@@ -52,7 +52,8 @@ int Player_Achievements::GetAchievementsGainNum() { return countClaimable(false)
 // Of some gifts the button always leads somewhere.
 static bool isGiftClaimable(const T_CashRewardInfo& gift) {
     constexpr std::array Lasting{3, 4, 10};
-    return !std::ranges::count(Lasting, gift.ID) && GetMainPlayer()->GetRewardStatus(gift.ID) == CashReward_Done;
+    return !std::ranges::count(Lasting, gift.ID) &&
+           my<Player_CashReward>()->GetRewardStatus(gift.ID) == CashReward_Done;
 }
 
 int Player_Achievements::GetRewardUncClaimedNum() {
@@ -158,7 +159,7 @@ void Player_Achievements::Server_RespUpdateActiveTask(MSG_RESP_UPDATEACTIVETASK*
 void Player_Achievements::Server_RespActiveTaskComment(MSG_RESP_ACTIVETASKCOMMENT* message) {
     for (const MSG_RESP_ACTIVETASKCOMMENT_TEMP& comment : message->comments()) {
         s_tasks.comments[comment.id] = comment;
-        if (comment.kind == Active_DoubleYield) GetMainPlayer()->SetProductionFactor(2);
+        if (comment.kind == Active_DoubleYield) my<Player>()->SetProductionFactor(2);
     }
     refreshDaily();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 union MSG_RESP_SYNC_VIDEO;
 
@@ -10,7 +10,7 @@ class Player_Ads {
   public:
     int GetAdsNum(int kind);  // 0 where there are no videos
     void UpdateAdsNum(int kind, int count);
-    void ResetAdsNums();  // a new day has begun
+    void ResetAdsNums();     // a new day has begun
     int GetWatchVideoNum();  // those that are watched for their own sake
     void SetWatchVideoNum(int count);
     bool IsAdsVideoGetRewardFlag();

@@ -63,12 +63,12 @@ void Player_Attack::_prepareAttack(PlayerBase* opponent) {
     s_attack.finished = {};
     leave(opponent);
     SceneBattleInterface::Instance()->ClearOperationData();
-    GetMainPlayer()->GetLaidHeroes().clear();
+    my<Player_Battle>()->GetLaidHeroes().clear();
 }
 
 static void wait(E_PendingBattle pending, E_ChoosePlayerEntrance entrance = Entrance_None) {
     s_attack.pending = pending;
-    GetMainPlayer()->SetChoosePlayerEntrance(entrance);
+    my<Player>()->SetChoosePlayerEntrance(entrance);
 }
 
 void Player_Attack::AttackPlayer(i64 target, E_ChoosePlayerEntrance entrance, bool first, bool) {
@@ -97,10 +97,10 @@ void Player_Attack::VisitPlayer(i64 target, E_ChoosePlayerEntrance entrance) {
     ChoosePlayer* other = GetChoosePlayer();
     other->SetAttacked(false);
     RequestChoosePlayer(target);
-    GetMainPlayer()->SetChoosePlayerEntrance(entrance);
-    if (const FriendChatUserInfo* known = GetMainPlayer()->GetFriendChatUserInfo(target)) {
+    my<Player>()->SetChoosePlayerEntrance(entrance);
+    if (const FriendChatUserInfo* known = my<Player_Friends>()->GetFriendChatUserInfo(target)) {
         other->GetConsortiaMySelf()->consortiaId = known->allianceId;
-        other->GetConsortiaMySelf()->bannerId = GetMainPlayer()->GetFriendBanner(target);
+        other->GetConsortiaMySelf()->bannerId = my<Player_Friends>()->GetFriendBanner(target);
         other->SetAllianceName(TextOf(known->alliance));
     }
 }
@@ -125,7 +125,7 @@ void Player_Attack::MyRequestEctypeClean(u16 dungen, u32 count) {
 // ---- the answer to an attack on a city
 
 void Player_Attack::Server_RespBattlePlayer(MSG_RESP_BATTLEPLAYER* message) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->SetProtectEndTime(0);
     s_attack.pending = Pending_None;
     if (message->result) {
@@ -186,8 +186,8 @@ static void teach(std::map<int, int>& gains, int id, i32 exp, i32 topExp) {
 
 static void showGains(const std::map<int, int>& gains) {
     BattleReportFrame::m_pThis->setHeroAddExpMap(gains);
-    GetMainPlayer()->_reFlashCanPromotion();
-    GetMainPlayer()->_countLevels();
+    my<Player_HeroGrowth>()->_reFlashCanPromotion();
+    my<Player_HeroGrowth>()->_countLevels();
 }
 
 // Shows the report over the first of the battle's screens that is open; that one closes.
@@ -208,7 +208,7 @@ static void report(MSG_RESP_FINISHBATTLE* message) {
 void Player_Attack::Server_RespFinishBattle(MSG_RESP_FINISHBATTLE* message) {
     // A connection that was taken up brings the last result once more.
     if (!std::memcmp(message->bytes, s_attack.finished.bytes, sizeof message->bytes)) return;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->ClearDefensiveHeroAddExpMap();
     Player_Plunder::m_pThis->SetTimes(message->plunders);
     const size_t heroes = std::min<size_t>(message->heroCount, message->heroes.size());
@@ -238,7 +238,7 @@ void Player_Attack::Server_RespFinishBattle(MSG_RESP_FINISHBATTLE* message) {
 void Player_Attack::Server_RespEctypeClean(MSG_RESP_ECTYPE_CLEAN* message) {
     s_attack.pending = Pending_None;
     if (message->result) return;
-    GetMainPlayer()->ClearDefensiveHeroAddExpMap();
+    my<Player_HeroGrowth>()->ClearDefensiveHeroAddExpMap();
     std::map<int, int> gains;
     for (const auto& entry : message->heroes()) teach(gains, entry.hero, entry.exp, entry.topExp);
     if (!gains.empty()) showGains(gains);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 class PlayerBase;
 union MSG_RESP_BATTLEPLAYER;

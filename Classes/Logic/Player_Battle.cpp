@@ -87,8 +87,8 @@ static void enlistHeroes() {
 }
 
 static void enlistMagics() {
-    for (i32 magic : GetMainPlayer()->GetMagicProps())
-        s_battle.magics[u16(magic)] = {u16(magic), u8(GetMainPlayer()->GetMagicLevel(magic))};
+    for (i32 magic : my<Player_Magic>()->GetMagicProps())
+        s_battle.magics[u16(magic)] = {u16(magic), u8(my<Player_Magic>()->GetMagicLevel(magic))};
 }
 
 // In his first battle the user leads troops that are lent to him.
@@ -161,7 +161,7 @@ static bool isFighting() {
 bool Player_Battle::AreTroopsSpared() {
     constexpr u16 NoLossesInDungeons = 10;
     if (isOneOf(std::array{State_DungeonSideBattle, State_DungeonSideBattle2, State_Dungeon}))
-        return GetMainPlayer()->ChkPrivilegeOpen(NoLossesInDungeons);
+        return my<Player_Privilege>()->ChkPrivilegeOpen(NoLossesInDungeons);
     if (state() == State_AttackCityType19) return true;
     return state() == State_AttackCity && PlunderNewFrame::m_pThis->IsUseItem();
 }
@@ -187,7 +187,7 @@ void Player_Battle::_loseHero(int id) {
         State_SeasonBattle,    State_PvpReport,          State_NgbBuildingBattle, State_BoardGameBattle,
         State_WorldBossUndead, State_EmergencyBoss,      State_TerritorialAttack, State_InfinityRealmBattle};
     std::erase_if(s_battle.heroes, [id](const Hero* hero) { return hero->id == id; });
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     if (StepManager::m_pThis->IsGuide() || !player->IsBattleBegun() || AreTroopsSpared() || isOneOf(WithoutDeath))
         return;
     if (isOneOf(std::array{State_AttackCityType12, State_AttackCityType30})) {
@@ -201,7 +201,7 @@ void Player_Battle::_loseSoldier(int soldier, int barracks) {
     if (const auto found = s_battle.soldiers.find(static_cast<u16>(soldier)); found != s_battle.soldiers.end())
         --found->second.count;
     if (AreTroopsSpared()) return;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->_recordBattleLostSoldier(soldier, barracks);
     if (isOneOf(std::array{State_AttackCityType12, State_AttackCityType30})) return;
     player->_removeSoldierNode(barracks, soldier, 1);

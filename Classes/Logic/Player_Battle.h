@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 class Hero;
 
@@ -31,11 +31,11 @@ class Player_Battle {
     void BattleLayHero(int hero);
     static bool AreTroopsSpared();  // those that fall in the present battle live on
 
-    void UsingMagic(int magic);           // it can't be cast again
-    void SetCastingMagic(int magic);      // 0: none
+    void UsingMagic(int magic);       // it can't be cast again
+    void SetCastingMagic(int magic);  // 0: none
     int GetCastingMagic() const;
 
-    void CheckFinishAttack();             // once there is nobody left to send
+    void CheckFinishAttack();  // once there is nobody left to send
     bool _checkBattleEnd(bool withMagic);
 
     // ---- battles that are shown again, by frames

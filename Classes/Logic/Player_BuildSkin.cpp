@@ -3,7 +3,8 @@
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroPosts.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -56,7 +57,7 @@ void Player_BuildSkin::UseBuildSkinLvlInfo(const T_BuildSkinLvlInfo* skin) {
         if (!building->node) continue;
         GetSelfScene()->ReplaceBuilding(building, building->node);
         if (building->Is(Building_Alliance)) GetMainPlayer()->UpdateConsortiaBuilding();
-        GetMainPlayer()->_reFlashBuildingBindHeros(building);
+        my<Player_HeroPosts>()->_reFlashBuildingBindHeros(building);
         GetMainPlayer()->_reFlashBuildingBindHerosNode(building);
     }
 }

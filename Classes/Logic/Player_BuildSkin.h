@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/My.h"
 
 struct T_BuildSkinLvlInfo;
 union MSG_RESP_BUILD_SKIN_LEVEL;

@@ -88,7 +88,7 @@ void Player_Building::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
 
         RemindWhenOver(Notify_BuildingFinished, building->id, building->spareTime,
                        FormatText(GetTextInfo(31646), {GetTextInfo(building->info->NameId)}));
-        GetMainPlayer()->RestNotifiProduceStore(building);
+        my<Player_Gathering>()->RestNotifiProduceStore(building);
         const bool isMine =
             building->info->SubType == Building_MoneyMine || building->info->SubType == Building_CrystalMine;
         if (isMine && building->levelInfo && building->spareTime <= 0 &&
@@ -101,7 +101,7 @@ void Player_Building::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
     for (auto [id, building] : GetMainPlayer()->GetBuildingList()) LoadBuildingQueue[building->levelInfo].push_back(id);
     GameLogic::m_pThis->RegisterLoad(Load_Buildings, {this, &Player_Building::LoadBuilding}, LoadBuildingQueue.size());
     GetMainPlayer()->UpdatePlayerData(Update_Buildings);
-    GetMainPlayer()->_reFlashCanPromotion();
+    my<Player_HeroGrowth>()->_reFlashCanPromotion();
     GetMainPlayer()->_initSoldierBuilding();
 }
 
@@ -164,7 +164,7 @@ void Player_Building::Server_RespCreateBuilding(MSG_RESP_CREATEBUILD* message) {
             if (node) replaceInCity(building, node);
         }
         building->StartJob(message->seconds);
-        GetMainPlayer()->_reflashSingleBuildTime(building);
+        my<Player_Soldier>()->_reflashSingleBuildTime(building);
         UpdateBuildingInfo(building, false);
     } else {
         building = makeBuilding(message->id, message->baseId, message->level, message->seconds, message->x, message->y);
@@ -191,13 +191,13 @@ static void announceFirst(const Building* building) {
 }
 
 static void announceCityCenter(int level) {
-    if (level == 4 && g_bShowGooglePraise && !GetMainPlayer()->GetRole().rated && !GetSelfScene()->IsOnBuilding())
+    if (level == 4 && g_bShowGooglePraise && !my<Player_Role>()->GetRole().rated && !GetSelfScene()->IsOnBuilding())
         DoCheckNotify(true);
     if (level == 3) NC::Notify(4044);
 }
 
 static void showCompleted(Building* building) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const bool isWall = building->IsOf(1, 4);
     if (isWall && building->level == 1) {
         if (player->GetBuildingNumByID(building->baseId) < player->GetBuildingMaxNumByID(building->baseId))
@@ -224,7 +224,7 @@ static void showCompleted(Building* building) {
 }
 
 void Player_Building::Server_RespBuildCompleted(MSG_RESP_BUILDCOMPLETE* message) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     Building* building = player->GetBuilding(message->id);
     if (!building) return;
     GetSelfScene()->RemoveBuildFree(building);
@@ -300,7 +300,7 @@ void Player_Building::Server_RespChangeBuilding(MSG_RESP_CHANGEBUILDING* message
     building->SetBuildSkinLvlInfo(GetMainPlayer()->GetBuildSkinBindInfo(message->baseId));
     GetMainPlayer()->ApplyBuildingAttri(building->id, true);
     if (INode* node = nodeOf(building)) GetSelfScene()->ReplaceBuilding(building, node);
-    GetMainPlayer()->_reFlashBuildingBindHeros(building);
+    my<Player_HeroPosts>()->_reFlashBuildingBindHeros(building);
     GetMainPlayer()->_reFlashBuildingBindHerosNode(building);
     GetSelfScene()->RefreshSelectedStatus(building);
     if (auto* frame = BuildEvolutionFrame::m_pThis.Shown()) FrameManager::m_pThis->PopFrame(frame, false, true);

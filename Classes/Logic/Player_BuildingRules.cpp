@@ -2,8 +2,9 @@
 
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/PayInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 
 template Player_BuildingRules* my();
@@ -56,7 +57,7 @@ int Player_BuildingRules::GetMinSpeedTimeExchange() {
     int cheapest = 0;
     for (auto [id, building] : buildings()) {
         if (building->spareTime <= 0 || building->info->Type == 3) continue;
-        const int price = GetMainPlayer()->BuildingTimeExchange(building);
+        const int price = my<Player_Wealth>()->BuildingTimeExchange(building);
         if (price < 1) return 0;
         if (!cheapest || price < cheapest) cheapest = price;
     }
@@ -78,7 +79,7 @@ PayInfo Player_BuildingRules::GetPayInfoBuilding(u16 baseId, u8 level) {
     const auto price = [&](E_PayInfoType type, float amount, int held) {
         PayInfo pay{.type = type, .amount = static_cast<int>(amount)};
         pay.remain = held - pay.amount;
-        if (pay.remain < 0) pay.exchange = GetMainPlayer()->ProduceExchange(-pay.remain, type);
+        if (pay.remain < 0) pay.exchange = my<Player_Wealth>()->ProduceExchange(-pay.remain, type);
         return pay;
     };
     if (baseId >= FirstOfAlliance)

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/Logic/GameInstanceManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 
 bool Player_Camp::IsCampProtectorActive() {
     return std::ranges::any_of(std::array<u8, 5>{1, 2, 3, 4, 5},

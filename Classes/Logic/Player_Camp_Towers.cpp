@@ -3,8 +3,9 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CampTeams.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -93,8 +94,8 @@ void Player_Camp::AttackCampDungeon(E_CampTower tower, int floor) const {
     if (isFirst)
         if (const E_Room room = _checkGetRewardValid(info->firstRewards, 1))
             return room == Room_ForNoResource ? ShowMsg(TooMuch) : void();
-    tower == CampTower_Plain ? GetMainPlayer()->AttackCampDungeon(floor)
-                             : GetMainPlayer()->AttackCampDungeonPlus(floor);
+    tower == CampTower_Plain ? my<Player_ModeBattles>()->AttackCampDungeon(floor)
+                             : my<Player_ModeBattles>()->AttackCampDungeonPlus(floor);
 }
 
 void Player_Camp::Server_RespUpdateCampDungeon(MSG_RESP_UPDATE_CAMPDUNGEON* message) {

@@ -3,7 +3,6 @@
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/SignHandler.h"

@@ -1,7 +1,7 @@
 #include "Classes/Logic/Player_ChallengeDungen.h"
 
 #include "Classes/DBC/StaticDB_ChallengeDungen.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 
@@ -13,7 +13,8 @@ bool Player_ChallengeDungen::IsOpen() const {
 }
 
 const ChallengeDugenInfo* Player_ChallengeDungen::Find(i32 id) const {
-    const auto found = std::ranges::find_if(m_dungens, [id](const ChallengeDugenInfo& dungen) { return dungen.id == id; });
+    const auto found =
+        std::ranges::find_if(m_dungens, [id](const ChallengeDugenInfo& dungen) { return dungen.id == id; });
     return found == m_dungens.end() ? nullptr : &*found;
 }
 

@@ -1,6 +1,6 @@
 #include "Classes/Logic/Player_Charge.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Notify.h"
 #include "Classes/UI/Common/AlertFrame.h"
 
 static const HomeNotice s_notice{HomeNotice::Charge, [] { return Player_Charge::m_pThis->Announce(); }};
@@ -8,7 +8,7 @@ static const HomeNotice s_notice{HomeNotice::Charge, [] { return Player_Charge::
 void Player_Charge::Add(int amount, int bonus) {
     m_bonus = bonus;
     m_amounts.push_back(amount);
-    GetMainPlayer()->CheckNotify();
+    my<Player_Notify>()->CheckNotify();
 }
 
 bool Player_Charge::Announce() {

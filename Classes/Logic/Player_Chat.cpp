@@ -6,7 +6,9 @@
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Friends.h"
+#include "Classes/Logic/Player_Invitations.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Logic/Tool_Text.h"
@@ -40,8 +42,8 @@ void Player_Chat::InitChatList() {
     if (auto* hub = InvitationNotifysFrame::m_pThis.existing()) hub->CleanUserCache();
     UserChatBase::nCurIndex = 0;
     s_savedUser = GetUserId();
-    GetMainPlayer()->_clearBlackList();
-    GetMainPlayer()->InitRefuseAcceptPersonInvite();
+    my<Player_Friends>()->_clearBlackList();
+    my<Player_Invitations>()->InitRefuseAcceptPersonInvite();
     const auto text = engine::Files::instance()->read(fileOf(s_savedUser));
     Json::Value saved;
     if (text && CreateJsonValue(*text, saved) && saved.isObject() && saved["ChatChannel"].isInt())

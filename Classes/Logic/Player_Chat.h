@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/MAIN_CHAT_ITEM.h"
+#include "Classes/Logic/My.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/SocialHeroInfo.h"
 

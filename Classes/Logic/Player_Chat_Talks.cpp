@@ -18,7 +18,7 @@ static std::map<i64, ChatBaseInfo> s_people;
 static std::vector<MSG_RESP_CONSORTIA_CHATINFO> s_allianceLines;  // until they are delivered
 static bool s_delivered;                                          // the alliance's history
 
-static u32 now() { return u32(GetMainPlayer()->GetServerTime()); }
+static u32 now() { return u32(my<Player>()->GetServerTime()); }
 
 const UserChats& Player_Chat::GetUserChats() { return s_chats; }
 
@@ -46,7 +46,7 @@ UserChatData& Player_Chat::_openChat(i64 partner, const std::string& name, const
     UserChatData& chat = *s_chats.emplace_back(std::make_unique<UserChatData>());
     chat.user = partner;
     chat.name = name;
-    const FriendChatUserInfo* friendly = GetMainPlayer()->GetFriendChatUserInfo(partner);
+    const FriendChatUserInfo* friendly = my<Player_Friends>()->GetFriendChatUserInfo(partner);
     if (friendly) {
         chat.power = friendly->power;
         chat.head = friendly->head;
@@ -58,7 +58,7 @@ UserChatData& Player_Chat::_openChat(i64 partner, const std::string& name, const
 }
 
 void Player_Chat::AddUserChatData(i64 user) {
-    const FriendChatUserInfo* friendly = GetMainPlayer()->GetFriendChatUserInfo(user);
+    const FriendChatUserInfo* friendly = my<Player_Friends>()->GetFriendChatUserInfo(user);
     if (GetUserChatList(user) || !friendly) return;
     _openChat(user, "", nullptr).time = now();
     _sortChats();
@@ -124,8 +124,8 @@ void Player_Chat::_append(UserChatData& chat, UserChatLine line, bool tells) {
     chat.lines.push_back(line);
     _chatUserChatData(chat);
     const i64 partner = chat.user;
-    const bool wasOnline = GetMainPlayer()->IsOnline(partner);
-    if (!line->isMine) GetMainPlayer()->_setOnline(partner, true);
+    const bool wasOnline = my<Player_Friends>()->IsOnline(partner);
+    if (!line->isMine) my<Player_Friends>()->_setOnline(partner, true);
     ChatFrame::m_pThis->AddNewPrivateChat(&chat, line);
     if (auto* hub = InvitationNotifysFrame::m_pThis.existing()) hub->AppendUserChat(chat, line);
     _sortChats();
@@ -227,7 +227,7 @@ void Player_Chat::_readPrivateOffline(const MSG_RESP_SOCIAL_CHAT_OFFLINE& page) 
         said->isMine = line.sender == GetUserId();
         said->time = line.time;
         said->kind = line.kind;
-        said->head = said->isMine ? GetMainPlayer()->GetHeadInfo() : chat.head;
+        said->head = said->isMine ? my<Player_Profile>()->GetHeadInfo() : chat.head;
         if (!isVoice) said->text = PlainText(TextOf(line.text));
         if (line.kind == ChatLine_Hero) said->hero = _takePrivateHero(line.owner, atoi(said->text.c_str()));
         chat.lines.push_back(said);

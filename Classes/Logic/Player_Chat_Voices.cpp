@@ -51,7 +51,7 @@ static std::string withSpeaker(const std::vector<u8>& sound) {
     constexpr size_t NameSize = 32;
     std::string whole = GetMainPlayer()->GetName();
     whole.resize(NameSize);
-    const HeadInfo head = GetMainPlayer()->GetHeadInfo();
+    const HeadInfo head = my<Player_Profile>()->GetHeadInfo();
     whole.append(reinterpret_cast<const char*>(&head), sizeof head);
     return whole.append(sound.begin(), sound.end());
 }
@@ -175,8 +175,8 @@ void Player_Chat::Server_RespVoiceChat(MSG_REQUEST_VOICECHAT* piece) {
     auto voice = std::make_shared<UserVoiceChat>();
     voice->isVoice = true;
     voice->isMine = isMine;
-    voice->time = i64(GetMainPlayer()->GetServerTime()) * 1000;
-    voice->head = isMine ? GetMainPlayer()->GetHeadInfo() : head;
+    voice->time = i64(my<Player>()->GetServerTime()) * 1000;
+    voice->head = isMine ? my<Player_Profile>()->GetHeadInfo() : head;
     voice->user = piece->sender;
     voice->seconds = std::min<u8>(piece->seconds, Longest);
     voice->pieces = piece->count;

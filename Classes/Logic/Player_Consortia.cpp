@@ -28,14 +28,14 @@ void Player_Consortia::AddTodayDonation(int amount) { s_own.todayDonation += amo
 int Player_Consortia::GetTodayDonation() { return s_own.todayDonation; }
 
 void Player_Consortia::RefreshRecordIn(u32 seconds) {
-    GetMainPlayer()->GetTimers().consortiaMySelf = seconds ? float(seconds) + 1 : 0;
+    my<Player_Timers>()->GetTimers().consortiaMySelf = seconds ? float(seconds) + 1 : 0;
 }
 
 void Player_Consortia::_leaveConsortia() {
     MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
     own.buffCount = own.level = 0;
     own.consortiaId = MSG_RESP_CONSORTIAMYSELF::None;
-    GetMainPlayer()->GetTimers().consortiaJoin = 0;
+    my<Player_Timers>()->GetTimers().consortiaJoin = 0;
     my<Player_Wealth>()->SetConsortiaWealth(0);
     s_own = {};
 }

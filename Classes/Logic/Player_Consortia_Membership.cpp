@@ -26,7 +26,7 @@ constexpr int Asked = 34410, Welcome = 36036;
 HANDLER(2205, RespCreateConsortia, MSG_RESP_CREATECONSORTIA) {
     ToastFor(int(m->result), {{0, 36029}, {1, 36030}, {2, 36031}, {3, 36032}, {4, 36033}, {5, 36034}, {6, 36035}});
     if (m->result) return;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     MSG_RESP_CONSORTIAMYSELF& own = *player->GetConsortiaMySelf();
     own = {};
     own.consortiaId = i32(m->consortiaId);
@@ -54,13 +54,13 @@ static void closeView() {
     ShowMsg(view->IsAudit() ? Asked : Welcome);
     if (view->IsAudit()) return;
     FrameManager::m_pThis->PopFrame(view, false, true);
-    GetMainPlayer()->RemoveAnsweredConsortiaInvitation();
+    my<Player_Invitations>()->RemoveAnsweredConsortiaInvitation();
 }
 
 HANDLER(2229, RespJoinConsortia, MSG_RESP_JOINCONSORTIA2) {
     enum { Joined = 0, MustWait = 3 };
     ToastFor(int(m->result), {{1, 36037}, {2, 36038}, {3, 36039}, {4, Asked}, {5, 115138}});
-    if (m->result == MustWait) GetMainPlayer()->GetTimers().consortiaJoin = float(m->cooldown);
+    if (m->result == MustWait) my<Player_Timers>()->GetTimers().consortiaJoin = float(m->cooldown);
     if (m->result != Joined) return;
     closeView();
     if (BaseFrame* list = FrameManager::m_pThis->GetShown("ConsortiaNewRecommendFrame"))
@@ -73,7 +73,7 @@ HANDLER(2229, RespJoinConsortia, MSG_RESP_JOINCONSORTIA2) {
 HANDLER(2376, RespConsortiaJoinFromRecruitment, MSG_RESP_CONSORTIA_JOIN_FROM_RECRUITMENT) {
     enum { Joined = 0, MustWait = 4 };
     ToastFor(m->result, {{3, 36038}, {4, 36039}, {5, 36037}});
-    if (m->result == MustWait) GetMainPlayer()->GetTimers().consortiaJoin = float(m->cooldown);
+    if (m->result == MustWait) my<Player_Timers>()->GetTimers().consortiaJoin = float(m->cooldown);
     if (m->result == Joined) NC::Notify(JoinedAlliance);
 }
 
@@ -139,7 +139,7 @@ HANDLER(2371, RespConsortiaRecruiMentPublish, MSG_RESP_CONSORTIA_RECRUITMENT_PUB
 void Player_Consortia::_consortiaRecommondUpdate(float) {
     constexpr int Patience = 120, Done = -1;
     constexpr size_t Busy = 3;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     int& updates = player->GetTimers().consortiaRecommendation;
     if (updates == Done || updates < Patience) {
         updates += updates != Done;

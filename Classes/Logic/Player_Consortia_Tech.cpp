@@ -1,7 +1,9 @@
 // The technology of the user's alliance, and the tasks that pay for it.
 #include "Classes/DBC/StaticDB_GuildTechnology.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -90,7 +92,7 @@ void Player_Consortia::Server_RespConsortiaDoTask(MSG_RESP_TECHNOLOGY_TASK* mess
         own.taskPoints = message->taskPoints;
         own.value552 = message->value552;
         own.tasks = message->tasks;
-        if (message->kind == Equipment) GetMainPlayer()->RemoveEquipment(int(message->equipment));
+        if (message->kind == Equipment) my<Player_Equipment>()->RemoveEquipment(int(message->equipment));
     }
     if (auto* screen = ConsortiaNewTaskFrame::m_pThis.Shown()) screen->OnTaskAnswered(!message->result);
 }

@@ -3,8 +3,9 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/DivinityHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -62,7 +63,7 @@ void Player_Divinity::_setDivinityInfo(const MsgHeroDivinityInfo& info) {
 void Player_Divinity::Server_RespDivinityInfo(MSG_RESP_DIVINITY_INFO* message) {
     constexpr int Spark = 63;  // as rewards number it
     if (const u16 type = RewardTypeChangeResType(Spark); type && message->hasAmount == 1)
-        GetMainPlayer()->SetOtherResNum(type, message->amount);
+        my<Player_Wealth>()->SetOtherResNum(type, message->amount);
     for (const MsgHeroDivinityInfo& info : message->heroes()) _setDivinityInfo(info);
 }
 

@@ -6,8 +6,9 @@
 #include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/CountDown.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_AllianceAid.h"
+#include "Classes/Logic/Player_Consortia.h"
 #include "Classes/Logic/Player_Welfare.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
@@ -74,7 +75,7 @@ void Player_Domain::_updateDomain(float seconds) {
 
 void Player_Domain::refreshConsortiaDailyData() {
     MSG_RESP_CONSORTIAMYSELF* own = GetMainPlayer()->GetConsortiaMySelf();
-    GetMainPlayer()->AddTodayDonation(-GetMainPlayer()->GetTodayDonation());
+    my<Player_Consortia>()->AddTodayDonation(-my<Player_Consortia>()->GetTodayDonation());
     own->domain.challengesToday = 0;
     own->domain.rewardLevel = u16(std::max(own->domain.defenceLevel - 1, 0));
     for (const char* screen : {"ConsortiaNewDonateFrame", "CD_GuildDefendFrame"})

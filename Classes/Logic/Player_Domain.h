@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 struct MSG_RESP_DOMAIN_BUILDINFO_TEMP;
 struct MSG_RESP_GUILD_HERO_INFO_TEMP;

@@ -6,7 +6,7 @@
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/OpposingSide.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
@@ -22,7 +22,7 @@ bool Player_EditMap::IsCopyingCity() { return s_copiesCity; }
 // map 0: that of the city
 static EditPlayer* begin(bool copiesCity, int map = 0) {
     s_copiesCity = copiesCity;
-    Player* player = GetMainPlayer();
+    PlayerBase* player = GetMainPlayer();
     EditPlayer* editor = GetEditPlayer();
     SceneManager::GetInstance()->DeleteEditScene();
     editor->ResetAll();

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 // Copies of cities for the layout editor.
 class Player_EditMap {

@@ -4,7 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/HeroEffect.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
@@ -109,7 +109,7 @@ static void make(const Message& message) {
     if (message.result) return refreshForge();
     std::vector<int> consumed;
     for (int id : message.consumed()) consumed.push_back(id);
-    for (int id : consumed) GetMainPlayer()->RemoveEquipment(id);
+    for (int id : consumed) my<Player_Equipment>()->RemoveEquipment(id);
     const EquipmentDataInfo* piece = keep(message.piece);
     EquipForgeFrame* forge = EquipForgeFrame::m_pThis.Shown();
     if (piece && forge) forge->ShowMade(*piece, consumed);

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/EquipmentDataInfo.h"
+#include "Classes/Logic/My.h"
 
 union MSG_RESP_EQUIPMENT_ADVANCED;
 union MSG_RESP_EQUIPMENT_CAST;

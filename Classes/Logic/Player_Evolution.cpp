@@ -1,7 +1,6 @@
 #include "Classes/Logic/Player_Evolution.h"
 
 #include "Classes/DBC/StaticDB_Evolution.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/UI/Event/VazeriVizuruvirFrame.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/My.h"
 
 struct EvolutionAchieve;
 struct EvolutionGift;

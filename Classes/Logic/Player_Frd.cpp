@@ -27,7 +27,7 @@ static LocalData_Users& today() {
     UserLocalData* data = UserLocalData::s_pInstance;
     data->LoadUserLocalData(ULD_FRD_LOVE_DAILY);
     const std::string key = "FriendLoveDay" + std::to_string(GetUserId());
-    const int day = int(GetMainPlayer()->GetServerTime() / 86400);
+    const int day = int(my<Player>()->GetServerTime() / 86400);
     engine::UserDefaults* store = engine::UserDefaults::instance();
     if (store->getInt(key.c_str()) == day) return data->friendLove;
     store->setInt(key.c_str(), day);
@@ -54,7 +54,7 @@ void Player_Frd::Clear() {
     m_dial = {};
     m_turn = {};
     m_status.clear();
-    GetMainPlayer()->_clearFriends();
+    my<Player_Friends>()->_clearFriends();
 }
 
 void Player_Frd::RefreshDailyData() {
@@ -62,7 +62,7 @@ void Player_Frd::RefreshDailyData() {
     m_dial = {};
     m_turn = {};
     m_dial.points = points;
-    GetMainPlayer()->GetRole().loveDialAds = u8(StaticDB::GetStaticAdsNum(DialAd));
+    my<Player_Role>()->GetRole().loveDialAds = u8(StaticDB::GetStaticAdsNum(DialAd));
     for (auto& [user, status] : m_status) {
         status.sent = Heart_CanSend;
         if (status.received != Heart_Waits) status.received = Heart_None;
@@ -89,7 +89,7 @@ int Player_Frd::GetFrdReceiveLoveStatus(i64 user) {
 }
 
 int Player_Frd::GetCanReceiveFrdLoveNum() {
-    const auto& friends = GetMainPlayer()->GetFriends();
+    const auto& friends = my<Player_Friends>()->GetFriends();
     const auto waiting = std::ranges::count_if(
         friends, [this](const auto& entry) { return GetFrdReceiveLoveStatus(entry.user) == Heart_Waits; });
     return std::min(int(waiting), std::max(GetFLDayMaxNum() - m_dial.collected, 0));
@@ -104,8 +104,8 @@ bool Player_Frd::SendHeart(i64 user) {
     constexpr i64 Month = 2592000;
     const MSG_RESP_FRIENDSTATUS_TEMP* status = GetFriendStatus(user);
     if (!CheckFLNeedNobility() || !status) return false;
-    const i64 away = i64(GetMainPlayer()->GetServerTime()) - status->lastSeen;
-    if (Refuse(!GetMainPlayer()->IsOnline(user) && away >= Month, 34954)) return false;
+    const i64 away = i64(my<Player>()->GetServerTime()) - status->lastSeen;
+    if (Refuse(!my<Player_Friends>()->IsOnline(user) && away >= Month, 34954)) return false;
     if (Refuse(GetFrdSendLoveStatus(user) == Heart_Sent, 34963)) return false;
     MyRequestFriendLoveOperate(user, Love_Send);
     return true;
@@ -122,7 +122,7 @@ bool Player_Frd::CollectHeart(i64 user) {
 
 // What can't be collected doesn't keep him from sending.
 bool Player_Frd::ShareHearts() {
-    if (Refuse(GetMainPlayer()->GetFriends().empty(), 34962) || !CheckFLNeedNobility()) return false;
+    if (Refuse(my<Player_Friends>()->GetFriends().empty(), 34962) || !CheckFLNeedNobility()) return false;
     if (!Refuse(m_dial.points >= GetFLMaxNum(), 34950)) Refuse(m_dial.collected >= GetFLDayMaxNum(), 34953);
     MyRequestFriendLoveOperate(-1, Love_All);
     return true;
@@ -180,7 +180,7 @@ void Player_Frd::Server_RespFriendLoveOperate(MSG_RESP_FRIEND_LOVE_OPERATE* answ
 
 // ---- the dial
 
-int Player_Frd::GetAdTurns() { return GetMainPlayer()->GetRole().loveDialAds; }
+int Player_Frd::GetAdTurns() { return my<Player_Role>()->GetRole().loveDialAds; }
 int Player_Frd::GetFLOne() { return StaticDB::GetFriendLoveSettings().FLOne; }
 int Player_Frd::GetFLMaxNum() { return StaticDB::GetFriendLoveSettings().FLMaxNum; }
 int Player_Frd::GetFLDayMaxNum() { return StaticDB::GetFriendLoveSettings().FLNum; }
@@ -216,7 +216,7 @@ void Player_Frd::Server_RespFriendLoveTurnDial(MSG_RESP_FRIEND_LOVE_TURN_DIAL* a
         m_turn = *answer;
         m_dial.points = answer->points;
         m_dial.counter = answer->counter;
-        GetMainPlayer()->GetRole().loveDialAds = answer->adTurns;
+        my<Player_Role>()->GetRole().loveDialAds = answer->adTurns;
         UpdateDialBuilding();
         NC::Notify(4087, DialPlacement, std::string("reward"));
         const auto slots = m_dial.slots();

@@ -80,7 +80,7 @@ bool Player_Friends::FriendSizeIsMax() { return Refuse(s_people.friends.size() >
 
 void Player_Friends::PlayerFriend(i64 user, E_ChoosePlayerEntrance entrance, bool revived) {
     constexpr int Battle_Friend = 19, Pending_Friend = 15, SecondsToTurnBack = 6;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     if (player->GetAttackMode() || user == GetUserId()) return;
     player->_prepareAttack(GetChoosePlayer());
     g_BattleType = Battle_Friend;
@@ -91,7 +91,7 @@ void Player_Friends::PlayerFriend(i64 user, E_ChoosePlayerEntrance entrance, boo
 }
 
 void Player_Friends::Server_RespPlayerFriend(MSG_RESP_PLAYERFRIEND* battle) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->SetAttackMode(Pending_None);
     if (FriendFrame* friends = FriendFrame::m_pThis.Shown()) friends->Close(false);
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
@@ -105,7 +105,7 @@ void Player_Friends::Server_RespPlayerFriend(MSG_RESP_PLAYERFRIEND* battle) {
 static auto rank(const FriendChatUserInfo& entry) {
     constexpr int Waits = 1;
     Player_Frd* hearts = Player_Frd::m_pThis;
-    const bool online = GetMainPlayer()->IsOnline(entry.user);
+    const bool online = my<Player_Friends>()->IsOnline(entry.user);
     const MSG_RESP_FRIENDSTATUS_TEMP* status = hearts->GetFriendStatus(entry.user);
     const i64 last = online ? entry.power : status ? i64{status->lastSeen} : entry.user;
     return std::tuple(online, hearts->GetFrdReceiveLoveStatus(entry.user) == Waits, !online && !status, last);
@@ -197,7 +197,7 @@ void Player_Friends::Server_RespDealAddFriendEXAuth(MSG_RESP_DEALADDFRIENDEXAUTH
 void Player_Friends::Server_RespRecentContact(MSG_RESP_RECENTCONTACT* contacts) {
     for (MSG_RESP_RECENTCONTACT_TEMP contact : contacts->users()) {
         s_people.online[contact.user] = contact.online == 1;
-        GetMainPlayer()->_renameChat(contact.user, PlainText(TextOf(contact.name)), contact.power);
+        my<Player_Chat>()->_renameChat(contact.user, PlainText(TextOf(contact.name)), contact.power);
     }
     NC::Notify(3017, false);
 }
@@ -205,7 +205,7 @@ void Player_Friends::Server_RespRecentContact(MSG_RESP_RECENTCONTACT* contacts) 
 void Player_Friends::Server_RespGetBlackList(MSG_RESP_RECENTCONTACT* users) {
     for (MSG_RESP_RECENTCONTACT_TEMP user : users->users()) {
         if (!GetBlackUserInfo(user.user)) s_people.blocked.push_back(user);
-        GetMainPlayer()->DelUserChatData(user.user);
+        my<Player_Chat>()->DelUserChatData(user.user);
     }
     FriendFrame::m_pThis->Refresh();
 }
@@ -221,7 +221,7 @@ void Player_Friends::Server_RespAddBlackList(MSG_RESP_ADDBLACKLIST* answer) {
         answer->name().copy(blocked.name.data(), blocked.name.size() - 1);
         if (!GetBlackUserInfo(blocked.user)) s_people.blocked.push_back(blocked);
         _removeFriend(blocked.user);
-        GetMainPlayer()->DelUserChatData(blocked.user);
+        my<Player_Chat>()->DelUserChatData(blocked.user);
         NC::Notify(3017, false);
     }
     FriendFrame::m_pThis->Refresh();

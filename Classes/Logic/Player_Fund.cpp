@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/StaticDB_Fund.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "Classes/UI/Payment/GiftFundPage.h"

@@ -36,7 +36,7 @@ struct Resource {
 };
 
 Resource resourceOf(int subType) {
-    const Player* player = GetMainPlayer();
+    const PlayerBase* player = GetMainPlayer();
     if (subType == Building_MoneyMine)
         return {player->GetMoney(), player->GetMaxMoney(), s_walk.pendingMoney, 166, {255, 255, 0}};
     return {player->GetCrystal(), player->GetMaxCrystal(), s_walk.pendingCrystal, 167, {0, 255, 255}};

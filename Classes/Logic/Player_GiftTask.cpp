@@ -5,7 +5,8 @@
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/CountDown.h"
 #include "Classes/Logic/GiftOffers.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Fund.h"
+#include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
@@ -85,7 +86,7 @@ int Player_GiftTask::GetActivityEntranceIcon() {
     return s_state.activityIcon ? s_state.activityIcon : Usual;
 }
 bool Player_GiftTask::HasGiftReward() {
-    return s_state.isFree || GiftBagFrame::m_pThis->HasMembershipNews() || GetMainPlayer()->IsShowFundRed();
+    return s_state.isFree || GiftBagFrame::m_pThis->HasMembershipNews() || my<Player_Fund>()->IsShowFundRed();
 }
 
 // ---- asking for them

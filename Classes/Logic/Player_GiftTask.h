@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 struct GiftTask;
 struct MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP;

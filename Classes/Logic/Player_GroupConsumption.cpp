@@ -1,6 +1,6 @@
 #include "Classes/Logic/Player_GroupConsumption.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_QuickActivity.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Activity/ActivityExGroupSubFrame.h"

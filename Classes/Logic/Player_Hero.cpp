@@ -97,7 +97,7 @@ void Player_Hero::Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message) {
         fill(hero, record);
         addCampBonuses(hero);
         hero->locked = isLocked(hero->id);
-        if (record.flags & 1) GetMainPlayer()->AddPTHero(hero->id);
+        if (record.flags & 1) my<Player_Unbuilt>()->AddPTHero(hero->id);
         RemindWhenOver(Notify_HeroRevived, hero->id, hero->reviveTime,
                        FormatText(GetTextInfo(31648), {GetTextInfo(hero->info->NameID)}));
         enlist(hero);
@@ -237,7 +237,7 @@ void Player_Hero::_heroUpdate(float seconds) {
 }
 
 void Player_Hero::_doDeadHero(int id) {
-    if (GameLogic::m_pThis->GetState() == State_AttackCity && GetMainPlayer()->HasSuperPrivilege()) return;
+    if (GameLogic::m_pThis->GetState() == State_AttackCity && my<Player_Unbuilt>()->HasSuperPrivilege()) return;
     Hero* hero = GetMainPlayer()->GetHeroById(id);
     const Building* altar = GetMainPlayer()->GetBuildingByType(Building_HeroAltar);
     if (!hero || !altar || !altar->levelInfo) return;
@@ -281,5 +281,5 @@ void Player_Hero::Server_RespHeroAutoRevive(MSG_RESP_HERO_AUTORELIVE* message) {
     for (u16 id : message->heroes())
         if (Hero* hero = GetMainPlayer()->GetHeroById(id); hero && hero->reviveTime != 0) revive(hero);
     NC::Notify(4254, false);
-    GetMainPlayer()->CheckBattle();
+    my<Player_Battle>()->CheckBattle();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 class Hero;
 struct MSG_RESP_HEROINFO_TEMPEX;

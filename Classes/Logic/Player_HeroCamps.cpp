@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/ProtectorHandler.h"

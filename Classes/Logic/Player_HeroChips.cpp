@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "localdata/UserSettings.h"
@@ -31,7 +31,7 @@ static void join(u32 hero, u32 baseId, u32 talent) {
     record.talent = u16(talent);
     record.baseId = u16(baseId);
     record.id = u8(hero);
-    GetMainPlayer()->SetHeroListData(record);
+    my<Player_Hero>()->SetHeroListData(record);
 }
 
 void Player_HeroChips::Server_RespHeroClipExchange(MSG_RESP_EXCHANGEHEROCHIP* message) {

@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_HeroFate.h"
 #include "Classes/Logic/Player_SoulArms.h"
 

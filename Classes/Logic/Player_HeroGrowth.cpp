@@ -43,7 +43,7 @@ void Player_HeroGrowth::_resetGrowth() {
 static void refreshTower(int tower) {
     Building* building = tower ? GetMainPlayer()->GetBuilding(tower) : nullptr;
     if (!building) return;
-    GetMainPlayer()->_reFlashBuildingBindHeros(building);
+    my<Player_HeroPosts>()->_reFlashBuildingBindHeros(building);
     GetMainPlayer()->_reFlashBuildingBindHerosNode(building);
 }
 
@@ -258,14 +258,15 @@ bool Player_HeroGrowth::IsHeroCanPeakLevel() { return anyHero(&Hero::IsCanPeakLe
 
 bool Player_HeroGrowth::IsCanDevour(Hero* hero) {
     return !hero->siteType && !HolyFireFrame::m_pThis->IsAllyHero(hero->id) && !hero->locked && !hero->HasPosys() &&
-           !hero->pet && hero->stationed.empty() && !hero->HasEquipment() && !GetMainPlayer()->IsPTHero(hero->id) &&
-           !CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_Any, hero) && !Player_InfinityRealm::m_pThis->IsInTeam(hero->id);
+           !hero->pet && hero->stationed.empty() && !hero->HasEquipment() &&
+           !my<Player_Unbuilt>()->IsPTHero(hero->id) && !CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_Any, hero) &&
+           !Player_InfinityRealm::m_pThis->IsInTeam(hero->id);
 }
 
 // ---- heroes by level, for the analytics
 
 static bool isToday(time_t time) {
-    const time_t now = static_cast<time_t>(GetMainPlayer()->GetServerTime());
+    const time_t now = static_cast<time_t>(my<Player>()->GetServerTime());
     tm a, b;
     localtime_r(&time, &a);
     localtime_r(&now, &b);

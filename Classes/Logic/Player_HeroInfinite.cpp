@@ -3,7 +3,8 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/CountDown.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -111,7 +112,7 @@ void Player_HeroInfinite::Server_RespHeroInfiniteGetReward(MSG_RESP_HEROINFINITE
     }
     goOn(*message);
     if (!message->asCards)
-        for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) GetMainPlayer()->SetHeroListData(hero);
+        for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) my<Player_Hero>()->SetHeroListData(hero);
     HeroInfiniteSaveFrame::m_pThis->Server_RespHeroInfiniteGetReward();
     HeroRecruitExhibitFrame::m_pThis->Server_RespHeroInfiniteGetReward(message->asCards);
     tellAll();

@@ -3,7 +3,8 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/CountDown.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/Recruits.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -121,7 +122,7 @@ static Recruits recruitsOf(const Message& message) {
     recruits.isTen = message.draws > 1;
     for (const MSG_RESP_HEROINFO_TEMPEX& hero : message.heroes()) {
         recruits.add(hero.baseId);
-        GetMainPlayer()->SetHeroListData(hero);
+        my<Player_Hero>()->SetHeroListData(hero);
     }
     for (const DrawnReward& reward : message.rewards()) {
         if (reward.kind == Drawn_Hero) recruits.add(reward.hero);
@@ -139,7 +140,9 @@ void Player_HeroPools::Server_RespHeroACInfo(MSG_RESP_HEROAC_INFO* message) {
     NC::Notify(4383);
 }
 
-void Player_HeroPools::Server_RespHeroAcProbability(MSG_RESP_HEROAC_PROBABILITY* message) { s_limitedChances = *message; }
+void Player_HeroPools::Server_RespHeroAcProbability(MSG_RESP_HEROAC_PROBABILITY* message) {
+    s_limitedChances = *message;
+}
 
 void Player_HeroPools::Server_RespHeroACGet(MSG_RESP_HEROAC_GET* message) {
     constexpr int NoCoins = 34974;
@@ -168,7 +171,7 @@ void Player_HeroPools::Server_RespHeroLotteryGet(MSG_RESP_HEROLOTTERY_GET* messa
     recruits.isTen = true;
     for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) {
         recruits.add(hero.baseId);
-        GetMainPlayer()->SetHeroListData(hero);
+        my<Player_Hero>()->SetHeroListData(hero);
     }
     if (!message->heroCount)
         for (const LotteryHero& card : message->cards()) recruits.add(card.hero);

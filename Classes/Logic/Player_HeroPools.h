@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 union MSG_RESP_HEROAC_BUY;
 union MSG_RESP_HEROAC_GET;
@@ -11,8 +11,8 @@ union MSG_RESP_HEROEXTRACTION_INFO;
 union MSG_RESP_HEROLOTTERY_GET;
 union MSG_RESP_HEROLOTTERY_INFO;
 
-// The altar's pools that are open for a time: the limited one for hero coins, the lottery, and the extraction, whose draws
-// also fill boxes.
+// The altar's pools that are open for a time: the limited one for hero coins, the lottery, and the extraction, whose
+// draws also fill boxes.
 class Player_HeroPools {
   public:
     void CreateHeroByHeroMoney();

@@ -6,7 +6,7 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/OpposingSide.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -91,7 +91,8 @@ void Player_HeroPosts::Server_RespHeroFateUpgrade(const MSG_RESP_HEROFATE_UPGRAD
     const T_HeroFateLvInfo* level = fate ? StaticDB::GetHeroFateLvInfoByType(fate->Type, message->level) : nullptr;
     if (!level || level->Type != StrengthensTowers) return;
     for (const auto& [id, changed] : GetMainPlayer()->GetHeroList()) {
-        Building* tower = changed->info->Mark == info->Mark ? GetMainPlayer()->GetBuilding(changed->GetHeroTowerID()) : nullptr;
+        Building* tower =
+            changed->info->Mark == info->Mark ? GetMainPlayer()->GetBuilding(changed->GetHeroTowerID()) : nullptr;
         if (!tower) continue;
         _reFlashBuildingBindHeros(tower);
         GetMainPlayer()->_reFlashBuildingBindHerosNode(tower);

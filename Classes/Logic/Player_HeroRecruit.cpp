@@ -10,8 +10,12 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/CountDown.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_HeroInfinite.h"
+#include "Classes/Logic/Player_HeroPools.h"
+#include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Prices.h"
 #include "Classes/Logic/Recruits.h"
 #include "Classes/Logic/ToastFor.h"
@@ -98,7 +102,7 @@ void Player_HeroRecruit::Server_RespCreateHero(MSG_RESP_CREATEHERO* message) {
     recruits.isForHonour = message->kind == Recruited_ForHonour;
     for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) {
         recruits.add(hero.baseId);
-        GetMainPlayer()->SetHeroListData(hero);
+        my<Player_Hero>()->SetHeroListData(hero);
     }
     _reveal(recruits);
 }

@@ -1,12 +1,12 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 class Recruits;
 union MSG_RESP_CREATEHERO;
 union MSG_RESP_CREATEHEROEX;
 
-// New heroes at the altar: for credit, tickets or honour, free from time to time, and for a video. They join the player's
-// heroes or, if he chose so, come into the bag as cards.
+// New heroes at the altar: for credit, tickets or honour, free from time to time, and for a video. They join the
+// player's heroes or, if he chose so, come into the bag as cards.
 class Player_HeroRecruit {
   public:
     // ---- requests. While one is under way, no other should follow: it would be paid for as well.

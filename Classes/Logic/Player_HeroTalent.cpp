@@ -3,7 +3,7 @@
 #include "Classes/Logic/CountDown.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/HeroEffect.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 union MSG_RESP_ACTIVATE_TALENT2;
 union MSG_RESP_HERO_TALENT_LEVEL_UP;
@@ -9,7 +9,7 @@ union MSG_RESP_REFRESHHEROTALENT2_SKIP;
 // The talents of the user's heroes: drawn anew, free of charge from time to time, kept or not, and improved.
 class Player_HeroTalent {
   public:
-    u16 GetRefreshedTalent();     // it waits for the user's decision; 0: none
+    u16 GetRefreshedTalent();  // it waits for the user's decision; 0: none
     void SetRefreshedTalent(u16 talent);
     bool HasRefreshHeroTalent();  // an answer has come since the flag was cleared
     void SetRefreshHeroTalent(bool refreshed);

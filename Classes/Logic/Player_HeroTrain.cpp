@@ -1,7 +1,7 @@
 #include "Classes/Logic/Player_HeroTrain.h"
 
 #include "Classes/Logic/HeroEffect.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"

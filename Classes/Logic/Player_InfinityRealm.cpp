@@ -2,14 +2,14 @@
 
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Edition.h"
 
 bool Player_InfinityRealm::CheckPower() {
     constexpr int Seasons = 4, Realm = 52;
     const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, Realm);
-    return !card || GetMainPlayer()->CheckBattlePower(card->Ability[0]);
+    return !card || my<Player_Wealth>()->CheckBattlePower(card->Ability[0]);
 }
 
 bool Player_InfinityRealm::IsInTeam(int hero) const {
@@ -19,7 +19,7 @@ bool Player_InfinityRealm::IsInTeam(int hero) const {
 void Player_InfinityRealm::Server_RespInfinityRealmSrasonInfo(MSG_RESP_IR_SEASON_INFO* message) {
     m_season = *message;
     const auto hold = [](int reward, u32 amount) {
-        GetMainPlayer()->SetOtherResNum(RewardTypeChangeResType(reward), int(amount));
+        my<Player_Wealth>()->SetOtherResNum(RewardTypeChangeResType(reward), int(amount));
     };
     hold(56, m_season.resources[0]);
     hold(57, m_season.resources[1]);

@@ -27,7 +27,7 @@ static struct {
 } s_invitations;
 
 static u32 deviceTime() { return u32(time(nullptr)); }
-static u32 serverTime() { return u32(GetMainPlayer()->GetServerTime()); }
+static u32 serverTime() { return u32(my<Player>()->GetServerTime()); }
 
 const std::vector<MSG_RESP_ROOM_INVITATION>& Player_Invitations::GetRoomInvitations() { return s_invitations.rooms; }
 const std::vector<MSG_RESP_TEAM_DEFEND_INVITATION>& Player_Invitations::GetTeamDefendInvitations() {
@@ -83,7 +83,7 @@ static void receive(std::vector<Invitation>& list, Invitation invitation, u32 ev
     const auto known = std::ranges::find_if(list, [&](const auto& entry) { return entry.room == invitation.room; });
     if (known != list.end()) {
         known->expires = invitation.expires;
-    } else if (!GetMainPlayer()->IsRefused(invitation.user)) {
+    } else if (!my<Player_Invitations>()->IsRefused(invitation.user)) {
         list.push_back(invitation);
         NC::Notify(event);
     }
@@ -123,7 +123,7 @@ RESP_TO(4123, MultiPve_RespInvation, Player_Invitations, Server_MultiPve_RespInv
 RESP(2244, ConsortiaInviteNofity, Player_Invitations);
 HANDLER(2301, RespDealConsortiaInvite, MSG_RESP_DEALCONSORTIAINVITE) {
     ToastFor(int(m->result), {{0, 36036}, {1, 36037}, {2, 36032}, {3, 36164}, {4, 44023}});
-    if (!m->result) GetMainPlayer()->RemoveAnsweredConsortiaInvitation();
+    if (!m->result) my<Player_Invitations>()->RemoveAnsweredConsortiaInvitation();
 }
 
 // ---- answering and inviting

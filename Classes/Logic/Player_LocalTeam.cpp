@@ -1,7 +1,7 @@
 #include "Classes/Logic/Player_LocalTeam.h"
 
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "localdata/UserLocalData.h"
@@ -40,7 +40,7 @@ constexpr int kOneText[] = {ULD_RACING,          ULD_CLEAN_HERO,           ULD_B
 constexpr int kLockedHeroes = 38;
 
 static void store(int kind, int part, i64 user) {
-    if (kind == kLockedHeroes) return GetMainPlayer()->UpdateLockHeroFromServer(user);
+    if (kind == kLockedHeroes) return my<Player_LocalTeam>()->UpdateLockHeroFromServer(user);
     if (std::ranges::count(kOneText, kind)) {
         s_texts.teams[kind].text = s_texts.buffer;
         if (kind == ULD_HERO_PREFERENCE) UserLocalData::s_pInstance->ServerStrToHeroPrefer(s_texts.buffer);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 union MSG_REQUEST_UPDATE_LOCAL_TEAM;
 

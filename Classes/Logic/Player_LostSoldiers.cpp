@@ -38,7 +38,7 @@ void Player_LostSoldiers::_recordBattleLostSoldier(int soldier, int barracks) {
 
 void Player_LostSoldiers::DeadBattleRecordLostSoldier() {
     for (const auto& [soldier, count, barracks] : s_losses.lost)
-        GetMainPlayer()->_removeSoldierNode(barracks, soldier, count);
+        my<Player_Soldier>()->_removeSoldierNode(barracks, soldier, count);
     initCanBuildSoldierSize();
 }
 
@@ -74,7 +74,7 @@ void Player_LostSoldiers::initCanBuildSoldierSize() {
         const Building* building = GetMainPlayer()->GetBuilding(barracks);
         if (!building || !building->levelInfo) return;
         int room = building->levelInfo->Soldiers_Total_Number;
-        if (const auto* queue = GetMainPlayer()->GetBuildSoldierList(barracks))
+        if (const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(barracks))
             for (const BuildSoldier& entry : *queue) room -= entry.count * spaceOf(entry.soldier);
         std::ranges::stable_sort(lost, std::greater(), [](const auto& entry) { return spaceOf(entry.soldier); });
         for (T_BattleLostSoldierInfo entry : lost) {
@@ -101,8 +101,8 @@ void Player_LostSoldiers::Server_RespBattleSoldierInfo(MSG_RESP_BATTLESOLDIERINF
     for (const SoldierCount& entry : message->soldiers()) {
         int& held = GetMainPlayer()->GetCompleteSoldiers()[message->barracks][entry.soldier];
         const int more = entry.count - std::exchange(held, entry.count);
-        if (more > 0) GetMainPlayer()->_addSoldierNode(message->barracks, entry.soldier, more);
-        if (more < 0) GetMainPlayer()->_removeSoldierNode(message->barracks, entry.soldier, -more);
+        if (more > 0) my<Player_Soldier>()->_addSoldierNode(message->barracks, entry.soldier, more);
+        if (more < 0) my<Player_Soldier>()->_removeSoldierNode(message->barracks, entry.soldier, -more);
         changed |= more != 0;
     }
     if (Building* barracks = changed ? GetMainPlayer()->GetBuilding(message->barracks) : nullptr)
@@ -116,7 +116,7 @@ void Player_LostSoldiers::Server_RespCreateSoldierBatch(MSG_RESP_CREATESOLDIER_B
         ShowMsg(Refused);
         return BarracksAllFrame::m_pThis->RefreshShow();
     }
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     for (const BatchGroup& group : message->groups()) {
         for (size_t i = 0; i < std::min<size_t>(group.count, group.items.size()); ++i) {
             const auto [soldier, count, seconds] = group.items[i];

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 union MSG_RESP_BATTLESOLDIERINFO;
 union MSG_RESP_CREATESOLDIER_BATCH;
@@ -19,10 +19,11 @@ class Player_LostSoldiers {
     void RemoveLostSoldierById(int barracks, int soldier, int count);
     void ClearLostSoldier();
 
-    void initCanBuildSoldierSize();  // after every change of a queue or of the losses
+    void initCanBuildSoldierSize();                   // after every change of a queue or of the losses
     const std::map<i32, i32>& GetCanBuildSoldiers();  // counts by kind
     int GetCanBuildSoldierSize();                     // kinds
-    const std::vector<T_BattleLostSoldierInfo>& GetFittingLostSoldiers();  // by barracks, those who take most room first
+    const std::vector<T_BattleLostSoldierInfo>&
+    GetFittingLostSoldiers();  // by barracks, those who take most room first
 
     void Server_RespBattleSoldierInfo(MSG_RESP_BATTLESOLDIERINFO* message);
     void Server_RespCreateSoldierBatch(MSG_RESP_CREATESOLDIER_BATCH* message);

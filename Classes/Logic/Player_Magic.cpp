@@ -5,7 +5,9 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/PayInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Reminder.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
@@ -60,7 +62,7 @@ static PayInfo payMoney(int magic, i32 T_MagicLvlInfo::*price) {
     if (!level) return {};
     PayInfo pay{.type = Pay_Money, .amount = level->*price};
     pay.remain = GetMainPlayer()->GetMoney() - pay.amount;
-    if (pay.remain < 0) pay.exchange = GetMainPlayer()->ProduceExchange(-pay.remain, Pay_Money);
+    if (pay.remain < 0) pay.exchange = my<Player_Wealth>()->ProduceExchange(-pay.remain, Pay_Money);
     return pay;
 }
 
@@ -117,7 +119,7 @@ void Player_Magic::Server_RespSoldMagicProps(MSG_RESP_MAGIC* message) {
 
 void Player_Magic::UsingMagicCompleted(int magic) {
     const auto used = std::ranges::find(s_magic.props, magic);
-    if (!GetMainPlayer()->IsBattleBegun() || used == s_magic.props.end()) return;
+    if (!my<Player_Attack>()->IsBattleBegun() || used == s_magic.props.end()) return;
     const E_Game_State state = GameLogic::m_pThis->GetState();
     const bool isSpared =
         state == State_AttackCityType19 || (state == State_AttackCity && PlunderNewFrame::m_pThis->IsUseItem());

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 struct PayInfo;
 union MSG_RESP_MAGIC;
@@ -16,7 +16,7 @@ class Player_Magic {
     void UsingMagicCompleted(int magic);  // cast in a battle: one is used up
 
     int GetMagicLevel(int magic);
-    bool IsMagicExist(int magic);           // its level has been told
+    bool IsMagicExist(int magic);             // its level has been told
     const std::vector<i32>& GetMagicProps();  // as they were bought
     int GetMagicPropKinds();
     int GetUpgradeMagicId();  // -1: none

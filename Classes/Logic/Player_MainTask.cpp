@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"

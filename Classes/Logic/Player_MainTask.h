@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 enum E_MainTaskClaim : int;
 struct ExtBattleTask;
@@ -12,9 +12,9 @@ class Player_MainTask {
   public:
     int GetMainTaskChapter();  // from 1
     bool IsChapterRewardTaken();
-    bool IsMainTaskOpen();                            // there is a chapter to finish
+    bool IsMainTaskOpen();                             // there is a chapter to finish
     const std::vector<ExtBattleTask>& GetMainTasks();  // those to claim first, then those to do, then the claimed ones
-    const T_MainTask* GetMainTask(int task);          // null: the chapter hasn't got it
+    const T_MainTask* GetMainTask(int task);           // null: the chapter hasn't got it
     void MyRequestTaskReward(E_MainTaskClaim kind, int id);
 
     void Server_RespTaskInfo(const MSG_RESP_MAIN_TASK_INFO* message);

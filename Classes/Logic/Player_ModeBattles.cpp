@@ -46,19 +46,19 @@ static u16 s_defensiveBattle;
 constexpr float FadeOut = 0.3f;
 constexpr u32 NoWayBack = 0, SomeTime = 6;  // seconds to turn back
 
-static bool isWaiting() { return GetMainPlayer()->GetAttackMode() != Pending_None; }
+static bool isWaiting() { return my<Player_Attack>()->GetAttackMode() != Pending_None; }
 
 static void wait(E_BattleType type, E_PendingBattle pending) {
     g_BattleType = type;
-    GetMainPlayer()->SetAttackMode(pending);
-    GetMainPlayer()->SetChoosePlayerEntrance(Entrance_None);
+    my<Player_Attack>()->SetAttackMode(pending);
+    my<Player>()->SetChoosePlayerEntrance(Entrance_None);
 }
 
 // The mode's screen makes room for the curtain.
 static void launch(E_BattleType type, E_PendingBattle pending, PlayerBase* opponent, std::string_view screen,
                    u32 secondsToTurnBack = NoWayBack) {
     if (BaseFrame* frame = Screens::Existing(screen)) frame->Close(true);
-    GetMainPlayer()->_prepareAttack(opponent);
+    my<Player_Attack>()->_prepareAttack(opponent);
     InterludeFrame::m_pThis->PlayStart(secondsToTurnBack, nullptr);
     wait(type, pending);
 }
@@ -66,15 +66,15 @@ static void launch(E_BattleType type, E_PendingBattle pending, PlayerBase* oppon
 // ---- line-ups
 
 static const std::vector<i32>& lineUp(E_UserLocalDataType kind) { return UserLocalData::s_pInstance->GetHeroIds(kind); }
-static void sortArmy() { std::ranges::stable_sort(GetMainPlayer()->GetBattleHeroes(), SortHero); }
+static void sortArmy() { std::ranges::stable_sort(my<Player_Battle>()->GetBattleHeroes(), SortHero); }
 
 // Only they fight now; the ids of those that the user has.
 static std::vector<i32> enlist(const std::vector<i32>& heroes) {
-    GetMainPlayer()->ClearBattleObj();
+    my<Player_Battle>()->ClearBattleObj();
     std::vector<i32> enlisted;
     for (i32 id : heroes)
         if (Hero* hero = GetMainPlayer()->GetHeroById(id)) {
-            GetMainPlayer()->GetBattleHeroes().push_back(hero);
+            my<Player_Battle>()->GetBattleHeroes().push_back(hero);
             enlisted.push_back(id);
         }
     return enlisted;
@@ -101,9 +101,9 @@ static std::vector<i32> enlistTeam(const BossHeroTeams& teams, int index) {
 // In the guide the heroes are lent.
 static std::vector<i32> enlistGuides() {
     std::vector<i32> heroes;
-    GetMainPlayer()->ClearBattleObj();
+    my<Player_Battle>()->ClearBattleObj();
     for (Hero* hero : GuideFrameCampDungeon::m_pThis->GetHeroes()) {
-        GetMainPlayer()->GetBattleHeroes().push_back(hero);
+        my<Player_Battle>()->GetBattleHeroes().push_back(hero);
         heroes.push_back(hero->id);
     }
     return heroes;
@@ -138,7 +138,7 @@ void Player_ModeBattles::AttackCampBoss() {
 }
 
 void Player_ModeBattles::Server_RespCampBossBattle(MSG_RESP_CAMP_BOSS_BATTLE* message) {
-    GetMainPlayer()->SetAttackMode(Pending_None);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     if (message->result) return;
     enlist(lineUp(ULD_CAMP_BOSS_HERO));
@@ -157,7 +157,7 @@ void Player_ModeBattles::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTL
     ConsortiaBossInfo& boss = GetMainPlayer()->GetConsortiaMySelf()->boss;
     boss.boss = message->boss;
     boss.attempts = message->attempts;
-    GetMainPlayer()->SetAttackMode(Pending_None);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
     GetMainPlayer()->UpdateConsortiaBuilding();
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     ToastFor(message->result, {{4, 115150}});
@@ -173,7 +173,7 @@ void Player_ModeBattles::AttackConsortiaBattle(i64 target, bool flag) {
     constexpr E_ChoosePlayerEntrance Opponents{11};
     if (isWaiting() || target == GetUserId()) return;
     launch(Battle_AllianceMember, Pending_AllianceBattle, GetChoosePlayer(), "", SomeTime);
-    GetMainPlayer()->SetChoosePlayerEntrance(Opponents);
+    my<Player>()->SetChoosePlayerEntrance(Opponents);
     RequestConsortiaBattle(target, flag);
 }
 
@@ -186,7 +186,7 @@ void Player_ModeBattles::AttackRedChallenge() {
 }
 
 void Player_ModeBattles::Server_RespRedChallengeBattle(MSG_RESP_RED_CHALLENGE_BATTLE* message) {
-    GetMainPlayer()->SetAttackMode(Pending_None);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     if (message->result) return;
     enlist(RedChallengeFrame::m_pThis->GetHeroes());
@@ -201,7 +201,7 @@ void Player_ModeBattles::AttackHolyFire(i64 target) {
     constexpr i32 FirstAlly = 10001;  // lent by others, so not among the user's heroes
     const int tab = HolyFireFrame::m_pThis->GetTab();
     if (isWaiting() || (tab != OwnTab && tab != ThirdTab)) return;
-    GetMainPlayer()->ClearBattleObj();
+    my<Player_Battle>()->ClearBattleObj();
     UserLocalData* saved = UserLocalData::s_pInstance;
     saved->LoadUserLocalData(ULD_HOLY_FIRE_FIRST_TEAM);
     MSG_REQUEST_FLAME_PLUNDER_BATTLE request{};
@@ -218,7 +218,7 @@ void Player_ModeBattles::AttackHolyFire(i64 target) {
 // The ally comes last.
 static void enlistRecords(RecordList<MSG_BATTLE_HERO_INFO> records) {
     constexpr int LastOwn = 10000;
-    std::vector<Hero*>& army = GetMainPlayer()->GetBattleHeroes();
+    std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
     Hero* ally = nullptr;
     for (const MSG_BATTLE_HERO_INFO& record : records) {
         Hero* hero = BattleHeroToHero(record);
@@ -235,7 +235,7 @@ static void enlistRecords(RecordList<MSG_BATTLE_HERO_INFO> records) {
 }
 
 void Player_ModeBattles::Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BATTLE* message) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->ClearBattleObj();
     player->SetAttackMode(Pending_None);
     if (message->result) {
@@ -258,9 +258,9 @@ void Player_ModeBattles::Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BA
 
 void Player_ModeBattles::AttackDefensiveBattle(u16 battle) {
     if (isWaiting()) return;
-    GetMainPlayer()->SetAttackMode(Pending_DefensiveBattle);
+    my<Player_Attack>()->SetAttackMode(Pending_DefensiveBattle);
     s_defensiveBattle = battle;
-    GetMainPlayer()->ClearDefensiveHeroAddExpMap();
+    my<Player_HeroGrowth>()->ClearDefensiveHeroAddExpMap();
     RequestInstanceStart(battle);
 }
 
@@ -286,7 +286,7 @@ void Player_ModeBattles::AttackTDBattle(int level) {
 }
 
 void Player_ModeBattles::Server_RespTDBattle(MSG_RESP_TD_BATTLE* message) {
-    GetMainPlayer()->SetAttackMode(Pending_None);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     if (message->result) return;
     enlist(lineUp(ULD_TD_HERO));
@@ -306,9 +306,9 @@ void Player_ModeBattles::AttackLeague(bool usesAttempt) {
 
 void Player_ModeBattles::Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message) {
     constexpr i64 Nobody = -1;
-    GetMainPlayer()->SetAttackMode(Pending_None);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
     if (message->opponent == Nobody) return InterludeFrame::m_pThis->PlayEnd(FadeOut);
-    std::vector<Hero*>& army = GetMainPlayer()->GetBattleHeroes();
+    std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
     army.clear();
     for (i32 id : lineUp(ULD_LEAGUE_HERO))
         if (Hero* hero = GetMainPlayer()->GetHeroById(id); !hero->deadInBattle) army.push_back(hero);
@@ -318,7 +318,7 @@ void Player_ModeBattles::Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message)
 
 u8 Player_ModeBattles::LeagueCheckSendHero(int id) {
     constexpr int Most = 6;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const Hero* candidate = player->GetHeroById(id);
     if (!candidate) return 0;
     const bool isLeague = GameLogic::m_pThis->GetState() == State_AttackCityType5;
@@ -340,7 +340,7 @@ u8 Player_ModeBattles::LeagueCheckSendHero(int id) {
 // ---- the sand table
 
 static void prepareSandTable(E_BattleType type, E_PendingBattle pending) {
-    GetMainPlayer()->_prepareAttack(GetChoosePlayer());
+    my<Player_Attack>()->_prepareAttack(GetChoosePlayer());
     wait(type, pending);
 }
 
@@ -365,8 +365,8 @@ void Player_ModeBattles::AttackSandTableBoss(u8 kind, i64 boss, const std::vecto
 
 void Player_ModeBattles::Server_RespSandTablePlayer(MSG_RESP_SANDTABLEPLAYER* message) {
     constexpr int Battleground = 7;
-    GetMainPlayer()->_setCurReportId(0);
-    GetMainPlayer()->SetAttackMode(Pending_None);
+    my<Player>()->_setCurReportId(0);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
     if (message->result) return ToastFor(message->result, {{1, 34315}, {2, 34316}, {3, 38093}});
     SceneManager::GetInstance()->InitBattleScene(Battleground);
     SceneBattleProcessor::Instance()->InitRegionInfo(Battleground);
@@ -379,20 +379,20 @@ void Player_ModeBattles::Server_RespSandTablePlayer(MSG_RESP_SANDTABLEPLAYER* me
 }
 
 void Player_ModeBattles::Server_RespSandTableBattle(const char* message) {
-    GetMainPlayer()->SetAttackMode(Pending_None);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
     GetDungePlayer()->Server_RespSandTableBattle(message);
 }
 
 void Player_ModeBattles::Server_RespSandTableBoss(const char* message) {
-    GetMainPlayer()->SetAttackMode(Pending_None);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
     GetDungePlayer()->Server_RespSandTableBoss(message);
 }
 
 void Player_ModeBattles::Server_RespSandTableBossNew(MSG_RESP_SAND_TABLE_BOSS_NEW* message) {
-    GetMainPlayer()->SetAttackMode(Pending_None);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     if (message->result || GameLogic::m_pThis->GetState() != State_SandTable) return;
-    GetMainPlayer()->ClearBattleObj();
+    my<Player_Battle>()->ClearBattleObj();
     enlistRecords(message->heroes());
     GetPuzzlePlayer()->SetBossMagic(message->value);
     GetDungePlayer()->Server_RespSandTableBossNew(message);
@@ -400,7 +400,7 @@ void Player_ModeBattles::Server_RespSandTableBossNew(MSG_RESP_SAND_TABLE_BOSS_NE
 
 void Player_ModeBattles::Server_RespSandTableBattleResult(MSG_RESP_SAND_TABLE_BATTLE_RESULT* message) {
     constexpr int Ended = 3, Silent = 3;
-    GetMainPlayer()->SetAttackMode(Pending_None);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
     if (message->kind != Silent) SandTableMonsterBattleFrame::m_pThis->ChangeStatus(Ended);
     SandTableMonsterBattleReportFrame::m_pThis->Show(message);
 }

@@ -15,7 +15,7 @@
 template Player_ModeEntries* my();
 
 static bool mayEnter(int power, const char* screen) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     return player->CheckName() && player->CheckBattlePower(power) && !player->GetAttackMode() && HasScreen(screen);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 // From the home city into modes that have a scene of their own. False: the user stays, and was told why.
 class Player_ModeEntries {

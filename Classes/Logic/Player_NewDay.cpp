@@ -40,7 +40,7 @@ static void refresh() {
 
 static void resetAds() {
     constexpr int HeroDraws = 1;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->setHeroAdsDrawNum(StaticDB::GetStaticAdsNum(HeroDraws));
     player->ResetAdsNums();
     AlertFrame::m_pThis->RefreshAdsCreditState();
@@ -50,7 +50,7 @@ static void resetAds() {
 }
 
 static void resetReputation() {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     if (const T_NobilityInfo* rank = player->GetNobilibyInfo()) player->SetReputationNobilityID(rank->index + 1);
     player->SetReputationDay(0);
     player->SetNobilityGainAward(0);
@@ -58,7 +58,7 @@ static void resetReputation() {
 
 // The order counts: the steps raise events and send requests.
 static void beginDay() {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->SetDailyGiftSnatchNum(0);
     refresh<Player_League>();
     CItemMgr::m_pThis->RespDailyRefresh();
@@ -103,7 +103,7 @@ union MSG_RESP_INITDAILYDATA {
 }  // namespace
 
 HANDLER(1047, RespInitdailyData, MSG_RESP_INITDAILYDATA) {
-    GetMainPlayer()->SetServerTimeLong(double(m->time));
-    GetMainPlayer()->SetServerClock(double(m->clock));
+    my<Player>()->SetServerTimeLong(double(m->time));
+    my<Player>()->SetServerClock(double(m->clock));
     beginDay();
 }

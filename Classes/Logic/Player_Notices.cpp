@@ -19,7 +19,7 @@ union MSG_UVOR_DO_DEL_NOTICE_REQ {
 static std::vector<MsgNoticeInfo> s_notices;
 static std::optional<i32> s_current;  // by id
 
-static u32 now() { return u32(GetMainPlayer()->GetServerTime()); }
+static u32 now() { return u32(my<Player>()->GetServerTime()); }
 static auto find(i32 id) {
     return std::ranges::find_if(s_notices, [=](const MsgNoticeInfo& notice) { return notice.id == id; });
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 union MSG_UVOR_DO_DEL_NOTICE_REQ;
 union MSG_UVOR_DO_SEND_NOTICE_REQ;

@@ -1,7 +1,7 @@
 #include "Classes/Logic/Player_Notify.h"
 
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/UI/Common/FrameManager.h"
 
@@ -16,7 +16,7 @@ HomeNotice::HomeNotice(E_Place place, bool (*show)()) { notices().emplace(place,
 
 void Player_Notify::CheckNotify() {
     const bool isBusy = StepManager::m_pThis->IsGuide() || FrameManager::m_pThis->IsFrameShow() ||
-                        GameLogic::m_pThis->GetState() != State_HomeCity || GetMainPlayer()->GetAttackMode();
+                        GameLogic::m_pThis->GetState() != State_HomeCity || my<Player_Attack>()->GetAttackMode();
     if (isBusy) return;
     for (auto [place, show] : notices())
         if (show()) return;

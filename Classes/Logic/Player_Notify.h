@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 union MSG_RESP_PRESENTATIONNOTIFY;
 

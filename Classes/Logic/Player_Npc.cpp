@@ -7,7 +7,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Goblin.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/FloatingGain.h"
@@ -194,7 +194,7 @@ void Player_Npc::Server_RespGoblinReceive(MSG_RESP_GOBLIN_RECEIVE* message) {
 // A hut shrinks away before it is gone.
 void Player_Npc::Server_RespDelBuilding(Building* building) {
     constexpr float Seconds = 0.4f;
-    Player* player = GetMainPlayer();
+    PlayerBase* player = GetMainPlayer();
     if (player->GetPickedUp() == building) player->PickUpGameObject(nullptr, false);
     INode* node = GameLogic::m_pThis->GetState() == State_HomeCity ? building->node : nullptr;
     if (!node) return player->DelGoblinBuilding(building);

@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"

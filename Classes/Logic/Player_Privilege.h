@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 struct HeldPrivilege;
 union MSG_RESP_PRIVILEGE_INFO;

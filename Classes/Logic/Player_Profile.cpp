@@ -6,7 +6,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_File.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/My.h"
 #include "Classes/Net/Record.h"
 
 class Hero;

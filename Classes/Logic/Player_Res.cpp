@@ -40,7 +40,7 @@ i64 upTo() {
 // A getter of the user's player.
 template <auto Getter>
 i64 of() {
-    return (GetMainPlayer()->*Getter)();
+    return (my<Player>()->*Getter)();
 }
 
 i64 soulArmsPoints() { return GetMainPlayer()->GetSoulArmsPoints(); }
@@ -93,8 +93,8 @@ const Resource& resourceOf(u16 type) {
     return found == std::end(kResources) ? other : *found;
 }
 
-i64 otherHeld(u16 type) { return GetMainPlayer()->GetOtherResNum(type); }
-bool isOther(u16 type) { return GetMainPlayer()->HasOtherRes(type); }
+i64 otherHeld(u16 type) { return my<Player_Wealth>()->GetOtherResNum(type); }
+bool isOther(u16 type) { return my<Player_Wealth>()->HasOtherRes(type); }
 constexpr i64 OtherCap = 65'000;
 
 enum RewardKind {

@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
@@ -47,8 +46,8 @@ E_ResFull Player_ResRecovery::CheckResFullState(int kind, bool half) {
     const auto missed = find(kind);
     if (missed == s_missed.end()) return ResFull_Fits;
     const auto part = [&](u32 amount) { return half ? amount / 2 : amount; };
-    const std::pair<u16, u32> amounts[] = {{1, missed->money},      {2, missed->crystal},    {4, missed->honour},
-                                           {6, missed->merit},      {7, missed->blueEssence}, {8, missed->redEssence},
+    const std::pair<u16, u32> amounts[] = {{1, missed->money},  {2, missed->crystal},     {4, missed->honour},
+                                           {6, missed->merit},  {7, missed->blueEssence}, {8, missed->redEssence},
                                            {9, missed->loyalty}};
     for (const auto& [type, amount] : amounts)
         if (part(amount) && IsPlayerResFull(type, part(amount))) return ResFull_Store;
@@ -78,6 +77,7 @@ void Player_ResRecovery::Server_RespResourceRecovery(MSG_RESP_RESOURCEBACK_INFO*
 void Player_ResRecovery::Server_RespGetResourceRecovery(MSG_RESP_RESOURCEBACK_GET* message) {
     constexpr int Recovered = 34223, BagFull = 34616, StoreFull = 34239, TooDear = 44213;
     enum { Done = 0, NoRoom = 1, NoCredit = 2 };
-    ToastFor(message->result, {{Done, Recovered}, {NoRoom, message->lacksBag ? BagFull : StoreFull}, {NoCredit, TooDear}});
+    ToastFor(message->result,
+             {{Done, Recovered}, {NoRoom, message->lacksBag ? BagFull : StoreFull}, {NoCredit, TooDear}});
     if (message->result == Done) RemoveResRecoveryInfo(message->kind);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/My.h"
 #include "Classes/Net/NetCenter/RoleHandler.h"
 #include "engine/Log.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/Logic/Player_SceneSkin.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 

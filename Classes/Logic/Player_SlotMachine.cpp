@@ -1,6 +1,6 @@
 #include "Classes/Logic/Player_SlotMachine.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "Classes/UI/Activity/ActivityExSlotMachineSubFrame.h"

@@ -7,7 +7,8 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_LostSoldiers.h"
 #include "Classes/Logic/Reminder.h"
 #include "Classes/Logic/Soldier.h"
 #include "Classes/Logic/StepManager.h"
@@ -189,7 +190,7 @@ static void queueChanged(int barracks) {
     refreshBarracks();
     StepManager::m_pThis->checkStep(true);
     my<Player_Soldier>()->RestNotifiBarracks(barracks);
-    GetMainPlayer()->initCanBuildSoldierSize();
+    my<Player_LostSoldiers>()->initCanBuildSoldierSize();
 }
 
 void Player_Soldier::_addToQueue(int barracks, int soldier, int count, int seconds) {
@@ -201,8 +202,7 @@ void Player_Soldier::_addToQueue(int barracks, int soldier, int count, int secon
         entry->count += count;
         entry->time += seconds;
     } else {
-        queue->second.push_back(
-            {u16(soldier), u16(count), static_cast<float>(seconds), unitTime(barracks, soldier)});
+        queue->second.push_back({u16(soldier), u16(count), static_cast<float>(seconds), unitTime(barracks, soldier)});
     }
 }
 
@@ -297,7 +297,7 @@ void Player_Soldier::Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO* message) {
     }
     if (Building* building = GetMainPlayer()->GetBuilding(barracks)) GetSelfScene()->UpdateBarrackSpace(building);
     RestNotifiBarracks(barracks);
-    GetMainPlayer()->initCanBuildSoldierSize();
+    my<Player_LostSoldiers>()->initCanBuildSoldierSize();
 }
 
 bool Player_Soldier::_load_Soldier(int& step) {
@@ -332,7 +332,7 @@ void Player_Soldier::Server_RespDeleteSoldier(MSG_RESP_SOLDIER_OF_BARRACKS* mess
     if (!dismiss(message->barracks, message->soldier, 1)) return;
     ShowMsg(34626);
     StepManager::m_pThis->checkStep(true);
-    GetMainPlayer()->initCanBuildSoldierSize();
+    my<Player_LostSoldiers>()->initCanBuildSoldierSize();
 }
 
 void Player_Soldier::DonateSoldierTask(MSG_RESP_DONATESOLDIERTASK* message) {

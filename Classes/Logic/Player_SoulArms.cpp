@@ -6,7 +6,8 @@
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/HeroEffect.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -64,7 +65,7 @@ bool Player_SoulArms::IsSoulArmsOpen() {
 
 bool Player_SoulArms::IsSoulArmsHallBuilding() {
     constexpr u16 Armoury = 78;
-    return GetMainPlayer()->IsBuilt(Armoury);
+    return my<Player_Building>()->IsBuilt(Armoury);
 }
 
 const SoulArmsInfoNode* Player_SoulArms::GetFirstPlusArms() {

@@ -62,7 +62,7 @@ void Player_Timers::_updateGatherLocks(float seconds) {
 
 void Player_Timers::_updatePowerWar() {
     constexpr int Pause = 3;
-    const double now = GetMainPlayer()->GetServerTime();
+    const double now = my<Player>()->GetServerTime();
     if (!s_timers.powerWarPolls || s_timers.powerWarNextPoll > now) return;
     s_timers.powerWarNextPoll = static_cast<int>(now + Pause);
     RequestPWInfo();

@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/My.h"
 
 // What the player's update counts down for features; 0 is idle. Seconds, unless said.
 struct PlayerTimers {
-    float consortiaJoin = 0;     // until the user may join an alliance again
-    float consortiaMySelf = 0;   // until his own alliance is asked for
-    float consortiaRecruit = 0;  // of his alliance's notice
+    float consortiaJoin = 0;          // until the user may join an alliance again
+    float consortiaMySelf = 0;        // until his own alliance is asked for
+    float consortiaRecruit = 0;       // of his alliance's notice
     int consortiaRecommendation = 0;  // updates since the login; -1: one was recommended
     float teamDungeon = 0;
     int teamDungeonInvitation = 0;

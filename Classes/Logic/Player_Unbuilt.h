@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/My.h"
 #include "Classes/Logic/Player_Role.h"
 #include "engine/Log.h"
 

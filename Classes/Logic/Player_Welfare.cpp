@@ -21,7 +21,7 @@ RESP(3565, DomainPersonalReward, Player_Welfare);
 RESP(2352, DomainGuildSalaryInfo, Player_Welfare);
 RESP(2354, DomainGuildSalaryReward, Player_Welfare);
 
-static double now() { return GetMainPlayer()->GetServerClock(); }
+static double now() { return my<Player>()->GetServerClock(); }
 static AllianceWelfareFrame* screen() { return AllianceWelfareFrame::m_pThis.Shown(); }
 
 u32 Player_Welfare::_until(double time) { return time > now() ? u32(std::ceil(time - now())) : 0; }

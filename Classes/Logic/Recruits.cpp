@@ -4,7 +4,8 @@
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Hero.h"
 
 Recruits::Recruits() {
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())

@@ -2,7 +2,8 @@
 
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
@@ -53,7 +54,7 @@ void StepManager::SetGuide(const BigNumber& progress, int generation, int) {
                                       Guide_SoulArms,       Guide_PutHeroOnSite, Guide_HeroSynthesis};
         return;
     }
-    Player* player = GetMainPlayer();
+    PlayerBase* player = GetMainPlayer();
     const Building* center = player->GetCityCenter();
     if ((center && center->level <= 1) || !player->GetBuildingByBaseId(HeroSite)) ResetGuideSubStep(Guide_HeroSite);
     std::erase_if(m_opening, [this](E_Guide story) { return IsGuideFinish(story); });
@@ -171,7 +172,7 @@ void StepManager::checkStep(bool delayed) {
 void StepManager::checkDelayStep() {
     constexpr std::array Cities{4, 40, 58, 78, 71};
     if (!GetMainPlayer()->IsLogined() || m_pausing || _isOff() || ExitFrame::m_pThis.Shown() || IsGuide()) return;
-    const bool isBusy = FrameManager::m_pThis->IsShowPop() || GetMainPlayer()->GetAttackMode() ||
+    const bool isBusy = FrameManager::m_pThis->IsShowPop() || my<Player_Attack>()->GetAttackMode() ||
                         InterludeFrame::m_pThis.Shown() || InterludeBattleFrame::m_pThis.Shown() ||
                         InterludeCloudFrame::m_pThis.Shown() || BattleReportFrame::m_pThis.Shown() ||
                         FrameManager::m_pThis->GetFrameIndex(ActivityExNewFrame::m_pThis) != -1;

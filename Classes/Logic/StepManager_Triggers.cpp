@@ -67,7 +67,7 @@ void StepManager::BuildCompleted(Building* building, bool quiet) {
         HeroCamp = 80
     };
     if (!building || _isOff()) return;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const auto has = [&](int base) { return player->GetBuildingByBaseId(u16(base)); };
     switch (building->baseId) {
         case CityCentre:

@@ -4,7 +4,8 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
@@ -130,7 +131,7 @@ void HeroFilterByType(HeroList& heroes, D_Canvas* button, Hero_SiteType site, co
 
 // ---- heads and camps
 
-bool HasHeroProtector(int race) { return isRace(race) && GetMainPlayer()->GetProtectorLvl(u8(race)) > 0; }
+bool HasHeroProtector(int race) { return isRace(race) && my<Player_HeroCamps>()->GetProtectorLvl(u8(race)) > 0; }
 
 void SetHeroBkgByRace(D_Image* image, int race, bool onlyWithProtector) {
     showHead(image, race, !onlyWithProtector || HasHeroProtector(race));

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetMessage.h"
 
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Net/CNetClient.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
@@ -96,7 +96,8 @@ bool NetMessage::SendNetMessage(const MsgHead& message, bool sendNow, bool force
 }
 
 u32 NetMessage::GetSeqId(bool force) {
-    const bool dropping = g_GameSrvConnetState == GameSrv_Reconnecting && GameLogic::m_pThis->GetState() == State_HomeCity;
+    const bool dropping =
+        g_GameSrvConnetState == GameSrv_Reconnecting && GameLogic::m_pThis->GetState() == State_HomeCity;
     return dropping && !force ? m_sequence : ++m_sequence;
 }
 

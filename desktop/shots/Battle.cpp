@@ -1,6 +1,6 @@
 // Battles: one that is staged, and a row of pictures through one that is launched against a neighbour.
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -32,7 +32,7 @@ void leave() {
 void launch() {
     constexpr i64 Neighbour = 9020;
     constexpr int Swarm = 1001, Kindle = 1002;
-    GetMainPlayer()->AttackPlayer(Neighbour, Entrance_None, false, false);
+    my<Player_Attack>()->AttackPlayer(Neighbour, Entrance_None, false, false);
     shots::waitFor([] { return GameLogic::m_pThis->GetState() == State_AttackCity; });
     BattleFrame::m_pThis->SetStatus(BattleStatus_Fight);
     for (u16 hero : {11, 21, 51, 61, 71, 101, 151, 231}) staged::join(hero, 22 + hero / 9, 62 - hero % 4, true);

@@ -25,7 +25,7 @@ static void climb() {
 // All heroes of the user before a staged city.
 static void fight() {
     climb();
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->ClearBattleObj();
     for (const auto& [id, hero] : player->GetHeroList()) player->GetBattleHeroes().push_back(hero);
     staged::city();

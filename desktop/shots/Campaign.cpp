@@ -1,11 +1,12 @@
 // A stage of the campaign as a player fights it, and what it brings him.
-#include "Classes/Logic/Player.h"
+#include "Classes/UI/Campaign/Campaign.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
-#include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "desktop/Shots.h"
 
@@ -19,12 +20,12 @@ void train() {
     const Building* barracks = GetMainPlayer()->GetBuildingByBaseId(Barracks);
     const auto hasTroops = [&] { return !GetMainPlayer()->GetCompleteSoldiers()[barracks->id].empty(); };
     if (!barracks || hasTroops()) return;
-    GetMainPlayer()->CreatSoldier(barracks->id, Kind, Count, 0);
+    my<Player_Soldier>()->CreatSoldier(barracks->id, Kind, Count, 0);
     waitFor([&] {
-        const auto* queue = GetMainPlayer()->GetBuildSoldierList(barracks->id);
+        const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(barracks->id);
         return queue && !queue->empty();
     });
-    GetMainPlayer()->SpeedSoldier(barracks->id);
+    my<Player_Soldier>()->SpeedSoldier(barracks->id);
     waitFor(hasTroops);
 }
 

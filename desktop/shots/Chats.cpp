@@ -1,5 +1,8 @@
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Chat.h"
 #include "Classes/Logic/Player_Frd.h"
+#include "Classes/Logic/Player_Friends.h"
+#include "Classes/Logic/Player_Invitations.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
@@ -37,7 +40,7 @@ static void hear(u8 channel, i64 user, const std::string& name, const std::strin
     lines.channel = channel;
     lines.count = 1;
     std::memcpy(lines.bytes + 16, &line, sizeof line);
-    GetMainPlayer()->Server_RespGetWorldChat(&lines);
+    my<Player_Chat>()->Server_RespGetWorldChat(&lines);
 }
 
 static void write(i64 from, i64 to, const std::string& name, const std::string& text, E_ChatLine kind = ChatLine_Text) {
@@ -50,7 +53,7 @@ static void write(i64 from, i64 to, const std::string& name, const std::string& 
     line.time = ++now;
     name.copy(reinterpret_cast<char*>(line.bytes) + 30, 31);
     text.copy(reinterpret_cast<char*>(line.bytes) + 62, 127);
-    GetMainPlayer()->Server_RespChat(&line);
+    my<Player_Chat>()->Server_RespChat(&line);
 }
 
 static void expand(E_ChatFrameTab tab, i64 partner = -1) {
@@ -129,7 +132,7 @@ static const Shot s_emojis("EmojiWorldFrame", [] {
 
 static void befriend() {
     for (i64 user : {9003, 9004, 9005, 9006, 9009, 9012}) RequestAddfriend(0, user);
-    shots::waitFor([] { return GetMainPlayer()->GetFriends().size() >= 6; });
+    shots::waitFor([] { return my<Player_Friends>()->GetFriends().size() >= 6; });
 }
 static const Shot s_friends("FriendFrame", [] {
     befriend();
@@ -138,12 +141,12 @@ static const Shot s_friends("FriendFrame", [] {
 static const Shot s_recommended("FriendFrame.recommended", [] {
     FriendFrame::m_pThis->ShowFriend();
     FriendFrame::m_pThis->GetControl("MainCanvas.CanvasMenuList.CanvasTab_2")->TriggerClick();
-    shots::waitFor([] { return !GetMainPlayer()->GetRecommended().empty(); });
+    shots::waitFor([] { return !my<Player_Friends>()->GetRecommended().empty(); });
 });
 static const Shot s_blocked("FriendFrame.blocked", [] {
-    GetMainPlayer()->AddBlackList(Moth, true);
+    my<Player_Friends>()->AddBlackList(Moth, true);
     FriendFrame::m_pThis->ShowBlack();
-    shots::waitFor([] { return !GetMainPlayer()->GetBlackList().empty(); });
+    shots::waitFor([] { return !my<Player_Friends>()->GetBlackList().empty(); });
 });
 static const Shot s_dial("FrdLoveDialFrame", [] { FrdLoveDialFrame::m_pThis->Show(); });
 static const Shot s_invite("InviteFriendFrame", [] {
@@ -158,7 +161,7 @@ static const Shot s_invited("FightingInvitationFrame", [] {
     room.power = 1200;
     room.avatar = {21, 0};
     std::string("Fern of Mill").copy(reinterpret_cast<char*>(room.bytes) + 24, 31);
-    GetMainPlayer()->Server_RespTeamDungeonInvitetation(&room);
+    my<Player_Invitations>()->Server_RespTeamDungeonInvitetation(&room);
     FightingInvitationFrame::m_pThis->Show(true);
 });
 

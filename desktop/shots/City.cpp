@@ -1,8 +1,9 @@
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Ads.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_NoticeEmail.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -24,7 +25,7 @@ static const Shot s_upgrade("BuildUpgradeFrame",
 // The city with a building picked up, and what can be done with it.
 static const Shot s_actions("GameFrame",
                             [] { GetMainPlayer()->PickUpGameObject(GetMainPlayer()->GetCityCenter(), false); });
-static const Shot s_placing("GameFrame.placing", [] { GetMainPlayer()->CreateBuilding(8); });
+static const Shot s_placing("GameFrame.placing", [] { my<Player_Building>()->CreateBuilding(8); });
 static const Shot s_selected("GameFrame.selected", [] {
     const Building* tower = GetMainPlayer()->GetBuildingByBaseId(8);
     GetSelfScene()->CancelTestAddBuilding();

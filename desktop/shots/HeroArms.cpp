@@ -2,7 +2,10 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_HeroTalent.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -150,12 +153,12 @@ static Hero* armed(u8 level, bool plus = true) {
 
 static void armoury() {
     constexpr u16 Armoury = 78, Id = 9999;
-    if (GetMainPlayer()->IsBuilt(Armoury)) return;
+    if (my<Player_Building>()->IsBuilt(Armoury)) return;
     MSG_RESP_CREATEBUILD message{};
     message.baseId = Armoury;
     message.id = Id;
     message.x = message.y = 6;
-    GetMainPlayer()->Server_RespCreateBuilding(&message);
+    my<Player_Building>()->Server_RespCreateBuilding(&message);
 }
 
 static void arms(Hero* hero, E_HeroSoulArms_Tab tab) { HeroSoulArmsFrame::m_pThis->Show(hero, tab, true); }

@@ -1,7 +1,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Hero.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroPromotionFrame.h"
 #include "Classes/UI/Hero/HeroQuickUpInfoFrame.h"

@@ -1,7 +1,8 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Hero.h"
 #include "Classes/UI/Hero/HeroAidFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
@@ -23,7 +24,8 @@ static std::vector<int> s_chosen;
 
 static const Shot s_shots[] = {
     {"HeroNewSiteFrame", [] { HeroNewSiteFrame::m_pThis->Show(building(15), false); }},
-    {"HeroNewTotemFrame", [] {
+    {"HeroNewTotemFrame",
+     [] {
          Building* totem = building(15);
          totem->SetBaseID(76);
          totem->SetLvl(3);
@@ -31,7 +33,8 @@ static const Shot s_shots[] = {
      }},
     {"HeroNewTowerFrame", [] { HeroNewTowerFrame::m_pThis->Show(building(8), false); }},
     {"HeroNewSiteQuickFrame", [] { HeroNewSiteQuickFrame::m_pThis->Show(nullptr, false); }},
-    {"HeroAidFrame", [] {
+    {"HeroAidFrame",
+     [] {
          Hero* hero = my<Player_Hero>()->GetFirstHero();
          hero->SetBaseID(61);
          HeroAidFrame::m_pThis->Show(hero, false);
@@ -40,7 +43,8 @@ static const Shot s_shots[] = {
     {"HeroNewTrainSoldierFrame", [] { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers); }},
     {"HeroNewTrainSoldierDetailFrame", [] { HeroNewTrainSoldierDetailFrame::m_pThis->Show(1, false, false); }},
     {"HeroNewTrainChooseFrame", [] { HeroNewTrainChooseFrame::m_pThis->Show(2, &s_chosen, false); }},
-    {"HeroNewTrainAlertFrame", [] {
+    {"HeroNewTrainAlertFrame",
+     [] {
          HeroNewTrainAlertFrame::m_pThis->Show(68, 60606);
          HeroNewTrainAlertFrame::m_pThis->SetCountDownTime(14'400);
      }},

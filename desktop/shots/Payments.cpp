@@ -1,4 +1,4 @@
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Activity/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
@@ -32,8 +32,8 @@ static void wait(int frames) {
 }
 
 static void openBag(int tab) {
-    GetMainPlayer()->DoRequestGiftTaskInfo(0);
-    shots::waitFor([] { return GetMainPlayer()->IsGiftInfoComplete(); });
+    my<Player_GiftTask>()->DoRequestGiftTaskInfo(0);
+    shots::waitFor([] { return my<Player_GiftTask>()->IsGiftInfoComplete(); });
     GiftBagFrame::m_pThis->Show(tab);
     wait(60);  // pictures arrive
 }

@@ -2,7 +2,9 @@
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -57,10 +59,10 @@ static void bag(u16 item, u16 count) {
 // A few small pets and great ones, with what they need.
 static void pets() {
     constexpr u16 PetHouse = 77;
-    if (!GetMainPlayer()->IsBuilt(PetHouse)) {
+    if (!my<Player_Building>()->IsBuilt(PetHouse)) {
         MSG_RESP_CREATEBUILD house{};
         house.baseId = PetHouse, house.id = 900, house.x = 37, house.y = 44;
-        GetMainPlayer()->Server_RespCreateBuilding(&house);
+        my<Player_Building>()->Server_RespCreateBuilding(&house);
     }
     const u8 hero = u8(my<Player_Hero>()->GetFirstHero()->id);
     hold(Ram, 4, 9, 200, hero), hold(Moth, 12, 1), hold(Otter, 7, 24, 600), hold(Owl, 1, 0);

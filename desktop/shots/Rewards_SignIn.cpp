@@ -1,4 +1,6 @@
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_CashReward.h"
+#include "Classes/Logic/Player_ResRecovery.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
@@ -16,7 +18,7 @@ static const Shot s_recovery("CashRewardFrame.recovery", [] {
     const ResourcesBackReward bundles[] = {{.kind = 0, .times = 2, .money = 24000, .crystal = 16000},
                                            {.kind = 1, .times = 2, .item = 112, .items = 8}};
     std::memcpy(missed.bytes + 8, bundles, sizeof bundles);
-    GetMainPlayer()->Server_RespResourceRecovery(&missed);
+    my<Player_ResRecovery>()->Server_RespResourceRecovery(&missed);
     CashRewardFrame::m_pThis->Show(CashReward_Recovery);
 });
 static const Shot s_guide("CashRewardFrame.guide", [] {
@@ -24,8 +26,9 @@ static const Shot s_guide("CashRewardFrame.guide", [] {
     CashRewardFrame::m_pThis->Show(CashReward_Activity);
 });
 static const Shot s_strength("CashRewardFrame.strength", [] { CashRewardFrame::m_pThis->Show(CashReward_Strong); });
-static const Shot s_late("PaySignAlertFrame",
-                         [] { PaySignAlertFrame::m_pThis->Show(0, 10, GetMainPlayer()->GetSignInfo().rewards()[0]); });
+static const Shot s_late("PaySignAlertFrame", [] {
+    PaySignAlertFrame::m_pThis->Show(0, 10, my<Player_CashReward>()->GetSignInfo().rewards()[0]);
+});
 static const Shot s_day("SignRewardInfoFrame", [] { SignRewardInfoFrame::m_pThis->Show(6); });
 static const Shot s_full("StackOverrunTipsFrame", [] {
     StackOverrunTipsFrame::m_pThis->ShowTips(std::vector{1, 17, 112}, CashRewardFrame::m_pThis, [] {});

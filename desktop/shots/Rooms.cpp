@@ -1,7 +1,10 @@
 // The barracks, the spell room, goblins, and the city in the layout editor.
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/EditPlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_EditMap.h"
+#include "Classes/Logic/Player_LostSoldiers.h"
+#include "Classes/Logic/Player_Soldier.h"
 #include "Classes/UI/Building/BuildEvolutionFrame.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Building/NpcAlertFrame.h"
@@ -15,12 +18,12 @@
 static int barracks() { return GetMainPlayer()->GetBuildingByType(Building_Barracks)->id; }
 
 static const Shot s_barracks("BarracksFrame", [] {
-    GetMainPlayer()->_addToQueue(barracks(), 1, 5, 45);
-    GetMainPlayer()->_addToQueue(barracks(), 2, 2, 40);
+    my<Player_Soldier>()->_addToQueue(barracks(), 1, 5, 45);
+    my<Player_Soldier>()->_addToQueue(barracks(), 2, 2, 40);
     BarracksFrame::m_pThis->Show(barracks());
 });
 static const Shot s_lost("BarracksAllFrame", [] {
-    for (int soldier : {1, 1, 1, 2, 2}) GetMainPlayer()->_recordBattleLostSoldier(soldier, barracks());
+    for (int soldier : {1, 1, 1, 2, 2}) my<Player_LostSoldiers>()->_recordBattleLostSoldier(soldier, barracks());
     BarracksAllFrame::m_pThis->Show(barracks());
 });
 static const Shot s_finish("BarracksAllBuyAlertFrame", [] {
@@ -46,7 +49,7 @@ static const Shot s_evolution("BuildEvolutionFrame", [] {
 static const Shot s_goblins("GoblinEventFrame", [] { GoblinEventFrame::m_pThis->Show(true); });
 static const Shot s_offers("NpcAlertFrame", [] { NpcAlertFrame::m_pThis->Show(NpcAlert_Build, nullptr); });
 static const Shot s_editor("EditFrame", [] {
-    GetMainPlayer()->CreateEditMap();
+    my<Player_EditMap>()->CreateEditMap();
     EditPlayer* editor = GetEditPlayer();
     for (u16 taken : {3, 6, 34}) editor->RemoveBuilding(editor->GetBuildingByBaseId(taken));
     editor->PickUpGameObject(editor->GetBuildingByBaseId(34), false);

@@ -7,7 +7,7 @@
 #include "Classes/Auth/KvoUms.h"
 #include "Classes/Logic/Cm.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "engine/Files.h"
 #include "engine/Log.h"

@@ -2,7 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/HeroRecords.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "tests/support/Game.h"

@@ -65,5 +65,5 @@ struct Fight : testing::Test {
 
     Kq_Point_ landing{30, 40};  // a cell
     Game game;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
 };

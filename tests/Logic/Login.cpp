@@ -14,7 +14,7 @@ TEST(Login, TheRoleComesFromTheServer) {
     Game game;
     game.player()["name"] = "Ada";
     game.enterCity();
-    const Player* player = GetMainPlayer();
+    const Player* player = my<Player>();
     EXPECT_STREQ(player->GetName(), "Ada");
     EXPECT_EQ(int(player->GetServerClock()), int(player->GetServerTime()) % 86400);
 }

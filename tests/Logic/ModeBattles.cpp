@@ -27,7 +27,7 @@ struct ModeBattles : testing::Test {
     }
     static constexpr std::array<u16, 9> Launches{1045, 1816, 1852, 1870, 2107, 2120, 2150, 2319, 3934};
     Game game;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     int own = 0;
 };
 

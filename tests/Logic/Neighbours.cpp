@@ -96,7 +96,7 @@ TEST(Attacks, AreToldToWhoeverComesHome) {
     EXPECT_EQ(game.text("BattleNoticeFrame", cell + "NameLabel"), game.server->player("9007")["name"].asString());
     EXPECT_EQ(game.text("BattleNoticeFrame", cell + "PowerCanvas.LabelNum"), "321");
     BattleNoticeFrame::m_pThis->Close(false);
-    GetMainPlayer()->CheckNotify();
+    my<Player_Notify>()->CheckNotify();
     EXPECT_FALSE(isTold());
     EXPECT_TRUE(game.player()["attacks"].empty());
 }

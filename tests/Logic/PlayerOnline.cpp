@@ -37,7 +37,7 @@ struct PlayerOnline : testing::Test {
     int count(u16 item) { return CItemMgr::m_pThis->GetItemNumByID(item); }
 
     Game game;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
 };
 
 }  // namespace

@@ -1,9 +1,9 @@
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "tests/support/Package.h"
 
 TEST(Prices, OfResourcesAndTime) {
     Package package;
-    Player* player = GetMainPlayer();
+    Player_Wealth* player = my<Player_Wealth>();
     const auto produce = [&](int shortfall) { return player->ProduceExchange(shortfall, E_PayInfoType()); };
     EXPECT_EQ(produce(0), 0);
     EXPECT_EQ(produce(1), 1);

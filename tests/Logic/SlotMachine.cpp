@@ -1,4 +1,4 @@
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_SlotMachine.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "sample/server/Message.h"

@@ -3,7 +3,10 @@
 
 #include "Classes/DBC/StaticDB_GuildTask.h"
 #include "Classes/DBC/StaticDB_GuildTechnology.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Player_Invitations.h"
+#include "Classes/Logic/Player_Timers.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
@@ -115,7 +118,7 @@ TEST_F(AllianceScreens, AFriendAsksIsTakenInAndDonatesBeforeMyEyes) {
     EXPECT_EQ(own().post, Post_Member);
     other.asks(Message(2214, 24).set<i64>(16, GetUserId()));
     EXPECT_FALSE(own().IsIn()) << "the new leader removed me";
-    EXPECT_GT(GetMainPlayer()->GetTimers().consortiaJoin, 0);
+    EXPECT_GT(my<Player_Timers>()->GetTimers().consortiaJoin, 0);
     EXPECT_FALSE(ConsortiaNewMainFrame::m_pThis->IsShow());
 }
 
@@ -246,7 +249,7 @@ TEST(AllianceInvitation, IsGoneOnceItsAllianceTookMeIn) {
         SCOPED_TRACE(way);
         alliance["invited"] = Json::objectValue;
         other.asks(Message(2254, 24).set<i64>(8, GetUserId()));
-        ASSERT_EQ(GetMainPlayer()->GetInvitationNum(), 1);
+        ASSERT_EQ(my<Player_Invitations>()->GetInvitationNum(), 1);
         FightingInvitationFrame::m_pThis->Show(false);
         game.run(0.5f);
         game.tap("FightingInvitationFrame", std::string("#ListBox[0].CanvasCell1.") + way);
@@ -254,11 +257,11 @@ TEST(AllianceInvitation, IsGoneOnceItsAllianceTookMeIn) {
         if (!isIn()) game.tap(ConsortiaNewViewFrame::m_pThis->GetControl("CanvasMain.ButtonRequest"));
         game.run(0.5f);
         ASSERT_TRUE(isIn());
-        EXPECT_EQ(GetMainPlayer()->GetInvitationNum(), 0);
+        EXPECT_EQ(my<Player_Invitations>()->GetInvitationNum(), 0);
         sample::dismiss(*game.server, alliance, game.server->player()->user, sample::Log_Removed);
         game.player().removeMember("allianceWait");
         game.run(0.5f);
-        GetMainPlayer()->GetTimers().consortiaJoin = 0;
+        my<Player_Timers>()->GetTimers().consortiaJoin = 0;
         FrameManager::m_pThis->PopToMain();
     }
 }

@@ -7,7 +7,10 @@
 #include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/PayInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_Domain.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaShopFrame.h"
@@ -168,7 +171,7 @@ TEST_F(AllianceDomain, TakesWhatItShowsForItsWorks) {
     const int level = hall->level;
     CD_BuildingFrame::m_pThis->Show(city->GetBuildingByBaseId(Hall), true);
     game.run(1);
-    const int price = GetMainPlayer()->GetPayInfoBuilding(Hall, u8(level + 1)).amount;
+    const int price = my<Player_BuildingRules>()->GetPayInfoBuilding(Hall, u8(level + 1)).amount;
     game.tap("CD_BuildingFrame", "CanvasMain.CanvasUp.BtnUp");
     game.run(1);
     if (isShown("PayAlertFrame")) game.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
@@ -176,7 +179,7 @@ TEST_F(AllianceDomain, TakesWhatItShowsForItsWorks) {
     EXPECT_FALSE(hall->idle);
     EXPECT_EQ(Treasure - wealth(), price);
 
-    const int before = wealth(), faster = GetMainPlayer()->BuildingTimeExchange(city->GetBuildingByBaseId(Hall));
+    const int before = wealth(), faster = my<Player_Wealth>()->BuildingTimeExchange(city->GetBuildingByBaseId(Hall));
     ask(Message(3533, 28).set<i32>(24, hall->id));
     game.run(0.5f);
     EXPECT_EQ(hall->level, level + 1);
@@ -262,12 +265,12 @@ TEST_F(AllianceDomain, TakesAndGivesWhatAGiftShows) {
     EXPECT_EQ(game.text("CD_HeroFrame", "HeroDonateCanvs.ChoiceCanvs.Item2.LabelNum"),
               std::to_string(gift->Demand.amount));
     const sample::E_Kind paid = gift->Demand.kind == 1 ? sample::Money : sample::Crystal;
-    const int before = sample::amount(own(), paid), points = GetMainPlayer()->GetGuildIntegral();
+    const int before = sample::amount(own(), paid), points = my<Player_Wealth>()->GetGuildIntegral();
     const int left = my<Player_Domain>()->GetGuildDonationNum();
     game.tap("CD_HeroFrame", "HeroDonateCanvs.ChoiceCanvs.Item2.DonateCanvs");
     game.run(1.5f);
     EXPECT_EQ(before - sample::amount(own(), paid), gift->Demand.amount);
-    EXPECT_EQ(GetMainPlayer()->GetGuildIntegral() - points, gift->Integral);
+    EXPECT_EQ(my<Player_Wealth>()->GetGuildIntegral() - points, gift->Integral);
     EXPECT_EQ(city->GetHeroById(1)->exp, gift->LvExp);
     EXPECT_EQ(my<Player_Domain>()->GetGuildDonationNum(), left - 1);
 

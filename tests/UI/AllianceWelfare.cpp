@@ -1,8 +1,10 @@
 // What members are given for being active, and the eggs that they hatch together.
 #include "Classes/DBC/StaticDB_ConsortiaWelfare.h"
 #include "Classes/DBC/StaticDB_Corps.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Domain.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Player_Welfare.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/DomainHandler.h"

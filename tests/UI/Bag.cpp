@@ -6,7 +6,9 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
@@ -201,7 +203,7 @@ TEST_F(TheBag, InvitesAHeroWhoseCardIsUsed) {
 TEST_F(TheBag, SaysWhenNoMoreHeroesCanMoveIn) {
     open();
     game.receive(sample::Message(1513, 8).set<u8>(4, u8(StaticDB::GetHeroSettings().MaxChargeHeroNum)));
-    ASSERT_GT(GetMainPlayer()->GetEmptyHeroGridNum(), 0u);
+    ASSERT_GT(my<Player_Hero>()->GetEmptyHeroGridNum(), 0u);
     choose(HeroPlace);
     tap(Bag, "#BtnUse");
     EXPECT_TRUE(isShown("AlertFrame"));
@@ -235,7 +237,7 @@ TEST_F(TheBag, ShopsAskOnceMoreUntilTheBoxIsTicked) {
     EXPECT_FALSE(isShown("ItemBatchSecondFrame"));
     EXPECT_EQ(kept(goods.ItemID.id), before + 2 * goods.ItemID.amount);
     EXPECT_EQ(game.player()["victoryBadges"], 1000 - 2 * goods.Value);
-    EXPECT_EQ(GetMainPlayer()->GetVictoryBadge(), u32(1000 - 2 * goods.Value));
+    EXPECT_EQ(my<Player_Wealth>()->GetVictoryBadge(), u32(1000 - 2 * goods.Value));
     EXPECT_EQ(CItemMgr::m_pThis->GetEmblemItemByID(goods.ID), 2);
 
     const std::vector<const T_Reputation_Good_Info*> shelf = CItemMgr::m_pThis->GetEmblemShopInfo();
@@ -344,7 +346,7 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
         if (row.shop_unsing_limit != UseMode_InBag || row.ItemType == Rename || row.ItemType == ItemType_ChoiceGift)
             continue;
         SCOPED_TRACE(testing::Message() << "item " << id);
-        if (CItemMgr::CheckItemHaveHero(id) && !GetMainPlayer()->GetEmptyHeroGridNum()) continue;
+        if (CItemMgr::CheckItemHaveHero(id) && !my<Player_Hero>()->GetEmptyHeroGridNum()) continue;
         for (sample::E_Kind full : {sample::Money, sample::Crystal}) {
             sample::Client& client = *game.server->player();
             sample::change(client, full, -sample::amount(client, full));

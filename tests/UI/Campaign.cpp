@@ -74,7 +74,7 @@ struct BattlesByTouch : testing::Test {
     }
 
     Game game;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
 };
 
 }  // namespace

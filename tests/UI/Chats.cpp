@@ -4,7 +4,8 @@
 #include <filesystem>
 #include <random>
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Chat.h"
+#include "Classes/Logic/Player_Friends.h"
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -69,7 +70,7 @@ constexpr const char *World = "CanvasWorld.ScrollViewWorld", *Alliance = "Canvas
 // Answers in each of the chats.
 void answer(Game& game) {
     game.enterCity();
-    Player* player = GetMainPlayer();
+    Player_Chat* player = my<Player_Chat>();
     open(game, ChatTab_World);
     ASSERT_NO_FATAL_FAILURE(hears(game, World, "Is anybody here?"));
     player->DoChat(Chat_World, "I am!", -1);
@@ -150,8 +151,8 @@ TEST_F(Chats, EndInDotsWhereTheMainScreenHasNoRoom) {
 
 TEST_F(Chats, AreSilentAboutWhomThePlayerKeepsAway) {
     open(game, ChatTab_World);
-    GetMainPlayer()->AddBlackList(Moth, true);
-    ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->GetBlackUserInfo(Moth); }));
+    my<Player_Friends>()->AddBlackList(Moth, true);
+    ASSERT_TRUE(game.runUntil([] { return my<Player_Friends>()->GetBlackUserInfo(Moth); }));
     say("Can you hear me?");
     sample::whisper(*game.server, std::to_string(Moth), Own, "Can you hear me?");
     game.receive(sample::Message(1121, 204)  // a server that lets it through
@@ -162,7 +163,7 @@ TEST_F(Chats, AreSilentAboutWhomThePlayerKeepsAway) {
     sample::say(*game.server, sample::Chat_World, "9007", "It's quiet.");
     ASSERT_NO_FATAL_FAILURE(hears(game, World, "It's quiet."));
     EXPECT_EQ(worldLines(game), Texts{"It's quiet."});
-    EXPECT_FALSE(GetMainPlayer()->GetUserChatList(Moth));
+    EXPECT_FALSE(my<Player_Chat>()->GetUserChatList(Moth));
 }
 
 TEST_F(Chats, ShowPicturesOnlyByTheirNumbers) {
@@ -209,12 +210,12 @@ TEST_F(Chats, HandVoicesOnAsTheyWereRecorded) {
     sample::whisper(*game.server, std::to_string(Moth), Own, "Let me hear you.");
     game.run(1);
     open(game, ChatTab_Private, Moth);
-    GetMainPlayer()->SendVoiceChat(sound, 3);
+    my<Player_Chat>()->SendVoiceChat(sound, 3);
     game.run(2);
     ASSERT_FALSE(pieces.empty());
     for (sample::Message piece : pieces) game.receive(piece.set<i64>(8, Moth).set<i64>(16, atoll(Own)));
     game.run(1);
-    const UserChatData* chat = GetMainPlayer()->GetUserChatList(Moth);
+    const UserChatData* chat = my<Player_Chat>()->GetUserChatList(Moth);
     ASSERT_TRUE(chat && !chat->lines.empty());
     const auto heard = std::dynamic_pointer_cast<UserVoiceChat>(chat->lines.back());
     ASSERT_TRUE(heard);
@@ -246,7 +247,7 @@ TEST_F(Chats, DontFillTheDeviceWithVoices) {
     game.run(0.5f);
     const std::filesystem::directory_iterator files(GetWritablePath() + "Voice");
     EXPECT_EQ(std::distance(begin(files), end(files)), 200);
-    EXPECT_FALSE(GetMainPlayer()->GetUserChatList(Moth)->lines.back()->isMine);
+    EXPECT_FALSE(my<Player_Chat>()->GetUserChatList(Moth)->lines.back()->isMine);
 }
 
 TEST_F(Chats, ForgetAVoiceWithItsLine) {
@@ -256,11 +257,11 @@ TEST_F(Chats, ForgetAVoiceWithItsLine) {
     game.receive(clip);
     game.run(0.5f);
     int index = 0;
-    while (index < 1000 && !GetMainPlayer()->GetVoiceChat(index)) ++index;
-    ASSERT_TRUE(GetMainPlayer()->GetVoiceChat(index));
+    while (index < 1000 && !my<Player_Chat>()->GetVoiceChat(index)) ++index;
+    ASSERT_TRUE(my<Player_Chat>()->GetVoiceChat(index));
     for (int i = 0; i < 50; ++i) sample::say(*game.server, sample::Chat_Lan, std::to_string(Moth), std::to_string(i));
     game.run(4);
-    EXPECT_FALSE(GetMainPlayer()->GetVoiceChat(index));
+    EXPECT_FALSE(my<Player_Chat>()->GetVoiceChat(index));
 }
 
 TEST(ChatGifts, AreLimitedForTheWholeDay) {
@@ -268,7 +269,7 @@ TEST(ChatGifts, AreLimitedForTheWholeDay) {
     game.player()["snatched"]["day"] = int(game.server->now() / 86400);
     game.player()["snatched"]["count"] = 200;
     game.enterCity();
-    EXPECT_FALSE(GetMainPlayer()->MaySnatchGift()) << "another login doesn't begin another day";
+    EXPECT_FALSE(my<Player_Chat>()->MaySnatchGift()) << "another login doesn't begin another day";
 }
 
 // The price is what the question names, and the shares are what the list names.

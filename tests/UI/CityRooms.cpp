@@ -18,7 +18,7 @@ struct Rooms : Game {
     Rooms() { player()["credit"] = 500; }
     void wait() { run(0.5f); }
     int ready(int soldier) {
-        const auto* all = GetMainPlayer()->GetCompleteSoldier(Barracks);
+        const auto* all = my<Player_Soldier>()->GetCompleteSoldier(Barracks);
         return all && all->contains(soldier) ? all->at(soldier) : 0;
     }
 };
@@ -34,8 +34,8 @@ TEST(CityRooms, SoldiersAreTrainedAndFinishedForWhatTheButtonSays) {
         city.tap("BarracksFrame", "CanvasMain.CanvasSoldier.ListBoxSoldier[0].CanvasCell1");
         city.wait();
     }
-    ASSERT_TRUE(GetMainPlayer()->GetBuildSoldierList(Barracks));
-    EXPECT_EQ(GetMainPlayer()->GetBuildSoldierList(Barracks)->at(0).count, 3);
+    ASSERT_TRUE(my<Player_Soldier>()->GetBuildSoldierList(Barracks));
+    EXPECT_EQ(my<Player_Soldier>()->GetBuildSoldierList(Barracks)->at(0).count, 3);
     const std::string total = "CanvasMain.CanvasTop.CanvasTotal.CanvasSpeed";
     const int price = std::stoi(city.text("BarracksFrame", total + ".Canvas.NumLabel"));
     const int before = GetMainPlayer()->GetCredit();
@@ -50,14 +50,14 @@ TEST(CityRooms, SoldiersAreTrainedAndFinishedForWhatTheButtonSays) {
 TEST(CityRooms, WhoFellIsTrainedAgainAtOnce) {
     Rooms city;
     city.enterCity();
-    for (int i = 0; i < 4; ++i) GetMainPlayer()->_recordBattleLostSoldier(Militia, Barracks);
+    for (int i = 0; i < 4; ++i) my<Player_LostSoldiers>()->_recordBattleLostSoldier(Militia, Barracks);
     BarracksAllFrame::m_pThis->Show(Barracks);
     city.wait();
     city.tap("BarracksAllFrame", "CanvasMain.CanvasTop.CanvasTotal.CanvasAddAll");
     city.wait();
-    ASSERT_TRUE(GetMainPlayer()->GetBuildSoldierList(Barracks));
-    EXPECT_EQ(GetMainPlayer()->GetBuildSoldierList(Barracks)->at(0).count, 4);
-    EXPECT_EQ(GetMainPlayer()->GetCanBuildSoldierSize(), 0);
+    ASSERT_TRUE(my<Player_Soldier>()->GetBuildSoldierList(Barracks));
+    EXPECT_EQ(my<Player_Soldier>()->GetBuildSoldierList(Barracks)->at(0).count, 4);
+    EXPECT_EQ(my<Player_LostSoldiers>()->GetCanBuildSoldierSize(), 0);
     city.tap("BarracksAllBuyAlertFrame", "CanvasMain.SubMitCanvas");
     city.wait();
     EXPECT_EQ(city.ready(Militia), 4);
@@ -67,17 +67,17 @@ TEST(CityRooms, TheLargestLostSoldiersFindRoomFirst) {
     Rooms city;
     city.enterCity();
     constexpr int Rams = 4;  // each takes 4 of the 20 places
-    GetMainPlayer()->_addToQueue(Barracks, Militia, 13, 130);
-    for (int i = 0; i < 3; ++i) GetMainPlayer()->_recordBattleLostSoldier(Militia, Barracks);
-    for (int i = 0; i < 3; ++i) GetMainPlayer()->_recordBattleLostSoldier(Rams, Barracks);
-    EXPECT_EQ(GetMainPlayer()->GetCanBuildSoldiers(), (std::map<i32, i32>{{Rams, 1}, {Militia, 3}}));
+    my<Player_Soldier>()->_addToQueue(Barracks, Militia, 13, 130);
+    for (int i = 0; i < 3; ++i) my<Player_LostSoldiers>()->_recordBattleLostSoldier(Militia, Barracks);
+    for (int i = 0; i < 3; ++i) my<Player_LostSoldiers>()->_recordBattleLostSoldier(Rams, Barracks);
+    EXPECT_EQ(my<Player_LostSoldiers>()->GetCanBuildSoldiers(), (std::map<i32, i32>{{Rams, 1}, {Militia, 3}}));
 }
 
 TEST(CityRooms, SpellsAreMadeSoldAndImproved) {
     constexpr int Swarm = 1001;
     Rooms city;
     city.enterCity();
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const int money = player->GetMoney();
     player->BuyMagicProps(Swarm);
     player->BuyMagicProps(Swarm);  // one of each
@@ -103,7 +103,7 @@ TEST(CityRooms, CandlesShortenABuildingsWork) {
     for (Json::Value& building : city.player()["buildings"])
         if (building["id"].asInt() == centre->id) building["done"] = Json::Int64(city.server->now() + 1000);
     centre->StartJob(1000);
-    GetMainPlayer()->SpeedBuildingItem(centre->id, FiveMinutes, 2);
+    my<Player_Building>()->SpeedBuildingItem(centre->id, FiveMinutes, 2);
     city.wait();
     EXPECT_NEAR(centre->spareTime, 400, 3);
 }
@@ -113,7 +113,7 @@ TEST(CityRooms, ALayoutIsSavedOnTheDeviceAndMovesTheCity) {
     city.enterCity();
     Building* mine = GetMainPlayer()->GetBuildingByBaseId(4);
     const int x = mine->x, y = mine->y;
-    GetMainPlayer()->CreateEditMap();
+    my<Player_EditMap>()->CreateEditMap();
     ASSERT_TRUE(city.runUntil([] { return Game::state() == State_LayoutEditing && !GetEditPlayer()->IsSaving(); }));
     EditPlayer* editor = GetEditPlayer();
     editor->RemoveBuilding(editor->GetBuilding(mine->id));
@@ -135,7 +135,7 @@ TEST(CityRooms, ALayoutIsSavedOnTheDeviceAndMovesTheCity) {
 TEST(CityRooms, AnOldLayoutIsMended) {
     Rooms city;
     city.enterCity();
-    GetMainPlayer()->CreateEditMap();
+    my<Player_EditMap>()->CreateEditMap();
     city.run(1);
     EditPlayer* editor = GetEditPlayer();
     ASSERT_TRUE(editor->SaveCurHomeLayout());

@@ -3,8 +3,8 @@
 
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Frd.h"
+#include "Classes/Logic/Player_Friends.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
@@ -23,9 +23,9 @@ struct Friends : testing::Test {
         game.run(0.5f);
     }
     void befriend(i64 user) {
-        GetMainPlayer()->Addfriend(0, user);
+        my<Player_Friends>()->Addfriend(0, user);
         game.run(8);
-        ASSERT_TRUE(GetMainPlayer()->GetFriendChatUserInfo(user));
+        ASSERT_TRUE(my<Player_Friends>()->GetFriendChatUserInfo(user));
     }
     std::string user() { return game.server->player()->user; }
     Game game;
@@ -43,11 +43,11 @@ TEST_F(Friends, AreMadeAndLost) {
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(game.tap("FriendFrame", "#Invitation.InvitationListBox[0].CanvasCell1.YesCanvs"));
     game.run(0.5f);
-    EXPECT_TRUE(GetMainPlayer()->GetFriendChatUserInfo(Fern));
-    GetMainPlayer()->AddBlackList(Moth, true);
+    EXPECT_TRUE(my<Player_Friends>()->GetFriendChatUserInfo(Fern));
+    my<Player_Friends>()->AddBlackList(Moth, true);
     game.run(0.5f);
-    EXPECT_FALSE(GetMainPlayer()->GetFriendChatUserInfo(Moth)) << "nobody is a friend and kept away";
-    EXPECT_TRUE(GetMainPlayer()->GetBlackUserInfo(Moth));
+    EXPECT_FALSE(my<Player_Friends>()->GetFriendChatUserInfo(Moth)) << "nobody is a friend and kept away";
+    EXPECT_TRUE(my<Player_Friends>()->GetBlackUserInfo(Moth));
 }
 
 TEST_F(Friends, AreTheSameAfterAnotherLogin) {
@@ -57,7 +57,7 @@ TEST_F(Friends, AreTheSameAfterAnotherLogin) {
     GameLogic::m_pThis->ConnectLoginSrv();
     ASSERT_TRUE(game.enter(State_HomeCity));
     game.run(1);
-    EXPECT_EQ(GetMainPlayer()->GetFriends().size(), 1u);
+    EXPECT_EQ(my<Player_Friends>()->GetFriends().size(), 1u);
 }
 
 TEST_F(Friends, SendEachOtherAHeartADay) {
@@ -124,6 +124,6 @@ TEST_F(Friends, AreAllInOneWindow) {
     game.run(0.5f);
     game.tap("InvitationNotifysFrame", "CanvasMenu.Canvas_5");
     game.run(0.5f);
-    EXPECT_TRUE(GetMainPlayer()->GetBlackUserInfo(Fern));
+    EXPECT_TRUE(my<Player_Friends>()->GetBlackUserInfo(Fern));
     EXPECT_EQ(hub->GetNewChatNum(), 0) << "who is kept away has no lines";
 }

@@ -2,7 +2,9 @@
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Fund.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -27,8 +29,8 @@ class GiftBag : public testing::Test {
         game.enterCity();
     }
     void open(int tab = 0) {
-        GetMainPlayer()->DoRequestGiftTaskInfo(0);
-        ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->IsGiftInfoComplete(); }));
+        my<Player_GiftTask>()->DoRequestGiftTaskInfo(0);
+        ASSERT_TRUE(game.runUntil([] { return my<Player_GiftTask>()->IsGiftInfoComplete(); }));
         GiftBagFrame::m_pThis->Show(tab);
         game.run(0.5f);
     }
@@ -52,7 +54,7 @@ class GiftBag : public testing::Test {
 TEST_F(GiftBag, EachGiftCostsAndGivesWhatItShows) {
     open();
     int sold = 0;
-    for (const T_GetGiftTaskCommentInfo& offer : std::vector(GetMainPlayer()->GetGiftTaskComments()))
+    for (const T_GetGiftTaskCommentInfo& offer : std::vector(my<Player_GiftTask>()->GetGiftTaskComments()))
         for (const auto& gift : offer.gifts) {
             const int kind = KindOf(gift.mark);
             const bool isSold = gift.diamonds > 0 || kind == Gift_Credit;
@@ -88,7 +90,7 @@ TEST_F(GiftBag, EveryTabHasAPage) {
 TEST_F(GiftBag, ThePacksOfADayAreHadTogetherOrOneByOne) {
     constexpr int Snack = 211, Meal = 212, All = 214;
     open(201);
-    const auto state = [](int task) { return *GetMainPlayer()->GetGiftTask(task); };
+    const auto state = [](int task) { return *my<Player_GiftTask>()->GetGiftTask(task); };
     EXPECT_TRUE(state(All).isOpen);
     ClickGift(Snack);
     confirm();
@@ -116,8 +118,8 @@ TEST_F(GiftBag, AFundPaysForStagesThatWereReached) {
     open(GiftTab_Fund);
     BuyForDiamonds(120, E_CrystalDiamondType(Fund), City);
     confirm();
-    ASSERT_TRUE(GetMainPlayer()->GetSingleFundData(City)->isBought);
-    EXPECT_EQ(GetMainPlayer()->GetSingleFundData(City)->reached, std::max(level - 1, 0));
+    ASSERT_TRUE(my<Player_Fund>()->GetSingleFundData(City)->isBought);
+    EXPECT_EQ(my<Player_Fund>()->GetSingleFundData(City)->reached, std::max(level - 1, 0));
 }
 
 TEST_F(GiftBag, WhatTheBagHasNoRoomForWaitsInALetter) {

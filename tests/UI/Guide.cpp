@@ -1,6 +1,6 @@
 // A new player is led through his first hour by touching where the hand points, and never gets stuck.
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/StepManager.h"

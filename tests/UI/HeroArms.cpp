@@ -4,7 +4,9 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroTalent.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -323,7 +325,7 @@ TEST_F(HeroArms, TopAttributesAreOpenedAndDrawn) {
         tap(Screen, "#ButtonTopExchange2");
         EXPECT_EQ(arms()->refineCount2, i);
     }
-    EXPECT_EQ(GetMainPlayer()->GetMeritWealth(), Plenty - rules.Max * rules.OpenPrice);
+    EXPECT_EQ(my<Player_Wealth>()->GetMeritWealth(), Plenty - rules.Max * rules.OpenPrice);
     tap(Screen, "#ButtonTopExchange1");
     if (isShown("AlertSimpleFrame")) tap("AlertSimpleFrame", Ok);  // over a precious one
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
@@ -408,7 +410,7 @@ TEST_F(HeroArms, TheSecondStageTakesAHeroAndBringsASkill) {
 TEST_F(HeroArms, LocksSayWhatPaysForTheRest) {
     enter({Maren});
     for (const auto& [merit, text] : {std::pair(Plenty, 117743), {0, 117797}}) {
-        sample::change(*game.server->player(), sample::Merit, merit - GetMainPlayer()->GetMeritWealth());
+        sample::change(*game.server->player(), sample::Merit, merit - my<Player_Wealth>()->GetMeritWealth());
         game.run(0.2f);
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, 5, PayAlert_RefineLocked, {0});
         EXPECT_EQ(game.text("PayAlertFrame", "CanvasMain.TipLabel"), FormatText(GetTextInfo(text), {5}));
@@ -429,7 +431,7 @@ TEST_F(HeroArms, LockedAttributesStay) {
     const std::array<u8, 6> attributes = arms()->refine;
     EXPECT_EQ((std::array{attributes[0], attributes[1], attributes[2]}), (std::array<u8, 3>{1, 6, 11}));
     EXPECT_EQ(GetMainPlayer()->GetCredit(), Plenty - StaticDB::GetSoulArmsLockCash(3));
-    EXPECT_EQ(GetMainPlayer()->GetMeritWealth(), Plenty - StaticDB::GetSoulArmsRefineRules().FeatsRefresh);
+    EXPECT_EQ(my<Player_Wealth>()->GetMeritWealth(), Plenty - StaticDB::GetSoulArmsRefineRules().FeatsRefresh);
 }
 
 // His post names what he carries.

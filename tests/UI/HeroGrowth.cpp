@@ -3,7 +3,8 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/PayInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
@@ -95,7 +96,7 @@ TEST_F(HeroGrowth, StarlightMakesUpForTheCoinsOfAPromotion) {
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     game.run(2);
     EXPECT_EQ(hero()->info->Id, 12);
-    EXPECT_EQ(price, GetMainPlayer()->ProduceExchange(StaticDB::GetHeroInfo(11)->NeedGold, Pay_Money));
+    EXPECT_EQ(price, my<Player_Wealth>()->ProduceExchange(StaticDB::GetHeroInfo(11)->NeedGold, Pay_Money));
     EXPECT_EQ(credit - GetMainPlayer()->GetCredit(), price);
 }
 

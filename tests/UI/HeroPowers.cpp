@@ -8,10 +8,12 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/PayInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_Divinity.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroBonusSources.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -118,7 +120,7 @@ TEST_F(HeroPowers, StarlightMakesUpForTheCoinsOfAFate) {
     const int price = std::stoi(game.text("PayAlertFrame", std::string(Submit) + ".Canvas.NumLabel"));
     tap("PayAlertFrame", Submit);
     EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 3);
-    EXPECT_EQ(price, GetMainPlayer()->ProduceExchange(2400, Pay_Money));
+    EXPECT_EQ(price, my<Player_Wealth>()->ProduceExchange(2400, Pay_Money));
     EXPECT_EQ(Plenty - GetMainPlayer()->GetCredit(), price);
     EXPECT_EQ(count(Thread), 6);
 }

@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"

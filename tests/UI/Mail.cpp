@@ -2,7 +2,7 @@
 #include "sample/server/Mail.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "tests/support/Game.h"

@@ -2,8 +2,11 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_BuildingRules.h"
 #include "Classes/Logic/Player_GroupConsumption.h"
+#include "Classes/Logic/Player_Invitations.h"
+#include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_UpgradePlan.h"
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
@@ -119,7 +122,7 @@ TEST_F(Offers, ABuilderMakesTheNextOneDearer) {
     click(list, 0, "item");
     confirm();
     EXPECT_GT(price(), first) << "the open shop says so";
-    EXPECT_EQ(price(), GetMainPlayer()->GetAddQueueCredit());
+    EXPECT_EQ(price(), my<Player_BuildingRules>()->GetAddQueueCredit());
 }
 
 TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
@@ -215,7 +218,7 @@ TEST(Privileges, GoOnAfterAnotherLogin) {
     game.player()["privileges"][std::to_string(Builders)]["until"] = game.player()["protected"] = until;
     game.enterCity();
     for (const int id : {Builders, int(Privilege_Protection)})
-        EXPECT_GT(GetMainPlayer()->GetPrivilegeTimeByID(u16(id)), 3000) << id;
+        EXPECT_GT(my<Player_Privilege>()->GetPrivilegeTimeByID(u16(id)), 3000) << id;
 }
 
 // ---- events
@@ -319,12 +322,12 @@ TEST_F(Offers, AnAllianceIsAskedIntoAGroupWhereEachSeesWhatTheOthersSpend) {
         sample::admit(*game.server, alliance, user);
     other.asks(sample::Message(6634, 64).set<u8>(60, TeamBuy_Create));
     other.asks(sample::Message(2614, 72).set<u16>(54, Room_GroupConsumption));
-    ASSERT_EQ(GetMainPlayer()->GetRoomInvitations().size(), 1u);
+    ASSERT_EQ(my<Player_Invitations>()->GetRoomInvitations().size(), 1u);
     FightingInvitationFrame::m_pThis->Show(false);
     game.run(0.5f);
     game.tap("FightingInvitationFrame", "#ListBox[0].CanvasCell1.Agree");
     game.run(0.5f);
-    EXPECT_TRUE(GetMainPlayer()->GetRoomInvitations().empty());
+    EXPECT_TRUE(my<Player_Invitations>()->GetRoomInvitations().empty());
     GroupConsumptionMainFrame::m_pThis->Show();
     game.run(0.5f);
     EXPECT_EQ(std::to_string(i64{group->GetInfo().group.members[0].user}), other.user());
@@ -414,7 +417,7 @@ TEST(Buildings, SomeArePaidWithItems) {
     centre["level"] = 5;
     centre["x"] = centre["y"] = 30;
     game.enterCity();
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(ChimeTower, 1);
+    const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(ChimeTower, 1);
     ASSERT_EQ(price.type, Pay_Item);
     sample::Client& client = *game.server->player();
     sample::takeItem(client, Wick, sample::countOfItem(client, Wick));

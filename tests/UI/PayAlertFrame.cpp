@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Ads.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"

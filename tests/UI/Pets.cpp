@@ -6,7 +6,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"

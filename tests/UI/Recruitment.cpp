@@ -6,7 +6,8 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroPools.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -23,10 +24,12 @@ using sample::Message;
 namespace {
 
 constexpr int Ticket = 3326, HeroCoin = 2234;
-constexpr const char *Hall = "HeroRecruitNewFrame", *Exhibit = "HeroRecruitExhibitFrame", *Extraction = "HeroRecruitNew2Frame";
+constexpr const char *Hall = "HeroRecruitNewFrame", *Exhibit = "HeroRecruitExhibitFrame",
+                     *Extraction = "HeroRecruitNew2Frame";
 constexpr const char *FirstPool = "#CenterNodes.InfiniteCanvs.BtnList.BtnCanvas1",
                      *SecondPool = "#CenterNodes.InfiniteCanvs.BtnList.BtnCanvas2";
-constexpr const char *One = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1", *Ten = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas2";
+constexpr const char *One = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1",
+                     *Ten = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas2";
 
 struct Recruitment : testing::Test {
     void enter() {
@@ -87,7 +90,7 @@ struct Recruitment : testing::Test {
     }
 
     Game game;
-    Player* player = GetMainPlayer();
+    PlayerBase* player = GetMainPlayer();
 };
 
 }  // namespace
@@ -301,7 +304,8 @@ TEST_F(Recruitment, ATableIsKeptAndTaken) {
     ASSERT_EQ(heroes(), before + 10);
     std::multiset<int> wanted, came;
     for (const Json::Value& hero : saved) wanted.insert(hero.asInt());
-    for (Json::ArrayIndex i = kept("heroes").size() - 10; i < kept("heroes").size(); ++i) came.insert(kept("heroes")[i]["base"].asInt());
+    for (Json::ArrayIndex i = kept("heroes").size() - 10; i < kept("heroes").size(); ++i)
+        came.insert(kept("heroes")[i]["base"].asInt());
     EXPECT_EQ(came, wanted);
     game.run(2);
     EXPECT_FALSE(isShown(Exhibit));
@@ -361,7 +365,8 @@ TEST_F(Recruitment, SomebodyComesForAVideo) {
 
     game.platform.answers["checkVideoAlready"] = true;
     tap(Hall, Video);
-    EXPECT_TRUE(std::ranges::count(game.platform.calls, FormatText("onRewardedVideoAdShow(%d, 5)", {int(GetUserId())})));
+    EXPECT_TRUE(
+        std::ranges::count(game.platform.calls, FormatText("onRewardedVideoAdShow(%d, 5)", {int(GetUserId())})));
     EXPECT_EQ(heroes(), before) << "he hasn't seen it yet";
     PlatformImpl::getInstance()->onRewardedVideoAdShowFinished(5);
     game.run(2);
@@ -384,7 +389,8 @@ TEST_F(Recruitment, TheFirstHeroIsShownToANewPlayer) {
     hall->GuideRecruitHero();
     game.run(1);
     ASSERT_TRUE(isShown(Exhibit));
-    EXPECT_EQ(game.text(Exhibit, "#RecruitRoot.CanvasCell1.LabelName"), GetTextInfo(StaticDB::GetHeroInfo(FirstHero)->NameID));
+    EXPECT_EQ(game.text(Exhibit, "#RecruitRoot.CanvasCell1.LabelName"),
+              GetTextInfo(StaticDB::GetHeroInfo(FirstHero)->NameID));
     EXPECT_EQ(draws(), 0) << "he has joined already";
     hall->GuideClose();
     EXPECT_FALSE(isShown(Exhibit));

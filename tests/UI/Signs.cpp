@@ -1,6 +1,10 @@
 // What the buildings of the city tell.
 #include "Classes/Logic/Building.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroGrowth.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
+#include "Classes/Logic/Player_HeroTalent.h"
+#include "Classes/Logic/Player_HeroTrain.h"
 #include "Classes/Logic/Screens.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SceneManager.h"

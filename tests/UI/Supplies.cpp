@@ -1,7 +1,9 @@
 // What an upgrade lacks is made up for with things from the bag, or for credit: by touches alone.
 #include "Classes/Logic/Building.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Prices.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -63,7 +65,7 @@ TEST_F(Supplies, MakeUpForWhatANewBuildingLacks) {
     sample::change(*game.server->player(), sample::Money, -game.player()["money"].asInt());
     game.run(0.1f);
     const int walls = GetMainPlayer()->GetBuildingNumByID(Wall);
-    ASSERT_TRUE(GetMainPlayer()->CreateBuilding(Wall));
+    ASSERT_TRUE(my<Player_Building>()->CreateBuilding(Wall));
     GetSelfScene()->DoBuildingCreate();
     game.run(1);
     ASSERT_TRUE(isShown(Screen));
@@ -76,7 +78,7 @@ TEST_F(Supplies, CanBeBought) {
     upgrade(100, 0);
     ASSERT_TRUE(isShown(Screen));
     const int credit = game.player()["credit"].asInt(), price = std::stoi(game.text(Screen, offer(0, "BuyBtn.Num")));
-    EXPECT_EQ(price, GetMainPlayer()->ProduceExchange(660, E_PayInfoType(Money)));
+    EXPECT_EQ(price, my<Player_Wealth>()->ProduceExchange(660, E_PayInfoType(Money)));
     tap(Screen, offer(0, "BuyBtn"));
     ASSERT_TRUE(isShown("PayAlertFrame"));
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");

@@ -9,7 +9,9 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Role.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -122,7 +124,7 @@ TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {
     game.server->player("77")["buildings"][0]["base"] = 1;
     game.enterCity();
     ASSERT_STREQ(GetMainPlayer()->GetName(), "");
-    EXPECT_FALSE(GetMainPlayer()->CheckName());
+    EXPECT_FALSE(my<Player_Wealth>()->CheckName());
     game.run(0.5f);
     const auto give = [&](const char* name) {
         dynamic_cast<D_EditBox*>(game.control("CreateRoleFrame", "CanvasMain.NameEditBox"))->SetText(name);
@@ -135,7 +137,7 @@ TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {
     give("Mira");
     EXPECT_FALSE(isShown("CreateRoleFrame"));
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Mira");
-    EXPECT_TRUE(GetMainPlayer()->CheckName());
+    EXPECT_TRUE(my<Player_Wealth>()->CheckName());
 }
 
 TEST_F(SystemScreens, TheRatingsGiftIsWhatIsShownAndComesOnce) {
@@ -149,7 +151,7 @@ TEST_F(SystemScreens, TheRatingsGiftIsWhatIsShownAndComesOnce) {
     }
     EXPECT_EQ(game.player()["honour"].asInt() - before, rewards[0].amount);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(rewards[1].id), rewards[1].amount);
-    EXPECT_EQ(GetMainPlayer()->GetRole().rated, 1);
+    EXPECT_EQ(my<Player_Role>()->GetRole().rated, 1);
 }
 
 TEST_F(SystemScreens, ConsentComesBeforeTheLogin) {

@@ -4,11 +4,14 @@
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_CashReward.h"
 #include "Classes/Logic/Player_Email.h"
+#include "Classes/Logic/Player_MainTask.h"
 #include "Classes/Logic/Player_SevenDay.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -103,7 +106,7 @@ TEST_F(Tasks, ThePassesShopTakesWhatItShowsAsOftenAsItSays) {
     const int held = CItemMgr::m_pThis->GetItemNumByID(goods.item);
     for (int i = 0; i <= goods.limit; ++i) RequestBuyShopItemPublic(goods.key, 1, PassShop);
     game.run(1);
-    EXPECT_EQ(GetMainPlayer()->GetBPShopIntegral(), 1000 - goods.limit * goods.points);
+    EXPECT_EQ(my<Player_Wealth>()->GetBPShopIntegral(), 1000 - goods.limit * goods.points);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(goods.item), held + goods.limit);
     EXPECT_EQ(pass->GetBPShopGoods().at(0).bought, goods.limit);
 }
@@ -112,7 +115,7 @@ TEST_F(Tasks, AGiftIsGivenOnceAndLeavesTheList) {
     constexpr u8 Rating = 8;
     game.enterCity();
     const int before = credit();
-    GetMainPlayer()->GainCashReward(Rating);  // before anything was done
+    my<Player_CashReward>()->GainCashReward(Rating);  // before anything was done
     game.run(1);
     EXPECT_EQ(credit(), before);
     const std::vector<DailyTask> offered = giftRows(Rating);

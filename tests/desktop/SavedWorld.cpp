@@ -1,7 +1,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"

@@ -129,7 +129,7 @@ TEST_F(PetCosts, TurnsOfTheDrumForTasksAndCredit) {
 // Pets that belong together make upgrades cheaper and eggs hatch sooner, here as there.
 TEST_F(PetCosts, TogetherTheyHelp) {
     constexpr int CityCentre = 1;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const int usual = player->GetPayInfoBuilding(CityCentre, 2).amount;
     for (u16 pet : {Tortoise, Fox}) {
         own(pet, 12, 0);

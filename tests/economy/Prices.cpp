@@ -41,7 +41,7 @@ struct ServerPrices : testing::Test {
     }
 
     Game game;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
 };
 
 }  // namespace

@@ -1,7 +1,8 @@
 // Those who come are drawn with the chances that the previews show, for the prices that the buttons show.
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroPools.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/Prices.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "tests/economy/Habits.h"
@@ -14,7 +15,9 @@ namespace {
 enum E_Payment { ForCredit, ForHonour, Free, ForTickets = 5 };
 constexpr int Ticket = 3326, HeroCoin = 2234, Plenty = 1'000'000;
 
-Message lanterns(E_Payment payment, int heroes) { return Message(1502, 16).set<u32>(8, payment).set<u8>(12, u8(heroes)); }
+Message lanterns(E_Payment payment, int heroes) {
+    return Message(1502, 16).set<u32>(8, payment).set<u8>(12, u8(heroes));
+}
 
 struct Altar : testing::Test {
     void SetUp() override { game.enterCity(); }
@@ -32,7 +35,8 @@ struct Altar : testing::Test {
             sample::answers().at(forTen.id())(asking, forTen);
             for (const Json::Value& hero : kept("heroes")) ++tally[{hero["base"].asInt(), false}];
         }
-        for (const std::string& hero : kept("souls").getMemberNames()) tally[{std::stoi(hero), true}] = kept("souls")[hero].asInt();
+        for (const std::string& hero : kept("souls").getMemberNames())
+            tally[{std::stoi(hero), true}] = kept("souls")[hero].asInt();
         return tally;
     }
 
@@ -57,7 +61,8 @@ TEST_F(Altar, KeepsToTheChancesOfItsPools) {
             const auto came = tally.find({hero, false});
             ASSERT_NE(came, tally.end()) << "nobody has seen " << hero;
             share += came->second * Percent;
-            EXPECT_NEAR(came->second * Percent, pool->RuleWeight / 100.0 / double(pool->rewards.size()), Tolerance) << hero;
+            EXPECT_NEAR(came->second * Percent, pool->RuleWeight / 100.0 / double(pool->rewards.size()), Tolerance)
+                << hero;
         }
         EXPECT_NEAR(share, pool->RuleWeight / 100.0, Tolerance) << "pool " << type;
         known += share;
@@ -71,7 +76,8 @@ TEST_F(Altar, KeepsToTheChancesOfTheRiversGuests) {
     auto* pools = my<Player_HeroPools>();
     std::map<u16, u16> weights;
     double total = 0;
-    for (const PoolChance& chance : pools->GetHeroAcProbability().chances()) total += weights[chance.key] = chance.weight;
+    for (const PoolChance& chance : pools->GetHeroAcProbability().chances())
+        total += weights[chance.key] = chance.weight;
     for (const PoolReward& reward : pools->GetHeroACInfo().rewards()) {
         const bool asSouls = reward.kind == SoulStones;
         const double came = tally[{reward.id, asSouls}] / (asSouls ? reward.amount : 1);
@@ -104,7 +110,8 @@ TEST_F(Altar, TakesWhatTheButtonsShow) {
     kept("credit") = kept("honour") = Plenty;
     kept("items")[std::to_string(Ticket)] = Plenty;
     for (int heroes : {1, 10}) {
-        EXPECT_EQ(price(lanterns(ForCredit, heroes), [&] { return kept("credit"); }), recruit->GetPrivilegeHeroDrawCash(heroes));
+        EXPECT_EQ(price(lanterns(ForCredit, heroes), [&] { return kept("credit"); }),
+                  recruit->GetPrivilegeHeroDrawCash(heroes));
         EXPECT_EQ(price(lanterns(ForTickets, heroes), [&] { return kept("items")[std::to_string(Ticket)]; }),
                   recruit->GetHeroDrawTickets(heroes));
     }
@@ -119,10 +126,12 @@ TEST(Prices, OfHeroesAreRoundedUpOnce) {
     const struct {
         int each, count, percentOff, privileged, privilegePercent, price;
     } cases[] = {
-        {300, 1, 0, 0, 0, 300}, {300, 10, 10, 0, 0, 2700}, {300, 10, 10, 3, 50, 2295}, {300, 1, 10, 3, 0, 270}, {7, 10, 15, 0, 0, 60},
+        {300, 1, 0, 0, 0, 300},  {300, 10, 10, 0, 0, 2700}, {300, 10, 10, 3, 50, 2295},
+        {300, 1, 10, 3, 0, 270}, {7, 10, 15, 0, 0, 60},
     };
     for (const auto& c : cases)
-        EXPECT_EQ(Prices::OfHeroes(c.each, c.count, c.percentOff, c.privileged, c.privilegePercent), c.price) << c.price;
+        EXPECT_EQ(Prices::OfHeroes(c.each, c.count, c.percentOff, c.privileged, c.privilegePercent), c.price)
+            << c.price;
     EXPECT_EQ(Prices::OfHeroesInTickets(3, 10, 10), 27);
     EXPECT_EQ(Prices::OfHeroesInTickets(3, 10, 20), 25) << "a little more than 24 is 25";
     EXPECT_EQ(Prices::OfHeroesInTickets(3, 1, 20), 3);

@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Consortia.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/SellCurrency.h"
 #include "Classes/UI/Bag/GiftTexts.h"
@@ -103,7 +103,7 @@ TEST_F(Shops, TheAllianceTakesBothPricesUpToItsLevelAndLimits) {
         EXPECT_EQ(Rich - kept()["alliancePoints"].asInt(), bought * goods.UnitPrice1);
         EXPECT_EQ(buy(1), 0) << "none are left today";
         game.run(0.2f);
-        EXPECT_EQ(GetMainPlayer()->GetGuildShopItemBuyNum(id), bought);
+        EXPECT_EQ(my<Player_Consortia>()->GetGuildShopItemBuyNum(id), bought);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Building.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/LabelManager.h"
@@ -21,7 +22,7 @@ enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, MoneyMine = 4, Wall = 34, Rou
 TEST(HomeCity, IsBuiltUpAndKeptByTheServer) {
     Game game;
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
-    Player* player = GetMainPlayer();
+    PlayerBase* player = GetMainPlayer();
     const int buildings = player->GetBuildingCount(), money = player->GetMoney();
     Building* centre = player->GetCityCenter();
     ASSERT_TRUE(centre);
@@ -84,7 +85,7 @@ TEST(HomeCity, ATouchGathersWhatItsSignPromises) {
 TEST(HomeCity, ATreeIsClearedForAPrice) {
     Game game;
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
-    Player* player = GetMainPlayer();
+    PlayerBase* player = GetMainPlayer();
     const int buildings = player->GetBuildingCount(), money = player->GetMoney();
     Building* tree = ofKind(RoundTree);
     ASSERT_TRUE(tree);
@@ -101,7 +102,7 @@ TEST(HomeCity, OneWallFollowsTheOther) {
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
     SelfScene* city = GetSelfScene();
     const int walls = GetMainPlayer()->GetBuildingNumByID(Wall);
-    ASSERT_TRUE(GetMainPlayer()->CreateBuilding(Wall));
+    ASSERT_TRUE(my<Player_Building>()->CreateBuilding(Wall));
     for (int built = 1; built <= 2; ++built) {
         city->DoBuildingCreate();
         game.run(1);
@@ -118,7 +119,7 @@ TEST(HomeCity, TheBackKeyPutsABuildingDownBeforeItAsksWhetherToQuit) {
         game.run(1);
         return game.screens().back();
     };
-    GetMainPlayer()->CreateBuilding(Wall);
+    my<Player_Building>()->CreateBuilding(Wall);
     EXPECT_NE(press(), "ExitFrame");
     EXPECT_FALSE(GetSelfScene()->IsOnBuilding());
     GetMainPlayer()->PickUpGameObject(ofKind(HeroAltar), false);

@@ -2,7 +2,7 @@
 
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "tests/support/ApplicationLayerDouble.h"
 #include "tests/support/Game.h"
 #include "tests/support/HttpServer.h"

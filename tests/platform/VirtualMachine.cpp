@@ -2,7 +2,7 @@
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Folders.h"
 #include "engine/Files.h"
 #include "platform/ApplicationLayer.h"
@@ -119,8 +119,6 @@ TEST_F(VirtualMachine, EntriesTakeAndGiveValues) {
     EXPECT_EQ(GameLogic::m_pThis->GetCMPProtocolDisagrees(), "b,😀");
 }
 
-TEST_F(VirtualMachine, EveryEntryBearsNothing) {
-    EXPECT_EQ(JavaMethod<std::string()>{"callAllWithNothing"}(), "");
-}
+TEST_F(VirtualMachine, EveryEntryBearsNothing) { EXPECT_EQ(JavaMethod<std::string()>{"callAllWithNothing"}(), ""); }
 
 }  // namespace

@@ -95,7 +95,7 @@ void ActionPlayer::_fly(engine::Node* node, Point anchor, float delay, Goal& goa
 void ActionPlayer::_flash(Goal& goal) {
     constexpr int OnTop = 99999;
     constexpr float Seconds = 2;
-    const int now = int(GetMainPlayer()->GetServerTime());
+    const int now = int(my<Player>()->GetServerTime());
     if (now <= goal.lastSecond) return;
     engine::Node* screen = D_UI::m_pThis->GetUILayer();
     const int handle = effects()->PlayEffect(goal.effect, screen);

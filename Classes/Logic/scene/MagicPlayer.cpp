@@ -6,7 +6,7 @@
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Magic.h"
 #include "Classes/Logic/scene/ActionListController.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/EffectPlayer.h"
@@ -185,7 +185,7 @@ INode* MagicPlayer::_AddMagic(int id, int level, int x, int y, int objectId) {
     if (GameLogic::m_pThis->GetState() == State_CardBattle) {
         SweepBattleInterface::Instance()->CastMagicFromPlayer(node, u16(info->skill));
     } else {
-        GetMainPlayer()->UsingMagicCompleted(id);
+        my<Player_Magic>()->UsingMagicCompleted(id);
         SceneBattleInterface::Instance()->CastMagicFromPlayer(node, u16(info->skill));
     }
     return node;

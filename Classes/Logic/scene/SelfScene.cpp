@@ -9,7 +9,8 @@
 #include "Classes/Logic/EditPlayer.h"
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/WorldBossOnePlayer.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -130,7 +131,7 @@ bool SelfScene::_openPlace(int area) {
     constexpr int FestivalNode = 150;
     switch (area) {
         case Place_Battles:
-            if (GetMainPlayer()->CheckName()) _showPlaceButtons(area);
+            if (my<Player_Wealth>()->CheckName()) _showPlaceButtons(area);
             return true;
         case Place_Teams:
         case Place_Campaigns:

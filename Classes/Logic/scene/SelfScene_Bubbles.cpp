@@ -32,7 +32,7 @@ bool SelfScene::_onImgCheckClick(D_Control*) {
 // ---- something can be collected
 
 bool SelfScene::_isReadyToCollect(Building* building) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     switch (building->info->SubType) {
         case Building_MoneyMine:
             return building->canGather && player->GetMoney() < player->GetMaxMoney();
@@ -66,7 +66,7 @@ void SelfScene::SetBuildingGainres(Building* building) {
 }
 
 static void collect(Building* building) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     PlayerTimers& timers = player->GetTimers();
     const bool isMoney = building->Is(Building_MoneyMine);
     if (isMoney || building->Is(Building_CrystalMine)) {
@@ -86,7 +86,7 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
         case Building_HeroAltar:
             return _openAltar();
         case Building_Barracks:
-            if (GetMainPlayer()->GetCanBuildSoldierSize() >= 1) BarracksAllFrame::m_pThis->Show(building->id);
+            if (my<Player_LostSoldiers>()->GetCanBuildSoldierSize() >= 1) BarracksAllFrame::m_pThis->Show(building->id);
             return;
         case Building_TrainingCamp:
             if (Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{99}))
@@ -156,7 +156,7 @@ void SelfScene::RemoveBuildFree(Building* building) {
 }
 
 void SelfScene::_onImgBuildFreeClick(D_Control* control) {
-    if (GetMap()->isVisible()) GetMainPlayer()->SpeedBuilding(control->getTag());
+    if (GetMap()->isVisible()) my<Player_Building>()->SpeedBuilding(control->getTag());
 }
 
 // ---- in a word
@@ -177,11 +177,11 @@ static bool isKind(Building* building, E_BuildingSubType kind) {
 void SelfScene::UpdateBarrackSpace(Building* building) {
     if (!isHome() || !isKind(building, Building_Barracks) || !building->levelInfo) return;
     int space = 0;
-    if (const auto* soldiers = GetMainPlayer()->GetCompleteSoldier(building->id))
+    if (const auto* soldiers = my<Player_Soldier>()->GetCompleteSoldier(building->id))
         for (const auto& [id, count] : *soldiers)
             if (const T_SoldierInfo* info = StaticDB::GetSoldierInfo(id)) space += count * info->Space;
     const bool isFull = space >= building->levelInfo->Soldiers_Total_Number;
-    const bool canTrain = GetMainPlayer()->GetCanBuildSoldierSize() >= 1;
+    const bool canTrain = my<Player_LostSoldiers>()->GetCanBuildSoldierSize() >= 1;
     _showTip(building->node, Bubble_Full, 60022, building->idle && isFull && !canTrain);
 }
 
@@ -190,7 +190,7 @@ void SelfScene::UpdateTraining() {
     if (!isHome() || !isKind(camp, Building_TrainingCamp)) return;
     const D_Canvas* synthesis = Bubble::Find(camp->node, Bubble_Synthesis);
     if (synthesis && synthesis->isVisible()) return;
-    const bool isWaiting = GetMainPlayer()->GetUpgradeSoldierId() < 0 && GetMainPlayer()->IsSoldierNeedTraining();
+    const bool isWaiting = my<Player_Soldier>()->GetUpgradeSoldierId() < 0 && GetMainPlayer()->IsSoldierNeedTraining();
     _showTip(camp->node, Bubble_Full, 36188, isWaiting);
 }
 
@@ -204,14 +204,14 @@ void SelfScene::UpdateHeroSiteSpace(Building* building) {
 void SelfScene::UpdatePropRoomSpace() {
     Building* room = GetMainPlayer()->GetBuildingByType(Building_PropRoom);
     if (!isHome() || !isKind(room, Building_PropRoom) || !room->levelInfo) return;
-    const bool hasRoom = GetMainPlayer()->GetMagicPropKinds() < room->levelInfo->MaxBuyMagicKind;
+    const bool hasRoom = my<Player_Magic>()->GetMagicPropKinds() < room->levelInfo->MaxBuyMagicKind;
     _showTip(room->node, Bubble_Full, 34070, room->idle && hasRoom);
 }
 
 void SelfScene::UpdateRacingFight() {
     Building* racing = GetMainPlayer()->GetBuildingByType(Building_Racing);
     if (!isHome() || !isKind(racing, Building_Racing)) return;
-    _showTip(racing->node, Bubble_Full, 60024, racing->idle && GetMainPlayer()->CanRace());
+    _showTip(racing->node, Bubble_Full, 60024, racing->idle && my<Player_Unbuilt>()->CanRace());
 }
 
 void SelfScene::UpdateChallengeConsoritaBoss(Building* building, bool show) {

@@ -4,7 +4,7 @@
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Goblin.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/scene/Bubble.h"
@@ -15,7 +15,7 @@
 static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
 
 void SelfScene::UpdateNpcGoblin() {
-    const Player* player = GetMainPlayer();
+    const PlayerBase* player = GetMainPlayer();
     INode* goblin = isHome() ? GameAIManager::Instance()->GetNpcGoblin() : nullptr;
     if (!goblin) return;
     const std::string picture = !player->GetUsableGoblinWithEventNum() ? ""

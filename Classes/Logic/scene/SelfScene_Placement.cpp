@@ -3,7 +3,8 @@
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_BuildingRules.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/StepManager.h"
@@ -145,7 +146,7 @@ void SelfScene::_payFor(int baseId, int x, int y) {
     u32 time = level->Upgrade_Time;
     if (!StaticDB::IsConsortiaHomes(info->Type, info->SubType))
         time = StaticDB::GetPrivilegeValue(E_PrivilegeType(2), E_PrivilegeCorrelation(7), time);
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(baseId, 1);
+    const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(baseId, 1);
     constexpr int GoblinBuilding = 6;
     if (price.type == Pay_Item && price.item == level->Upgrade_item.id)
         PayWithItemFrame::m_pThis->DoPay(0, {price.item, price.amount, baseId, x, y}, nullptr);

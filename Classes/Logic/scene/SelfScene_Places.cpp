@@ -43,12 +43,12 @@ Closing hours() {
     constexpr int Day = 86400;
     const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(E_FUNCTION_TYPE(Function));
     if (!state || state->open == 1) return {};
-    return {true, state->seconds ? u32(Day - int(GetMainPlayer()->GetServerClock())) : 0};
+    return {true, state->seconds ? u32(Day - int(my<Player>()->GetServerClock())) : 0};
 }
 
 Closing powerWar() {
     Player_PowerWar* war = Player_PowerWar::m_pThis;
-    const i64 left = i64(war->GetEndTime()) - i64(GetMainPlayer()->GetServerTime());
+    const i64 left = i64(war->GetEndTime()) - i64(my<Player>()->GetServerTime());
     return {war->GetStage() == PowerWar_Over, u32(std::max<i64>(left, 0))};
 }
 
@@ -66,7 +66,7 @@ bool enterTogether(int feature, const char* screen) {
         !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)))
         return false;
     if (auto* rise = BattlePowerAddFrame::m_pThis.Shown()) rise->Close(true);
-    if (GetMainPlayer()->GetAttackMode()) return false;
+    if (my<Player_Attack>()->GetAttackMode()) return false;
     OpenScreen(screen);
     return true;
 }
@@ -85,8 +85,13 @@ const PlaceMode Modes[] = {
     {Place_Battles, 30132, {-400, 0}, 34281, 1, [] { return enter(5, "HeroNewBattleFrame"); }},
     {Place_Teams, 1641, {400, 0}, 34594, 1, [] { return enterTogether<21>(20, "TeamDefendFrame"); }, hours<21>},
     {Place_Teams, 1642, {-400, 0}, 34593, 1, [] { return enterTogether<16>(4, "TeamDungeonFrame"); }, hours<16>},
-    {Place_Campaigns, 30141, {-400, -350}, 182001, 0.9f, [] { return GetMainPlayer()->GoToTowerDefenseNew(); }},
-    {Place_Campaigns, 30138, {-400, 300}, 40015, 0.9f, [] { return GetMainPlayer()->GoToPuzzle(); }},
+    {Place_Campaigns,
+     30141,
+     {-400, -350},
+     182001,
+     0.9f,
+     [] { return my<Player_ModeEntries>()->GoToTowerDefenseNew(); }},
+    {Place_Campaigns, 30138, {-400, 300}, 40015, 0.9f, [] { return my<Player_ModeEntries>()->GoToPuzzle(); }},
     {Place_Campaigns, PowerWarButton, {-850, 300}, 192001, 0.9f, enterPowerWar, powerWar},
 };
 

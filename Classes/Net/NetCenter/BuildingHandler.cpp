@@ -49,18 +49,18 @@ union StorageShopAnswer {
 
 }  // namespace
 
-RESP(1301, CreateBuilding, Player);
-RESP(1304, BuildCompleted, Player);
-RESP(1320, GainresBuilding, Player);
-RESP(1322, ChangeBuilding, Player);
-RESP(1329, AddBuildingQueue, Player);
-RESP(1330, RepairBuildComplete, Player);
-RESP(1332, BuildingShoping, Player);
-RESP(1334, UpgradeWall, Player);
-RESP(1341, SpeedBuildItem, Player);
+RESP(1301, CreateBuilding, Player_Building);
+RESP(1304, BuildCompleted, Player_Building);
+RESP(1320, GainresBuilding, Player_Gathering);
+RESP(1322, ChangeBuilding, Player_Building);
+RESP(1329, AddBuildingQueue, Player_Building);
+RESP(1330, RepairBuildComplete, Player_Building);
+RESP(1332, BuildingShoping, Player_Building);
+RESP(1334, UpgradeWall, Player_Building);
+RESP(1341, SpeedBuildItem, Player_Building);
 
 HANDLER(1303, RespBuildingInfo, MSG_RESP_BUILDINFO) {
-    if (m->owner == GetUserId()) return GetMainPlayer()->Server_RespBuildingInfo(m);
+    if (m->owner == GetUserId()) return my<Player_Building>()->Server_RespBuildingInfo(m);
     SceneBattleInterface::Instance()->ReSetTeamId(m->owner);
     GetChoosePlayer()->Server_RespBuildingInfo(m);
 }
@@ -68,42 +68,42 @@ HANDLER(1303, RespBuildingInfo, MSG_RESP_BUILDINFO) {
 RESP_BY_OWNER(1351, BuildSkinInfo, MSG_RESP_BUILD_SKIN_INFO);
 
 HANDLER(1353, RespBuildSkinExchange, MSG_RESP_BUILD_SKIN_LEVEL) {
-    GetMainPlayer()->Server_RespBuildSkinExchange(m);
+    my<Player_BuildSkin>()->Server_RespBuildSkinExchange(m);
     NC::Notify(4295, 3);
 }
 
 HANDLER(1355, RespBuildSkinSwitch, MSG_RESP_BUILD_SKIN_SWITCH) {
-    GetMainPlayer()->Server_RespBuildSkinSwitch(m);
+    my<Player_BuildSkin>()->Server_RespBuildSkinSwitch(m);
     NC::Notify(4296);
 }
 
 HANDLER(1357, RespBuildSkinIntensify, MSG_RESP_BUILD_SKIN_LEVEL) {
-    GetMainPlayer()->Server_RespBuildSkinIntensify(m);
+    my<Player_BuildSkin>()->Server_RespBuildSkinIntensify(m);
     NC::Notify(4295, 3);
     NC::Notify(4386);
 }
 
 HANDLER(1359, RespBuildSkinSelect, MSG_RESP_BUILD_SKIN_SELECT_SKILL) {
-    GetMainPlayer()->Server_RespBuildSkinSelect(m);
+    my<Player_BuildSkin>()->Server_RespBuildSkinSelect(m);
     NC::Notify(4295, 3);
 }
 
 HANDLER(1306, RespCancelBuild, CancelAnswer) {
-    if (m->result == 0) GetMainPlayer()->RespCancelBuild(m->building);
+    if (m->result == 0) my<Player_Building>()->RespCancelBuild(m->building);
 }
 
 HANDLER(1314, RespBuildMove, MoveAnswer) {
     if (Building* building = GetMainPlayer()->GetBuilding(m->building)) building->SetPos(m->x, m->y);
 }
 
-HANDLER(1324, RespFillStorageCredit, StorageShopAnswer) { GetMainPlayer()->SetShopStauts(m->status); }
+HANDLER(1324, RespFillStorageCredit, StorageShopAnswer) { my<Player_Wealth>()->SetShopStauts(m->status); }
 
 HANDLER(1326, RespDelBuilding, MSG_RESP_DELETEBUILDING) {
     GetEditPlayer()->Server_RespDelBuilding(m);
-    GetMainPlayer()->Server_RespDelBuilding(m);
+    my<Player_Building>()->Server_RespDelBuilding(m);
 }
 
 HANDLER(1327, RespDelBuildingCompleted, MSG_RESP_DELBUILDCOMPLETE) {
     GetEditPlayer()->Server_RespDelBuildingCompleted(m);
-    GetMainPlayer()->Server_RespDelBuildingCompleted(m);
+    my<Player_Building>()->Server_RespDelBuildingCompleted(m);
 }

@@ -8,7 +8,7 @@
 #define RESP_BY_OWNER(Id, Message, Record)              \
     HANDLER(Id, Resp##Message, Record) {                \
         if (m->owner == GetUserId())                    \
-            GetMainPlayer()->Server_Resp##Message(m);   \
+            my<Player>()->Server_Resp##Message(m);      \
         else                                            \
             GetChoosePlayer()->Server_Resp##Message(m); \
     }                                                   \

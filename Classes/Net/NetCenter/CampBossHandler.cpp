@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 
 #include "Classes/Logic/GameState.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Net/Message.h"
 #include "localdata/UserLocalData.h"
 
@@ -23,6 +23,6 @@ RESP(1864, CampBossSeasonInfo, Player_Camp);
 RESP(1866, CampBossRankReward, Player_Camp);
 RESP(1868, CampBossBuyInfo, Player_Camp);
 RESP(1869, CampBossSynInfo, Player_Camp);
-RESP(1871, CampBossBattle, Player);
+RESP(1871, CampBossBattle, Player_ModeBattles);
 RESP(1874, CampBossBattleResult, Player_Camp);
-RESP(2320, EnterConsortiaBoss, Player);
+RESP(2320, EnterConsortiaBoss, Player_ModeBattles);

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
 
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"

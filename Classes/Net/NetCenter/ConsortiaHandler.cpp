@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Net/Message.h"
 

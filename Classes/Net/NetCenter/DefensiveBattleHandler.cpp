@@ -1,7 +1,8 @@
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/Player_HeroTrial.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "localdata/UserLocalData.h"
@@ -11,7 +12,7 @@ void RequestInstanceStart(u16 battle) { sendForced<1852, 12>(put<8, u16>(battle)
 
 void RequestInstanceClean(u16 battle) {
     DefensiveBattleNewFrame::m_pThis->SetFlag();
-    GetMainPlayer()->ClearDefensiveHeroAddExpMap();
+    my<Player_HeroGrowth>()->ClearDefensiveHeroAddExpMap();
     const std::vector<i32>& heroes = UserLocalData::s_pInstance->GetHeroIds(ULD_CLEAN_HERO);
     send<1856, 21>(put<8, u16>(battle), list<11, u8, 10>(heroes).counted<10, u8>());
 }
@@ -19,5 +20,5 @@ void RequestInstanceClean(u16 battle) {
 RESP_TO(1862, RespHeroInvadeRefresh, Player_HeroTrial, RespHeroInvadeRefresh);
 HANDLER(1855, RespInstanceClean, MSG_RESP_INSTANCE_CLEAN) {
     DefensiveBattleNewFrame::m_pThis->ClearFlag();
-    GetMainPlayer()->Server_RespInstanceClean(m);
+    my<Player_ModeBattles>()->Server_RespInstanceClean(m);
 }

@@ -1,11 +1,13 @@
 #include "Classes/Net/NetCenter/DomainHandler.h"
 
 #include "Classes/Logic/ConsortiaPlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_AllianceAid.h"
+#include "Classes/Logic/Player_Domain.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/RoleHandler.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 
 static i32 myAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->consortiaId; }

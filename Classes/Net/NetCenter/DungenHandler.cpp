@@ -31,13 +31,13 @@ RESP(1860, EctypeSoulArms, DungePlayer);
 RESP_TO(1809, EctypeBuildingPlus, DungePlayer, Server_RespDungenBuildingPlus);
 
 RESP(1808, AddEctypeNum, Player);
-RESP(1811, EctypeClean, Player);
+RESP(1811, EctypeClean, Player_Attack);
 RESP(1814, EctypeReward, Player);
 RESP(1815, EctypeSectionReward, Player);
 
 HANDLER(1803, RespPassEctype, MSG_RESP_PASSECTYPE) {
     GetMainPlayer()->Server_RespPassDungens(m);
-    GetMainPlayer()->Server_RespPassTowerDefense(m);
+    my<Player_Unbuilt>()->Server_RespPassTowerDefense(m);
 }
 
 HANDLER(1817, RespCampDungeonInfo, MSG_RESP_CAMP_DUNGEON_INFO) {

@@ -1,7 +1,8 @@
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 
 #include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/Player_Holy.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/FundHandler.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Fund.h"
 #include "Classes/Logic/Player_HeroFund.h"
 #include "Classes/Net/Message.h"
 
@@ -12,6 +12,6 @@ RESP(1993, HeroFundInfo, Player_HeroFund);
 RESP(1994, HeroFundUpdate, Player_HeroFund);
 RESP(1995, HeroFundGIFTBuy, Player_HeroFund);
 RESP(1997, FundRedTip, Player_HeroFund);
-RESP_TO(4233, RespPlayerFundInfo, Player, Server_RespFundInfo);
-RESP(4234, FundReward, Player);
-RESP(4235, FundSync, Player);
+RESP_TO(4233, RespPlayerFundInfo, Player_Fund, Server_RespFundInfo);
+RESP(4234, FundReward, Player_Fund);
+RESP(4235, FundSync, Player_Fund);

@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
@@ -23,20 +23,20 @@ void RequestBuyGift(int gift) { send<1934, 10>(put<8, u16>(gift)); }
 void RequestGiftAdsListInfo() { send<1985, 24>(put<8, u32>(g_GameID), me<16>()); }
 void RequestGiftAdsItem(int index) { send<1988, 9>(put<8, u8>(index)); }
 
-RESP(1928, GiftTaskStatus, Player);
-RESP(1930, GiftTaskComment, Player);
-RESP(1931, GiftTaskSubComment, Player);
-RESP(1932, GiftTaskInfo, Player);
-RESP(1933, UpdateGiftTaskInfo, Player);
-RESP(1935, BuyGift, Player);
-RESP(1937, GainGiftTaskReward, Player);
-RESP(1944, GiftTaskDetailComment, Player);
-RESP(1957, GiftTaskExtendUrlInfo, Player);
-RESP_TO(1962, RespSubscriptionTextList, Player, Server_SubscriptionTextListInfo);
-RESP(1969, NpStatus, Player);
-RESP(1977, GiftTaskMainText, Player);
-RESP_TO(1986, RespGiftAdsLiftInfoCliam, Player, Server_RespGiftAdsListInfo);
-RESP_TO(1989, RespGiftAdsItemReward, Player, Server_RespGiftAdsItem);
+RESP(1928, GiftTaskStatus, Player_GiftTask);
+RESP(1930, GiftTaskComment, Player_GiftTask);
+RESP(1931, GiftTaskSubComment, Player_GiftTask);
+RESP(1932, GiftTaskInfo, Player_GiftTask);
+RESP(1933, UpdateGiftTaskInfo, Player_GiftTask);
+RESP(1935, BuyGift, Player_GiftTask);
+RESP(1937, GainGiftTaskReward, Player_GiftTask);
+RESP(1944, GiftTaskDetailComment, Player_GiftTask);
+RESP(1957, GiftTaskExtendUrlInfo, Player_GiftTask);
+RESP_TO(1962, RespSubscriptionTextList, Player_GiftTask, Server_SubscriptionTextListInfo);
+RESP(1969, NpStatus, Player_GiftTask);
+RESP(1977, GiftTaskMainText, Player_GiftTask);
+RESP_TO(1986, RespGiftAdsLiftInfoCliam, Player_GiftTask, Server_RespGiftAdsListInfo);
+RESP_TO(1989, RespGiftAdsItemReward, Player_GiftTask, Server_RespGiftAdsItem);
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/GoblinHandler.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Net/Message.h"
 

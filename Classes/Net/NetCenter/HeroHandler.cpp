@@ -99,40 +99,40 @@ RESP_BY_OWNER(1336, BuildingBindHero, MSG_RESP_BUILDINGBINDHERO);
 RESP_BY_OWNER(4211, StationedHeroInfo, MSG_RESP_HERO_STATIONED_INFO);
 
 HANDLER(1560, RespExtendHeroinfo, MSG_RESP_EXTENDHEROINFOEX) {
-    if (m->owner == GetUserId()) GetMainPlayer()->Server_RespExtendHeroinfo(m);
+    if (m->owner == GetUserId()) my<Player_Hero>()->Server_RespExtendHeroinfo(m);
 }
 HANDLER(1535, RespExtendHeroinfoEnemy, MSG_RESP_EXTENDHEROINFOEX) { GetChoosePlayer()->Server_RespExtendHeroinfo(m); }
 
-RESP_TO(1513, RespHeroAddHeroGrid, Player, Server_RespAddHeroGrid);
-RESP(1517, TakeHero, Player);
+RESP_TO(1513, RespHeroAddHeroGrid, Player_Hero, Server_RespAddHeroGrid);
+RESP(1517, TakeHero, Player_Hero);
 
-RESP(1507, UpgradeHero, Player);
-RESP(1509, UpgradeHeroStar, Player);
-RESP(1545, HeroAwake, Player);
-RESP(1571, AutoHeroUpgrade, Player);
-RESP(6201, HeroTopLvUpgrade, Player);
-RESP(6217, HeroTopLvAutoUpgrade, Player);
-RESP(1522, MosterAwardHeroExp, Player);
-RESP_TO(2503, RespUpgradeHeroExp, Player, UpgradeHeroExp);
+RESP(1507, UpgradeHero, Player_HeroGrowth);
+RESP(1509, UpgradeHeroStar, Player_HeroGrowth);
+RESP(1545, HeroAwake, Player_HeroGrowth);
+RESP(1571, AutoHeroUpgrade, Player_HeroGrowth);
+RESP(6201, HeroTopLvUpgrade, Player_HeroGrowth);
+RESP(6217, HeroTopLvAutoUpgrade, Player_HeroGrowth);
+RESP(1522, MosterAwardHeroExp, Player_HeroGrowth);
+RESP_TO(2503, RespUpgradeHeroExp, Player_HeroGrowth, UpgradeHeroExp);
 
-RESP_TO(1521, RespHeroRefreshHeroTalent, Player, Server_RespFreshTalent);
-RESP_TO(1573, RespRefreshHeroTalentSkip, Player, Server_RespFreshTalentSkip);
-RESP(1543, UpgradeTalent, Player);
-RESP(1558, ActiveTalentSkill, Player);
+RESP_TO(1521, RespHeroRefreshHeroTalent, Player_HeroTalent, Server_RespFreshTalent);
+RESP_TO(1573, RespRefreshHeroTalentSkip, Player_HeroTalent, Server_RespFreshTalentSkip);
+RESP(1543, UpgradeTalent, Player_HeroTalent);
+RESP(1558, ActiveTalentSkill, Player_HeroTalent);
 
-RESP(1505, SetHeroBase, Player);
-RESP(1551, SetHeroTotemBase, Player);
-RESP(4210, StationedHero, Player);
-RESP(1519, ReviveHero, Player);
-RESP(1067, HeroAutoRevive, Player);
-RESP(1422, HeroTrainDB, Player);
-RESP(1424, HeroTrain, Player);
-RESP(1426, HeroTrainReward, Player);
+RESP(1505, SetHeroBase, Player_HeroPosts);
+RESP(1551, SetHeroTotemBase, Player_HeroPosts);
+RESP(4210, StationedHero, Player_HeroPosts);
+RESP(1519, ReviveHero, Player_Hero);
+RESP(1067, HeroAutoRevive, Player_Hero);
+RESP(1422, HeroTrainDB, Player_HeroTrain);
+RESP(1424, HeroTrain, Player_HeroTrain);
+RESP(1426, HeroTrainReward, Player_HeroTrain);
 RESP(1527, SetHeroLineup, CHeroTeamMgr);
 
 RESP_TO(1044, RespBattleBaseHero, SceneBattleInterface, SetBattleBaseHero);
-RESP(2015, BattleNoMatchHead, Player);
-RESP(2016, BattleFpsData, Player);
+RESP(2015, BattleNoMatchHead, Player_Battle);
+RESP(2016, BattleFpsData, Player_Unbuilt);
 
 std::vector<UnchartedHero> MSG_RESP_UNCHARTED_SYNC_LINEUP::heroes() const {
     constexpr int First = 56, Size = 88, Most = 9;

@@ -1,6 +1,9 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroChips.h"
+#include "Classes/Logic/Player_HeroInfinite.h"
+#include "Classes/Logic/Player_HeroPools.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Net/Message.h"
 
 void RequestHeroACInfo() { send<6094, 8>(); }
@@ -27,28 +30,28 @@ std::vector<TypeResInfoBig> ExtractionBox::all() const {
 
 // ---- answers
 
-RESP(1503, CreateHero, Player);
-RESP(1539, CreateHeroEx, Player);
-RESP(1511, HeroClipExchange, Player);
-RESP(1541, HeroClipExchangeEx, Player);
-RESP(1549, HeroClipBatchExchange, Player);
-RESP(1552, HeroManualInfo, Player);
-RESP(1553, UpdateHeroManual, Player);
-RESP(1555, HeroManualExchange, Player);
+RESP(1503, CreateHero, Player_HeroRecruit);
+RESP(1539, CreateHeroEx, Player_HeroRecruit);
+RESP(1511, HeroClipExchange, Player_HeroChips);
+RESP(1541, HeroClipExchangeEx, Player_HeroChips);
+RESP(1549, HeroClipBatchExchange, Player_HeroChips);
+RESP(1552, HeroManualInfo, Player_HeroChips);
+RESP(1553, UpdateHeroManual, Player_HeroChips);
+RESP(1555, HeroManualExchange, Player_HeroChips);
 
-RESP(6095, HeroACInfo, Player);
-RESP(6219, HeroAcProbability, Player);
-RESP(6097, HeroACGet, Player);
-RESP(6197, HeroACBuy, Player);
-RESP(6109, HeroLotteryInfo, Player);
-RESP(6110, HeroLotteryGet, Player);
-RESP(6210, HeroExtraAtion, Player);
-RESP(6218, HeroExtraAtionProbability, Player);
-RESP(6212, HeroExtraAtionGet, Player);
-RESP(6214, HeroExtraAtionClaim, Player);
+RESP(6095, HeroACInfo, Player_HeroPools);
+RESP(6219, HeroAcProbability, Player_HeroPools);
+RESP(6097, HeroACGet, Player_HeroPools);
+RESP(6197, HeroACBuy, Player_HeroPools);
+RESP(6109, HeroLotteryInfo, Player_HeroPools);
+RESP(6110, HeroLotteryGet, Player_HeroPools);
+RESP(6210, HeroExtraAtion, Player_HeroPools);
+RESP(6218, HeroExtraAtionProbability, Player_HeroPools);
+RESP(6212, HeroExtraAtionGet, Player_HeroPools);
+RESP(6214, HeroExtraAtionClaim, Player_HeroPools);
 
-RESP(6169, HeroInfiniteInfo, Player);
-RESP(6171, HeroInfiniteChoose, Player);
-RESP(6173, HeroInfiniteGetReward, Player);
-RESP(6180, HeroInfiniteGemgifBuy, Player);
-RESP_TO(6175, RespRespHeroInfiniteText, Player, Server_RespHeroInfiniteText);
+RESP(6169, HeroInfiniteInfo, Player_HeroInfinite);
+RESP(6171, HeroInfiniteChoose, Player_HeroInfinite);
+RESP(6173, HeroInfiniteGetReward, Player_HeroInfinite);
+RESP(6180, HeroInfiniteGemgifBuy, Player_HeroInfinite);
+RESP_TO(6175, RespRespHeroInfiniteText, Player_HeroInfinite, Server_RespHeroInfiniteText);

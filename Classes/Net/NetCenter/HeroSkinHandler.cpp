@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/HeroSkinHandler.h"
 
 #include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Net/Message.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Net/Message.h"
 
 void RequsetFlameInfoNew(int kind, int first, int second) {
@@ -11,4 +11,4 @@ void RequestFlamePlunderBattle(MSG_REQUEST_FLAME_PLUNDER_BATTLE& request) {
     send<2432>(request);
 }
 
-RESP(2433, FlamePlunderBattle, Player);
+RESP(2433, FlamePlunderBattle, Player_ModeBattles);

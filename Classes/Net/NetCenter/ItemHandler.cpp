@@ -4,9 +4,11 @@
 
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/Player_ItemShops.h"
+#include "Classes/Logic/Player_Soldier.h"
+#include "Classes/Logic/Player_Unbuilt.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
@@ -74,8 +76,8 @@ RESP_TO(2531, RespShopReputationInfo, CItemMgr, RespShopReputationInfo);
 RESP_TO(2533, RespItemExchange, CItemMgr, RespItemExchange);
 RESP_TO(2537, RespShopEmblemInfo, CItemMgr, RespShopEmblemInfo);
 RESP_TO(2538, RespSyncExpireItem, CItemMgr, RespSyncExpireItem);
-RESP_TO(2507, RespUpgradeHeroskillexp, Player, UpgradeHeroSkillExp);
-RESP_TO(1925, RespDonateSoldierTask, Player, DonateSoldierTask);
+RESP_TO(2507, RespUpgradeHeroskillexp, Player_HeroGrowth, UpgradeHeroSkillExp);
+RESP_TO(1925, RespDonateSoldierTask, Player_Soldier, DonateSoldierTask);
 HANDLER(2509, RespItemLottery) {}
 HANDLER(2511, RespItemLotteryTime) {}
 HANDLER(2515, RespSpecialItemLottery) {}
@@ -101,9 +103,9 @@ HANDLER(1916, RespUpdateBattleTaskInfo, MSG_RESP_UPDATEBATTLETASK) {
             return updatePass(5);
         case 4:
         case 5:
-            return GetMainPlayer()->UpdatGCSBPTaskInfo(m);
+            return my<Player_Unbuilt>()->UpdatGCSBPTaskInfo(m);
         case 6:
-            return GetMainPlayer()->UpdatGCSELTaskInfo(m);
+            return my<Player_Unbuilt>()->UpdatGCSELTaskInfo(m);
     }
 }
 

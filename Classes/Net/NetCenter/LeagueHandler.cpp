@@ -1,8 +1,9 @@
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 
 #include "Classes/Logic/GameState.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Net/Message.h"
 #include "localdata/UserLocalData.h"
 
@@ -17,7 +18,7 @@ void RequestLeaguePlayer(int stage) {
     sendForced<1045, 28>(me(), put<24, u32>(stage));
 }
 
-RESP(1046, LeaguePlayer, Player);
+RESP(1046, LeaguePlayer, Player_ModeBattles);
 RESP(1676, LeagueReset, Player_League);
 RESP(1678, LeagueSweep, Player_League);
 RESP(1680, LeagueReward, Player_League);

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/MagicHandler.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Magic.h"
 #include "Classes/Net/Message.h"
 
 void RequestUpgradeMagic(int magic, u8 paid) { send<1600, 16>(put<8, u32>(magic), put<12, u8>(paid)); }
@@ -9,8 +9,8 @@ void RequestBuyMagicProps(int magic, u8 paid) { send<1605, 16>(put<8, u32>(magic
 void RequestSpeedUpgradeMagic() { send<1607, 8>(); }
 void RequestSoldMagicProps(int magic) { send<1608, 12>(put<8, u32>(magic)); }
 
-RESP(1601, UpgradeMagic, Player);
-RESP(1602, UpgradeMagicCompleted, Player);
-RESP(1604, MagicInfo, Player);
-RESP(1606, BuyMagicProps, Player);
-RESP(1609, SoldMagicProps, Player);
+RESP(1601, UpgradeMagic, Player_Magic);
+RESP(1602, UpgradeMagicCompleted, Player_Magic);
+RESP(1604, MagicInfo, Player_Magic);
+RESP(1606, BuyMagicProps, Player_Magic);
+RESP(1609, SoldMagicProps, Player_Magic);

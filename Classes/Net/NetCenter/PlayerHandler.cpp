@@ -29,8 +29,8 @@ void RequesBattleLayHero(int hero) { send<2007, 12>(put<8, i32>(hero)); }
 void RequesBeginbattle() { sendForced<2009, 8>(); }
 void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request) { send<2008>(request); }
 
-RESP(1018, BattlePlayer, Player);
-RESP(1020, FinishBattle, Player);
+RESP(1018, BattlePlayer, Player_Attack);
+RESP(1020, FinishBattle, Player_Attack);
 RESP(1085, BattleStatic, Player_BattleStatic);
 RESP_TO(2022, RespRacingBattleData, ArenaFrame, Server_RespRacingBattleData);
 HANDLER(1763, RespRacingBegin) { ArenaFrame::m_pThis->RespRacingBegin(); }
@@ -83,13 +83,13 @@ HANDLER(1058, RespBuildingBackTime, MSG_RESP_BUILDINGBACKTIME) {
 }
 HANDLER(3701, RespSceneSkinInfo, MSG_RESP_SCENE_SKIN_INFO) {
     if (m->owner == GetUserId())
-        GetMainPlayer()->Server_RespSceneSkinInfo(m);
+        my<Player_SceneSkin>()->Server_RespSceneSkinInfo(m);
     else
         GetChoosePlayer()->SetSceneSkinId(m->active);
 }
-RESP(3702, UpdateSceneSkin, Player);
-RESP(3704, ExchangeSceneSkin, Player);
-RESP(3706, SwitchSceneSkin, Player);
+RESP(3702, UpdateSceneSkin, Player_SceneSkin);
+RESP(3704, ExchangeSceneSkin, Player_SceneSkin);
+RESP(3706, SwitchSceneSkin, Player_SceneSkin);
 
 // ---- the user
 

@@ -1,12 +1,12 @@
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Net/Message.h"
 
 void RequestBuyPrivilegeItem(int privilege, int withItem) {
     send<2528, 10>(put<8, u8>(privilege), put<9, u8>(withItem));
 }
 
-RESP(2527, PrivilegeInfo, Player);
-RESP_TO(2529, RespUpdatePrivilegeItem, Player, Server_RespUpdatePrivilegeItem);
-HANDLER(2530, RespUpdatePrivilegeStatus) { GetMainPlayer()->Server_RespOpenPrivilegeStatus(m[4]); }
+RESP(2527, PrivilegeInfo, Player_Privilege);
+RESP_TO(2529, RespUpdatePrivilegeItem, Player_Privilege, Server_RespUpdatePrivilegeItem);
+HANDLER(2530, RespUpdatePrivilegeStatus) { my<Player_Privilege>()->Server_RespOpenPrivilegeStatus(m[4]); }

@@ -5,11 +5,11 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Profile/PlayerSearchFrame.h"
 
-RESP(1061, Rename, Player);
-RESP(6347, AvatarFrameInfo, Player);
-RESP(6348, UpdateAvatarFrameInfo, Player);
-RESP(6350, BuyAvatarFrame, Player);
-RESP_TO(1074, RespPlayerHeadInfos, Player, Server_RespPlayerHeads);
+RESP(1061, Rename, Player_Profile);
+RESP(6347, AvatarFrameInfo, Player_Profile);
+RESP(6348, UpdateAvatarFrameInfo, Player_Profile);
+RESP(6350, BuyAvatarFrame, Player_Profile);
+RESP_TO(1074, RespPlayerHeadInfos, Player_Profile, Server_RespPlayerHeads);
 
 HANDLER(1077, ReqPlayerBriefIntro, MSG_RESP_PLAYER_PROFILE) { GetMainPlayer()->GetProfile() = *m; }
 

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Net/Message.h"
 
 void RequestProtectorActivate() { send<4202, 9>(); }
@@ -12,7 +12,7 @@ void RequestProtectorLineup(E_Game_State battle, const std::vector<int>& heroes)
     send<4207, 76>(put<8, u32>(battle), list<12, u32, 16>(heroes));
 }
 
-RESP(4201, ProtectorsInfo, Player);
-RESP(4203, ProtectorActivate, Player);
-RESP(4205, ProtectorUpgrade, Player);
-RESP(4213, CampStarActivate, Player);
+RESP(4201, ProtectorsInfo, Player_HeroCamps);
+RESP(4203, ProtectorActivate, Player_HeroCamps);
+RESP(4205, ProtectorUpgrade, Player_HeroCamps);
+RESP(4213, CampStarActivate, Player_HeroCamps);

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Net/Message.h"
 
 void RequestRedChallengeInfo() { send<3630, 16>(me()); }
@@ -15,4 +15,4 @@ RESP(3631, RedChallengeInfo, Player_GameSystem);
 RESP(3632, RedChallengeUpdate, Player_GameSystem);
 RESP(3634, RedChallengeRefresh, Player_GameSystem);
 RESP(3638, RedChallengeBattleResult, Player_GameSystem);
-RESP(3636, RedChallengeBattle, Player);
+RESP(3636, RedChallengeBattle, Player_ModeBattles);

@@ -44,7 +44,7 @@ void RequestAppRatingReward() { send<1966, 8>(); }
 // ---- one resource has changed
 
 static void setBattlePower(u32 power) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const u32 before = player->GetBattlePower();
     const auto reaches = [&](int threshold) {
         return before < static_cast<u32>(threshold) && power >= static_cast<u32>(threshold);
@@ -62,7 +62,7 @@ static void setBattlePower(u32 power) {
 }
 
 static void setResource(int kind, i32 value) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     switch (kind) {
         case 0:
             player->UpdateMoney(value);
@@ -208,22 +208,22 @@ HANDLER(1906, RespGainCashAward, CashAwardAnswer) {
     enum { WatchVideo = 13, CreditVideo = 100 };
     if (m->kind == CreditVideo) {
         if (m->amount) sayCredit(m->amount);
-        GetMainPlayer()->UpdateAdsNum(Ads_Credit, m->left);
+        my<Player_Ads>()->UpdateAdsNum(Ads_Credit, m->left);
         AlertFrame::m_pThis->RefreshAdsCreditState();
         NC::Notify(4087, 9, std::string("reward"));
     }
     if (m->kind == WatchVideo) {
         if (m->amount) sayCredit(m->amount);
         WatchVideoFrame::m_pThis->Close(true);
-        GetMainPlayer()->SetWatchVideoNum(m->left);
+        my<Player_Ads>()->SetWatchVideoNum(m->left);
         NC::Notify(4087, 1, std::string("reward"));
     }
-    GetMainPlayer()->SetCashReward(m->first, m->second);
+    my<Player_CashReward>()->SetCashReward(m->first, m->second);
 }
 
 HANDLER(5056, RespDoGetGift) {}  // the gift itself comes with the bag
-RESP(1082, SyncAdsNum, Player);
-RESP(1039, PresentationNotify, Player);
+RESP(1082, SyncAdsNum, Player_Ads);
+RESP(1039, PresentationNotify, Player_Notify);
 HANDLER(1913, RespGainDailyAward) {}  // the award comes by itself
 
 // ---- nobility
@@ -245,7 +245,7 @@ HANDLER(1071, RespNobilityUpgrade, NobilityUpgradeAnswer) {
 
 HANDLER(1967, RestAppRatingReward, RatingAnswer) {
     if (!m->known) ShowMsg(34223);
-    GetMainPlayer()->GetRole().rated = 1;
+    my<Player_Role>()->GetRole().rated = 1;
 }
 
 HANDLER(6202, RespCpeEvent, MarketingEvent) {

@@ -36,7 +36,7 @@ using Role = MSG_DBSERVER_ROLEINFO;
 namespace {
 
 void setResources(const Role& role) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->SetCredit(role.credit);
     player->SetDiamond(role.diamond);
     player->SetMoney(role.money);
@@ -51,7 +51,7 @@ void setResources(const Role& role) {
 }
 
 void setProgress(const Role& role) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->SetLevel(role.levelLessOne + 1);
     player->SetBattlePower(role.battlePower);
     player->SetProtectEndTime(role.protectEndTime);
@@ -105,7 +105,7 @@ void reportLoginDays(int days) {
 }
 
 void setModes(const Role& role) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     Player_League::m_pThis->SetLeagueNum(role.leagueNumber);
     Player_Rank::m_pThis->SetWorships({role.powerWorships, role.racingWorships, role.topRaceWorships});
     player->SetNobilityLvId(role.nobilityLevel);
@@ -138,14 +138,14 @@ void enterGame(const Role& role) {
         notice.head = {notice.kLength, 1039};
         notice.kind = role.presentationKind;
         notice.value = role.presentation;
-        GetMainPlayer()->Server_RespPresentationNotify(&notice);
+        my<Player_Notify>()->Server_RespPresentationNotify(&notice);
     }
     g_WeakNetSwitch = role.weakNetSwitch;
     saved->LoadUserLocalData(ULD_HOME_LAYOUT);
 }
 
 void setWealth(const Role& role) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     CItemMgr* items = CItemMgr::m_pThis;
     items->RespItemUseLimit(role.itemUseLimit);
     items->SetItemShopRefreshCreditNum(11, role.shopRefreshCredit);
@@ -189,7 +189,7 @@ void takeOwnRole(const Role& role) {
         g_nChatChannelOpen = 0;
         g_bTmpOldVersion = true;
     }
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->GetRole() = role;
     player->SetName(role.name().c_str());
     PlatformImpl::getInstance()->AdxChannelInfo(static_cast<int>(role.user));
@@ -241,4 +241,4 @@ HANDLER(1001, RespCreateRole, CreateRoleAnswer) {
     }
 }
 
-HANDLER(5012, RespBanRole, BanRecord) { GetMainPlayer()->GetBanRecord() = *m; }
+HANDLER(5012, RespBanRole, BanRecord) { my<Player_Role>()->GetBanRecord() = *m; }

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Logic/PuzzlePlayer.h"
 #include "Classes/Net/Message.h"
 
@@ -16,11 +16,11 @@ void RequestAddSpNum() { send<2114, 8>(); }
 void RequestSandTableBattleSnatch() { send<2123, 8>(); }
 void RequestSandTableLvlQuickUp() { send<2171, 8>(); }
 
-RESP_TO(2108, RespSandTablePlayer, Player, Server_RespSandTablePlayer);
-RESP(2121, SandTableBattle, Player);
-RESP(2124, SandTableBattleSnatch, Player);
-RESP(2144, SandTableBoss, Player);
-RESP(2168, SandTableBossNew, Player);
+RESP_TO(2108, RespSandTablePlayer, Player_ModeBattles, Server_RespSandTablePlayer);
+RESP(2121, SandTableBattle, Player_ModeBattles);
+RESP(2124, SandTableBattleSnatch, Player_ModeBattles);
+RESP(2144, SandTableBoss, Player_ModeBattles);
+RESP(2168, SandTableBossNew, Player_ModeBattles);
 
 HANDLER(2152, RespBossFriendLineUp, MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO) {
     GetPuzzlePlayer()->Server_RespBossFriendLineUp(m);
@@ -31,6 +31,6 @@ HANDLER(2158, RespBossFriendLineUpEx, MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_E
 
 HANDLER(2122, RespSandTableBattleResult, MSG_RESP_SAND_TABLE_BATTLE_RESULT) {
     constexpr u8 OfField = 2;
-    GetMainPlayer()->Server_RespSandTableBattleResult(m);
+    my<Player_ModeBattles>()->Server_RespSandTableBattleResult(m);
     if (m->isFinal == 1 && m->kind == OfField) GetPuzzlePlayer()->Server_RespSandTableBattleResult(m);
 }

@@ -45,18 +45,18 @@ void RequestCreateSoldierBatch(const std::vector<SoldierBatchCreate>& plan, bool
     send<1420>(request);
 }
 
-RESP(1404, CreateSoldier, Player);
-RESP(1406, CancelSoldier, Player);
-RESP(1407, SoldierCompleted, Player);
-RESP_TO(1409, RespBuildSoldierInfo, Player, Server_RespBuildSoldier);
-RESP(1412, UpgradeSoldier, Player);
-RESP(1413, UpgradeSoldierComplete, Player);
-RESP(1417, DeleteSoldier, Player);
-RESP(1421, CreateSoldierBatch, Player);
+RESP(1404, CreateSoldier, Player_Soldier);
+RESP(1406, CancelSoldier, Player_Soldier);
+RESP(1407, SoldierCompleted, Player_Soldier);
+RESP_TO(1409, RespBuildSoldierInfo, Player_Soldier, Server_RespBuildSoldier);
+RESP(1412, UpgradeSoldier, Player_Soldier);
+RESP(1413, UpgradeSoldierComplete, Player_Soldier);
+RESP(1417, DeleteSoldier, Player_Soldier);
+RESP(1421, CreateSoldierBatch, Player_LostSoldiers);
 
 RESP_BY_OWNER(1401, SoldierInfo, MSG_RESP_SOLDIERINFO);
 RESP_BY_OWNER(1410, SoldierLevel, MSG_RESP_SOLDIERLEVEL);
 
 HANDLER(1419, RespBattleSoldierInfo, MSG_RESP_BATTLESOLDIERINFO) {
-    if (m->owner == GetUserId()) GetMainPlayer()->Server_RespBattleSoldierInfo(m);
+    if (m->owner == GetUserId()) my<Player_LostSoldiers>()->Server_RespBattleSoldierInfo(m);
 }

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Net/Message.h"
 
 void RequestBuyStrength(int kind, int flag) { sendOperation(15, kind, flag); }
@@ -19,7 +19,7 @@ void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds) {
     send<3939, 16>(put<8, u8>(isWon), put<9, u8>(wave), put<12, u32>(milliseconds));
 }
 
-RESP(3935, TDBattle, Player);
+RESP(3935, TDBattle, Player_ModeBattles);
 RESP(3931, TDInfo, Player_GameSystem);
 RESP(3933, TDCardReward, Player_GameSystem);
 RESP(3936, TDBattleResult, Player_GameSystem);

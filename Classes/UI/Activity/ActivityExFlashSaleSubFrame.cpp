@@ -1,6 +1,5 @@
 #include "Classes/UI/Activity/ActivityExFlashSaleSubFrame.h"
 
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_QuickActivity.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"

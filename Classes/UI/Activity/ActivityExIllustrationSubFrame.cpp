@@ -1,6 +1,6 @@
 #include "Classes/UI/Activity/ActivityExIllustrationSubFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_QuickActivity.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "engine/Files.h"

@@ -1,6 +1,5 @@
 #include "Classes/UI/Activity/ActivityExLuckMallSubFrame.h"
 
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_QuickActivity.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"

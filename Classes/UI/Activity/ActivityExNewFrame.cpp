@@ -11,7 +11,7 @@
 
 constexpr int OwnTitle = 5;  // the type whose title the server gives
 
-static u32 now() { return u32(GetMainPlayer()->GetServerTime()); }
+static u32 now() { return u32(my<Player>()->GetServerTime()); }
 
 int ActivityExNewFrame::CalcMarkEnmu(int activity) {
     constexpr int Marks[] = {10,  20,  30,  40,  50,  60,  70,  80,  90,  100, 110, 118, 119,

@@ -1,6 +1,5 @@
 #include "Classes/UI/Activity/ActivityExOptionalSubFrame.h"
 
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_QuickActivity.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"

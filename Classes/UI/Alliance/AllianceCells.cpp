@@ -4,7 +4,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Player_Timers.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "uitoolkit/D_EditBox.h"
@@ -67,7 +69,7 @@ void ShowRoom(D_Paths& place, std::string_view editBox) {
 }
 
 bool IsBarredFromAlliances() {
-    return Refuse(GetMainPlayer()->GetTimers().consortiaJoin > 0, 36164) ||
+    return Refuse(my<Player_Timers>()->GetTimers().consortiaJoin > 0, 36164) ||
            Refuse(my<Player_Consortia>()->IsInAlliance(), 36032);
 }
 

@@ -24,7 +24,7 @@
 
 static const char *Activity = "CanvasMain.CanvasActivity", *Wait = "CanvasMain.CanvasCD";
 static Player_Welfare& welfare() { return *Player_Welfare::m_pThis; }
-static double now() { return GetMainPlayer()->GetServerClock(); }
+static double now() { return my<Player>()->GetServerClock(); }
 
 void AllianceWelfareFrame::Show(int page, bool animated) {
     constexpr int NoMember = 40601;

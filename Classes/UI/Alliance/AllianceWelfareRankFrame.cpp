@@ -1,7 +1,8 @@
 #include "Classes/UI/Alliance/AllianceWelfareRankFrame.h"
 
 #include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Tool_Effect.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -39,7 +40,7 @@ void AllianceWelfareRankFrame::RespDomainChestRank(MSG_RESP_DOMAIN_CHEST_RANK* p
     m_rows.BindItemDatasOnAddIn(rows, page->page, page->total);
     const bool isEmpty = !m_rows.Count();
     Visible({{"CanvasMain.CanvasEmpty", isEmpty}, {"#ListBox", !isEmpty}, {"#CanvasSelf", !isEmpty}});
-    Row own{.value = page->ownValue, .name = {}, .head = GetMainPlayer()->GetHeadInfo()};
+    Row own{.value = page->ownValue, .name = {}, .head = my<Player_Profile>()->GetHeadInfo()};
     std::string_view(GetMainPlayer()->GetName()).copy(own.name.data(), own.name.size());
     _fillRank(*Get<D_Canvas>("#CanvasSelf"), own, page->ownRank);
 }

@@ -5,7 +5,9 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/ConsortiaNews.h"
 #include "Classes/Logic/FunctionHelp.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Effect.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -206,6 +208,6 @@ void ConsortiaBossFrame::_enter() {
     constexpr int Pausing = 125666, NoAttempts = 60312, NoHeroes = 34530;
     if (Refuse(boss().state == Boss_Pauses, Pausing) || Refuse(!boss().attempts, NoAttempts)) return;
     if (Refuse(UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO).empty(), NoHeroes) || !row()) return;
-    GetMainPlayer()->EnterConsortiaBoss();
+    my<Player_ModeBattles>()->EnterConsortiaBoss();
     _lock(true);
 }

@@ -1,7 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"

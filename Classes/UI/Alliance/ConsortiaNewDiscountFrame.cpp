@@ -41,7 +41,7 @@ static const OnConsortiaNews s_news({News_Bargain}, [](const auto& news) {
 });
 
 static ConsortiaBargainInfo& bargain() { return GetMainPlayer()->GetConsortiaMySelf()->bargain; }
-static int timeOfDay() { return int(GetMainPlayer()->GetServerClock()) % Day; }
+static int timeOfDay() { return int(my<Player>()->GetServerClock()) % Day; }
 static bool mayBuy() {
     const ConsortiaBargainInfo today = bargain();
     return today.state == Bargain_MayBuy || (today.state == Bargain_Open && today.count == today.most);
@@ -78,7 +78,7 @@ void ConsortiaNewDiscountFrame::_initUI() {
     Click("#Close", [this] { Close(false); });
     Click("#BtnBuy", &ConsortiaNewDiscountFrame::_onClickBuy);
     Click("#Tag", [] { OpenScreen("ConsortiaNewDiscountMlistFrame"); });
-    Click("#Res.Plus", [] { GetMainPlayer()->DoRequestGiftTaskInfo(PayOffers); });
+    Click("#Res.Plus", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(PayOffers); });
     Click("#BtnInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, AboutBargains, {}, true); });
     m_log.Bind(this, "#List", [](auto*, D_Canvas& cell, const MsgGuildBargainLog& entry) {
         cell.Text("Name", PlainText(TextOf(entry.name)));

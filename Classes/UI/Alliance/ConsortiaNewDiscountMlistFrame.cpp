@@ -1,7 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewDiscountMlistFrame.h"
 
 #include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceCells.h"
 

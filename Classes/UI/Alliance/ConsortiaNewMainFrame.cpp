@@ -35,7 +35,7 @@ static bool hasTaskBox() {
 static bool hasBargain() {
     constexpr u8 Bought = 2;
     constexpr int Day = 86400, Opens = 300;
-    return !(own().bargain.state & Bought) && int(GetMainPlayer()->GetServerClock()) % Day > Opens;
+    return !(own().bargain.state & Bought) && int(my<Player>()->GetServerClock()) % Day > Opens;
 }
 
 // A member who sees it is told when the posts change; anything else just shows.

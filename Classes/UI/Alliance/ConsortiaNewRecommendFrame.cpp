@@ -1,6 +1,8 @@
 #include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Player_Timers.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Effect.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -61,7 +63,7 @@ void ConsortiaNewRecommendFrame::_choosePage(D_Control* tab) {
 
 void ConsortiaNewRecommendFrame::_updateTime() {
     if (!IsShow()) return;
-    const float wait = GetMainPlayer()->GetTimers().consortiaJoin;
+    const float wait = my<Player_Timers>()->GetTimers().consortiaJoin;
     auto* label = Get<D_Label>("#LabelCD");
     label->GetCanvas()->setVisible(wait > 0);
     if (wait > 0) label->SetText(FormatTimeWith2Unit(u32(wait), false));
@@ -74,7 +76,7 @@ void ConsortiaNewRecommendFrame::_turnPage() {
 
 void ConsortiaNewRecommendFrame::_joinAny() {
     constexpr int WaitAWhile = 36164;
-    if (Refuse(GetMainPlayer()->GetTimers().consortiaJoin > 0, WaitAWhile)) return;
+    if (Refuse(my<Player_Timers>()->GetTimers().consortiaJoin > 0, WaitAWhile)) return;
     Enable("#ButtonOneKey", false);
     RequestConsortiaQuickJoin();
 }
@@ -106,7 +108,7 @@ void ConsortiaNewRecommendFrame::_fillRecommended(D_Canvas& cell, const Consorti
 
 void ConsortiaNewRecommendFrame::_join(const ConsortiaRecommendInfo& alliance) {
     constexpr int Asked = 34410;
-    if (IsBarredFromAlliances() || !GetMainPlayer()->CheckName()) return;
+    if (IsBarredFromAlliances() || !my<Player_Wealth>()->CheckName()) return;
     if (IsRefusedBy(alliance.memberCount, alliance.memberMax, alliance.joinPower)) return;
     RequestJoinConsortia(alliance.consortiaId, 0);
     if (alliance.needAudit == 1) ShowMsg(Asked);

@@ -13,14 +13,14 @@
 #include "uitoolkit/D_EditBox.h"
 
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
-static i64 now() { return i64(GetMainPlayer()->GetServerTime()); }
+static i64 now() { return i64(my<Player>()->GetServerTime()); }
 
 static const OnConsortiaNews s_news({News_Any}, [](const auto&) {
     if (auto* screen = ConsortiaNewRecruitFrame::m_pThis.Shown()) screen->Refresh();
 });
 
 HANDLER(2373, RespConsortiaRecruiMentInfo, MSG_RESP_CONSORTIA_RECRUITMENT_INFO) {
-    GetMainPlayer()->GetTimers().consortiaRecruit = float(m->cooldownSeconds);
+    my<Player_Timers>()->GetTimers().consortiaRecruit = float(m->cooldownSeconds);
     ConsortiaNewRecruitFrame::m_pThis->Server_RespConsortiaRecruiMentInfo(m);
 }
 

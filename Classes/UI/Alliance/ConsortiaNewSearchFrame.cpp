@@ -1,6 +1,8 @@
 #include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceCells.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
@@ -65,7 +67,7 @@ void ConsortiaNewSearchFrame::_view(const Alliance& alliance) {
 }
 
 void ConsortiaNewSearchFrame::_join(const Alliance& alliance) {
-    if (IsBarredFromAlliances() || !GetMainPlayer()->CheckName()) return;
+    if (IsBarredFromAlliances() || !my<Player_Wealth>()->CheckName()) return;
     if (!IsRefusedBy(alliance.memberCount, alliance.memberMax, alliance.joinPower))
         RequestJoinConsortia(alliance.consortiaId, 0);
 }

@@ -18,7 +18,7 @@ constexpr const char* Boxes = "#CanvasDonate.CanvasRewards.CanvasItems";
 constexpr i64 Patience = 2;  // seconds between two requests
 
 static const ConsortiaTechInfo& tech() { return GetMainPlayer()->GetConsortiaMySelf()->tech; }
-static i64 now() { return i64(GetMainPlayer()->GetServerTime()); }
+static i64 now() { return i64(my<Player>()->GetServerTime()); }
 
 void ConsortiaNewTaskFrame::_initUI() {
     FormBase2::_initUI();

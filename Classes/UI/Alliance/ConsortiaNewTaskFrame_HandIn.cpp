@@ -40,7 +40,7 @@ static ItemCells equipmentFor(const T_ConsortiaTaskInfo& task) {
     constexpr int LastWeapon = 4;
     const auto [shape, quality] = task.TaskConsume;
     std::vector<const EquipmentDataInfo*> pieces;
-    for (const auto& [id, piece] : GetMainPlayer()->GetEquipments()) {
+    for (const auto& [id, piece] : my<Player_Equipment>()->GetEquipments()) {
         const bool isWeapon = piece.info->EquipId / 1000 <= LastWeapon;
         const bool fits = shape == Weapons ? isWeapon : shape == Jewels ? !isWeapon : true;
         const bool isWorkedOn = piece.level || piece.stars || piece.refine || piece.GetCastLvl();
@@ -80,7 +80,7 @@ void ConsortiaNewTaskFrame::_choose(Task task, ItemCells candidates) {
 
 void ConsortiaNewTaskFrame::_hand(Task task, int value) {
     RequestConsortiaDoTask(task->TaskOrder, value);
-    m_lastTask = i64(GetMainPlayer()->GetServerTime());
+    m_lastTask = i64(my<Player>()->GetServerTime());
     if (m_auto.runs) m_auto.handedIn = task;
 }
 

@@ -2,7 +2,10 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Player_Invitations.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/Message.h"
@@ -89,8 +92,8 @@ void ConsortiaNewViewFrame::_join() {
     constexpr int NoHall = 36159, Asked = 34410;
     if (Refuse(!GetMainPlayer()->GetConsoritiaBuildingLevel(), NoHall) || IsBarredFromAlliances()) return;
     if (IsRefusedBy(m_alliance.memberCount, m_alliance.memberMax, m_alliance.joinPower)) return;
-    if (!GetMainPlayer()->CheckName()) return;
-    GetMainPlayer()->SetAnsweredConsortiaInvitation(m_invitedBy);
+    if (!my<Player_Wealth>()->CheckName()) return;
+    my<Player_Invitations>()->SetAnsweredConsortiaInvitation(m_invitedBy);
     RequestJoinConsortia(m_alliance.consortiaId, 0);
     if (IsAudit()) ShowMsg(Asked);
 }

@@ -12,7 +12,7 @@
 RESP(2276, ConsortiaVoteInfo, ConsortiaNewVoteFrame);
 RESP(2278, ConsortiaVote, ConsortiaNewVoteFrame);
 
-static i32 now() { return i32(GetMainPlayer()->GetServerTime()); }
+static i32 now() { return i32(my<Player>()->GetServerTime()); }
 
 void ConsortiaNewVoteFrame::_initUI() {
     FormBase2::_initUI();

@@ -24,7 +24,7 @@ constexpr const char *Tip = "CanvsBox.InfoCanvs.CanvasTip", *TakeBoxes = "CanvsB
 constexpr u8 NewChest = 1;  // a kind of broadcast
 
 static Player_Welfare& welfare() { return *Player_Welfare::m_pThis; }
-static i64 now() { return i64(GetMainPlayer()->GetServerClock()); }
+static i64 now() { return i64(my<Player>()->GetServerClock()); }
 
 // Minutes, and at last the seconds.
 static std::string timeUntil(i64 end) {

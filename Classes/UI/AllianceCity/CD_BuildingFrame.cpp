@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/ConsortiaPlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BuildingRules.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -111,7 +111,7 @@ void CD_BuildingFrame::_showUpgrade(const Building& building, const T_BuildLvlIn
     auto& panel = *Get<D_Canvas>("CanvasMain.CanvasUp");
     panel.Text("CanvasLv.LabelLv1", "%d", next.Lvl - 1);
     panel.Text("CanvasLv.LabelLv2", "%d", next.Lvl);
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(building.baseId, next.Lvl);
+    const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(building.baseId, next.Lvl);
     if (auto* cost = panel.Get<D_ItemNewCanvas>("Item"))
         cost->SetRes(Treasury, {.count = price.amount, .ownedCount = price.remain + price.amount});
     const BuildingLevel* missing = GetConsortiaPlayer()->CheckBuildingDepend(&next);
@@ -162,7 +162,7 @@ void CD_BuildingFrame::_clickUpgradeEvt() {
     const auto isBusy = [](const auto& entry) { return entry.second->spareTime > 0; };
     if (timeOf(*building->info, *next) && std::ranges::any_of(GetConsortiaPlayer()->GetBuildingList(), isBusy))
         return ShowMsg(AnotherIsBuilt);
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(building->baseId, next->Lvl);
+    const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(building->baseId, next->Lvl);
     if (price.remain < 0) return ShowMsg(TooDear);
     if (price.amount < 1) return;
     const int kind = building->baseId - MSG_RESP_DOMAIN_BUILDINFO_TEMP::FirstKind;

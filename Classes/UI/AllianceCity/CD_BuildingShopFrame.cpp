@@ -5,7 +5,7 @@
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/PayInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BuildingRules.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/AllianceCity/CardFlip.h"
@@ -134,7 +134,7 @@ void CD_BuildingShopFrame::updateListItem(D_Canvas& card, const Goods& goods) {
 
     const Numbers numbers = count(id);
     const std::optional<std::string> refusal = _refusal(id);
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(id, 1);
+    const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(id, 1);
     front.Image("ItemImage", goods.data->Icon);
     front.Visible({{"TipLabel", refusal.has_value()}, {"NumLabel", numbers.allowed > 0}});
     front.Text("TipLabel", refusal.value_or(""));

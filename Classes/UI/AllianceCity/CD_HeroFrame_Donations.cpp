@@ -6,8 +6,9 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Domain.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -60,7 +61,7 @@ void CD_HeroFrame::_updateDonateProgress() {
     Hero* hero = _hero();
     auto& panel = *Get<D_Canvas>(Panel);
     _updateDonateTime();
-    Text("HeroDonateCanvs.InfoCanvs.IntegralCanvs.NumLabel", "%d", GetMainPlayer()->GetGuildIntegral());
+    Text("HeroDonateCanvs.InfoCanvs.IntegralCanvs.NumLabel", "%d", my<Player_Wealth>()->GetGuildIntegral());
     panel.Visible({{"ExpCanvs", m_kind == CDHERO_DONATE_EXP},
                    {"SkillCanvs", m_kind == CDHERO_DONATE_SKILL},
                    {"StarCanvs", m_kind == CDHERO_DONATE_STAR}});

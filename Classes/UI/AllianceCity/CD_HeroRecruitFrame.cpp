@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/ConsortiaPlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Domain.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Effect.h"
 #include "Classes/Logic/Tool_Hero.h"

@@ -3,7 +3,9 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Domain.h"
+#include "Classes/Logic/Player_Invitations.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/ConsortiaScene.h"
@@ -50,7 +52,7 @@ void CD_MainFrame::_initData() {
     m_banner = -1;
     Refresh();
     m_wealth.Stop();
-    m_shownWealth = GetMainPlayer()->GetConsortiaWealth();
+    m_shownWealth = my<Player_Wealth>()->GetConsortiaWealth();
     Text(OwnWealth, number(m_shownWealth));
     OnCMD_ReflashTipRoom();
     _updateDomainBuffSurplusTime();
@@ -142,7 +144,7 @@ void CD_MainFrame::UpdateConSelfWealth(int) {
     rest();
     engine::IntervalAction* grow = act::scaleBy(0.2f, 1.3f);
     icon->runAction(act::forever(act::sequence({grow, grow->reverse()})));
-    m_wealth.Run(m_shownWealth, {.target = [] { return GetMainPlayer()->GetConsortiaWealth(); },
+    m_wealth.Run(m_shownWealth, {.target = [] { return my<Player_Wealth>()->GetConsortiaWealth(); },
                                  .show =
                                      [this](int wealth) {
                                          m_shownWealth = wealth;
@@ -153,7 +155,7 @@ void CD_MainFrame::UpdateConSelfWealth(int) {
 
 void CD_MainFrame::OnCMD_ReflashTipRoom() {
     if (!IsShow()) return;
-    const int waiting = GetMainPlayer()->GetInvitationNum();
+    const int waiting = my<Player_Invitations>()->GetInvitationNum();
     Visible("RoomCanvas.NumCanvas", waiting > 0);
     Text("RoomCanvas.NumCanvas.NameLabel", "%d", waiting);
 }

@@ -2,7 +2,9 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/ConsortiaPlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_Domain.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/ConsortiaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -140,8 +142,8 @@ static WallUpgrade upgradeOfLine() {
     WallUpgrade upgrade;
     for (Building* wall : scene()->GetWallArray()) {
         const T_BuildLvlInfo* next = StaticDB::GetBuildLvlInfo(wall->baseId, wall->level + 1);
-        if (!next || !GetMainPlayer()->CheckUpgradeBuilding(wall)) continue;
-        const int price = GetMainPlayer()->GetPayInfoBuilding(wall->baseId, wall->level + 1).amount;
+        if (!next || !my<Player_BuildingRules>()->CheckUpgradeBuilding(wall)) continue;
+        const int price = my<Player_BuildingRules>()->GetPayInfoBuilding(wall->baseId, wall->level + 1).amount;
         upgrade.priceOfAll += price;
         if (const BuildingLevel* missing = GetConsortiaPlayer()->CheckBuildingDepend(next)) {
             if (!upgrade.missing) upgrade.missing = missing;
@@ -159,8 +161,8 @@ bool CD_MainFrame::_dressUpgrade(Building* building) {
         const WallUpgrade upgrade = upgradeOfLine();
         if (upgrade.walls.empty() && !upgrade.missing) return false;
         price = upgrade.priceOfAll;
-    } else if (GetMainPlayer()->CheckUpgradeBuilding(building)) {
-        price = GetMainPlayer()->GetPayInfoBuilding(building->baseId, building->level + 1).amount;
+    } else if (my<Player_BuildingRules>()->CheckUpgradeBuilding(building)) {
+        price = my<Player_BuildingRules>()->GetPayInfoBuilding(building->baseId, building->level + 1).amount;
     } else {
         return false;
     }
@@ -170,7 +172,7 @@ bool CD_MainFrame::_dressUpgrade(Building* building) {
 
 void CD_MainFrame::_dressSpeedUp(Building* building) {
     constexpr int Free = 34556;
-    const int price = GetMainPlayer()->BuildingTimeExchange(building);
+    const int price = my<Player_Wealth>()->BuildingTimeExchange(building);
     Price(SpeedPrice, price, treasury());
     if (!price) TextId(SpeedPrice, Free);
 }
@@ -178,7 +180,7 @@ void CD_MainFrame::_dressSpeedUp(Building* building) {
 void CD_MainFrame::_updateBuildingSpeedTime() {
     Building* building = selected();
     if (!building || building->idle || building->spareTime <= 0 || !m_buttons[CD_SpeedUp]->IsVisibleEx()) return;
-    const int price = GetMainPlayer()->BuildingTimeExchange(building);
+    const int price = my<Player_Wealth>()->BuildingTimeExchange(building);
     Price(SpeedPrice, price, treasury());
     if (!price) Text(SpeedPrice, "");
 }
@@ -196,7 +198,8 @@ void CD_MainFrame::_doFunction(E_CD_BtnFuncType function) {
             if (GetConsortiaPlayer()->IsGroupPickedUp()) return _upgradeWalls();
             return CD_BuildingFrame::m_pThis->Show(building, true);
         case CD_SpeedUp:
-            return PayAlertFrame::m_pThis->DoPay(Pay_ConsortiaWealth, GetMainPlayer()->BuildingTimeExchange(building),
+            return PayAlertFrame::m_pThis->DoPay(Pay_ConsortiaWealth,
+                                                 my<Player_Wealth>()->BuildingTimeExchange(building),
                                                  PayAlert_SpeedUpBuilding, {building->id}, nullptr, true);
         case CD_SelectWalls:
             return scene()->SelectAllWall();

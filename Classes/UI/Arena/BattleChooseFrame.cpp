@@ -1,7 +1,9 @@
 #include "Classes/UI/Arena/BattleChooseFrame.h"
 
 #include "Classes/Logic/CHeroTeamMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Battle.h"
+#include "Classes/Logic/Player_Friends.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
@@ -21,7 +23,7 @@ void BattleChooseFrame::_initUI() {
     Click("#BtnArena", [this] { RequestRacingFriendBattle(m_target); });
     Click("#BtnBest3", [this] {
         if (!Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), NoTeam))
-            GetMainPlayer()->AttackSandTablePlayer(m_target, 1);
+            my<Player_ModeBattles>()->AttackSandTablePlayer(m_target, 1);
     });
     Click("#CloseBtn", [this] { Close(true); });
 }
@@ -30,6 +32,6 @@ void BattleChooseFrame::_initUI() {
 void BattleChooseFrame::_attackRevive(bool revived) {
     constexpr int NoTroops = 1509;
     constexpr E_ChoosePlayerEntrance FromCard{18};
-    if (!Refuse(!revived && !GetMainPlayer()->CheckBattle(), NoTroops))
-        GetMainPlayer()->PlayerFriend(m_target, FromCard, revived);
+    if (!Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops))
+        my<Player_Friends>()->PlayerFriend(m_target, FromCard, revived);
 }

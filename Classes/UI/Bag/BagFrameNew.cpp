@@ -299,7 +299,7 @@ void BagFrameNew::_showTime() {
     Visible("#LabelTime", expires);
     auto* label = expires ? Get<D_Label>("#LabelTime") : nullptr;
     if (!label) return;
-    const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(m_selected)) - i64(GetMainPlayer()->GetServerTime());
+    const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(m_selected)) - i64(my<Player>()->GetServerTime());
     label->SetColor(left > Day ? engine::Color(93, 58, 29) : engine::Color(255, 38, 38));
     label->SetText(left > 0 ? FormatTimeWith2Unit(u32(left), false) : GetTextInfo(Expired));
 }

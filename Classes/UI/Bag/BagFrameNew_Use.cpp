@@ -5,7 +5,9 @@
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/FunctionHelp.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/Player_Equipment.h"
+#include "Classes/Logic/Player_HeroTalent.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
@@ -61,7 +63,7 @@ void BagFrameNew::_useHere(const T_ItemInfo& row) {
     if (row.ItemType == ItemType_ChoiceGift) {
         const T_GiftInfo* gift = StaticDB::GetGiftInfo(row.GiftId);
         const bool givesEquipment = gift && !gift->items.empty() && gift->items.front().kind == GiftKind_Equip;
-        if (givesEquipment && Refuse(GetMainPlayer()->GetEquipmentRoom() < 1, NoEquipRoom)) return;
+        if (givesEquipment && Refuse(my<Player_Equipment>()->GetEquipmentRoom() < 1, NoEquipRoom)) return;
         return GetRewardFrame::m_pThis->GoShowOptionalGiftItem(m_selected);
     }
     if (const int error = items->CheckUseItemValid(m_selected)) return items->AlertUseItemError(error, this);
@@ -69,7 +71,7 @@ void BagFrameNew::_useHere(const T_ItemInfo& row) {
     if (row.ItemType == ItemType_TalentBook && hasGreatTalent())
         return AlertFrame::m_pThis->Show(Alert_GoToItem, {m_selected}, this);
     if (row.ItemType == ItemType_SoulArms) {
-        if (Refuse(!GetMainPlayer()->IsBuilt(SoulArmsHouse), NoSoulArmsHouse)) return;
+        if (Refuse(!my<Player_Building>()->IsBuilt(SoulArmsHouse), NoSoulArmsHouse)) return;
         if (Refuse(!Player_SoulArms::m_pThis->GetFirstPlusArms(), NoSoulArms)) return;
     }
     if (items->CheckBatchUseItem(m_selected) >= 1) return _popUp(BatchUse_Use);

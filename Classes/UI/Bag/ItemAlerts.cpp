@@ -6,7 +6,9 @@
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/FunctionHelp.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GiftTask.h"
+#include "Classes/Logic/Player_Magic.h"
+#include "Classes/Logic/Player_Unbuilt.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
@@ -32,7 +34,7 @@ static std::optional<std::string> useItemMessage(const T_AlertArguments& a) {
         if (id == Badge)
             message = FormatText(GetTextInfo(124060), {held->count});
         else if (id == Elixir)
-            message = FormatText(GetTextInfo(34849), {name, held->count, GetMainPlayer()->GetElixirUses()});
+            message = FormatText(GetTextInfo(34849), {name, held->count, my<Player_Unbuilt>()->GetElixirUses()});
         else
             message = FormatText(GetTextInfo(42019), {name, held->count});
         if (row->NameId == EnergyName) AlertFrame::m_pThis->OfferEnergyAds();
@@ -48,7 +50,7 @@ static E_AlertEnd useItem(const T_AlertArguments& a) {
 
 static E_AlertEnd useItemAgain(const T_AlertArguments& a) {
     constexpr int Finished = 3, Item = 2222;
-    if (GetMainPlayer()->GetBattlePassState() == Finished) {
+    if (my<Player_Unbuilt>()->GetBattlePassState() == Finished) {
         ShowMsg(128043);
         return End_Stop;
     }
@@ -82,14 +84,14 @@ static const AlertTypes s_alerts({
     {Alert_NoCredit,
      {.text = 69,
       .shown = [] { PlatformImpl::loadVideoByAdsScene(9); },
-      .ok = [] { GetMainPlayer()->DoRequestGiftTaskInfo(1); }}},
-    {Alert_NoDiamond, {.text = 160276, .ok = [] { GetMainPlayer()->DoRequestGiftTaskInfo(2); }}},
+      .ok = [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(1); }}},
+    {Alert_NoDiamond, {.text = 160276, .ok = [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(2); }}},
     {Alert_UseItem, {.message = useItemMessage, .ok = useItem}},
     {Alert_SellMagicProps,
      {.text = 34623,
       .ok =
           [](auto& a) {
-              if (a.count() == 1) GetMainPlayer()->SoldMagicProps(a[0]);
+              if (a.count() == 1) my<Player_Magic>()->SoldMagicProps(a[0]);
           }}},
     {Alert_StoreReward,
      {.text = 34965,

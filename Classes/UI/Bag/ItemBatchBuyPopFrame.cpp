@@ -7,7 +7,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/Player_Holy.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_Res.h"
@@ -101,7 +101,7 @@ void ItemBatchBuyPopFrame::BuyItemEx(PROPS_SHOP_TYPE shop, const TypeResInfoBig&
     m_iUnitPrice = price;
     m_iExtra = extra;
     m_fnOnBuy = std::move(onBuy);
-    if (item.kind == Reward_Equip && Refuse(GetMainPlayer()->GetEquipmentRoom() < 1, NoEquipRoom)) return;
+    if (item.kind == Reward_Equip && Refuse(my<Player_Equipment>()->GetEquipmentRoom() < 1, NoEquipRoom)) return;
     if (_hasRoom(count)) Show();
 }
 

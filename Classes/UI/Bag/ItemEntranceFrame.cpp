@@ -1,7 +1,8 @@
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Consortia.h"
 #include "Classes/Net/NetCenter/AllianceShopHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Bag/BagAllianceShopFrame.h"
@@ -63,7 +64,7 @@ void ItemEntranceFrame::_initUI() {
 
 void ItemEntranceFrame::_initData() {
     BaseFrame::_initData();
-    const bool isInAlliance = GetMainPlayer()->IsInAlliance();
+    const bool isInAlliance = my<Player_Consortia>()->IsInAlliance();
     std::vector<int> tabs{ItemEntrance_Bag, ItemEntrance_Runes, ItemEntrance_Shop};
     if (isInAlliance) tabs.push_back(ItemEntrance_AllianceShop);
     if (m_onlyTab) tabs = {m_curTab};

@@ -1,7 +1,7 @@
 #include "Classes/UI/Bag/ItemWay.h"
 
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
@@ -32,7 +32,7 @@ void FollowItem(const T_ItemInfo& item) {
     const ItemWay* way = ItemWays::Find(item.ItemType);
     if (!CanFollowItem(item)) return;
     if (way->screen && !HasScreen(way->screen)) return;  // its mode knows nothing of its hours yet
-    if (way->building && Refuse(!GetMainPlayer()->IsBuilt(way->building), way->unbuilt)) return;
+    if (way->building && Refuse(!my<Player_Building>()->IsBuilt(way->building), way->unbuilt)) return;
     if (way->feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(way->feature))) return;
     if (way->isOpen && !way->isOpen()) return;
     if (way->leaves && BagFrameNew::m_pThis->IsShow()) ItemEntranceFrame::m_pThis->Close(false);

@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"

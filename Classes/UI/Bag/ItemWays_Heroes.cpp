@@ -4,7 +4,8 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/ToastFor.h"
@@ -54,7 +55,7 @@ static void raiseTalent(const T_ItemInfo&) {
     HeroTalentUpgradeFrame::m_pThis->Show(hero, true);
 }
 
-static bool canPeak() { return !Refuse(!GetMainPlayer()->IsHeroCanPeakLevel(), 2029); }
+static bool canPeak() { return !Refuse(!my<Player_HeroGrowth>()->IsHeroCanPeakLevel(), 2029); }
 
 static void peak(const T_ItemInfo&) {
     Hero* hero = FindBestHero([](Hero& hero) { return hero.IsCanPeakLevel(); });

@@ -1,11 +1,14 @@
 // Tickets and other items for battles, tasks and events.
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/PlayerFestival.h"
 #include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_Consortia.h"
 #include "Classes/Logic/Player_GVG.h"
 #include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_Unbuilt.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/WorldBossMgr.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
@@ -41,7 +44,7 @@
 constexpr int NotNow = 110081, Closed = 34769;
 
 static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
-static bool hasName() { return GetMainPlayer()->CheckName(); }
+static bool hasName() { return my<Player_Wealth>()->CheckName(); }
 static bool has(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)); }
 
 template <int Function, int Otherwise>
@@ -51,7 +54,7 @@ static bool isFunctionOpen() {
 
 static bool isAllianceBossAwake() {
     constexpr int NoAlliance = 40601;
-    return !Refuse(!GetMainPlayer()->IsInAlliance(), NoAlliance) &&
+    return !Refuse(!my<Player_Consortia>()->IsInAlliance(), NoAlliance) &&
            !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->boss.state, Closed);
 }
 
@@ -115,13 +118,13 @@ static const ItemWays s_ways({
       .isOpen = isFunctionOpen<Function_TeamDefend, Closed>,
       .leaves = true,
       .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
-    {{67}, {.screen = "Best3RacingFrame", .open = [](auto&) { GetMainPlayer()->GoToBest3Racing(); }}},
+    {{67}, {.screen = "Best3RacingFrame", .open = [](auto&) { my<Player_Unbuilt>()->GoToBest3Racing(); }}},
     {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(34645, false); }}},
     {{76},
      {.screen = "LeagueNewFrame",
       .building = 11,
       .unbuilt = 31391,
-      .isOpen = [] { return GetMainPlayer()->CheckBattlePower(5000); },
+      .isOpen = [] { return my<Player_Wealth>()->CheckBattlePower(5000); },
       .leaves = true,
       .open = [](auto&) { LeagueNewFrame::m_pThis->Show(); }}},
     {{80},
@@ -142,5 +145,8 @@ static const ItemWays s_ways({
     {{121}, {.leaves = true, .open = [](auto&) { PlunderNewFrame::m_pThis->Show(); }}},
     {{137}, {.isOpen = isAllianceBossAwake, .open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
     {{144},
-     {.screen = "PTMainFrame", .isOpen = [] { return GetMainPlayer()->GoToPT(); }, .leaves = true, .open = showEvents}},
+     {.screen = "PTMainFrame",
+      .isOpen = [] { return my<Player_Unbuilt>()->GoToPT(); },
+      .leaves = true,
+      .open = showEvents}},
 });

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
@@ -32,7 +32,7 @@ int OpGiftPopFrame::_most() const {
             if (!m_reward.count) return 0;
             return std::min(held, (MostOfItem - CItemMgr::m_pThis->GetItemNumByID(m_reward.id)) / m_reward.count);
         case GiftKind_Equip:
-            return std::min({held, MostPieces, GetMainPlayer()->GetEquipmentRoom()});
+            return std::min({held, MostPieces, my<Player_Equipment>()->GetEquipmentRoom()});
         case GiftKind_HeroSoul:
         case GiftKind_HolyChip:
         case GiftKind_Holy:

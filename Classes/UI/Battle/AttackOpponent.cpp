@@ -1,6 +1,7 @@
 #include "Classes/UI/Battle/AttackOpponent.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -9,7 +10,7 @@
 void AttackOpponent(BaseFrame* over, i64 user, E_ChoosePlayerEntrance from) {
     constexpr int NoTroops = 1509;
     ReviveHeroFrame::CheckRevive(over, [=](bool revived) {
-        if (Refuse(!revived && !GetMainPlayer()->CheckBattle(), NoTroops)) return;
+        if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
         if (GetMainPlayer()->GetProtectEndTime())
             return AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, int(user), from, revived}, over);
         PayAlertFrame::m_pThis->DoPay(Pay_Money, 0, PayAlert_AttackPlayer, {int(user), from, revived});

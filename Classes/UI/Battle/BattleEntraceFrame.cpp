@@ -1,7 +1,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_GVG.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"

@@ -1,12 +1,13 @@
 // What the cards of the battle hall lead to. A mode whose screen isn't built yet says so; it needs no change here once
 // it is.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
-#include "Classes/UI/CampDungeon/CampRankNewFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
+#include "Classes/UI/CampDungeon/CampRankNewFrame.h"
 #include "Classes/UI/Common/AlertBigDescFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
@@ -115,7 +116,7 @@ void BattleEntraceFrame::_enter(int function) {
     if (const auto isClosed = EntranceMode::Get(function).isClosed; isClosed && isClosed()) return;
     if (function == Function_TeamDungeon || function == Function_TeamDefend) {
         BattlePowerAddFrame::m_pThis->Close(true);
-        if (GetMainPlayer()->GetAttackMode()) return;  // a battle is about to begin
+        if (my<Player_Attack>()->GetAttackMode()) return;  // a battle is about to begin
     }
     if (function == Function_TeamDefend) Close(false);
     if (mode->screen == std::string_view("RacingNewFrame")) return RacingNewFrame::m_pThis->DoRequest();

@@ -169,7 +169,7 @@ void BattleFrame::_prepare() {
 void BattleFrame::_begin() {
     m_left = FightTime;
     Stage::m_pThis->SetBattleFrameCount(FightFrames);
-    GetMainPlayer()->Beginbattle();
+    my<Player_Attack>()->Beginbattle();
     TextId(Phase, Fighting);
     Visible({{"CanvasNext", false}, {"NextTime", false}});
     m_battle.hasBegun = true;
@@ -187,7 +187,7 @@ void BattleFrame::_begin() {
 bool BattleFrame::_finish(int before) {
     _updateBossCanvas();
     Stage::m_pThis->ReSetBattleFrameCount();
-    if (!GetMainPlayer()->FinishAttack(0)) {
+    if (!my<Player_Attack>()->FinishAttack(0)) {
         m_status = before;
         return false;
     }
@@ -357,7 +357,7 @@ void BattleFrame::_showNext(E_Game_State now) {
         Visible("CanvasNext");
         RefreshPlunderCoin();
     } else if (now == State_AttackCityType21) {
-        m_nextWait = GetMainPlayer()->GetBattlePassWait();
+        m_nextWait = my<Player_Unbuilt>()->GetBattlePassWait();
         Visible({{"CanvasNext", true}, {"CanvasNext.ProduceImage", false}, {"CanvasNext.LabelNum_1", false}});
         Text("CanvasNext.LabelNum", "");
     }
@@ -371,7 +371,7 @@ void BattleFrame::RefreshPlunderCoin() {
 
 void BattleFrame::_clickNext() {
     constexpr int TooLittleMoney = 1508, NoTroops = 1509;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const E_Game_State now = state();
     if (now == State_AttackCityType5) {
         endBattle();

@@ -4,9 +4,10 @@
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_AllianceAid.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -36,7 +37,7 @@ void BattleFrame::_initMagic() {
         for (const auto& [magic, level] : Player_AllianceAid::m_pThis->ResetBossMagics()) _addMagic(magic, level, true);
         return;
     }
-    for (const auto& [id, magic] : GetMainPlayer()->GetBattleMagics()) _addMagic(id, magic.level, false);
+    for (const auto& [id, magic] : my<Player_Battle>()->GetBattleMagics()) _addMagic(id, magic.level, false);
     _initConsortiaBuff();
 }
 
@@ -112,11 +113,11 @@ void BattleFrame::_initSoldier() {
     m_battle.soldiers.clear();
     m_battle.sentSoldiers.clear();
     m_battle.heroes.clear();
-    const std::vector<Hero*>& heroes = GetMainPlayer()->GetBattleHeroes();
+    const std::vector<Hero*>& heroes = my<Player_Battle>()->GetBattleHeroes();
     BattleScreen::ShowProtector(*this, heroes);
     for (Hero* hero : heroes) _addHero(hero);
     if (BattleStates::HasSoldiers(state()))
-        for (const auto& [kind, soldier] : GetMainPlayer()->GetBattleSoldiers()) {
+        for (const auto& [kind, soldier] : my<Player_Battle>()->GetBattleSoldiers()) {
             if (soldier.count <= 0) continue;
             auto* head = _appendUnit(kind, Select_Soldier)->Get<D_HeroNewCanvas>("HeroNewCanvas");
             head->SetSoldier(StaticDB::GetSoldierInfo(kind), soldier.count);
@@ -191,7 +192,7 @@ void BattleFrame::_clickUnit(D_Control* item, E_BattleFrame_SelecteType kind) {
     if (kind == Select_Hero) {
         if (isReplaying()) return;
         if (state() == State_AttackCityType5 &&
-            Refuse(GetMainPlayer()->LeagueCheckSendHero(item->getTag()) >= 2, FoughtToday))
+            Refuse(my<Player_ModeBattles>()->LeagueCheckSendHero(item->getTag()) >= 2, FoughtToday))
             return;
     }
     SelectItem(item, kind);
@@ -222,7 +223,8 @@ void BattleFrame::_autoSelectNext() {
         if (item->getTag() == -1) return;
         if (!item->IsTouchEnable()) continue;
         const auto kind = E_BattleFrame_SelecteType(item->GetControl(Kind)->getTag());
-        if (BattleStates::LimitsHeroes(state()) && GetMainPlayer()->LeagueCheckSendHero(item->getTag()) >= 2) continue;
+        if (BattleStates::LimitsHeroes(state()) && my<Player_ModeBattles>()->LeagueCheckSendHero(item->getTag()) >= 2)
+            continue;
         return SelectItem(item, kind);
     }
 }

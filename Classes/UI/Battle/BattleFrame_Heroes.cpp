@@ -2,7 +2,8 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"
@@ -17,9 +18,7 @@ static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 
 // ---- hit points
 
-void BattleFrame::InitHeroHp(u32 hero, i32 most) {
-    ModifyHeroHp(hero, most, most, 0);
-}
+void BattleFrame::InitHeroHp(u32 hero, i32 most) { ModifyHeroHp(hero, most, most, 0); }
 
 void BattleFrame::ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield) {
     D_Canvas* row = IsShow() && state() != State_MultiPve ? _heroRow(int(hero)) : nullptr;
@@ -41,7 +40,7 @@ void BattleFrame::HeroDead(int id) {
     if (state() == State_AttackCityType5 && !m_battle.selected) _autoSelectNext();
     if (m_battle.selected == item) _select(nullptr);
     list->Remove(index);
-    const auto& fighters = GetMainPlayer()->GetBattleHeroes();
+    const auto& fighters = my<Player_Battle>()->GetBattleHeroes();
     const auto found = std::ranges::find_if(fighters, [&](const Hero* hero) { return hero->id == id; });
     Hero* hero = found == fighters.end() ? GetMainPlayer()->GetHeroById(id) : *found;
     if (!hero) return;

@@ -7,8 +7,10 @@
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/DungePlayer.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/Player_Unbuilt.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"
@@ -28,9 +30,10 @@ void BattleFrame::_initRightTop() {
     const E_Game_State now = state();
     const bool isRated = now == State_AttackCityType21;
     const bool isLeague = now == State_AttackCityType5;
-    const bool hasLoot = !isRated && BattleStates::HasSoldiers(now) && !BattleStates::BeginsAtOnce(now) &&
-                         now != State_AttackCityType19;
-    const bool isHidden = BattleStates::HasBossSpells(now) || now == State_MultiPve || GetDungePlayer()->IsChallengeDungen();
+    const bool hasLoot =
+        !isRated && BattleStates::HasSoldiers(now) && !BattleStates::BeginsAtOnce(now) && now != State_AttackCityType19;
+    const bool isHidden =
+        BattleStates::HasBossSpells(now) || now == State_MultiPve || GetDungePlayer()->IsChallengeDungen();
     Visible({{"CanvasRightTop", !isHidden && !isRated}, {"CanvasRightTop_Pass", isRated}});
     if (isRated) return _initRating();
     if (isHidden) return;
@@ -54,7 +57,8 @@ void BattleFrame::_initRightTop() {
 // The better the opponent, the more a victory counts, and the less a defeat.
 void BattleFrame::_initRating() {
     const auto rating = StaticDB::GetBattlePassRating();
-    const double own = GetMainPlayer()->GetBattlePassRating(), other = GetMainPlayer()->GetBattlePassOpponentRating();
+    const double own = my<Player_Unbuilt>()->GetBattlePassRating(),
+                 other = my<Player_Unbuilt>()->GetBattlePassOpponentRating();
     const auto chance = [&](double lead) { return 1 - 1 / (std::pow(10, lead / rating.Parameter2) + 1); };
     const int win = int(rating.Parameter1 * chance(other - own) + 0.5);
     const int loss = int(std::min(own / rating.Parameter3, 1.) * rating.Parameter4 * chance(own - other) + 0.5);
@@ -67,7 +71,8 @@ void BattleFrame::_initRating() {
 static int withPrivilege(int amount) {
     constexpr E_PrivilegeType Battles{2};
     constexpr E_PrivilegeCorrelation Loot{6};
-    const bool isStage = state() == State_DungeonSideBattle && StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId()));
+    const bool isStage =
+        state() == State_DungeonSideBattle && StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId()));
     return isStage ? int(StaticDB::GetPrivilegeValue(Battles, Loot, u32(amount))) : amount;
 }
 
@@ -110,7 +115,8 @@ union RobbedResources {
 
 void BattleFrame::UpdateRob() {
     const E_Game_State now = state();
-    if (m_status == BattleStatus_Prepare || !m_side || BattleStates::HasBossSpells(now) || now == State_SandTableBoss2) return;
+    if (m_status == BattleStatus_Prepare || !m_side || BattleStates::HasBossSpells(now) || now == State_SandTableBoss2)
+        return;
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     RobbedResources report{};
     const auto add = [&](const std::map<int, int>& robbed) {
@@ -124,9 +130,10 @@ void BattleFrame::UpdateRob() {
     };
     const int money = add(battle->GetRobMoney()), crystal = add(battle->GetRobCrystal());
     if (money <= 0 && crystal <= 0) return;
-    if (!SceneBattleInterface::Instance()->GetSceneBattleMode()) RequesGetbattleResource(reinterpret_cast<MSG_REQUEST_GETBATTLERESOURCE&>(report));
+    if (!SceneBattleInterface::Instance()->GetSceneBattleMode())
+        RequesGetbattleResource(reinterpret_cast<MSG_REQUEST_GETBATTLERESOURCE&>(report));
     battle->ClearRobResource();
-    Player* player = GetMainPlayer();
+    PlayerBase* player = GetMainPlayer();
     const auto gain = [this](int robbed) { return int(robbed + robbed * m_battle.lootBonus); };
     if (money > 0) {
         m_side->ModifyStorageMoney(-money);
@@ -151,4 +158,6 @@ void BattleFrame::_initBossCanvas() {
     if (BattleStates::HasBosses(state())) BattleScreen::ShowBosses(*this, m_bosses, Places);
 }
 
-void BattleFrame::_updateBossCanvas() { BattleScreen::UpdateBosses(*this, m_bosses, m_status >= BattleStatus_Finishing); }
+void BattleFrame::_updateBossCanvas() {
+    BattleScreen::UpdateBosses(*this, m_bosses, m_status >= BattleStatus_Finishing);
+}

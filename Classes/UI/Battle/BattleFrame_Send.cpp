@@ -5,9 +5,11 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_AllianceAid.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Logic/Soldier.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
@@ -63,7 +65,7 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
         _autoSelectNext();
     }
     auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(u16(id));
-    INode* node = ActionPlayer::GetInstance()->GetSoldierNode(soldier, GetMainPlayer()->GetBattleSoldierLevel(id));
+    INode* node = ActionPlayer::GetInstance()->GetSoldierNode(soldier, my<Player_Battle>()->GetBattleSoldierLevel(id));
     const T_SoldierInfo& info = *soldier->info;
     if (!BattleScreen::Place(node, soldier, *x, *y, info.Move_Type, info.Move_Speed)) return NotSent;
     SceneBattleInterface::Instance()->AddAttackerSoldier(node, soldier);
@@ -73,7 +75,7 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
 bool BattleFrame::_checkSendHero(int hero) {
     constexpr int NoRoom = 44211, FoughtToday = 44210;
     if (!BattleStates::LimitsHeroes(state())) return true;
-    const int answer = GetMainPlayer()->LeagueCheckSendHero(hero);
+    const int answer = my<Player_ModeBattles>()->LeagueCheckSendHero(hero);
     return !Refuse(answer == 1, NoRoom) && !Refuse(answer >= 2, FoughtToday);
 }
 
@@ -83,7 +85,7 @@ int BattleFrame::_sendHero(int id, int* x, int* y) {
     Hero* hero = found->second;
     hero->owner = GetMainPlayer()->GetUserId();
     SetStatus(m_status == BattleStatus_Prepare ? BattleStatus_Fight : m_status);
-    GetMainPlayer()->BattleLayHero(id);
+    my<Player_Battle>()->BattleLayHero(id);
     _markSpent(m_battle.selected);
 
     if (!BattleScreen::SendHero(*hero, *x, *y)) return NotSent;
@@ -109,7 +111,7 @@ int BattleFrame::_sendMagic(int id, int x, int y) {
     if (isBoss)
         Player_AllianceAid::m_pThis->UsingBossMagic(id);
     else
-        GetMainPlayer()->UsingMagic(id);
+        my<Player_Battle>()->UsingMagic(id);
     scene()->AddMagic(id, level, x, y);
     _coolDown(id, false);
     if (list->Count() == 0) _autoSelectNext();
@@ -144,7 +146,7 @@ void BattleFrame::_coolDownCallBack(D_Control* timer) {
 }
 
 void BattleFrame::MagicPlayEnd() {
-    if (IsShow() && m_battle.magics.empty()) GetMainPlayer()->CheckFinishAttack();
+    if (IsShow() && m_battle.magics.empty()) my<Player_Battle>()->CheckFinishAttack();
 }
 
 // Its name and what it does, for a moment.

@@ -1,5 +1,5 @@
 // What is paid for around battles.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
@@ -10,7 +10,7 @@
 static void attack(const T_PayOrder& order) {
     constexpr int Anyone = -1;
     const int target = order.parameters.empty() ? Anyone : order[0];
-    GetMainPlayer()->AttackPlayer(target, E_ChoosePlayerEntrance(order[1]), order[2] == 1, false);
+    my<Player_Attack>()->AttackPlayer(target, E_ChoosePlayerEntrance(order[1]), order[2] == 1, false);
 }
 
 static void attackNext(const T_PayOrder&) {

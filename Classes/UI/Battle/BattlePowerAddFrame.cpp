@@ -51,7 +51,7 @@ void BattlePowerAddFrame::_showPower(int power) {
 
 void BattlePowerAddFrame::SetBattlePower(int gain) {
     constexpr int Least = 150;  // beginners see it grow all the time
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const int power = int(player->GetBattlePower());
     if (power < Least) return;
     const E_Game_State state = GameLogic::m_pThis->GetState();

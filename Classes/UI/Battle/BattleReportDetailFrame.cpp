@@ -4,7 +4,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -109,11 +109,12 @@ void BattleReportDetailFrame::_refreshHeroDetail() {
 
 // Monsters have no avatar: the strongest of them stands for all.
 void BattleReportDetailFrame::_fillOther(const Sides& sides) {
-    constexpr std::array Monsters{
-        State_DungeonSideBattle,  State_AllianceBoss,  State_DefensiveBattle,   State_DefensiveBattle2, State_TeamDungeon,
-        State_SandTableBattle,    State_Dungeon,       State_DungeonSideBattle2, State_SandTableBoss,   State_WorldBossLegion,
-        State_CampDungeon,        State_CampBoss,      State_TowerDefence,      State_RedChallenge,     State_DungeonSideBattle3,
-        State_SandTableBoss2,     State_WorldBossUndead, State_EmergencyBoss};
+    constexpr std::array Monsters{State_DungeonSideBattle, State_AllianceBoss,       State_DefensiveBattle,
+                                  State_DefensiveBattle2,  State_TeamDungeon,        State_SandTableBattle,
+                                  State_Dungeon,           State_DungeonSideBattle2, State_SandTableBoss,
+                                  State_WorldBossLegion,   State_CampDungeon,        State_CampBoss,
+                                  State_TowerDefence,      State_RedChallenge,       State_DungeonSideBattle3,
+                                  State_SandTableBoss2,    State_WorldBossUndead,    State_EmergencyBoss};
     const std::string top = "CanvasMain.CanvasHeroDetail.CanvasTop.";
     const bool isMonster = isOneOf(GameLogic::m_pThis->GetState(), Monsters);
     Visible(top + "CanvasHeadOther", !isMonster);
@@ -140,7 +141,8 @@ void BattleReportDetailFrame::_fillHalf(D_Canvas& half, const HeroInBattle& hero
     head->ShowFateLevel(-1);
     const auto show = [&](const char* what, u32 value, u8 unit, double most) {
         constexpr const char* Letters[] = {"", "M", "B", "T"};
-        half.Get<D_ProgressEx>(std::string("Progress") + what)->SetPlanValue(most > 0 ? float(amount(value, unit) / most) : 0);
+        half.Get<D_ProgressEx>(std::string("Progress") + what)
+            ->SetPlanValue(most > 0 ? float(amount(value, unit) / most) : 0);
         half.Text(std::string("Label") + what, "%d%s", value, Letters[unit < std::size(Letters) ? unit : 0]);
     };
     show("Damage", hero.did.dealt, hero.did.dealtUnit, m_most.damage);

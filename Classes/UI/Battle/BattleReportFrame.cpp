@@ -156,7 +156,7 @@ void BattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* result, bool) {
 // ---- rewards
 
 static const T_Privilege* privilege(E_PrivilegeCorrelation id) {
-    return GetMainPlayer()->ChkPrivilegeOpen(id) ? StaticDB::GetPrivilegeByID(Battles, id) : nullptr;
+    return my<Player_Privilege>()->ChkPrivilegeOpen(id) ? StaticDB::GetPrivilegeByID(Battles, id) : nullptr;
 }
 
 static int beginnersExp() {  // percent
@@ -196,7 +196,8 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
     Text(in("CanvasCrystal.LabelNum"), "%d", result.crystal);
     Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), result.exp);
     const T_DungenInfo* stage = stageOf(now);
-    const T_PetAddLvl* pets = BattleStates::IsDungen(now) ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp) : nullptr;
+    const T_PetAddLvl* pets =
+        BattleStates::IsDungen(now) ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp) : nullptr;
     const int bonus = (pets ? pets->Number1 : 0) + beginnersExp();
     m_share = result.exp < 1 || m_gains.empty() ? 0 : result.exp * (100 + bonus) / 100 / int(m_gains.size());
     _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
@@ -273,7 +274,7 @@ void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
     AudioManager::m_pThis->PlayBackground(isRated ? 1060 : 801, false);
 
     const bool canGoOn = now == State_AttackCityType5 && Player_League::m_pThis->GetLeagueNum() <= MostLeagueBattles &&
-                         !GetMainPlayer()->GetBattleHeroes().empty();
+                         !my<Player_Battle>()->GetBattleHeroes().empty();
     if (now != State_AttackCity && !canGoOn) return;
     Visible({{"NextCanvs", true}, {"ExitBtn", false}});
     if (now != State_AttackCity) return;

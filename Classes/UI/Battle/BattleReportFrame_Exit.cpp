@@ -9,7 +9,10 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameStateMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Battle.h"
+#include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Arena/LeagueNewFrame.h"
@@ -140,10 +143,10 @@ void BattleReportFrame::_nextBattle() {
 
 void BattleReportFrame::_attackRevive(bool revived) {
     constexpr int NoTroops = 1509;
-    if (Refuse(!revived && !GetMainPlayer()->CheckBattle(), NoTroops)) return;
+    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
     Close(true);
     if (!GetMainPlayer()->GetProtectEndTime())
-        return GetMainPlayer()->AttackPlayer(-1, Entrance_None, revived, PlunderNewFrame::m_pThis->IsUseItem());
+        return my<Player_Attack>()->AttackPlayer(-1, Entrance_None, revived, PlunderNewFrame::m_pThis->IsUseItem());
     AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, -1, 0, revived});
 }
 
@@ -162,7 +165,7 @@ void BattleReportFrame::_clickPlunder() {
 // ---- details
 
 void BattleReportFrame::_showDetails() {
-    BattleReportDetailFrame::Sides sides{m_won, GetMainPlayer()->GetName(), GetMainPlayer()->GetHeadInfo()};
+    BattleReportDetailFrame::Sides sides{m_won, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo()};
     if (m_fromMail) {
         sides.otherName = m_mail.Name();
         sides.otherHead = m_mail.head;

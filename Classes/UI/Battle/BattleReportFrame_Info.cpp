@@ -78,7 +78,7 @@ void BattleReportFrame::_showLoot(const std::vector<const T_BuffInfo*>& buffs) {
     constexpr E_PrivilegeCorrelation DungenLoot{6}, PlunderLoot{8};
     const auto privilege = [&](E_PrivilegeCorrelation id) {
         const T_Privilege* open =
-            GetMainPlayer()->ChkPrivilegeOpen(id) ? StaticDB::GetPrivilegeByID(Battles, id) : nullptr;
+            my<Player_Privilege>()->ChkPrivilegeOpen(id) ? StaticDB::GetPrivilegeByID(Battles, id) : nullptr;
         return open ? open->Parameter : 0;
     };
     int percent = 0;
@@ -90,8 +90,8 @@ void BattleReportFrame::_showLoot(const std::vector<const T_BuffInfo*>& buffs) {
         const Building* center = GetMainPlayer()->GetCityCenter();
         const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
         const T_PetAddLvl* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_Plunder);
-        percent =
-            privilege(PlunderLoot) + (pets ? pets->Number1 : 0) + (beginner && beginner->Show ? beginner->PlunderUp : 0);
+        percent = privilege(PlunderLoot) + (pets ? pets->Number1 : 0) +
+                  (beginner && beginner->Show ? beginner->PlunderUp : 0);
     }
     for (const T_BuffInfo* buff : buffs) percent += buff->ResourcesAddition;
     if (percent <= 0 || GetDungePlayer()->IsChallengeDungen()) return;

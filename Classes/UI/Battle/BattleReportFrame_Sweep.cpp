@@ -9,9 +9,11 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/FunctionHelp.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_AllianceAid.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/LeagueHandler.h"
@@ -62,7 +64,7 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
     TextId(_title("LabelTitle"), Conquered);
     Text(_title("LabelContent"), stage->GetName());
 
-    const T_Privilege* privilege = stage->Type <= 1 && GetMainPlayer()->ChkPrivilegeOpen(Loot)
+    const T_Privilege* privilege = stage->Type <= 1 && my<Player_Privilege>()->ChkPrivilegeOpen(Loot)
                                        ? StaticDB::GetPrivilegeByID(Battles, Loot)
                                        : nullptr;
     const int raised = privilege ? privilege->Parameter : 0;  // percent
@@ -127,7 +129,7 @@ void BattleReportFrame::_cleanDungeon(int count) {
     if (Refuse(GetMainPlayer()->GetMoney() < i64(SweepPrice(*stage)) * count, TooLittleMoney)) return;
     for (const char* button : {"CleanCanvs.CanvasOnce.CleanBtn", "CleanCanvs.BtnRepeat"})
         GetControl(button)->SetTouchEnable(false);  // until the answer
-    GetMainPlayer()->MyRequestEctypeClean(m_swept, u32(count));
+    my<Player_Attack>()->MyRequestEctypeClean(m_swept, u32(count));
 }
 
 void BattleReportFrame::ShowLeagueCleanInfo(const MSG_RESP_LEAGUE_SWEEP* sweep) {

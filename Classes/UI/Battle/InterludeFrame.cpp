@@ -4,7 +4,8 @@
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameStateMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/VideoFileManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -99,8 +100,8 @@ void InterludeFrame::_leaveBattle() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
     if (state == State_BattleVideo || state == State_RacingVideo) return;
     GameAIManager::Instance()->endBattle();
-    GetMainPlayer()->FinishAttack(0);
-    GetMainPlayer()->SetAttackMode(Pending_None);
+    my<Player_Attack>()->FinishAttack(0);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
 }
 
 // The curtain stays until the answer that it waits for has come.

@@ -6,8 +6,11 @@
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameBattlePlayer.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_EditMap.h"
+#include "Classes/Logic/Player_Unbuilt.h"
 #include "Classes/Logic/PuzzlePlayer.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "Classes/Net/NetCenter/LeagueHandler.h"
@@ -23,7 +26,7 @@
 
 static void leaveBattle() {
     if (BattleFrame::m_pThis->HasReport())
-        return BattleReportFrame::m_pThis->Show(GetMainPlayer()->GetFinishedBattle(), false);
+        return BattleReportFrame::m_pThis->Show(my<Player_Attack>()->GetFinishedBattle(), false);
     BattleFrame::m_pThis->SetStatus(4);
     GetChoosePlayer()->ResetAll();
     GameLogic::m_pThis->SetGameState(State_HomeCity);
@@ -50,7 +53,7 @@ static void takeCampReward(const T_AlertArguments& a) {
 
 static void editHolyFire() {
     GameLogic::m_pThis->SetGameState(State_HolyFireEditing);
-    GetMainPlayer()->CreateHolyFireEidtMap(GetUserId());
+    my<Player_EditMap>()->CreateHolyFireEidtMap(GetUserId());
     if (BaseFrame* editor = FrameManager::m_pThis->GetShown("EditFrame")) editor->Close(false);
 }
 
@@ -60,7 +63,7 @@ static const AlertTypes s_alerts({
     {Alert_LeaveWorldBossTrick, {.text = 110065, .ok = [] { WorldBossTrickFrame::m_pThis->ExitTrick(); }}},
     {Alert_AttackWorldBoss,
      {.text = 110063,
-      .ok = [] { GetMainPlayer()->AttackWorldBossMonster(); },
+      .ok = [] { my<Player_Unbuilt>()->AttackWorldBossMonster(); },
       .x = [] { WorldBossOneBattleFrame::m_pThis->setBtnAttrCanvasEnable(true); }}},
     {Alert_ResetWorldBossBuildings,
      {.text = 110123, .ok = [] { WorldBossOneBattleFrame::m_pThis->ResetBuildingSure(); }}},
@@ -74,5 +77,5 @@ static const AlertTypes s_alerts({
     {Alert_LeaveHolyFireEditor, {.title = 34243, .message = FormattedText(61002), .ok = editHolyFire}},
     {Alert_CopyHolyFireBase,
      {.message = FormattedText(36289), .ok = [] { HolyFireSecondVistFrame::m_pThis->CopyUpdate(); }}},
-    {Alert_TerritorySeason, {.text = 194704, .look = Alert_Locked, .ok = [] { GetMainPlayer()->ExitPT(); }}},
+    {Alert_TerritorySeason, {.text = 194704, .look = Alert_Locked, .ok = [] { my<Player_Unbuilt>()->ExitPT(); }}},
 });

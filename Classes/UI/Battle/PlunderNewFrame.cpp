@@ -3,7 +3,9 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/Player_Plunder.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
@@ -160,7 +162,7 @@ void PlunderNewFrame::_search() {
 
 void PlunderNewFrame::_attackRevive(bool revived) {
     constexpr int NoTroops = 1509;
-    if (Refuse(!revived && !GetMainPlayer()->CheckBattle(), NoTroops)) return;
+    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
     if (GetMainPlayer()->GetProtectEndTime())
         return AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, -1, Entrance_None, revived});
     m_revived = revived;
@@ -187,6 +189,6 @@ void PlunderNewFrame::_endPlayLoading() {
     constexpr u32 SecondsToTurnBack = 6;
     if (!IsShow()) return;
     InterludeFrame::m_pThis->PlayStart(SecondsToTurnBack, nullptr);
-    GetMainPlayer()->AttackPlayer(-1, Entrance_None, m_revived, IsUseItem());
+    my<Player_Attack>()->AttackPlayer(-1, Entrance_None, m_revived, IsUseItem());
     SetEffectPlaying(false);
 }

@@ -1,7 +1,7 @@
 #include "Classes/UI/BattlePass/BPGetRewardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"

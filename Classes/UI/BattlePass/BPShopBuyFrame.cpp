@@ -3,7 +3,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -30,7 +31,7 @@ void BPShopBuyFrame::_initUI() {
 int BPShopBuyFrame::_most() const {
     const auto* item = StaticDB::GetItemDBInfo(m_goods.item);
     int most = item ? item->StackNum - CItemMgr::m_pThis->GetItemNumByID(m_goods.item) : 0;
-    if (m_goods.points) most = std::min(most, GetMainPlayer()->GetBPShopIntegral() / m_goods.points);
+    if (m_goods.points) most = std::min(most, my<Player_Wealth>()->GetBPShopIntegral() / m_goods.points);
     if (m_goods.diamonds) most = std::min(most, int(GetMainPlayer()->GetDiamond()) / m_goods.diamonds);
     if (m_goods.limit) most = std::min(most, m_goods.limit - m_goods.bought);
     return std::max(most, 1);
@@ -54,7 +55,7 @@ void BPShopBuyFrame::_initData() {
 
 void BPShopBuyFrame::_showPrice() {
     Visible({{"CanvasMain.Prices.Points", m_goods.points > 0}, {"CanvasMain.Prices.Diamonds", m_goods.diamonds > 0}});
-    Price("CanvasMain.Prices.Points.Label", m_goods.points * m_count, GetMainPlayer()->GetBPShopIntegral());
+    Price("CanvasMain.Prices.Points.Label", m_goods.points * m_count, my<Player_Wealth>()->GetBPShopIntegral());
     Price("CanvasMain.Prices.Diamonds.Label", m_goods.diamonds * m_count, GetMainPlayer()->GetDiamond());
     Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.Prices"), Gaps_Around);
 }
@@ -63,7 +64,7 @@ void BPShopBuyFrame::_buy() {
     constexpr int TooDear = 115124;
     m_count = int(Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->GetValue());
     Close(false);
-    const bool canPay = GetMainPlayer()->GetBPShopIntegral() >= m_goods.points * m_count &&
+    const bool canPay = my<Player_Wealth>()->GetBPShopIntegral() >= m_goods.points * m_count &&
                         int(GetMainPlayer()->GetDiamond()) >= m_goods.diamonds * m_count;
     if (Refuse(!canPay, TooDear) || CItemMgr::m_pThis->CheckItemIsFull(m_goods.item, m_count)) return;
     ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;

@@ -1,8 +1,9 @@
 #include "Classes/UI/BattlePass/BPShopFrame.h"
 
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/BattlePass/BPShopBuyFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -23,7 +24,7 @@ void BPShopFrame::_initData() {
 
 void BPShopFrame::_refreshNum() {
     if (!IsShow()) return;
-    Text("#LabelPoints", "%d", GetMainPlayer()->GetBPShopIntegral());
+    Text("#LabelPoints", "%d", my<Player_Wealth>()->GetBPShopIntegral());
     Text("#LabelDiamonds", "%d", GetMainPlayer()->GetDiamond());
 }
 
@@ -39,7 +40,7 @@ void BPShopFrame::_fillGoods(D_Canvas& cell, const BPShopItemInfo& goods) {
     item->SetClickEnabled(false);
     cell.Visible({{"LabelLeft", goods.limit > 0}, {"Points", goods.points > 0}, {"Diamonds", goods.diamonds > 0}});
     cell.Text("LabelLeft", "%d/%d", goods.limit - goods.bought, goods.limit);
-    cell.Price("Points.Label", goods.points, GetMainPlayer()->GetBPShopIntegral());
+    cell.Price("Points.Label", goods.points, my<Player_Wealth>()->GetBPShopIntegral());
     cell.Price("Diamonds.Label", goods.diamonds, GetMainPlayer()->GetDiamond());
 }
 

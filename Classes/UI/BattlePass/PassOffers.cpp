@@ -1,7 +1,7 @@
 #include "Classes/UI/BattlePass/PassOffers.h"
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"

@@ -4,7 +4,10 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -95,7 +98,7 @@ void BuildUpgradeAddTimeFrame::_reflashCash() {
     const bool works = m_building->spareTime > 0;
     Visible("CanvasMain.BtnFormation", works);
     if (!works) return Close(true);
-    const int price = GetMainPlayer()->BuildingTimeExchange(m_building);
+    const int price = my<Player_Wealth>()->BuildingTimeExchange(m_building);
     Visible("CanvasMain.BtnFormation.FreeLabel", !price);
     Visible("CanvasMain.BtnFormation.CanvsCash", price);
     Text("CanvasMain.BtnFormation.CanvsCash.Num", "%d", price);
@@ -110,8 +113,8 @@ void BuildUpgradeAddTimeFrame::Reflash(int building) {
 void BuildUpgradeAddTimeFrame::_finish() {
     const int building = m_building->id;
     Close(false);
-    if (!m_bPayConfirm) return GetMainPlayer()->SpeedBuilding(building);
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, GetMainPlayer()->BuildingTimeExchange(m_building),
+    if (!m_bPayConfirm) return my<Player_Building>()->SpeedBuilding(building);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, my<Player_Wealth>()->BuildingTimeExchange(m_building),
                                   PayAlert_SpeedUpBuilding, {building}, this);
 }
 
@@ -127,7 +130,7 @@ static std::vector<Building*> AtWork() {
 }
 
 void BuildUpgradeAddTimeFrame::_reflashNext() {
-    const int count = GetMainPlayer()->GetUpgradeBuildingCount();
+    const int count = my<Player_BuildingRules>()->GetUpgradeBuildingCount();
     Visible("NextCanvs", count > 1 || (m_building->idle && count > 0));
 }
 
@@ -139,7 +142,7 @@ void BuildUpgradeAddTimeFrame::_showNext() {
     if (building == m_building) return;
     m_building = building;
     _initData();
-    GetMainPlayer()->MoveNodeByBuilding(building);
+    my<Player_Building>()->MoveNodeByBuilding(building);
     NC::Notify(4234);
 }
 
@@ -156,7 +159,7 @@ void BuildUpgradeAddTimeFrame::ReflashItem() {
     D_ListBox& list = *GetListBox();
     const engine::Point offset = list.GetViewOffset();
     list.RemoveAll();
-    if (GetMainPlayer()->IsAdsBuildNumFlag()) _appendVideo();
+    if (my<Player_Building>()->IsAdsBuildNumFlag()) _appendVideo();
     for (u16 item : SpeedItems) {
         const T_ItemInfo* info = StaticDB::GetItemDBInfo(item);
         if (info && CItemMgr::m_pThis->GetItemNumByID(item) > 0) _appendItem(*info);
@@ -168,23 +171,28 @@ void BuildUpgradeAddTimeFrame::ReflashItem() {
 void BuildUpgradeAddTimeFrame::_appendVideo() {
     constexpr int WatchVideo = 38887, Free = 34556;
     auto& row = *GetListBox()->Append()->Get<D_Canvas>("ItemCanvs");
-    row.Visible({{"BtnUse.Label", false}, {"BtnUse.AdsLabel", true}, {"BtnUse.AdsImg", true}, {"MultipleCanvas", false}});
+    row.Visible(
+        {{"BtnUse.Label", false}, {"BtnUse.AdsLabel", true}, {"BtnUse.AdsImg", true}, {"MultipleCanvas", false}});
     row.TextId("BtnUse.AdsLabel", Free);
     row.TextId("Label", WatchVideo);
     if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(SpeedItems[0])) row.Image("IconCanvs.Img", item->icon.data());
-    row.Text("IconCanvs.Label", "%d", GetMainPlayer()->GetSpeedUpVideoNum());
-    row.Click("BtnUse", [this, &row] {
-        row.Enable("BtnUse", false);
-        _clearHand();
-        VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement, [this] { refreshAdsState(); });
-    }, Audio_None);
+    row.Text("IconCanvs.Label", "%d", my<Player_Building>()->GetSpeedUpVideoNum());
+    row.Click(
+        "BtnUse",
+        [this, &row] {
+            row.Enable("BtnUse", false);
+            _clearHand();
+            VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement, [this] { refreshAdsState(); });
+        },
+        Audio_None);
 }
 
 void BuildUpgradeAddTimeFrame::_appendItem(const T_ItemInfo& item) {
     constexpr int Use = 40602;
     auto& row = *GetListBox()->Append()->Get<D_Canvas>("ItemCanvs");
     const bool isOffered = item.Id == m_item && m_count >= 2;
-    row.Visible({{"BtnUse.Label", true}, {"BtnUse.AdsLabel", false}, {"BtnUse.AdsImg", false}, {"MultipleCanvas", isOffered}});
+    row.Visible(
+        {{"BtnUse.Label", true}, {"BtnUse.AdsLabel", false}, {"BtnUse.AdsImg", false}, {"MultipleCanvas", isOffered}});
     row.TextId("BtnUse.Label", Use);
     row.TextId("Label", item.TextId);
     row.Image("IconCanvs.Img", item.icon.data());
@@ -240,7 +248,7 @@ void BuildUpgradeAddTimeFrame::Server_RequestAdsUpGradeBuild() {
 }
 
 void BuildUpgradeAddTimeFrame::refreshAdsState() {
-    if (IsShow() && GetMainPlayer()->IsAdsBuildNumFlag()) ReflashItem();
+    if (IsShow() && my<Player_Building>()->IsAdsBuildNumFlag()) ReflashItem();
 }
 
 // ---- the answer
@@ -249,7 +257,7 @@ void BuildUpgradeAddTimeFrame::Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_
     if (!IsShow()) return;
     NC::Notify(4234);
     if (message->result) return;
-    GetMainPlayer()->SetSpeedUpVideoNum(message->videos);
+    my<Player_Building>()->SetSpeedUpVideoNum(message->videos);
     if (!m_building || int(message->id) != m_building->id) return;
     m_item = message->item;
     m_count = 0;
@@ -263,7 +271,8 @@ void BuildUpgradeAddTimeFrame::Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_
 
 void BuildUpgradeAddTimeFrame::_floatSaved(int minutes) {
     std::string saved = "-";
-    const std::pair<int, const char*> parts[] = {{minutes / 1440, "%dd"}, {minutes / 60 % 24, "%dh"}, {minutes % 60, "%dm"}};
+    const std::pair<int, const char*> parts[] = {
+        {minutes / 1440, "%dd"}, {minutes / 60 % 24, "%dh"}, {minutes % 60, "%dm"}};
     for (const auto& [count, format] : parts)
         if (count) saved += FormatText(format, {count});
     auto *label = Get<D_Label>(Panel + "SpeedLabel"), *time = Get<D_Label>(Panel + "TimeLabel");
@@ -289,7 +298,7 @@ void BuildUpgradeAddTimeFrame::BuildUpGrandeBtnIsTouch(bool touchable) {
 void BuildUpgradeAddTimeFrame::HandToFree() { _placeHand(GetControl("CanvasMain.BtnFormation")); }
 
 void BuildUpgradeAddTimeFrame::CreateHandTip() {
-    const int first = GetMainPlayer()->IsAdsBuildNumFlag();
+    const int first = my<Player_Building>()->IsAdsBuildNumFlag();
     if (GetListBox()->Count() > first) _placeHand(GetListBox()->Data(first)->GetControl("ItemCanvs.BtnUse"));
 }
 

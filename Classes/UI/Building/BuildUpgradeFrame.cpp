@@ -6,9 +6,11 @@
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_BuildingRules.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -172,8 +174,9 @@ void BuildUpgradeFrame::_showPicture() {
 // What shortens it, in percent.
 int BuildUpgradeFrame::_getTimeDiscount() {
     const Building* center = GetMainPlayer()->GetCityCenter();
-    const T_Privilege* privilege =
-        GetMainPlayer()->ChkPrivilegeOpen(BuildTime) ? StaticDB::GetPrivilegeByID(Privileges, BuildTime) : nullptr;
+    const T_Privilege* privilege = my<Player_Privilege>()->ChkPrivilegeOpen(BuildTime)
+                                       ? StaticDB::GetPrivilegeByID(Privileges, BuildTime)
+                                       : nullptr;
     const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
     const T_PetAddLvl* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_BuildingTime);
     const int discount = (privilege ? privilege->Parameter : 0) + (beginner && beginner->Show ? beginner->buildUp : 0) +
@@ -208,13 +211,13 @@ void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {
     panel.Text("CanvasLv.LabelLv1", "Lv %d", m_building->level);
     panel.Text("CanvasLv.LabelLv2", "Lv %d", m_building->level + 1);
     _timeRow(next);
-    const BuildingLevel* missing = GetMainPlayer()->CheckBuildingDepend(&next);
+    const BuildingLevel* missing = my<Player_BuildingRules>()->CheckBuildingDepend(&next);
     const T_BuildInfo* needed = missing ? StaticDB::GetBuildInfo(u16(missing->id)) : nullptr;
     panel.Visible("UpgradeLabelTip", missing);
     if (needed) panel.TextId("UpgradeLabelTip", NeedsBuilding, missing->level, GetTextInfo(needed->NameId));
     panel.Visible("BtnUp");
     panel.Enable("BtnUp", !missing);
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(m_building->baseId, m_building->level + 1);
+    const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(m_building->baseId, m_building->level + 1);
     const bool isMoney = price.type == Pay_Money;
     if (auto* cost = panel.Get<D_ItemNewCanvas>("Item"))
         cost->SetRes(isMoney ? 1 : 2, {.count = price.amount, .ownedCount = price.remain + price.amount});
@@ -223,7 +226,7 @@ void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {
 void BuildUpgradeFrame::_upgrade() {
     const T_BuildLvlInfo* next = StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level + 1);
     if (!next) return;
-    if (const BuildingLevel* missing = GetMainPlayer()->CheckBuildingDepend(next)) {
+    if (const BuildingLevel* missing = my<Player_BuildingRules>()->CheckBuildingDepend(next)) {
         const T_BuildInfo* needed = StaticDB::GetBuildInfo(u16(missing->id));
         return MsgInfoFrame::m_pThis->ShowMsg(
             FormatText(GetTextInfo(NeedsBuilding), {missing->level, needed ? GetTextInfo(needed->NameId) : ""}));
@@ -232,7 +235,7 @@ void BuildUpgradeFrame::_upgrade() {
     if (!StaticDB::IsConsortiaHomes(m_info->Type, m_info->SubType))
         time = StaticDB::GetPrivilegeValue(Privileges, BuildTime, time);
     const std::vector<int> parameters{m_building->id, int(time)};
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(m_building->baseId, m_building->level + 1);
+    const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(m_building->baseId, m_building->level + 1);
     if (price.amount < 1) return;
     const int resource = price.type == Pay_Crystal || price.type == Pay_HeroClip ? price.type : Pay_Money;
     if (!Player_Res::AlertSupplyWithItemToType({{resource, price.amount}}, PayAlert_UpgradeBuilding, parameters))

@@ -8,9 +8,10 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Goblin.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
@@ -107,7 +108,7 @@ void BuildUpgradeFrame::_rangeRow(const T_BuildLvlInfo& now, const T_BuildLvlInf
 
 void BuildUpgradeFrame::_barracksRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {
     int space = 0;
-    if (const auto* soldiers = GetMainPlayer()->GetCompleteSoldier(m_building->id))
+    if (const auto* soldiers = my<Player_Soldier>()->GetCompleteSoldier(m_building->id))
         for (const auto& [id, count] : *soldiers)
             if (const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id))) space += count * soldier->Space;
     if (now.Soldiers_Total_Number > 0) {
@@ -121,7 +122,7 @@ void BuildUpgradeFrame::_barracksRows(const T_BuildLvlInfo& now, const T_BuildLv
 
 void BuildUpgradeFrame::_showSoldiers() {
     auto* list = Get<D_ListBox>("CanvasMain.CanvasInfo.ListSoldier");
-    const auto* soldiers = GetMainPlayer()->GetCompleteSoldier(m_building->id);
+    const auto* soldiers = my<Player_Soldier>()->GetCompleteSoldier(m_building->id);
     if (!list) return;
     list->RemoveAll();
     list->setVisible(!m_upgrade);

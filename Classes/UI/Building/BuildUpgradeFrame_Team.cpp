@@ -3,8 +3,9 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
@@ -25,7 +26,7 @@ struct Cost {
 };
 
 std::array<Cost, 3> costsOf(const T_TeamDefendBuildingLvlUp& level) {
-    const Player& player = *GetMainPlayer();
+    const PlayerBase& player = *GetMainPlayer();
     return {{{"MoneyCanvas", Reward_Money, level.gold, player.GetMoney()},
              {"CrystalCanvas", Reward_Crystal, level.crystal, player.GetCrystal()},
              {"HonorCanvas", Reward_Honor, level.honor, player.GetHonorPoint()}}};
@@ -49,7 +50,7 @@ void BuildUpgradeFrame::_showTeamUpgrade() {
                    {"CanvasUp", !isBusy && level},
                    {"CanvasSpeed", isBusy}});
     if (isBusy) {
-        const int price = GetMainPlayer()->BuildingTimeExchange(m_building);
+        const int price = my<Player_Wealth>()->BuildingTimeExchange(m_building);
         panel.Visible({{"CanvasSpeed.Canvas", price != 0}, {"CanvasSpeed.LabelTip", price == 0}});
         panel.Text("CanvasSpeed.Canvas.Label", "%d", price);
     } else if (level) {
@@ -84,7 +85,7 @@ void BuildUpgradeFrame::_upgradeForTeam() {
 
 void BuildUpgradeFrame::_speedUpForTeam() {
     if (BuildUpgradeAddTimeFrame::m_bPayConfirm)
-        PayAlertFrame::m_pThis->DoPay(Pay_Credit, GetMainPlayer()->BuildingTimeExchange(m_building),
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, my<Player_Wealth>()->BuildingTimeExchange(m_building),
                                       PayAlert_SpeedUpBuilding, {m_building->id});
     else
         RequestTeamDefendBuildingLevelUpSpeedUp();

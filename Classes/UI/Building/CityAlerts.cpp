@@ -4,7 +4,10 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/EditPlayer.h"
 #include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
@@ -19,12 +22,12 @@ static void attackAnyway(const T_AlertArguments& a) {
         PayAlertFrame::m_pThis->DoPay(Pay_Money, 0, PayAlert_AttackPlayer,
                                       {a.parameters.begin() + 1, a.parameters.end()}, nullptr);
     else if (a.count() >= 2)
-        GetMainPlayer()->AttackDungen(a[1], a.count() >= 3 && a[2] == 1);
+        my<Player_Attack>()->AttackDungen(a[1], a.count() >= 3 && a[2] == 1);
 }
 
 static void leaveEditor() {
     EditPlayer* editor = GetEditPlayer();
-    if (!GetMainPlayer()->IsCopyingCity()) return editor->DoExitEditMode();
+    if (!my<Player_EditMap>()->IsCopyingCity()) return editor->DoExitEditMode();
     editor->RestBuidPos();
     editor->ExitEditMode();
 }
@@ -47,14 +50,15 @@ static const AlertTypes s_alerts({
      {.text = 1657,
       .ok =
           [](auto& a) {
-              if (a.count()) GetMainPlayer()->CancleBuilding(a[0]);
+              if (a.count()) my<Player_Building>()->CancleBuilding(a[0]);
           }}},
     {Alert_NoBarracksRoom,
      {.text = 60503, .ok = [] { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers); }}},
     {Alert_EvolveBuilding,
      {.message = [](auto& a) { return FormatText(GetTextInfo(34210), {a[2]}); },
-      .ok = [](auto& a) { GetMainPlayer()->ChangeBuilding(a[0], u16(a[1])); }}},
-    {Alert_RemoveBuilding, {.message = removeMessage, .ok = [](auto& a) { GetMainPlayer()->DelBuilding(a[0], 0); }}},
+      .ok = [](auto& a) { my<Player_Building>()->ChangeBuilding(a[0], u16(a[1])); }}},
+    {Alert_RemoveBuilding,
+     {.message = removeMessage, .ok = [](auto& a) { my<Player_Building>()->DelBuilding(a[0], 0); }}},
     {Alert_LeaveEditor, {.title = 34243, .message = FormattedText(61002), .ok = leaveEditor}},
     {Alert_ClearLayout, {.text = 914231, .title = 34243, .ok = [] { GetEditPlayer()->RemoveAllBuilding(); }}},
     {Alert_CopyBase, {.message = FormattedText(61010), .ok = [] { VisitFrame::m_pThis->SetRecoveryShow(); }}},

@@ -2,7 +2,8 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_Domain.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/ToastFor.h"
@@ -34,7 +35,7 @@ static bool Create(const T_PayOrder& order, const T_BuildInfo* info) {
 }
 
 static void Build(T_PayOrder& order) {
-    Player* player = GetMainPlayer();
+    PlayerBase* player = GetMainPlayer();
     const u16 baseId = u16(order[0]);
     const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);
     if (!Create(order, info)) return order.Drop();
@@ -55,8 +56,9 @@ static void Remove(const T_PayOrder& order) {
     constexpr int NearlyDone = 300;
     if (order.credit == 0)
         for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
-            if (building->spareTime >= 1 && int(building->spareTime) <= NearlyDone) GetMainPlayer()->SpeedBuilding(id);
-    GetMainPlayer()->DelBuilding(order[0], order.credit > 0);
+            if (building->spareTime >= 1 && int(building->spareTime) <= NearlyDone)
+                my<Player_Building>()->SpeedBuilding(id);
+    my<Player_Building>()->DelBuilding(order[0], order.credit > 0);
 }
 
 static bool isInAllianceCity() { return GameLogic::m_pThis->GetState() == State_AllianceDomain; }
@@ -82,7 +84,7 @@ static void SpeedUp(const T_PayOrder& order) {
     if (isInAllianceCity()) return RequestDomainSpeedBuilding(order[0]);
     BuildUpgradeAddTimeFrame::m_bPayConfirm = !order.isTicked;
     if (GameLogic::m_pThis->GetState() == State_TeamDefendGuard) return RequestTeamDefendBuildingLevelUpSpeedUp();
-    GetMainPlayer()->SpeedBuilding(order[0]);
+    my<Player_Building>()->SpeedBuilding(order[0]);
 }
 
 static bool TakesTime(const T_PayOrder& order) { return order[1] >= 1; }
@@ -107,7 +109,7 @@ static T_PayType::Message sayFilling(int text, bool withAmount) {
 
 static void Fill(T_PayOrder& order) {
     if (order.parameters.size() < 2) return order.Stay();
-    GetMainPlayer()->FillStorageCredit(i16(order[0]), order[order[0] == FillsBoth ? 2 : 1]);
+    my<Player_Building>()->FillStorageCredit(i16(order[0]), order[order[0] == FillsBoth ? 2 : 1]);
 }
 
 static void Protect(T_PayOrder& order) {
@@ -132,7 +134,7 @@ static const PayTypes s_payments({
     {PayAlert_UpgradeBuilding, {.parameters = 2, .needsBuilder = TakesTime, .pay = Upgrade}},
     {PayAlert_RemoveBuilding, {.parameters = 2, .needsBuilder = TakesTime, .pay = Remove}},
     {PayAlert_EvolveBuilding,
-     {.parameters = 2, .pay = [](auto& order) { GetMainPlayer()->ChangeBuilding(order[0], u16(order[1])); }}},
+     {.parameters = 2, .pay = [](auto& order) { my<Player_Building>()->ChangeBuilding(order[0], u16(order[1])); }}},
     {PayAlert_AddBuildingQueue, {.title = 1653, .text = 1654, .pay = [](auto&) { RequestAddBuildingQueue(); }}},
     {PayAlert_SpeedUpBuilding, {.parameters = 1, .offersTick = true, .pay = SpeedUp}},
     {PayAlert_FillStorage,

@@ -3,7 +3,8 @@
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Goblin.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Edition.h"
@@ -111,7 +112,7 @@ void NpcAlertFrame::DoBuild() {
     const Goblin* goblin = GetMainPlayer()->GetGoblinFromIndex(m_selected);
     if (!goblin || goblin->building != Goblin::Offering || !goblin->event) return;
     Player_Npc::m_pThis->SetBuilder(*goblin);
-    GetMainPlayer()->CreateBuilding(goblin->event->BuildingId);
+    my<Player_Building>()->CreateBuilding(goblin->event->BuildingId);
 }
 
 // ---- what a hut yields

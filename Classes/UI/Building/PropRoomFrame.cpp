@@ -3,8 +3,10 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Magic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Magic.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -19,7 +21,7 @@ constexpr PriceLook ListPrice{.enough = {255, 224, 128}};
 static const char *Spells = "CanvasMain.CanvasMagic.ListBoxMagicInfo", *Stock = "CanvasMain.CanvasTop.ListBoxMagic";
 
 static const T_MagicLvlInfo* LevelOf(int magic) {
-    return StaticDB::GetMagicLvlInfo(u16(magic), u8(GetMainPlayer()->GetMagicLevel(magic)));
+    return StaticDB::GetMagicLvlInfo(u16(magic), u8(my<Player_Magic>()->GetMagicLevel(magic)));
 }
 
 // The room's level at which the stock holds so many; 0: it never does.
@@ -29,7 +31,9 @@ static int LevelFor(const Building& room, int count) {
     return 0;
 }
 
-static int MostEver(const Building& room) { return room.info->levels.empty() ? 0 : room.info->levels.back().MaxBuyMagicKind; }
+static int MostEver(const Building& room) {
+    return room.info->levels.empty() ? 0 : room.info->levels.back().MaxBuyMagicKind;
+}
 
 static std::string TimeLeft(float seconds) { return FormateTime(u32(std::ceil(seconds)), Time_Seconds, true); }
 
@@ -87,16 +91,16 @@ void PropRoomFrame::Refresh(bool full) {
 }
 
 void PropRoomFrame::Update(float) {
-    const int magic = GetMainPlayer()->GetUpgradeMagicId();
+    const int magic = my<Player_Magic>()->GetUpgradeMagicId();
     if (!IsShow() || magic < 0) return;
-    const std::string left = TimeLeft(GetMainPlayer()->GetUpgradeMagicTime());
+    const std::string left = TimeLeft(my<Player_Magic>()->GetUpgradeMagicTime());
     for (D_Canvas* row : Get<D_ListBox>(Spells)->GetItems())
         if (row->GetControl("CanvasItem")->getTag() == magic) row->Text("CanvasItem.LabelTime", left);
     if (m_nSelectMagicId != magic) return;
     constexpr int Free = 34556;
     auto& upgrade = *Get<D_Canvas>("CanvasInfo.CanvsTop.CanvasUpgrade");
     upgrade.Text("TimeLabel", left);
-    const int price = GetMainPlayer()->TimeExchange(int(GetMainPlayer()->GetUpgradeMagicTime()));
+    const int price = my<Player_Wealth>()->TimeExchange(int(my<Player_Magic>()->GetUpgradeMagicTime()));
     upgrade.Visible("FinishBtn.Icon", price);
     upgrade.Text("FinishBtn.NumLabel", price ? std::to_string(price) : GetTextInfo(Free));
 }
@@ -107,7 +111,7 @@ void PropRoomFrame::Update(float) {
 void PropRoomFrame::_initMagicList() {
     if (!m_pBuilding) return;
     Get<D_ListBox>(Spells)->RemoveAll();
-    const int upgrading = GetMainPlayer()->GetUpgradeMagicId();
+    const int upgrading = my<Player_Magic>()->GetUpgradeMagicId();
     if (const T_MagicInfo* magic = upgrading > 0 ? StaticDB::GetMagicInfo(u16(upgrading)) : nullptr)
         _appendMagic(*magic);
     for (const auto& [id, magic] : StaticDB::GetMagicInfos())
@@ -116,10 +120,11 @@ void PropRoomFrame::_initMagicList() {
 }
 
 void PropRoomFrame::_appendMagic(const T_MagicInfo& magic) {
-    const int id = magic.SkillID, level = GetMainPlayer()->GetMagicLevel(id);
+    const int id = magic.SkillID, level = my<Player_Magic>()->GetMagicLevel(id);
     const T_MagicLvlInfo* row = LevelOf(id);
     if (!row) return;
-    const bool isLocked = m_pBuilding->level < magic.BuildLevel, isUpgraded = id == GetMainPlayer()->GetUpgradeMagicId();
+    const bool isLocked = m_pBuilding->level < magic.BuildLevel,
+               isUpgraded = id == my<Player_Magic>()->GetUpgradeMagicId();
     const bool isComplete = row->index == magic.levels.size() - 1;
     auto& item = *Get<D_ListBox>(Spells)->Append()->Get<D_Canvas>("CanvasItem");
     item.setTag(id);
@@ -137,7 +142,7 @@ void PropRoomFrame::_appendMagic(const T_MagicInfo& magic) {
                   {"LabelMsg", isLocked},
                   {"LabelTime", isUpgraded}});
     if (isLocked) item.TextId("LabelMsg", NeedsLevel, magic.BuildLevel);
-    if (isUpgraded) item.Text("LabelTime", TimeLeft(GetMainPlayer()->GetUpgradeMagicTime()));
+    if (isUpgraded) item.Text("LabelTime", TimeLeft(my<Player_Magic>()->GetUpgradeMagicTime()));
 }
 
 void PropRoomFrame::_refreshPrices() {
@@ -154,7 +159,7 @@ void PropRoomFrame::_initCompleteMagic() {
     if (!IsShow() || !m_pBuilding) return;
     auto& list = *Get<D_ListBox>(Stock);
     list.RemoveAll();
-    const std::vector<i32>& stock = GetMainPlayer()->GetMagicProps();
+    const std::vector<i32>& stock = my<Player_Magic>()->GetMagicProps();
     for (int slot = 0; slot < std::max(MostEver(*m_pBuilding), int(stock.size())); ++slot) {
         const T_MagicInfo* magic = slot < int(stock.size()) ? StaticDB::GetMagicInfo(u16(stock[slot])) : nullptr;
         const int level = LevelFor(*m_pBuilding, slot + 1);
@@ -171,12 +176,14 @@ void PropRoomFrame::_initCompleteMagic() {
 
 void PropRoomFrame::_btnBuyMagicClick(int id) {
     constexpr int Full = 6, NeedsLevelForMore = 31223, HasIt = 34017;
-    const std::vector<i32>& stock = GetMainPlayer()->GetMagicProps();
+    const std::vector<i32>& stock = my<Player_Magic>()->GetMagicProps();
     const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(id));
     const T_MagicLvlInfo* level = LevelOf(id);
     if (!magic || !level || Refuse(int(stock.size()) >= MostEver(*m_pBuilding), Full)) return;
     const int needed = LevelFor(*m_pBuilding, int(stock.size()) + 1);
-    const auto say = [](int text, int value) { MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(text), {value})); };
+    const auto say = [](int text, int value) {
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(text), {value}));
+    };
     if (m_pBuilding->level < needed) return say(NeedsLevelForMore, needed);
     if (m_pBuilding->level < magic->BuildLevel) return say(NeedsLevel, magic->BuildLevel);
     if (Refuse(std::ranges::count(stock, id), HasIt)) return;
@@ -189,7 +196,7 @@ void PropRoomFrame::_btnSoldMagicClick(int id) {
     const T_MagicLvlInfo* level = LevelOf(id);
     if (level && GetMainPlayer()->GetMaxMoney() < GetMainPlayer()->GetMoney() + level->Gold)
         return AlertFrame::m_pThis->Show(Alert_SellMagicProps, {id}, this);
-    GetMainPlayer()->SoldMagicProps(id);
+    my<Player_Magic>()->SoldMagicProps(id);
 }
 
 // ---- what was used
@@ -216,7 +223,7 @@ void PropRoomFrame::FastMagicSupply() {
     if (Refuse(m_listUseMagic.empty(), NothingToBuy) || Refuse(!room || room->level < 1, NoRoom) ||
         Refuse(!room->levelInfo, NothingToBuy))
         return;
-    const std::vector<i32>& stock = GetMainPlayer()->GetMagicProps();
+    const std::vector<i32>& stock = my<Player_Magic>()->GetMagicProps();
     const int places = room->levelInfo->MaxBuyMagicKind - int(stock.size());
     if (Refuse(places == 0, Full)) return;
     std::vector<int> wanted;

@@ -2,8 +2,10 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Magic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Magic.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -16,14 +18,22 @@ struct Property {
     std::variant<i32 T_MagicLvlInfo::*, u16 T_MagicLvlInfo::*, float T_MagicLvlInfo::*> value;
 };
 static const std::map<int, Property> Properties{
-    {1, {34022, &T_MagicLvlInfo::FixedAssault}},      {2, {34021, &T_MagicLvlInfo::Assault}},
-    {3, {34024, &T_MagicLvlInfo::FixedBlood}},        {4, {34023, &T_MagicLvlInfo::RestorationBlood}},
-    {5, {34028, &T_MagicLvlInfo::FixedBuildAssault}}, {6, {34027, &T_MagicLvlInfo::BuildAssault}},
-    {7, {34037, &T_MagicLvlInfo::Invincible}},        {8, {34033, &T_MagicLvlInfo::AddSpeed}},
-    {9, {34034, &T_MagicLvlInfo::AddMove}},           {10, {34025, &T_MagicLvlInfo::AddAttack}},
-    {11, {34030, &T_MagicLvlInfo::ReduceBlood}},      {12, {34026, &T_MagicLvlInfo::MagicTime}},
-    {13, {34032, &T_MagicLvlInfo::ReduceAttack}},     {15, {34035, &T_MagicLvlInfo::ResurrectionNum}},
-    {16, {34036, &T_MagicLvlInfo::EffectTime}},       {17, {34031, &T_MagicLvlInfo::DOT}},
+    {1, {34022, &T_MagicLvlInfo::FixedAssault}},
+    {2, {34021, &T_MagicLvlInfo::Assault}},
+    {3, {34024, &T_MagicLvlInfo::FixedBlood}},
+    {4, {34023, &T_MagicLvlInfo::RestorationBlood}},
+    {5, {34028, &T_MagicLvlInfo::FixedBuildAssault}},
+    {6, {34027, &T_MagicLvlInfo::BuildAssault}},
+    {7, {34037, &T_MagicLvlInfo::Invincible}},
+    {8, {34033, &T_MagicLvlInfo::AddSpeed}},
+    {9, {34034, &T_MagicLvlInfo::AddMove}},
+    {10, {34025, &T_MagicLvlInfo::AddAttack}},
+    {11, {34030, &T_MagicLvlInfo::ReduceBlood}},
+    {12, {34026, &T_MagicLvlInfo::MagicTime}},
+    {13, {34032, &T_MagicLvlInfo::ReduceAttack}},
+    {15, {34035, &T_MagicLvlInfo::ResurrectionNum}},
+    {16, {34036, &T_MagicLvlInfo::EffectTime}},
+    {17, {34031, &T_MagicLvlInfo::DOT}},
     {18, {34038, &T_MagicLvlInfo::Num}},
 };
 
@@ -43,12 +53,13 @@ static std::string Compare(float now, std::optional<float> next) {
 void PropRoomFrame::_showMagicInfo(int id) {
     m_nSelectMagicId = id;
     const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(id));
-    const int level = GetMainPlayer()->GetMagicLevel(id);
+    const int level = my<Player_Magic>()->GetMagicLevel(id);
     const T_MagicLvlInfo* now = StaticDB::GetMagicLvlInfo(u16(id), u8(level));
     if (!magic || !now || !m_pBuilding) return;
     const std::string name = GetTextInfo(now->NameID);
     const bool isComplete = int(magic->levels.size()) <= level;
-    SetTitle(isComplete ? FormatText("%s Lv %d", {name, level}) : FormatText("%s (Lv%d - %d)", {name, level, level + 1}));
+    SetTitle(isComplete ? FormatText("%s Lv %d", {name, level})
+                        : FormatText("%s (Lv%d - %d)", {name, level, level + 1}));
     auto& top = *Get<D_Canvas>("CanvasInfo.CanvsTop");
     top.Text("LabelName", name);
     top.Text("LabelLvl", "Level %d", level);
@@ -82,7 +93,7 @@ void PropRoomFrame::_showProperties(const T_MagicInfo& magic, int level) {
 
 void PropRoomFrame::_showUpgrade(const T_MagicInfo& magic, int level) {
     const T_MagicLvlInfo& now = magic.levels[level - 1];
-    const int upgrading = GetMainPlayer()->GetUpgradeMagicId();
+    const int upgrading = my<Player_Magic>()->GetUpgradeMagicId();
     const bool isUpgraded = magic.SkillID == upgrading;
     const bool canUpgrade = now.UpgradeTime >= 1 && m_pBuilding->level >= magic.BuildLevel;
     auto& upgrade = *Get<D_Canvas>("CanvasInfo.CanvsTop.CanvasUpgrade");
@@ -99,12 +110,12 @@ void PropRoomFrame::_showUpgrade(const T_MagicInfo& magic, int level) {
 // While any spell is being improved, that one is finished first.
 void PropRoomFrame::_upgrade() {
     constexpr int NeedsLevel = 34016;
-    if (GetMainPlayer()->GetUpgradeMagicId() > 0) {
-        const int price = GetMainPlayer()->TimeExchange(int(GetMainPlayer()->GetUpgradeMagicTime()));
+    if (my<Player_Magic>()->GetUpgradeMagicId() > 0) {
+        const int price = my<Player_Wealth>()->TimeExchange(int(my<Player_Magic>()->GetUpgradeMagicTime()));
         return PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_SpeedUpSpell, {0}, this);
     }
     const int id = m_nSelectMagicId;
-    const auto* level = StaticDB::GetMagicLvlInfo(u16(id), u8(GetMainPlayer()->GetMagicLevel(id)));
+    const auto* level = StaticDB::GetMagicLvlInfo(u16(id), u8(my<Player_Magic>()->GetMagicLevel(id)));
     if (!level) return;
     if (m_pBuilding->level < level->UpgradeBuildLevel)
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsLevel), {level->UpgradeBuildLevel}));

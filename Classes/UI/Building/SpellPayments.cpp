@@ -1,6 +1,7 @@
 // What is paid for in the spell room.
 #include "Classes/DBC/StaticDB_Magic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Magic.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/MagicHandler.h"
 #include "Classes/UI/Payment/PayType.h"
@@ -17,7 +18,7 @@ static void BuyForGold(T_PayOrder& order) {
 }
 
 static const char* nameOf(int spell) {
-    const T_MagicLvlInfo* level = StaticDB::GetMagicLvlInfo(u16(spell), u8(GetMainPlayer()->GetMagicLevel(spell)));
+    const T_MagicLvlInfo* level = StaticDB::GetMagicLvlInfo(u16(spell), u8(my<Player_Magic>()->GetMagicLevel(spell)));
     return level ? GetTextInfo(level->NameID) : "";
 }
 
@@ -30,7 +31,7 @@ static std::string namesOfSpells(const T_PayOrder& order) {
 
 static std::string sayResearch(const T_PayOrder&) {
     constexpr int FinishNow = 34614;
-    const int spell = GetMainPlayer()->GetUpgradeMagicId();
+    const int spell = my<Player_Magic>()->GetUpgradeMagicId();
     return spell < 0 ? "" : FormatText(GetTextInfo(FinishNow), {nameOf(spell)});
 }
 
@@ -45,5 +46,5 @@ static const PayTypes s_payments({
     {PayAlert_UpgradeSpell,
      {.parameters = 1, .pay = [](auto& order) { RequestUpgradeMagic(order[0], 1); }, .showsCaller = true}},
     {PayAlert_SpeedUpSpell,
-     {.message = sayResearch, .pay = [](auto&) { GetMainPlayer()->SpeedUpgradeMagic(); }, .showsCaller = true}},
+     {.message = sayResearch, .pay = [](auto&) { my<Player_Magic>()->SpeedUpgradeMagic(); }, .showsCaller = true}},
 });

@@ -5,7 +5,9 @@
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -52,7 +54,7 @@ void CampBattleFrame::_initData() {
     _initFloor();
     _initBosses();
     Visible("CanvasProtector", false);
-    if (state() != State_RedChallenge) ShowProtector(*this, GetMainPlayer()->GetBattleHeroes());
+    if (state() != State_RedChallenge) ShowProtector(*this, my<Player_Battle>()->GetBattleHeroes());
 }
 
 void CampBattleFrame::Close(bool animated) {
@@ -87,14 +89,14 @@ void CampBattleFrame::_begin() {
     TextId(Phase, Fighting);
     m_left = FightTime;
     Stage::m_pThis->SetBattleFrameCount(FightFrames);
-    GetMainPlayer()->Beginbattle();
+    my<Player_Attack>()->Beginbattle();
     m_hasFought = true;
     Update(0);
 }
 
 // Without a fight no result will come.
 void CampBattleFrame::_finish(E_CampBattleStatus before) {
-    if (!GetMainPlayer()->FinishAttack(0))
+    if (!my<Player_Attack>()->FinishAttack(0))
         m_status = before;
     else if (before == CampBattle_Fight)
         SceneBattleProcessor::Instance()->EndBattle();
@@ -163,7 +165,7 @@ void CampBattleFrame::_changeSpeed() {
 void CampBattleFrame::_initHeroes() {
     Get<D_ListBox>(Heroes)->RemoveAll();
     m_heroes.clear();
-    for (Hero* hero : GetMainPlayer()->GetBattleHeroes()) _addHero(hero, false);
+    for (Hero* hero : my<Player_Battle>()->GetBattleHeroes()) _addHero(hero, false);
     _selectNext();
 }
 
@@ -234,7 +236,7 @@ bool CampBattleFrame::SendSoldier(int* x, int* y) {
     hero->owner = GetMainPlayer()->GetUserId();
     if (IsDefended(x, y)) return false;
     if (m_status == CampBattle_Prepare) SetStatus(CampBattle_Fight);
-    if (!isTower() || GetDungePlayer()->GetUserId()) GetMainPlayer()->BattleLayHero(hero->id);
+    if (!isTower() || GetDungePlayer()->GetUserId()) my<Player_Battle>()->BattleLayHero(hero->id);
     auto* item = static_cast<D_Canvas*>(m_selected);
     item->Grey("HeroNewCanvas");
     item->SetTouchEnable(false);

@@ -2,8 +2,10 @@
 
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/DungePlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/Player_BattleStatic.h"
+#include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
@@ -22,7 +24,8 @@ void CampBattleReportFrame::_initUI() {
         CampBattleFrame::Leave();
     });
     Click("BtnReportDetail.ImageReportDetail", [this] {
-        const BattleReportDetailFrame::Sides sides{m_isWon, GetMainPlayer()->GetName(), GetMainPlayer()->GetHeadInfo()};
+        const BattleReportDetailFrame::Sides sides{m_isWon, GetMainPlayer()->GetName(),
+                                                   my<Player_Profile>()->GetHeadInfo()};
         BattleReportDetailFrame::m_pThis->Show(sides, false, false);
     });
 }

@@ -4,7 +4,9 @@
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/FunctionHelp.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/Prices.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -32,8 +34,8 @@ void AddDungenAttempts(BaseFrame* screen) {
 void AttackDungen(BaseFrame* screen, u16 stage) {
     constexpr int NoTroops = 1509;
     ReviveHeroFrame::CheckRevive(screen, [stage](bool revived) {
-        if (Refuse(!revived && !GetMainPlayer()->CheckBattle(), NoTroops)) return;
-        GetMainPlayer()->AttackDungen(stage, revived);
+        if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
+        my<Player_Attack>()->AttackDungen(stage, revived);
         if (stage == 2) NC::Notify(4047);
         if (stage == 3) NC::Notify(4048);
     });

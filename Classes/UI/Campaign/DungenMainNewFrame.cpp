@@ -29,7 +29,7 @@ void DungenMainNewFrame::_initUI() {
     if (!GetRoot()) return;
     Click("ButtonClose", [this] { Close(false); });
     Click("CanvasTop.CanvasTimes.ButtonAdd", [this] { AddDungenAttempts(this); });
-    Click("CanvasMain.Button", [] { GetMainPlayer()->DoRequestGiftTaskInfo(0); });
+    Click("CanvasMain.Button", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(0); });
     _bindTabClick("CanvasMain.Tabs", &DungenMainNewFrame::_onClickTab);
     m_chapters.Bind(this, "CanvasMain.ListBox", &DungenMainNewFrame::_fillChapter);
     m_chapters.OnClick(this, &DungenMainNewFrame::_clickChapter);
@@ -52,7 +52,7 @@ void DungenMainNewFrame::_initData() {
 }
 
 void DungenMainNewFrame::_refreshFund() {
-    const std::vector<int> funds = GetMainPlayer()->GetFundTopList();
+    const std::vector<int> funds = my<Player_Fund>()->GetFundTopList();
     Visible("CanvasMain.Button", std::ranges::any_of(funds, [](int fund) { return fund == 2 || fund == 3; }));
 }
 
@@ -200,7 +200,7 @@ void DungenMainNewFrame::_clickChapter(D_Canvas& cell, const T_DungenGroup* chap
 // Around midnight, when others take their place, nobody can try them.
 static bool isClosedForTheNight() {
     constexpr int FirstSecond = 600, LastSecond = 85800;
-    const double time = GetMainPlayer()->GetServerClock();
+    const double time = my<Player>()->GetServerClock();
     return time < FirstSecond || time > LastSecond;
 }
 

@@ -5,7 +5,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
@@ -279,7 +280,7 @@ void DungenMapNewFrame::_refreshStage() {
     constexpr E_PrivilegeCorrelation Loot{6};
     const T_DungenInfo* stage = _stage();
     if (!stage) return;
-    const T_Privilege* privilege = stage->Type <= 1 && GetMainPlayer()->ChkPrivilegeOpen(Loot)
+    const T_Privilege* privilege = stage->Type <= 1 && my<Player_Privilege>()->ChkPrivilegeOpen(Loot)
                                        ? StaticDB::GetPrivilegeByID(Battles, Loot)
                                        : nullptr;
     const auto raised = [&](u32 amount) {

@@ -27,7 +27,7 @@ static void sweep(int value) {
     if (isDefence && DefensiveBattleNewFrame::m_pThis->IsAsking()) return;
     PlayerFestival::m_pThis->CleanFestivalBattleItemEvent();
     if (isDefence) RequestInstanceClean(u16(value / 10));
-    if (value % 10 == Sweep_Stage) GetMainPlayer()->MyRequestEctypeClean(u16(value / 10), 1);
+    if (value % 10 == Sweep_Stage) my<Player_Attack>()->MyRequestEctypeClean(u16(value / 10), 1);
 }
 
 static const HeroPickMode s_sweeps(ULD_CLEAN_HERO, {.canBegin = canSweep, .begin = sweep});

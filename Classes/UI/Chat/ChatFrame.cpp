@@ -3,8 +3,10 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_SocialChat.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Chat.h"
 #include "Classes/Logic/Player_PowerWar.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -192,7 +194,7 @@ void ChatFrame::Close(bool) {
     m_talk.Stop();
     _hideAllPopMenu();
     _placeFolded();
-    GetMainPlayer()->SaveChatList();
+    my<Player_Chat>()->SaveChatList();
     if (AlertFrame::m_pThis->IsShown(Alert_WorldChat)) AlertFrame::m_pThis->Close(false);
     m_isExpanded = false;
     const bool wasQuick = std::exchange(m_isQuick, false);
@@ -290,7 +292,7 @@ void ChatFrame::_fold() {
     const float folded = float(m_offsetL) - GetControl("#Handle")->getPositionX() - GetFixedSize(2);
     container->runAction(act::sequence(
         {act::moveTo(SlideSeconds, {folded, container->getPositionY()}), act::call(this, &ChatFrame::_onExpandEnd)}));
-    GetMainPlayer()->SaveChatList();
+    my<Player_Chat>()->SaveChatList();
     StepManager::m_pThis->checkStep(true);
 }
 
@@ -315,7 +317,7 @@ void ChatFrame::ShowQuick(int tab, i64 partner) {
 }
 
 void ChatFrame::_toggle() {
-    if (m_isExpanded || GetMainPlayer()->CheckName()) DoExpand(!m_isExpanded);
+    if (m_isExpanded || my<Player_Wealth>()->CheckName()) DoExpand(!m_isExpanded);
 }
 
 void ChatFrame::_openSettings() {
@@ -340,7 +342,7 @@ void ChatFrame::_updateTabBtn() {
 
 void ChatFrame::_poll(E_ChatFrameTab tab) {
     const bool isRunning = tab != ChatTab_PowerWar || Player_PowerWar::m_pThis->GetStage() == PowerWar_Running;
-    if (InfoOf(tab).isPolled && isRunning) GetMainPlayer()->GetWorldChat(ChannelOf(tab));
+    if (InfoOf(tab).isPolled && isRunning) my<Player_Chat>()->GetWorldChat(ChannelOf(tab));
 }
 
 // The lines slide out and those of the other tab in.
@@ -384,7 +386,7 @@ void ChatFrame::_setFrameTab(E_ChatFrameTab tab) {
 // What the channel lets him write, or what it takes.
 void ChatFrame::_showInput(E_ChatFrameTab tab) {
     constexpr u16 AllianceHall = 21;
-    Player* player = GetMainPlayer();
+    PlayerBase* player = GetMainPlayer();
     const bool isInAlliance = player->GetConsortiaMySelf()->IsIn();
     const auto isTooWeak = [&](int power) { return player->GetBattlePower() < u32(power); };
     const bool lacksLan = tab == ChatTab_Lan && isTooWeak(StaticDB::GetChatSettings().BattlePower);

@@ -45,7 +45,7 @@ static ChatLine publicLine(const MSG_RESP_GETWORLDCHAT_TEMP& line, int channel) 
     said.speaker = line.speaker;
     said.gift = {line.sender, line.value, u8(channel), text.starts_with('\1')};
     const SOCIAL_HEROINFO* hero =
-        line.kind == ChatLine_Hero ? GetMainPlayer()->GetChatHeroInfo(u8(channel), i32(line.value)) : nullptr;
+        line.kind == ChatLine_Hero ? my<Player_Chat>()->GetChatHeroInfo(u8(channel), i32(line.value)) : nullptr;
     if (hero) said.hero = *hero;
     return said;
 }
@@ -112,10 +112,10 @@ void ChatFrame::RespConsortiaChatInfo(const MSG_RESP_CONSORTIA_CHATINFO* line) {
     said.kind = line->kind;
     said.gift = {line->sender, line->time, Chat_Alliance, text.starts_with('\1')};
     if (line->kind == ChatLine_Hero)
-        if (const SOCIAL_HEROINFO* hero = GetMainPlayer()->GetSocialChatHeroInfo(line->sender, atoi(text.c_str())))
+        if (const SOCIAL_HEROINFO* hero = my<Player_Chat>()->GetSocialChatHeroInfo(line->sender, atoi(text.c_str())))
             said.hero = *hero;
     if (line->kind == ChatLine_Voice) {
-        const auto voice = GetMainPlayer()->GetVoiceChat(atoi(text.c_str()));
+        const auto voice = my<Player_Chat>()->GetVoiceChat(atoi(text.c_str()));
         said.voice = voice ? voice->index : ChatLine::LostVoice;
         said.text = FormatText("%d\"", {voice ? voice->seconds : 0});
         if (voice) said.head = voice->head;
@@ -153,7 +153,7 @@ void ChatFrame::RespBlockChatUser(const MSG_RESP_BLOCKCHATUSER* users) {
 
 // A voice goes with its line.
 static void forgetVoice(const ChatLine* line) {
-    if (line && line->voice >= 0) GetMainPlayer()->DelChat(line->voice);
+    if (line && line->voice >= 0) my<Player_Chat>()->DelChat(line->voice);
 }
 
 // The newest wait; the oldest give way. Private ones stay in their conversation.
@@ -425,7 +425,7 @@ void ChatFrame::ConsortiaTerritoryBro(const std::string& text) {
     constexpr int Territory = 101010;
     const MSG_RESP_CONSORTIAMYSELF* own = GetMainPlayer()->GetConsortiaMySelf();
     if (!GetRoot() || own->consortiaId <= 0) return;
-    _appendNews(GetTextInfo(Territory), text, own->bannerId, u32(GetMainPlayer()->GetServerClock()));
+    _appendNews(GetTextInfo(Territory), text, own->bannerId, u32(my<Player>()->GetServerClock()));
     _countNew(ChatTab_Alliance);
     HearNewLine(ChatTab_Alliance);
 }

@@ -50,14 +50,14 @@ void ChatFrame::TranslateResult(i64 key, const std::string& text) {
 // ---- gifts
 
 void ChatFrame::_reflashSnatchGiftBag(D_Canvas& line, const T_SnatchGiftBag& gift) {
-    const MSG_RESP_SNATCH_GIFT_BAG_INFO* known = GetMainPlayer()->GetSnatchGiftBag(gift);
+    const MSG_RESP_SNATCH_GIFT_BAG_INFO* known = my<Player_Chat>()->GetSnatchGiftBag(gift);
     const bool isOver = gift.isTaken || (known && known->isTaken == 1), isMine = gift.sender == GetUserId();
     line.Visible("CanvasContent.L_2", isOver);
     line.Image("CanvasContent", "ui/res/chatnew/dialog_%s%s.png", isOver ? "04" : "03", isMine ? "_1" : "");
     line.Click("CanvasContent", [gift, isOver] {
         T_SnatchGiftBag tapped = gift;
         tapped.isTaken = isOver;
-        GetMainPlayer()->DoGetSnatchGiftBagInfo(tapped);
+        my<Player_Chat>()->DoGetSnatchGiftBagInfo(tapped);
     });
 }
 
@@ -96,7 +96,7 @@ void ChatFrame::_reflashEme(D_Canvas& line, const ChatLine& share) {
 // ---- an alliance that looks for members
 
 void ChatFrame::_jionClick(i32 alliance, u32 power) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     if (Refuse(player->GetConsortiaMySelf()->IsIn(), 36032) || !player->CheckName() ||
         Refuse(player->GetConsoritiaBuildingLevel() < 1, 36159) || Refuse(player->GetBattlePower() < power, 36038))
         return;

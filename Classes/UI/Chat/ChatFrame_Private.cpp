@@ -34,11 +34,11 @@ void ChatFrame::_initPrivatePlayerListBox() {
 void ChatFrame::_fillPartner(D_Canvas& cell, i64 user) {
     constexpr size_t Longest = 12;
     constexpr int MostUnread = 50;
-    const UserChatData* partner = GetMainPlayer()->GetUserChatList(user);
+    const UserChatData* partner = my<Player_Chat>()->GetUserChatList(user);
     if (!partner) return;
     auto* head = cell.Get<D_AvatarCanvas>("CanvasAvatar");
     head->SetAvatar(partner->head);
-    head->SetGray(!GetMainPlayer()->IsOnline(user));
+    head->SetGray(!my<Player_Friends>()->IsOnline(user));
     std::string name = partner->name.substr(0, Longest);
     CutInvalidUTF8Tail(name);
     cell.Text("Label", partner->name.size() > Longest ? name + "..." : name);
@@ -47,7 +47,7 @@ void ChatFrame::_fillPartner(D_Canvas& cell, i64 user) {
 
 void ChatFrame::_refreshPrivateListBox(bool) {
     if (!IsShow() || !IsTabShown(ChatTab_Private)) return;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const i64 pending = std::exchange(m_pending, -1);
     if (pending > 0) player->AddUserChatData(pending);
     std::vector<i64> users;
@@ -85,7 +85,7 @@ void ChatFrame::_refreshPrivateTotalRedTip() {
 // ---- a conversation. Until the old lines have come nobody is written to: not the partner before, either.
 
 void ChatFrame::_fillPrivateChat(i64 user) {
-    UserChatData* partner = GetMainPlayer()->GetUserChatList(user);
+    UserChatData* partner = my<Player_Chat>()->GetUserChatList(user);
     if (!partner || user == m_partner) return;
     _emptyView(ChatTab_Private);
     _showBelow(ChatTab_Private);
@@ -149,7 +149,7 @@ void ChatFrame::_deletePrivateUser() {
     RequestDelPrivateChatRole(user);
     m_unread.erase(user);
     _refreshPrivateTotalRedTip();
-    GetMainPlayer()->DelUserChatData(user);
+    my<Player_Chat>()->DelUserChatData(user);
     _emptyView(ChatTab_Private);
     _showBelow(ChatTab_Private);
     m_partner = m_awaited = -1;
@@ -165,12 +165,12 @@ void ChatFrame::_requestOnlineStatus() {
     clock->stopAllActions();
     if (!IsShow() || !IsTabShown(ChatTab_Private)) return;
     std::vector<i64> users;
-    for (const auto& chat : GetMainPlayer()->GetUserChats())
+    for (const auto& chat : my<Player_Chat>()->GetUserChats())
         if (chat->time && users.size() < Most) users.push_back(chat->user);
     if (!users.empty()) RequestFriendStatus(Status_Listed, users);
     clock->runAction(act::sequence({act::delay(Again), act::call(this, &ChatFrame::_requestOnlineStatus)}));
 }
 
 bool ChatFrame::_checkPrivateOnline() {
-    return m_tab != ChatTab_Private || m_partner < 0 || !Refuse(!GetMainPlayer()->IsOnline(m_partner), 31354);
+    return m_tab != ChatTab_Private || m_partner < 0 || !Refuse(!my<Player_Friends>()->IsOnline(m_partner), 31354);
 }

@@ -5,8 +5,10 @@
 #include "Classes/DBC/StaticDB_SocialChat.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Chat.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Timers.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Chat/ChatTabs.h"
@@ -65,7 +67,7 @@ void ChatFrame::_sendBtnClick() {
     if (m_tab == ChatTab_Society) return _sendSocietyChat();
     const std::string text = _input(m_tab);
     if (text.empty() || (m_tab == ChatTab_Private && m_partner < 0)) return;
-    GetMainPlayer()->DoChat(ChannelOf(m_tab), text, m_tab == ChatTab_Private ? m_partner : -1);
+    my<Player_Chat>()->DoChat(ChannelOf(m_tab), text, m_tab == ChatTab_Private ? m_partner : -1);
     _sent(m_tab);
 }
 
@@ -73,7 +75,7 @@ void ChatFrame::_privateSendBtnClick() {
     if (!CheckSend()) return;
     const std::string text = _input(m_tab);
     if (text.empty()) return;
-    GetMainPlayer()->DoChat(ChannelOf(m_tab), text, -1);
+    my<Player_Chat>()->DoChat(ChannelOf(m_tab), text, -1);
     _clearInput(m_tab);
     _hideAllPopMenu();
     _scrollToEnd(m_tab);
@@ -83,7 +85,7 @@ void ChatFrame::_privateSendBtnClick() {
 void ChatFrame::SendWorldChat() {
     const std::string text = GetRoot() ? _input(ChatTab_World) : "";
     if (text.empty() || m_coolDowns[ChatTab_World].left() > 0) return;
-    GetMainPlayer()->DoChat(Chat_World, text, -1);
+    my<Player_Chat>()->DoChat(Chat_World, text, -1);
     _sent(ChatTab_World);
 }
 
@@ -141,7 +143,7 @@ void ChatFrame::_socialChatClick() {
     constexpr int Texts[] = {0, 34227, 34228, 36047};
     D_Control* menu = GetControl("#CanvasMsgChoosePopMenu");
     if (menu->isVisible()) return menu->setVisible(false);
-    Player* player = GetMainPlayer();
+    PlayerBase* player = GetMainPlayer();
     const MSG_RESP_CONSORTIAMYSELF* alliance = player->GetConsortiaMySelf();
     std::vector<int> kinds;
     if (alliance->Manages()) kinds.push_back(SocialChat_InvitesToAlliance);
@@ -165,7 +167,7 @@ void ChatFrame::_msgChoosePopMenuItemClick(D_Control* item) {
     _hideAllPopMenu();
     const int kind = item->getTag(), phrase = StaticDB::RandomGetSocialChatTextId(kind);
     if (!phrase) return ClearSocialLabelText();
-    const Player* player = GetMainPlayer();
+    const PlayerBase* player = GetMainPlayer();
     const std::string about = kind == SocialChat_SeeksAlliance       ? std::to_string(player->GetBattlePower())
                               : kind == SocialChat_InvitesToAlliance ? GetMainPlayer()->GetConsortiaMySelf()->name()
                                                                      : "";
@@ -193,9 +195,9 @@ void ChatFrame::_sendSocietyChat() {
         PayAlertFrame::m_pThis->DoPay(Pay_ConsortiaWealth, price, PayAlert_InviteToAlliance, {}, nullptr, true);
         return PayAlertFrame::m_pThis->setCallBack([this] { DoExpand(true, ChatTab_Society); });
     }
-    const bool waits = StaticDB::IsConsortiaSeekTextId(phrase) && GetMainPlayer()->GetTimers().consortiaJoin > 0;
+    const bool waits = StaticDB::IsConsortiaSeekTextId(phrase) && my<Player_Timers>()->GetTimers().consortiaJoin > 0;
     if (Refuse(waits, 36164)) return;
-    GetMainPlayer()->DoChat(Chat_Society, m_phrase, -1);
+    my<Player_Chat>()->DoChat(Chat_Society, m_phrase, -1);
     _sent(ChatTab_Society);
 }
 

@@ -3,7 +3,8 @@
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Chat.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Text.h"
@@ -136,7 +137,7 @@ void ChatFrame::_stripContent(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
         label->SetTouchEnable(bool(tapped));
         if (tapped) label->OnClick([tapped](D_Control*) { tapped(); });
     };
-    Player* player = GetMainPlayer();
+    Player_Chat* player = my<Player_Chat>();
     if (line.channel == Chat_Invitation) return show(FormatText(GetTextInfo(LooksForMembers), {line.name}));
     if (line.channel == Chat_Society) return show(ParseSocialChatMsg(line.text));
     if (line.kind == ChatLine_SnatchGift)
@@ -166,7 +167,7 @@ bool ChatFrame::_chooseStripLine() {
 }
 
 void ChatFrame::_onClickChatCanvas() {
-    if (GetMainPlayer()->CheckName()) DoExpand(true);
+    if (my<Player_Wealth>()->CheckName()) DoExpand(true);
 }
 
 // One line, or all of it. The main screen's buttons over it follow.

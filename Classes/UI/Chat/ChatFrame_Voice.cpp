@@ -1,5 +1,5 @@
 // Voices: said, and heard.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Chat.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
@@ -33,7 +33,7 @@ void ChatFrame::_voiceBtnPlay(D_Canvas& line) {
     _setVoicePlayBtn(nullptr, 0);
     const auto* said = line.GetData<ChatLine>();
     if (!said || Refuse(said->voice == ChatLine::LostVoice, Lost)) return;
-    const auto voice = GetMainPlayer()->GetVoiceChat(said->voice);
+    const auto voice = my<Player_Chat>()->GetVoiceChat(said->voice);
     const std::string file = voice ? voice->GetVoiceFile() : "";
     if (Refuse(file.empty() || !voice->seconds, Lost)) return;
     SilenceForVoice();

@@ -8,7 +8,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -94,7 +94,7 @@ void ChatHeroInfoFrame::_fillHeroInfo(Hero* hero) {
     const T_HeroInfo& info = *(m_info = hero->info);
     Image("#DisplayCanvas.HeroIcon", GetHeroPicture(info));
     TextId("#DisplayCanvas.Name", info.NameID);
-    const bool knowsCamp = info.Race >= 1 && info.Race <= 5 && GetMainPlayer()->GetProtectorLvl(u8(info.Race));
+    const bool knowsCamp = info.Race >= 1 && info.Race <= 5 && my<Player_HeroCamps>()->GetProtectorLvl(u8(info.Race));
     Visible("#DisplayCanvas.ImageCamp", knowsCamp);
     if (knowsCamp) Image("#DisplayCanvas.ImageCamp", "ui/res/Protector/icon_%d.png", info.Race);
     Image("#DisplayCanvas.NameBG", info.Quality < std::size(Grounds)

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Chat.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 
 void ChatSettingFrame::_initUI() {
@@ -38,7 +38,7 @@ void ChatSettingFrame::_confirm() {
     g_nChatChannelOpen = 0;
     for (size_t n = 0; n < m_options.size(); ++n)
         if (m_options[n]->GetControl("CheckCanvs.ImgChk")->isVisible()) g_nChatChannelOpen |= 1 << n;
-    GetMainPlayer()->SaveChatList();
+    my<Player_Chat>()->SaveChatList();
     NC::Notify(4279);
     Close(true);
 }

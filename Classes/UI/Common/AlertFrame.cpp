@@ -4,7 +4,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Ads.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -242,14 +242,14 @@ void AlertFrame::_showAds(bool offered, int views, int caption) {
 
 void AlertFrame::RefreshAdsCreditState() {
     if (!IsShown(Alert_NoCredit)) return;
-    _showAds(GetMainPlayer()->IsAdsGemTipsNumFlag(), GetMainPlayer()->GetAdsNum(Ads_Credit), 36586);
+    _showAds(my<Player_Ads>()->IsAdsGemTipsNumFlag(), my<Player_Ads>()->GetAdsNum(Ads_Credit), 36586);
     Visible({{"CanvasMain.AdsCanvas.AdsRewardCanvas", true}, {"CanvasMain.AdsCanvas.AdsNumLab", true}});
     Text("CanvasMain.AdsCanvas.AdsRewardCanvas.AdsRewardNum", "%d-%d", 30, 100);
 }
 
 void AlertFrame::RefreshAdsActionEnergyState() {
     if (!IsShown(Alert_UseItem) || !m_offersEnergyAds) return;
-    const int views = GetMainPlayer()->GetAdsNum(Ads_Energy);
+    const int views = my<Player_Ads>()->GetAdsNum(Ads_Energy);
     _showAds(g_bAdmobFlag && IsAdsGameIDFlag() && views, views, 138);
     Visible("CanvasMain.AdsCanvas.AdsRewardCanvas", false);
 }
@@ -257,7 +257,6 @@ void AlertFrame::RefreshAdsActionEnergyState() {
 void AlertFrame::_AdsBtnFunc() {
     Enable(Ads, false);
     VideoLoadingFrame* videos = VideoLoadingFrame::m_pThis;
-    if (m_type == Alert_UseItem)
-        videos->showAdsLoadFrame(EnergyAdsScene, [this] { RefreshAdsActionEnergyState(); });
+    if (m_type == Alert_UseItem) videos->showAdsLoadFrame(EnergyAdsScene, [this] { RefreshAdsActionEnergyState(); });
     if (m_type == Alert_NoCredit) videos->showAdsLoadFrame(GemAdsScene, [this] { RefreshAdsCreditState(); });
 }

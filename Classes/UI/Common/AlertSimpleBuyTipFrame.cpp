@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Ads.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/PlatformImpl.h"
@@ -40,7 +40,7 @@ void AlertSimpleBuyTipFrame::UseAdButton(int scene, Test isAvailable, Test click
 
 void AlertSimpleBuyTipFrame::RefreshAds() {
     if (!IsShow()) return;
-    const bool available = m_isAvailable ? m_isAvailable() : GetMainPlayer()->GetAdsNum(m_scene) > 0;
+    const bool available = m_isAvailable ? m_isAvailable() : my<Player_Ads>()->GetAdsNum(m_scene) > 0;
     Visible("#ButtonAds", m_scene && available);
 }
 

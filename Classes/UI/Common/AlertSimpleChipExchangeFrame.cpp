@@ -4,7 +4,9 @@
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_HeroChips.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -40,7 +42,7 @@ void AlertSimpleChipExchangeFrame::Show(u16 hero, bool animated) {
         if (!info) return;
         if (auto* head = Get<D_HeroNewCanvas>("CanvasMain.HeroNewCanvas")) head->SetHero(info);
         TextId("CanvasMain.LabelName", info->NameID);
-        room = std::max(1u, GetMainPlayer()->GetEmptyHeroGridNum());
+        room = std::max(1u, my<Player_Hero>()->GetEmptyHeroGridNum());
     }
     _offer(room, GetMainPlayer()->GetHeroClip(), StaticDB::GetHeroClipNum(hero), "icon/Assemble/Fragment.png");
 }
@@ -52,7 +54,7 @@ void AlertSimpleChipExchangeFrame::Show4SoulStone(u16 hero, bool animated) {
     Visible({{"CanvasMain.HeroNewCanvas", false}, {"CanvasMain.ItemNewCanvas", true}});
     const T_HeroManualInfo* codex = StaticDB::GetHeroManualInfo(hero);
     if (!codex) return;
-    _offer(_showItem(codex->Item), GetMainPlayer()->GetHeroManualChip(hero), codex->ExchangeNum,
+    _offer(_showItem(codex->Item), my<Player_HeroChips>()->GetHeroManualChip(hero), codex->ExchangeNum,
            "icon/Assemble/HeroStone.png");
 }
 

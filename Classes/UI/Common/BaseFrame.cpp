@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/ExitFrame.h"

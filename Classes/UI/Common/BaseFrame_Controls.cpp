@@ -166,7 +166,7 @@ static D_Control* clickMemory(D_Control* button) {
     return picture ? picture : child(button, "Image");
 }
 
-static int serverSeconds() { return int(GetMainPlayer()->GetServerTime()); }
+static int serverSeconds() { return int(my<Player>()->GetServerTime()); }
 
 void BaseFrame::_setButtonClicked(D_Control* button) {
     if (D_Control* memory = clickMemory(button)) memory->setTag(serverSeconds());

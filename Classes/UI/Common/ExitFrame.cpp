@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/DomainHandler.h"
@@ -94,5 +94,5 @@ void ExitFrame::_showBack() {
 
 void ExitFrame::_showBehind() {
     _showBack();
-    if (m_overReport) BattleReportFrame::m_pThis->Show(GetMainPlayer()->GetFinishedBattle(), false);
+    if (m_overReport) BattleReportFrame::m_pThis->Show(my<Player_Attack>()->GetFinishedBattle(), false);
 }

@@ -119,7 +119,7 @@ void show(const char* name) {
 }
 
 void showBattlePowerRise() {
-    const int rise = GetMainPlayer()->GetBattlePowerRise();
+    const int rise = my<Player>()->GetBattlePowerRise();
     if (rise >= 1) BattlePowerAddFrame::m_pThis->SetBattlePower(rise);
 }
 
@@ -207,7 +207,7 @@ void FrameManager::_enterHome() {
 // The screen from which the player left to attack or to visit.
 void FrameManager::_returnFrom(E_Game_State previous) {
     if (previous == State_AttackCityType5) return show("LeagueNewFrame");
-    if (previous == State_BestOfThree) return void(GetMainPlayer()->GoToBest3Racing());
+    if (previous == State_BestOfThree) return void(my<Player_Unbuilt>()->GoToBest3Racing());
     if (previous == State_AttackCityType21) return show("TopCompetFrame");
     if (previous != State_Visit && previous != State_AttackCity && previous != State_AttackCityType19) return;
 
@@ -215,7 +215,7 @@ void FrameManager::_returnFrom(E_Game_State previous) {
         {1, "EmailFrame"},         {4, "ConsortiaNewMainFrame"}, {5, "DefensiveBattleNewFrame"},
         {7, "HeroNewBattleFrame"}, {8, "LeagueNewFrame"},        {14, "FriendFrame"},
     };
-    const int entrance = GetMainPlayer()->GetChoosePlayerEntrance();
+    const int entrance = my<Player>()->GetChoosePlayerEntrance();
     for (auto [number, name] : Entrances)
         if (number == entrance) {
             if (BaseFrame* frame = Screens::Get(name)) frame->ShowFrame();

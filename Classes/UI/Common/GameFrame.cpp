@@ -172,7 +172,7 @@ void GameFrame::Server_RespFunctionState(const char* message) {
     for (MsgFunctionState state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         if (!state.type) continue;
         m_functions[state.type] = {state, float(state.seconds)};
-        if (state.type == Function_20) GetMainPlayer()->RefreshTiem(float(state.seconds));
+        if (state.type == Function_20) my<Player_Unbuilt>()->RefreshTiem(float(state.seconds));
     }
 }
 
@@ -181,7 +181,7 @@ bool GameFrame::_updateFunctionStateTimes(float seconds) {
     for (auto& [type, function] : m_functions) {
         MsgFunctionState& state = function.state;
         if (type == Function_UntilServerTime) {
-            if (state.seconds <= u32(GetMainPlayer()->GetServerTime())) state.open = 0;
+            if (state.seconds <= u32(my<Player>()->GetServerTime())) state.open = 0;
             continue;
         }
         if (function.left <= 0) continue;

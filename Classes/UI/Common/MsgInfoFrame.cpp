@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/MsgNoticeInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Notices.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Frame.h"
@@ -143,13 +143,13 @@ void MsgInfoFrame::_bulletinPlayCompleted() {
 
 void MsgInfoFrame::_playNextNotice() {
     _stopBulletin();
-    if (m_notice) GetMainPlayer()->NoticeInfoPlayEnd(*m_notice);
+    if (m_notice) my<Player_Notices>()->NoticeInfoPlayEnd(*m_notice);
     m_notice.reset();
     ReFlashBulletin();
 }
 
 void MsgInfoFrame::ReFlashBulletin() {
-    const MsgNoticeInfo* next = GetMainPlayer()->PickNoticeInfo();
+    const MsgNoticeInfo* next = my<Player_Notices>()->PickNoticeInfo();
     const std::optional<i32> id = next ? std::optional(next->id) : std::nullopt;
     if (id == m_notice) return;
     ShowBulletin(next ? next->text() : "", 1, 0);

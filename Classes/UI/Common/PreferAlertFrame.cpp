@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/PreferAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "uitoolkit/D_EditBox.h"

@@ -3,7 +3,8 @@
 #include "Classes/DBC/StaticDB_DrawSetting.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Ads.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -132,7 +133,7 @@ void EquipExtraFrame::_refresh() {
     else
         TextId("CanvasCommon.TimesLabel", lottery.freeNum ? FreeLeft : NothingFree, int(lottery.freeNum),
                setting.extractSecond);
-    Visible("CanvasCommon.AdsBtn", isGold && GetMainPlayer()->IsAdsEquipAdsFlag());
+    Visible("CanvasCommon.AdsBtn", isGold && my<Player_Ads>()->IsAdsEquipAdsFlag());
 }
 
 // ---- drawing
@@ -171,7 +172,7 @@ bool EquipExtraFrame::_hasRoom(int count) {
     }
     places = std::min(places, count);
     if (places > bag->GetEmptyItemGridNum() && bag->CheckBagGridIsFull(places, this)) return false;
-    return !Refuse(GetMainPlayer()->GetEquipmentRoom() < count, NoEquipRoom);
+    return !Refuse(my<Player_Equipment>()->GetEquipmentRoom() < count, NoEquipRoom);
 }
 
 void EquipExtraFrame::_buyReels(int count) {

@@ -3,7 +3,8 @@
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
@@ -16,7 +17,9 @@
 
 constexpr int HeroSlots = 6;
 
-const EquipmentDataInfo* EquipForgeFrame::GetPiece() const { return GetMainPlayer()->GetEquipmentData(m_equipId); }
+const EquipmentDataInfo* EquipForgeFrame::GetPiece() const {
+    return my<Player_Equipment>()->GetEquipmentData(m_equipId);
+}
 
 void EquipForgeFrame::Show(int equipId, Hero* hero, EquipForgeTabType tab) {
     m_equipId = equipId;
@@ -109,7 +112,7 @@ void EquipForgeFrame::_refreshPage() {
     if (!IsShow() || !m_page || IsEffectPlaying() || !GetPiece()) return;
     std::erase_if(m_chosen, [](const ForgeMaterial& material) {
         if (material.isItem) return CItemMgr::m_pThis->GetItemNumByID(u16(material.id)) < material.count;
-        const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(material.id);
+        const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
         return !piece || piece->hero;
     });
     _listMaterials(true);
@@ -139,7 +142,7 @@ void EquipForgeFrame::ShowMade(const EquipmentDataInfo& piece, const std::vector
         m_hero = nullptr;
     }
     _celebrate(Effect_EquipMade, [id = piece.id] {
-        if (const EquipmentDataInfo* made = GetMainPlayer()->GetEquipmentData(id))
+        if (const EquipmentDataInfo* made = my<Player_Equipment>()->GetEquipmentData(id))
             EquipInfoFrame::m_pThis->Show(*made, nullptr, EquipInfoFrame::Button_Understood);
     });
 }

@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
@@ -23,7 +23,7 @@ void EquipForgeFrame::_chooseList(EquipMaterialTabType list) {
 
 std::vector<ForgeMaterial> EquipForgeFrame::_listPieces() const {
     std::vector<const EquipmentDataInfo*> pieces;
-    for (const auto& [id, piece] : GetMainPlayer()->GetEquipments())
+    for (const auto& [id, piece] : my<Player_Equipment>()->GetEquipments())
         if (!piece.hero && m_sorter.Shows(piece) && m_page->Takes(piece)) pieces.push_back(&piece);
     std::ranges::sort(pieces, [order = m_sorter.GetOrder()](auto* a, auto* b) { return order(*a, *b); });
     std::vector<ForgeMaterial> offered;
@@ -43,7 +43,7 @@ void EquipForgeFrame::_listMaterials(bool keepOffset) {
     Visible("#NCanvas", offered.empty());
     TextId("#NCanvas.Label", showsPieces ? NoPieces : m_list == Material_RefineItem ? NoRefining : NoItems);
     Visible("#LabelNum", showsPieces);
-    Text("#LabelNum", "%d/%d", GetMainPlayer()->GetEquipments().size(), StaticDB::GetEquipSettings().PackNum);
+    Text("#LabelNum", "%d/%d", my<Player_Equipment>()->GetEquipments().size(), StaticDB::GetEquipSettings().PackNum);
     m_materials.BindItemDatas(offered, keepOffset);
 }
 
@@ -55,7 +55,7 @@ static int chosenOf(const std::vector<ForgeMaterial>& chosen, int id) {
 void EquipForgeFrame::_fillMaterial(D_Canvas& cell, const ForgeMaterial& material) {
     const int chosen = chosenOf(m_chosen, material.id);
     cell.Visible({{"EquipNode", !material.isItem}, {"ItemNode", material.isItem}, {"ImgHook", chosen}});
-    const EquipmentDataInfo* piece = material.isItem ? nullptr : GetMainPlayer()->GetEquipmentData(material.id);
+    const EquipmentDataInfo* piece = material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
     if (piece) cell.Get<D_EquipCanvas>("EquipNode")->SetEquipData(*piece);
     if (!material.isItem) return;
     const ItemAmounts amounts = material.needed ? ItemAmounts{.count = material.needed, .ownedCount = material.count}

@@ -1,7 +1,7 @@
 #include "Classes/UI/Equip/EquipIntensifyTipFrame.h"
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Equip/EquipmentView.h"
@@ -16,8 +16,8 @@ void EquipIntensifyTipFrame::Show(const std::vector<ForgeMaterial>& offered) {
     m_offered = offered;
     if (!m_offered.front().isItem)
         std::ranges::sort(m_offered, [](const ForgeMaterial& a, const ForgeMaterial& b) {
-            const auto *first = GetMainPlayer()->GetEquipmentData(a.id),
-                       *second = GetMainPlayer()->GetEquipmentData(b.id);
+            const auto *first = my<Player_Equipment>()->GetEquipmentData(a.id),
+                       *second = my<Player_Equipment>()->GetEquipmentData(b.id);
             return SortEquipment{}(*second, *first);
         });
     if (m_offered.size() > InOneRequest) m_offered.resize(InOneRequest);

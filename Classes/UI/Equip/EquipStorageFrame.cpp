@@ -2,7 +2,8 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"
@@ -61,7 +62,7 @@ bool EquipStorageFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 void EquipStorageFrame::_listEquipment(bool keepOffset) {
     const bool hidesWorn = _isCheckBoxSelected("#BtnCheck.CheckBox");
     std::vector<const EquipmentDataInfo*> pieces;
-    for (const auto& [id, piece] : GetMainPlayer()->GetEquipments())
+    for (const auto& [id, piece] : my<Player_Equipment>()->GetEquipments())
         if (m_sorter.Shows(piece) && !(hidesWorn && piece.hero)) pieces.push_back(&piece);
     std::ranges::sort(pieces, [order = m_sorter.GetOrder()](auto* a, auto* b) { return order(*a, *b); });
     std::vector<int> ids;
@@ -72,7 +73,7 @@ void EquipStorageFrame::_listEquipment(bool keepOffset) {
 }
 
 void EquipStorageFrame::_fillPiece(D_Canvas& cell, int id) {
-    const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(id);
+    const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id);
     if (!piece) return;
     Hero* wearer = piece->hero ? GetMainPlayer()->GetHeroById(piece->hero) : nullptr;
     EquipmentView::FillCell(cell, *piece);
@@ -82,7 +83,7 @@ void EquipStorageFrame::_fillPiece(D_Canvas& cell, int id) {
 }
 
 void EquipStorageFrame::_inspect(int id) {
-    const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(id);
+    const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id);
     if (!piece) return;
     AudioManager::m_pThis->PlayEffect(158);
     EquipInfoFrame::m_pThis->Show(*piece, GetMainPlayer()->GetHeroById(piece->hero), EquipInfoFrame::Button_Forge);

@@ -43,7 +43,7 @@ void EquipStorageFrame::_keep(const BlacksmithShopTaskInfo& info) {
     if (info.state == SmithyTask_Claimed || !data)
         m_tasks.erase(info.slot);
     else
-        m_tasks[info.slot] = {info, data, i64(GetMainPlayer()->GetServerTime()) + info.seconds};
+        m_tasks[info.slot] = {info, data, i64(my<Player>()->GetServerTime()) + info.seconds};
 }
 
 void EquipStorageFrame::Server_RespSmithyTaskInfo(MSG_RESP_BLACKSMITHSHOP_TASK_INFO* message) {
@@ -141,7 +141,7 @@ void EquipStorageFrame::_updateTask(D_Canvas& cell, u8 slot) {
     const Task* task = Find(m_tasks, slot);
     if (!task) return;
     const u8 state = task->info.state;
-    const i64 left = state == SmithyTask_New ? task->data->TaskTime : task->end - i64(GetMainPlayer()->GetServerTime());
+    const i64 left = state == SmithyTask_New ? task->data->TaskTime : task->end - i64(my<Player>()->GetServerTime());
     cell.Visible("CanvasCD", state != SmithyTask_Done);
     cell.Text("CanvasCD.Label", FormatTimeWith2Unit(u32(std::max<i64>(left, 0)), false));
     cell.TextId("Button.Label", state == SmithyTask_New ? Send : state == SmithyTask_Done ? Claim : OnTheirWay);
@@ -160,7 +160,7 @@ void EquipStorageFrame::_clickTask(u8 slot) {
 void EquipStorageFrame::_claim(const std::vector<int>& slots) {
     constexpr int FullOfHonour = 42089, NothingToClaim = 160397, NoEquipRoom = 160385;
     constexpr int MostHonour = 50'000'000, Room = 2;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     if (Refuse(player->GetHonorPoint() >= MostHonour, FullOfHonour) || Refuse(slots.empty(), NothingToClaim) ||
         Refuse(player->GetEquipmentRoom() < Room, NoEquipRoom))
         return;

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/SmithyHandler.h"

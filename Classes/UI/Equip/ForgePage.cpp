@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
@@ -51,7 +51,7 @@ std::vector<ForgeMaterial> ForgePage::ItemsOf(int itemType) {
 
 void FillForgeMaterial(D_Paths*, D_Canvas& cell, const ForgeMaterial& material) {
     cell.Visible({{"EquipNode", !material.isItem}, {"ItemNode", material.isItem}});
-    const EquipmentDataInfo* piece = material.isItem ? nullptr : GetMainPlayer()->GetEquipmentData(material.id);
+    const EquipmentDataInfo* piece = material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
     if (piece) cell.Get<D_EquipCanvas>("EquipNode")->SetEquipData(*piece);
     if (material.isItem) cell.Get<D_ItemNewCanvas>("ItemNode")->SetItem(u16(material.id), {.count = material.count});
 }
@@ -65,7 +65,7 @@ void ForgePage::_showMaterials(int places) {
         place.Click("ImgDel", [id = material->id] { EquipForgeFrame::m_pThis->Remove(id); });
         place.OnClick([id = material->id, isItem = material->isItem](D_Control*) {
             if (isItem) return ItemInfoPopFrame::m_pThis->Show(u16(id));
-            if (const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(id))
+            if (const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id))
                 EquipInfoFrame::m_pThis->Show(*piece, nullptr, EquipInfoFrame::Button_None);
         });
     });

@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -22,7 +22,7 @@ static const T_EquipBaseStar* nextStar(const EquipmentDataInfo& piece) {
 // A bundle counts as a piece of the quality that it holds.
 static int qualityOf(const ForgeMaterial& material) {
     if (material.isItem) return StaticDB::GetItemDBInfo(u16(material.id))->Quality + 1;
-    const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(material.id);
+    const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
     return piece ? piece->info->EquipQuality : 0;
 }
 

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Equip/EquipIntensifyTipFrame.h"
@@ -33,7 +33,7 @@ static u32 expOf(const ForgeMaterial& material) {
         const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(material.id));
         return item ? u32(item->Data) * u32(material.count) : 0;
     }
-    const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(material.id);
+    const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
     return piece ? piece->exp + u32(piece->info->EquipExp) : 0;
 }
 
@@ -78,7 +78,7 @@ int ForgeStrengthenPage::Warns(const ForgeMaterial& material) const {
         const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(material.id));
         return item && item->GiftId && item->Quality >= RareQuality ? RareItem : Nothing;
     }
-    const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(material.id);
+    const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
     if (!piece) return Nothing;
     return piece->info->EquipQuality >= Purple ? GoodPiece : piece->level ? LevelledPiece : Nothing;
 }
@@ -125,7 +125,8 @@ void ForgeStrengthenPage::_strengthenFar() {
     std::vector<ForgeMaterial> offered = EquipForgeFrame::m_pThis->GetOffered();
     if (!_isCheckBoxSelected("CanvasOpt.BtnCheck.CheckBox"))
         std::erase_if(offered, [](const ForgeMaterial& material) {
-            const EquipmentDataInfo* piece = material.isItem ? nullptr : GetMainPlayer()->GetEquipmentData(material.id);
+            const EquipmentDataInfo* piece =
+                material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
             return piece && piece->info->EquipQuality >= Best;
         });
     if (!Refuse(offered.empty(), Nothing)) EquipIntensifyTipFrame::m_pThis->Show(offered);

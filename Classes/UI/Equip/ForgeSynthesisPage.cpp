@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
@@ -45,7 +45,7 @@ static const ForgeMaterial* first() {
     return chosen.empty() ? nullptr : &chosen.front();
 }
 static const EquipmentDataInfo* firstPiece() {
-    return first() && !first()->isItem ? GetMainPlayer()->GetEquipmentData(first()->id) : nullptr;
+    return first() && !first()->isItem ? my<Player_Equipment>()->GetEquipmentData(first()->id) : nullptr;
 }
 
 static bool isTop(const EquipmentDataInfo& piece) { return piece.info->EquipQuality >= StaticDB::GetTopEquipQuality(); }
@@ -113,7 +113,7 @@ int ForgeSynthesisPage::Refuses(const ForgeMaterial& material) const {
 
 int ForgeSynthesisPage::Warns(const ForgeMaterial& material) const {
     constexpr int Upgraded = 4;
-    const EquipmentDataInfo* piece = material.isItem ? nullptr : GetMainPlayer()->GetEquipmentData(material.id);
+    const EquipmentDataInfo* piece = material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
     return first() && piece && isTop(*piece) && (piece->level || piece->stars) ? Upgraded : 0;
 }
 

@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Hero.h"
 
 static bool meets(const T_SmithyTaskHeroCond& condition, const Hero& hero) {

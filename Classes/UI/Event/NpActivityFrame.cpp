@@ -3,8 +3,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Email.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -26,7 +26,7 @@ static bool isDone(const NP_GiftInfo& gift) { return gift.progress >= gift.goal;
 
 void NpActivityFrame::Show(int shop) {
     constexpr int Shops[] = {0, GiftTab_CashShop, GiftTab_DiamondShop};
-    if (!GetMainPlayer()->HasGiftActivity()) return;
+    if (!my<Player_GiftTask>()->HasGiftActivity()) return;
     RequestNpMarkInfo();
     m_tab = size_t(shop) < std::size(Shops) ? Shops[shop] : 0;
     IsShow() ? _initMarkList() : FormBase::Show(true);

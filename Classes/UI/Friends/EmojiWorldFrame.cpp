@@ -4,7 +4,9 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Chat.h"
+#include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
@@ -118,7 +120,7 @@ void EmojiWorldFrame::_showHeroes() {
 bool EmojiWorldFrame::_chooseEmoji(int number) {
     const T_EmoticonTab* tab = _tab();
     const bool isReserved = tab && tab->ID && tab->State == Emoticon_Reserved &&
-                            GetMainPlayer()->GetRegisterTime() >= u32(tab->LimitedTime);
+                            my<Player_Profile>()->GetRegisterTime() >= u32(tab->LimitedTime);
     m_chosen = isReserved ? 0 : number;
     return !Refuse(isReserved, 38091);
 }
@@ -146,7 +148,7 @@ void EmojiWorldFrame::SendEmoji() {
         card.isPrivate = 1;
         card.owner = m_partner;
         card.hero = ToSocialHero(hero);
-        GetMainPlayer()->Server_RespSocialChatHeroInfo(&card);
+        my<Player_Chat>()->Server_RespSocialChatHeroInfo(&card);
     }
     RequestChat(m_channel, text, m_partner, isHero ? ChatLine_Hero : ChatLine_Emoji);
     Close(false);

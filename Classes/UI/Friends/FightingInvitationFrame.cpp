@@ -6,7 +6,8 @@
 #include "Classes/Logic/CHeroTeamMgr.h"
 #include "Classes/Logic/ConsortiaInvitation.h"
 #include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Invitations.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
@@ -42,10 +43,10 @@ void FightingInvitationFrame::_initData() {
 void FightingInvitationFrame::_reflash() {
     if (!IsShow()) return;
     std::vector<Row> rows;
-    for (const auto& room : GetMainPlayer()->GetRoomInvitations()) rows.push_back({Row::Room, room.room});
-    for (const auto& defence : GetMainPlayer()->GetTeamDefendInvitations())
+    for (const auto& room : my<Player_Invitations>()->GetRoomInvitations()) rows.push_back({Row::Room, room.room});
+    for (const auto& defence : my<Player_Invitations>()->GetTeamDefendInvitations())
         if (StaticDB::GetTeamDefendInfo(defence.level)) rows.push_back({Row::Defence, defence.room});
-    for (const auto& [user, alliance] : GetMainPlayer()->GetConsortiaInvitations())
+    for (const auto& [user, alliance] : my<Player_Invitations>()->GetConsortiaInvitations())
         rows.push_back({Row::Alliance, user});
     const bool wasEmpty = m_rows.Count() == 0;
     if (rows.empty() && !wasEmpty) {
@@ -69,11 +70,11 @@ void FightingInvitationFrame::_fill(D_Canvas& cell, const Row& row) {
                   {"CanvasGroupCons", false},
                   {"Check.CheckCross", false}});
     if (row.kind == Row::Room)
-        if (auto* room = InvitationOf(GetMainPlayer()->GetRoomInvitations(), row.id)) _fillRoom(cell, *room);
+        if (auto* room = InvitationOf(my<Player_Invitations>()->GetRoomInvitations(), row.id)) _fillRoom(cell, *room);
     if (row.kind == Row::Defence)
-        if (auto* defence = InvitationOf(GetMainPlayer()->GetTeamDefendInvitations(), row.id))
+        if (auto* defence = InvitationOf(my<Player_Invitations>()->GetTeamDefendInvitations(), row.id))
             _fillDefence(cell, *defence);
-    const auto& alliances = GetMainPlayer()->GetConsortiaInvitations();
+    const auto& alliances = my<Player_Invitations>()->GetConsortiaInvitations();
     if (isAlliance && alliances.contains(row.id)) _fillAlliance(cell, alliances.at(row.id));
     cell.Click("Check",
                [&cell] { cell.Visible("Check.CheckCross", !cell.GetControl("Check.CheckCross")->isVisible()); });
@@ -132,9 +133,10 @@ void FightingInvitationFrame::_fillAlliance(D_Canvas& cell, const T_MsgRespConso
 
 void FightingInvitationFrame::_accept(const Row& row) {
     if (row.kind == Row::Room)
-        if (auto* room = InvitationOf(GetMainPlayer()->GetRoomInvitations(), row.id)) return _acceptRoom(*room);
+        if (auto* room = InvitationOf(my<Player_Invitations>()->GetRoomInvitations(), row.id))
+            return _acceptRoom(*room);
     if (row.kind == Row::Defence) return JoinDefence(this);
-    const auto& alliances = GetMainPlayer()->GetConsortiaInvitations();
+    const auto& alliances = my<Player_Invitations>()->GetConsortiaInvitations();
     if (row.kind == Row::Alliance && alliances.contains(row.id)) _joinAlliance(alliances.at(row.id));
 }
 
@@ -145,7 +147,7 @@ void FightingInvitationFrame::_acceptRoom(const MSG_RESP_ROOM_INVITATION& invita
         const int group = invitation.room;
         RequestGroupConsumptionOperate({.operation = TeamBuy_Join, .group = u32(group)});
         Close(false);
-        GetMainPlayer()->RemoveRoomInvitationById(group);
+        my<Player_Invitations>()->RemoveRoomInvitationById(group);
     }
 }
 
@@ -162,7 +164,7 @@ bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& in
     if (Refuse(!heroes || teams->IsTeamEmpty(*heroes), 34343)) return false;
     const int room = invitation.room;
     RequestTeamDungeonAgreeInvite(room, invitation.dungeon);
-    GetMainPlayer()->RemoveRoomInvitationById(room);
+    my<Player_Invitations>()->RemoveRoomInvitationById(room);
     return true;
 }
 
@@ -172,12 +174,12 @@ void FightingInvitationFrame::JoinDefence(BaseFrame* over) {
 
 void FightingInvitationFrame::_joinAlliance(const T_MsgRespConsortiainvite& entry) {
     if (Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, 40090)) return;
-    GetMainPlayer()->SetAnsweredConsortiaInvitation(entry.invitation.user);
+    my<Player_Invitations>()->SetAnsweredConsortiaInvitation(entry.invitation.user);
     RequestDealConsortiaInvite(0, entry.invitation.key);
 }
 
 void FightingInvitationFrame::_refuse(const Row& row, bool forGood) {
-    Player* player = GetMainPlayer();
+    Player_Invitations* player = my<Player_Invitations>();
     i64 user = row.id;
     if (row.kind == Row::Room)
         if (auto* room = InvitationOf(player->GetRoomInvitations(), row.id)) user = room->user;

@@ -6,7 +6,7 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Hero.h"

@@ -4,8 +4,10 @@
 #include "Classes/Logic/CHeroTeamMgr.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/Player_Frd.h"
+#include "Classes/Logic/Player_Friends.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
@@ -88,7 +90,7 @@ void FriendFrame::_showTab(E_FriendFrameTab tab) {
 
 void FriendFrame::_initData() {
     FormBase::_initData();
-    if (GetMainPlayer()->GetBlackList().empty()) RequestGetBlackList();
+    if (my<Player_Friends>()->GetBlackList().empty()) RequestGetBlackList();
     _closeBattle();
     Visible("#Friend.HeartAniCanvas", false);
     _changeTab(GetApplicationCount() ? FriendTab_Applicants : FriendTab_Friends);
@@ -100,7 +102,7 @@ void FriendFrame::_doClose() {
     FormBase::_doClose();
 }
 
-int FriendFrame::GetApplicationCount() { return int(GetMainPlayer()->GetApplicants().size()); }
+int FriendFrame::GetApplicationCount() { return int(my<Player_Friends>()->GetApplicants().size()); }
 
 void FriendFrame::_changeTab(E_FriendFrameTab tab) {
     constexpr Color Chosen{255, 251, 226}, Other{127, 87, 59};
@@ -131,7 +133,7 @@ void FriendFrame::Refresh() {
 }
 
 void FriendFrame::_fillTab() {
-    Player* player = GetMainPlayer();
+    Player_Friends* player = my<Player_Friends>();
     const auto bind = [&](D_ListBox_Binder<i64>& list, std::vector<i64> users) {
         if (GetControl(std::string(Panels[m_tab]) + ".Noting"))
             Visible(std::string(Panels[m_tab]) + ".Noting", users.empty());
@@ -160,8 +162,8 @@ void FriendFrame::_refreshTabNum() {
         Text(FormatText("MainCanvas.CanvasMenuList.CanvasTab_%d.Label_1", {tab}), "(%d/%d)", std::min(count, most),
              most);
     };
-    show(FriendTab_Friends, GetMainPlayer()->GetFriends().size(), Player_Friends::MostFriends);
-    show(FriendTab_Blocked, GetMainPlayer()->GetBlackList().size(), Player_Friends::MostBlocked);
+    show(FriendTab_Friends, my<Player_Friends>()->GetFriends().size(), Player_Friends::MostFriends);
+    show(FriendTab_Blocked, my<Player_Friends>()->GetBlackList().size(), Player_Friends::MostBlocked);
 }
 
 void FriendFrame::_refreshTip() {
@@ -181,27 +183,27 @@ static void fillPerson(D_Canvas& cell, const Person& person) {
 }
 
 void FriendFrame::_fillRecommended(D_Canvas& cell, i64 user) {
-    const auto& all = GetMainPlayer()->GetRecommended();
+    const auto& all = my<Player_Friends>()->GetRecommended();
     const auto person = std::ranges::find(all, user, [](const auto& entry) { return entry.user; });
     if (person == all.end()) return;
     fillPerson(cell, *person);
     cell.TextId("OptCanvs.Label", 36006);
-    cell.Click("OptCanvs", [user] { GetMainPlayer()->Addfriend(0, user); });
+    cell.Click("OptCanvs", [user] { my<Player_Friends>()->Addfriend(0, user); });
 }
 
 void FriendFrame::_applyAll() {
-    if (GetMainPlayer()->FriendSizeIsMax()) return;
-    const std::vector<i64> users = UsersOf(GetMainPlayer()->GetRecommended());
+    if (my<Player_Friends>()->FriendSizeIsMax()) return;
+    const std::vector<i64> users = UsersOf(my<Player_Friends>()->GetRecommended());
     if (users.empty()) return;
     RequestBatchAddfriend(users);
-    while (!GetMainPlayer()->GetRecommended().empty()) GetMainPlayer()->RemoveRecommended(0);
+    while (!my<Player_Friends>()->GetRecommended().empty()) my<Player_Friends>()->RemoveRecommended(0);
     Refresh();
 }
 
 // ---- players who want to know him
 
 void FriendFrame::_fillApplicant(D_Canvas& cell, i64 user) {
-    const auto& all = GetMainPlayer()->GetApplicants();
+    const auto& all = my<Player_Friends>()->GetApplicants();
     const auto person = all.find(user);
     if (person == all.end()) return;
     fillPerson(cell, person->second);
@@ -210,32 +212,32 @@ void FriendFrame::_fillApplicant(D_Canvas& cell, i64 user) {
 }
 
 void FriendFrame::_answer(bool refuses, i64 user) {
-    if (!refuses && GetMainPlayer()->FriendSizeIsMax()) return;
+    if (!refuses && my<Player_Friends>()->FriendSizeIsMax()) return;
     RequestDealAddFriendEXAuth(refuses, user);
-    GetMainPlayer()->RemoveApplicant(user);
+    my<Player_Friends>()->RemoveApplicant(user);
 }
 
 // Ten at a time is what an answer holds; the others stay.
 void FriendFrame::_answerAll(bool refuses) {
     constexpr size_t AtOnce = 10;
-    if (!refuses && GetMainPlayer()->FriendSizeIsMax()) return;
+    if (!refuses && my<Player_Friends>()->FriendSizeIsMax()) return;
     std::vector<i64> users;
-    for (const auto& [user, applicant] : GetMainPlayer()->GetApplicants())
+    for (const auto& [user, applicant] : my<Player_Friends>()->GetApplicants())
         if (users.size() < AtOnce) users.push_back(user);
     if (users.empty()) return;
     RequestBatchDealAddFriendEXAuth(refuses, users);
     if (refuses)
-        for (i64 user : users) GetMainPlayer()->RemoveApplicant(user);
+        for (i64 user : users) my<Player_Friends>()->RemoveApplicant(user);
 }
 
 // ---- players whom he keeps away
 
 void FriendFrame::_fillBlocked(D_Canvas& cell, i64 user) {
-    const MSG_RESP_RECENTCONTACT_TEMP* person = GetMainPlayer()->GetBlackUserInfo(user);
+    const MSG_RESP_RECENTCONTACT_TEMP* person = my<Player_Friends>()->GetBlackUserInfo(user);
     if (!person) return;
     fillPerson(cell, *person);
     cell.TextId("OptCanvs.Label", 34704);
-    cell.Click("OptCanvs", [user] { GetMainPlayer()->AddBlackList(user, false); });
+    cell.Click("OptCanvs", [user] { my<Player_Friends>()->AddBlackList(user, false); });
 }
 
 // ---- battles for fun
@@ -253,13 +255,13 @@ void FriendFrame::_closeBattle() {
 }
 
 void FriendFrame::_attack(bool revived) {
-    if (Refuse(!revived && !GetMainPlayer()->CheckBattle(), 1509)) return;
-    GetMainPlayer()->PlayerFriend(m_opponent, FromFriends, revived);
+    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), 1509)) return;
+    my<Player_Friends>()->PlayerFriend(m_opponent, FromFriends, revived);
 }
 void FriendFrame::_race() { RequestRacingFriendBattle(m_opponent); }
 void FriendFrame::_fightBest3() {
     if (!Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), 34343))
-        GetMainPlayer()->AttackSandTablePlayer(m_opponent, 1);
+        my<Player_ModeBattles>()->AttackSandTablePlayer(m_opponent, 1);
 }
 
 void FriendFrame::_jumpToDial() {

@@ -17,13 +17,13 @@ using namespace engine;
 
 static std::string lastSeen(u32 time) {
     constexpr int Now = 38069;
-    const i64 seconds = i64(GetMainPlayer()->GetServerTime()) - time;
+    const i64 seconds = i64(my<Player>()->GetServerTime()) - time;
     return seconds > 0 ? AgeText(seconds) : GetTextInfo(Now);
 }
 
 void FriendFrame::_fillFriend(D_Canvas& cell, i64 user) {
     constexpr Color Here{2, 123, 0}, Away{109, 109, 109};
-    const FriendChatUserInfo* person = GetMainPlayer()->GetFriendChatUserInfo(user);
+    const FriendChatUserInfo* person = my<Player_Friends>()->GetFriendChatUserInfo(user);
     if (!person) return;
     Player_Frd* hearts = Player_Frd::m_pThis;
     const MSG_RESP_FRIENDSTATUS_TEMP* status = hearts->GetFriendStatus(user);
@@ -34,7 +34,7 @@ void FriendFrame::_fillFriend(D_Canvas& cell, i64 user) {
     head->SetAvatar(person->head);
     head->SetTouchUserId(user);
     cell.Text("DateLabel", status ? lastSeen(status->lastSeen) : "");
-    cell.Get<D_Label>("DateLabel")->SetColor(GetMainPlayer()->IsOnline(user) ? Here : Away);
+    cell.Get<D_Label>("DateLabel")->SetColor(my<Player_Friends>()->IsOnline(user) ? Here : Away);
     cell.Visible({{"ReceiveHeart", received > Heart_None},
                   {"SendHeart", sent != Heart_Unknown},
                   {"CanvasBattle", status != nullptr}});

@@ -83,16 +83,16 @@ void InvitationNotifysFrame::ShowFriend() {
 void InvitationNotifysFrame::_initData() {
     const bool isOther = m_lastUser != GetUserId();
     FormBase::_initData();
-    if (GetMainPlayer()->GetBlackList().empty()) RequestGetBlackList();
+    if (my<Player_Friends>()->GetBlackList().empty()) RequestGetBlackList();
     if (isOther) {
         m_showsBlocked = false;
         std::vector<i64> users;
-        for (const auto& chat : GetMainPlayer()->GetUserChats())
+        for (const auto& chat : my<Player_Chat>()->GetUserChats())
             if (chat->time && users.size() < MostShown) users.push_back(chat->user);
         if (!users.empty()) RequestRecentContact(users);
         _showUserChatlist(-1);
     }
-    const bool isInvited = GetMainPlayer()->GetInvitationNum();
+    const bool isInvited = my<Player_Invitations>()->GetInvitationNum();
     const bool hasHearts = Player_Frd::m_pThis->GetCanReceiveFrdLoveNum();
     _changeTab(m_tab != HubTab_None ? m_tab : isInvited ? HubTab_Invited : hasHearts ? HubTab_Friends : HubTab_Chat);
     RequestFriendStatus(Status_Recommend);
@@ -102,7 +102,7 @@ void InvitationNotifysFrame::_doClose() {
     GetControl("CanvasChat_1")->stopAllActions();
     m_talk.Stop();
     _hideMenus();
-    GetMainPlayer()->SaveChatList();
+    my<Player_Chat>()->SaveChatList();
     FormBase::_doClose();
 }
 
@@ -149,7 +149,7 @@ void InvitationNotifysFrame::_showPeople(bool blocked) {
 }
 
 void InvitationNotifysFrame::_fillTab() {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     if (m_tab == HubTab_Chat) {
         std::vector<i64> users;
         for (const auto& chat : player->GetUserChats())
@@ -187,12 +187,12 @@ void InvitationNotifysFrame::_refreshTip() {
     const auto count = [this](int tab, size_t number) {
         Text(FormatText("CanvasTab_%d.Label_1", {tab}), "(%d/%d)", std::min(number, MostShown), MostShown);
     };
-    const auto& chats = GetMainPlayer()->GetUserChats();
+    const auto& chats = my<Player_Chat>()->GetUserChats();
     count(1, size_t(std::ranges::count_if(chats, [](const auto& chat) { return chat->time != 0; })));
-    count(2, GetMainPlayer()->GetFriends().size());
+    count(2, my<Player_Friends>()->GetFriends().size());
     _refreshRedTip("CanvasTab_1", GetNewChatNum(), 99);
     _refreshRedTip("CanvasTab_2", Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), INT_MAX);
-    _refreshRedTip("CanvasTab_4", GetMainPlayer()->GetInvitationNum(), INT_MAX);
+    _refreshRedTip("CanvasTab_4", my<Player_Invitations>()->GetInvitationNum(), INT_MAX);
 }
 
 void InvitationNotifysFrame::_askWhoIsHere() {

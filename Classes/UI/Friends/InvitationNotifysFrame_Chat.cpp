@@ -30,12 +30,12 @@ void InvitationNotifysFrame::PrivateChat(i64 user, const std::string& name) {
 // ---- the last partners
 
 void InvitationNotifysFrame::_fillRecent(D_Canvas& cell, i64 user) {
-    const UserChatData* chat = GetMainPlayer()->GetUserChatList(user);
+    const UserChatData* chat = my<Player_Chat>()->GetUserChatList(user);
     if (!chat) return;
-    const bool isHere = GetMainPlayer()->IsOnline(user);
+    const bool isHere = my<Player_Friends>()->IsOnline(user);
     cell.Text("NameLabel", chat->name);
     cell.Get<D_Label>("NameLabel")->SetColor(isHere ? Here : Away);
-    cell.Text("DateLabel", AgeText(i64(GetMainPlayer()->GetServerTime()) - chat->time));
+    cell.Text("DateLabel", AgeText(i64(my<Player>()->GetServerTime()) - chat->time));
     cell.Visible("ImgNew", m_unread[user] > 0);
     cell.Grey("Img", !isHere);
     cell.Click("CanvasSel", [this, user] { _showUserChatlist(user); });
@@ -68,8 +68,8 @@ void InvitationNotifysFrame::DeleteLastChat(i64 user) {
 void InvitationNotifysFrame::_showUserChatlist(i64 user) {
     m_partner = user < 1 ? -1 : user;
     if (m_partner > 0 && m_tab != HubTab_Chat) _changeTab(HubTab_Chat);
-    const UserChatData* chat = m_partner > 0 ? GetMainPlayer()->GetUserChatList(m_partner) : nullptr;
-    const FriendChatUserInfo* person = m_partner > 0 ? GetMainPlayer()->GetFriendChatUserInfo(m_partner) : nullptr;
+    const UserChatData* chat = m_partner > 0 ? my<Player_Chat>()->GetUserChatList(m_partner) : nullptr;
+    const FriendChatUserInfo* person = m_partner > 0 ? my<Player_Friends>()->GetFriendChatUserInfo(m_partner) : nullptr;
     m_lines.BindItemDatas(chat ? std::vector(chat->lines) : std::vector<UserChatLine>{});
     m_lines.GetListBox()->AdjustViewAtIndex(std::max(m_lines.Count() - 1, 0));
     if (chat)
@@ -90,7 +90,7 @@ void InvitationNotifysFrame::_showPartner(const std::string& name, i32 power) {
 }
 
 void InvitationNotifysFrame::_fillLine(D_Canvas& cell, const UserChatLine& line) {
-    const UserChatData* chat = GetMainPlayer()->GetUserChatList(m_partner);
+    const UserChatData* chat = my<Player_Chat>()->GetUserChatList(m_partner);
     const std::string emoji = line->kind == ChatLine_Emoji ? EmojiFile(line->text) : "";
     const std::string hero = line->kind == ChatLine_Hero ? HeroLink(line->hero) : "";
     const auto* voice = line->isVoice ? static_cast<const UserVoiceChat*>(line.get()) : nullptr;
@@ -136,7 +136,9 @@ void InvitationNotifysFrame::_fillBubble(D_Canvas& cell, const UserChatBase& lin
 
 // ---- saying something
 
-bool InvitationNotifysFrame::IsSendVoice() { return IsShow() && m_partner > 0 && GetMainPlayer()->IsOnline(m_partner); }
+bool InvitationNotifysFrame::IsSendVoice() {
+    return IsShow() && m_partner > 0 && my<Player_Friends>()->IsOnline(m_partner);
+}
 
 void InvitationNotifysFrame::_reflashSendBtn() {
     const bool isHere = IsSendVoice();
@@ -148,7 +150,7 @@ void InvitationNotifysFrame::_sendBtnClick() {
     auto* input = Get<D_EditBox>("#CanvasTop.EditChat");
     const std::string text = input->GetText();
     if (text.empty() || m_partner < 0) return;
-    GetMainPlayer()->DoChat(Chat_Private, text, m_partner);
+    my<Player_Chat>()->DoChat(Chat_Private, text, m_partner);
     input->SetText("");
     _hideMenus();
 }

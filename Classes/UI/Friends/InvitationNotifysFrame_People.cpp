@@ -25,14 +25,14 @@ static void fillPerson(D_Canvas& cell, const Person& person) {
 }
 
 void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
-    const FriendChatUserInfo* person = GetMainPlayer()->GetFriendChatUserInfo(user);
+    const FriendChatUserInfo* person = my<Player_Friends>()->GetFriendChatUserInfo(user);
     if (!person) return;
     Player_Frd* hearts = Player_Frd::m_pThis;
     const MSG_RESP_FRIENDSTATUS_TEMP* status = hearts->GetFriendStatus(user);
     const int sent = hearts->GetFrdSendLoveStatus(user), received = hearts->GetFrdReceiveLoveStatus(user);
-    const bool isHere = GetMainPlayer()->IsOnline(user);
+    const bool isHere = my<Player_Friends>()->IsOnline(user);
     fillPerson(cell, *person);
-    cell.Text("DateLabel", status ? AgeText(i64(GetMainPlayer()->GetServerTime()) - status->lastSeen) : "");
+    cell.Text("DateLabel", status ? AgeText(i64(my<Player>()->GetServerTime()) - status->lastSeen) : "");
     cell.Visible({{"DateLabel", !isHere},
                   {"ImgNew", m_unread[user] > 0},
                   {"ReceiveHeart", received > Heart_None},
@@ -62,16 +62,16 @@ void InvitationNotifysFrame::_optAll() {
 }
 
 void InvitationNotifysFrame::_fillRecommended(D_Canvas& cell, i64 user) {
-    const auto& all = GetMainPlayer()->GetRecommended();
+    const auto& all = my<Player_Friends>()->GetRecommended();
     const auto person = std::ranges::find(all, user, [](const auto& entry) { return i64{entry.user}; });
     if (person == all.end()) return;
     fillPerson(cell, *person);
     cell.TextId("OptCanvs.Label", 36006);
-    cell.Click("OptCanvs", [user] { GetMainPlayer()->Addfriend(0, user); });
+    cell.Click("OptCanvs", [user] { my<Player_Friends>()->Addfriend(0, user); });
 }
 
 void InvitationNotifysFrame::_fillBlocked(D_Canvas& cell, i64 user) {
-    const MSG_RESP_RECENTCONTACT_TEMP* person = GetMainPlayer()->GetBlackUserInfo(user);
+    const MSG_RESP_RECENTCONTACT_TEMP* person = my<Player_Friends>()->GetBlackUserInfo(user);
     if (!person) return;
     fillPerson(cell, *person);
     cell.OnClick([this, &cell, user](D_Control*) {
@@ -97,7 +97,7 @@ void InvitationNotifysFrame::_showMenu(const char* name, D_Canvas& cell, i64 use
         const std::string path = "Canvas_" + std::to_string(++n);
         menu.TextId(path + ".Label", Texts[entry]);
         menu.Click(path, [this, entry] { _menuClick(entry); });
-        menu.Enable(path, entry != Menu_Befriend || !GetMainPlayer()->GetFriendChatUserInfo(user));
+        menu.Enable(path, entry != Menu_Befriend || !my<Player_Friends>()->GetFriendChatUserInfo(user));
     }
     const D_Control* window = GetControl("FormBaseMain");
     const engine::Point row =
@@ -108,7 +108,7 @@ void InvitationNotifysFrame::_showMenu(const char* name, D_Canvas& cell, i64 use
 }
 
 void InvitationNotifysFrame::_menuClick(E_Menu entry) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     _hideMenus();
     switch (entry) {
         case Menu_Visit:
@@ -129,13 +129,13 @@ void InvitationNotifysFrame::_menuClick(E_Menu entry) {
     }
 }
 
-void InvitationNotifysFrame::DoDeleteFriend() { GetMainPlayer()->Addfriend(1, m_target); }
+void InvitationNotifysFrame::DoDeleteFriend() { my<Player_Friends>()->Addfriend(1, m_target); }
 
 void InvitationNotifysFrame::_attack() {
     constexpr E_ChoosePlayerEntrance FromFriends{14};
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) {
-        if (!Refuse(!revived && !GetMainPlayer()->CheckBattle(), 1509))
-            GetMainPlayer()->PlayerFriend(m_target, FromFriends, revived);
+        if (!Refuse(!revived && !my<Player_Battle>()->CheckBattle(), 1509))
+            my<Player_Friends>()->PlayerFriend(m_target, FromFriends, revived);
     });
 }
 
@@ -150,7 +150,7 @@ void InvitationNotifysFrame::_fillInvitation(D_Canvas& cell, const Invitation& i
         cell.Text("NameLabel", PlainText(sent->name()));
         cell.Text("FightLabel", "%d", i32{sent->power});
     };
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     if (invitation.kind == Invitation::Dungeon) fill(InvitationOf(player->GetRoomInvitations(), invitation.room));
     if (invitation.kind == Invitation::Defence) fill(InvitationOf(player->GetTeamDefendInvitations(), invitation.room));
     if (invitation.kind == Invitation::Battle) fill(InvitationOf(player->GetMultiPveInvitations(), invitation.room));
@@ -164,10 +164,10 @@ void InvitationNotifysFrame::_accept(const Invitation& invitation) {
     constexpr int PowerForDefences = 20000;
     _hideMenus();
     if (invitation.kind == Invitation::Dungeon) {
-        if (auto* room = InvitationOf(GetMainPlayer()->GetRoomInvitations(), invitation.room))
+        if (auto* room = InvitationOf(my<Player_Invitations>()->GetRoomInvitations(), invitation.room))
             FightingInvitationFrame::JoinTeamDungeon(*room, this);
     } else if (invitation.kind == Invitation::Defence) {
-        if (GetMainPlayer()->CheckBattlePower(PowerForDefences)) FightingInvitationFrame::JoinDefence(this);
+        if (my<Player_Wealth>()->CheckBattlePower(PowerForDefences)) FightingInvitationFrame::JoinDefence(this);
     } else {
         if (auto* dial = FrdLoveDialFrame::m_pThis.Shown()) dial->Close(false);
         UnbuiltScreen("MultiBattleFrame::InitLocalData");
@@ -176,7 +176,8 @@ void InvitationNotifysFrame::_accept(const Invitation& invitation) {
 
 void InvitationNotifysFrame::_refuse(const Invitation& invitation) {
     _hideMenus();
-    if (invitation.kind == Invitation::Dungeon) GetMainPlayer()->RemoveRoomInvitationById(invitation.room);
-    if (invitation.kind == Invitation::Defence) GetMainPlayer()->RemoveTeamDefendInvitationById(invitation.room);
-    if (invitation.kind == Invitation::Battle) GetMainPlayer()->RemoveMultiPveInvitationById(invitation.room);
+    if (invitation.kind == Invitation::Dungeon) my<Player_Invitations>()->RemoveRoomInvitationById(invitation.room);
+    if (invitation.kind == Invitation::Defence)
+        my<Player_Invitations>()->RemoveTeamDefendInvitationById(invitation.room);
+    if (invitation.kind == Invitation::Battle) my<Player_Invitations>()->RemoveMultiPveInvitationById(invitation.room);
 }

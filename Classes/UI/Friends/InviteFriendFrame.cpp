@@ -38,15 +38,17 @@ void InviteFriendFrame::ShowWithCallback(Pick pick, int mode, bool animated) {
 }
 
 // Without a status he counts as here: the server has not told otherwise yet.
-static bool isHere(i64 user) { return GetMainPlayer()->IsOnline(user) || !Player_Frd::m_pThis->GetFriendStatus(user); }
+static bool isHere(i64 user) {
+    return my<Player_Friends>()->IsOnline(user) || !Player_Frd::m_pThis->GetFriendStatus(user);
+}
 
 // Those who are here come first.
 void InviteFriendFrame::_initData() {
     FormBase::_initData();
     if (!TeamDefendFrame::m_pThis.Shown() && !TeamDungeonFrame::m_pThis.Shown()) m_invited.clear();
     std::vector<i64> users;
-    for (const FriendChatUserInfo& entry : GetMainPlayer()->GetFriends())
-        users.insert(GetMainPlayer()->IsOnline(entry.user) ? users.begin() : users.end(), entry.user);
+    for (const FriendChatUserInfo& entry : my<Player_Friends>()->GetFriends())
+        users.insert(my<Player_Friends>()->IsOnline(entry.user) ? users.begin() : users.end(), entry.user);
     Visible("#CanvasEmpty", users.empty());
     m_friends.BindItemDatas(std::move(users));
     _getOnline();
@@ -73,14 +75,14 @@ void InviteFriendFrame::_reflashOnline() {
 void InviteFriendFrame::_fill(D_Canvas& cell, i64 user) {
     constexpr Color Here{2, 123, 0}, Away{127, 87, 59};
     constexpr int Online = 38069, Invited = 31697, Invite = 36022;
-    const FriendChatUserInfo* person = GetMainPlayer()->GetFriendChatUserInfo(user);
+    const FriendChatUserInfo* person = my<Player_Friends>()->GetFriendChatUserInfo(user);
     if (!person) return;
     const MSG_RESP_FRIENDSTATUS_TEMP* status = Player_Frd::m_pThis->GetFriendStatus(user);
     const bool here = isHere(user), isInvited = m_invited.contains(user), isGroup = m_mode == Room_GroupConsumption;
     auto* head = cell.Get<D_AvatarCanvas>("AvatarCanvas");
     head->SetAvatar(person->head);
     head->SetTouchUserId(user);
-    const int away = status ? int(i64(GetMainPlayer()->GetServerTime()) - status->lastSeen) : 0;
+    const int away = status ? int(i64(my<Player>()->GetServerTime()) - status->lastSeen) : 0;
     cell.Text("LabelState", here ? GetTextInfo(Online) : FormatOfflineTime(away));
     cell.Get<D_Label>("LabelState")->SetColor(here ? Here : Away);
     cell.Text("LabelName", PlainText(TextOf(person->name)));
@@ -97,11 +99,11 @@ void InviteFriendFrame::_invite(i64 user) {
     if (m_pick)
         m_pick(user);
     else if (FrameManager::m_pThis->GetShown("InfinityRealmTeamInfoFrame"))
-        GetMainPlayer()->InviteTeamDungeon(user, Room_InfinityRealm);
+        my<Player_Invitations>()->InviteTeamDungeon(user, Room_InfinityRealm);
     else if (TeamDefendFrame::m_pThis.Shown())
-        GetMainPlayer()->InviteTeamDefend(user);
+        my<Player_Invitations>()->InviteTeamDefend(user);
     else
-        GetMainPlayer()->InviteTeamDungeon(user, Room_TeamDungeon);
+        my<Player_Invitations>()->InviteTeamDungeon(user, Room_TeamDungeon);
     SetUserInvite(user, true);
 }
 

@@ -2,7 +2,8 @@
 
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
@@ -131,7 +132,7 @@ std::vector<GuideRow> RaiseBuilding(u16 baseId) {
 }
 
 static void hurry(int baseId) {
-    if (IsBusy(baseId)) GetMainPlayer()->SpeedBuilding(FindBuilding(baseId)->id);
+    if (IsBusy(baseId)) my<Player_Building>()->SpeedBuilding(FindBuilding(baseId)->id);
     GetMainPlayer()->PickUpGameObject(nullptr, false);
 }
 

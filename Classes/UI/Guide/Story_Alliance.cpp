@@ -2,7 +2,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Domain.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
@@ -65,7 +66,7 @@ const GuideStory s_domainShop(
     Guide_AllianceShop,
     {.begins =
          [] {
-             const bool mayBuild = GetMainPlayer()->HaveConsortiaAuthority(Alliance_Build);
+             const bool mayBuild = my<Player_Domain>()->HaveConsortiaAuthority(Alliance_Build);
              return mayBuild ? inDomain(false) : Story_NotNow;
          },
      .rows = {{.says = 45344, .at = "CD_MainFrame:CanvasShop.ShopCanvs", .shape = GUIDE_FOCUS_CIRCLE},

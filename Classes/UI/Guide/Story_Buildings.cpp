@@ -1,7 +1,9 @@
 // Buildings that have just become possible, and what the newest ones are for.
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Building.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_Magic.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/StepManager.h"
@@ -11,7 +13,7 @@ namespace {
 
 bool isAffordable(int baseId) {
     const T_BuildLvlInfo* first = StaticDB::GetBuildLvlInfo(u16(baseId), 1);
-    const Player* player = GetMainPlayer();
+    const PlayerBase* player = GetMainPlayer();
     return first && player->GetMoney() >= first->Upgrade_Gold && player->GetCrystal() >= first->Upgrade_Crystal;
 }
 
@@ -74,8 +76,9 @@ const GuideStory s_evolution(Guide_TowerEvolution,
                                   [] {
                                       if (HasOtherTower()) return Story_Known;
                                       Building* tower = FindBuilding(Base_Tower);
-                                      return tower && GetMainPlayer()->CheckChangeBuilding(tower) ? WhenFree(false)
-                                                                                                  : Story_NotNow;
+                                      return tower && my<Player_BuildingRules>()->CheckChangeBuilding(tower)
+                                                 ? WhenFree(false)
+                                                 : Story_NotNow;
                                   },
                               .rows = Chapters({{{.says = 31501}},
                                                 UseBuilding(Base_Tower, Btn_Evolve),
@@ -109,7 +112,7 @@ const GuideStory s_prayer(Guide_PandoraPray,
 
 const GuideStory s_spells(
     Guide_Magic,
-    {.begins = [] { return WhenFree(Stands<Base_SpellRoom, 2>() || !GetMainPlayer()->GetMagicProps().empty()); },
+    {.begins = [] { return WhenFree(Stands<Base_SpellRoom, 2>() || !my<Player_Magic>()->GetMagicProps().empty()); },
      .rows = Chapters({{{.says = 45311}},
                        UseBuilding(Base_SpellRoom, Btn_Open),
                        {{.says = 45312},

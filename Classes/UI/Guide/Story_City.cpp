@@ -2,7 +2,9 @@
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
@@ -61,12 +63,13 @@ const GuideStory s_resources(Guide_BuildRes, resources(true)), s_newResources(Gu
 
 bool hasSoldiers() {
     const Building* barracks = FindBuilding(Base_Barracks);
-    const auto* ready = barracks ? GetMainPlayer()->GetCompleteSoldier(barracks->id) : nullptr;
+    const auto* ready = barracks ? my<Player_Soldier>()->GetCompleteSoldier(barracks->id) : nullptr;
     return ready && !ready->empty();
 }
 bool isTraining() {
-    const auto* queue =
-        FindBuilding(Base_Barracks) ? GetMainPlayer()->GetBuildSoldierList(FindBuilding(Base_Barracks)->id) : nullptr;
+    const auto* queue = FindBuilding(Base_Barracks)
+                            ? my<Player_Soldier>()->GetBuildSoldierList(FindBuilding(Base_Barracks)->id)
+                            : nullptr;
     return hasSoldiers() || (queue && !queue->empty());
 }
 bool hasFought() {
@@ -169,18 +172,23 @@ bool hasHourglass() {
 
 const GuideStory s_hurry(
     Guide_SpeedUp,
-    {.begins = [] { return GetMainPlayer()->getConstructBuild() && hasHourglass() ? WhenAlone(false) : Story_NotNow; },
-     .rows = {{.says = 45479},
-              {.at = []() -> engine::Node* {
-                   const Building* building = GetMainPlayer()->getConstructBuild();
-                   return building ? BuildingNode(building->baseId).Find() : nullptr;
-               },
-               .touch = [] { GetMainPlayer()->PickUpGameObject(GetMainPlayer()->getConstructBuild(), false); }},
-              {.says = 45480,
-               .at = BuildingButton(Btn_SpeedUp),
-               .touch = [] { BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(GetMainPlayer()->getConstructBuild()); }},
-              Note(45481, "BuildUpgradeAddTimeFrame:CanvasMain.BuildCanvs.GuideCanvas"),
-              Note(45482, [] { return BuildUpgradeAddTimeFrame::m_pThis->GetListBox(); }),
-              {.begins = [] { BuildUpgradeAddTimeFrame::m_pThis->CreateHandTip(); }}}});
+    {.begins =
+         [] {
+             return my<Player_BuildingRules>()->getConstructBuild() && hasHourglass() ? WhenAlone(false) : Story_NotNow;
+         },
+     .rows = {
+         {.says = 45479},
+         {.at = []() -> engine::Node* {
+              const Building* building = my<Player_BuildingRules>()->getConstructBuild();
+              return building ? BuildingNode(building->baseId).Find() : nullptr;
+          },
+          .touch = [] { GetMainPlayer()->PickUpGameObject(my<Player_BuildingRules>()->getConstructBuild(), false); }},
+         {.says = 45480,
+          .at = BuildingButton(Btn_SpeedUp),
+          .touch =
+              [] { BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(my<Player_BuildingRules>()->getConstructBuild()); }},
+         Note(45481, "BuildUpgradeAddTimeFrame:CanvasMain.BuildCanvs.GuideCanvas"),
+         Note(45482, [] { return BuildUpgradeAddTimeFrame::m_pThis->GetListBox(); }),
+         {.begins = [] { BuildUpgradeAddTimeFrame::m_pThis->CreateHandTip(); }}}});
 
 }  // namespace

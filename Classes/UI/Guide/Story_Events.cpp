@@ -1,5 +1,5 @@
 // What comes with time: nobility, the battle pass, bounties and festivals.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/PlayerFestival.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/scene/SceneManager.h"

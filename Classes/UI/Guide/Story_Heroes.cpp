@@ -2,8 +2,9 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
@@ -114,7 +115,7 @@ const GuideStory s_awakening(Guide_HeroAwake,
 constexpr int FirstCap = 20;
 
 bool canPay(const T_HeroInfo& hero) {
-    const Player* player = GetMainPlayer();
+    const PlayerBase* player = GetMainPlayer();
     return hero.NeedGold <= player->GetMoney() && hero.NeedHonor <= player->GetHonorPoint() &&
            int(hero.DungeonStar) <= GetMainPlayer()->GetDungensStarSum();
 }
@@ -150,8 +151,8 @@ const GuideStory s_peak(Guide_HeroTopLevel,
                         {.begins =
                              [] {
                                  const bool isKnown = anyHero([](const Hero& hero) { return hero.topLevel > 0; });
-                                 return isKnown || GetMainPlayer()->IsHeroCanPeakLevel() ? WhenFree(isKnown)
-                                                                                         : Story_NotNow;
+                                 return isKnown || my<Player_HeroGrowth>()->IsHeroCanPeakLevel() ? WhenFree(isKnown)
+                                                                                                 : Story_NotNow;
                              },
                          .rows = {{.says = 45288},
                                   OpenHeroes,

@@ -1,9 +1,10 @@
 // The ways into battle modes, and what is new in each.
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_HeroCamps.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Logic/PuzzlePlayer.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -159,11 +160,11 @@ const GuideStory s_endless(Guide_Endless, {.begins =
 const GuideStory s_campDungeon(
     Guide_CampDungeon,
     {.begins = [] { return Stands<Base_HeroCamp>() ? whenReady("HeroCampDungeonFrame") : Story_NotNow; },
-     .rows = Chapters({{{.says = 117575}},
-                       {{.at = BuildingNode(Base_HeroCamp), .touch = PickBuilding(Base_HeroCamp)},
-                        {.at = BuildingButton(Btn_CampHeroes), .touch = [] { GetMainPlayer()->AttackCampDungeon(0); }},
-                        {.waits = [] { return GameLogic::m_pThis->GetState() == State_CampDungeon; },
-                         .says = 117576}}})});
+     .rows = Chapters(
+         {{{.says = 117575}},
+          {{.at = BuildingNode(Base_HeroCamp), .touch = PickBuilding(Base_HeroCamp)},
+           {.at = BuildingButton(Btn_CampHeroes), .touch = [] { my<Player_ModeBattles>()->AttackCampDungeon(0); }},
+           {.waits = [] { return GameLogic::m_pThis->GetState() == State_CampDungeon; }, .says = 117576}}})});
 
 const GuideStory s_protectors(
     Guide_CampActive, {.begins =

@@ -1,7 +1,11 @@
 // The opening: pictures, a battle with lent troops, a name, and the first task.
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Battle.h"
+#include "Classes/Logic/Player_MainTask.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -32,7 +36,7 @@ static const GuideStory s_name(Guide_NameYourself,
                                         if (*GetMainPlayer()->GetName()) return Story_Known;
                                         return IsHomeFree() ? Story_Begins : Story_NotNow;
                                     },
-                                .rows = {{.says = 45519}, {.begins = [] { GetMainPlayer()->CheckName(); }}}});
+                                .rows = {{.says = 45519}, {.begins = [] { my<Player_Wealth>()->CheckName(); }}}});
 
 // ---- the first battle
 
@@ -52,8 +56,8 @@ static const GuideStory s_battle(
      .rows = {{.says = 45446, .tells = {4106, 4337}},
               {.begins =
                    [] {
-                       GetMainPlayer()->CheckBattle();
-                       GetMainPlayer()->AttackDungen(0, false);
+                       my<Player_Battle>()->CheckBattle();
+                       my<Player_Attack>()->AttackDungen(0, false);
                        SwitchFrame::m_pThis->Close(false);
                    },
                .tells = {4107, 4338}},
@@ -92,7 +96,7 @@ static const GuideStory s_battleEnd(
 static const GuideStory s_task(Guide_LeadTask,
                                {.begins =
                                     [] {
-                                        Player* player = GetMainPlayer();
+                                        Player_MainTask* player = my<Player_MainTask>();
                                         const bool hasClaimed = std::ranges::any_of(
                                             player->GetMainTasks(), [](const auto& task) { return task.taken; });
                                         if (player->GetMainTaskChapter() > 1 || hasClaimed) return Story_Known;
@@ -107,7 +111,7 @@ static const GuideStory s_task(Guide_LeadTask,
 // What is said at the end of a chapter stands in its table.
 static std::vector<GuideRow> talkOfChapter() {
     std::vector<GuideRow> rows;
-    const auto* chapter = StaticDB::GetMainTaskChapterInfo(GetMainPlayer()->GetMainTaskChapter() - 1);
+    const auto* chapter = StaticDB::GetMainTaskChapterInfo(my<Player_MainTask>()->GetMainTaskChapter() - 1);
     for (size_t i = 0; chapter && i < chapter->CrossTalk.size(); ++i) {
         const auto& line = chapter->CrossTalk[i];
         rows.push_back({.says = line.text, .npc = GUIDE_NPC_TYPE(line.npc), .portrait = line.portrait});

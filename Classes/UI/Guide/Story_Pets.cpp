@@ -1,7 +1,7 @@
 // Pets: their eggs, their first companion, and the great ones.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/PetHandler.h"

@@ -5,7 +5,8 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Unbuilt.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Hero.h"
@@ -92,7 +93,7 @@ void HeroAidFrame::_refreshListBoxHeroes(bool keepOffset) {
     std::vector<Hero*> heroes;
     HeroFilterSiteType(heroes, Site_Stationed, GetMainPlayer()->GetHeroList());
     std::erase_if(heroes, [this](Hero* hero) {
-        return hero == m_hero || hero->info->Race != m_camp || GetMainPlayer()->IsPTHero(hero->id);
+        return hero == m_hero || hero->info->Race != m_camp || my<Player_Unbuilt>()->IsPTHero(hero->id);
     });
     m_heroes.BindItemDatas(heroes, keepOffset);
 }

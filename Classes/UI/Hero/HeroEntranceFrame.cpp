@@ -1,6 +1,6 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -22,7 +22,7 @@ struct Tab {
 
 bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
 
-bool hasBuilding(u16 baseId) { return GetMainPlayer()->IsBuilt(baseId); }
+bool hasBuilding(u16 baseId) { return my<Player_Building>()->IsBuilt(baseId); }
 
 constexpr Tab Tabs[] = {
     {Entrance_Heroes, [] { return true; }, 2428, [] { HeroNewPreferenceFrame::m_pThis->Show(0, true); }},

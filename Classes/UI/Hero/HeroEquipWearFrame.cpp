@@ -2,7 +2,7 @@
 
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Equip/EquipInfoFrame.h"
 #include "Classes/UI/Equip/EquipmentView.h"
@@ -24,7 +24,7 @@ void HeroEquipWearFrame::_initUI() {
 void HeroEquipWearFrame::_initData() {
     FormBase::_initData();
     std::vector<const EquipmentDataInfo*> pieces;
-    for (const auto& [id, piece] : GetMainPlayer()->GetEquipments())
+    for (const auto& [id, piece] : my<Player_Equipment>()->GetEquipments())
         if (!piece.hero && piece.GetSlot() == m_slot) pieces.push_back(&piece);
     std::ranges::sort(pieces, [](auto* a, auto* b) { return SortEquipment{}(*a, *b); });
     std::vector<int> ids;
@@ -34,13 +34,14 @@ void HeroEquipWearFrame::_initData() {
 }
 
 void HeroEquipWearFrame::_fillPiece(D_Canvas& cell, int id) {
-    if (const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(id)) EquipmentView::FillCell(cell, *piece);
+    if (const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id))
+        EquipmentView::FillCell(cell, *piece);
     cell.Click("BtnWear", [this, id] { _wear(id); });
 }
 
 bool HeroEquipWearFrame::_inspect(int id) {
     AudioManager::m_pThis->PlayEffect(158);
-    if (const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(id)) {
+    if (const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id)) {
         EquipInfoFrame::m_pThis->Show(*piece, m_hero, EquipInfoFrame::Button_Wear);
         EquipInfoFrame::m_pThis->SetCallback([this, id] { _wear(id); });
     }

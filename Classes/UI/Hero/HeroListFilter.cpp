@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Unbuilt.h"
 
 template <class T>
 bool HeroListFilter::_isAnyOK(E_HeroListFilter first, E_HeroListFilter last, T* item, bool requireAll) {
@@ -43,7 +43,7 @@ bool HeroListFilter::_isOK(E_HeroListFilter filter, Hero* hero) {
         case Filter_Aiding:
             return hero->siteType == Site_Stationed;
         case Filter_Territory:
-            return GetMainPlayer()->IsPTHero(hero->id);
+            return my<Player_Unbuilt>()->IsPTHero(hero->id);
         case Filter_Pet:
             return hero->pet;
         case Filter_Rune:

@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -65,7 +65,7 @@ void HeroMainFrame::_putOnBest() {
         return piece ? piece->info->EquipQuality * 1000 + piece->stars * 100 + piece->level : 0;
     };
     std::array<const EquipmentDataInfo*, Slots> best{};
-    for (const auto& [id, piece] : GetMainPlayer()->GetEquipments()) {
+    for (const auto& [id, piece] : my<Player_Equipment>()->GetEquipments()) {
         const size_t slot = size_t(piece.GetSlot() - 1);
         if (!piece.hero && slot < best.size() && score(&piece) > score(best[slot])) best[slot] = &piece;
     }

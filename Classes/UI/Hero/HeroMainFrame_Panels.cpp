@@ -5,8 +5,10 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_InfinityRealm.h"
+#include "Classes/Logic/Player_LocalTeam.h"
+#include "Classes/Logic/Player_Unbuilt.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Effect.h"
@@ -217,7 +219,8 @@ const PlaceRow PlaceRows[] = {
          return hero->siteType != Site_Stationed && CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_Dungeon, hero);
      },
      [](Hero*) { CHeroTeamMgr::m_pThis->GotoTeamSetting(Team_Dungeon, nullptr); }},
-    {"TerritoryIcon", [](Hero* hero) { return GetMainPlayer()->IsPTHero(hero->id); }, [](Hero*) { ShowMsg(194724); }},
+    {"TerritoryIcon", [](Hero* hero) { return my<Player_Unbuilt>()->IsPTHero(hero->id); },
+     [](Hero*) { ShowMsg(194724); }},
     {"InfinityRealIcon",
      [](Hero* hero) {
          Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;

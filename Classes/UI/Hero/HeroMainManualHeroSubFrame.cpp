@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroChips.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -81,7 +81,7 @@ void HeroMainManualHeroSubFrame::_refreshExchange() {
     Visible({{"#ButtonExchange", isForChips}, {"#LabelNotExchange", codex && !isForChips}});
     if (!isForChips) return;
     constexpr engine::Color Red{255, 0, 0}, White{255, 255, 255};
-    const int held = GetMainPlayer()->GetHeroManualChip(GetHeroInfo()->Id);
+    const int held = my<Player_HeroChips>()->GetHeroManualChip(GetHeroInfo()->Id);
     Text("#ButtonExchange.Canvas.Label", "%d/%d", held, codex->ExchangeNum);
     Get<D_Label>("#ButtonExchange.Canvas.Label")->SetColor(held < codex->ExchangeNum ? Red : White);
     Enable("#ButtonExchange", held >= codex->ExchangeNum);

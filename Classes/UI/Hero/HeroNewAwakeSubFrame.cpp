@@ -6,7 +6,7 @@
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/HeroEffect.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/Tool_Edition.h"

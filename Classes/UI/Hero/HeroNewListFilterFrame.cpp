@@ -4,7 +4,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -51,7 +52,7 @@ void HeroNewListFilterFrame::Show(bool reset, bool animated) {
     else
         _refreshMenu();
     auto* camps = Get<D_Canvas>("CanvasMain.CanvasFilter.CanvasCamp");
-    camps->setVisible(GetMainPlayer()->GetProtectorLvl(1));
+    camps->setVisible(my<Player_HeroCamps>()->GetProtectorLvl(1));
     Tool_forceDoLayout(camps->GetCanvas(), 8, {.column = true});
     _refreshName();
 }

@@ -3,7 +3,7 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"

@@ -7,7 +7,7 @@
 #include "Classes/Logic/BuildingBindHeroExpLevel.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/OpposingSide.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"

@@ -1,7 +1,8 @@
 #include "Classes/UI/Hero/HeroNewTrainSoldierFrame.h"
 
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
 #include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"

@@ -2,12 +2,12 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Hero.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 
 int HeroPlacesLeft() {
-    return StaticDB::GetHeroSettings().MaxChargeHeroNum - GetMainPlayer()->GetUnlockedHeroGridNum();
+    return StaticDB::GetHeroSettings().MaxChargeHeroNum - my<Player_Hero>()->GetUnlockedHeroGridNum();
 }
 
 void AddHeroPlaces() {

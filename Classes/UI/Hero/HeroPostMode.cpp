@@ -1,7 +1,10 @@
 #include "Classes/UI/Hero/HeroPostMode.h"
 
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_HeroPosts.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 
 static std::map<E_Game_State, HeroPostMode>& modes() {
@@ -53,5 +56,5 @@ static const HeroPostModes s_home({
           [](Building& tower, const std::vector<u32>& heroes) {
               RequestBuildingBindHero(u32(tower.id), heroes.data(), u8(heroes.size()));
           },
-      .lookAt = [](Building& building) { GetMainPlayer()->MoveNodeByBuilding(&building); }}},
+      .lookAt = [](Building& building) { my<Player_Building>()->MoveNodeByBuilding(&building); }}},
 });

@@ -6,7 +6,7 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Edition.h"

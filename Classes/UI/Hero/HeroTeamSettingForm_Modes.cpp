@@ -42,7 +42,7 @@ static int refuseOtherCamps(Hero* hero) {
 static const HeroPickMode s_campBoss(ULD_CAMP_BOSS_HERO, {.refusal = refuseOtherCamps});
 
 static void enterTower(int entry) {
-    if (entry >= 0) GetMainPlayer()->AttackTDBattle(Player_GameSystem::m_pThis->GetTDEntry(entry));
+    if (entry >= 0) my<Player_ModeBattles>()->AttackTDBattle(Player_GameSystem::m_pThis->GetTDEntry(entry));
 }
 
 static const HeroPickMode s_tower(

@@ -1,6 +1,6 @@
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Edition.h"
 
 void HeroUpgradeBaseSubFrame::_initUI() {

@@ -1,7 +1,9 @@
 #include "Classes/UI/Hero/SoldierUpgradePrice.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Soldier.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
@@ -9,12 +11,12 @@ static int secondsLeft() { return int(my<Player_Soldier>()->GetUpgradeSoldierTim
 
 void ShowSoldierUpgrade(D_Paths& button, std::string_view time, std::string_view price) {
     constexpr int Free = 34556;
-    const int seconds = secondsLeft(), credit = GetMainPlayer()->TimeExchange(seconds);
+    const int seconds = secondsLeft(), credit = my<Player_Wealth>()->TimeExchange(seconds);
     button.Text(time, FormatTimeWith2Unit(u32(seconds), false));
     credit ? button.Price(price, credit, GetMainPlayer()->GetCredit()) : button.TextId(price, Free);
 }
 
 void FinishSoldierUpgrade(BaseFrame* caller) {
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, GetMainPlayer()->TimeExchange(secondsLeft()),
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, my<Player_Wealth>()->TimeExchange(secondsLeft()),
                                   PayAlert_SpeedUpSoldierUpgrade, {}, caller, true);
 }

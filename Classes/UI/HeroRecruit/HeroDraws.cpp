@@ -3,7 +3,11 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroHonor.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_GiftTask.h"
+#include "Classes/Logic/Player_HeroPools.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
+#include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
@@ -123,7 +127,8 @@ void HeroDraws::BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen) {
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, limited.coinPrice, PayAlert_BuyHeroCoins,
                                       {limited.coinPrice, HeroCoins, -1, -1}, screen, true);
     if (pool == Recruit_Credit)
-        GetMainPlayer()->HasGiftActivity() ? NpActivityFrame::m_pThis->Show(1) : GiftBagFrame::m_pThis->Show(Tickets);
+        my<Player_GiftTask>()->HasGiftActivity() ? NpActivityFrame::m_pThis->Show(1)
+                                                 : GiftBagFrame::m_pThis->Show(Tickets);
 }
 
 void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes) {

@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroInfinite.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/HeroRecruit/HeroDraws.h"
 #include "uitoolkit/D_Frame.h"
@@ -32,7 +33,8 @@ void HeroInfiniteSelectFrame::_initData() {
 
 void HeroInfiniteSelectFrame::_choose(std::optional<bool> asCards) {
     m_asCards = asCards;
-    Visible({{"Canvas.CanvasM.Canvs_1.check_s", asCards == false}, {"Canvas.CanvasM.Canvs_2.check_s", asCards == true}});
+    Visible(
+        {{"Canvas.CanvasM.Canvs_1.check_s", asCards == false}, {"Canvas.CanvasM.Canvs_2.check_s", asCards == true}});
     Enable("Canvas.OkBtn", asCards.has_value());
 }
 

@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroHonor.h"
 #include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/Tool_Effect.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
@@ -113,7 +113,8 @@ void HeroRecruitExhibitFrame::_take(const Recruits& recruits) {
         const int quality = StaticDB::GetHeroInfo(recruit.hero)->Quality;
         D_Canvas& cell = inRows ? _cell(Row, i + 1) : _cell(Alone, count == 1 ? 1 : i);
         m_places.push_back({&cell, recruit, quality});
-        if (recruit.isNew && quality >= Rank && StaticDB::GetHeroInfo(recruit.hero)->Race != 8) m_newcomers.push_back(recruit.hero);
+        if (recruit.isNew && quality >= Rank && StaticDB::GetHeroInfo(recruit.hero)->Race != 8)
+            m_newcomers.push_back(recruit.hero);
     }
 }
 
@@ -142,7 +143,8 @@ void HeroRecruitExhibitFrame::_playRecruitLogic() {
         static const std::map<size_t, u16> Sounds{{1, 1076}, {3, 1077}, {10, 1068}};
         if (const auto sound = Sounds.find(m_places.size()); sound != Sounds.end()) play(sound->second);
     });
-    for (size_t i = 0; i < m_places.size(); ++i) _after(LanternsCome + Gap * float(i), [=, this] { _sendLantern(m_places[i]); });
+    for (size_t i = 0; i < m_places.size(); ++i)
+        _after(LanternsCome + Gap * float(i), [=, this] { _sendLantern(m_places[i]); });
     _after(AllAreThere, [this] { SpecialPlayAdvancedHeroes(); });
 }
 
@@ -224,7 +226,8 @@ void HeroRecruitExhibitFrame::_endReveal() {
 // ---- what can be done then
 
 void HeroRecruitExhibitFrame::_hidePanels() {
-    for (const char* panel : {"TwoCanvas", "ThreeCanvas", "BtnSkip", "BtnRom", "LabelTip"}) Visible(std::string("CanvasBase.") + panel, false);
+    for (const char* panel : {"TwoCanvas", "ThreeCanvas", "BtnSkip", "BtnRom", "LabelTip"})
+        Visible(std::string("CanvasBase.") + panel, false);
     Visible({{"#CanvasTime", false}, {"#CheckCanvas", false}, {"CloseBtn", false}, {"TopNodes", false}});
 }
 
@@ -234,7 +237,8 @@ void HeroRecruitExhibitFrame::_showPanel() {
     const E_HeroFrameRecruitNewTab pool = HeroRecruitHall::GetTab();
     if (pool == Recruit_Infinite) return _showInfinite();
     Visible({{"CanvasBase.TwoCanvas", true}, {"TopNodes", true}, {"CanvasBase.LabelTip", pool == Recruit_Honour}});
-    TextId("CanvasBase.LabelTip", 36541, my<Player_HeroRecruit>()->GetHeroRecruitHonorNum(), StaticDB::GetHeroDrawMaxHonorCount());
+    TextId("CanvasBase.LabelTip", 36541, my<Player_HeroRecruit>()->GetHeroRecruitHonorNum(),
+           StaticDB::GetHeroDrawMaxHonorCount());
     _updateAllResources();
 }
 

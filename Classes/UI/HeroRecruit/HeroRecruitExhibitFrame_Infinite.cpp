@@ -1,6 +1,7 @@
 // The infinite recruitment: ten heroes are drawn again and again, one draw is kept, and one taken.
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Player_HeroInfinite.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
@@ -10,14 +11,14 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
-#include "Classes/Logic/AudioManager.h"
 #include "engine/Action.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
 
 namespace act = engine::act;
 
-constexpr const char *Draw = "CanvasBase.ThreeCanvas.Btn0", *Take = "CanvasBase.ThreeCanvas.Btn1", *Save = "CanvasBase.ThreeCanvas.Btn2";
+constexpr const char *Draw = "CanvasBase.ThreeCanvas.Btn0", *Take = "CanvasBase.ThreeCanvas.Btn1",
+                     *Save = "CanvasBase.ThreeCanvas.Btn2";
 constexpr const char* Saved = "CanvasBase.BtnRom";
 
 static const MSG_RESP_HEROINFINITE_INFO& offer() { return my<Player_HeroInfinite>()->GetHeroInfiniteInfo(); }
@@ -76,9 +77,7 @@ void HeroRecruitExhibitFrame::Update(float) {
 
 // ---- the buttons. A grey one says why.
 
-static void choose(E_InfiniteOperation operation) {
-    ChooseInfinite(offer().pools[0].id, operation);
-}
+static void choose(E_InfiniteOperation operation) { ChooseInfinite(offer().pools[0].id, operation); }
 
 void HeroRecruitExhibitFrame::_drawInfinite() {
     constexpr int NoDrawsLeft = 34310;

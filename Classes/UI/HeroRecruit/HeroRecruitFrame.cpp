@@ -3,7 +3,8 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroInfinite.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/HeroRecruit/HeroNewInfiniteHelpFrame.h"
@@ -48,14 +49,19 @@ void HeroRecruitFrame::_updateTabSub() {
     HeroRecruitNewFrame::_updateTabSub();
     if (!IsShow()) return;
     if (s_tab == Recruit_Infinite)
-        Get<D_Canvas>("#CenterNodes.InfiniteCanvs.BtnList")->ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& card, int n) { showPool(card, n - 1); });
+        Get<D_Canvas>("#CenterNodes.InfiniteCanvs.BtnList")->ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& card, int n) {
+            showPool(card, n - 1);
+        });
     static const std::map<E_HeroFrameRecruitNewTab, std::array<const char*, 2>> Pictures{
-        {Recruit_Limited, {"limit_one", "limit_ten"}}, {Recruit_Credit, {"once", "mul"}},
-        {Recruit_Clips, {"clip", "card"}},             {Recruit_Honour, {"honor", "honor"}}};
+        {Recruit_Limited, {"limit_one", "limit_ten"}},
+        {Recruit_Credit, {"once", "mul"}},
+        {Recruit_Clips, {"clip", "card"}},
+        {Recruit_Honour, {"honor", "honor"}}};
     const auto pictures = Pictures.find(s_tab);
     if (pictures == Pictures.end()) return;
     Get<D_Canvas>("#CenterNodes.RecruitCanvas.BtnList")->ForEach("BtnCanvas%d", 1, 2, [&](D_Canvas& card, int n) {
-        card.Image("Picture", "ui/res/hero/hero_%s_%d.png", pictures->second[size_t(n - 1)], g_ScreenMarks.heroMethod ? 1 : 0);
+        card.Image("Picture", "ui/res/hero/hero_%s_%d.png", pictures->second[size_t(n - 1)],
+                   g_ScreenMarks.heroMethod ? 1 : 0);
         if (s_tab != Recruit_Clips) return;
         card.TextId("LabelTip", Exchanges[n - 1]);
         card.TextId("LabelFree", Exchange);

@@ -2,8 +2,12 @@
 
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroInfinite.h"
+#include "Classes/Logic/Player_HeroPools.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Task/ManualFrane.h"

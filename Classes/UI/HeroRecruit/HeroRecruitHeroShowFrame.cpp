@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "engine/Action.h"
@@ -42,11 +42,12 @@ void HeroRecruitHeroShowFrame::_refreshHero() {
     auto& main = *Get<D_Canvas>("CanvasMain");
     for (const char* path : {"HeroShadow", "ImgHero"}) main.Image(path, GetHeroPicture(hero));
     for (const char* path : {"Imgcamp1", "Imgcamp2"}) {
-        main.Visible(path, GetMainPlayer()->GetProtectorLvl(hero.Race));
+        main.Visible(path, my<Player_HeroCamps>()->GetProtectorLvl(hero.Race));
         main.Image(path, "ui/res/heroRecurit/bg%d.png", hero.Race);
     }
     main.TextId("LabelName", hero.NameID);
-    main.Image("ImageQuality", "ui/res/HeroNew/quality_%s.png", std::array{"green", "blue", "purple", "red"}[std::min<u8>(hero.Quality, 3)]);
+    main.Image("ImageQuality", "ui/res/HeroNew/quality_%s.png",
+               std::array{"green", "blue", "purple", "red"}[std::min<u8>(hero.Quality, 3)]);
     _stopUIEffect("CanvasMain.ImgHero");
     if (hero.Quality < std::size(Effects)) _playUIEffect(Effects[hero.Quality], "CanvasMain.ImgHero");
 }

@@ -1,7 +1,7 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroPools.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 
 void HeroRecruitLimitPreviewFrame::Show(E_HeroFrameRecruitNewTab pool) {
@@ -12,7 +12,8 @@ void HeroRecruitLimitPreviewFrame::Show(E_HeroFrameRecruitNewTab pool) {
 static T_ItemCustomData cellOf(const PoolReward& reward) {
     constexpr u8 SoulStones = 11, Hero = 12;
     if (reward.kind == Hero) return {.id = reward.id, .kind = ItemCell_Hero};
-    return {.id = reward.id, .count = reward.amount, .kind = reward.kind == SoulStones ? ItemCell_HeroSoul : ItemCell_Item};
+    return {
+        .id = reward.id, .count = reward.amount, .kind = reward.kind == SoulStones ? ItemCell_HeroSoul : ItemCell_Item};
 }
 
 void HeroRecruitLimitPreviewFrame::_initData() {

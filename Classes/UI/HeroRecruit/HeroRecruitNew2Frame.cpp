@@ -1,6 +1,6 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroPools.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
@@ -19,7 +19,8 @@ static int countBoxes() { return std::min<int>(info().boxCount, int(info().boxes
 void HeroRecruitNew2Frame::_initUI() {
     HeroRecruitHall::_initUI();
     for (int button : {1, 2})
-        Click(FormatText("%s.BtnCanvas%d", {Buttons, button}), [=, this] { HeroDraws::Request(s_tab, button == 1 ? 1 : 10, this); });
+        Click(FormatText("%s.BtnCanvas%d", {Buttons, button}),
+              [=, this] { HeroDraws::Request(s_tab, button == 1 ? 1 : 10, this); });
     for (int box = 0; box < int(info().boxes.size()); ++box)
         Click(FormatText("#CanvasAllBoxs.CanvasBox%d.Image", {box}), [=, this] { _onClickBox(box); });
 }
@@ -67,7 +68,8 @@ void HeroRecruitNew2Frame::_refreshServerConfig() {
         Get("#bk")->ResetEffectTags({effect});
     }
     for (int box = 0; box < countBoxes(); ++box)
-        Text(FormatText("#CanvasAllBoxs.CanvasBox%d.Label", {box}), std::to_string(info().boxes[size_t(box)].threshold));
+        Text(FormatText("#CanvasAllBoxs.CanvasBox%d.Label", {box}),
+             std::to_string(info().boxes[size_t(box)].threshold));
 }
 
 // ---- the draws and their boxes
@@ -107,7 +109,9 @@ void HeroRecruitNew2Frame::_refreshServerData() {
     Text("#ProgressCanvas.ProgressValue", "%d", info().points);
     HeroDraws::ShowHeld(*Get<D_Canvas>("MainCanvas.TopNodes"), Recruit_Extraction);
     auto* buttons = Get<D_Canvas>(Buttons);
-    buttons->ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& button, int n) { HeroDraws::FillButton(button, Recruit_Extraction, n == 1 ? 1 : 10); });
+    buttons->ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& button, int n) {
+        HeroDraws::FillButton(button, Recruit_Extraction, n == 1 ? 1 : 10);
+    });
     Tool_forceDoLayoutCenter(buttons, Gap);
 }
 

@@ -1,6 +1,9 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroInfinite.h"
+#include "Classes/Logic/Player_HeroPools.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
@@ -80,7 +83,11 @@ void HeroRecruitNewFrame::_changeTab(E_HeroFrameRecruitNewTab tab) {
 
 void HeroRecruitNewFrame::_changeBg() {
     static const std::map<E_HeroFrameRecruitNewTab, std::pair<const char*, std::vector<u16>>> Grounds{
-        {Recruit_Infinite, {"1_1", {677}}}, {Recruit_Limited, {"2", {679}}}, {Recruit_Credit, {"3", {680}}}, {Recruit_Honour, {"4", {}}}, {Recruit_Clips, {"4", {}}}};
+        {Recruit_Infinite, {"1_1", {677}}},
+        {Recruit_Limited, {"2", {679}}},
+        {Recruit_Credit, {"3", {680}}},
+        {Recruit_Honour, {"4", {}}},
+        {Recruit_Clips, {"4", {}}}};
     const auto ground = Grounds.find(s_tab);
     if (ground == Grounds.end()) return;
     Image("#bk", "ui/res/HeroExtract/bg_%s.jpg", ground->second.first);
@@ -99,7 +106,8 @@ void HeroRecruitNewFrame::Update(float) {
     if (!IsShow() || StepManager::m_pThis->IsGuide()) return;
     _updateTab();
     const bool isInfinite = s_tab == Recruit_Infinite, isTimed = isInfinite || s_tab == Recruit_Limited;
-    const float left = isInfinite ? my<Player_HeroInfinite>()->GetHeroInfiniteTime() : my<Player_HeroPools>()->GetHeroLimitTime();
+    const float left =
+        isInfinite ? my<Player_HeroInfinite>()->GetHeroInfiniteTime() : my<Player_HeroPools>()->GetHeroLimitTime();
     if (isTimed && left <= 0) {
         isInfinite ? RequestHeroInfiniteInfo() : RequestHeroACInfo();
         _leaveClosedPool();
@@ -126,7 +134,8 @@ void HeroRecruitNewFrame::_updateTabSub() {
     if (s_tab == Recruit_Credit) TextId("#CenterNodes.LabelTip", 38096, ReputationOfOne);
     if (s_tab == Recruit_Limited) TextId("#CenterNodes.LabelTip", 2471);
     auto& list = *Get<D_Canvas>(Buttons);
-    list.ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& button, int n) { HeroDraws::FillButton(button, s_tab, n == 1 ? 1 : 10); });
+    list.ForEach("BtnCanvas%d", 1, 2,
+                 [](D_Canvas& button, int n) { HeroDraws::FillButton(button, s_tab, n == 1 ? 1 : 10); });
     list.Visible("BtnCanvas2", s_tab != Recruit_Honour);
     Tool_forceDoLayoutCenter(&list, Gap);
 }
@@ -171,7 +180,8 @@ void HeroRecruitNewFrame::_choosePool(size_t place) {
         if (pool.kind == InfinitePool_Free) return ChooseInfinite(pool.id, Infinite_Draw);
         alert->Close(false);
         const int price = int(pool.diamondPrice);
-        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, InfinitePool, pool.id, -1}, nullptr, true);
+        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, InfinitePool, pool.id, -1},
+                                      nullptr, true);
     });
 }
 
@@ -198,7 +208,8 @@ void HeroRecruitNewFrame::_adsBtnFunc() {
 // ---- after a dialog
 
 void HeroRecruitNewFrame::CreateHeroByCredit(int confirmed) {
-    constexpr E_PayAlertType Alerts[] = {PayAlert_Summon, PayAlert_SummonTen, PayAlert_SummonCard, PayAlert_SummonTenCards};
+    constexpr E_PayAlertType Alerts[] = {PayAlert_Summon, PayAlert_SummonTen, PayAlert_SummonCard,
+                                         PayAlert_SummonTenCards};
     if (confirmed >= Confirmed_One && confirmed <= Confirmed_TenCards) m_confirmed.insert(Alerts[confirmed]);
     auto* recruit = my<Player_HeroRecruit>();
     auto* pools = my<Player_HeroPools>();

@@ -4,7 +4,7 @@
 
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -104,8 +104,8 @@ void HeroRuneSmithingFrame::_initData() {
     m_levels.Offer(std::move(levels));
     m_goals.Open(false);
     Visible("#TabSmithing", m_mode == Mode_Forge || Player_Power::m_pThis->IsFeatureOpen(Smithing));
-    _doActionAsTabUI(Get<D_Canvas>("#CanvasTabs"),
-                     GetControl(m_mode == Mode_Forge ? "#TabSmithing" : "#TabDecompose"), true, {});
+    _doActionAsTabUI(Get<D_Canvas>("#CanvasTabs"), GetControl(m_mode == Mode_Forge ? "#TabSmithing" : "#TabDecompose"),
+                     true, {});
     _doActionAsTabUI(Get<D_Canvas>("#CanvasRight.CanvasTabs"), GetControl("#TabType0"), true, {});
     _refresh();
     Listen(4300, &HeroRuneSmithingFrame::_refresh);

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Wealth.h"
 
 static int heldOf(u16 item) { return CItemMgr::m_pThis->GetItemNumByID(item); }
 

@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/HeroEffect.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Effect.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsQuickUpSubFrame.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsOrder.h"
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_SoulArms.h"
 
 std::vector<const SoulArmsBaseInfo*> SoulArmsWithSkills() {

@@ -1,6 +1,6 @@
 // What the refinement of soul arms asks to be paid for; its page does it then.
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 constexpr int Refining = 2;  // the privilege
@@ -8,7 +8,7 @@ constexpr int Refining = 2;  // the privilege
 // Only the locks cost credit; merit or, without it, reputation pays for the rest.
 static std::string sayLocked(const T_PayOrder& order) {
     constexpr int ForMerit = 117743, ForReputation = 117797;
-    const bool hasMerit = GetMainPlayer()->GetMeritWealth() >= StaticDB::GetSoulArmsRefineRules().FeatsRefresh;
+    const bool hasMerit = my<Player_Wealth>()->GetMeritWealth() >= StaticDB::GetSoulArmsRefineRules().FeatsRefresh;
     return SayOfOrder(hasMerit ? ForMerit : ForReputation, PriceInCredit)(order);
 }
 

@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/HeroEffect.h"
 #include "Classes/Logic/ItemSupplies.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
 #include "Classes/UI/Hero/HeroQuickUpInfoFrame.h"

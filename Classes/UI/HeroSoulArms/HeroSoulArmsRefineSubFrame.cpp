@@ -4,8 +4,10 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
@@ -222,7 +224,7 @@ void HeroSoulArmsRefineSubFrame::_refreshButtons() {
 // What merit doesn't pay for, reputation may.
 bool HeroSoulArmsRefineSubFrame::_showMeritPrice(D_Canvas& button, const char* icon, const char* label, int price) {
     constexpr int MeritForReputation = 50;
-    const bool byMerit = GetMainPlayer()->GetMeritWealth() >= price;
+    const bool byMerit = my<Player_Wealth>()->GetMeritWealth() >= price;
     if (!byMerit) price /= MeritForReputation;
     button.Get<D_ResImage>(icon)->SetResID(byMerit ? Merit : Reputation);
     const i64 held = GetResNumByResType(byMerit ? Merit : Reputation, false);

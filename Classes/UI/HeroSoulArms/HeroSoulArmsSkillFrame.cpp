@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"

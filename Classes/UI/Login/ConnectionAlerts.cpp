@@ -3,7 +3,7 @@
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Chat.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/System/UpdateFrame.h"
@@ -13,7 +13,7 @@
 static void leaveSession() {
     GameAIManager::Instance()->terminateAI();
     StepManager::m_pThis->ResetAll();
-    GetMainPlayer()->SaveChatList();
+    my<Player_Chat>()->SaveChatList();
 }
 
 static void reconnect() {

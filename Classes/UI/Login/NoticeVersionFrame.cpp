@@ -2,7 +2,8 @@
 
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Notify.h"
+#include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -45,7 +46,7 @@ void NoticeVersionFrame::_initData() {
     BaseFrame::_initData();
     constexpr u32 OfTerms = 1;
     m_agreed = false;
-    TextId("CanvasInfo.CanvasMain.LabelContent", GetMainPlayer()->GetRole().versionNotice == OfTerms ? 558 : 559);
+    TextId("CanvasInfo.CanvasMain.LabelContent", my<Player_Role>()->GetRole().versionNotice == OfTerms ? 558 : 559);
     _showFace(Face_Notice);
 }
 
@@ -70,7 +71,7 @@ void NoticeVersionFrame::setEUProtocol(bool known, bool needed) {
 bool NoticeVersionFrame::checkShow() {
     if (IsShow() || !m_isKnown) return false;
     if (!m_isNeeded) return true;
-    if (GetMainPlayer()->GetRole().versionNotice == 1) {
+    if (my<Player_Role>()->GetRole().versionNotice == 1) {
         Show();
         refreshView();
     }
@@ -79,7 +80,7 @@ bool NoticeVersionFrame::checkShow() {
 
 void NoticeVersionFrame::refreshView() {
     _showFace(Face_Privacy);
-    TextId("CanvasInfo.CanvasMain.LabelContent", GetMainPlayer()->GetRole().versionNotice == 2 ? 601 : 595);
+    TextId("CanvasInfo.CanvasMain.LabelContent", my<Player_Role>()->GetRole().versionNotice == 2 ? 601 : 595);
     _refreshAllAgreementState();
 }
 
@@ -94,10 +95,10 @@ void NoticeVersionFrame::_toggle() {
 }
 
 void NoticeVersionFrame::_confirm() {
-    GetMainPlayer()->GetRole().versionNotice = 0;  // first: with the dialog gone, the next notice comes up
+    my<Player_Role>()->GetRole().versionNotice = 0;  // first: with the dialog gone, the next notice comes up
     RequestNoticeVersion();
     Close(false);
-    GetMainPlayer()->CheckNotify();
+    my<Player_Notify>()->CheckNotify();
 }
 
 // ---- agreements of the platform

@@ -93,7 +93,7 @@ static void showSide(D_Canvas& side, const HeadInfo* head, i64 user, const std::
 
 void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
     constexpr int Ago = 1513;
-    const Player* user = GetMainPlayer();
+    const PlayerBase* user = GetMainPlayer();
     const auto won = Player::GetWinFlag(mail.result);
     cell.TextId("LabelName", kindOf(mail).name);
     cell.Image("ImageIcon", kindOf(mail).icon);
@@ -110,7 +110,7 @@ void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
                   {"CanvasButtons.ButtonAttack", mail.kind != Mailed_Rated}});
     cell.Click("CanvasButtons.ButtonPlay", [this, mail] { _replay(mail); });
     cell.Click("CanvasButtons.ButtonReport", [mail] { Player_Email::m_pThis->RequestReadEmail(mail.id); });
-    cell.Click("CanvasButtons.ButtonVisit", [mail] { GetMainPlayer()->VisitPlayer(mail.user, FromMail); });
+    cell.Click("CanvasButtons.ButtonVisit", [mail] { my<Player_Attack>()->VisitPlayer(mail.user, FromMail); });
     cell.Click("CanvasButtons.ButtonAttack", [this, mail] {
         mail.kind == Mailed_Duel ? _fightForFun(mail.user) : AttackOpponent(this, mail.user, FromMail);
     });
@@ -120,7 +120,7 @@ void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
 void EmailFrame::_fightForFun(i64 user) {
     constexpr int NoTroops = 1509, NoFriend = 36534;
     ReviveHeroFrame::CheckRevive(this, [user](bool revived) {
-        Player* player = GetMainPlayer();
+        Player* player = my<Player>();
         if (Refuse(!revived && !player->CheckBattle(), NoTroops)) return;
         if (!Refuse(!player->GetFriendChatUserInfo(user), NoFriend)) player->PlayerFriend(user, FromMail, revived);
     });

@@ -61,7 +61,7 @@ static Hero* PostedHero(Building* building) { return GetMainPlayer()->GetHeroByI
 // ---- upgrades and jobs
 
 WallUpgrade GetWallUpgrade() {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     WallUpgrade upgrade;
     for (Building* wall : GetSelfScene()->GetWallArray()) {
         if (!player->CheckUpgradeBuilding(wall) || !StaticDB::GetBuildLvlInfo(wall->baseId, wall->level + 1)) continue;
@@ -90,9 +90,9 @@ static void Upgrade(Building* building) {
 }
 
 static void FinishNow(Building* building) {
-    if (!BuildUpgradeAddTimeFrame::m_bPayConfirm) return GetMainPlayer()->SpeedBuilding(building->id);
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, GetMainPlayer()->BuildingTimeExchange(building), PayAlert_SpeedUpBuilding,
-                                  {building->id}, nullptr, true);
+    if (!BuildUpgradeAddTimeFrame::m_bPayConfirm) return my<Player_Building>()->SpeedBuilding(building->id);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, my<Player_Wealth>()->BuildingTimeExchange(building),
+                                  PayAlert_SpeedUpBuilding, {building->id}, nullptr, true);
 }
 
 static void Remove(Building* building) {
@@ -104,7 +104,7 @@ static void Remove(Building* building) {
     if (!StaticDB::IsConsortiaHomes(type, building->info->SubType))
         time = StaticDB::GetPrivilegeValue(E_PrivilegeType{2}, E_PrivilegeCorrelation{7}, time);
     const std::vector<i32> arguments{building->id, i32(time)};
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(building->baseId, building->level);
+    const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(building->baseId, building->level);
     const E_PayInfoType resource = price.type == Pay_Crystal ? Pay_Crystal : Pay_Money;
     if (!Player_Res::AlertSupplyWithItemToType({{resource, price.amount}}, PayAlert_RemoveBuilding, arguments))
         PayAlertFrame::m_pThis->DoPay(price.type, price.amount, PayAlert_RemoveBuilding, arguments, nullptr, true);
@@ -128,8 +128,8 @@ static void ReviveHero(Building* building) {
 // ---- screens
 
 static void OpenRacing() {
-    if (!GetMainPlayer()->CheckName() || !Needs(1)) return;
-    if (GetMainPlayer()->CheckRacingTime(false)) return RacingNewFrame::m_pThis->DoRequest();
+    if (!my<Player_Wealth>()->CheckName() || !Needs(1)) return;
+    if (my<Player_Unbuilt>()->CheckRacingTime(false)) return RacingNewFrame::m_pThis->DoRequest();
     AlertFrame::m_pThis->Show(Alert_RacingTip, true);
 }
 
@@ -173,12 +173,12 @@ static void FoundAlliance() {
 }
 
 static void EnterAllianceDomain() {
-    GetMainPlayer()->GoToConsortiaDomain();
+    my<Player_Consortia>()->GoToConsortiaDomain();
     NC::Notify(4214);
 }
 
 void DoBuildingAction(E_BtnFuncType function, Building* building) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     switch (function) {
         case Btn_Info:
             return BuildUpgradeFrame::m_pThis->Show(building, false);

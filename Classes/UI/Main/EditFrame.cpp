@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/EditPlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/EditScene.h"
@@ -45,12 +45,15 @@ void EditFrame::_initUI() {
 
 void EditFrame::_setText() {
     PlayerInfoFrame::_setText();
-    constexpr std::pair<const char*, int> texts[] = {
-        {"ButtomCanvas.ClearBtn.NameLabel", 56},     {"ButtomCanvas.SelectRowBtn.NameLabel", 62},
-        {"ButtomCanvas.RotateRowBtn.NameLabel", 72}, {"CanvasClear.LabelText", 34247},
-        {"CanvasRemove.CanvasOn.LabelText", 34248},  {"CanvasRemove.CanvasOff.LabelText", 34248},
-        {"CanvasExit.LabelText", 67},                {"LabelTitle", 34255},
-        {"LableTip", 34257}};
+    constexpr std::pair<const char*, int> texts[] = {{"ButtomCanvas.ClearBtn.NameLabel", 56},
+                                                     {"ButtomCanvas.SelectRowBtn.NameLabel", 62},
+                                                     {"ButtomCanvas.RotateRowBtn.NameLabel", 72},
+                                                     {"CanvasClear.LabelText", 34247},
+                                                     {"CanvasRemove.CanvasOn.LabelText", 34248},
+                                                     {"CanvasRemove.CanvasOff.LabelText", 34248},
+                                                     {"CanvasExit.LabelText", 67},
+                                                     {"LabelTitle", 34255},
+                                                     {"LableTip", 34257}};
     for (const auto& [label, text] : texts) TextId(label, text);
     for (int i = 1; i <= Layouts; ++i) {
         auto& layout = *Get<D_Canvas>(FormatText("CanvasHomeLayout.CanvasNum%d", {i}));

@@ -48,7 +48,7 @@ bool isBossAwake() {
     return alliance && alliance->boss.state == Awake;
 }
 u32 bossTime() {
-    const i64 left = i64(GetMainPlayer()->GetConsortiaMySelfBossTime()) - i64(GetMainPlayer()->GetServerClock());
+    const i64 left = i64(GetMainPlayer()->GetConsortiaMySelfBossTime()) - i64(my<Player>()->GetServerClock());
     return hasAlliance() && isBossAwake() && left > 0 ? known(12, u32(left)) : timeTold<12>();
 }
 
@@ -62,8 +62,8 @@ u32 territoryTime() {
 }
 
 u32 allianceBattleTime() {
-    return GetMainPlayer()->IsConsortiaBattleValid() ? known(25, GetMainPlayer()->GetConsortiaBattleTime())
-                                                     : timeTold<25>();
+    return my<Player_Unbuilt>()->IsConsortiaBattleValid() ? known(25, my<Player_Unbuilt>()->GetConsortiaBattleTime())
+                                                          : timeTold<25>();
 }
 
 template <bool Nations>
@@ -78,7 +78,7 @@ u32 guildWarTime() { return Player_GVG::m_pThis->GetTime(-1); }
 // ---- others
 
 bool isTopRace() {
-    return GetMainPlayer()->GetTopRaceState() == 0 && (GetMainPlayer()->GetTopRaceTime() || timeTold<6>());
+    return my<Player_Unbuilt>()->GetTopRaceState() == 0 && (my<Player_Unbuilt>()->GetTopRaceTime() || timeTold<6>());
 }
 bool isCampBoss() {
     return Player_Camp::m_pThis->GetBossSeasonState() == 0 && Player_Camp::m_pThis->GetBossSeasonTime();
@@ -90,7 +90,7 @@ bool hasHeroCamp() {
 }
 
 u32 emergencyTime() {
-    const i64 left = i64(EmergencyMain::m_pThis->GetBeginEventEnd()) - i64(GetMainPlayer()->GetServerTime());
+    const i64 left = i64(EmergencyMain::m_pThis->GetBeginEventEnd()) - i64(my<Player>()->GetServerTime());
     return u32(std::max<i64>(left, 0));
 }
 
@@ -109,7 +109,7 @@ const LimitedActivity Activities[] = {
      [] { return Player_GameSystem::m_pThis->GetTDTime(); }, false, 4072},
     {3, "RedChallengeFrame", [] { return Player_GameSystem::m_pThis->IsRCActive(); },
      [] { return Player_GameSystem::m_pThis->GetRCTime(); }, false, 4077},
-    {6, "TopCompetFrame", isTopRace, [] { return GetMainPlayer()->GetTopRaceTime(); }, false, 4074},
+    {6, "TopCompetFrame", isTopRace, [] { return my<Player_Unbuilt>()->GetTopRaceTime(); }, false, 4074},
     {7, "CampBossFrame", isCampBoss, [] { return Player_Camp::m_pThis->GetBossSeasonTime(); }, false, 4078},
     {8, "CampDungeonFrame", hasHeroCamp},
     {12, "ConsortiaBossFrame", [] { return hasAlliance() && (isBossAwake() || isOpen(12)); }, bossTime, true, 4068},
@@ -123,12 +123,12 @@ const LimitedActivity Activities[] = {
      nullptr, false, 4071},
     {24, nullptr, [] { return hasAlliance() && (isTerritoryWar() || isOpen(24)) && territoryTime(); }, territoryTime},
     {25, "ConsortiaBattleMainFrame",
-     [] { return hasAlliance() && (GetMainPlayer()->IsConsortiaBattleValid() || isOpen(25)); }, allianceBattleTime,
+     [] { return hasAlliance() && (my<Player_Unbuilt>()->IsConsortiaBattleValid() || isOpen(25)); }, allianceBattleTime,
      true, 4069},
     {34, AllianceHall, isGuildWar<false>, guildWarTime, true, 4070},
     {39, "PvpMainFrame",
      [] { return PvpMainFrame::m_pThis->GetSeason() >= 1 && PvpMainFrame::m_pThis->GetSeason() <= 199; }},
-    {44, AllianceHall, [] { return hasAlliance() && GetMainPlayer()->HasNGBEntry(); }},
+    {44, AllianceHall, [] { return hasAlliance() && my<Player_Unbuilt>()->HasNGBEntry(); }},
     {46, "EmergencyMain", [] { return isOpen(46) && EmergencyMain::m_pThis->GetEventCount(); }, emergencyTime},
     {47, AllianceHall, isGuildWar<true>, guildWarTime, true},
     {52, "InfinityRealmMainFrame", isRealm, timeTold<52>},
@@ -137,11 +137,11 @@ const LimitedActivity Activities[] = {
 // Says why the mode can't be entered.
 bool isBarred(int function) {
     enum { TowerDefence = 2, TopRace = 6, Realm = 52 };
-    const int race = function == TopRace ? GetMainPlayer()->GetTopRaceState() : 0;
+    const int race = function == TopRace ? my<Player_Unbuilt>()->GetTopRaceState() : 0;
     return (function == TowerDefence && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{16})) ||
-           (function == TopRace && !GetMainPlayer()->CheckBattlePower(StaticDB::GetBattlePassGSLimit())) ||
+           (function == TopRace && !my<Player_Wealth>()->CheckBattlePower(StaticDB::GetBattlePassGSLimit())) ||
            Refuse(race == 3, 127097) || Refuse(race == 5, 127030) ||
-           (function == Realm && !GetMainPlayer()->CheckBattlePower(realmPower()));
+           (function == Realm && !my<Player_Wealth>()->CheckBattlePower(realmPower()));
 }
 
 }  // namespace

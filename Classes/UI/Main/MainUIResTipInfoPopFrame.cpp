@@ -1,8 +1,9 @@
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 
 #include "Classes/DBC/StaticDB_Resource.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -78,7 +79,7 @@ void MainUIResTipInfoPopFrame::_showGems(bool shows) {
     content.setPositionY(m_contentPlace.minY() + strip);
     content.setContentSize({m_contentPlace.size.width, m_contentPlace.size.height - strip});
     if (!shows) return;
-    const auto& role = GetMainPlayer()->GetRole();
+    const auto& role = my<Player_Role>()->GetRole();
     TextId("#GemRechargeLabel", 114);
     TextId("#GemGivingLabel", 115);
     Text("#GemRechargeNum", "%d", role.payCredit);

@@ -33,7 +33,7 @@ void MainUIStyle1::_initUI() {
     if (!GetRoot()) return;
     Click("#ButtonConsortia", &MainUIStyle1::_onClickButtonConsortia);
     Click("#ButtonRecruitHero", [] { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); });
-    Click("#SnatchGiftCanvas", [this] { GetMainPlayer()->DoGetSnatchGiftBagInfo(m_snatchGift); });
+    Click("#SnatchGiftCanvas", [this] { my<Player_Chat>()->DoGetSnatchGiftBagInfo(m_snatchGift); });
     Click("#ButtonMoreButtons", &MainUIStyle1::_onClickButtonMoreButtons);
     Click("#QuickActivityBtn", &MainUIStyle1::_onClickButtonQuickActivity);
     for (const char* panel : {"#TaskCanvas", "#TaskCanvas.ImgBk"}) GetControl(panel)->setAnchor({0, 1});
@@ -102,7 +102,7 @@ void MainUIStyle1::_onClickArrowsBtn(D_Control* button) {
 void MainUIStyle1::_onClickButtonConsortia() {
     Building* building = GetMainPlayer()->GetConsortiaBuilding();
     if (!building || building->level == 0) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(36159);
-    GetMainPlayer()->MoveNodeByBuilding(building);
+    my<Player_Building>()->MoveNodeByBuilding(building);
     GetMainPlayer()->PickUpGameObject(building, false);
 }
 
@@ -208,7 +208,7 @@ void MainUIStyle1::_setShopNum(u32 count, bool) {
 
 void MainUIStyle1::_refreshHeroManual() {
     if (!_isHostShown()) return;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const bool hasNews =
         player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() || player->CanExchangeBuildSkin(0);
     _refreshRedTip("#HeroManualCanvas", hasNews && ManualFrane::HasPages());
@@ -220,7 +220,7 @@ void MainUIStyle1::_refreshHeroManual() {
 void MainUIStyle1::_refreshBPBtnTip() {
     constexpr int SeasonOver = 3;
     if (!_isHostShown()) return;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     Image("#BattlePassCanvas.Image", Player_BattlePass::m_pThis->HasSuperBattlePass() ? "ui/res/mainnew/goldBadge02.png"
                                      : Player_BattlePass::m_pThis->HasBattlePass()    ? "ui/res/mainnew/goldBadge.png"
                                                                                       : "ui/res/mainnew/badge.png");
@@ -237,7 +237,7 @@ void MainUIStyle1::_refreshFundRedTips() {
 
 void MainUIStyle1::_refreshAvatarRedTips() {
     if (!_isHostShown()) return;
-    const Player* player = GetMainPlayer();
+    const Player* player = my<Player>();
     bool hasGift = !player->GetNobilityGainAward();
     const T_NobilityInfo* rank = player->GetNobilibyInfo();
     for (int level = rank ? rank->index : -1; level >= 0 && !hasGift; --level)

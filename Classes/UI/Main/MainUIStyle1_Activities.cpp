@@ -1,6 +1,6 @@
 // What runs for a limited time: a list that folds to its most important row.
 #include "Classes/DBC/StaticDB_GuideHelp.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"

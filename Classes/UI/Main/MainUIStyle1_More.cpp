@@ -46,7 +46,7 @@ void MainUIStyle1::_onClickButtonQuickActivity() {
 
 void MainUIStyle1::_setQuickActivityCD(u8 activity, u32 seconds) {
     auto* player = my<Player_QuickActivity>();
-    const u32 end = u32(GetMainPlayer()->GetServerTime()) + seconds;
+    const u32 end = u32(my<Player>()->GetServerTime()) + seconds;
     if (activity != std::abs(player->GetQuickActivityMarkId()) || end == player->GetQuickActivityEndTime()) return;
     player->SetQuickActivity(player->GetQuickActivityMarkId(), end);
     UserDefaults::instance()->setInt("QuickActivityEndTime", int(end));
@@ -56,7 +56,7 @@ void MainUIStyle1::_setQuickActivityCD(u8 activity, u32 seconds) {
 void MainUIStyle1::_refreshQuickActivity() {
     const u32 end = my<Player_QuickActivity>()->GetQuickActivityEndTime();
     Visible("#QuickActivityBtn", end);
-    if (end) Text("#LabelQuickCD", FormatTimeWith2Unit(end - u32(GetMainPlayer()->GetServerTime()), false));
+    if (end) Text("#LabelQuickCD", FormatTimeWith2Unit(end - u32(my<Player>()->GetServerTime()), false));
 }
 
 // ---- all activities
@@ -65,7 +65,7 @@ void MainUIStyle1::_refreshNewActivityEx() {
     constexpr int Usual = 2;
     if (!_isHostShown()) return;
     _showEntry("#NewActivityExCanvas", Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{2}, false));
-    const int icon = GetMainPlayer()->GetActivityEntranceIcon();
+    const int icon = my<Player_GiftTask>()->GetActivityEntranceIcon();
     Image("#NewActivityExCanvas.Image", "icon/GiftEntrance/%d.png", icon ? icon : Usual);
     _refreshGlow("#NewActivityExCanvas");
 }
@@ -93,7 +93,7 @@ void MainUIStyle1::PushChat(const std::vector<MAIN_CHAT_ITEM>* lines, bool) {
     if (!lines || !_isBuilt()) return;
     for (const MAIN_CHAT_ITEM& line : *lines) {
         if (line.kind != ChatLine_SnatchGift || line.gift.isTaken || ChatFrame::m_pThis->IsExpanded()) continue;
-        if (!GetMainPlayer()->MaySnatchGift()) continue;
+        if (!my<Player_Chat>()->MaySnatchGift()) continue;
         m_snatchGift = line.gift;
         Visible("#SnatchGiftCanvas");
         _playUIEffect(Attention, "#SnatchGiftCanvas");

@@ -56,7 +56,7 @@ void MainUIStyleBaseFrame::InitShow() {
     constexpr u32 PowerThatNeedsName = 500;
     if (GetMainPlayer()->GetBattlePower() >= PowerThatNeedsName && _isHostShown() &&
         StepManager::m_pThis->IsGuideFinish(Guide_NameYourself))
-        GetMainPlayer()->CheckName();
+        my<Player_Wealth>()->CheckName();
     Update(0);
 }
 
@@ -93,8 +93,8 @@ void MainUIStyleBaseFrame::Update(float) {
     if (!_isBuilt()) return;
     if (std::exchange(m_entriesChanged, false)) _refreshUISetPos();
     _changeDownloadButton();
-    Text("#ServerTimeLabel", FormateDateTime(int(GetMainPlayer()->GetServerClock()), false));
-    GetMainPlayer()->ClearTimeOutInvitationNotifys();
+    Text("#ServerTimeLabel", FormateDateTime(int(my<Player>()->GetServerClock()), false));
+    my<Player_Invitations>()->ClearTimeOutInvitationNotifys();
     RefreshTip(Tip_Friends, -1);
     RefreshTip(Tip_Invitations, -1);
     _checkShowTaskHand();
@@ -125,7 +125,7 @@ void MainUIStyleBaseFrame::ResetAll() {
 
 void MainUIStyleBaseFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool) {
     if (!_isBuilt()) return;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     if (kind == Update_BattlePower) Text("#ForceLabel", "%d", player->GetBattlePower());
     if (kind != Update_Buildings) return;
     const int most = player->GetBuildingQueueMax();

@@ -97,12 +97,12 @@ MainUIStyleBaseFrame::Functions MainUIStyleBaseFrame::_listFunctions(Building* b
 void MainUIStyleBaseFrame::_listState(Building* building, Functions& functions) {
     if (building->idle) {
         if (_dressUpgrade(building)) functions.push_back(Btn_Upgrade);
-        if (GetMainPlayer()->CheckChangeBuilding(building)) functions.push_back(Btn_Evolve);
+        if (my<Player_BuildingRules>()->CheckChangeBuilding(building)) functions.push_back(Btn_Evolve);
     } else if (building->spareTime > 0) {
         functions.push_back(Btn_Cancel);
         const bool canSpeedUp = BuildUpgradeAddTimeFrame::m_pThis->GetSpeedItemNum() >= 1 ||
-                                (GetMainPlayer()->GetSpeedUpVideoNum() > 0 && IsAdsGameIDFlag());
-        if (GetMainPlayer()->BuildingTimeExchange(building) >= 1 && canSpeedUp)
+                                (my<Player_Building>()->GetSpeedUpVideoNum() > 0 && IsAdsGameIDFlag());
+        if (my<Player_Wealth>()->BuildingTimeExchange(building) >= 1 && canSpeedUp)
             functions.push_back(Btn_SpeedUp);
         else
             _dressSpeedUp(building, functions);
@@ -111,14 +111,14 @@ void MainUIStyleBaseFrame::_listState(Building* building, Functions& functions) 
 
 void MainUIStyleBaseFrame::_dressSpeedUp(Building* building, Functions& functions) {
     constexpr int Free = 34556;
-    const int price = GetMainPlayer()->BuildingTimeExchange(building);
+    const int price = my<Player_Wealth>()->BuildingTimeExchange(building);
     Text("#SpeedBtn.NumLabel", price ? std::to_string(price) : GetTextInfo(Free));
     functions.push_back(Btn_FinishNow);
 }
 
 // The price of the next level, or of those of a line of walls together.
 bool MainUIStyleBaseFrame::_dressUpgrade(Building* building) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     PayInfo price;
     if (player->IsGroupPickedUp()) {
         const WallUpgrade upgrade = GetWallUpgrade();
@@ -208,7 +208,7 @@ void MainUIStyleBaseFrame::_listOwn(Building* building, Functions& functions) {
     }
     switch (subType) {
         case Building_CityCenter:
-            if (GetMainPlayer()->HasFund(1)) functions.push_back(Btn_Fund);
+            if (my<Player_Fund>()->HasFund(1)) functions.push_back(Btn_Fund);
             break;
         case Building_MoneyMine:
         case Building_CrystalMine:
@@ -257,7 +257,7 @@ void MainUIStyleBaseFrame::_listRemoval(Building* building, Functions& functions
     const bool isObstacle = type == BuildingType_Obstacle;
     Visible("#ButtomCanvas.DelBtn.NumLabel", isObstacle);
     if (!isObstacle) return _dressButton("#ButtomCanvas.DelBtn", "ui/res/main/blast.png.pvr.ccz", Blast);
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(building->baseId, building->level);
+    const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(building->baseId, building->level);
     Text("#ButtomCanvas.DelBtn.NumLabel", "%d", price.amount);
     Get<D_Label>("#ButtomCanvas.DelBtn.NumLabel")->SetColor(price.remain < 0 ? Red : White);
     _dressButton("#ButtomCanvas.DelBtn", price.type == Pay_Money ? MoneyIcon : CrystalIcon, Clear);

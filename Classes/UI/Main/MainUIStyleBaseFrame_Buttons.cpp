@@ -59,7 +59,7 @@ constexpr int BattleHall = 2303;  // a tab
 static void OpenRecovery() {
     constexpr int SignIn = 1, Online = 2, Resources = 3;
     constexpr u32 PowerOfBeginners = 1999;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     int tab = player->GetBattlePower() > PowerOfBeginners ? Online : SignIn;
     if (player->GetResRecoveryCount() >= 1) tab = Resources;
     if (player->GetSignRewardNum() >= 1) tab = SignIn;
@@ -68,14 +68,14 @@ static void OpenRecovery() {
 
 static void OpenRanking() {
     constexpr int Overview = 36162;
-    if (GetMainPlayer()->CheckName() && Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{22}))
+    if (my<Player_Wealth>()->CheckName() && Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{22}))
         RankEntranceFrame::m_pThis->Show(Overview);
 }
 
 static void EditLayout() {
     const Building* center = GetMainPlayer()->GetCityCenter();
     if (!center || center->level <= 5) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(34272);
-    GetMainPlayer()->CreateEditMap();
+    my<Player_EditMap>()->CreateEditMap();
 }
 
 static void OpenLimitedPack() {
@@ -83,7 +83,7 @@ static void OpenLimitedPack() {
 }
 
 static void OpenWebcast() {
-    if (GetMainPlayer()->CheckName()) PlatformImpl::getInstance()->openLiveWebcast();
+    if (my<Player_Wealth>()->CheckName()) PlatformImpl::getInstance()->openLiveWebcast();
 }
 
 void MainUIStyleBaseFrame::_initUI() {
@@ -99,13 +99,13 @@ void MainUIStyleBaseFrame::_initUI() {
         {"#EmailCanvas", [] { EmailFrame::m_pThis->Show(true); }, 4189},
         {"#RoomCanvas",
          [] {
-             if (GetMainPlayer()->CheckName()) FriendFrame::m_pThis->Show(true);
+             if (my<Player_Wealth>()->CheckName()) FriendFrame::m_pThis->Show(true);
          },
          4192},
         {"#FightingInviteBtn", [] { FightingInvitationFrame::m_pThis->Show(true); }, 0, 0, nullptr, false},
         {"#CalendarBtn", OpenRecovery, 4187, 4041, "#CalendarBtn.Image"},
         {"#HelicopterPlan", [] { NewHelicopterPlanFrame::m_pThis->Show(true); }, 0, 4294, "#HelicopterPlan.Image"},
-        {"#GiftBagCanvas", [] { GetMainPlayer()->DoRequestGiftTaskInfo(0); }, 4186, 4050, "#GiftBagCanvas.Image"},
+        {"#GiftBagCanvas", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(0); }, 4186, 4050, "#GiftBagCanvas.Image"},
         {"#NewGiftBagCanvas",
          [] {
              NpActivityFrame::m_pThis->Show(0);
@@ -155,7 +155,7 @@ void MainUIStyleBaseFrame::_initUI() {
         control->SetTouchEnable(true);
         control->OnClick([this, offers, event](D_Control*) {
             _unexpandAll();
-            GetMainPlayer()->DoRequestGiftTaskInfo(offers);
+            my<Player_GiftTask>()->DoRequestGiftTaskInfo(offers);
             NC::Notify(u32(event));
         });
     }
@@ -222,7 +222,7 @@ void MainUIStyleBaseFrame::_onClickBattlePassCanvas(D_Control* button) {
 
 void MainUIStyleBaseFrame::_onClickFarmerAdd() {
     _unexpandAll();
-    PayAlert2Frame::m_pThis->DoPay(GetMainPlayer()->GetAddQueueCredit());
+    PayAlert2Frame::m_pThis->DoPay(my<Player_BuildingRules>()->GetAddQueueCredit());
 }
 
 // Not under an exclusive window or the world boss, nor outside the city.

@@ -72,7 +72,7 @@ void MainUIStyleBaseFrame::_showSevenDayGainTip(bool gain) {
 
 void MainUIStyleBaseFrame::_refreshGiftBag() {
     if (!_isHostShown()) return;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const bool offers = player->HasGiftActivity() && IsUIOpen(11);
     const bool visible = offers || (player->HasGiftBag() && IsUIOpen(3));
     _showEntry("#GiftBagCanvas", visible);
@@ -107,7 +107,7 @@ void MainUIStyleBaseFrame::_refreshHelicopterPlan() {
 
 void MainUIStyleBaseFrame::_refreshHeroFund() {
     if (!_isHostShown()) return;
-    const float time = GetMainPlayer()->GetHeroFundTime();
+    const float time = my<Player_Unbuilt>()->GetHeroFundTime();
     const bool visible = int(time) > 0 && IsUIOpen(16);
     _showEntry("#HeroFund", visible);
     _refreshGlow("#HeroFund");
@@ -142,8 +142,8 @@ void MainUIStyleBaseFrame::_refreshLimPack() {
 
 void MainUIStyleBaseFrame::_refreshPrivilege() {
     if (!_isHostShown()) return;
-    _showEntry("#PrivilegeCanvas", GetMainPlayer()->ChkPrivilegeIsOpen() && IsUIOpen(14));
-    Text("#PrivilegeCanvas.Label", "%d", GetMainPlayer()->GetPrivilegeOpenCount());
+    _showEntry("#PrivilegeCanvas", my<Player_Privilege>()->ChkPrivilegeIsOpen() && IsUIOpen(14));
+    Text("#PrivilegeCanvas.Label", "%d", my<Player_Privilege>()->GetPrivilegeOpenCount());
 }
 
 void MainUIStyleBaseFrame::_refreshBattleCans() {
@@ -203,7 +203,7 @@ void MainUIStyleBaseFrame::_clearTip(char kind) {
 
 void MainUIStyleBaseFrame::RefreshTip(E_GameFrame_TipType type, int count) {
     if (!_isHostShown()) return;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const char* path = nullptr;
     switch (type) {
         case Tip_Mail:

@@ -1,7 +1,7 @@
 // The tasks that lead a new player: an entry, and below it those that wait, in a list that folds.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_MainTask.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_MainTask.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/StepManager.h"

@@ -184,7 +184,7 @@ void PlayerInfoFrame::ShowRes(bool show) {
 void PlayerInfoFrame::ShowCallback() { m_panel->Visible("CanvasResInfo", false); }
 
 void PlayerInfoFrame::UpdateResInfo() {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const std::tuple<const char*, i64, bool> rows[] = {
         {"HonorCanvs", player->GetHonorPoint(), true},
         {"ClipCanvs", player->GetHeroClip(), false},

@@ -21,7 +21,7 @@ struct Resource {
 
 static std::vector<std::array<Resource, 2>> GetResources() {
     constexpr i64 Most = 50'000'000;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     return {
         {{{1, player->GetMoney(), player->GetMaxMoney()}, {2, player->GetCrystal(), player->GetMaxCrystal()}}},
         {{{3, player->GetCredit()}, {4, player->GetHonorPoint(), Most}}},

@@ -6,7 +6,7 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/CountDown.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Time.h"

@@ -1,6 +1,6 @@
 // The two line-ups of the board game: the event lends a hero to the one that attacks.
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Monopoly.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 

@@ -1,7 +1,9 @@
 #include "Classes/UI/Payment/CornucopiaFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Domain.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -34,7 +36,7 @@ void CornucopiaFrame::_initUI() {
     Click("#R2", &CornucopiaFrame::_openEarly);
     Click("#R1.Plus", [this] {
         const CornucopiaBox* box = _box(m_tab);
-        GetMainPlayer()->DoRequestGiftTaskInfo(box && resourceOf(*box) == Diamonds ? 2 : 1);
+        my<Player_GiftTask>()->DoRequestGiftTaskInfo(box && resourceOf(*box) == Diamonds ? 2 : 1);
     });
 }
 

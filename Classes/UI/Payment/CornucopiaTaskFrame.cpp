@@ -42,7 +42,7 @@ void CornucopiaTaskFrame::_go(int task) {
         Close(false);
         FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, true, true);
     };
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     switch (task) {
         case Ladder:
             if (Refuse(!player->GetBuildingByBaseId(Arena), NoArena)) return;

@@ -86,7 +86,7 @@ void GiftBagFrame::_setText() {
 
 void GiftBagFrame::_initData() {
     FormBase::_initData();
-    const bool isComplete = GetMainPlayer()->IsGiftInfoComplete();
+    const bool isComplete = my<Player_GiftTask>()->IsGiftInfoComplete();
     Visible({{"CanvasMain", isComplete}, {"CanvsLoading", !isComplete}});
     if (!isComplete) return;
     _refreshGiftLeftIcons();
@@ -106,7 +106,7 @@ void GiftBagFrame::Refresh() {
 void GiftBagFrame::RefreshMark(const std::vector<int>& marks) {
     if (!IsShow() || !m_page) return;
     const auto hasChanged = [&](int mark) { return std::ranges::count(marks, mark) > 0; };
-    const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(m_mark);
+    const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(m_mark);
     if (m_page->Has(GiftPage::WithOffers)) {
         if (offer && hasChanged(m_mark)) m_page->ShowOffer(*offer);
     } else if (std::ranges::any_of(std::array{Mark_Week, Mark_Month, Mark_Subscription}, hasChanged)) {
@@ -124,7 +124,7 @@ static int tabOf(int mark) {
 }
 
 std::vector<GiftBagFrame::Tab> GiftBagFrame::_collectTabs() const {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     std::vector<Tab> tabs;
     if (GiftVideoPage::m_pThis->IsOffered()) tabs.push_back({GiftTab_Videos});
     if (g_bShowGemBuy) tabs.insert(tabs.end(), {{GiftTab_CashShop}, {GiftTab_DiamondShop}});
@@ -157,7 +157,7 @@ static std::string nameOf(int tab) {
         case GiftTab_Videos:
             return GiftVideoPage::m_pThis->GetTitle();
         default:
-            return GetMainPlayer()->GetGiftTaskMainText(tab);
+            return my<Player_GiftTask>()->GetGiftTaskMainText(tab);
     }
 }
 
@@ -167,7 +167,7 @@ void GiftBagFrame::_fillTab(D_Canvas& cell, const Tab& tab) {
 }
 
 void GiftBagFrame::_drawNews(D_Canvas& cell, const Tab& tab) {
-    cell.Visible("Red", (tab.id == GiftTab_Fund && GetMainPlayer()->IsShowFundRed()) ||
+    cell.Visible("Red", (tab.id == GiftTab_Fund && my<Player_Fund>()->IsShowFundRed()) ||
                             (tab.id == GiftTab_Videos && GiftVideoPage::m_pThis->HasNews()));
 }
 
@@ -194,14 +194,15 @@ void GiftBagFrame::_selMark(const Tab& tab) {
 // ---- offers that share a tab
 
 void GiftBagFrame::_fillOffer(D_Canvas& cell, int mark) {
-    const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(mark);
+    const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(mark);
     cell.Text("Label", offer ? offer->offer.Title() : "");
     cell.Visible("Hot", offer && offer->offer.isHot == 1);
 }
 
 void GiftBagFrame::_selTopMenu(int mark) {
     m_mark = mark;
-    if (const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(mark)) m_page->ShowOffer(*offer);
+    if (const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(mark))
+        m_page->ShowOffer(*offer);
     Update(0);
 }
 
@@ -211,10 +212,10 @@ void GiftBagFrame::_changeTopMenu(int by) {
 }
 
 void GiftBagFrame::_info() {
-    const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(m_mark);
+    const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(m_mark);
     if (!offer) return;
     const MSG_RESP_GIFTTASKDETAILCOMMENT* detail =
-        IsDaily(m_mark) ? GetMainPlayer()->GetGiftTaskDetailComment(m_mark) : nullptr;
+        IsDaily(m_mark) ? my<Player_GiftTask>()->GetGiftTaskDetailComment(m_mark) : nullptr;
     AlertSimpleDescFrame::m_pThis->Show(offer->offer.Title(), detail ? detail->text() : offer->offer.Description());
 }
 
@@ -224,7 +225,7 @@ void GiftBagFrame::Update(float) {
     auto* tabs = m_tabs.GetListBox();
     if (tabs->Count()) Visible("CanvasMain.CanvasLeft.LeftArrow", !tabs->GetTableView()->IsInSight(tabs->Count() - 1));
     m_page->Update();
-    const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(m_mark);
+    const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(m_mark);
     const float seconds = offer ? offer->seconds : 0;
     auto& offers = *Get<D_Canvas>(std::string(Content) + ".Offers");
     offers.Visible("Time", seconds > 0 && seconds < Long);
@@ -236,7 +237,7 @@ void GiftBagFrame::Update(float) {
 void GiftBagFrame::refreshFreeGift() {
     constexpr int Shine = 380;
     if (!IsShow()) return;
-    const bool isOffered = GetMainPlayer()->HasFreeGift();
+    const bool isOffered = my<Player_GiftTask>()->HasFreeGift();
     Visible("CanvasMain.FreeGift", isOffered);
     if (isOffered && m_freeEffect < 0) m_freeEffect = _playUIEffect(Shine, "CanvasMain.FreeGift.Icon");
     if (isOffered) return;
@@ -247,7 +248,7 @@ void GiftBagFrame::refreshFreeGift() {
 void GiftBagFrame::_riceiveFreeGift() {
     constexpr int NoRoom = 121007, Gone = 34223;
     if (!Player_Email::m_pThis->ChecktGoodsEmailCount(0, NoRoom)) return;
-    if (!Refuse(!GetMainPlayer()->HasFreeGift(), Gone)) RequestBuyGift(0);
+    if (!Refuse(!my<Player_GiftTask>()->HasFreeGift(), Gone)) RequestBuyGift(0);
 }
 
 void GiftBagFrame::PrimeMemberShipState(bool available, bool hasNews) {

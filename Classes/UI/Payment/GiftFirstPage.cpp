@@ -1,5 +1,5 @@
 // First purchases: one gift at a time, with its picture.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_Canvas.h"
@@ -20,10 +20,10 @@ const GiftPage::For s_page(GiftTab_First, GiftFirstPage::m_pThis);
 void GiftFirstPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
     constexpr int Bought = 47009;
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offer.gifts.empty() ? nullptr : &offer.gifts.front();
-    const GiftTask* task = gift ? GetMainPlayer()->GetGiftTask(gift->task) : nullptr;
+    const GiftTask* task = gift ? my<Player_GiftTask>()->GetGiftTask(gift->task) : nullptr;
     Visible({{"Btn", task}, {"Rewards", gift}, {"Text", gift}});
     if (!gift) return;
-    const MSG_RESP_GIFTTASK_EXTENDURLINFO* link = GetMainPlayer()->GetGiftTaskExtendUrlInfo(gift->task);
+    const MSG_RESP_GIFTTASK_EXTENDURLINFO* link = my<Player_GiftTask>()->GetGiftTaskExtendUrlInfo(gift->task);
     Visible("TipInfo", link && link->discount);
     if (link) Text("TipInfo.Num", "%d%%", int(link->discount));
     ShowGiftPicture(*Get<D_Canvas>("Place"), "Img", gift->task);

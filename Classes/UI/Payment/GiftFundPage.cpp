@@ -3,7 +3,8 @@
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Fund.h"
 #include "Classes/Logic/Building.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Fund.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "Classes/UI/Common/AlertSimpleItemLsitFrame.h"
@@ -63,7 +64,7 @@ void GiftFundPage::Init() {
 }
 
 void GiftFundPage::Fill() {
-    const std::vector<int> funds = GetMainPlayer()->GetFundTopList();
+    const std::vector<int> funds = my<Player_Fund>()->GetFundTopList();
     const auto shown = std::ranges::find(funds, m_fund);
     m_funds.BindAndSelect(funds, shown == funds.end() ? 0 : int(shown - funds.begin()));
 }
@@ -81,7 +82,7 @@ void GiftFundPage::_select(int fund) {
 void GiftFundPage::RefrshReward() {
     constexpr int Bought = 47027;
     const T_FundInfo* info = StaticDB::GetFundeInfo(m_fund);
-    const std::optional<Fund> fund = GetMainPlayer()->GetSingleFundData(m_fund);
+    const std::optional<Fund> fund = my<Player_Fund>()->GetSingleFundData(m_fund);
     if (!IsShown() || !info || !fund || info->levels.empty()) return;
     const auto next = std::ranges::find_if(info->levels, [&](const auto& stage) { return !isFinished(*fund, stage); });
     const T_FundRewardInfo& target = next == info->levels.end() ? info->levels.back() : *next;
@@ -103,7 +104,7 @@ void GiftFundPage::RefrshReward() {
 void GiftFundPage::_fillStage(D_Canvas& row, const T_FundRewardInfo* stage) {
     enum { Claim = 31704, Claimed = 34218, NotReached = 182035 };
     constexpr u16 Waits = 727;
-    const std::optional<Fund> fund = GetMainPlayer()->GetSingleFundData(m_fund);
+    const std::optional<Fund> fund = my<Player_Fund>()->GetSingleFundData(m_fund);
     if (!fund) return;
     const int number = stage->Lv;
     const bool isDone = isFinished(*fund, *stage), hasFree = fund->claimed >= number;
@@ -128,7 +129,7 @@ void GiftFundPage::_claimPaid(int stage) {
     enum { Title = 2290, AllOfIt = 2296, SecondButton = 2 };
     constexpr T_ItemCustomData Diamond{.id = 142, .kind = ItemCell_Res};
     const T_FundInfo* info = StaticDB::GetFundeInfo(m_fund);
-    const std::optional<Fund> fund = GetMainPlayer()->GetSingleFundData(m_fund);
+    const std::optional<Fund> fund = my<Player_Fund>()->GetSingleFundData(m_fund);
     if (!fund || !info) return;
     if (fund->isBought) return RequestFundStage(m_fund, stage);
     std::map<std::pair<u16, u16>, TypeResInfoBig> sums;

@@ -1,7 +1,7 @@
 #include "Classes/UI/Payment/GiftListPage.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ResImage.h"
@@ -21,10 +21,10 @@ enum E_GiftState {
 
 // In a series each gift waits for the one before.
 static E_GiftState stateInSeries(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift) {
-    const GiftTask* open = GetMainPlayer()->GetContinuityCurGiftTask(gift.mark);
+    const GiftTask* open = my<Player_GiftTask>()->GetContinuityCurGiftTask(gift.mark);
     if (!open) return Gift_Locked;
     if (gift.task == open->id) return open->isDone ? Gift_Taken : Gift_Next;
-    for (const auto& other : GetMainPlayer()->GetGiftTaskComment(gift.mark)->gifts) {
+    for (const auto& other : my<Player_GiftTask>()->GetGiftTaskComment(gift.mark)->gifts) {
         if (other.task == gift.task) return Gift_Taken;
         if (other.task == open->id) return Gift_Locked;
     }
@@ -34,7 +34,7 @@ static E_GiftState stateInSeries(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift) 
 static E_GiftState stateOf(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift) {
     const int kind = KindOf(gift.mark);
     if (kind == Gift_Series && !IsDaily(gift.mark)) return stateInSeries(gift);
-    const GiftTask* task = GetMainPlayer()->GetGiftTask(gift.task);
+    const GiftTask* task = my<Player_GiftTask>()->GetGiftTask(gift.task);
     if (!task) return Gift_NotThere;
     if (IsDaily(gift.mark)) return task->isDone == 1 ? Gift_Taken : Gift_ForSale;
     const bool isSoldOut = gift.limit && task->value >= gift.limit;
@@ -64,7 +64,7 @@ void GiftListPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
 }
 
 void GiftListPage::_showBundle(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* bundle) {
-    const GiftTask* task = bundle ? GetMainPlayer()->GetGiftTask(bundle->task) : nullptr;
+    const GiftTask* task = bundle ? my<Player_GiftTask>()->GetGiftTask(bundle->task) : nullptr;
     Visible("Bundle", task);
     if (!task) return;
     Text("Bundle.Btn.Label", "%d", int(bundle->diamonds));
@@ -75,10 +75,10 @@ void GiftListPage::_showBundle(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* bundle) 
 
 void GiftListPage::_fillGift(D_Canvas& row, int id) {
     enum { Left = 38022, Claim = 34049, Free = 34556, ToShop = 1677, BuyToReach = 38032 };
-    const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = GetMainPlayer()->GetSubConmmentByTaskId(id);
+    const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = my<Player_GiftTask>()->GetSubConmmentByTaskId(id);
     if (!gift) return;
     const E_GiftState state = stateOf(*gift);
-    const GiftTask* task = GetMainPlayer()->GetGiftTask(id);
+    const GiftTask* task = my<Player_GiftTask>()->GetGiftTask(id);
     const bool isForCredit = KindOf(gift->mark) == Gift_Credit,
                isPriced = state == Gift_ForSale || state == Gift_NotYet;
     const int price = isForCredit ? int(gift->value) : int(gift->diamonds);
@@ -110,7 +110,7 @@ void GiftListPage::_fillGoal(D_Canvas& row, const MSG_RESP_GIFTTASK_SUBCOMMENT_T
     constexpr u16 Diamonds = 142, Counted[] = {0, 3, 37, 41}, Tickets = 3388;
     const int kind = KindOf(gift.mark);
     const bool isSpent = kind == Gift_Spent || kind == 9;
-    const GiftTask* task = GetMainPlayer()->GetGiftTask(gift.task);
+    const GiftTask* task = my<Player_GiftTask>()->GetGiftTask(gift.task);
     row.TextId("Goal.Label", isSpent ? Spent : kind == 8 ? Reached : Collected);
     row.Text("Goal.Num", "%d/%d", task ? int(task->value) : 0, int(gift.value));
     auto* icon = row.Get<D_ResImage>("Goal.Image");

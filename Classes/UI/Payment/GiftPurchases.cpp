@@ -1,5 +1,6 @@
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Email.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/OfferPictures.h"
@@ -20,15 +21,15 @@ static void clickCard(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift, const GiftT
 
 static void clickSeries(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift) {
     constexpr int ComesLater = 38036;
-    const GiftTask* open = GetMainPlayer()->GetContinuityCurGiftTask(gift.mark);
+    const GiftTask* open = my<Player_GiftTask>()->GetContinuityCurGiftTask(gift.mark);
     if (!Refuse(!open || open->id != gift.task || open->isDone, ComesLater))
         GiftBagFrame::m_pThis->Show(GiftTab_CashShop);
 }
 
 void ClickGift(int id) {
     constexpr int NoRoom = 47006, NotNow = 47025;
-    const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = GetMainPlayer()->GetSubConmmentByTaskId(id);
-    const GiftTask* task = GetMainPlayer()->GetGiftTask(id);
+    const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = my<Player_GiftTask>()->GetSubConmmentByTaskId(id);
+    const GiftTask* task = my<Player_GiftTask>()->GetGiftTask(id);
     if (!gift || !GetUserId() || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) return;
     if (gift->mark == Mark_Week || gift->mark == Mark_Month) return task ? clickCard(*gift, *task) : void();
     switch (KindOf(gift->mark)) {
@@ -52,7 +53,7 @@ static const PayTypes s_payments(
 
 void ShowGiftPicture(D_Canvas& canvas, const char* image, int task) {
     static const auto pictures = engine::Ptr<OfferPictures>::take(new OfferPictures("GiftBag"));
-    const MSG_RESP_GIFTTASK_EXTENDURLINFO* link = GetMainPlayer()->GetGiftTaskExtendUrlInfo(task);
+    const MSG_RESP_GIFTTASK_EXTENDURLINFO* link = my<Player_GiftTask>()->GetGiftTaskExtendUrlInfo(task);
     canvas.Visible(image, link && !link->url().empty());
     pictures->Show(canvas.Get<D_Image>(image), link ? link->url() : "");
 }

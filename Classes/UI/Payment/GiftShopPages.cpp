@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Payment/PriceText.h"
 #include "Classes/UI/Shop/ShopFrame.h"

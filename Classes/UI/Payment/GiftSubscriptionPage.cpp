@@ -24,11 +24,13 @@ enum E_Line { Line_Own = 0, Line_Terms = 570, Line_Help = 572, Line_Price = 577,
 constexpr int Day = 86400;
 
 static const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* offered() {
-    const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(Mark_Subscription);
+    const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(Mark_Subscription);
     return offer && !offer->gifts.empty() ? &offer->gifts.front() : nullptr;
 }
 
-static const GiftTask* state() { return GetMainPlayer()->GetGiftTask(GetMainPlayer()->GetSubscription().task); }
+static const GiftTask* state() {
+    return my<Player_GiftTask>()->GetGiftTask(my<Player_GiftTask>()->GetSubscription().task);
+}
 
 static std::string daysLine() {
     constexpr int DayText = 42074, GoesOn = 34941, Margin = 100;
@@ -76,7 +78,7 @@ void GiftSubscriptionPage::Fill() {
     Visible("SubGoodsCanvas.SubGoodsLab", task && task->value);
     Text("SubGoodsCanvas.SubGoodsLab", daysLine());
     TextId("SubGoodsCanvas.SubGoodsPriceLab", Line_Price, priceLine(*gift, gift->product));
-    std::vector<T_TextIdInfo> lines = GetMainPlayer()->GetSubscription().texts;
+    std::vector<T_TextIdInfo> lines = my<Player_GiftTask>()->GetSubscription().texts;
     std::erase_if(lines, [&](const T_TextIdInfo& line) {
         return line.textId == Line_Help || (line.textId == Line_Days && (!task || !task->value));
     });
@@ -104,12 +106,13 @@ void GiftSubscriptionPage::_awaitEnd(int seconds) {
     constexpr int Soon = 18000;
     D_Control* clock = GetControl("SubGoodsCanvas");
     if (seconds < 1 || seconds >= Soon || clock->runningActions()) return;
-    clock->runAction(act::sequence({act::delay(float(seconds)), act::call([] { GetMainPlayer()->ForgetGiftInfo(); })}));
+    clock->runAction(
+        act::sequence({act::delay(float(seconds)), act::call([] { my<Player_GiftTask>()->ForgetGiftInfo(); })}));
 }
 
 // Until the day is over
 void GiftSubscriptionPage::Update() {
-    const double today = std::fmod(GetMainPlayer()->GetServerClock(), Day);
+    const double today = std::fmod(my<Player>()->GetServerClock(), Day);
     const int left = Day - int(today);
     Text("Time", FormateTime(u32(left), left >= Day ? Time_Hours : Time_Minutes, true));
 }
@@ -117,7 +120,7 @@ void GiftSubscriptionPage::Update() {
 void GiftSubscriptionPage::refreshBtnCliamState() {
     constexpr int Claimed = 34218, Claim = 34049;
     if (!IsShown()) return;
-    const bool isClaimed = GetMainPlayer()->GetSubscription().isClaimed;
+    const bool isClaimed = my<Player_GiftTask>()->GetSubscription().isClaimed;
     Visible("Time", isClaimed);
     TextId("SubBtnCanvas.Label", isClaimed ? Claimed : Claim);
     Enable("SubBtnCanvas", !isClaimed);
@@ -130,7 +133,7 @@ void GiftSubscriptionPage::cantSubAndRefreshSubState() {
 }
 
 void GiftSubscriptionPage::_claim() {
-    const Subscription& subscription = GetMainPlayer()->GetSubscription();
+    const Subscription& subscription = my<Player_GiftTask>()->GetSubscription();
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offered();
     const GiftTask* task = state();
     if (!task || !gift) return;

@@ -54,7 +54,7 @@ void GiftVideoPage::_click(int index) {
     if (m_isClaiming ||
         CItemMgr::m_pThis->CheckItemIsFull(m_list.rewards[size_t(index)].item, 1, GiftBagFrame::m_pThis))
         return;
-    const int left = Day - int(std::fmod(GetMainPlayer()->GetServerClock(), Day));
+    const int left = Day - int(std::fmod(my<Player>()->GetServerClock(), Day));
     if (Refuse(left <= TooLateToWatch, DayEnds)) return;
     m_isClaiming = true;
     _refreshAdsItem(index);

@@ -1,5 +1,5 @@
 // Two cards that give something every day, for a week and for a month.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -27,7 +27,7 @@ void GiftWeekPage::Fill() {
     constexpr int NotOffered = 38037;
     for (int n = 0; n < int(std::size(Cards)); ++n) {
         auto& card = *Get<D_Canvas>(FormatText("Canvas_%d", {n + 1}));
-        const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(Cards[n]);
+        const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(Cards[n]);
         const bool isOffered = offer && !offer->gifts.empty();
         card.Visible({{"Canvas", isOffered}, {"Tip", !isOffered}});
         card.TextId("Tip", NotOffered);
@@ -40,7 +40,7 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     enum { EveryDay = 34813, AtOnce = 34814, Claim = 34049, Claimed = 34218 };
     constexpr float Least = 0.01f;
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift = offer.gifts.front();
-    const GiftTask* task = GetMainPlayer()->GetGiftTask(gift.task);
+    const GiftTask* task = my<Player_GiftTask>()->GetGiftTask(gift.task);
     const bool isBought = task && task->isDone, hasOldPrice = gift.price > Least && !isBought;
     const std::vector<TypeResInfoBig> atOnce = isBought ? std::vector<TypeResInfoBig>() : gift.Rewards();
     card.Text("Label", offer.offer.Title());
@@ -57,9 +57,9 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     card.Grey("BtnClaim", isBought && task->isClaimed);
     for (const char* button : {"Btn", "BtnClaim"}) card.Click(button, [id = int(gift.task)] { ClickGift(id); });
     card.Click("Info", [mark = int(offer.offer.mark)] {
-        const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(mark);
+        const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(mark);
         if (!offer) return;
-        const auto* detail = GetMainPlayer()->GetGiftTaskDetailComment(mark);
+        const auto* detail = my<Player_GiftTask>()->GetGiftTaskDetailComment(mark);
         AlertSimpleDescFrame::m_pThis->Show(offer->offer.Title(), detail ? detail->text() : offer->offer.Description());
     });
 }
@@ -69,9 +69,9 @@ void GiftWeekPage::Update() {
     constexpr float Long = 30 * 86400, Day = 86400;
     constexpr int GoesOn = 34941;
     for (int n = 0; n < int(std::size(Cards)); ++n) {
-        const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(Cards[n]);
+        const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(Cards[n]);
         if (!offer || offer->gifts.empty()) continue;
-        const GiftTask* task = GetMainPlayer()->GetGiftTask(offer->gifts.front().task);
+        const GiftTask* task = my<Player_GiftTask>()->GetGiftTask(offer->gifts.front().task);
         const bool isBought = task && task->isDone;
         auto& time = *Get<D_Canvas>(FormatText("Canvas_%d.Canvas.TimeCanvas", {n + 1}));
         time.setVisible(isBought || (offer->seconds > 0 && offer->seconds < Long));

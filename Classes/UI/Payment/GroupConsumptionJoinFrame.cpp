@@ -10,7 +10,7 @@ enum { SearchHint = 2877, Again = 34158 };
 enum E_Sub : u8 { Sub_All = 1, Sub_Search = 3 };
 constexpr const char* Box = "CanvasMain.CanvasTop.EditBox";
 
-static i64 now() { return i64(GetMainPlayer()->GetServerTime()); }
+static i64 now() { return i64(my<Player>()->GetServerTime()); }
 
 void GroupConsumptionJoinFrame::_initUI() {
     FormBase2::_initUI();
@@ -18,7 +18,7 @@ void GroupConsumptionJoinFrame::_initUI() {
     m_groups.Bind(this, "CanvasMain.CanvasBody.ListBox", &GroupConsumptionJoinFrame::_fillGroup);
     Click("CanvasMain.CanvasTop.ButtonSearch", &GroupConsumptionJoinFrame::_search);
     Click("CanvasMain.CanvasTop.ButtonPaste",
-          [this] { Get<D_EditBox>(Box)->SetText(GetMainPlayer()->GetCopyedString()); });
+          [this] { Get<D_EditBox>(Box)->SetText(my<Player_Profile>()->GetCopyedString()); });
     Click("CanvasMain.ButtonQuick", [] { RequestGroupConsumptionOperate({.operation = TeamBuy_Join}); });
     Click("CanvasMain.ButtonRefresh", &GroupConsumptionJoinFrame::_refresh);
     Click("CanvasMain.ButtonBack", [this] {

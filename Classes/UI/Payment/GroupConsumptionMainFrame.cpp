@@ -27,7 +27,7 @@ constexpr const char* Places = "#CanvasPlayers";
 static Player_GroupConsumption* team() { return Player_GroupConsumption::m_pThis; }
 static const MSG_RESP_AC_TAG_TEAM_BUY_INFO& info() { return team()->GetInfo(); }
 static bool isForming() { return info().phase == TeamBuy_Forming; }
-static i64 now() { return i64(GetMainPlayer()->GetServerTime()); }
+static i64 now() { return i64(my<Player>()->GetServerTime()); }
 
 void GroupConsumptionMainFrame::_initUI() {
     BaseFrame2::_initUI();
@@ -35,7 +35,7 @@ void GroupConsumptionMainFrame::_initUI() {
     Click("ButtonClose", [this] { Close(false); });
     for (int shop : {1, 2})
         Click(FormatText("CanvasTop.CanvasItem%d.ImageAdd", {shop}),
-              [=] { GetMainPlayer()->DoRequestGiftTaskInfo(shop); });
+              [=] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(shop); });
     Click("#CanvasEmpty.CanvasPlayer1", [this] { _enterGroup(true); });
     Click("#CanvasEmpty.CanvasPlayer2", [this] { _enterGroup(false); });
     Get<D_Canvas>(Places)->ForEach("CanvasPlayer%d", 1, Players, [this](D_Canvas& place, int n) {
@@ -45,7 +45,7 @@ void GroupConsumptionMainFrame::_initUI() {
     Get<D_Canvas>("#CanvasGifts")->ForEach("CanvasGift%d", 1, 2, [this](D_Canvas& gift, int n) {
         gift.Click("Image", [this, n] { _clickGift(size_t(n - 1)); });
     });
-    Click("CanvasID.Image", [] { GetMainPlayer()->SetCopyedString(FormatText("%d", {info().group.id})); });
+    Click("CanvasID.Image", [] { my<Player_Profile>()->SetCopyedString(FormatText("%d", {info().group.id})); });
     _bindCheckBoxClick(
         "#CheckBox",
         [](D_Control*, bool on) { RequestGroupConsumptionOperate({.operation = TeamBuy_Open, .flag = on}); }, false);
@@ -177,8 +177,9 @@ void GroupConsumptionMainFrame::_invite() {
 
 void GroupConsumptionMainFrame::_inviteFriends() {
     InviteFriendFrame* friends = InviteFriendFrame::m_pThis;
-    friends->ShowWithCallback([](i64 user) { GetMainPlayer()->InviteTeamDungeon(user, Room_GroupConsumption); },
-                              Room_GroupConsumption, true);
+    friends->ShowWithCallback(
+        [](i64 user) { my<Player_Invitations>()->InviteTeamDungeon(user, Room_GroupConsumption); },
+        Room_GroupConsumption, true);
     for (const TeamBuyMember& member : info().group.members)
         if (member.user > 0) friends->SetUserInvite(member.user, true);
 }

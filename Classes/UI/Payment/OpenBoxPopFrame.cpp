@@ -2,7 +2,8 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -34,7 +35,7 @@ static i64 priceOf(E_OpenPopFrame type, int count) {
 static int mostOf(E_OpenPopFrame type) {
     if (type == OpenPop_ItemGrids) return CItemMgr::m_pThis->GetOpenBoxByCredit();
     const auto& settings = StaticDB::GetHeroSettings();
-    const int left = u8(settings.MaxChargeHeroNum) - GetMainPlayer()->GetUnlockedHeroGridNum();
+    const int left = u8(settings.MaxChargeHeroNum) - my<Player_Hero>()->GetUnlockedHeroGridNum();
     return std::min(left, settings.TakeHeroCash ? GetMainPlayer()->GetCredit() / settings.TakeHeroCash : 0);
 }
 

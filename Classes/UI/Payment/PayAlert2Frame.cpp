@@ -1,7 +1,7 @@
 #include "Classes/UI/Payment/PayAlert2Frame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -22,7 +22,7 @@ void PayAlert2Frame::_initUI() {
 void PayAlert2Frame::_initData() {
     constexpr int Title = 38065, Tip = 38066, Builders = 38099, MostBuilders = 5, MostBought = 3;
     constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0};
-    const Player* player = GetMainPlayer();
+    const PlayerBase* player = GetMainPlayer();
     FormBase::_initData();
     SetTitle(GetTextInfo(Title));
     TextId("CanvasMain.TipLabel", Tip);

@@ -64,8 +64,8 @@ void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType typ
     const bool isDearer = payType >= Pay_HeroClip && payType <= Pay_Item;  // what isn't bought with credit
     m_hasBuilder = !isDearer && type >= PayAlert_SpeedUpBuilding && type <= PayAlert_SpeedUpSpell;
     if (!isDearer && pays.needsBuilder && pays.needsBuilder(m_order) &&
-        GetMainPlayer()->GetBuildingQueueNum() >= GetMainPlayer()->GetBuildingQueueMax()) {
-        price->credit += GetMainPlayer()->GetMinSpeedTimeExchange();
+        my<Player_BuildingRules>()->GetBuildingQueueNum() >= GetMainPlayer()->GetBuildingQueueMax()) {
+        price->credit += my<Player_BuildingRules>()->GetMinSpeedTimeExchange();
         m_hasBuilder = true;
     }
     const bool asks = price->diamond > 0 || price->credit > 0 || pays.alwaysAsks || isDearer;
@@ -80,7 +80,7 @@ void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType typ
 std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType, int amount,
                                                           const std::vector<int>& parameters) {
     constexpr int Credit = 3, Diamond = 142;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     if (payType == Pay_Resource && !parameters.empty()) {
         if (parameters[0] == Credit) payType = Pay_Credit;
         if (parameters[0] == Diamond) payType = Pay_Diamond;
@@ -303,8 +303,8 @@ void PayAlertFrame::_callBack() {
 void PayAlertFrame::_showPrivilege() {
     constexpr int HowToGetIt = 128004;
     const int privilege = PayTypes::Get(m_type).privilege;
-    const bool isOffered = privilege && GetMainPlayer()->ChkPrivilegeIsOpen();
-    const bool isOpen = isOffered && GetMainPlayer()->ChkPrivilegeOpen(u16(privilege));
+    const bool isOffered = privilege && my<Player_Privilege>()->ChkPrivilegeIsOpen();
+    const bool isOpen = isOffered && my<Player_Privilege>()->ChkPrivilegeOpen(u16(privilege));
     auto& buttons = *Get<D_Canvas>("CanvasMain.CanvasButtons");
     buttons.Visible({{"SubMitCanvas.PrivilegeImg", isOffered}, {"SubMitCanvas1", isOffered && !isOpen}});
     buttons.Grey("SubMitCanvas.PrivilegeImg", !isOpen);

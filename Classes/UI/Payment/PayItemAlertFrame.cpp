@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_ItemShop.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"

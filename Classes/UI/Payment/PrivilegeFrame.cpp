@@ -37,13 +37,13 @@ void PrivilegeFrame::UpdateItems() {
     std::vector<const T_Privilege*> privileges;
     for (const T_Privilege& privilege : StaticDB::GetPrivilegeList(m_list)) privileges.push_back(&privilege);
     std::ranges::stable_sort(privileges, std::greater(), &T_Privilege::Give);
-    m_running = GetMainPlayer()->GetPrivilegeOpenCount();
+    m_running = my<Player_Privilege>()->GetPrivilegeOpenCount();
     m_rows.BindItemDatas(privileges, m_rows.GetItems() == privileges);
 }
 
 void PrivilegeFrame::Update(float) {
     if (!IsShow()) return;
-    if (GetMainPlayer()->GetPrivilegeOpenCount() != m_running) return UpdateItems();
+    if (my<Player_Privilege>()->GetPrivilegeOpenCount() != m_running) return UpdateItems();
     for (int i = 0; i < m_rows.Count(); ++i)
         if (D_Canvas* row = m_rows.GetCellByIndex(i)) _fillTime(*row, *m_rows.GetItemCellData(i));
 }
@@ -60,8 +60,8 @@ void PrivilegeFrame::_fill(D_Canvas& row, const T_Privilege* privilege) {
 
 void PrivilegeFrame::_fillTime(D_Canvas& row, const T_Privilege& privilege) {
     constexpr float Gap = 14;
-    const int seconds = GetMainPlayer()->GetPrivilegeTimeByID(u16(privilege.ID));
-    const std::optional<HeldPrivilege> held = GetMainPlayer()->GetPrivilegeInfo(u16(privilege.ID));
+    const int seconds = my<Player_Privilege>()->GetPrivilegeTimeByID(u16(privilege.ID));
+    const std::optional<HeldPrivilege> held = my<Player_Privilege>()->GetPrivilegeInfo(u16(privilege.ID));
     const int left = held ? std::max(privilege.Effective - held->used, 0) : 0;
     auto& buttons = *row.Get<D_Canvas>("Buttons");
     buttons.Visible({{"Running", seconds > 0},
@@ -98,7 +98,7 @@ void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) 
 // What a privilege helps with has to be there.
 static bool lacksUse(int privilege) {
     enum { SoulArms = 2, Fates = 3, Training = 9, Smithy = 78, Camp = 77 };
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const auto isArmed = [](const auto& entry) {
         const SoulArmsInfoNode* arms = entry.second->soulArms;
         return arms && StaticDB::GetSoulArmsBaseInfo(arms->id);
@@ -120,7 +120,7 @@ void PrivilegeFrame::_pay(const T_Privilege& privilege, D_Control* button) {
     if (isPaidWithItem(privilege)) {
         if (Refuse(heldFor(privilege) < privilege.Item.count, NoItem)) return;
         button->SetTouchEnable(false);  // until the answer has filled the row anew
-        GetMainPlayer()->Server_RequestBuyPrivilegeItem(privilege.ID, true);
+        my<Player_Privilege>()->Server_RequestBuyPrivilegeItem(privilege.ID, true);
     } else if (!Refuse(GetMainPlayer()->GetCredit() < privilege.Gem, TooPoor)) {
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, privilege.Gem, PayAlert_BuyPrivilege, {privilege.ID, false}, this);
     }
@@ -129,5 +129,5 @@ void PrivilegeFrame::_pay(const T_Privilege& privilege, D_Control* button) {
 static const PayTypes s_payments(
     {{PayAlert_BuyPrivilege,
       {.parameters = 2,
-       .pay = [](auto& order) { GetMainPlayer()->Server_RequestBuyPrivilegeItem(order[0], order[1]); },
+       .pay = [](auto& order) { my<Player_Privilege>()->Server_RequestBuyPrivilegeItem(order[0], order[1]); },
        .showsCaller = true}}});

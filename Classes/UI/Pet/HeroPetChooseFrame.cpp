@@ -2,7 +2,7 @@
 
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"

@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Hero.h"
@@ -20,7 +20,7 @@
 static bool isOpen(bool tell) {
     constexpr u16 PetHouse = 77;
     constexpr int NoPetHouse = 113050;
-    const bool isOpen = GetMainPlayer()->IsBuilt(PetHouse);
+    const bool isOpen = my<Player_Building>()->IsBuilt(PetHouse);
     if (!isOpen && tell) ShowMsg(NoPetHouse);
     return isOpen;
 }

@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"

@@ -2,7 +2,8 @@
 
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 

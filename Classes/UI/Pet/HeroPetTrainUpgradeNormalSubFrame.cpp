@@ -1,7 +1,7 @@
 #include "Classes/UI/Pet/HeroPetTrainUpgradeNormalSubFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

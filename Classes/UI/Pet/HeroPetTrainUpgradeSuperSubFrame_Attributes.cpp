@@ -2,8 +2,9 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -126,8 +127,8 @@ void HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh() {
     Enable("#ButtonRefresh", locks < row->LimitNum && GetPet()->superPetGrade);
     button->Text("Canvas.Label", "%d", price);
     button->Get<D_Label>("Canvas.Label")->SetColor(price > GetMainPlayer()->GetCredit() ? Red : White);
-    button->Visible("ImagePrivilege", GetMainPlayer()->ChkPrivilegeIsOpen());
-    button->Grey("ImagePrivilege", !GetMainPlayer()->ChkPrivilegeOpen(CheaperAttributes));
+    button->Visible("ImagePrivilege", my<Player_Privilege>()->ChkPrivilegeIsOpen());
+    button->Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(CheaperAttributes));
 }
 
 void HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh(D_Control* button) {

@@ -1,7 +1,7 @@
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 
 #include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"

@@ -1,19 +1,20 @@
 // What the growth guide says about pets.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/UI/Reward/GrowthHint.h"
 
 constexpr u16 PetHouse = 77;
 
 static bool canDraw() {
-    return GetMainPlayer()->IsBuilt(PetHouse) && Player_Pet::m_pThis->HasGashaponInfo() &&
+    return my<Player_Building>()->IsBuilt(PetHouse) && Player_Pet::m_pThis->HasGashaponInfo() &&
            Player_Pet::m_pThis->GetGashaponDraws() > 0;
 }
 
 static bool canRaiseAny() {
     int percent = 0;
     std::string text;
-    return GetMainPlayer()->IsBuilt(PetHouse) &&
+    return my<Player_Building>()->IsBuilt(PetHouse) &&
            std::ranges::any_of(GetMainPlayer()->GetPetList(),
                                [&](const auto& pet) { return Player_Pet::GetPetUpLvInfo(pet.second, percent, text); });
 }

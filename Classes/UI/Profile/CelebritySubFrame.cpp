@@ -1,6 +1,6 @@
 #include "Classes/UI/Profile/CelebritySubFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "engine/Action.h"

@@ -5,9 +5,11 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
@@ -71,7 +73,7 @@ void PersonalCenterFrame::_refresh() {
 
 void PersonalCenterFrame::_refreshBaseInfo() {
     constexpr int UserId = 34868;
-    const Player* user = GetMainPlayer();
+    const PlayerBase* user = GetMainPlayer();
     Get<D_AvatarCanvas>("CanvasMain.CanvasInfo.CanvasAvatar.AvatarCanvas")->SetAvatar(nullptr);
     Text("CanvasMain.CanvasInfo.LabelName", user->GetName());
     Text("CanvasMain.CanvasInfo.LabelPower", "%d", user->GetBattlePower());
@@ -133,7 +135,7 @@ void PersonalCenterFrame::_onMsgRefreshTalents(int kind) {
 }
 
 static bool hasNobilityNews() {
-    const Player* user = GetMainPlayer();
+    const PlayerBase* user = GetMainPlayer();
     const T_NobilityInfo* rank = user->GetNobilibyInfo();
     bool isMissing = !user->GetNobilityGainAward();
     for (int level = rank ? rank->index : -1; level >= 0; --level)
@@ -169,5 +171,5 @@ void PersonalCenterFrame::_editCity() {
     const Building* centre = GetMainPlayer()->GetCityCenter();
     if (Refuse(!centre || centre->level < FromLevel, TooEarly)) return;
     Close(true);
-    GetMainPlayer()->CreateEditMap();
+    my<Player_EditMap>()->CreateEditMap();
 }

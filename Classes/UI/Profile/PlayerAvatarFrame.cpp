@@ -19,7 +19,7 @@
 constexpr const char *Info = "CanvasMain.CanvasInfo", *Preview = "#CanvasAvatarPreview";
 enum E_Access : u8 { Access_Item = 1, Access_Money };
 
-static u32 now() { return u32(GetMainPlayer()->GetServerTime()); }
+static u32 now() { return u32(my<Player>()->GetServerTime()); }
 
 static u16 wornOf(E_AvatarTab tab) {
     const HeadInfo head = my<Player_Profile>()->GetHeadInfo();

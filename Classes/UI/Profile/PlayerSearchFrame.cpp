@@ -3,7 +3,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Friends.h"
+#include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "uitoolkit/D_EditBox.h"
@@ -69,4 +70,4 @@ void PlayerSearchFrame::RespSearchUser(const MSG_RESP_SEARCHUSER* message) {
     Get<D_AvatarCanvas>(Found + "CanvasAvatar")->SetAvatar(HeadInfo(message->avatar));
 }
 
-void PlayerSearchFrame::_befriend() { GetMainPlayer()->Addfriend(0, m_found); }
+void PlayerSearchFrame::_befriend() { my<Player_Friends>()->Addfriend(0, m_found); }

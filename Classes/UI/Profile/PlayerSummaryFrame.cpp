@@ -8,8 +8,13 @@
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Chat.h"
+#include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Player_Friends.h"
 #include "Classes/Logic/Player_HeroSkin.h"
+#include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -71,7 +76,7 @@ void PlayerSummaryFrame::_setText() {
 void PlayerSummaryFrame::_initData() {
     FormBase::_initData();
     Listen(3016, [this] {  // the user has one friend less
-        m_card.isFriend = GetMainPlayer()->GetFriendChatUserInfo(m_card.user) != nullptr;
+        m_card.isFriend = my<Player_Friends>()->GetFriendChatUserInfo(m_card.user) != nullptr;
         _showFriendship();
     });
 }
@@ -93,7 +98,7 @@ void PlayerSummaryFrame::Show(const MSG_RESP_PLAYER_CARD* card) {
 }
 
 void PlayerSummaryFrame::ShowSelf() {
-    const Player* player = GetMainPlayer();
+    const PlayerBase* player = GetMainPlayer();
     MSG_RESP_PLAYER_CARD card{};
     card.user = player->GetUserId();
     card.avatar = my<Player_Profile>()->GetHeadInfo();
@@ -186,18 +191,18 @@ void PlayerSummaryFrame::_enableActions() {
 }
 
 void PlayerSummaryFrame::_visit() {
-    if (state() == State_HomeCity) GetMainPlayer()->VisitPlayer(m_card.user, Entrance_None);
+    if (state() == State_HomeCity) my<Player_Attack>()->VisitPlayer(m_card.user, Entrance_None);
 }
 
 void PlayerSummaryFrame::_write() {
     Close(false);
-    if (!GetMainPlayer()->GetUserChatList(m_card.user)) {
+    if (!my<Player_Chat>()->GetUserChatList(m_card.user)) {
         UserChatData partner;
         partner.user = m_card.user;
         partner.name = PlainText(m_card.name());
         partner.power = i32(m_card.power);
         partner.head = m_card.avatar;
-        GetMainPlayer()->AddUserChatData(std::move(partner));
+        my<Player_Chat>()->AddUserChatData(std::move(partner));
     }
     ChatFrame::m_pThis->ShowQuick(ChatTab_Private, m_card.user);
 }
@@ -211,13 +216,13 @@ void PlayerSummaryFrame::_battle() {
 
 void PlayerSummaryFrame::_befriend() {
     if (m_card.isFriend) return AlertFrame::m_pThis->Show(Alert_DeleteFriend, {}, this);
-    GetMainPlayer()->Addfriend(0, m_card.user);
+    my<Player_Friends>()->Addfriend(0, m_card.user);
 }
 
-void PlayerSummaryFrame::DoDeleteFriend() { GetMainPlayer()->Addfriend(1, m_card.user); }
+void PlayerSummaryFrame::DoDeleteFriend() { my<Player_Friends>()->Addfriend(1, m_card.user); }
 
 void PlayerSummaryFrame::_block() {
-    GetMainPlayer()->AddBlackList(m_card.user, true);
+    my<Player_Friends>()->AddBlackList(m_card.user, true);
     Enable("#BlackListCanvas", false);
     NC::Notify(3009);
 }
@@ -231,7 +236,7 @@ void PlayerSummaryFrame::_accuse() {
 void PlayerSummaryFrame::_invite() {
     constexpr int NoAlliance = 40601, NoHall = 40090;
     if (!_isSelf()) {
-        if (!Refuse(!GetMainPlayer()->IsInAlliance(), NoAlliance)) RequestConsortiaInvitePlayer(m_card.user);
+        if (!Refuse(!my<Player_Consortia>()->IsInAlliance(), NoAlliance)) RequestConsortiaInvitePlayer(m_card.user);
     } else if (!Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, NoHall)) {
         ConsortiaNewMainFrame::m_pThis->Show();
     }

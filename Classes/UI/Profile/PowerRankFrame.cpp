@@ -38,7 +38,7 @@ void PowerRankFrame::onRefreshRankInfo() { ask(PageOfUser); }
 void PowerRankFrame::Update(float) {
     constexpr int Day = 86400;
     if (!IsShow()) return;
-    const int elapsed = int(GetMainPlayer()->GetServerClock()) % Day;
+    const int elapsed = int(my<Player>()->GetServerClock()) % Day;
     Text("CanvasMain.CanvasTime.LabelTime", FormatTimeWith2Unit(u32(Day - elapsed), false));
 }
 
@@ -75,7 +75,7 @@ void PowerRankFrame::_fillRow(D_Canvas& cell, const T_PowerRankCustomData& row) 
 }
 
 void PowerRankFrame::_showOwn() {
-    const Player* user = GetMainPlayer();
+    const PlayerBase* user = GetMainPlayer();
     Get<D_PowerRankCellCanvas>(Own)->SetData({m_ownRank, my<Player_Profile>()->GetHeadInfo(), user->GetUserId(),
                                               user->GetName(), user->GetBattlePower(), u32(user->GetDungensStarSum()),
                                               1, true});

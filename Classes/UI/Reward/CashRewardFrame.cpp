@@ -1,7 +1,9 @@
 #include "Classes/UI/Reward/CashRewardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_CashReward.h"
+#include "Classes/Logic/Player_ResRecovery.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
@@ -72,7 +74,7 @@ void CashRewardFrame::_setFrameTab(E_CashRewardFrameTab tab) {
     _showPopTip(false);
     if (tab == CashReward_Activity) {
         RequestFunctionState();
-        if (!GetMainPlayer()->CheckBattlePower(GuidedFrom)) return _refreshTip();
+        if (!my<Player_Wealth>()->CheckBattlePower(GuidedFrom)) return _refreshTip();
     }
     for (const auto& page : Pages) {
         const std::string button = FormatText("MainCanvas.MenuList.CanvasTab_%d.", {int(page.tab)});
@@ -82,7 +84,7 @@ void CashRewardFrame::_setFrameTab(E_CashRewardFrameTab tab) {
         Visible(button + "ImageNormal", !isShown);
         if (isShown) SetTitle(GetTextInfo(page.title));
     }
-    if (tab == CashReward_SignIn) GetMainPlayer()->MyReqSignInfo();
+    if (tab == CashReward_SignIn) my<Player_CashReward>()->MyReqSignInfo();
     if (tab == CashReward_SignIn) _refreshSignInfo();
     if (tab == CashReward_Activity) _showGuide();
     if (tab == CashReward_Recovery) _refreshPage3();
@@ -102,8 +104,8 @@ void CashRewardFrame::Refresh() {
 }
 
 void CashRewardFrame::_refreshTip() {
-    Visible("MainCanvas.MenuList.CanvasTab_1.ImgTip", GetMainPlayer()->GetSignRewardNum() > 0);
-    Visible("MainCanvas.MenuList.CanvasTab_3.ImgTip", GetMainPlayer()->GetResRecoveryCount() > 0);
+    Visible("MainCanvas.MenuList.CanvasTab_1.ImgTip", my<Player_CashReward>()->GetSignRewardNum() > 0);
+    Visible("MainCanvas.MenuList.CanvasTab_3.ImgTip", my<Player_ResRecovery>()->GetResRecoveryCount() > 0);
 }
 
 void CashRewardFrame::Update(float seconds) {

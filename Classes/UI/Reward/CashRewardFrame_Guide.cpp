@@ -3,7 +3,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -125,9 +126,9 @@ void CashRewardFrame::_reflashNew() {
 void CashRewardFrame::ReflashReputation() {
     if (!IsShow()) return;
     auto& bar = *Get<D_ProgressEx>("MainCanvas.CanvasActivity.Canvas.Pro");
-    const T_NobilityInfo* rank = GetMainPlayer()->GetReputationNobilibyInfo();
+    const T_NobilityInfo* rank = my<Player_Wealth>()->GetReputationNobilibyInfo();
     bar.SetMaximum(rank ? rank->PC : 1);
-    bar.SetContentValue(rank ? int(GetMainPlayer()->GetReputation()) : 1);
+    bar.SetContentValue(rank ? int(my<Player_Wealth>()->GetReputation()) : 1);
     Text("MainCanvas.CanvasActivity.Canvas.Num",
          rank ? FormatText("%d/%d", {bar.GetCurrentValue(), bar.GetMaximum()}) : "Max");
 }

@@ -35,7 +35,7 @@ static std::vector<TypeResInfoBig> rewardsOf(const ResourcesBackReward& missed) 
 
 void CashRewardFrame::_refreshPage3() {
     auto& page = *Get<D_Canvas>(Page);
-    const std::vector<ResourcesBackReward>& all = GetMainPlayer()->GetResRecoveries();
+    const std::vector<ResourcesBackReward>& all = my<Player_ResRecovery>()->GetResRecoveries();
     page.Visible({{"NullInfoCanvs", all.empty()}, {"ResListBox", !all.empty()}});
     auto& list = *page.Get<D_ListBox>("ResListBox");
     list.RemoveAll();
@@ -45,7 +45,7 @@ void CashRewardFrame::_refreshPage3() {
 
 void CashRewardFrame::_bindResouceRecoveryItem(D_Canvas& row, const ResourcesBackReward& missed) {
     constexpr int Free = 34556;
-    const int kind = missed.kind, price = GetMainPlayer()->GetResRecoveryPrice(kind);
+    const int kind = missed.kind, price = my<Player_ResRecovery>()->GetResRecoveryPrice(kind);
     row.TextId("LabelComment", titleOf(kind));
     row.Rewards("ResReward", rewardsOf(missed), {.gap = 10});
     row.TextId("PecentHalf.Name", Free);
@@ -57,7 +57,7 @@ void CashRewardFrame::_bindResouceRecoveryItem(D_Canvas& row, const ResourcesBac
 // A full store is warned of once; then the player knows.
 void CashRewardFrame::_recover(int kind, bool half) {
     constexpr int StoreFull = 34239, BagFull = 34616, TooDear = 44213;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const auto missed = std::ranges::find(player->GetResRecoveries(), kind, &ResourcesBackReward::kind);
     if (missed == player->GetResRecoveries().end()) return;
     const auto isFull = [&](u16 type, u32 amount) {
@@ -74,7 +74,7 @@ void CashRewardFrame::_recover(int kind, bool half) {
         return AlertFrame::m_pThis->Show(Alert_RecoverResources,
                                          half ? std::vector{0, kind} : std::vector{1, kind, price}, this);
     const auto take = [=, this] {
-        if (half) return GetMainPlayer()->RequestResRecoveryGet(0, kind);
+        if (half) return my<Player_ResRecovery>()->RequestResRecoveryGet(0, kind);
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_RecoverResources, {kind}, this);
     };
     if (room != ResFull_Stack) return take();

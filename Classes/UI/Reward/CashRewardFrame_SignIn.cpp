@@ -1,7 +1,9 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_CashReward.h"
+#include "Classes/Logic/Player_Notify.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -23,14 +25,14 @@
 constexpr int Days = MSG_RESP_SIGN_INFO::Days, Ready = 405, SignInVideo = 3;
 static const char* Bottom = "MainCanvas.CanvasSignInfo.CanvasBottom";
 
-static const MSG_RESP_SIGN_INFO& sign() { return GetMainPlayer()->GetSignInfo(); }
+static const MSG_RESP_SIGN_INFO& sign() { return my<Player_CashReward>()->GetSignInfo(); }
 
 static bool isTotalReady() { return sign().neededDays && sign().signedDays >= sign().neededDays && !sign().gotTotal; }
 
 // Today's gift offers itself once, to those who know their city a little.
 static const HomeNotice s_notice{HomeNotice::SignIn, [] {
                                      constexpr GameFeatureUIType SignIn{6};
-                                     Player* player = GetMainPlayer();
+                                     Player_CashReward* player = my<Player_CashReward>();
                                      if (!player->RemindsOfSignIn() || !GameFrame::m_pThis->IsShow()) return false;
                                      if (!Player_Power::m_pThis->CheckFeatureUIOpen(SignIn, false)) return false;
                                      CashRewardFrame::m_pThis->Show(CashReward_SignIn);
@@ -63,7 +65,7 @@ CashRewardFrame::E_Day CashRewardFrame::_stateOf(int day) const {
     const bool isSigned = sign().isSigned[day], isToday = day == sign().today;
     if (!isSigned && day < sign().today) return Day_Missed;
     if (!isSigned && isToday) return Day_Today;
-    const bool hasVideo = GetMainPlayer()->GetSignVideos() && g_bAdmobFlag && IsAdsGameIDFlag();
+    const bool hasVideo = my<Player_CashReward>()->GetSignVideos() && g_bAdmobFlag && IsAdsGameIDFlag();
     return isToday && hasVideo ? Day_Video : Day_View;
 }
 
@@ -140,7 +142,7 @@ void CashRewardFrame::_btnSignDayClick(int day) {
 }
 
 void CashRewardFrame::_signLate(int day) {
-    const int price = GetMainPlayer()->GetRetroactiveCost();
+    const int price = my<Player_CashReward>()->GetRetroactiveCost();
     if (GetMainPlayer()->GetCredit() < price) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     PaySignAlertFrame::m_pThis->Show(day, price, sign().rewards()[day]);
 }
@@ -185,7 +187,7 @@ void CashRewardFrame::_btnSignClick() {
 }
 
 void CashRewardFrame::ReflashBuyType() {
-    GetMainPlayer()->SetSignDayPCIDBuyType();
+    my<Player_CashReward>()->SetSignDayPCIDBuyType();
     if (!IsShow()) return;
     if (auto* offer = SignBuyFrame::m_pThis.Shown()) offer->Close(true);
     RefreshPage1();
@@ -200,7 +202,7 @@ void CashRewardFrame::RefreshPage1() {
 void CashRewardFrame::_updateSignRewardTime() {
     constexpr int NextDay = 1834;
     constexpr u32 Day = 86400;
-    const u32 seconds = u32(GetMainPlayer()->GetSignTime());
+    const u32 seconds = u32(my<Player_CashReward>()->GetSignTime());
     TextId(FormatText("%s.Time.LabelTime", {Bottom}), NextDay,
            FormateTime(seconds, seconds <= Day ? Time_Seconds : Time_Minutes, true));
 }

@@ -25,7 +25,7 @@ bool isExpired(const TypeResInfoBig& reward) {
     constexpr int TimeLimited = 142, Item = 5;
     const T_ItemInfo* info = reward.kind == Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
     return info && info->ItemType == TimeLimited &&
-           CItemMgr::m_pThis->GetExpiryDate(reward.id) <= u32(GetMainPlayer()->GetServerTime());
+           CItemMgr::m_pThis->GetExpiryDate(reward.id) <= u32(my<Player>()->GetServerTime());
 }
 
 template <class Entry>

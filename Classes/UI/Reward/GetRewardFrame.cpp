@@ -6,7 +6,7 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/FunctionHelp.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"

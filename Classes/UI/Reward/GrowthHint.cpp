@@ -1,7 +1,8 @@
 #include "Classes/UI/Reward/GrowthHint.h"
 
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
 
 struct Hint {
     int function;
@@ -29,4 +30,4 @@ static bool canAny() {
 
 static const GrowthHint s_heroes[] = {{1002, 10, canAny<&Hero::IsCanPromotionOnly>},
                                       {1005, 20, canAny<&Hero::IsCanAwake>},
-                                      {1006, 30, [] { return GetMainPlayer()->IsHeroRecruitFree(); }}};
+                                      {1006, 30, [] { return my<Player_HeroRecruit>()->IsHeroRecruitFree(); }}};

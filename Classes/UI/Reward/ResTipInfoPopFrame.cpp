@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Magic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Magic.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "uitoolkit/D_Frame.h"
@@ -40,7 +40,7 @@ void ResTipInfoPopFrame::ShowPveMagicInfo(int id) {
     Show();
     const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(id));
     const T_MagicLvlInfo* level =
-        StaticDB::GetMagicLvlInfo(u16(id), u8(std::max(GetMainPlayer()->GetMagicLevel(id), 1)));
+        StaticDB::GetMagicLvlInfo(u16(id), u8(std::max(my<Player_Magic>()->GetMagicLevel(id), 1)));
     _fill(level ? GetTextInfo(level->NameID) : "", level ? GetTextInfo(level->TextId) : "",
           magic && level ? magic->ImageIcon : "");
     Visible("#ItemNewCanvas", false);

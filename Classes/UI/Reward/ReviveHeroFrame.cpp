@@ -1,6 +1,7 @@
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Prices.h"
 #include "uitoolkit/D_Frame.h"
 
@@ -24,7 +25,7 @@ void ReviveHeroFrame::_setText() {
 }
 
 void ReviveHeroFrame::CheckRevive(BaseFrame* over, Decided decided) {
-    const int fallen = int(GetMainPlayer()->GetHeroDeathNum());
+    const int fallen = int(my<Player_Hero>()->GetHeroDeathNum());
     if (!fallen) return decided(false);
     m_pThis->m_decided = std::move(decided);
     over->SetPopFrame(m_pThis);

@@ -1,11 +1,11 @@
 // What is paid for on the way to rewards.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_ResRecovery.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 
 static void recover(const T_PayOrder& order) {
     if (order.caller) order.caller->ShowFrame();  // the answer updates it
-    GetMainPlayer()->RequestResRecoveryGet(1, order[0]);
+    my<Player_ResRecovery>()->RequestResRecoveryGet(1, order[0]);
 }
 
 static const PayTypes s_payments({

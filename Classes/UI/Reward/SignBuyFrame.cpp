@@ -1,19 +1,19 @@
 #include "Classes/UI/Reward/SignBuyFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_CashReward.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 void SignBuyFrame::Buy() {
     constexpr int SignInBonus = 23, None = -1;
-    const int price = int(GetMainPlayer()->GetSignInfo().price);
+    const int price = int(my<Player_CashReward>()->GetSignInfo().price);
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, SignInBonus, None, None});
 }
 
 void SignBuyFrame::_initUI() {
     FormBase::_initUI();
     Click("#SignCanvs", [this] {
-        if (GetMainPlayer()->GetSignInfo().hasBought == 1) return;
+        if (my<Player_CashReward>()->GetSignInfo().hasBought == 1) return;
         Close(false);
         Buy();
     });
@@ -23,5 +23,5 @@ void SignBuyFrame::_initData() {
     FormBase::_initData();
     constexpr int OpenIt = 916005;
     TextId("#SignCanvs.Label", OpenIt);
-    Text("#SignCanvs.LabelPrice", "%d", GetMainPlayer()->GetSignInfo().price);
+    Text("#SignCanvs.LabelPrice", "%d", my<Player_CashReward>()->GetSignInfo().price);
 }

@@ -1,6 +1,6 @@
 #include "Classes/UI/Reward/SignRewardInfoFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_CashReward.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
 
 void SignRewardInfoFrame::Show(int day) {
@@ -16,5 +16,6 @@ void SignRewardInfoFrame::_setText() {
 
 void SignRewardInfoFrame::_initData() {
     FormBase::_initData();
-    Rewards("#ListBoxItem", GetMainPlayer()->GetSignInfo().rewards()[m_day].Rewards(), {.gap = 12, .centred = true});
+    Rewards("#ListBoxItem", my<Player_CashReward>()->GetSignInfo().rewards()[m_day].Rewards(),
+            {.gap = 12, .centred = true});
 }

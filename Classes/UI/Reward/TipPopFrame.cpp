@@ -4,7 +4,8 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroChips.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Frame.h"
@@ -61,7 +62,7 @@ void TipPopFrame::_initData() {
         _fill(name, Pet, pet ? pet->cards + (pet->level == 1) : 0);
     } else if (m_kind == TipPop_HeroSoul) {
         cell->SetHeroSoul(m_id, amounts);
-        _fill(FormatText(GetTextInfo(Soul), {name}), Chips, GetMainPlayer()->GetHeroManualChip(m_id));
+        _fill(FormatText(GetTextInfo(Soul), {name}), Chips, my<Player_HeroChips>()->GetHeroManualChip(m_id));
     } else {
         const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(hero->Skill1), u8(1));
         cell->SetHero(m_id, amounts);

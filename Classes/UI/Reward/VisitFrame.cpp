@@ -35,7 +35,7 @@ void VisitFrame::_initUI() {
 
 static bool isModelFor(const ChoosePlayer& host) {
     const i64 user = host.GetUserId();
-    return host.IsModel() && (GetMainPlayer()->GetFriendChatUserInfo(user) || Player_Allies::m_pThis->Has(user));
+    return host.IsModel() && (my<Player_Friends>()->GetFriendChatUserInfo(user) || Player_Allies::m_pThis->Has(user));
 }
 
 void VisitFrame::_initData() {
@@ -84,7 +84,7 @@ static bool hasObstacles() {
 
 void VisitFrame::_copy() {
     constexpr int LevelTooLow = 61003, LandToClear = 61001, IsBlocked = 61004, LeastLevel = 6, FarAbove = 2;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const ChoosePlayer* host = GetChoosePlayer();
     const Building *own = player->GetCityCenter(), *other = host->GetCityCenter();
     if (!own || !other || Refuse(own->level < LeastLevel, LevelTooLow)) return;
@@ -97,5 +97,5 @@ void VisitFrame::_copy() {
 void VisitFrame::_startEditor() {
     GetRoot()->SetVisible(false);
     UserLocalData::s_pInstance->SetHomeLayoutIndex(m_layout);  // that the editor changes and saves
-    GetMainPlayer()->CreateChooseEditMap();
+    my<Player_EditMap>()->CreateChooseEditMap();
 }

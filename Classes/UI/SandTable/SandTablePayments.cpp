@@ -1,5 +1,4 @@
 // What is paid for on the sand table.
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Ads.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/UI/Common/FrameManager.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 
 void ItemShopMeritSub::_initUI() {
     ItemGoodsSub::_initUI();

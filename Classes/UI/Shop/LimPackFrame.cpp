@@ -1,6 +1,6 @@
 #include "Classes/UI/Shop/LimPackFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_Notify.h"
 #include "Classes/Logic/Player_Power.h"

@@ -154,7 +154,7 @@ void NewHelicopterPlanFrame::_view(int section) {
 void NewHelicopterPlanFrame::_buy() {
     constexpr int Strong = 1734, NoRoom = 47006, NoPlaces = 34617, Question = 1728;
     const T_UpgradeInfo& plan = _plan();
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     if (player->GetDiamond() < plan.Price) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
     if (Refuse(player->GetBattlePower() >= u32(plan.PowerMiss), Strong)) return;
     if (!Player_Email::m_pThis->ChecktGoodsEmailCount(plan.Mail, NoRoom)) return;

@@ -1,6 +1,6 @@
 #include "Classes/UI/Shop/OptionalDiscounFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Activity/ActivityExOptionalSubFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"

@@ -1,8 +1,8 @@
 #include "Classes/UI/Shop/ShopCurrency.h"
 
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Edition.h"
 
 constexpr int NoScore = 115124, Bought = 115125;
@@ -11,10 +11,10 @@ i64 ShopCurrency::GetHeld() const { return GetResNumByResType(resource, false); 
 
 const ShopCurrency* GetShopCurrency(PROPS_SHOP_TYPE shop) {
     static constexpr ShopCurrency Currencies[] = {
-        {PropsShop_Merit, 6, NoScore, 36583, [](i64 held) { GetMainPlayer()->SetMeritWealth(int(held)); }},
-        {PropsShop_Score, 9, NoScore, 36584, [](i64 held) { GetMainPlayer()->SetConsumptiveScore(u32(held)); }},
-        {PropsShop_Emblem, 55, 36557, 36585, [](i64 held) { GetMainPlayer()->SetVictoryBadge(u32(held)); }},
-        {PropsShop_Reputation, 56, 34496, 36637, [](i64 held) { GetMainPlayer()->SetReputation(u32(held)); }},
+        {PropsShop_Merit, 6, NoScore, 36583, [](i64 held) { my<Player_Wealth>()->SetMeritWealth(int(held)); }},
+        {PropsShop_Score, 9, NoScore, 36584, [](i64 held) { my<Player_Wealth>()->SetConsumptiveScore(u32(held)); }},
+        {PropsShop_Emblem, 55, 36557, 36585, [](i64 held) { my<Player_Wealth>()->SetVictoryBadge(u32(held)); }},
+        {PropsShop_Reputation, 56, 34496, 36637, [](i64 held) { my<Player_Wealth>()->SetReputation(u32(held)); }},
         {PropsShop_Reels, 3},
         {PropsShop_WorldTree, 138},
         {PropsShop_FlashSale, 139},

@@ -1,7 +1,8 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
@@ -46,7 +47,7 @@ void ShopFrame::_initUI() {
     if (LoadConfig()) BaseFrame::_initUI();
     if (!GetRoot()) return;
     Click("BackImg", &ShopFrame::_closeShop);
-    Click("skip_btn", [] { GetMainPlayer()->DoRequestGiftTaskInfo(1); });
+    Click("skip_btn", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(1); });
     Click("FreeGemImg", &ShopFrame::TapjoyFunc);
     constexpr std::pair<const char*, int> icons[] = {
         {"icon1", 1}, {"icon2", 2}, {"icon3", 3}, {"icon4", 22}, {"icon5", 21}};
@@ -66,7 +67,7 @@ void ShopFrame::_setText() {
 }
 
 void ShopFrame::Show(E_SHOPTYPE type) {
-    if (type == Shop_Cash || type == Shop_Diamonds) return GetMainPlayer()->DoRequestGiftTaskInfo(2);
+    if (type == Shop_Cash || type == Shop_Diamonds) return my<Player_GiftTask>()->DoRequestGiftTaskInfo(2);
     constexpr int ShopWasOpened = 11;
     m_closed = nullptr;
     Show();
@@ -86,8 +87,8 @@ void ShopFrame::Show(E_SHOPTYPE type) {
         m_childIndex = int(tab - group.TyepList.begin());
         break;
     }
-    Visible("skip_btn",
-            GetMainPlayer()->HasGiftBag() && Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{3}, false));
+    Visible("skip_btn", my<Player_GiftTask>()->HasGiftBag() &&
+                            Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{3}, false));
     _refresClassifyhList();
     RefreshOnPlacementContentStatus();
 }

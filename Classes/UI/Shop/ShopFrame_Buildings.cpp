@@ -6,9 +6,12 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/PayInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/Player_BuildingRules.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -34,7 +37,7 @@ struct Numbers {  // of one kind of building
 // The first condition of a level that the city doesn't meet.
 const BuildingLevel* MissingFor(int id) {
     const T_BuildLvlInfo* first = StaticDB::GetBuildLvlInfo(u16(id), 1);
-    return first ? GetMainPlayer()->CheckBuildingDepend(first) : nullptr;
+    return first ? my<Player_BuildingRules>()->CheckBuildingDepend(first) : nullptr;
 }
 
 std::string NameOf(int id) {
@@ -157,7 +160,7 @@ void ShopFrame::_fillRows(int from, int to) {
 
 void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     constexpr Color Light{230, 230, 230}, Red{255, 0, 0}, Warning{200, 60, 40};
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(u16(building.id), 1);
+    const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(u16(building.id), 1);
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(building.id));
     const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(u16(building.id), 1);
     auto* card = item.Get<D_Canvas>("item_canvas");
@@ -209,7 +212,8 @@ bool ShopFrame::_showAvailability(D_Canvas& card, const Building& building) {
     const bool isAtLimit = numbers.allowed >= 1 && numbers.built >= numbers.limit;
     if (numbers.allowed < 1) {
         isAvailable = false;
-        if (const int level = GetMainPlayer()->GetLimitLvl(u16(building.id))) refuse(NeedsLevel, {CenterName(), level});
+        if (const int level = my<Player_BuildingRules>()->GetLimitLvl(u16(building.id)))
+            refuse(NeedsLevel, {CenterName(), level});
     } else if (numbers.built < numbers.allowed) {
         if (const BuildingLevel* missing = MissingFor(building.id))
             refuse(NeedsLevel, {NameOf(missing->id), missing->level});
@@ -271,7 +275,7 @@ bool ShopFrame::_refuses(int id) {
     };
     const Numbers numbers = Count(id);
     std::string reason;
-    if (const int level = GetMainPlayer()->GetLimitLvl(u16(id)); CenterLevel() < level)
+    if (const int level = my<Player_BuildingRules>()->GetLimitLvl(u16(id)); CenterLevel() < level)
         return needs(CenterName(), level);
     if (!CheckBuildingNumLimit(id, numbers.built + 1, reason)) return say(reason);
     if (numbers.built >= numbers.allowed) return say(GetTextInfo(numbers.built < numbers.limit ? AllBuilt : AtLimit));
@@ -286,9 +290,9 @@ void ShopFrame::_build(int id) {
     if (!info || _refuses(id)) return;
     const bool needsName =
         info->Type == BuildingType_City && (info->SubType == Building_Racing || info->SubType == Building_Alliance);
-    if (needsName && !GetMainPlayer()->CheckName()) return _closeShop();
+    if (needsName && !my<Player_Wealth>()->CheckName()) return _closeShop();
     FrameManager::m_pThis->PopToMain();
-    GetMainPlayer()->CreateBuilding(id);
+    my<Player_Building>()->CreateBuilding(id);
     Close(false);
     DoCheckNotify(false);
 }

@@ -30,11 +30,11 @@ struct ShopOrder {
 static bool isBought(const T_PayData& goods) {
     constexpr int Bits = 8;
     const int bit = goods.goodId - 1;
-    return goods.isOnce && bit >= 0 && bit < Bits && GetMainPlayer()->GetShopStauts() >> bit & 1;
+    return goods.isOnce && bit >= 0 && bit < Bits && my<Player_Wealth>()->GetShopStauts() >> bit & 1;
 }
 
 static ShopOrder orderOf(const T_PayData& goods) {
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     if (goods.goods == Goods_Builder)
         return {int(goods.amount), player->GetAddQueueCredit(),
                 player->GetBuildingQueueExtra() + FirstBuilders >= MostBuilders};

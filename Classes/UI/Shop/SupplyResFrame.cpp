@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Campaign/DungenMapNewFrame.h"
@@ -152,7 +152,7 @@ void SupplyResFrame::_fillPurchase(D_Canvas& row) {
     row.Image("Icon2", GetResIco(u16(_need().type)));
     next ? row.TextId("LabelDes", MoreIsMissing) : row.TextId("LabelDes", isMoney ? Coins : Crystal, missing);
     row.Visible({{"BuyBtn.Num", !next}, {"BuyBtn.Image", !next}, {"BuyBtn.Label", next > 0}});
-    row.Text("BuyBtn.Num", "%d", GetMainPlayer()->ProduceExchange(missing, E_PayInfoType(_need().type)));
+    row.Text("BuyBtn.Num", "%d", my<Player_Wealth>()->ProduceExchange(missing, E_PayInfoType(_need().type)));
     row.TextId("BuyBtn.Label", Go);
     row.Click("BuyBtn", [=, this] { next ? _choose(next) : _buy(); });
 }

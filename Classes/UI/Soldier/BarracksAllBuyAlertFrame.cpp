@@ -3,7 +3,9 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Soldier.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
@@ -12,12 +14,12 @@
 // Of the queue, from its head: the seconds of the entries that find room as a whole, and whether anyone does.
 static std::pair<int, bool> Finishable(const Building& barracks) {
     int room = barracks.levelInfo ? barracks.levelInfo->Soldiers_Total_Number : 0;
-    if (const auto* finished = GetMainPlayer()->GetCompleteSoldier(barracks.id))
+    if (const auto* finished = my<Player_Soldier>()->GetCompleteSoldier(barracks.id))
         for (const auto& [id, count] : *finished)
             if (const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id))) room -= count * soldier->Space;
     int seconds = 0;
     bool anyone = false;
-    if (const auto* queue = GetMainPlayer()->GetBuildSoldierList(barracks.id))
+    if (const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(barracks.id))
         for (const BuildSoldier& entry : *queue) {
             const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(entry.soldier);
             if (!soldier) break;
@@ -39,7 +41,7 @@ bool BarracksAllBuyAlertFrame::isCanShow() {
         total += seconds;
         if (anyone) m_barracks.push_back({u16(id), {}});
     }
-    if (total) m_price = GetMainPlayer()->SoldierTimeExchange(total);
+    if (total) m_price = my<Player_Wealth>()->SoldierTimeExchange(total);
     return total;
 }
 

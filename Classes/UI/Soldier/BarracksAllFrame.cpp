@@ -2,7 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_LostSoldiers.h"
+#include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
@@ -26,12 +28,13 @@ static int CrystalFor(int soldier, int count) {
 
 static int PriceOfAll() {
     int price = 0;
-    for (const auto& [soldier, count] : GetMainPlayer()->GetCanBuildSoldiers()) price += CrystalFor(soldier, count);
+    for (const auto& [soldier, count] : my<Player_LostSoldiers>()->GetCanBuildSoldiers())
+        price += CrystalFor(soldier, count);
     return price;
 }
 
 static int Fitting(int soldier) {
-    const auto& all = GetMainPlayer()->GetCanBuildSoldiers();
+    const auto& all = my<Player_LostSoldiers>()->GetCanBuildSoldiers();
     const auto found = all.find(soldier);
     return found == all.end() ? 0 : found->second;
 }
@@ -49,7 +52,7 @@ void BarracksAllFrame::_initData() {
     SetTitle(GetTextInfo(AllYards));
     m_held = false;
     m_plan.clear();
-    GetMainPlayer()->initCanBuildSoldierSize();
+    my<Player_LostSoldiers>()->initCanBuildSoldierSize();
     _refresh(true);
 }
 
@@ -66,7 +69,7 @@ void BarracksAllFrame::_refresh(bool rebuild) {
         cell.TextId("LabelNum", LevelText, GetMainPlayer()->GetSoldierLevel(soldier.Id));
         _lockSoldier(cell, left < 1);
     });
-    const bool hasLost = GetMainPlayer()->GetCanBuildSoldierSize();
+    const bool hasLost = my<Player_LostSoldiers>()->GetCanBuildSoldierSize();
     _enableButton("CanvasAddAll", hasLost);
     _enableButton("CanvasBuyAll", !m_plan.empty());
     Visible({{"#CanvasEmpty", !hasLost}});
@@ -101,9 +104,10 @@ void BarracksAllFrame::_buildGrid() {
     auto& list = *Get<D_ListBox>(Grid);
     list.RemoveAll();
     int index = 0;
-    for (const auto& [id, count] : GetMainPlayer()->GetCanBuildSoldiers()) {
+    for (const auto& [id, count] : my<Player_LostSoldiers>()->GetCanBuildSoldiers()) {
         const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id));
-        if (soldier && !GetMainPlayer()->CheckSoldierDepend(soldier)) _dressCell(*_nextCell(list, index++), *soldier);
+        if (soldier && !my<Player_Soldier>()->CheckSoldierDepend(soldier))
+            _dressCell(*_nextCell(list, index++), *soldier);
     }
 }
 
@@ -143,9 +147,9 @@ void BarracksAllFrame::_unplan(int soldier) {
 }
 
 void BarracksAllFrame::_btnAddAllClick() {
-    for (const auto& [soldier, count] : GetMainPlayer()->GetCanBuildSoldiers()) {
+    for (const auto& [soldier, count] : my<Player_LostSoldiers>()->GetCanBuildSoldiers()) {
         const T_SoldierInfo* info = StaticDB::GetSoldierInfo(u16(soldier));
-        if (info && !GetMainPlayer()->CheckSoldierDepend(info)) _plan(soldier, count - _planned(soldier));
+        if (info && !my<Player_Soldier>()->CheckSoldierDepend(info)) _plan(soldier, count - _planned(soldier));
     }
     _refresh(false);
     _btnBuyAllClick();
@@ -155,9 +159,9 @@ void BarracksAllFrame::_btnAddAllClick() {
 bool BarracksAllFrame::_checkSoldier() {
     constexpr int NobodyPlanned = 34626, NoLongerFits = 60538;
     if (Refuse(m_plan.empty(), NobodyPlanned)) return false;
-    GetMainPlayer()->initCanBuildSoldierSize();
-    const bool fits = std::ranges::all_of(
-        m_plan, [](const Planned& planned) { return planned.count <= Fitting(planned.soldier); });
+    my<Player_LostSoldiers>()->initCanBuildSoldierSize();
+    const bool fits =
+        std::ranges::all_of(m_plan, [](const Planned& planned) { return planned.count <= Fitting(planned.soldier); });
     return !Refuse(!fits, NoLongerFits);
 }
 
@@ -172,7 +176,7 @@ void BarracksAllFrame::_btnBuyAllClick() {
 std::vector<SoldierBatchCreate> BarracksAllFrame::_splitPlan() const {
     std::map<int, std::vector<SoldierBatchCreate::Item>> parts;
     for (auto [soldier, rest] : m_plan)
-        for (const T_BattleLostSoldierInfo& lost : GetMainPlayer()->GetFittingLostSoldiers()) {
+        for (const T_BattleLostSoldierInfo& lost : my<Player_LostSoldiers>()->GetFittingLostSoldiers()) {
             const int count = lost.soldier == soldier ? std::min(rest, lost.count) : 0;
             if (!count) continue;
             parts[lost.barracks].push_back({u16(soldier), u16(count)});

@@ -4,7 +4,9 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -50,7 +52,7 @@ void BarracksBase::_turn(int step) {
     const auto shown = std::ranges::find(all, m_barracks, &Building::id);
     const size_t place = shown == all.end() ? 0 : shown - all.begin();
     Building* next = all[(place + all.size() + step) % all.size()];
-    GetMainPlayer()->MoveNodeByBuilding(next);
+    my<Player_Building>()->MoveNodeByBuilding(next);
     m_barracks = next->id;
     _initData();
     NC::Notify(4234);
@@ -63,7 +65,7 @@ void BarracksBase::_closeClickEvt(D_Control* control) {
 
 bool BarracksBase::_hasDepends(const T_SoldierInfo& soldier) {
     constexpr int Needs = 60501;
-    const SoldierDepend* missing = GetMainPlayer()->CheckSoldierDepend(&soldier);
+    const SoldierDepend* missing = my<Player_Soldier>()->CheckSoldierDepend(&soldier);
     if (!missing) return true;
     const T_SoldierInfo* needed = StaticDB::GetSoldierInfo(u16(missing->id));
     MsgInfoFrame::m_pThis->ShowMsg(

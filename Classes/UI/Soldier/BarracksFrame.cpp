@@ -3,8 +3,10 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Soldier.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
@@ -44,14 +46,13 @@ void BarracksFrame::ShowFrame() {
 void BarracksFrame::Refresh(bool rebuild) {
     if (!GetRoot()) return;
     m_held = false;
-    Grey(Total + ".CanvasSpeed.ImgBkg", !GetMainPlayer()->CheckSpeedSoldier(m_barracks));
+    Grey(Total + ".CanvasSpeed.ImgBkg", !my<Player_Soldier>()->CheckSpeedSoldier(m_barracks));
     _showQueue();
     _showRoom();
     _showTotal();
     if (rebuild) _buildGrid();
-    _forEachCell(*Get<D_ListBox>(Grid), [this](D_Canvas& cell, const T_SoldierInfo& soldier) {
-        _showCell(cell, soldier);
-    });
+    _forEachCell(*Get<D_ListBox>(Grid),
+                 [this](D_Canvas& cell, const T_SoldierInfo& soldier) { _showCell(cell, soldier); });
 }
 
 // ---- the queue
@@ -71,14 +72,14 @@ void BarracksFrame::_showQueue() {
     auto& list = *Get<D_ListBox>(Queue);
     list.RemoveAll();
     m_queuedRoom = 0;
-    const auto* queue = GetMainPlayer()->GetBuildSoldierList(m_barracks);
+    const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(m_barracks);
     if (!queue) return;
     for (const BuildSoldier& entry : *queue) {
         const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(entry.soldier);
         if (!soldier) break;
         m_queuedRoom += soldier->Space * entry.count;
         auto& cell = *list.Append()->Get<D_Canvas>("CanvasCell1");
-        const auto cancel = [this, id = entry.soldier] { GetMainPlayer()->CancelSoldier(m_barracks, id); };
+        const auto cancel = [this, id = entry.soldier] { my<Player_Soldier>()->CancelSoldier(m_barracks, id); };
         cell.OnClick([cancel](D_Control*) { cancel(); });
         cell.Click("ImgCancel", cancel);
         cell.Image("ImgSoldier", SoldierPicture(*soldier));
@@ -95,7 +96,7 @@ void BarracksFrame::_showRoom() {
     if (!building || !building->levelInfo) return;
     const int room = building->levelInfo->Soldiers_Total_Number;
     m_finishedRoom = 0;
-    if (const auto* finished = GetMainPlayer()->GetCompleteSoldier(m_barracks))
+    if (const auto* finished = my<Player_Soldier>()->GetCompleteSoldier(m_barracks))
         for (const auto& [soldier, count] : *finished) m_finishedRoom += count * SpaceOf(soldier);
     const std::pair<const char*, int> gauges[] = {{"Canvas1", m_queuedRoom + m_finishedRoom},
                                                   {"Canvas2", m_queuedRoom}};
@@ -113,13 +114,13 @@ void BarracksFrame::_showRoom() {
 }
 
 void BarracksFrame::_showTotal() {
-    const auto* queue = GetMainPlayer()->GetBuildSoldierList(m_barracks);
+    const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(m_barracks);
     const bool trains = queue && !queue->empty();
     Visible({{Total.c_str(), trains}, {Queue.c_str(), trains}, {"#LabelTip", !trains}});
     if (!trains) return;
     float seconds = 0;
     for (const BuildSoldier& entry : *queue) seconds += entry.time;
-    Text(Total + ".CanvasSpeed.Canvas.NumLabel", "%d", GetMainPlayer()->SoldierTimeExchange(int(seconds)));
+    Text(Total + ".CanvasSpeed.Canvas.NumLabel", "%d", my<Player_Wealth>()->SoldierTimeExchange(int(seconds)));
     Text(Total + ".CanvasCD.LabelTotalNum", FormateTime(u32(seconds + 0.5f), Time_Seconds, true));
     Tool_forceDoLayoutCenter(Get<D_Canvas>(Total + ".CanvasSpeed.Canvas"), 5);
     Tool_forceDoLayoutCenter(Get<D_Canvas>(Total + ".CanvasCD"), 0);
@@ -127,20 +128,21 @@ void BarracksFrame::_showTotal() {
 
 void BarracksFrame::Update(float) {
     _showTotal();
-    const auto* queue = GetMainPlayer()->GetBuildSoldierList(m_barracks);
+    const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(m_barracks);
     const auto& list = *Get<D_ListBox>(Queue);
-    if (queue && !queue->empty() && list.Count()) ShowProgress(*list.Data(0)->Get<D_Canvas>("CanvasCell1"), queue->front());
+    if (queue && !queue->empty() && list.Count())
+        ShowProgress(*list.Data(0)->Get<D_Canvas>("CanvasCell1"), queue->front());
 }
 
 // Finishes all that are in training.
 void BarracksFrame::_btnSpeedClick() {
     constexpr int NoRoom = 60020;
-    if (!GetMainPlayer()->CheckSpeedSoldier(m_barracks)) return ShowMsg(NoRoom);
+    if (!my<Player_Soldier>()->CheckSpeedSoldier(m_barracks)) return ShowMsg(NoRoom);
     int seconds = 0;
-    if (const auto* queue = GetMainPlayer()->GetBuildSoldierList(m_barracks))
+    if (const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(m_barracks))
         for (const BuildSoldier& entry : *queue) seconds = int(seconds + entry.time);
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, GetMainPlayer()->SoldierTimeExchange(seconds), PayAlert_SpeedUpSoldier,
-                                  {m_barracks}, this);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, my<Player_Wealth>()->SoldierTimeExchange(seconds),
+                                  PayAlert_SpeedUpSoldier, {m_barracks}, this);
 }
 
 // ---- the kinds
@@ -153,7 +155,7 @@ void BarracksFrame::_buildGrid() {
     for (const auto& [id, soldier] : StaticDB::GetSoldierInfos())
         if (soldier.Show) kinds.push_back(&soldier);
     std::ranges::stable_partition(
-        kinds, [](const T_SoldierInfo* soldier) { return !GetMainPlayer()->CheckSoldierDepend(soldier); });
+        kinds, [](const T_SoldierInfo* soldier) { return !my<Player_Soldier>()->CheckSoldierDepend(soldier); });
     int index = 0;
     for (const T_SoldierInfo* soldier : kinds) {
         D_Canvas& cell = *_nextCell(list, index++);
@@ -167,20 +169,20 @@ void BarracksFrame::_buildGrid() {
 
 void BarracksFrame::_showCell(D_Canvas& cell, const T_SoldierInfo& soldier) {
     constexpr int Needs = 60504;
-    const SoldierDepend* missing = GetMainPlayer()->CheckSoldierDepend(&soldier);
+    const SoldierDepend* missing = my<Player_Soldier>()->CheckSoldierDepend(&soldier);
     const T_SoldierInfo* needed = missing ? StaticDB::GetSoldierInfo(u16(missing->id)) : nullptr;
     const T_SoldierLvlInfo* level = LevelOf(soldier);
     cell.Visible({{"LabelTip", missing}, {"LabelNum", !missing}, {"ImageCrys", !missing}, {"LabelCrys", !missing}});
     if (missing) cell.TextId("LabelTip", Needs, needed ? GetTextInfo(needed->NameId) : "", missing->level);
     cell.TextId("LabelNum", LevelText, GetMainPlayer()->GetSoldierLevel(soldier.Id));
     if (level) cell.Price("LabelCrys", level->BuildCrystal, GetMainPlayer()->GetCrystal());
-    _lockSoldier(cell, missing || !GetMainPlayer()->CheckCreateSoldierNum(m_barracks, soldier.Id));
+    _lockSoldier(cell, missing || !my<Player_Soldier>()->CheckCreateSoldierNum(m_barracks, soldier.Id));
 }
 
 bool BarracksFrame::_checkCreateSoldier(const T_SoldierInfo& soldier) {
     constexpr int NoRoom = 60019;
     if (!_hasDepends(soldier)) return false;
-    const bool fits = GetMainPlayer()->CheckCreateSoldierNum(m_barracks, soldier.Id);
+    const bool fits = my<Player_Soldier>()->CheckCreateSoldierNum(m_barracks, soldier.Id);
     if (!fits) ShowMsg(NoRoom);
     return fits;
 }

@@ -1,5 +1,5 @@
 // What is paid for in the barracks.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Soldier.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Soldier/BarracksAllBuyAlertFrame.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
@@ -7,14 +7,16 @@
 static const PayTypes s_payments({
     {PayAlert_TrainSoldier,
      {.parameters = 3,
-      .pay = [](auto& order) { GetMainPlayer()->CreatSoldier(order[0], order[1], order[2], order.credit > 0); },
+      .pay = [](auto& order) { my<Player_Soldier>()->CreatSoldier(order[0], order[1], order[2], order.credit > 0); },
       .showsCaller = true}},
     {PayAlert_SpeedUpSoldier,
-     {.parameters = 1, .tick = Tick_Shared, .pay = [](auto& order) { GetMainPlayer()->SpeedSoldier(order[0]); }}},
+     {.parameters = 1, .tick = Tick_Shared, .pay = [](auto& order) { my<Player_Soldier>()->SpeedSoldier(order[0]); }}},
     {PayAlert_UpgradeSoldier,
-     {.parameters = 1, .pay = [](auto& order) { GetMainPlayer()->UpgradeSoldier(order[0]); }, .showsCaller = true}},
+     {.parameters = 1,
+      .pay = [](auto& order) { my<Player_Soldier>()->UpgradeSoldier(order[0]); },
+      .showsCaller = true}},
     {PayAlert_SpeedUpSoldierUpgrade,
-     {.pay = [](auto&) { GetMainPlayer()->SpeedUpgradeSoldier(); }, .showsCaller = true}},
+     {.pay = [](auto&) { my<Player_Soldier>()->SpeedUpgradeSoldier(); }, .showsCaller = true}},
     {PayAlert_TrainLostSoldiers, {.parameters = 1, .pay = [](auto&) { BarracksAllFrame::m_pThis->SendPlan(true); }}},
     {PayAlert_FinishAllSoldiers,
      {.parameters = 1, .pay = [](auto&) { BarracksAllBuyAlertFrame::m_pThis->SendBarracks(); }}},

@@ -87,7 +87,7 @@ void AnnounceFrame::SetAnnounce(const std::string& text) { ScrollText("FrameCanv
 void AnnounceFrame::_click(void (*act)()) {
     Close(false);
     act();
-    if (GameLogic::m_pThis->GetState() != State_Update) GetMainPlayer()->CheckNotify();
+    if (GameLogic::m_pThis->GetState() != State_Update) my<Player_Notify>()->CheckNotify();
 }
 
 // ---- the day's news, once for each that the server configuration brings
@@ -99,13 +99,14 @@ static bool isNow(i64 now) {
     return now > start + Later && now < end + Later;
 }
 
-static const HomeNotice s_bulletin{HomeNotice::Announcement, [] {
-    if (!g_bBulletinShowFlag) return false;
-    const bool hasSecond = isNow(i64(GetMainPlayer()->GetServerTime())) && !g_strBulletinContent2.empty();
-    const std::string& text = hasSecond ? g_strBulletinContent2 : g_strBulletinContent;
-    if (text.empty()) return false;
-    AnnounceFrame::m_pThis->Show(Announce_Bulletin);
-    AnnounceFrame::m_pThis->SetAnnounce(text);
-    g_bBulletinShowFlag = false;
-    return AnnounceFrame::m_pThis->IsShow();
-}};
+static const HomeNotice s_bulletin{
+    HomeNotice::Announcement, [] {
+        if (!g_bBulletinShowFlag) return false;
+        const bool hasSecond = isNow(i64(my<Player>()->GetServerTime())) && !g_strBulletinContent2.empty();
+        const std::string& text = hasSecond ? g_strBulletinContent2 : g_strBulletinContent;
+        if (text.empty()) return false;
+        AnnounceFrame::m_pThis->Show(Announce_Bulletin);
+        AnnounceFrame::m_pThis->SetAnnounce(text);
+        g_bBulletinShowFlag = false;
+        return AnnounceFrame::m_pThis->IsShow();
+    }};

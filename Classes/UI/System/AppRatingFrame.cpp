@@ -5,7 +5,9 @@
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Notify.h"
+#include "Classes/Logic/Player_Role.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "localdata/LocalFileManager.h"
@@ -19,7 +21,7 @@ bool AppRatingFrame::CheckShow() {
     enum { ByPlatform = 1, Here = 2 };
     const Building* centre = GetMainPlayer()->GetCityCenter();
     if (m_askedUser == GetUserId() || g_bShowGooglePraise < ByPlatform) return false;
-    if (GetMainPlayer()->GetRole().rated || !centre || centre->level != Level) return false;
+    if (my<Player_Role>()->GetRole().rated || !centre || centre->level != Level) return false;
     m_askedUser = GetUserId();
 
     LocalFileManager* files = LocalFileManager::s_pInstance;

@@ -3,7 +3,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Notify.h"
+#include "Classes/Logic/Player_Role.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/System/Links.h"
@@ -13,7 +14,7 @@
 enum E_GuardianState : u8 { Guardian_Unknown, Guardian_Agreed, Guardian_Settled };
 
 static constexpr const char* Rows[] = {"#PrivacyCanvas", "#InfoCollectCanvas", "#PersonalInfoCollectCanvas"};
-static auto& role() { return GetMainPlayer()->GetRole(); }
+static auto& role() { return my<Player_Role>()->GetRole(); }
 
 bool GuardianVerificationFrame::checkShow() {
     if (IsShow()) return false;
@@ -113,5 +114,5 @@ void GuardianVerificationFrame::_submit() {
     Close(true);
     RequestNoticeVersion();
     role().versionNotice = 0;
-    GetMainPlayer()->CheckNotify();
+    my<Player_Notify>()->CheckNotify();
 }

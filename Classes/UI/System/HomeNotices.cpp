@@ -13,27 +13,27 @@
 static bool isOpen(int feature) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType(feature), false); }
 
 static const HomeNotice s_terms{HomeNotice::Version, [] {
-    constexpr int Feature = 7;
-    if (!GetMainPlayer()->GetRole().versionNotice || !isOpen(Feature)) return false;
-    if (Service::isEdition("guardianEditions")) {
-        GuardianVerificationFrame::m_pThis->Show(true);
-        return GuardianVerificationFrame::m_pThis->IsShow();
-    }
-    NoticeVersionFrame::m_pThis->Show();
-    return NoticeVersionFrame::m_pThis->IsShow();
-}};
+                                    constexpr int Feature = 7;
+                                    if (!my<Player_Role>()->GetRole().versionNotice || !isOpen(Feature)) return false;
+                                    if (Service::isEdition("guardianEditions")) {
+                                        GuardianVerificationFrame::m_pThis->Show(true);
+                                        return GuardianVerificationFrame::m_pThis->IsShow();
+                                    }
+                                    NoticeVersionFrame::m_pThis->Show();
+                                    return NoticeVersionFrame::m_pThis->IsShow();
+                                }};
 
 static const HomeNotice s_webEvent{HomeNotice::WebEvent, [] {
-    constexpr int Feature = 2;
-    EventUrlData& event = g_bEventUrlData;
-    if (!event.open || !isOpen(Feature)) return false;
-    const i64 start = event.start + event.offset(), end = event.end + event.offset();
-    const i64 now = i64(GetMainPlayer()->GetServerTime());
-    if (start >= 1 && end >= 1 && (now < start || now > end)) return false;
-    ActivityExNewFrame::m_pThis->Show(0, 0, false);
-    event.open = !ActivityExNewFrame::m_pThis->IsShow();
-    return !event.open;
-}};
+                                       constexpr int Feature = 2;
+                                       EventUrlData& event = g_bEventUrlData;
+                                       if (!event.open || !isOpen(Feature)) return false;
+                                       const i64 start = event.start + event.offset(), end = event.end + event.offset();
+                                       const i64 now = i64(my<Player>()->GetServerTime());
+                                       if (start >= 1 && end >= 1 && (now < start || now > end)) return false;
+                                       ActivityExNewFrame::m_pThis->Show(0, 0, false);
+                                       event.open = !ActivityExNewFrame::m_pThis->IsShow();
+                                       return !event.open;
+                                   }};
 
 // ---- presents that the operators or the game's rules have given
 
@@ -54,12 +54,24 @@ struct PresentText {
 };
 
 static const PresentText s_texts[] = {
-    {0, 31343},    {1, 31344},    {2, 31345},  {3, 31346},
-    {4, 31347},    {5, 31348, PresentText::Hero},
-    {6, 31349},    {8, 34293},    {15, 34543}, {16, 34541},
-    {17, 34542},   {21, 34749, PresentText::HeroAndAmount},
-    {22, 34753, PresentText::HeroAndAmount},   {23, 579},
-    {25, 581},     {26, 583},     {27, 582},   {1000, 1912},
+    {0, 31343},
+    {1, 31344},
+    {2, 31345},
+    {3, 31346},
+    {4, 31347},
+    {5, 31348, PresentText::Hero},
+    {6, 31349},
+    {8, 34293},
+    {15, 34543},
+    {16, 34541},
+    {17, 34542},
+    {21, 34749, PresentText::HeroAndAmount},
+    {22, 34753, PresentText::HeroAndAmount},
+    {23, 579},
+    {25, 581},
+    {26, 583},
+    {27, 582},
+    {1000, 1912},
 };
 
 // None: it names a hero that there isn't.
@@ -68,20 +80,21 @@ static std::optional<std::string> textOf(const MSG_RESP_PRESENTATIONNOTIFY& pres
     if (known == std::end(s_texts)) return "";
     const char* text = GetTextInfo(known->text);
     if (known->tells == PresentText::Amount) return FormatText(text, {present.value});
-    const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(known->tells == PresentText::Hero ? present.value : present.hero));
+    const T_HeroInfo* hero =
+        StaticDB::GetHeroInfo(u16(known->tells == PresentText::Hero ? present.value : present.hero));
     if (!hero) return {};
     const char* name = GetTextInfo(hero->NameID);
     return known->tells == PresentText::Hero ? FormatText(text, {name}) : FormatText(text, {name, present.value});
 }
 
 static const HomeNotice s_present{HomeNotice::Presentation, [] {
-    while (!s_presents.empty()) {
-        const std::optional<std::string> text = textOf(s_presents.front());
-        s_presents.pop_front();
-        if (!text) continue;
-        AlertFrame::m_pThis->Show(Alert_PlayerNotice, true);
-        AlertFrame::m_pThis->SetTip(*text);
-        return true;
-    }
-    return false;
-}};
+                                      while (!s_presents.empty()) {
+                                          const std::optional<std::string> text = textOf(s_presents.front());
+                                          s_presents.pop_front();
+                                          if (!text) continue;
+                                          AlertFrame::m_pThis->Show(Alert_PlayerNotice, true);
+                                          AlertFrame::m_pThis->SetTip(*text);
+                                          return true;
+                                      }
+                                      return false;
+                                  }};

@@ -1,8 +1,9 @@
 #include "Classes/UI/System/UserOptAlertFrame.h"
 
 #include "Classes/DBC/StaticDB_Nobility.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_HeroChampionship.h"
+#include "Classes/Logic/Player_ModeBattles.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 
 static void begin(E_UserOptAlterFrame_Type battle, const std::function<void()>& asked) {
@@ -12,15 +13,15 @@ static void begin(E_UserOptAlterFrame_Type battle, const std::function<void()>& 
         case UserOpt_LeagueSweep:
             return RequestLeagueSweep();
         case UserOpt_League:
-            return GetMainPlayer()->AttackLeague(false);
+            return my<Player_ModeBattles>()->AttackLeague(false);
         default:
             if (asked) asked();
     }
 }
 
 static bool hasReachedTheDays() {
-    const T_NobilityInfo* rank = GetMainPlayer()->GetReputationNobilibyInfo();
-    return !rank || GetMainPlayer()->GetReputationDay() >= u32(rank->PC);
+    const T_NobilityInfo* rank = my<Player_Wealth>()->GetReputationNobilibyInfo();
+    return !rank || my<Player_Wealth>()->GetReputationDay() >= u32(rank->PC);
 }
 
 void UserOptAlertFrame::SecondCheckByUserOpt(E_UserOptAlterFrame_Type battle, const std::function<void()>& asked) {

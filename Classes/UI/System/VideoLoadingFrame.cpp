@@ -1,6 +1,6 @@
 #include "Classes/UI/System/VideoLoadingFrame.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Director.h"

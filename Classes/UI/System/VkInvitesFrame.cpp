@@ -4,7 +4,7 @@
 
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/UI/Chat/ChatFrame.h"

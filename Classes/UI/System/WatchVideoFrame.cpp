@@ -2,7 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Ads.h"
+#include "Classes/Logic/Player_CashReward.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/PlatformImpl.h"
@@ -13,7 +14,7 @@ constexpr int Placement = 1;
 constexpr const char *Button = "CanvasMain.SubMitCanvas", *Count = "CanvasMain.CanvasNum.Canvas.NumLabel",
                      *Tip = "CanvasMain.CanvasTip";
 
-static int left() { return GetMainPlayer()->GetWatchVideoNum(); }
+static int left() { return my<Player_Ads>()->GetWatchVideoNum(); }
 
 void WatchVideoFrame::_initUI() {
     FormBase::_initUI();
@@ -62,7 +63,7 @@ void WatchVideoFrame::_btnClickEvt() {
 void WatchVideoFrame::onVideoRewardByAds() {
     constexpr u8 ForVideo = 13;
     if (!IsShow()) return;
-    GetMainPlayer()->GainCashReward(ForVideo);
+    my<Player_CashReward>()->GainCashReward(ForVideo);
     onAdsBtnRefreshState(false);
 }
 

@@ -22,7 +22,7 @@ enum { Reward_Item = 5, Reward_Credit = 10 };
 constexpr TypeResInfoBig FriendsGift{Reward_Item, 280, 1};
 enum { Russian = 5, Chinese = 7, Turkish = 12 };  // of g_Lang
 
-Player* player() { return GetMainPlayer(); }
+Player* player() { return my<Player>(); }
 const MSG_RESP_SHAREINFOSTATUS& share() { return Player_Share::m_pThis->GetShareInfoMsg(); }
 void leave() { TaskCollectionFrame::m_pThis->Close(false); }
 void browse(const std::string& page) { PlatformImpl::getInstance()->BrowserToJump(page, true); }

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
@@ -24,7 +24,7 @@ bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen,
             full.push_back(reward.id);
     }
     if (IsPlayerRewardTypeResFull(rewards) || CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(items, screen)) return false;
-    if (Refuse(heroes && int(GetMainPlayer()->GetEmptyHeroGridNum()) < heroes, NoRoomForHeroes)) return false;
+    if (Refuse(heroes && int(my<Player_Hero>()->GetEmptyHeroGridNum()) < heroes, NoRoomForHeroes)) return false;
     if (full.empty()) return claim(), true;
     StackOverrunTipsFrame::m_pThis->ShowTips(full, screen, std::move(claim));
     screen->Close(false);

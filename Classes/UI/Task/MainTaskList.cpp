@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_MainTask.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Effect.h"

@@ -2,7 +2,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/FunctionHelp.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"

@@ -2,7 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/Building.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Edition.h"

@@ -5,7 +5,8 @@
 #include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/FunctionHelp.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -49,7 +50,7 @@ void TaskCollectionFrame::_donateResource(const T_RewardTaskInfo& info) {
 void TaskCollectionFrame::_donateShards(const T_RewardTaskInfo& info) {
     constexpr int NoHall = 40090, NoAlliance = 40601;
     constexpr u16 AllianceHall = 21;
-    if (Refuse(!GetMainPlayer()->IsBuilt(AllianceHall), NoHall)) return;
+    if (Refuse(!my<Player_Building>()->IsBuilt(AllianceHall), NoHall)) return;
     if (Refuse(!GetConsortiaPlayer()->IsMember(), NoAlliance)) return;
     const int left = std::max(_goalOf(info), 0) - m_board.tasks.at(info.TaskId).progress;
     const bool hasEnough = GetMainPlayer()->GetHeroClip() >= left;

@@ -1,8 +1,8 @@
 // What the server tells of the board of bounties, and what follows from it.
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/Player_Timers.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/Tool_Time.h"

@@ -1,7 +1,7 @@
 // The page of the day's rewards: tasks of the day, gifts, and achievements that have no category.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Task.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"

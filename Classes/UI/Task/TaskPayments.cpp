@@ -1,5 +1,5 @@
 // What is paid for on the board of bounties, and in the first seven days.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/UI/Payment/PayType.h"

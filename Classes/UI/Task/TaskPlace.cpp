@@ -37,7 +37,7 @@ void TaskWish::leave() const {
 static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     constexpr int NothingToDo = 141004;
     const int closed = table == Table_Pass ? 44035 : 34769;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     const Building* building = place.building ? player->GetBuildingByBaseId(place.building) : nullptr;
     if (place.needsName && !player->CheckName()) return false;
     if (Refuse(place.building && (!building || !building->level), place.unbuilt)) return false;

@@ -2,7 +2,8 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
@@ -27,14 +28,14 @@ void attack(const TaskWish&) { NC::Notify(4252); }
 
 template <E_MianRefreshType Page, E_MianTabType Tab>
 void openHero(const TaskWish&) {
-    Hero* hero = GetMainPlayer()->GetFirstHero();
+    Hero* hero = my<Player_Hero>()->GetFirstHero();
     hero ? HeroMainFrame::m_pThis->Show(hero, Page, Tab)
          : HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
 }
 
 void refineSoulArms(const TaskWish& wish) {
     openHero<Refresh_SoulArms, MainTab_Basics>(wish);
-    Hero* hero = GetMainPlayer()->GetFirstHero();
+    Hero* hero = my<Player_Hero>()->GetFirstHero();
     if (hero && hero->soulArms) HeroSoulArmsFrame::m_pThis->Show(hero, SoulArms_RefineTab, true);
 }
 

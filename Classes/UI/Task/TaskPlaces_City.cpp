@@ -1,6 +1,8 @@
 // Tasks in the city: buildings are made, raised and changed.
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/Player_BuildingRules.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Building/BuildEvolutionFrame.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
@@ -28,7 +30,7 @@ enum E_Base : u16 {
 constexpr int NothingToDo = 141004, NoSpellRoom = 40100, NoAltar = 34219, NoBarracks = 931027;
 
 void focus(Building* building) {
-    GetMainPlayer()->MoveNodeByBuilding(building);
+    my<Player_Building>()->MoveNodeByBuilding(building);
     GetMainPlayer()->PickUpGameObject(building, false);
 }
 
@@ -97,7 +99,7 @@ void evolve(const TaskWish& wish) {
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
         towers += building->baseId == Tower || isEvolved(*building);
         if (building->baseId != Tower) continue;
-        if (GetMainPlayer()->CheckChangeBuilding(building)) {
+        if (my<Player_BuildingRules>()->CheckChangeBuilding(building)) {
             wish.leave();
             focus(building);
             return BuildEvolutionFrame::m_pThis->Show(building);

@@ -48,7 +48,7 @@ bool isGuildWar() {
 }
 
 bool isTopRaceOpen() {
-    const int state = GetMainPlayer()->GetTopRaceState();
+    const int state = my<Player_Unbuilt>()->GetTopRaceState();
     return !Refuse(state == 3, 127097) && !Refuse(state == 5, 127030);
 }
 
@@ -72,11 +72,11 @@ void showRealm(const TaskWish&) {
 template <auto Enter>
 void enterMode(const TaskWish& wish) {
     wish.leave();
-    if (!(GetMainPlayer()->*Enter)() && wish.caller) wish.caller->ShowFrame();
+    if (!(my<Player>()->*Enter)() && wish.caller) wish.caller->ShowFrame();
 }
 
 void enterBestOfThree(const TaskWish& wish) {
-    if (GetMainPlayer()->GoToBest3Racing() && wish.caller) wish.caller->Close(false);
+    if (my<Player_Unbuilt>()->GoToBest3Racing() && wish.caller) wish.caller->Close(false);
 }
 
 const TaskPlaces s_places({
@@ -95,7 +95,7 @@ const TaskPlaces s_places({
     {{.guide = 22}, {.feature = 6, .screen = "WorldBossFrame"}},
     {{.guide = 43}, {.stays = true, .open = enterMode<&Player::GoToTowerDefenseNew>}},
     {{.guide = 46},
-     {.isOpen = [] { return GetMainPlayer()->CheckBattlePower(StaticDB::GetEmergencyMight()); },
+     {.isOpen = [] { return my<Player_Wealth>()->CheckBattlePower(StaticDB::GetEmergencyMight()); },
       .screen = "EmergencyMain"}},
     {{.guide = 52}, {.isOpen = Player_InfinityRealm::CheckPower, .open = showRealm}},
     {{.guide = 53}, {.open = showCard<53, EntraceTab_Seasons>}},
@@ -106,7 +106,7 @@ const TaskPlaces s_places({
       .unbuilt = NoArena,
       .rests = true,
       .feature = 1,
-      .isOpen = [] { return GetMainPlayer()->CheckRacingTime(true); },
+      .isOpen = [] { return my<Player_Unbuilt>()->CheckRacingTime(true); },
       .screen = "RacingNewFrame",
       .open = [](auto&) { RacingNewFrame::m_pThis->DoRequest(); }}},
     {{.guide = 6}, {.feature = 14, .isOpen = isTopRaceOpen, .screen = "TopCompetFrame"}},
@@ -130,13 +130,13 @@ const TaskPlaces s_places({
       .rests = true,
       .screen = "PTMainFrame",
       .stays = true,
-      .open = [](auto&) { GetMainPlayer()->GoToPT(); }}},
+      .open = [](auto&) { my<Player_Unbuilt>()->GoToPT(); }}},
 
     // ---- together
     {{.guide = 16}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},
     {{.guide = 21},
      {.activity = 21,
-      .isOpen = [] { return GetMainPlayer()->CheckBattlePower(20000); },
+      .isOpen = [] { return my<Player_Wealth>()->CheckBattlePower(20000); },
       .screen = "TeamDefendFrame",
       .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
     {{.guide = 30},

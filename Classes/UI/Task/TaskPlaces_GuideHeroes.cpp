@@ -4,8 +4,9 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/StepManager.h"
@@ -183,7 +184,7 @@ void raiseFate(const TaskWish&) {
 void recruit(const TaskWish&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }
 
 bool canUseRelics() { return !Refuse(!Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(24)), 34369); }
-bool canPeak() { return !Refuse(!GetMainPlayer()->IsHeroCanPeakLevel(), 2029); }
+bool canPeak() { return !Refuse(!my<Player_HeroGrowth>()->IsHeroCanPeakLevel(), 2029); }
 bool hasSmithy() { return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Smithy), NoSmithy); }
 
 const TaskPlaces s_places({

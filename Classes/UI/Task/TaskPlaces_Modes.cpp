@@ -1,7 +1,9 @@
 // Tasks that are done in battles, with others, or with what the player carries.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/Player_ModeEntries.h"
+#include "Classes/Logic/Player_Unbuilt.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
@@ -35,7 +37,7 @@ void openAlliance(const TaskWish& wish) {
 
 void openAllianceBattles(const TaskWish&) { BattleEntraceFrame::m_pThis->Show(AlliancePage, false); }
 
-bool mayRace() { return GetMainPlayer()->CheckRacingTime(true); }
+bool mayRace() { return my<Player_Unbuilt>()->CheckRacingTime(true); }
 void race(const TaskWish&) { RacingNewFrame::m_pThis->DoRequest(); }
 
 template <int Otherwise>
@@ -44,14 +46,14 @@ bool isTowerDefence() {
     return !Refuse(!modes->IsTDActive() && !modes->IsHaveTDReward(), Otherwise);
 }
 
-bool isTopRace() { return !GetMainPlayer()->GetTopRaceState() && GetMainPlayer()->GetTopRaceTime(); }
+bool isTopRace() { return !my<Player_Unbuilt>()->GetTopRaceState() && my<Player_Unbuilt>()->GetTopRaceTime(); }
 bool isRedChallenge() { return !Refuse(!Player_GameSystem::m_pThis->IsRCActive(), NotNow); }
 
 bool isCampBoss() { return !Player_Camp::m_pThis->GetBossSeasonState(); }
 void showCampBoss(const TaskWish&) { Player_Camp::m_pThis->ShowCampBoss(); }
 
 void enterSandTable(const TaskWish& wish) {
-    if (GetMainPlayer()->GoToPuzzle()) wish.leave();
+    if (my<Player_ModeEntries>()->GoToPuzzle()) wish.leave();
 }
 
 const TaskPlaces s_places({

@@ -1,4 +1,5 @@
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Hero.h"
 #include "Classes/UI/Common/AlertSimpNumUseForm.h"
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemChooseFrame.h"
@@ -156,7 +157,7 @@ TEST_F(SimpleAlerts, TellTheChosenNumber) {
 
 TEST_F(SimpleAlerts, ExchangeAsManyHeroesAsTheChipsPayFor) {
     const std::string name = "AlertSimpleChipExchangeFrame";
-    GetMainPlayer()->SetMaxHeroNum(20);
+    my<Player_Hero>()->SetMaxHeroNum(20);
     GetMainPlayer()->SetHeroClip(25);
     AlertSimpleChipExchangeFrame::m_pThis->Show(u16(11), false);
     EXPECT_EQ(game.text(name, "#Label"), "10");

@@ -52,7 +52,7 @@ TEST(GameFrame, ClosesTheServersFunctionsInTime) {
     Game game;
     game.enterCity();
     GameFrame* main = GameFrame::m_pThis;
-    const u32 now = u32(GetMainPlayer()->GetServerTime());
+    const u32 now = u32(my<Player>()->GetServerTime());
     game.receive(
         functionStates({{Function_TeamDefend, 1, {}, 3}, {0, 1, {}, 9}, {Function_UntilServerTime, 1, {}, now + 4}}));
     EXPECT_TRUE(main->IsOpenTeamActivity(Function_TeamDefend));

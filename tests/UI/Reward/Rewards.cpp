@@ -1,4 +1,4 @@
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroChips.h"
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
@@ -65,12 +65,12 @@ TEST(Rewards, SoulStonesAmongThemAreTheHeros) {
     Game game;
     game.enterCity();
     sample::did(*game.server->player(), "hero.drawn", 10);
-    const int before = GetMainPlayer()->GetHeroManualChip(Pell);
+    const int before = my<Player_HeroChips>()->GetHeroManualChip(Pell);
     for (int i = 0; i < 2; ++i) {
         RequestGainGiftTaskReward(NewFaces);
         game.run(0.5f);
     }
-    EXPECT_EQ(GetMainPlayer()->GetHeroManualChip(Pell), before + 5);
+    EXPECT_EQ(my<Player_HeroChips>()->GetHeroManualChip(Pell), before + 5);
     EXPECT_TRUE(isShown(game, "GainRewardPopFrame", "CanvasMain.RewardList[0].Item_2"));
 }
 

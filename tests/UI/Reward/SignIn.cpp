@@ -47,7 +47,7 @@ struct SignIn : testing::Test {
     }
 
     Game game;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
 };
 
 }  // namespace

@@ -6,7 +6,8 @@
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_HeroChips.h"
 #include "Classes/Logic/Player_Holy.h"
 #include "Classes/Logic/Player_Res.h"
 #include "uitoolkit/D_CustomCache.h"
@@ -120,7 +121,7 @@ T_ItemCustomData D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(const Typ
         case 5:
             return item(reward);
         case 11:
-            return as(ItemCell_HeroSoul, GetMainPlayer()->GetHeroManualChip(reward.id));
+            return as(ItemCell_HeroSoul, my<Player_HeroChips>()->GetHeroManualChip(reward.id));
         case 12:
             return as(ItemCell_Hero);
         case 13: {

@@ -501,7 +501,7 @@ void D_ItemNewCanvas::_updateCountDown(float) {
     constexpr int Expired = 133143;
     constexpr i64 Day = 86400;
     auto* label = static_cast<D_Label*>(GetControl("LabelCD"));
-    const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(u16(m_itemData.id))) - i64(GetMainPlayer()->GetServerTime());
+    const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(u16(m_itemData.id))) - i64(my<Player>()->GetServerTime());
     label->SetColor(left > Day ? White : LightRed);
     if (left > 0) return label->SetText(FormatTimeWith2Unit(u32(left), false));
     label->SetTextId(Expired);

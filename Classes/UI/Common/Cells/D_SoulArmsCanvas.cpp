@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "uitoolkit/D_CustomCache.h"

@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/Tool_Edition.h"

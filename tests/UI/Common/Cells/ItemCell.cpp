@@ -238,7 +238,7 @@ TEST(ItemCell, CountsDownUntilTheItemExpires) {
     constexpr u16 Candle = 142;
     constexpr int Expiry = 180000;
     ItemCell ui;
-    Player* player = GetMainPlayer();
+    Player* player = my<Player>();
     player->SetServerTimeLong(Expiry - 86401);
     ui->SetItem(Candle);
     ui->ShowCountDown();

@@ -1,5 +1,6 @@
 // What shows players, alliances and the user's own resources.
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
@@ -72,7 +73,7 @@ TEST(AllianceFlag, KeepsItsPictureWhenTheBannerIsUnknown) {
 
 TEST(ResourceBar, ShowsWhatTheUserHas) {
     PictureCell<D_ResourceBarCanvas> ui("ResourceBarCanvas.xml", "", 150, 40);
-    Player* player = GetMainPlayer();
+    Player_Wealth* player = my<Player_Wealth>();
     player->SetReputation(77);
     ui->SetData(Update_Reputation);
     EXPECT_EQ(ui.text("Num"), "77");

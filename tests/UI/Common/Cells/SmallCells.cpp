@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
@@ -98,11 +98,11 @@ TEST(SmallCells, TellWhatIsTooDearOrSold) {
     const auto price = int(CItemMgr::GetGoodsDBInfo(PropsShop_Merit, Purse)->GetPrice());
     const auto color = [&] { return ui.get<D_Label>("Cell.LabelNum").GetColor(); };
 
-    GetMainPlayer()->SetMeritWealth(price - 1);
+    my<Player_Wealth>()->SetMeritWealth(price - 1);
     ui->SetItemIndex(PropsShop_Merit, 0, All);
     EXPECT_EQ(ui.text("LabelNum"), std::to_string(price));
     EXPECT_EQ(color(), Color(255, 0, 0));
-    GetMainPlayer()->SetMeritWealth(price);
+    my<Player_Wealth>()->SetMeritWealth(price);
     ui->SetItemIndex(PropsShop_Merit, 0, All);
     EXPECT_NE(color(), Color(255, 0, 0));
     ui->SetItemIndex(PropsShop_Merit, 1, All);
@@ -111,7 +111,7 @@ TEST(SmallCells, TellWhatIsTooDearOrSold) {
         ui->SetItemIndex(PropsShop_Merit, beyond, All);
         EXPECT_EQ(ui.text("LabelNum") + picture(ui, "ImgIcon"), "") << beyond;
     }
-    GetMainPlayer()->SetMeritWealth(0);
+    my<Player_Wealth>()->SetMeritWealth(0);
 }
 
 TEST(SmallCells, ShowWhatGiftsHold) {
