@@ -1,8 +1,8 @@
 #include "Classes/AppDelegate.h"
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/PlayerGuide.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/PlayerGuide.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/CardBattle/UnearthlyBattleFrame.h"

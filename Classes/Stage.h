@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/Logic/GameState.h"
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Game/GameState.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "engine/Director.h"
 #include "engine/Node.h"
 #include "engine/Touch.h"

@@ -1,11 +1,11 @@
 #include <span>
 
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/DungePlayer.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Notify.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
@@ -19,8 +19,8 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PropertyTip.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameFishingFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
-#include "Classes/UI/MiniGame/MiniGameFishingFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 namespace {

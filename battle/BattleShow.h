@@ -1,6 +1,6 @@
 // How the decisions of battle objects are shown, and noted in the battle's video.
 #pragma once
-#include "Classes/Logic/GameBattlePlayer.h"
+#include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "battle/CBaseObject.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/GameObject.h"
+#include "Classes/Logic/City/GameObject.h"
 #include "battle/Kq_Point_.h"
 #include "battle/T_ObjectSpellInfo.h"
 

@@ -2,10 +2,10 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Soldier.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/City/Soldier.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "battle/BattleShow.h"
@@ -57,7 +57,7 @@ CBaseSoldier* monsters::send(u16 baseId, u8 level, Kq_Point_ around) {
     GameLogic::m_pThis->PushNodeObjectCache(soldier);
     const Kq_Point_ at = placeAround(around);
     enter(NodeManager::GetInstance()->GetNode(baseId + FirstSoldierNode, level), soldier, at, soldier->info->Move_Type,
-         soldier->info->Move_Speed);
+          soldier->info->Move_Speed);
     return SceneBattleInterface::Instance()->AddMonsterAttackSoldier(at, soldier, level);
 }
 

@@ -1,8 +1,8 @@
 // Monsters that attack in waves while the user defends.
 #include "Classes/DBC/StaticDB_WorldBoss.h"
-#include "Classes/Logic/ConsortiaPlayer.h"
-#include "Classes/Logic/Player_Attack.h"
-#include "Classes/Logic/WorldBossMgr.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 #include "battle/MonsterAttack.h"

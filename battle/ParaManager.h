@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "engine/Std.h"
 
 // How much of an attack's power reaches a target, in percent, by the kinds of attack and of armour.

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/Logic/BuildingBindHeroExpLevel.h"
-#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Logic/City/BuildingBindHeroExpLevel.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "battle/CBaseBuilding.h"
 #include "battle/CBaseSoldier.h"
 #include "battle/EctypeBuilding.h"

@@ -7,7 +7,7 @@
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_Talent.h"
-#include "Classes/Logic/EndlessTowerConfig.h"
+#include "Classes/Logic/Endless/EndlessTowerConfig.h"
 #include "battle/BindHeroMessages.h"
 #include "battle/Kq_TowerHero_Data.h"
 #include "battle/Region.h"

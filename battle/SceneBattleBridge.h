@@ -1,7 +1,7 @@
 // Many modes are fought by heroes alone, on scenes of their own: who joins takes his place there and in the battle.
 #pragma once
-#include "Classes/Logic/HeroRecords.h"
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "battle/IBaseProcessor.h"
 
 class CBaseSoldier;

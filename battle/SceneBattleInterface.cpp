@@ -3,16 +3,17 @@
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
-#include "Classes/Logic/BattleVideoRecords.h"
-#include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/DungePlayer.h"
-#include "Classes/Logic/GameInstanceManager.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Holy.h"
-#include "Classes/Logic/Soldier.h"
+#include "Classes/Logic/Battle/BattleVideoRecords.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/City/Soldier.h"
+#include "Classes/Logic/Game/GameInstanceManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "battle/BattleShow.h"
 #include "battle/Kq_Scene_Addtional.h"
@@ -66,7 +67,7 @@ void SceneBattleInterface::SetDefenderBattlePower(u32 power, u16 plunderScale) {
 void SceneBattleInterface::addAttackerPower() {
     AttackerPower power{GetMainPlayer()->GetBattlePower(), 0, 0};
     if (battle()->isRerun) {
-        power = my<Player_Unbuilt>()->GetRerunPower();
+        power = my<Player_ModeBattles>()->GetRerunPower();
     } else {
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
             if (!m_baseHeroes.contains(hero->id)) continue;
@@ -226,7 +227,7 @@ CBaseSoldier* SceneBattleInterface::PushHero(Hero* hero, const Kq_Hero_Data& dat
 void SceneBattleInterface::addReportBonus(const CBaseSoldier* object) {
     constexpr auto Kind = E_Nobility_LvPerType(7);
     if (!object || GameLogic::m_pThis->GetState() != State_NgbBuildingBattle) return;
-    const u8 level = my<Player_Unbuilt>()->GetReportNobility(object->camp);
+    const u8 level = my<Player_ModeBattles>()->GetReportNobility(object->camp);
     const int percent = level ? StaticDB::GetNobilityLvPer(level, Kind) : 0;
     if (percent > 0) addBonus(object, Set_Attack, 10000 + 100 * percent);
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/GameState.h"
-#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Logic/Game/GameState.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "battle/BattleBonus.h"
 #include "battle/GodDemon.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/GameState.h"
+#include "Classes/Logic/Game/GameState.h"
 
 // In which game states heroes have no protectors; the server says so.
 class SceneBattleSwitcher {

@@ -1,6 +1,6 @@
 #include "battle/SceneMagicManager.h"
 
-#include "Classes/Logic/GameBattlePlayer.h"
+#include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "battle/EachInOrder.h"
 #include "battle/IBaseProcessor.h"
 

@@ -1,7 +1,7 @@
 // A full alliance: 50 members, 500 applicants and 1,000 lines of its log. The first page of each list is to be seen
 // within 100 ms, the server's part of it included.
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Screens.h"
+#include "Classes/Logic/Game/Screens.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"

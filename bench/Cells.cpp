@@ -1,7 +1,7 @@
 // Filling the cells of a long list, against making them. A screen with 60 item cells has a frame's time for it.
 #include <benchmark/benchmark.h>
 
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Folders.h"

@@ -1,8 +1,8 @@
 // Ten thousand lines in each of the chats: what they leave in memory, and what scrolling through the last ones costs.
 #include <malloc.h>
 
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Chat.h"
+#include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "bench/Measure.h"

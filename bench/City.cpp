@@ -2,7 +2,7 @@
 // what an idle minute leaves in memory.
 #include <malloc.h>
 
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "bench/ManyBuildings.h"
 #include "bench/Measure.h"
 #include "engine/Director.h"

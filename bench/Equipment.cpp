@@ -1,5 +1,5 @@
 // The smithy and the forge with 3,000 pieces: each list opens within 100 ms.
-#include "Classes/Logic/Player_Equipment.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"
 #include "Classes/UI/Equip/EquipStorageFrame.h"

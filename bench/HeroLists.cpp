@@ -1,7 +1,7 @@
 // The hall of heroes and the line-ups with 500 heroes: each list opens within 100 ms, and a frame in which it scrolls
 // by a row takes less than the 16 ms that there are.
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "bench/Measure.h"

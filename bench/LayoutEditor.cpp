@@ -1,8 +1,8 @@
 // The layout editor with 300 buildings and 300 walls: whatever is done with them, a frame without its drawing takes
 // less than 4 ms, and so less than an eighth of the time that there is at 30 frames a second.
-#include "Classes/Logic/EditPlayer.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player_EditMap.h"
+#include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/City/Player_EditMap.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "bench/ManyBuildings.h"

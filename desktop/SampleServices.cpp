@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Files.h"
 
 bool pointServicesAt(int port, const std::string& folder) {

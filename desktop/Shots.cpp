@@ -2,8 +2,8 @@
 
 #include <thread>
 
-#include "Classes/Logic/ConsortiaPlayer.h"
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"

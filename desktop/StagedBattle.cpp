@@ -2,11 +2,11 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Soldier.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/City/Soldier.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -109,8 +109,7 @@ void staged::strengthen(int factor) {
 void staged::city(bool isShown) {
     begin(isShown);
     build(1, 36, 34, 2);
-    for (auto [kind, x, y] :
-         {std::array{8, 30, 30}, {32, 34, 42}, {33, 44, 30}, {5, 44, 38}, {4, 30, 38}, {3, 36, 24}})
+    for (auto [kind, x, y] : {std::array{8, 30, 30}, {32, 34, 42}, {33, 44, 30}, {5, 44, 38}, {4, 30, 38}, {3, 36, 24}})
         build(u16(kind), u16(x), u16(y));
     for (u16 x = 28; x < 50; x += 2) build(34, x, 48);
     join(31, 38, 44, false);

@@ -5,10 +5,10 @@
 #include <filesystem>
 #include <thread>
 
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/GameState.h"
-#include "Classes/Logic/Player_Chat.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameState.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
 #include "desktop/Input.h"

@@ -2,13 +2,13 @@
 
 #include <json/value.h>
 
-#include "Classes/Logic/Cm.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/EditPlayer.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_File.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/Game/Cm.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_File.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/CurlClient.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Main/EditFrame.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "engine/Ref.h"
 
 struct CurlResponse;

@@ -5,12 +5,12 @@
 #include <filesystem>
 
 #include "Classes/DBC/StaticDB_SystemConfig.h"
-#include "Classes/Logic/Cm.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/StepManager.h"
-#include "Classes/Logic/Tool_File.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Cm.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Tools/Tool_File.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "engine/Files.h"
 #include "engine/Log.h"

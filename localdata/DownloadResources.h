@@ -1,7 +1,7 @@
 #pragma once
 #include <json/value.h>
 
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "localdata/PackDownloads.h"
 
 class D_Image;

@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Tool_File.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_File.h"
 #include "platform/PlatformImpl.h"
 
 DownloadRoleResources::DownloadRoleResources()

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/StaticDB_SystemConfig.h"
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "localdata/PackDownloads.h"
 
 // Downloads the pictures of heroes and soldiers, a pack for each role.

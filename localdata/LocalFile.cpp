@@ -2,7 +2,7 @@
 
 #include <tinyxml2.h>
 
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Files.h"
 
 using tinyxml2::XMLElement;

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "localdata/LocalFile.h"
 
 using LayoutFile = LocalFile<UserXmlStrData, Twice::Joined>;

@@ -1,6 +1,6 @@
 #include "localdata/LocalRecords.h"
 
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 
 static i32 number(const std::string& text) { return i32(strtoll(text.c_str(), nullptr, 10)); }
 

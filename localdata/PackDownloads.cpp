@@ -6,10 +6,10 @@
 #include <filesystem>
 
 #include "Classes/DBC/StaticDB_SystemConfig.h"
-#include "Classes/Logic/Cm.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Tool_File.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Cm.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_File.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "localdata/FetchFile.h"

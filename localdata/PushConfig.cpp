@@ -1,6 +1,6 @@
 #include "localdata/PushConfig.h"
 
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "localdata/LocalFileManager.h"
 
 // In the order of the settings screen.

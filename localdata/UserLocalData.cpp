@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_LocalTeam.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_LocalTeam.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "localdata/LocalFileManager.h"
 

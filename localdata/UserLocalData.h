@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "localdata/LocalFile.h"
 #include "localdata/LocalRecords.h"
 
@@ -77,7 +77,7 @@ class UserLocalData : public UserRecords {
     void SetUserLocalData(E_UserLocalDataType kind, UserXmlStrData* entry);  // layouts of the city, camp dungeon teams
     void SetUserLocalDataEx(E_UserLocalDataType kind, const UserXmlStrData* entry,
                             const std::vector<std::string>& texts);
-    static void _checkHeroIds(std::vector<i32>* ids);  // keeps the heroes that the player has
+    static void _checkHeroIds(std::vector<i32>* ids);        // keeps the heroes that the player has
     std::vector<i32>& GetHeroIds(E_UserLocalDataType kind);  // of a kind that is one line-up; those that he has
 
     // Building layouts: kinds 0, 1 and 9

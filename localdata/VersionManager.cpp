@@ -2,7 +2,7 @@
 
 #include <tinyxml2.h>
 
-#include "Classes/Logic/Tool_File.h"
+#include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/System/VersionFrame.h"

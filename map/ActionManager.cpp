@@ -3,8 +3,8 @@
 #include <numbers>
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"

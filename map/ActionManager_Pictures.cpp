@@ -1,4 +1,4 @@
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "engine/Files.h"
 #include "engine/Format.h"
 #include "engine/Log.h"

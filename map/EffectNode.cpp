@@ -1,6 +1,6 @@
 #include "map/EffectNode.h"
 
-#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "map/ActionManager.h"
 #include "map/DirectionNode.h"
 #include "map/NodeActions.h"

@@ -1,6 +1,6 @@
 #include "map/EffectPlayer2.h"
 
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "engine/Director.h"
 #include "engine/Format.h"
 #include "engine/Log.h"

@@ -1,7 +1,7 @@
 #include "map/EffectStep.h"
 
-#include "Classes/Logic/ColorUtils.h"
-#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Tools/ColorUtils.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "map/EffectPlayer2.h"
 #include "map/EffectTool.h"
 #include "map/INode.h"
@@ -57,8 +57,8 @@ struct Rounds {
 template <class Set>
 static RunningStep inRounds(Step p, Set set, size_t pause = 3) {
     const float duration = p(0) > 0 ? p(0) : 0.01f;
-    return [=, rounds = Rounds{duration, std::max(p(pause), 0.f), static_cast<int>(p(pause + 1))}](
-               float dt, Node* node) mutable {
+    return [=, rounds = Rounds{duration, std::max(p(pause), 0.f), static_cast<int>(p(pause + 1))}](float dt,
+                                                                                                   Node* node) mutable {
         const Rounds::Moment moment = rounds.step(dt);
         if (moment != Rounds::StillResting) set(node, moment == Rounds::Moving ? rounds.part : 1.f, moment);
         return moment == Rounds::Over;
@@ -351,9 +351,8 @@ RunningStep IE_Fade(Node* node, Step p) {
 }
 
 RunningStep IE_Fade_Repeat(Node*, Step p) {
-    return inRounds(p, [from = p(1), by = p(2) - p(1)](Node* node, float part, auto) {
-        setOpacity(node, from + by * part);
-    });
+    return inRounds(
+        p, [from = p(1), by = p(2) - p(1)](Node* node, float part, auto) { setOpacity(node, from + by * part); });
 }
 
 RunningStep IE_Fade2_Repeat(Node* node, Step p) {

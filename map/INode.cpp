@@ -1,6 +1,6 @@
 #include "map/INode.h"
 
-#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/City/GameObjectManager.h"
 #include "map/ActionManager.h"
 #include "map/NodeActions.h"
 #include "map/NodeManager.h"

@@ -1,4 +1,4 @@
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "map/EffectPlayer2.h"
 #include "map/NodeManager.h"
 

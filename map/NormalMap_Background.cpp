@@ -1,6 +1,6 @@
 #include <climits>
 
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "engine/Director.h"
 #include "engine/Format.h"
 #include "map/GroundTiles.h"

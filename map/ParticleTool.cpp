@@ -1,6 +1,6 @@
 #include "map/ParticleTool.h"
 
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "map/EffectTool.h"
 

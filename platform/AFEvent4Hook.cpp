@@ -1,6 +1,6 @@
 // The steps of the guide, each once for a user.
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "localdata/LocalFileManager.h"
 #include "platform/ChannelEventMgr.h"
 

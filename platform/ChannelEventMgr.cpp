@@ -1,7 +1,7 @@
 #include "platform/ChannelEventMgr.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"
 

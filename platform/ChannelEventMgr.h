@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Game/CmdMgr.h"
 
 // Turns the bus's marketing events into tracking calls. They carry the user's number and what he did, and no secret.
 // Without his consent none leaves the device; until he has answered they are held back.

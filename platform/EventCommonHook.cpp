@@ -1,5 +1,5 @@
 // The days on which a player comes back, and milestones of his city.
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "platform/ChannelEventMgr.h"
 
 constexpr int Channel = 3;

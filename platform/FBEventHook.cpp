@@ -1,6 +1,6 @@
 // Milestones by number, with a sum and a text.
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "platform/ApplicationLayer.h"
 #include "platform/ChannelEventMgr.h"
 #include "platform/Service.h"

@@ -1,8 +1,8 @@
 #include "platform/OfferWall.h"
 
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"

@@ -1,9 +1,9 @@
 #include <json/value.h>
 
 #include "Classes/Auth/AuthManager.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/GiftSubscriptionPage.h"
 #include "engine/Http.h"

@@ -2,8 +2,8 @@
 
 #include <json/json.h>
 
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Files.h"
 
 static const Json::Value& get(const char* name) {

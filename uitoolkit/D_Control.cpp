@@ -1,7 +1,7 @@
 #include "uitoolkit/D_Control.h"
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Director.h"
 #include "engine/Sprite.h"
 #include "uitoolkit/D_Canvas.h"

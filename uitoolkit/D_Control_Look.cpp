@@ -1,4 +1,4 @@
-#include "Classes/Logic/ColorUtils.h"
+#include "Classes/Logic/Tools/ColorUtils.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "engine/Director.h"
 #include "engine/Targets.h"

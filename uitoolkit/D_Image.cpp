@@ -1,6 +1,6 @@
 #include "uitoolkit/D_Image.h"
 
-#include "Classes/Logic/ColorUtils.h"
+#include "Classes/Logic/Tools/ColorUtils.h"
 #include "engine/Files.h"
 #include "engine/Sprite.h"
 #include "localdata/DownloadResources.h"

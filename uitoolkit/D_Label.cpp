@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Language.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "engine/Action.h"
 #include "engine/Files.h"
 #include "uitoolkit/D_Canvas.h"

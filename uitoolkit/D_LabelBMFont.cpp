@@ -1,6 +1,6 @@
 #include "uitoolkit/D_LabelBMFont.h"
 
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 
 using namespace engine;
 

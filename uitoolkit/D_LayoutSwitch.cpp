@@ -1,6 +1,6 @@
 #include "uitoolkit/D_LayoutSwitch.h"
 
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "engine/Files.h"
 #include "uitoolkit/D_Frame.h"

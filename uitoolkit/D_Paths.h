@@ -2,7 +2,7 @@
 //   Text("LabelCount", "%d/%d", done, all);   Click("#BtnUse", &HeroFrame::_use);   Visible("ImgNew", isNew);
 // A path that leads nowhere is logged once; the rest of the screen works on.
 #pragma once
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "engine/Geometry.h"
 #include "uitoolkit/D_Types.h"
 

@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/DBC/StaticDB_Resource.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "engine/Format.h"

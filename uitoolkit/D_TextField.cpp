@@ -1,7 +1,7 @@
 #include "uitoolkit/D_TextField.h"
 
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_Control.h"

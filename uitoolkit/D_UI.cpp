@@ -1,6 +1,6 @@
 #include "uitoolkit/D_UI.h"
 
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "engine/Director.h"
 #include "engine/Sprite.h"

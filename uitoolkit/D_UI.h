@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "engine/Geometry.h"
 
 class D_Canvas;

@@ -1,6 +1,6 @@
 #include "uitoolkit/LayoutElement.h"
 
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "uitoolkit/D_UI.h"
 
 // An attribute whose place is taken stands in the next free one.

@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Log.h"
 #include "xml/Tinyxml_loader.h"
 

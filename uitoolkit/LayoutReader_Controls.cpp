@@ -1,8 +1,8 @@
 // The attributes that each kind of element has besides those that all have.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Sprite.h"
 #include "uitoolkit/D_Button.h"
 #include "uitoolkit/D_CheckBox.h"

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "Classes/Logic/Mivak.h"
+#include "Classes/Logic/Tools/Mivak.h"
 #include "engine/Files.h"
 #include "localdata/DownloadResources.h"
 #include "xml/ByteReader.h"

@@ -1,7 +1,7 @@
 #include "Classes/Auth/AccountService.h"
 
 #include "Classes/Auth/KvoUms.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Format.h"
 #include "engine/Http.h"
 

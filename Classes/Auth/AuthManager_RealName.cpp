@@ -3,9 +3,9 @@
 
 #include "Classes/Auth/AccountService.h"
 #include "Classes/Auth/AuthManager.h"
-#include "Classes/Logic/Cm.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Cm.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Http.h"
 #include "engine/Log.h"
 #include "platform/PlatformImpl.h"

@@ -1,7 +1,7 @@
 #include "Classes/DBC/StaticDB_Battle.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 
 static std::map<u8, T_Positon> s_positions;
 

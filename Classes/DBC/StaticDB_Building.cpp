@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 
 constexpr u16 kLastHomeBuilding = 220;  // the alliance's follow
 

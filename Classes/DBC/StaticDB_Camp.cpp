@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 
 // ---- levels
 

@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 
 constexpr u16 Item = 9;
 

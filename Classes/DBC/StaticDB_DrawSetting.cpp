@@ -1,19 +1,25 @@
 #include "Classes/DBC/StaticDB_DrawSetting.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 
 static StaticDB::DrawSettings s_settings;
 
 static XmlNumbers lastOf(XmlEntries entries) {
     XmlNumbers last;
-    for (const char* at = entries.text; entries.next(at, last);) {}
+    for (const char* at = entries.text; entries.next(at, last);) {
+    }
     return last;
 }
 
 static T_DrawSettingInfo readKind(XmlRow row) {
     const auto extract = lastOf(row("ExtractType").all()).values, item = lastOf(row("itemtype").all()).values;
-    return {lastOf(row("Value").all()).values[0], extract[1], extract[2], item[0], item[1], item[2],
+    return {lastOf(row("Value").all()).values[0],
+            extract[1],
+            extract[2],
+            item[0],
+            item[1],
+            item[2],
             SplitStdStringInt(std::string(row("ItemId")), ",;")};
 }
 

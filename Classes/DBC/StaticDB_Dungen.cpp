@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 
 static T_DungenSettings s_settings;
 static Table<&T_DungenInfo::ID> s_dungens;

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Percent.h"
+#include "Classes/Logic/Tools/Percent.h"
 
 static Table<&T_EquipBaseInfo::EquipId> s_pieces;
 static Table<&T_EquipBasSuit::Points> s_suits;

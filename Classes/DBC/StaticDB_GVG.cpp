@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/TableCache.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 
 constexpr char kCache[] = "kq_data/HugeWorld.data";
 constexpr auto kLessMoveTime = T_NobilityTalentType(34);

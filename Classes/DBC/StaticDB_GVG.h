@@ -2,7 +2,7 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Tools/Single.h"
 
 enum GVG_RES_TYPE : i32 { GVGRes_Food = 1, GVGRes_Water = 2, GVGRes_Stone = 3, GVGRes_Area = 100 };
 

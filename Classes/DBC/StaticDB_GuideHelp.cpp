@@ -1,7 +1,7 @@
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 
 template <class T>
 using Types = std::vector<std::unique_ptr<const T>>;
@@ -105,11 +105,11 @@ std::array<i32, 2> T_EntraceInfo::_numbers(XmlValue text) {
 }
 
 std::array<bool, 2> T_EntraceInfo::_flags(XmlValue text) {
-    return pairOf<bool>(text, [](const std::string& piece) { return numberOf(piece) > 0; },
-                        [](bool first) { return first; });
+    return pairOf<bool>(
+        text, [](const std::string& piece) { return numberOf(piece) > 0; }, [](bool first) { return first; });
 }
 
 std::array<std::string, 2> T_EntraceInfo::_texts(XmlValue text) {
-    return pairOf<std::string>(text, [](const std::string& piece) { return piece; },
-                               [](const std::string& first) { return !first.empty(); });
+    return pairOf<std::string>(
+        text, [](const std::string& piece) { return piece; }, [](const std::string& first) { return !first.empty(); });
 }

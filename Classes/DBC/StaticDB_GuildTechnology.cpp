@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Prices.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 
 constexpr i32 Share = 21;  // an effect that begins with it is given in hundredths of a percent
 

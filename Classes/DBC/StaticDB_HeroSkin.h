@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "xml/XmlRow.h"
 
 // Another look of a hero.
 struct T_HeroSkinInfo {
     i32 SkinId = xml("SkinId");
-    i32 Mark = xml("Mark");  // of the heroes that can wear it
+    i32 Mark = xml("Mark");    // of the heroes that can wear it
     i32 Text1 = xml("Text1");  // its name
     i32 Text2 = xml("Text2");  // its story
     i32 ComItemNum = xml("ComItemNum");

@@ -1,7 +1,7 @@
 #include "Classes/DBC/StaticDB_HeroTrain.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player/Player_Power.h"
 
 static std::map<u8, T_HeroTrain> s_places;
 static DataFile _loadHeroTrain("kq_data/HeroTrain.xml", [](XmlRow root) {
@@ -9,7 +9,8 @@ static DataFile _loadHeroTrain("kq_data/HeroTrain.xml", [](XmlRow root) {
     constexpr int Most = 100;
     Player_Power::m_pThis->SetFeatureOpenBattlePower(Training, root("Power"));
     for (XmlRow row : root)
-        if (row.has("Type") && int(row("Type")) < Most) s_places.insert_or_assign(u8(row("Type")), Read<T_HeroTrain>(row));
+        if (row.has("Type") && int(row("Type")) < Most)
+            s_places.insert_or_assign(u8(row("Type")), Read<T_HeroTrain>(row));
 });
 
 const std::map<u8, T_HeroTrain>& StaticDB::GetHeroTrains() { return _loadHeroTrain(s_places); }

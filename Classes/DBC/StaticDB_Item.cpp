@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/DBC/TableCache.h"
-#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 
 constexpr char kCache[] = "kq_data/KQitem.data";
 

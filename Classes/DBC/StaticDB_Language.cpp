@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "engine/Label.h"
 #include "platform/PlatformImpl.h"
 

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tools/FormatText.h"
 
 static std::vector<T_MainTaskChapterInfo> s_chapters;
 static std::vector<i32> s_counted;  // types of tasks

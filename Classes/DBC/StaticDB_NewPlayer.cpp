@@ -1,7 +1,7 @@
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player/Player_Power.h"
 
 static Table<&T_NewPlayerAddition::CenterLevel> s_additions;
 static DataFile _loadNewPlayerAdditionInfo("kq_data/WorldBonus.xml", [](XmlRow root) { s_additions.read(root); });
@@ -12,6 +12,5 @@ const T_NewPlayerAddition* StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(i
 
 // What opens the screens is asked of the player's power.
 static DataFile _loadFeatureUIOpenBattlePower("kq_data/NewPlayer.xml", [](XmlRow root) {
-    for (XmlRow row : root)
-        Player_Power::m_pThis->SetFeatureUILimit(row("KindID"), row("Fight"), row("centerLevel"));
+    for (XmlRow row : root) Player_Power::m_pThis->SetFeatureUILimit(row("KindID"), row("Fight"), row("centerLevel"));
 });

@@ -1,8 +1,8 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 
 static std::vector<T_NobilityInfo> s_ranks;
 

@@ -1,7 +1,7 @@
 #include "Classes/DBC/StaticDB_Privilege.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Player_Privilege.h"
+#include "Classes/Logic/Player/Player_Privilege.h"
 
 static std::vector<T_Privilege> s_lists[2];
 

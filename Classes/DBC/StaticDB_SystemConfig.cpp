@@ -1,7 +1,7 @@
 #include "Classes/DBC/StaticDB_SystemConfig.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 
 static T_SystemConfig s_config;
 

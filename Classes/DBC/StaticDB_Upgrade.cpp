@@ -1,7 +1,7 @@
 #include "Classes/DBC/StaticDB_Upgrade.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Log.h"
 
 static std::vector<T_UpgradeInfo> s_plans;

@@ -2,7 +2,7 @@
 
 #include <curl/curl.h>
 
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "engine/Director.h"
 
 using engine::Director;

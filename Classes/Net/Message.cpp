@@ -1,6 +1,6 @@
 #include "Classes/Net/Message.h"
 
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetMessage.h"
 #include "engine/Log.h"
 

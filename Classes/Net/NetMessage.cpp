@@ -1,7 +1,7 @@
 #include "Classes/Net/NetMessage.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/CNetClient.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Mivak.h"
+#include "Classes/Logic/Tools/Mivak.h"
 #include "Classes/Net/Record.h"
 
 class CNetClient;

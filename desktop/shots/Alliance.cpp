@@ -1,4 +1,4 @@
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Alliance/AllianceWelfareRankFrame.h"

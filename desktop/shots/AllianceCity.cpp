@@ -1,8 +1,8 @@
 // The alliance's city, as the leader of an alliance sees it that has saved for it.
-#include "Classes/Logic/ConsortiaPlayer.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaShopFrame.h"
 #include "Classes/UI/AllianceCity/CD_BuildingFrame.h"

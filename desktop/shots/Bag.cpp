@@ -1,6 +1,6 @@
 #include "Classes/DBC/StaticDB_Gift.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Wealth.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/AutoOpenGiftPopFrame.h"

@@ -1,6 +1,6 @@
 // Battles: one that is staged, and a row of pictures through one that is launched against a neighbour.
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleFrame.h"

@@ -1,7 +1,7 @@
 // A stage of the campaign as a player fights it, and what it brings him.
 #include "Classes/UI/Campaign/Campaign.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Soldier.h"
+#include "Classes/Logic/City/Player_Soldier.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleFrame.h"

@@ -1,5 +1,4 @@
 #include "Classes/DBC/StaticDB_EndlessRune.h"
-#include "Classes/UI/Activity/ActivityExSavingBankSubFrame.h"
 #include "Classes/UI/Common/Alert1Frame.h"
 #include "Classes/UI/Common/AlertBigDescFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -18,6 +17,7 @@
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/PreferAlertFrame.h"
+#include "Classes/UI/Event/ActivityExSavingBankSubFrame.h"
 #include "desktop/Shots.h"
 
 constexpr int Notice = 68, LongText = 914015;

@@ -1,6 +1,6 @@
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Hero/HeroChooseFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"

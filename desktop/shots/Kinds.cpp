@@ -1,5 +1,5 @@
 // One display node of each kind, at work.
-#include "Classes/Logic/Screens.h"
+#include "Classes/Logic/Game/Screens.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "desktop/Shots.h"
 #include "engine/Action.h"

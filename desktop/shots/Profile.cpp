@@ -1,5 +1,5 @@
 // What the server would tell is made up here, so that nobody waits for it.
-#include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/Arena/BattleChooseFrame.h"

@@ -1,5 +1,5 @@
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Player_HeroInfinite.h"
+#include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/HeroRecruit/HeroInfiniteSaveFrame.h"
 #include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"

@@ -1,4 +1,4 @@
-#include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Logic/Payment/Player_TriggerGift.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Shop/LimPackFrame.h"

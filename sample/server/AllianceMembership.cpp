@@ -1,5 +1,5 @@
 // Founding an alliance, joining one, leading it and leaving it.
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/City.h"

@@ -2,7 +2,7 @@
 // player()["learning"] is {points, skills: {id: level}}; what he may give for all stands in his entry.
 #include <random>
 
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Equipment.h"

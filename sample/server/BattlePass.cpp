@@ -1,5 +1,5 @@
 // The battle pass: a season of tasks whose experience raises it, and the rewards of its levels on three tracks.
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"

@@ -1,5 +1,5 @@
 // The campaign: who defends its stages, and what stars, sweeps and chests bring.
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"

@@ -1,7 +1,7 @@
 // The city: its buildings are made, upgraded, moved and emptied here, by the rules of the game's own tables.
 #include "sample/server/City.h"
 
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/FirstCharge.h"

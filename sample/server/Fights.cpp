@@ -4,7 +4,7 @@
 
 #include <random>
 
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/City.h"

@@ -1,6 +1,6 @@
 #include "sample/server/Goods.h"
 
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 

@@ -1,7 +1,7 @@
 // The hero altar: who the heroes are, where they stand in the line-up, and how they come back to life.
 #include "sample/server/Heroes.h"
 
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/City.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Pets.h"

@@ -1,6 +1,6 @@
 // Eggs: the drum that they fall from, the nest in which they hatch one after the other, and what comes of them. The
 // small pets that they bring become great ones.
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"

@@ -1,6 +1,6 @@
 #include "sample/server/Purse.h"
 
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Diary.h"
 
 namespace sample {

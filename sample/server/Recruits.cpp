@@ -1,5 +1,5 @@
 // The altar: heroes are drawn from the pools that the game shows, with the chances that it shows.
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"

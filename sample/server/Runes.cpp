@@ -1,6 +1,6 @@
 // Inscriptions of heroes and the runes in them: what raises, forges and melts them stands in the tables that the game
 // shows it from. hero["inscription"]: its level, hero["runes"]: one for each place
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"

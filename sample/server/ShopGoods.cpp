@@ -1,5 +1,5 @@
 // What the shop sells for credit besides buildings: full stores, protection, horns.
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Days.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"

@@ -1,7 +1,7 @@
 // The spell room: spells are made, one of each, and improved one at a time.
 #include "sample/server/Spells.h"
 
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"

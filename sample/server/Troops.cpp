@@ -1,5 +1,5 @@
 // The barracks: soldiers are trained one by one, and their kinds are improved one at a time.
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"

@@ -5,9 +5,9 @@
 
 #include "Classes/Auth/AccountService.h"
 #include "Classes/Auth/KvoUms.h"
-#include "Classes/Logic/Cm.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Game/Cm.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "engine/Files.h"
 #include "engine/Log.h"

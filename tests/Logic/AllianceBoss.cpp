@@ -1,7 +1,7 @@
 // The alliance's boss, from the way to him to what a battle brings.
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
-#include "Classes/Logic/DungePlayer.h"
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"

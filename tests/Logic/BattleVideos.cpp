@@ -2,10 +2,10 @@
 #include <filesystem>
 #include <fstream>
 
-#include "Classes/Logic/GameBattlePlayer.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Tool_File.h"
-#include "Classes/Logic/VideoFileManager.h"
+#include "Classes/Logic/Battle/GameBattlePlayer.h"
+#include "Classes/Logic/Battle/VideoFileManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/Tool_File.h"
 #include "battle/BattleTotal.h"
 #include "tests/Logic/Fight.h"
 
@@ -42,7 +42,9 @@ struct BattleVideos : Fight {
         }
         recorder->PackageBattleMsg(-1);
     }
-    std::string uploaded() const { return fs::path(game.server->file()).parent_path() / "videos" / (std::to_string(Report) + ".gz"); }
+    std::string uploaded() const {
+        return fs::path(game.server->file()).parent_path() / "videos" / (std::to_string(Report) + ".gz");
+    }
     bool isUnderWay() {
         const std::string name = std::to_string(Report);
         if (!files->TaskRequest(name)) return true;
@@ -51,7 +53,8 @@ struct BattleVideos : Fight {
     }
     bool watch() {
         files->RequestDownload(Report, Video_Mail);
-        return game.runUntil([&] { return !fs::exists(down + std::to_string(Report) + ".gz") && game.state() == State_BattleVideo; });
+        return game.runUntil(
+            [&] { return !fs::exists(down + std::to_string(Report) + ".gz") && game.state() == State_BattleVideo; });
     }
 };
 
@@ -112,14 +115,19 @@ TEST_F(BattleVideos, ThatAreDamagedOrForeignAreRefused) {
 // A file of records, as they may come from anywhere.
 TEST_F(BattleVideos, PlainFilesWithWrongRecordsAreRefused) {
     const _VIDEO_HEAD_ head{_VIDEO_HEAD_::Magic, 1, 1, 200, _VIDEO_HEAD_::Version, 0};
-    const auto bytesOf = [](const auto& record) { return std::string(reinterpret_cast<const char*>(&record), sizeof record); };
-    const auto foot = [&](u16 messages) { return std::string(1, char(0xf0)) + bytesOf(_VIDEO_FOOT_{.messages = messages}); };
+    const auto bytesOf = [](const auto& record) {
+        return std::string(reinterpret_cast<const char*>(&record), sizeof record);
+    };
+    const auto foot = [&](u16 messages) {
+        return std::string(1, char(0xf0)) + bytesOf(_VIDEO_FOOT_{.messages = messages});
+    };
     const std::string tooLong = std::string("\x51\xff\xff", 3) + std::string(70000, 'x');
     const std::string partOfKind = std::string("\x51\x08\x00", 3) + std::string(8, '\0');
     const std::string unknown = std::string("\x71\x02\x00", 3) + "ab", unknownWithoutLength = "\x70";
     const std::pair<std::string, bool> cases[] = {
-        {foot(0), true},           {partOfKind + foot(1), true}, {unknown + foot(0), true}, {foot(1), false},
-        {tooLong + foot(1), false}, {unknownWithoutLength + foot(0), false}, {"", false}, {foot(0).substr(0, 5), false}};
+        {foot(0), true},  {partOfKind + foot(1), true}, {unknown + foot(0), true},
+        {foot(1), false}, {tooLong + foot(1), false},   {unknownWithoutLength + foot(0), false},
+        {"", false},      {foot(0).substr(0, 5), false}};
     for (const auto& [records, isSound] : cases) {
         std::ofstream(down + std::to_string(Report), std::ios::binary) << bytesOf(head) << records;
         files->RequestDownload(Report, Video_Mail);

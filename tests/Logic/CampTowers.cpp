@@ -1,8 +1,8 @@
 // The stairs of the heroes' camp, from the line-up to the reward.
 #include "Classes/DBC/StaticDB_CampDungen.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/CampTeams.h"
-#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/CampDungeon/CampTeams.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonDailyFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"

@@ -1,7 +1,7 @@
 // What the server tells of features that aren't open yet is kept for them.
-#include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/Player_HeroChampionship.h"
-#include "Classes/Logic/Player_HeroFund.h"
+#include "Classes/Logic/Arena/Player_HeroChampionship.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Payment/Player_HeroFund.h"
 #include "tests/support/Game.h"
 
 using sample::Message;

@@ -1,4 +1,4 @@
-#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Game/CmdMgr.h"
 
 namespace {
 

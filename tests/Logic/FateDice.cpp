@@ -1,9 +1,9 @@
 // The dice of fate, as the server tells of them.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
-#include "Classes/Logic/HeroRecords.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "tests/support/Game.h"
 

@@ -1,7 +1,7 @@
 // Attributes and battle power against worked cases. Each case starts from the same hero of level 1.
 #include "Classes/DBC/StaticDB_EquipBase.h"
-#include "Classes/Logic/EquipmentDataInfo.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Bag/EquipmentDataInfo.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "tests/support/Package.h"
 
 namespace {

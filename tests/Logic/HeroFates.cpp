@@ -1,4 +1,4 @@
-#include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "tests/support/Game.h"
 
 using sample::Message;

@@ -1,9 +1,9 @@
 // What heroes bring into battles: their protectors, their divinity, and all that makes them stronger.
 #include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Player_Divinity.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Hero/Player_Divinity.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Hero/HeroBonusSources.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"

@@ -1,5 +1,5 @@
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Player.h"
 #include "engine/Log.h"
 #include "tests/support/Game.h"
 

@@ -1,8 +1,8 @@
 // Other players' cities are visited and attacked.
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
-#include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "tests/Logic/Fight.h"

@@ -1,4 +1,4 @@
-#include "Classes/Logic/PlainText.h"
+#include "Classes/Logic/Tools/PlainText.h"
 
 // What others write can only be read.
 TEST(PlainText, HasNothingThatCouldActOnTheWindow) {

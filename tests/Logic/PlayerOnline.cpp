@@ -1,9 +1,9 @@
 // What the user has, through requests to the stand-in server and its answers.
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"

@@ -1,4 +1,4 @@
-#include "Classes/Logic/Player_Wealth.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "tests/support/Package.h"
 
 TEST(Prices, OfResourcesAndTime) {

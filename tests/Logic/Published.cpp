@@ -2,8 +2,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
-#include "Classes/Logic/Cm.h"
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/Cm.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "tests/support/Game.h"
 
 TEST(Published, DuringMaintenanceOnlyListedUsersGetIn) {

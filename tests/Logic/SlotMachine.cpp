@@ -1,5 +1,5 @@
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_SlotMachine.h"
+#include "Classes/Logic/Event/Player_SlotMachine.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "sample/server/Message.h"
 #include "tests/support/Game.h"

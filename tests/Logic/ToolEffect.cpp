@@ -1,4 +1,4 @@
-#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_ListBox.h"

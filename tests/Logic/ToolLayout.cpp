@@ -1,4 +1,4 @@
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_Canvas.h"

@@ -2,17 +2,17 @@
 
 #include <fstream>
 
-#include "Classes/Logic/BigNumber.h"
-#include "Classes/Logic/CMyTimer.h"
-#include "Classes/Logic/Cm.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Mivak.h"
-#include "Classes/Logic/Player_Role.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_File.h"
-#include "Classes/Logic/Tool_Geometry.h"
-#include "Classes/Logic/Tool_Text.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Game/Cm.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Player/Player_Role.h"
+#include "Classes/Logic/Tools/BigNumber.h"
+#include "Classes/Logic/Tools/CMyTimer.h"
+#include "Classes/Logic/Tools/Mivak.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_File.h"
+#include "Classes/Logic/Tools/Tool_Geometry.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/Package.h"
 

@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "engine/Director.h"
 #include "tests/support/HttpServer.h"
 

@@ -1,7 +1,7 @@
 // Whatever a server sends, and however wrong: no handler may crash, or read or write out of bounds.
 #include <random>
 
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "tests/support/Game.h"

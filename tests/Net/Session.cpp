@@ -1,5 +1,5 @@
 // A session over a real socket: it falls silent, it ends, it is refused.
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertFrame.h"

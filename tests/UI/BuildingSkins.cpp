@@ -1,7 +1,7 @@
 // New looks of buildings cost what they say, once, and are worn by the city.
 #include "Classes/DBC/StaticDB_BuildSkin.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "tests/support/Game.h"
 

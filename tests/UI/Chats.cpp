@@ -4,9 +4,9 @@
 #include <filesystem>
 #include <random>
 
-#include "Classes/Logic/Player_Chat.h"
-#include "Classes/Logic/Player_Friends.h"
-#include "Classes/Logic/Tool_File.h"
+#include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"

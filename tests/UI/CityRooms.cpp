@@ -1,8 +1,8 @@
 // The barracks, the spell room and the layout editor, by touches and with the stand-in server.
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/EditPlayer.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"

@@ -1,10 +1,10 @@
 // Friends, and what they give each other.
 #include "sample/server/Friends.h"
 
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player_Frd.h"
-#include "Classes/Logic/Player_Friends.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Friends/Player_Frd.h"
+#include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"

@@ -1,7 +1,7 @@
 // The first minutes of a new player, by touches alone.
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"

@@ -1,8 +1,8 @@
 // Letters as a player reads them.
 #include "sample/server/Mail.h"
 #include "Classes/DBC/StaticDB_Mail.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "tests/support/Game.h"

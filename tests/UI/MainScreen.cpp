@@ -1,5 +1,5 @@
 // What the main screen shows besides the city: tasks, what runs for a limited time, and what comes up by itself.
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "tests/support/Game.h"

@@ -1,7 +1,7 @@
 // The line-ups of modes whose server keeps them, and those of others that can only be looked at.
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_InfinityRealm.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "tests/support/Game.h"
 

@@ -13,12 +13,12 @@
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/DBC/StaticDB_SevenDay.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Frd.h"
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Friends/Player_Frd.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Payment/Player_TriggerGift.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
@@ -126,7 +126,7 @@ struct World : Game {
         if (with == Pay_ConsortiaWealth) return (*sample::allianceOf(*server->player()))["wealth"].asInt();
         return own[with == Pay_Diamond ? "diamonds" : "credit"].asInt();
     }
-    Player* operator->() const { return GetMainPlayer(); }
+    Player* operator->() const { return my<Player>(); }
 };
 
 struct Price {

@@ -1,6 +1,6 @@
 // What lies around the city: places that lead to modes, and other looks of the whole valley.
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"

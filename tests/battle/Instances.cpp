@@ -1,5 +1,5 @@
 // Who attacks by himself, and how much of an attack arrives.
-#include "Classes/Logic/GameInstanceManager.h"
+#include "Classes/Logic/Game/GameInstanceManager.h"
 #include "battle/ParaManager.h"
 #include "tests/support/Game.h"
 #include "tests/support/Package.h"
@@ -15,7 +15,8 @@ TEST(Instances, ACampIsTheOneThatMostBelongTo) {
 
 TEST(AttackRatios, ComeFromTheirFileAsFarAsItGoes) {
     Package package;
-    package.write("kq_data/AttackRatio.xml", R"(<r><r AttackType="1" Ratio="5,6,7"/><r AttackType="6" Ratio="9"/></r>)");
+    package.write("kq_data/AttackRatio.xml",
+                  R"(<r><r AttackType="1" Ratio="5,6,7"/><r AttackType="6" Ratio="9"/></r>)");
     ParaManager ratios;
     EXPECT_EQ(ratios.GetRatios()[1], (std::array<u16, 6>{5, 6, 7, 100, 100, 100}));
     EXPECT_EQ(ratios.GetRatios()[0][0], 100);

@@ -1,5 +1,5 @@
 // What a battle has decided is shown even when the effect that should bring it can't be.
-#include "Classes/Logic/Soldier.h"
+#include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/scene/ActionListController.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "map/NodeManager.h"

@@ -1,4 +1,4 @@
-#include "Classes/Logic/Soldier.h"
+#include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ActionSoundPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"

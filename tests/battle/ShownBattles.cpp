@@ -1,5 +1,5 @@
 #include "Classes/AppDelegate.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Stage.h"
 #include "desktop/StagedBattle.h"

@@ -1,7 +1,7 @@
 // Players' heroes enter battles.
-#include "Classes/Logic/BattleVideoRecords.h"
-#include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Battle/BattleVideoRecords.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "battle/SceneBattleInterface.h"
 #include "tests/battle/Battlefield.h"
 
@@ -46,7 +46,9 @@ TEST_F(SidesTest, BonusesAddUp) {
     const CBaseSoldier* plain = field.defend(Battlefield::Fighter, 9, 9);
     const CBaseSoldier* strong = battles->PushDefenderHero(hero, 0);
     field.start();
-    const auto grown = [](const CBaseSoldier* soldier, int base, int step) { return base + step * (soldier->level - 1); };
+    const auto grown = [](const CBaseSoldier* soldier, int base, int step) {
+        return base + step * (soldier->level - 1);
+    };
     EXPECT_EQ(i32(plain->attack), grown(plain, 95, 4));
     EXPECT_EQ(i32(strong->attack), grown(strong, 95, 4) + 15);
     EXPECT_EQ(strong->GetMaxHP(), grown(strong, 1600, 80) + 100);

@@ -1,5 +1,5 @@
 // Monsters that come in waves.
-#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "battle/SceneBattleInterface.h"
 #include "tests/support/Game.h"

@@ -1,6 +1,6 @@
 #include <sys/stat.h>
 
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Folders.h"
 #include "desktop/VirtualMachine.h"
 #include "engine/Files.h"

@@ -1,7 +1,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"

@@ -1,7 +1,7 @@
 // Heroes grow at the costs that the game shows, and nobody is given up who may not be.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"

@@ -1,8 +1,8 @@
 // What the game shows is what the server takes.
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/PayInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Payment/PayInfo.h"
+#include "Classes/Logic/Player/Player.h"
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"

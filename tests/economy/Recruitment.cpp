@@ -1,9 +1,9 @@
 // Those who come are drawn with the chances that the previews show, for the prices that the buttons show.
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
-#include "Classes/Logic/Player_HeroPools.h"
-#include "Classes/Logic/Player_HeroRecruit.h"
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Hero/Player_HeroPools.h"
+#include "Classes/Logic/Hero/Player_HeroRecruit.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"

@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Language.h"
-#include "Classes/Logic/Cm.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Cm.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "tests/support/Game.h"
 #include "tests/support/HttpServer.h"

@@ -1,5 +1,5 @@
 // Packages of resources and packs of pictures: resumed after a break, and never half used.
-#include "Classes/Logic/Cm.h"
+#include "Classes/Logic/Game/Cm.h"
 #include "engine/Director.h"
 #include "localdata/AssetsManagerEx.h"
 #include "localdata/PackDownloads.h"

@@ -1,6 +1,6 @@
 #include "localdata/UserLocalData.h"
 
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "localdata/LocalFileManager.h"
 #include "localdata/PushConfig.h"
 #include "tests/support/Game.h"

@@ -1,8 +1,8 @@
 #include "localdata/UserSettings.h"
 
 #include "Classes/Auth/AuthManager.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "tests/support/ApplicationLayerDouble.h"
 #include "tests/support/Package.h"
 

@@ -1,5 +1,5 @@
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/Logic/Building.h"
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/scene/ActionListController.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BaseScene.h"

@@ -1,7 +1,7 @@
 #include <numeric>
 
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "platform/ChannelEventMgr.h"
 #include "tests/support/Game.h"
 

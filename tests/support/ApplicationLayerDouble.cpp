@@ -1,6 +1,6 @@
 #include "tests/support/ApplicationLayerDouble.h"
 
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/GameLogic.h"
 
 static std::string toText(const JavaArgument& argument) {
     if (auto text = std::get_if<std::string_view>(&argument)) return std::string(*text);

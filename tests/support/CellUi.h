@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/StaticDB_Language.h"
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Folders.h"
 #include "engine/Files.h"
 #include "tests/support/Ui.h"

@@ -5,8 +5,8 @@
 #include <thread>
 
 #include "Classes/AppDelegate.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"

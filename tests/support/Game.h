@@ -1,7 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "Classes/Logic/GameState.h"
+#include "Classes/Logic/Game/GameState.h"
 #include "sample/server/Server.h"
 #include "tests/support/ApplicationLayerDouble.h"
 #include "tests/support/Finger.h"

@@ -1,7 +1,7 @@
 #include "tests/support/Showroom.h"
 
 #include "Classes/DBC/StaticDB_Language.h"
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
 #include "engine/Files.h"

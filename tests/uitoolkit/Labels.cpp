@@ -1,4 +1,4 @@
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_LabelBMFont.h"

@@ -1,6 +1,6 @@
 #include "xml/Tinyxml_loader.h"
 
-#include "Classes/Logic/Mivak.h"
+#include "Classes/Logic/Tools/Mivak.h"
 #include "engine/Files.h"
 #include "tests/support/Package.h"
 #include "xml/ByteReader.h"

@@ -1,6 +1,6 @@
 #include "Classes/Logic/scene/ActionListController.h"
 
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/EffectPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"

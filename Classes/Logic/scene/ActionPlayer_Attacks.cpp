@@ -1,6 +1,6 @@
 // Blows: the attacker strikes at once, and what that does is shown when its animation has struck.
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/GameObject.h"
+#include "Classes/Logic/City/GameObject.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/ActionListController.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ActionSoundPlayer.h"

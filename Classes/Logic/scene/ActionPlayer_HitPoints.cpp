@@ -1,9 +1,9 @@
 // Hit points, death and revival. What the battle has decided is booked at once; the bars follow when it is seen, and
 // heals and revivals that come too early for that wait for their turn.
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/GameObject.h"
+#include "Classes/Logic/City/GameObject.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/ActionListController.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ActionSoundPlayer.h"

@@ -1,6 +1,6 @@
 // The numbers that fly up from units: what a blow or a heal was worth.
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/NumberTip.h"
 #include "engine/Format.h"

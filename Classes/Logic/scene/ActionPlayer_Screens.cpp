@@ -1,7 +1,7 @@
 // What screens ask for: heroes' entrances, rewards that fly into a button, ripples under the finger.
-#include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "engine/Action.h"

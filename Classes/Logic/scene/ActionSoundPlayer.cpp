@@ -4,9 +4,9 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "map/INode.h"
 #include "xml/Tinyxml_loader.h"
 

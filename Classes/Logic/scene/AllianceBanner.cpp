@@ -1,7 +1,7 @@
 #include "Classes/Logic/scene/AllianceBanner.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "map/INode.h"
 #include "map/NodeScale.h"

@@ -1,7 +1,7 @@
 #include "Classes/Logic/scene/BaseScene.h"
 
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/Logic/Building.h"
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"

@@ -1,5 +1,5 @@
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/Logic/Building.h"
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/scene/BaseScene.h"
 #include "map/NodeManager.h"
 #include "xml/Tinyxml_loader.h"

@@ -1,8 +1,8 @@
 #include "Classes/Logic/scene/ConsortiaScene.h"
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "engine/Director.h"
 

@@ -1,8 +1,8 @@
 #include "Classes/Logic/scene/EditScene.h"
 
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/EditPlayer.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/UI/Main/EditFrame.h"
 #include "map/NodeManager.h"
 

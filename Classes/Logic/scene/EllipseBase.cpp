@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/BuildingBindHeroExpLevel.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/BuildingBindHeroExpLevel.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 
 void EllipseBase::_add(const char* picture, float scale) {
     Sprite* ellipse = Sprite::create(picture);

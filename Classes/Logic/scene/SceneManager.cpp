@@ -1,8 +1,8 @@
 #include "Classes/Logic/scene/SceneManager.h"
 
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/GameState.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameState.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/Scenes.h"
 #include "map/NodeManager.h"

@@ -1,16 +1,17 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Goblin.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/PlayerFestival.h"
-#include "Classes/Logic/Player_Coop.h"
-#include "Classes/Logic/Player_Frd.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/Player_Welfare.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Alliance/Player_Welfare.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/Goblin.h"
+#include "Classes/Logic/Coop/Player_Coop.h"
+#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Friends/Player_Frd.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
@@ -211,7 +212,7 @@ void SelfScene::UpdatePropRoomSpace() {
 void SelfScene::UpdateRacingFight() {
     Building* racing = GetMainPlayer()->GetBuildingByType(Building_Racing);
     if (!isHome() || !isKind(racing, Building_Racing)) return;
-    _showTip(racing->node, Bubble_Full, 60024, racing->idle && my<Player_Unbuilt>()->CanRace());
+    _showTip(racing->node, Bubble_Full, 60024, racing->idle && my<Player_Racing>()->CanRace());
 }
 
 void SelfScene::UpdateChallengeConsoritaBoss(Building* building, bool show) {

@@ -1,16 +1,16 @@
 // The signs of goblins: over the one that comes by with offers, and over their huts.
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/GameAIManager.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Goblin.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Npc.h"
-#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/City/Goblin.h"
+#include "Classes/Logic/City/Player_Npc.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/NpcAlertFrame.h"
-#include "Classes/UI/Event/GoblinEventFrame.h"
+#include "Classes/UI/Event/Goblin/GoblinEventFrame.h"
 
 static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
 

@@ -1,5 +1,5 @@
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Logic/scene/WallNode.h"
 

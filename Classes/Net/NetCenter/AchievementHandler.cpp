@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 
-#include "Classes/Logic/Player_Achievements.h"
+#include "Classes/Logic/Task/Player_Achievements.h"
 #include "Classes/Net/Message.h"
 
 void RequestGainAchieveAward(int achievement, int box) { send<1902, 16>(put<8, u32>(achievement), put<12, u8>(box)); }

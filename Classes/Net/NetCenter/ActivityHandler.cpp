@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Activity/ActivityExNewFrame.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
 
 void RequestAcInfo() { send<6050, 20>(); }
 void RequestAcTag(int type, int activity, u8 flag) {

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/AllianceShopHandler.h"
 
-#include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Net/Message.h"
 
 void RequestGuildShopBuy(int alliance, int goods, int count) {

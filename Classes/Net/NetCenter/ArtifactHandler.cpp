@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/ArtifactHandler.h"
 
-#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 #include "Classes/UI/HeroArtifact/HeroArtifactRefreshFrame.h"
 #include "Classes/UI/HeroArtifact/HeroArtifactUpgradeFrame.h"

@@ -1,6 +1,6 @@
 // Artifacts: their levels and stars, and their attributes, which are drawn first and taken afterwards.
 #pragma once
-#include "Classes/Logic/Player_Artifact.h"
+#include "Classes/Logic/Hero/Player_Artifact.h"
 #include "Classes/Net/Record.h"
 
 void RequestArtifactUpGrade(int artifact, int cards, int heroesForChips);  // what is given up for it

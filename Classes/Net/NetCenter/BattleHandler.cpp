@@ -1,5 +1,5 @@
-#include "Classes/Logic/EndlessTowerInterface.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Endless/EndlessTowerInterface.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Net/Message.h"
 #include "battle/SceneArenaInterface.h"
 #include "battle/SceneBattleInterface.h"

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/BattleHero.h"
 
-#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/City/GameObjectManager.h"
 
 Hero* MakePet(const Hero& master, u16 baseId, int level) {
     constexpr int FirstPet = 1000;

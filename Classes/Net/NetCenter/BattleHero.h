@@ -1,6 +1,6 @@
 // A hero of somebody's line-up, as the messages of most game modes bring him.
 #pragma once
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 
 struct WIRE MSG_BATTLE_HERO_INFO {
     u16 place, site, id, baseId, talent, topLevel;

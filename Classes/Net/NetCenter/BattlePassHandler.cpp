@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 
-#include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
 

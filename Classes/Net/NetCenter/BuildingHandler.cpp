@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/EditPlayer.h"
+#include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 #include "battle/SceneBattleInterface.h"
 

@@ -1,8 +1,8 @@
 // Messages about somebody's city go to the user's player, or to the one he is viewing.
 //   RESP_BY_OWNER(1401, SoldierInfo, MSG_RESP_SOLDIERINFO);
 #pragma once
-#include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/Message.h"
 
 #define RESP_BY_OWNER(Id, Message, Record)              \

@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 
-#include "Classes/Logic/GameState.h"
-#include "Classes/Logic/Player_Camp.h"
-#include "Classes/Logic/Player_ModeBattles.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Game/GameState.h"
 #include "Classes/Net/Message.h"
 #include "localdata/UserLocalData.h"
 

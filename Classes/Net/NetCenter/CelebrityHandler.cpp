@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/CelebrityHandler.h"
 
-#include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Net/Message.h"
 
 void RequestCelebrityInfo() { send<1772, 16>(me()); }

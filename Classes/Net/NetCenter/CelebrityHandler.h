@@ -1,7 +1,7 @@
 // The halls of the best players of three rankings, and what is called out about them.
 #pragma once
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/PlainText.h"
 
 enum TYPE_CELEBRITY : u8 { Celebrity_Power, Celebrity_Racing, Celebrity_TopRace, Celebrity_Kinds };
 

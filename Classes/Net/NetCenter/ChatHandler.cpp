@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/ChatHandler.h"
 
-#include "Classes/Logic/Player_Chat.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Chat/ChatFrame.h"

@@ -1,8 +1,8 @@
 // What is written in the game's chats, and what comes with it: heroes shown off, voices and gifts.
 #pragma once
-#include "Classes/Logic/MAIN_CHAT_ITEM.h"
-#include "Classes/Logic/Player_Profile.h"
-#include "Classes/Logic/SocialHeroInfo.h"
+#include "Classes/Logic/Friends/MAIN_CHAT_ITEM.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Player/SocialHeroInfo.h"
 
 enum E_ChatChannel : u8 {
     Chat_Society = 0,  // ready-made phrases

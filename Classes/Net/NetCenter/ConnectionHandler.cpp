@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Stage.h"

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Message.h"
 
 static i32 myAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->consortiaId; }

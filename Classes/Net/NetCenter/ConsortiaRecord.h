@@ -1,7 +1,7 @@
 // What the user knows of his alliance. The server sends it whole; news change parts of it.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 
 // How an alliance did in its last battles against others. Places count from 1; below, it had none.
 struct WIRE ConsortiaLastBattleInfo {

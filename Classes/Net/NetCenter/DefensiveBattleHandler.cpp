@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 
-#include "Classes/Logic/Player_HeroGrowth.h"
-#include "Classes/Logic/Player_HeroTrial.h"
-#include "Classes/Logic/Player_ModeBattles.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Hero/Player_HeroGrowth.h"
+#include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "localdata/UserLocalData.h"

@@ -1,6 +1,6 @@
 // The divinity of heroes: its levels, and the effects that are cast and then taken.
 #pragma once
-#include "Classes/Logic/Player_Divinity.h"
+#include "Classes/Logic/Hero/Player_Divinity.h"
 #include "Classes/Net/Record.h"
 
 enum E_DivinityOperation : u8 {

@@ -1,8 +1,9 @@
 #include "Classes/Net/NetCenter/DungenHandler.h"
 
-#include "Classes/Logic/DungePlayer.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Net/Message.h"
 #include "battle/BindHeroMessages.h"
 #include "localdata/UserLocalData.h"
@@ -37,7 +38,7 @@ RESP(1815, EctypeSectionReward, Player);
 
 HANDLER(1803, RespPassEctype, MSG_RESP_PASSECTYPE) {
     GetMainPlayer()->Server_RespPassDungens(m);
-    my<Player_Unbuilt>()->Server_RespPassTowerDefense(m);
+    my<Player_TowerDefence>()->Server_RespPassTowerDefense(m);
 }
 
 HANDLER(1817, RespCampDungeonInfo, MSG_RESP_CAMP_DUNGEON_INFO) {

@@ -1,7 +1,7 @@
 // The campaign and the camp's dungeons.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "battle/EctypeBuilding.h"
 
 void RequestEctypeInfo(u16 dungen, bool flag);  // starts a battle

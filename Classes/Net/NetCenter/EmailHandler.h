@@ -1,6 +1,6 @@
 // The mail: reports of battles, notices, and what is sent along.
 #pragma once
-#include "Classes/Logic/Player_Email.h"
+#include "Classes/Logic/Friends/Player_Email.h"
 
 void RequestEmailInfo(int page);
 void RequestDeleteEmailInfo(int kind);  // all that were opened; a notice that was shown

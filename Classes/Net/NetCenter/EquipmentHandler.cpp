@@ -1,9 +1,9 @@
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 
-#include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Equipment.h"
-#include "Classes/Logic/Player_Holy.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 

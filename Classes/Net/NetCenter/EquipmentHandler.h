@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Logic/EquipmentDataInfo.h"
+#include "Classes/Logic/Bag/EquipmentDataInfo.h"
 
 // Equipment and what is drawn or made of it.
 

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 
-#include "Classes/Logic/Player_Evolution.h"
+#include "Classes/Logic/Hero/Player_Evolution.h"
 #include "Classes/Net/Message.h"
 
 void RequestEvolutionBPBuyVip() { send<6569, 8>(); }

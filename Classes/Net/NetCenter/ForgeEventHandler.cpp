@@ -1,9 +1,9 @@
 #include "Classes/Net/NetCenter/ForgeEventHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Activity/ActivityExForgeSubFrame.h"
-#include "Classes/UI/Event/ForgeWeaponRecoveryFrame.h"
-#include "Classes/UI/Event/ForgeWeaponSellFrame.h"
+#include "Classes/UI/Event/ActivityExForgeSubFrame.h"
+#include "Classes/UI/Event/Forge/ForgeWeaponRecoveryFrame.h"
+#include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 
 void RequestAcForgeWeaponInfo(int refreshes, int paysWithToken) {
     send<6531, 19>(put<17, u8>(refreshes), put<18, u8>(paysWithToken));

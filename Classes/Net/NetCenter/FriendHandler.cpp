@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/FriendHandler.h"
 
-#include "Classes/Logic/Player_Frd.h"
-#include "Classes/Logic/Player_Friends.h"
+#include "Classes/Logic/Friends/Player_Frd.h"
+#include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Net/Message.h"
 
 void RequestFriendStatus(int kind, const std::vector<i64>& users) {

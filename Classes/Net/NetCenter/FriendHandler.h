@@ -1,6 +1,6 @@
 // Friends and who would like to be one, the users that the player keeps away, and what friends give each other.
 #pragma once
-#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 
 struct WIRE FriendChatUserInfo {
     std::array<char, 32> name, alliance;

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/FundHandler.h"
 
-#include "Classes/Logic/Player_Fund.h"
-#include "Classes/Logic/Player_HeroFund.h"
+#include "Classes/Logic/Payment/Player_Fund.h"
+#include "Classes/Logic/Payment/Player_HeroFund.h"
 #include "Classes/Net/Message.h"
 
 void RequestFundInfo() { send<1992, 13>(); }

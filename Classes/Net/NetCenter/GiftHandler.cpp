@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/GiftHandler.h"
 
-#include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Logic/Payment/Player_TriggerGift.h"
 #include "Classes/Net/Message.h"
 
 std::vector<TypeResInfoBig> TriggerGiftSubInfo::all() const {

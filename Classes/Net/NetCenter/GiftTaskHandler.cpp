@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Player_GiftTask.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 

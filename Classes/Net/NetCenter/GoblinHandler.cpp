@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/GoblinHandler.h"
 
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Npc.h"
+#include "Classes/Logic/City/Player_Npc.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
 
 constexpr int Mine = -2;  // in place of a building

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Logic/Goblin.h"
+#include "Classes/Logic/City/Goblin.h"
 
 void RequestGoblinEventInfo();
 // What a goblin offers is accepted: the work of an event, or a hut at a place of the city.

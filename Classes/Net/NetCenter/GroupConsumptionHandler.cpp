@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
 
-#include "Classes/Logic/Player_GroupConsumption.h"
+#include "Classes/Logic/Payment/Player_GroupConsumption.h"
 #include "Classes/Net/Message.h"
 
 void RequestGroupConsumptionOperate(const TeamBuyRequest& request) {

@@ -1,7 +1,7 @@
 // Groups of up to three whose spending, summed up, climbs two ladders: one for credit, one for diamonds.
 #pragma once
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/Record.h"
 #include "Classes/UI/Common/AlertSimpleItemListBoxFrame.h"
 

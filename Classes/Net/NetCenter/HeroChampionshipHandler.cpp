@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 
-#include "Classes/Logic/BattleWatchPlayer.h"
-#include "Classes/Logic/Player_HeroChampionship.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Arena/Player_HeroChampionship.h"
+#include "Classes/Logic/Battle/BattleWatchPlayer.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 

@@ -1,6 +1,6 @@
 // The fates of the user's heroes, and the rewards of their maps.
 #pragma once
-#include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Net/Record.h"
 
 void RequestHeroFateInfo();

@@ -2,8 +2,9 @@
 
 #include <span>
 
-#include "Classes/Logic/CHeroTeamMgr.h"
-#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 #include "Classes/Net/NetCenter/OtherCityHandler.h"
 #include "battle/BindHeroMessages.h"
@@ -132,7 +133,7 @@ RESP(1527, SetHeroLineup, CHeroTeamMgr);
 
 RESP_TO(1044, RespBattleBaseHero, SceneBattleInterface, SetBattleBaseHero);
 RESP(2015, BattleNoMatchHead, Player_Battle);
-RESP(2016, BattleFpsData, Player_Unbuilt);
+RESP(2016, BattleFpsData, Player_ModeBattles);
 
 std::vector<UnchartedHero> MSG_RESP_UNCHARTED_SYNC_LINEUP::heroes() const {
     constexpr int First = 56, Size = 88, Most = 9;

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Net/Record.h"
 
 // ---- requests that a screen fills

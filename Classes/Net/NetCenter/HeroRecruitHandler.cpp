@@ -1,9 +1,9 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 
-#include "Classes/Logic/Player_HeroChips.h"
-#include "Classes/Logic/Player_HeroInfinite.h"
-#include "Classes/Logic/Player_HeroPools.h"
-#include "Classes/Logic/Player_HeroRecruit.h"
+#include "Classes/Logic/Hero/Player_HeroChips.h"
+#include "Classes/Logic/Hero/Player_HeroInfinite.h"
+#include "Classes/Logic/Hero/Player_HeroPools.h"
+#include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Net/Message.h"
 
 void RequestHeroACInfo() { send<6094, 8>(); }

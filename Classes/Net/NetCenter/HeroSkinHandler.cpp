@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/HeroSkinHandler.h"
 
-#include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_HeroSkin.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Hero/Player_HeroSkin.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
 
 void RequestHeroSkinUpgrade(int skin) { send<2164, 10>(put<8, u16>(skin)); }

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Net/Record.h"
 
 enum UseSkinMode : int { UseSkin_Wear = 0, UseSkin_Try = 1 };

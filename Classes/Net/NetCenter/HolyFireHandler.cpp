@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 
-#include "Classes/Logic/Player_ModeBattles.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Net/Message.h"
 
 void RequsetFlameInfoNew(int kind, int first, int second) {

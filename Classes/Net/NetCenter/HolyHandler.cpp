@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/HolyHandler.h"
 
-#include "Classes/Logic/Player_Holy.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Net/Message.h"
 
 void RequestHolyDrawLottery(u8 kind, u8 count, u8 value, u8 withAds) {

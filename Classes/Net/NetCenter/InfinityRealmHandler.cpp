@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/InfinityRealmHandler.h"
 
-#include "Classes/Logic/Player_InfinityRealm.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Net/Message.h"
 
 void RequestInfinityRealmLineUp(MSG_REQUEST_IR_UPDATE_LINE_UP& request) { send<4241>(request); }

@@ -1,6 +1,6 @@
 // Who attacks the user's city.
 #pragma once
-#include "Classes/Logic/GameInstanceManager.h"
+#include "Classes/Logic/Game/GameInstanceManager.h"
 
 union MSG_RESP_INSTANCE_HERO {
     RECORD(1024);

@@ -1,6 +1,6 @@
 // Who would like the user to join him: in a dungeon, a defence, an expedition or a purchase.
 #pragma once
-#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 
 enum E_RoomKind : u16 { Room_TeamDungeon = 0, Room_InfinityRealm = 1, Room_GroupConsumption = 2 };
 

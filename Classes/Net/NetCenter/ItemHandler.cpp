@@ -2,13 +2,13 @@
 
 #include <span>
 
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/Player_HeroGrowth.h"
-#include "Classes/Logic/Player_ItemShops.h"
-#include "Classes/Logic/Player_Soldier.h"
-#include "Classes/Logic/Player_Unbuilt.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/Player_ItemShops.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/City/Player_Soldier.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/Player_HeroGrowth.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
@@ -103,9 +103,9 @@ HANDLER(1916, RespUpdateBattleTaskInfo, MSG_RESP_UPDATEBATTLETASK) {
             return updatePass(5);
         case 4:
         case 5:
-            return my<Player_Unbuilt>()->UpdatGCSBPTaskInfo(m);
+            return my<Player_TowerDefence>()->UpdatGCSBPTaskInfo(m);
         case 6:
-            return my<Player_Unbuilt>()->UpdatGCSELTaskInfo(m);
+            return my<Player_TowerDefence>()->UpdatGCSELTaskInfo(m);
     }
 }
 

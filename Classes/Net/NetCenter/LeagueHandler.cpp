@@ -1,9 +1,9 @@
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 
-#include "Classes/Logic/GameState.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_League.h"
-#include "Classes/Logic/Player_ModeBattles.h"
+#include "Classes/Logic/Arena/Player_League.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Game/GameState.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
 #include "localdata/UserLocalData.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 
-#include "Classes/Logic/Player_LocalTeam.h"
+#include "Classes/Logic/Hero/Player_LocalTeam.h"
 #include "Classes/Net/Message.h"
 
 void RequestLocalTeam(int kind) { sendOperation(62, kind); }

@@ -2,9 +2,9 @@
 
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Stage.h"

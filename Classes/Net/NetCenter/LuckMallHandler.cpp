@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/LuckMallHandler.h"
 
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Activity/ActivityExLuckMallSubFrame.h"
+#include "Classes/UI/Event/ActivityExLuckMallSubFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
 
 void RequestAcLuckMallReflash(int activity, E_LuckMallRefresh kind) {

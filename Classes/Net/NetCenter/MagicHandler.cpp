@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/MagicHandler.h"
 
-#include "Classes/Logic/Player_Magic.h"
+#include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Net/Message.h"
 
 void RequestUpgradeMagic(int magic, u8 paid) { send<1600, 16>(put<8, u32>(magic), put<12, u8>(paid)); }

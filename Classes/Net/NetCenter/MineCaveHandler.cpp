@@ -1,8 +1,8 @@
 #include "Classes/Net/NetCenter/MineCaveHandler.h"
 
-#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Activity/ActivityExMineCaveSubFrame.h"
+#include "Classes/UI/Event/ActivityExMineCaveSubFrame.h"
 
 namespace {
 

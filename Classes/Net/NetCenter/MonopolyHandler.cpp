@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 
-#include "Classes/Logic/Player_Monopoly.h"
+#include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Net/Message.h"
 
 void RequestAcMonopolyUpdateHero(MSG_REQUEST_MONOPOLY_UPDATE_HERO* request) { send<6553>(*request); }

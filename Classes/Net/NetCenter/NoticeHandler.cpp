@@ -1,5 +1,5 @@
 // What the operators tell everyone, and what a store gives to its customers.
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"

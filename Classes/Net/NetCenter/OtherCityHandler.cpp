@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/OtherCityHandler.h"
 
-#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Net/Message.h"
 
 HANDLER(3622, RespChoosePlayerHeroInfo, MSG_RESP_CHOOSEPLAYER_HEROINFO) {

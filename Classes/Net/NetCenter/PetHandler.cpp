@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/PetHandler.h"
 
-#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 
 // ---- eggs

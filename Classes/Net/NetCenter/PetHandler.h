@@ -1,6 +1,6 @@
 // Pets: their eggs, what makes them grow, and whom they go with.
 #pragma once
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 
 enum E_PetUpGrade : u8 { PetUp_Level, PetUp_SuperLevel, PetUp_SuperSkill, PetUp_TalentDraw, PetUp_TalentLevel };
 enum E_PetOpenEgg : int { PetOpen_Hatched, PetOpen_Credit, PetOpen_Video };

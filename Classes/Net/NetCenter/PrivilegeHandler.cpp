@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 
-#include "Classes/Logic/Player_Privilege.h"
+#include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Net/Message.h"
 
 void RequestBuyPrivilegeItem(int privilege, int withItem) {

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Profile/PlayerSearchFrame.h"

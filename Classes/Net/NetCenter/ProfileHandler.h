@@ -1,6 +1,6 @@
 // Names, heads and their frames, what players show of their heroes, and who they are.
 #pragma once
-#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 
 enum E_Rename : u8 { Rename_Name, Rename_Avatar, Rename_Frame };
 

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
 
-#include "Classes/Logic/Player_HeroCamps.h"
+#include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Net/Message.h"
 
 void RequestProtectorActivate() { send<4202, 9>(); }

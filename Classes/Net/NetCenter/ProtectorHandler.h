@@ -1,7 +1,7 @@
 // The protectors of the heroes' camps, and the camps' stars.
 #pragma once
-#include "Classes/Logic/GameState.h"
-#include "Classes/Logic/Player_HeroCamps.h"
+#include "Classes/Logic/Game/GameState.h"
+#include "Classes/Logic/Hero/Player_HeroCamps.h"
 
 void RequestProtectorActivate();
 void RequestProtectorUpgrade(u16 camp, u8 paid);

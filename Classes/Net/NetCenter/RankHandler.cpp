@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/RankHandler.h"
 
-#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Game/CmdMgr.h"
 
 using Takers = std::multimap<u32, std::function<void(MSG_RESP_RANKINFO*)>>;
 

@@ -2,8 +2,8 @@
 //   static const RankingFor s_log({24}, &ConsortiaLogFrame::Server_RespConsortiaLog);
 // What nobody takes is raised as event 4222.
 #pragma once
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/Message.h"
 
 struct WIRE MSG_RANKUSERINFO {

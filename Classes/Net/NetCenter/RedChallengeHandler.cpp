@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 
-#include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/Player_ModeBattles.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Net/Message.h"
 
 void RequestRedChallengeInfo() { send<3630, 16>(me()); }

@@ -3,17 +3,18 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/Player_Charge.h"
-#include "Classes/Logic/Player_Pandora.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Payment/Player_Charge.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
@@ -120,11 +121,11 @@ static void setResource(int kind, i32 value) {
         case 38:
             return Player_Pandora::m_pThis->SetGreedAsh(value);
         case 39:
-            return player->SetGCSBPIntegral(value);
+            return my<Player_TowerDefence>()->SetGCSBPIntegral(value);
         case 40:
-            return player->SetTDValueA(value);
+            return my<Player_TowerDefence>()->SetTDValueA(value);
         case 41:
-            return player->SetTDValueB(value);
+            return my<Player_TowerDefence>()->SetTDValueB(value);
         case 48:
             return player->SetBPShopIntegral(value);
         case 49:

@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 
-#include "Classes/Logic/Player_ResRecovery.h"
+#include "Classes/Logic/City/Player_ResRecovery.h"
 #include "Classes/Net/Message.h"
 
 void RequestResourceRecoveryInfos() { send<1670, 8>(); }

@@ -2,23 +2,25 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Camp.h"
-#include "Classes/Logic/Player_Coop.h"
-#include "Classes/Logic/Player_ItemShops.h"
-#include "Classes/Logic/Player_League.h"
-#include "Classes/Logic/Player_MiniGame.h"
-#include "Classes/Logic/Player_Pandora.h"
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/Player_Plunder.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/Player_Rank.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Arena/Player_League.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/Player_ItemShops.h"
+#include "Classes/Logic/Battle/Player_Plunder.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Coop/Player_Coop.h"
+#include "Classes/Logic/Event/Player_MiniGame.h"
+#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/Player_Rank.h"
+#include "Classes/Logic/Territory/Player_PT.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
@@ -71,7 +73,7 @@ void setProgress(const Role& role) {
     Player_ItemShops::m_pThis->SetOpen(role.itemShops);
     player->SetConsortiaWealth(role.consortiaWealth);
     player->SetShopStauts(role.shopStatus);
-    player->SetRacingNum(std::max(5 - role.racingUsed, 0));
+    my<Player_Racing>()->SetRacingNum(std::max(5 - role.racingUsed, 0));
     player->SetConsortiaCheckIn(role.consortiaCheckIn);
     player->SetGuildDonation(role.heroDonation, role.heroDonationTime);
     player->SetGuildDefendLevel(role.guildDefend);
@@ -84,8 +86,8 @@ void setProgress(const Role& role) {
     player->UpdateAdsNum(17, role.ads17);
     player->SetRegisterTime(role.registerTime);
     player->SetBPShopIntegral(role.battlePassIntegral);
-    player->SetPTDanScore(role.ladderScore);
-    player->SetPTHeroGripEndTime(role.heroGripEndTime);
+    my<Player_PT>()->SetPTDanScore(role.ladderScore);
+    my<Player_PT>()->SetPTHeroGripEndTime(role.heroGripEndTime);
     Player_Pandora::m_pThis->SetGreedAsh(role.greedAsh);
     Player_Pandora::m_pThis->SetGreedChip(role.greedChip);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Logic/Player_HeroTrial.h"
-#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Hero/Player_HeroTrial.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 
 // What the game server tells of a role at its login, or when it is visited or attacked. The user's own stays in the
 // player object, so features read what they need from there.

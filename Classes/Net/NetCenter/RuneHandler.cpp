@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "Classes/Logic/Player_HeroRune.h"
+#include "Classes/Logic/Hero/Player_HeroRune.h"
 #include "Classes/Net/Message.h"
 
 union MSG_REQUEST_UPGRADEPOSY {

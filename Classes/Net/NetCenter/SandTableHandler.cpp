@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 
-#include "Classes/Logic/Player_ModeBattles.h"
-#include "Classes/Logic/PuzzlePlayer.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Net/Message.h"
 
 void RequestSandTableSpNumByAds() { send<2167, 9>(put<8, u8>(1)); }

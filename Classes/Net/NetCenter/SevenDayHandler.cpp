@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
 
-#include "Classes/Logic/Player_SevenDay.h"
+#include "Classes/Logic/Task/Player_SevenDay.h"
 #include "Classes/Net/Message.h"
 
 void RequestTargetTaskInfo() { send<1968, 8>(); }

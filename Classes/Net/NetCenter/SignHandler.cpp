@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/SignHandler.h"
 
-#include "Classes/Logic/Player_CashReward.h"
+#include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Net/Message.h"
 
 void RequestSignInfo() { send<1650, 16>(me()); }

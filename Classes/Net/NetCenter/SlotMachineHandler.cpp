@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 
-#include "Classes/Logic/Player_SlotMachine.h"
+#include "Classes/Logic/Event/Player_SlotMachine.h"
 #include "Classes/Net/Message.h"
 
 void RequestSlotMachineInfo() { send<3850, 16>(); }

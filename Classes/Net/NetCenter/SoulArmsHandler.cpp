@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 
-#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 
 void RequestSoulArmsInfo() { send<3750, 8>(); }

@@ -1,7 +1,7 @@
 // Soul arms, which heroes carry: their levels, refined attributes, skills and souls.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Net/Record.h"
 
 // ---- requests that a screen fills

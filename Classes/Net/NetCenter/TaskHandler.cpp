@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/TaskHandler.h"
 
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_MainTask.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Task/Player_MainTask.h"
 #include "Classes/Net/Message.h"
 
 void RequesCompleteActiveTask(int task) { sendNow<1911, 12>(put<8, u32>(task)); }

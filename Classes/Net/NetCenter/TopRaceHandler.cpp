@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/TopRaceHandler.h"
 
-#include "Classes/Logic/Player_TopRace.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Net/Message.h"
 
 void RequestBattlePass(bool flag, int value) { send<3911, 26>(put<24, u8>(flag), put<25, u8>(value)); }

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 
-#include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/Player_ModeBattles.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Net/Message.h"
 
 void RequestBuyStrength(int kind, int flag) { sendOperation(15, kind, flag); }

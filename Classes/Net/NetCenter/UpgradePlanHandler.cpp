@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/UpgradePlanHandler.h"
 
-#include "Classes/Logic/Player_UpgradePlan.h"
+#include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Net/Message.h"
 
 void RequestUpgradeInfo() { send<6203, 16>(me()); }

@@ -1,10 +1,10 @@
 // Salaries: of the post that he has, and more for what he and the others did.
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Welfare.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Alliance/Player_Welfare.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_ResImage.h"
 
 static const MSG_RESP_GUILD_SALARY_INFO& salary() { return Player_Welfare::m_pThis->GetSalary(); }

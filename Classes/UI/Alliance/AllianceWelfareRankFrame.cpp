@@ -1,13 +1,13 @@
 #include "Classes/UI/Alliance/AllianceWelfareRankFrame.h"
 
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Profile.h"
-#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
 #include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 

@@ -7,7 +7,6 @@ class ConsortiaBattleWatchFrame : public BaseFrame {
   public:
     static inline Single<ConsortiaBattleWatchFrame> m_pThis;
     void SetDamageStar(int, int) { Unbuilt("ConsortiaBattleWatchFrame::SetDamageStar"); }
-    void Update(float) { Unbuilt("ConsortiaBattleWatchFrame::Update"); }
     int SendSoldier(int*, int*) { return Unbuilt("ConsortiaBattleWatchFrame::SendSoldier"); }  // the place may move
     bool IsFighting() { return Unbuilt("ConsortiaBattleWatchFrame::IsFighting"); }
     void HeroDead(int) { Unbuilt("ConsortiaBattleWatchFrame::HeroDead"); }

@@ -5,14 +5,14 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_Talent.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 
 static const ConsortiaBossInfo& boss() { return GetMainPlayer()->GetConsortiaMySelf()->boss; }
 

@@ -1,15 +1,15 @@
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/ConsortiaNews.h"
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
 static const RankingFor s_log({24}, &ConsortiaLogFrame::Server_RespConsortiaLog);

@@ -1,9 +1,9 @@
 #include "Classes/UI/Alliance/ConsortiaNewDiscountMlistFrame.h"
 
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 
 static void ask(int page) {
     constexpr int OwnList = 0, ForBargain = 1;

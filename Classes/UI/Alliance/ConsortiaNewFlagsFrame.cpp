@@ -1,6 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaNewFlagsFrame.h"
 
-#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
 void ConsortiaNewFlagsFrame::_initUI() {

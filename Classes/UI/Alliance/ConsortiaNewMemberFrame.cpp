@@ -1,16 +1,16 @@
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/ConsortiaNews.h"
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
 #include "Classes/UI/Alliance/ConsortiaNewDiscountMlistFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/ExitFrame.h"
 
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }

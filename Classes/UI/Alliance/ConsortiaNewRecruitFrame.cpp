@@ -1,15 +1,15 @@
 #include "Classes/UI/Alliance/ConsortiaNewRecruitFrame.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
-#include "Classes/Logic/ConsortiaNews.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
 #include "Classes/UI/Alliance/MyConsortiaRecruitAlertFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_EditBox.h"
 
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }

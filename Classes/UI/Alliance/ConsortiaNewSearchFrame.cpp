@@ -1,11 +1,11 @@
 #include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
 
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Consortia.h"
-#include "Classes/Logic/Player_Wealth.h"
+#include "Classes/Logic/Alliance/Player_Consortia.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_EditBox.h"
 
 void ConsortiaNewSearchFrame::_initUI() {

@@ -1,7 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewTaskAutoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_Frame.h"
 
 void ConsortiaNewTaskAutoFrame::_initUI() {

@@ -1,10 +1,10 @@
 #include "Classes/UI/Alliance/ConsortiaNewTaskRankFrame.h"
 
 #include "Classes/DBC/StaticDB_GuildTask.h"
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Tool_Effect.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 

@@ -1,7 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewTechRewardFrame.h"
 
 #include "Classes/DBC/StaticDB_GuildTask.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ProgressEx.h"

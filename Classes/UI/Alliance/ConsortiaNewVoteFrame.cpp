@@ -1,13 +1,13 @@
 #include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
 
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Layout.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 
 RESP(2276, ConsortiaVoteInfo, ConsortiaNewVoteFrame);
 RESP(2278, ConsortiaVote, ConsortiaNewVoteFrame);

@@ -1,9 +1,9 @@
 #include "Classes/UI/Alliance/ConsortiaRankFrame.h"
 
-#include "Classes/Logic/ConsortiaNews.h"
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/Alliance/Player_Consortia.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"

@@ -1,13 +1,13 @@
 #include "Classes/UI/Alliance/ConsortiaRankSubFrame.h"
 
-#include "Classes/Logic/ConsortiaNews.h"
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "engine/Action.h"
 

@@ -1,7 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
 
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareRedRecordFrame.h"
 
-#include "Classes/Logic/PlainText.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 

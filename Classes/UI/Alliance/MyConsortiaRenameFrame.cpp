@@ -1,12 +1,12 @@
 #include "Classes/UI/Alliance/MyConsortiaRenameFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/ConsortiaNews.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Layout.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_EditBox.h"
 
 constexpr int ErasersForName = 10, LongestName = 16;

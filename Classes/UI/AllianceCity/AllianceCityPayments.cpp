@@ -1,6 +1,6 @@
 // What the alliance's treasury pays for in its city.
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Net/NetCenter/DomainHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 

@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Consortia.h"
-#include "Classes/Logic/ConsortiaPlayer.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
 #include "uitoolkit/D_Canvas.h"

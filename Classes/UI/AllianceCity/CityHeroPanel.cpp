@@ -1,10 +1,10 @@
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/ConsortiaPlayer.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Tool_Effect.h"
-#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "uitoolkit/D_Canvas.h"
 
 std::vector<Hero*> CityHeroPanel::List() {

@@ -11,7 +11,6 @@ class ArenaFrame : public BaseFrame {
     using BaseFrame::Show;
     void Show(int) { UnbuiltScreen("ArenaFrame::Show"); }
     void RefreshPreferList() { Unbuilt("ArenaFrame::RefreshPreferList"); }  // the player's groups have changed
-    void Update(float) { Unbuilt("ArenaFrame::Update"); }
     void RemoveHero(int) { Unbuilt("ArenaFrame::RemoveHero"); }
     void RespRacingBegin() { Unbuilt("ArenaFrame::RespRacingBegin"); }
     void Server_RespRacingBattleData(const char*) { Unbuilt("ArenaFrame::Server_RespRacingBattleData"); }

@@ -1,10 +1,10 @@
 #include "Classes/UI/Arena/BattleChooseFrame.h"
 
-#include "Classes/Logic/CHeroTeamMgr.h"
-#include "Classes/Logic/Player_Battle.h"
-#include "Classes/Logic/Player_Friends.h"
-#include "Classes/Logic/Player_ModeBattles.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 

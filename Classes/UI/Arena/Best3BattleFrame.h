@@ -8,5 +8,4 @@ class Best3BattleFrame : public BaseFrame {
     static inline Single<Best3BattleFrame> m_pThis;
     void FinishReportPlay() { Unbuilt("Best3BattleFrame::FinishReportPlay"); }
     void FinishNGBReportPlay() { Unbuilt("Best3BattleFrame::FinishNGBReportPlay"); }
-    void Update(float) { Unbuilt("Best3BattleFrame::Update"); }
 };

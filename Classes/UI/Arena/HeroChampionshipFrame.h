@@ -8,7 +8,6 @@ union MSG_RESP_HERO_CHAMPIONSHIP_INFO;
 class HeroChampionshipFrame : public BaseFrame {
   public:
     static inline Single<HeroChampionshipFrame> m_pThis;
-    void RefreshDailyData() { Unbuilt("HeroChampionshipFrame::RefreshDailyData"); }
     void RespHeroChampionshipInfo(const MSG_RESP_HERO_CHAMPIONSHIP_INFO*) {
         Unbuilt("HeroChampionshipFrame::RespHeroChampionshipInfo");
     }

@@ -6,8 +6,5 @@
 class PvpMainFrame : public BaseFrame {
   public:
     static inline Single<PvpMainFrame> m_pThis;
-    void Update(float) { Unbuilt("PvpMainFrame::Update"); }
     int GetSeason() { return Unbuilt("PvpMainFrame::GetSeason"); }  // 0: none
-    void RefreshDailyData() { Unbuilt("PvpMainFrame::RefreshDailyData"); }
-    void ClearData() { Unbuilt("PvpMainFrame::ClearData"); }
 };

@@ -1,5 +1,5 @@
 // What is paid for around the bag.
-#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/UI/Bag/GiftTexts.h"
 
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tools/FormatText.h"
 
 int GiftTipText(u8 tip) {
     constexpr std::pair<E_GiftTip, int> Texts[] = {

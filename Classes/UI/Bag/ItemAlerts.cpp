@@ -2,14 +2,15 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/FunctionHelp.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player_GiftTask.h"
-#include "Classes/Logic/Player_Magic.h"
-#include "Classes/Logic/Player_Unbuilt.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/Player_Magic.h"
+#include "Classes/Logic/Game/FunctionHelp.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -34,7 +35,7 @@ static std::optional<std::string> useItemMessage(const T_AlertArguments& a) {
         if (id == Badge)
             message = FormatText(GetTextInfo(124060), {held->count});
         else if (id == Elixir)
-            message = FormatText(GetTextInfo(34849), {name, held->count, my<Player_Unbuilt>()->GetElixirUses()});
+            message = FormatText(GetTextInfo(34849), {name, held->count, my<Player_TowerDefence>()->GetElixirUses()});
         else
             message = FormatText(GetTextInfo(42019), {name, held->count});
         if (row->NameId == EnergyName) AlertFrame::m_pThis->OfferEnergyAds();
@@ -50,7 +51,7 @@ static E_AlertEnd useItem(const T_AlertArguments& a) {
 
 static E_AlertEnd useItemAgain(const T_AlertArguments& a) {
     constexpr int Finished = 3, Item = 2222;
-    if (my<Player_Unbuilt>()->GetBattlePassState() == Finished) {
+    if (Player_TopRace::m_pThis->GetBattlePassState() == Finished) {
         ShowMsg(128043);
         return End_Stop;
     }

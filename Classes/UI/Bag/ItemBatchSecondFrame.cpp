@@ -4,8 +4,8 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/DBC/StaticDB_Resource.h"
-#include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "uitoolkit/D_Canvas.h"
 

@@ -1,10 +1,10 @@
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/SellCurrency.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/SellCurrency.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 

@@ -1,8 +1,8 @@
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Alliance/Player_Consortia.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/AllianceShopHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Bag/BagAllianceShopFrame.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 
-#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "engine/Director.h"

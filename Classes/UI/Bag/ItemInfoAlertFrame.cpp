@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/FunctionHelp.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "engine/Action.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame2.h"
 
 #include "Classes/DBC/StaticDB_Gift.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 void ItemInfoPopFrame2::_initUI() {

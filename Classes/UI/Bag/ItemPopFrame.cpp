@@ -1,7 +1,7 @@
 #include "Classes/UI/Bag/ItemPopFrame.h"
 
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"

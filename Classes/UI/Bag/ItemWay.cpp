@@ -1,9 +1,9 @@
 #include "Classes/UI/Bag/ItemWay.h"
 
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/Player_Building.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/City/Player_Building.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"

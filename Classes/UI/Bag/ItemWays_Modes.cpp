@@ -1,17 +1,17 @@
 // Tickets and other items for battles, tasks and events.
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/PlayerFestival.h"
-#include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/Player_Consortia.h"
-#include "Classes/Logic/Player_GVG.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/Player_Unbuilt.h"
-#include "Classes/Logic/Player_Wealth.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/WorldBossMgr.h"
-#include "Classes/UI/Activity/ActivityExNewFrame.h"
+#include "Classes/Logic/Alliance/Player_Consortia.h"
+#include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
 #include "Classes/UI/Arena/LeagueNewFrame.h"
@@ -29,8 +29,9 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/FestivalFrame.h"
-#include "Classes/UI/Event/WishingWellFrame.h"
+#include "Classes/UI/Event/Lottery/WishingWellFrame.h"
 #include "Classes/UI/GuildWar/GVGNobilityFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
@@ -118,7 +119,7 @@ static const ItemWays s_ways({
       .isOpen = isFunctionOpen<Function_TeamDefend, Closed>,
       .leaves = true,
       .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
-    {{67}, {.screen = "Best3RacingFrame", .open = [](auto&) { my<Player_Unbuilt>()->GoToBest3Racing(); }}},
+    {{67}, {.screen = "Best3RacingFrame", .open = [](auto&) { my<Player_Best3>()->GoToBest3Racing(); }}},
     {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(34645, false); }}},
     {{76},
      {.screen = "LeagueNewFrame",
@@ -145,8 +146,5 @@ static const ItemWays s_ways({
     {{121}, {.leaves = true, .open = [](auto&) { PlunderNewFrame::m_pThis->Show(); }}},
     {{137}, {.isOpen = isAllianceBossAwake, .open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
     {{144},
-     {.screen = "PTMainFrame",
-      .isOpen = [] { return my<Player_Unbuilt>()->GoToPT(); },
-      .leaves = true,
-      .open = showEvents}},
+     {.screen = "PTMainFrame", .isOpen = [] { return my<Player_PT>()->GoToPT(); }, .leaves = true, .open = showEvents}},
 });

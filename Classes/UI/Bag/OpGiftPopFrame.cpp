@@ -1,9 +1,9 @@
 #include "Classes/UI/Bag/OpGiftPopFrame.h"
 
 #include "Classes/DBC/StaticDB_Gift.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Equipment.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 

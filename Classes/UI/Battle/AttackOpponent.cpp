@@ -1,8 +1,8 @@
 #include "Classes/UI/Battle/AttackOpponent.h"
 
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Battle.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"

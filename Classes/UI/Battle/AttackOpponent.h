@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 
 class BaseFrame;
 

@@ -1,9 +1,9 @@
 // What the cards of the battle hall lead to. A mode whose screen isn't built yet says so; it needs no change here once
 // it is.
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Attack.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"

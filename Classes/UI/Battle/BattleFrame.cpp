@@ -2,16 +2,17 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
-#include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/DungePlayer.h"
-#include "Classes/Logic/GameAIManager.h"
-#include "Classes/Logic/GameBattlePlayer.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/GameStateMgr.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_League.h"
-#include "Classes/Logic/StepManager.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Arena/Player_League.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/GameBattlePlayer.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
@@ -357,7 +358,7 @@ void BattleFrame::_showNext(E_Game_State now) {
         Visible("CanvasNext");
         RefreshPlunderCoin();
     } else if (now == State_AttackCityType21) {
-        m_nextWait = my<Player_Unbuilt>()->GetBattlePassWait();
+        m_nextWait = Player_TopRace::m_pThis->GetBattlePassWait();
         Visible({{"CanvasNext", true}, {"CanvasNext.ProduceImage", false}, {"CanvasNext.LabelNum_1", false}});
         Text("CanvasNext.LabelNum", "");
     }
@@ -379,7 +380,7 @@ void BattleFrame::_clickNext() {
     }
     if (now == State_AttackCityType21) {
         endBattle();
-        return player->DoRequestBattlePass(false, 1);
+        return Player_TopRace::m_pThis->DoRequestBattlePass(false, 1);
     }
     if (Refuse(!player->CheckBattle(), NoTroops)) return;
     if (Refuse(player->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;

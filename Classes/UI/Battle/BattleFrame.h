@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/GameState.h"
+#include "Classes/Logic/Game/GameState.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Main/PlayerInfoFrame.h"
 #include "engine/Log.h"
@@ -23,8 +23,8 @@ enum E_BattleStatus : int {
 // What a cell of the lists sends.
 enum E_BattleFrame_SelecteType : int { Select_Soldier, Select_Hero, Select_Magic, Select_BossMagic };
 
-// What stands over every battle that the client plays: the troops, heroes and spells that the user sends by touching the
-// map, the clock, the loot, and how the battle goes. Its parts stand in BattleFrame_*.cpp.
+// What stands over every battle that the client plays: the troops, heroes and spells that the user sends by touching
+// the map, the clock, the loot, and how the battle goes. Its parts stand in BattleFrame_*.cpp.
 class BattleFrame : public PlayerInfoFrame {
   public:
     static inline Single<BattleFrame> m_pThis;
@@ -43,7 +43,8 @@ class BattleFrame : public PlayerInfoFrame {
 
     // ---- sending troops and spells
     static constexpr int NotSent = -1;
-    int SendSoldier(int* x, int* y);  // the chosen ones, to a place on the map: an E_BattleFrame_SelecteType, or NotSent
+    int SendSoldier(int* x,
+                    int* y);  // the chosen ones, to a place on the map: an E_BattleFrame_SelecteType, or NotSent
     void SendSoldierByFps(int kind, int id, int x, int y);  // of a battle that is shown again
     void SelectItem(D_Control* cell, E_BattleFrame_SelecteType kind);
     void InitBattleHero(const std::vector<Hero*>& heroes);

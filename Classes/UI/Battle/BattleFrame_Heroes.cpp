@@ -1,9 +1,9 @@
 // How the heroes are, and how much is destroyed.
 #include "Classes/DBC/StaticDB_BattlePass.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Battle.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"

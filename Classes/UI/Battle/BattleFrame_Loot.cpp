@@ -4,13 +4,13 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
-#include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/DungePlayer.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Attack.h"
-#include "Classes/Logic/Player_League.h"
-#include "Classes/Logic/Player_Unbuilt.h"
+#include "Classes/Logic/Arena/Player_League.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"
@@ -57,8 +57,8 @@ void BattleFrame::_initRightTop() {
 // The better the opponent, the more a victory counts, and the less a defeat.
 void BattleFrame::_initRating() {
     const auto rating = StaticDB::GetBattlePassRating();
-    const double own = my<Player_Unbuilt>()->GetBattlePassRating(),
-                 other = my<Player_Unbuilt>()->GetBattlePassOpponentRating();
+    const double own = Player_TopRace::m_pThis->GetBattlePassRating(),
+                 other = Player_TopRace::m_pThis->GetBattlePassOpponentRating();
     const auto chance = [&](double lead) { return 1 - 1 / (std::pow(10, lead / rating.Parameter2) + 1); };
     const int win = int(rating.Parameter1 * chance(other - own) + 0.5);
     const int loss = int(std::min(own / rating.Parameter3, 1.) * rating.Parameter4 * chance(own - other) + 0.5);

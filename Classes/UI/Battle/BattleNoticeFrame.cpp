@@ -1,9 +1,9 @@
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player_Notify.h"
-#include "Classes/Logic/StepManager.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Player_Notify.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_BattleNotice.h"
+#include "Classes/Logic/Battle/Player_BattleNotice.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 

@@ -1,5 +1,5 @@
 // What is paid for around battles.
-#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"

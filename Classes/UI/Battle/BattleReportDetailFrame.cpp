@@ -3,8 +3,8 @@
 #include <numeric>
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/Logic/Player_BattleStatic.h"
-#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/UI/Battle/HeroGains.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/Logic/GameState.h"
-#include "Classes/Logic/Player_Email.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Game/GameState.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
 class Hero;

@@ -1,6 +1,6 @@
 // What the battles of the game's states have on their screens.
 #pragma once
-#include "Classes/Logic/GameState.h"
+#include "Classes/Logic/Game/GameState.h"
 
 namespace BattleStates {
 
@@ -15,7 +15,8 @@ constexpr bool IsDungen(E_Game_State state) {
 // The opponent is GetDungePlayer(), and not GetChoosePlayer().
 constexpr bool IsAgainstDungen(E_Game_State state) {
     return IsDungen(state) ||
-           isOneOf<State_AllianceBoss, State_TeamDungeon, State_WorldBossLegion, State_MultiPve, State_SandTableBoss2>(state);
+           isOneOf<State_AllianceBoss, State_TeamDungeon, State_WorldBossLegion, State_MultiPve, State_SandTableBoss2>(
+               state);
 }
 constexpr bool HasBosses(E_Game_State state) { return isOneOf<State_TeamDungeon, State_SandTableBoss2>(state); }
 constexpr bool BeginsAtOnce(E_Game_State state) {  // nobody can be sent
@@ -27,8 +28,8 @@ constexpr bool HasOwnCounters(E_Game_State state) {
                     State_AttackCityType19, State_AttackCityType21, State_SandTableBoss2>(state);
 }
 constexpr bool OffersSpeed(E_Game_State state) {
-    return IsDungen(state) || isOneOf<State_AllianceBoss, State_DefensiveBattle, State_DefensiveBattle2, State_TeamDungeon,
-                                      State_TeamDefendBattle, State_SandTableBoss2>(state);
+    return IsDungen(state) || isOneOf<State_AllianceBoss, State_DefensiveBattle, State_DefensiveBattle2,
+                                      State_TeamDungeon, State_TeamDefendBattle, State_SandTableBoss2>(state);
 }
 constexpr bool CountsDamage(E_Game_State state) {
     return !isOneOf<State_AllianceBoss, State_TeamDungeon, State_TeamDefendBattle, State_WorldBossLegion,

@@ -1,7 +1,7 @@
 #include "Classes/UI/Battle/HeroGains.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -10,7 +10,9 @@ void HeroGains::FillRow(D_Canvas& cell, Hero* hero) const {
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(hero, 0);
 
-    const auto needed = [&](int level) { return level < 1 ? 0 : int(StaticDB::GetHeroUpgradeExp(hero->baseId, u16(level))); };
+    const auto needed = [&](int level) {
+        return level < 1 ? 0 : int(StaticDB::GetHeroUpgradeExp(hero->baseId, u16(level)));
+    };
     const int before = needed(hero->level - 1), next = needed(hero->level);
     auto* bar = cell.Get<D_ProgressEx>("Progress");
     bar->SetMaximum(next ? next - before : 1);

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/CMyTimer.h"
+#include "Classes/Logic/Tools/CMyTimer.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
 enum InterludeBattleType : int { InterludeBattle_Championship };

@@ -1,17 +1,18 @@
 // Alerts of battles and of the game's modes.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/ChoosePlayer.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/GameAIManager.h"
-#include "Classes/Logic/GameBattlePlayer.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Attack.h"
-#include "Classes/Logic/Player_Camp.h"
-#include "Classes/Logic/Player_EditMap.h"
-#include "Classes/Logic/Player_Unbuilt.h"
-#include "Classes/Logic/PuzzlePlayer.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/GameBattlePlayer.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/City/Player_EditMap.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
@@ -19,8 +20,8 @@
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
-#include "Classes/UI/MultiPve/MultiBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossTrickFrame.h"
 
@@ -63,7 +64,7 @@ static const AlertTypes s_alerts({
     {Alert_LeaveWorldBossTrick, {.text = 110065, .ok = [] { WorldBossTrickFrame::m_pThis->ExitTrick(); }}},
     {Alert_AttackWorldBoss,
      {.text = 110063,
-      .ok = [] { my<Player_Unbuilt>()->AttackWorldBossMonster(); },
+      .ok = [] { WorldBossMgr::m_pThis->AttackWorldBossMonster(); },
       .x = [] { WorldBossOneBattleFrame::m_pThis->setBtnAttrCanvasEnable(true); }}},
     {Alert_ResetWorldBossBuildings,
      {.text = 110123, .ok = [] { WorldBossOneBattleFrame::m_pThis->ResetBuildingSure(); }}},
@@ -77,5 +78,5 @@ static const AlertTypes s_alerts({
     {Alert_LeaveHolyFireEditor, {.title = 34243, .message = FormattedText(61002), .ok = editHolyFire}},
     {Alert_CopyHolyFireBase,
      {.message = FormattedText(36289), .ok = [] { HolyFireSecondVistFrame::m_pThis->CopyUpdate(); }}},
-    {Alert_TerritorySeason, {.text = 194704, .look = Alert_Locked, .ok = [] { my<Player_Unbuilt>()->ExitPT(); }}},
+    {Alert_TerritorySeason, {.text = 194704, .look = Alert_Locked, .ok = [] { my<Player_PT>()->ExitPT(); }}},
 });

@@ -2,12 +2,12 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/Prices.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
-#include "Classes/UI/BattlePass/RewardList.h"
+#include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 
 static int levelNow() { return Player_BattlePass::m_pThis->GetBPProgress().level; }

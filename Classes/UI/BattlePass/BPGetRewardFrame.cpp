@@ -1,11 +1,11 @@
 #include "Classes/UI/BattlePass/BPGetRewardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
-#include "Classes/UI/BattlePass/RewardList.h"
+#include "Classes/UI/Common/RewardList.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr size_t MostMissed = 2;

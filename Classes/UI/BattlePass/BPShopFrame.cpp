@@ -1,10 +1,10 @@
 #include "Classes/UI/BattlePass/BPShopFrame.h"
 
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/Player_Wealth.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/BattlePass/BPShopBuyFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 

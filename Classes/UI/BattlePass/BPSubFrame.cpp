@@ -1,8 +1,8 @@
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPRewardFrame.h"
 #include "Classes/UI/BattlePass/BPShopFrame.h"

@@ -1,9 +1,9 @@
 #include "Classes/UI/BattlePass/BPTop.h"
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPAlertFrame.h"
 #include "Classes/UI/BattlePass/BPBuyLvFrame.h"

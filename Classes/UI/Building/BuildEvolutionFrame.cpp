@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/NodePicture.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/Building/BuySkinFrame.h"
 
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_SceneSkin.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/Player_SceneSkin.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Shop/ShopFrame.h"

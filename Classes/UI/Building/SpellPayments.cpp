@@ -1,8 +1,8 @@
 // What is paid for in the spell room.
 #include "Classes/DBC/StaticDB_Magic.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Magic.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/City/Player_Magic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/MagicHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 

@@ -1,7 +1,7 @@
 #include "Classes/UI/CampDungeon/CampDungeonDailyFrame.h"
 
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 

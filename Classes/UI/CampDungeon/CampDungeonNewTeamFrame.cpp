@@ -1,7 +1,7 @@
 #include "Classes/UI/CampDungeon/CampDungeonNewTeamFrame.h"
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/CampTeams.h"
+#include "Classes/Logic/CampDungeon/CampTeams.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 
 constexpr const char* Tabs = "CanvasTabs";

@@ -1,7 +1,7 @@
 #include "Classes/UI/CampDungeon/CampRankNewFrame.h"
 
-#include "Classes/Logic/Player_Camp.h"
-#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "uitoolkit/D_Image.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_ChallengeDungen.h"
+#include "Classes/Logic/Battle/Player_ChallengeDungen.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 

@@ -1,8 +1,8 @@
 // Who learns from a sweep: the line-up is chosen before it.
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/FunctionHelp.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/PlayerFestival.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Game/FunctionHelp.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"

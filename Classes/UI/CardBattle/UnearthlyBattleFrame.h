@@ -7,5 +7,4 @@ class UnearthlyBattleFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyBattleFrame> m_pThis;
     void Pause() { Unbuilt("UnearthlyBattleFrame::Pause"); }
-    void Update(float) { Unbuilt("UnearthlyBattleFrame::Update"); }
 };

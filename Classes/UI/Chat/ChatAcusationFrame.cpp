@@ -1,8 +1,8 @@
 #include "Classes/UI/Chat/ChatAcusationFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_EditBox.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <deque>
 
-#include "Classes/Logic/Player_Chat.h"
+#include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/UI/Chat/TalkButton.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
@@ -47,8 +47,8 @@ struct ChatLine {
     bool isTranslating = false, showsTranslation = false;
 };
 
-// The chats. In the city the panel lies over the main screen: folded it is a strip of the last lines, elsewhere a handle
-// at the edge; expanded it shows a channel.
+// The chats. In the city the panel lies over the main screen: folded it is a strip of the last lines, elsewhere a
+// handle at the edge; expanded it shows a channel.
 //   ChatFrame::m_pThis->ShowQuick(ChatTab_Private, user);  // over any screen
 class ChatFrame : public BaseFrame {
   public:

@@ -1,9 +1,9 @@
 // Conversations with single players.
 #include "Classes/DBC/StaticDB_SocialChat.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"

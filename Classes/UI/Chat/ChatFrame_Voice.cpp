@@ -1,6 +1,6 @@
 // Voices: said, and heard.
-#include "Classes/Logic/Player_Chat.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "engine/Action.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/SocialHeroInfo.h"
+#include "Classes/Logic/Player/SocialHeroInfo.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
 struct MSG_BATTLE_HERO_INFO;

@@ -1,8 +1,8 @@
 #include "Classes/UI/Chat/ChatSettingFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player_Chat.h"
+#include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 
 void ChatSettingFrame::_initUI() {

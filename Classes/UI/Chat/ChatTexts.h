@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/SocialHeroInfo.h"
+#include "Classes/Logic/Player/SocialHeroInfo.h"
 
 std::string EmojiFile(const std::string& name);           // "": it names no picture
 std::string HeroLink(const SOCIAL_HEROINFO& hero);        // his name in brackets; "": there is no such hero

@@ -1,6 +1,6 @@
 #include "Classes/UI/Chat/TalkButton.h"
 
-#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Action.h"
 #include "platform/PlatformImpl.h"

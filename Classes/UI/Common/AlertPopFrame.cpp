@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/AlertPopFrame.h"
 
-#include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PlaceMessage.h"

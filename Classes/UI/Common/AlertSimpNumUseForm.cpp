@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/AlertSimpNumUseForm.h"
 
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"

@@ -1,8 +1,8 @@
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Player_Ads.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/Player_Ads.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/PlatformImpl.h"
 

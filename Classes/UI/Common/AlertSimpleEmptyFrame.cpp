@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "uitoolkit/D_Label.h"
 
 void AlertSimpleEmptyFrame::_initUI() {

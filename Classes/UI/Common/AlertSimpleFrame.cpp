@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleItemChooseFrame.h"
 
-#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
 
 void AlertSimpleItemChooseFrame::_initUI() {
     AlertSimpleFrame::_initUI();

@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int Slots = 4;

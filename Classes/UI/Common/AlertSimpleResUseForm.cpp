@@ -1,9 +1,9 @@
 #include "Classes/UI/Common/AlertSimpleResUseForm.h"
 
 #include "Classes/DBC/StaticDB_Resource.h"
-#include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"

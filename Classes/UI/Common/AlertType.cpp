@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/AlertType.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tools/FormatText.h"
 
 static std::map<E_AlertType, T_AlertType>& allTypes() {
     static std::map<E_AlertType, T_AlertType> types;

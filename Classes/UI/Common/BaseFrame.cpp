@@ -1,8 +1,8 @@
 #include "Classes/UI/Common/BaseFrame.h"
 
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FrameManager.h"

@@ -10,8 +10,8 @@
 //   };
 // Each hook calls its base's first. Controls are set by their paths: see D_Paths.
 #pragma once
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "engine/Handler.h"
 #include "engine/Ref.h"
 #include "uitoolkit/D_Paths.h"

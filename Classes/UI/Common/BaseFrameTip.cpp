@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/BaseFrameTip.h"
 
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/FrameManager.h"
 
 bool GameFrameTipCheck::CheckShow() const {

@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/EventHelpFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player_Unbuilt.h"
+#include "Classes/Logic/Event/Player_WishingWell.h"
 
 namespace {
 
@@ -51,7 +51,7 @@ void EventHelpFrame::ShowCustom(int rules, int rewards, int rulesHeading, int re
 void EventHelpFrame::_initData() {
     FormBase::_initData();
     const Texts& texts = textsOf(m_type);
-    const int theme = m_type == EventHelp_WishingWell ? my<Player_Unbuilt>()->GetWishingWellRewardText() : 0;
+    const int theme = m_type == EventHelp_WishingWell ? my<Player_WishingWell>()->GetWishingWellRewardText() : 0;
     TextId("HelpCanvs.LabelTitle", texts.title);
     _fill(texts.rules, theme ? theme : texts.rewards, texts.rulesHeading, texts.rewardsHeading);
 }

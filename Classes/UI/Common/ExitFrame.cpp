@@ -1,9 +1,9 @@
 #include "Classes/UI/Common/ExitFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player_Attack.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/DomainHandler.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/FormBase.h"
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PropertyTip.h"
 #include "engine/Action.h"

@@ -1,14 +1,14 @@
 #include "Classes/UI/Common/FormationAlertFrame.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player_HeroChampionship.h"
+#include "Classes/Logic/Arena/Player_HeroChampionship.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
+#include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
-#include "Classes/UI/MultiPve/MultiBattleFrame.h"
 #include "uitoolkit/D_Frame.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/FrameManager.h"
 
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Guide/IGuideFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"

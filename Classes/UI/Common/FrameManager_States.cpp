@@ -1,7 +1,8 @@
 // The screens of each game state.
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/PlayerGuide.h"
+#include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/PlayerGuide.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
 #include "Classes/UI/Battle/InterludeBattleFrame.h"
@@ -207,7 +208,7 @@ void FrameManager::_enterHome() {
 // The screen from which the player left to attack or to visit.
 void FrameManager::_returnFrom(E_Game_State previous) {
     if (previous == State_AttackCityType5) return show("LeagueNewFrame");
-    if (previous == State_BestOfThree) return void(my<Player_Unbuilt>()->GoToBest3Racing());
+    if (previous == State_BestOfThree) return void(my<Player_Best3>()->GoToBest3Racing());
     if (previous == State_AttackCityType21) return show("TopCompetFrame");
     if (previous != State_Visit && previous != State_AttackCity && previous != State_AttackCityType19) return;
 

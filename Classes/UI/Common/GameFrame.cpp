@@ -1,9 +1,10 @@
 #include "Classes/UI/Common/GameFrame.h"
 
 #include "Classes/DBC/StaticDB_GuideHelp.h"
-#include "Classes/Logic/MAIN_CHAT_ITEM.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Friends/MAIN_CHAT_ITEM.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
@@ -172,7 +173,7 @@ void GameFrame::Server_RespFunctionState(const char* message) {
     for (MsgFunctionState state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         if (!state.type) continue;
         m_functions[state.type] = {state, float(state.seconds)};
-        if (state.type == Function_20) my<Player_Unbuilt>()->RefreshTiem(float(state.seconds));
+        if (state.type == Function_20) my<Player_Best3>()->RefreshTiem(float(state.seconds));
     }
 }
 

@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/InfoHelpFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 
 namespace {

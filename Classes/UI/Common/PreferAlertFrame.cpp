@@ -1,9 +1,9 @@
 #include "Classes/UI/Common/PreferAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "uitoolkit/D_EditBox.h"
 
 constexpr const char* Edit = "AlertCanvas.EditCanvas.AlertEdit";

@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/PropertyTip.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 

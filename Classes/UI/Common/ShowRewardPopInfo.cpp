@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Equip/EquipInfoFrame.h"
 #include "Classes/UI/HolyRelic/HolyInfoPopFrame.h"

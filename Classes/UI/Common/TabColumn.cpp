@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/TabColumn.h"
 
-#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
 void TabColumn::Bind(BaseFrame& host, Choose choose, DrawNews drawNews) {

@@ -1,6 +1,6 @@
 // What is paid for where players fight side by side.
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
-#include "Classes/UI/MultiPve/MultiPveReportFrame.h"
+#include "Classes/UI/Coop/MultiPveReportFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 
 static const PayTypes s_payments({

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/TeamPlayer.h"
+#include "Classes/Logic/Battle/TeamPlayer.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
 #include "battle/MonsterRush.h"
@@ -26,9 +26,7 @@ class TeamDefendFrame : public BaseFrame {
     void SetTeamDefendEnterNum(int, bool) { Unbuilt("TeamDefendFrame::SetTeamDefendEnterNum"); }
     void SetTeamDefendLevel(u8, u8) { Unbuilt("TeamDefendFrame::SetTeamDefendLevel"); }
     void SetTeamDefendLevelUp(int, int) { Unbuilt("TeamDefendFrame::SetTeamDefendLevelUp"); }
-    void Update(float) { Unbuilt("TeamDefendFrame::Update"); }
     void ReflashHeroMarkInfo() { Unbuilt("TeamDefendFrame::ReflashHeroMarkInfo"); }
-    void ClearData() { Unbuilt("TeamDefendFrame::ClearData"); }
     void Show(BaseFrame*) { UnbuiltScreen("TeamDefendFrame::Show"); }
     void ChangeTab(int) { Unbuilt("TeamDefendFrame::ChangeTab"); }
     Building* GetUpgradeBuilding() { return Unbuilt("TeamDefendFrame::GetUpgradeBuilding"); }

@@ -1,6 +1,6 @@
 // Posts in the user's part of a base that a team defends. Nothing is sent before he saves.
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/BuildingBindHeroExpLevel.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/BuildingBindHeroExpLevel.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Hero/HeroPostMode.h"
 

@@ -10,7 +10,6 @@ class TeamDungeonFrame : public BaseFrame {
     void DoCloseClick() { Unbuilt("TeamDungeonFrame::DoCloseClick"); }
     void ShowFrameEx() { Unbuilt("TeamDungeonFrame::ShowFrameEx"); }
     void Update(float) { Unbuilt("TeamDungeonFrame::Update"); }
-    void ClearData() { Unbuilt("TeamDungeonFrame::ClearData"); }
     void RefreshInviteButton() { Unbuilt("TeamDungeonFrame::RefreshInviteButton"); }
     void RefreshHeroTeamNum() { Unbuilt("TeamDungeonFrame::RefreshHeroTeamNum"); }
     void RefreshExTeamDungeonNum() { Unbuilt("TeamDungeonFrame::RefreshExTeamDungeonNum"); }

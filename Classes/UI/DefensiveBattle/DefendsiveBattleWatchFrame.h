@@ -10,7 +10,6 @@ class DefendsiveBattleWatchFrame : public BaseFrame {
     void RequestFinishBattle() { Unbuilt("DefendsiveBattleWatchFrame::RequestFinishBattle"); }
     void MonsterSoldierDead(int) { Unbuilt("DefendsiveBattleWatchFrame::MonsterSoldierDead"); }
     void MonsterHeroDead(int) { Unbuilt("DefendsiveBattleWatchFrame::MonsterHeroDead"); }
-    void Update(float) { Unbuilt("DefendsiveBattleWatchFrame::Update"); }
     bool IsFighting() { return Unbuilt("DefendsiveBattleWatchFrame::IsFighting"); }
     void CheckFinishAttack() { Unbuilt("DefendsiveBattleWatchFrame::CheckFinishAttack"); }
     void BeginBattle(int) { Unbuilt("DefendsiveBattleWatchFrame::BeginBattle"); }  // against so many

@@ -10,7 +10,6 @@ class HeroBattleWatchFrame : public BaseFrame {
     void RequestFinishBattle() { Unbuilt("HeroBattleWatchFrame::RequestFinishBattle"); }
     void MonsterSoldierDead(int) { Unbuilt("HeroBattleWatchFrame::MonsterSoldierDead"); }
     void MonsterHeroDead(int) { Unbuilt("HeroBattleWatchFrame::MonsterHeroDead"); }
-    void Update(float) { Unbuilt("HeroBattleWatchFrame::Update"); }
     bool IsFighting() { return Unbuilt("HeroBattleWatchFrame::IsFighting"); }
     void CheckFinishAttack() { Unbuilt("HeroBattleWatchFrame::CheckFinishAttack"); }
     void BeginBattle(int) { Unbuilt("HeroBattleWatchFrame::BeginBattle"); }  // against so many

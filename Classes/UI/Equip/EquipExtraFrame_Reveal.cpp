@@ -1,8 +1,8 @@
 // What came out of a chest: at once, or one after another behind a light of its rank.
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "engine/Action.h"

@@ -1,9 +1,9 @@
 // What the forge takes: the lists beside its page, and what the player has chosen from them.
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player_Equipment.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"

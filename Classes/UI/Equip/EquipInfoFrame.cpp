@@ -1,7 +1,7 @@
 #include "Classes/UI/Equip/EquipInfoFrame.h"
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Equip/EquipmentView.h"
 #include "uitoolkit/D_Label.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/EquipmentDataInfo.h"
+#include "Classes/Logic/Bag/EquipmentDataInfo.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
 class Hero;

@@ -1,7 +1,7 @@
 #include "Classes/UI/Equip/EquipIntensifyTipFrame.h"
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
-#include "Classes/Logic/Player_Equipment.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Equip/EquipmentView.h"

@@ -1,9 +1,9 @@
 #include "Classes/UI/Equip/EquipStorageFrame.h"
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Equipment.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/EquipmentDataInfo.h"
+#include "Classes/Logic/Bag/EquipmentDataInfo.h"
 #include "Classes/UI/Bag/FilterMenu.h"
 
 // The two buttons over a list of equipment, laid out by SortButton.xml and SortMenu.xml. One goes round: pieces of one

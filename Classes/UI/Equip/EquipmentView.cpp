@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_Label.h"

@@ -1,6 +1,6 @@
 // How screens tell of a piece of equipment.
 #pragma once
-#include "Classes/Logic/EquipmentDataInfo.h"
+#include "Classes/Logic/Bag/EquipmentDataInfo.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 
 class D_Label;

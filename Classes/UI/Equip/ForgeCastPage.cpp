@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/Alert1Frame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Logic/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"
 

@@ -1,9 +1,9 @@
 #include "Classes/UI/Equip/ForgeRefinePage.h"
 
 #include "Classes/DBC/StaticDB_EquipRefine.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/Alert1Frame.h"
 #include "Classes/UI/Equip/EquipRefineTipFrame.h"

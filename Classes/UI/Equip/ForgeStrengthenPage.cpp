@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/Player_Equipment.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Equip/EquipIntensifyTipFrame.h"
 #include "Classes/UI/Hero/HostPage.h"

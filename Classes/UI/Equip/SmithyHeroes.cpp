@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SmithyTask.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 
 static bool meets(const T_SmithyTaskHeroCond& condition, const Hero& hero) {
     switch (condition.kind) {

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetCenter/WishTreeHandler.h"
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/Event/FestivalFrame.h"
-#include "Classes/UI/Lottery/SlotMachineFrame.h"
+#include "Classes/UI/Event/Lottery/SlotMachineFrame.h"
 
 static const AlertTypes s_alerts({
     {Alert_SlotMachineCoins, {.text = 121008, .ok = [] { SlotMachineFrame::m_pThis->DoShowBuyCoinsFrame(); }}},

@@ -3,7 +3,7 @@
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/Net/NetCenter/ForgeEventHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Event/EmergencyMain.h"
+#include "Classes/UI/Event/Emergency/EmergencyMain.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 // An event's weapon, by the things that it takes: its free turn, or how many he has.

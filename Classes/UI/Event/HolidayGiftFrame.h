@@ -6,8 +6,6 @@
 class HolidayGiftFrame : public BaseFrame {
   public:
     static inline Single<HolidayGiftFrame> m_pThis;
-    void Update(float) { Unbuilt("HolidayGiftFrame::Update"); }
-    void ResetAll() { Unbuilt("HolidayGiftFrame::ResetAll"); }
     void Show() override { UnbuiltScreen("HolidayGiftFrame::Show"); }
     float GetCurHolidayGiftTime() { return Unbuilt("HolidayGiftFrame::GetCurHolidayGiftTime"); }
     int GetCurHolidayGiftIcon() { return Unbuilt("HolidayGiftFrame::GetCurHolidayGiftIcon"); }

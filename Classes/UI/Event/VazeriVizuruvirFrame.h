@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_Evolution.h"
+#include "Classes/Logic/Hero/Player_Evolution.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
 

@@ -1,9 +1,9 @@
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Frd.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Friends/Player_Frd.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_Chat.h"
+#include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/UI/Chat/TalkButton.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"

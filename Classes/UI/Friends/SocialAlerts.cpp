@@ -1,8 +1,8 @@
 // Alerts of chat and friends.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/CHeroTeamMgr.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"

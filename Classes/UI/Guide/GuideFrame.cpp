@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/PlayerGuide.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Game/PlayerGuide.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/AlertFrame.h"

@@ -1,8 +1,8 @@
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "xml/Tinyxml_loader.h"
 #include "xml/XmlRow.h"
 

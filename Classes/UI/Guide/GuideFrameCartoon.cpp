@@ -1,7 +1,7 @@
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Frame.h"
 

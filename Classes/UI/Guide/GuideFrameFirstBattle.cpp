@@ -1,9 +1,9 @@
 #include "Classes/UI/Guide/GuideFrameFirstBattle.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Battle.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "xml/Tinyxml_loader.h"
 #include "xml/XmlRow.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/UI/Guide/GuideFrameStaticHelp.h"
 
-#include "Classes/Logic/PlayerGuide.h"
+#include "Classes/Logic/Game/PlayerGuide.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_Canvas.h"

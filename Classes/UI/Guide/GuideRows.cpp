@@ -1,9 +1,9 @@
 #include "Classes/UI/Guide/GuideRows.h"
 
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/City/Player_Building.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"

@@ -9,7 +9,7 @@
 //                {.waits = hasSoldiers, .says = 45457}},
 //   });
 #pragma once
-#include "Classes/Logic/Guide.h"
+#include "Classes/Logic/Game/Guide.h"
 #include "engine/Std.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Guide.h"
+#include "Classes/Logic/Game/Guide.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
 // A screen that tells a story to a new player. It lies over all others, without a place in their stack.

@@ -1,7 +1,7 @@
 #include "Classes/UI/Guide/StagedRaid.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Building.h"
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"

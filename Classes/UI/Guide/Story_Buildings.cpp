@@ -1,12 +1,12 @@
 // Buildings that have just become possible, and what the newest ones are for.
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_BuildingRules.h"
-#include "Classes/Logic/Player_Magic.h"
-#include "Classes/Logic/Player_Pandora.h"
-#include "Classes/Logic/Player_SoulArms.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/Player_BuildingRules.h"
+#include "Classes/Logic/City/Player_Magic.h"
+#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Guide/GuideRows.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // What comes with time: nobility, the battle pass, bounties and festivals.
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/PlayerFestival.h"
-#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"

@@ -1,9 +1,9 @@
 // Pets: their eggs, their first companion, and the great ones.
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"

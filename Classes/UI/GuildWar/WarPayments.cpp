@@ -1,5 +1,5 @@
 // What is paid for in the wars of alliances and nations.
-#include "Classes/Logic/Player_PowerWar.h"
+#include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Net/NetCenter/PowerWarHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/TerritoryHandler.h"

@@ -3,13 +3,13 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Unbuilt.h"
-#include "Classes/Logic/StepManager.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -93,7 +93,7 @@ void HeroAidFrame::_refreshListBoxHeroes(bool keepOffset) {
     std::vector<Hero*> heroes;
     HeroFilterSiteType(heroes, Site_Stationed, GetMainPlayer()->GetHeroList());
     std::erase_if(heroes, [this](Hero* hero) {
-        return hero == m_hero || hero->info->Race != m_camp || my<Player_Unbuilt>()->IsPTHero(hero->id);
+        return hero == m_hero || hero->info->Race != m_camp || my<Player_PT>()->IsPTHero(hero->id);
     });
     m_heroes.BindItemDatas(heroes, keepOffset);
 }

@@ -1,6 +1,6 @@
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/FunctionHelp.h"
+#include "Classes/Logic/Game/FunctionHelp.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"

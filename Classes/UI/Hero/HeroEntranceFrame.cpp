@@ -1,7 +1,7 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 
-#include "Classes/Logic/Player_Building.h"
-#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/City/Player_Building.h"
+#include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/HolyRelic/HolyLotteryFrame.h"

@@ -1,8 +1,8 @@
 #include "Classes/UI/Hero/HeroEquipWearFrame.h"
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Equipment.h"
+#include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Equip/EquipInfoFrame.h"
 #include "Classes/UI/Equip/EquipmentView.h"

@@ -1,9 +1,9 @@
 #include "Classes/UI/Hero/HeroListFilter.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/CHeroTeamMgr.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Unbuilt.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Territory/Player_PT.h"
 
 template <class T>
 bool HeroListFilter::_isAnyOK(E_HeroListFilter first, E_HeroListFilter last, T* item, bool requireAll) {
@@ -43,7 +43,7 @@ bool HeroListFilter::_isOK(E_HeroListFilter filter, Hero* hero) {
         case Filter_Aiding:
             return hero->siteType == Site_Stationed;
         case Filter_Territory:
-            return my<Player_Unbuilt>()->IsPTHero(hero->id);
+            return my<Player_PT>()->IsPTHero(hero->id);
         case Filter_Pet:
             return hero->pet;
         case Filter_Rune:

@@ -2,18 +2,18 @@
 #include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/CHeroTeamMgr.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_InfinityRealm.h"
-#include "Classes/Logic/Player_LocalTeam.h"
-#include "Classes/Logic/Player_Unbuilt.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Effect.h"
-#include "Classes/Logic/Tool_Hero.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_LocalTeam.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroAidFrame.h"
@@ -219,8 +219,7 @@ const PlaceRow PlaceRows[] = {
          return hero->siteType != Site_Stationed && CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_Dungeon, hero);
      },
      [](Hero*) { CHeroTeamMgr::m_pThis->GotoTeamSetting(Team_Dungeon, nullptr); }},
-    {"TerritoryIcon", [](Hero* hero) { return my<Player_Unbuilt>()->IsPTHero(hero->id); },
-     [](Hero*) { ShowMsg(194724); }},
+    {"TerritoryIcon", [](Hero* hero) { return my<Player_PT>()->IsPTHero(hero->id); }, [](Hero*) { ShowMsg(194724); }},
     {"InfinityRealIcon",
      [](Hero* hero) {
          Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;

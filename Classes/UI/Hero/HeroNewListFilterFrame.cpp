@@ -3,10 +3,10 @@
 #include <numeric>
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_HeroCamps.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Player_HeroCamps.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int AllHeroes = 2441;

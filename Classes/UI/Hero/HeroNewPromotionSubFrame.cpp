@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/HeroEffect.h"
-#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

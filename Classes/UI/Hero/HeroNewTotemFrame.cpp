@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/StaticDB_HeroTotem.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Hero/HeroNewTrainAlertFrame.h"
 
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 
 void HeroNewTrainAlertFrame::SetCountDownTime(u32 seconds) {
     constexpr int Takes = 60607;

@@ -1,9 +1,9 @@
 #include "Classes/UI/Hero/HeroNewTrainSoldierFrame.h"
 
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Soldier.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/City/Player_Soldier.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
 #include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"
 #include "Classes/UI/Hero/HeroTrainTabs.h"

@@ -1,8 +1,8 @@
 #include "Classes/UI/Hero/HeroPlaces.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 

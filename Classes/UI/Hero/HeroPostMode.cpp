@@ -1,10 +1,10 @@
 #include "Classes/UI/Hero/HeroPostMode.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Building.h"
-#include "Classes/Logic/Player_Hero.h"
-#include "Classes/Logic/Player_HeroPosts.h"
+#include "Classes/Logic/City/Player_Building.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Hero/Player_HeroPosts.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 
 static std::map<E_Game_State, HeroPostMode>& modes() {

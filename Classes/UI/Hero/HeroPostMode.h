@@ -2,9 +2,9 @@
 //   static const HeroPostModes s_room({{State_TeamDefence, {.heroes = ..., .buildings = ...}}});
 #pragma once
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/GameState.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Game/GameState.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
 
 class Building;
 class BuildingBindHeroExpLevel;

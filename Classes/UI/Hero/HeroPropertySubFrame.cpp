@@ -1,7 +1,7 @@
 #include "Classes/UI/Hero/HeroPropertySubFrame.h"
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Equip/EquipmentView.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroPropertyDetailFrame.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/Hero/HeroQuickUpInfoFrame.h"
 
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"

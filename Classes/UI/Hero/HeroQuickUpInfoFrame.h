@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/HeroQuickPlan.h"
+#include "Classes/Logic/Hero/HeroQuickPlan.h"
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
 // What a quick rise needs, beside what the player holds.

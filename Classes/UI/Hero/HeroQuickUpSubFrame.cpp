@@ -1,9 +1,9 @@
 #include "Classes/UI/Hero/HeroQuickUpSubFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Tool_Hero.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Hero/HeroQuickUpInfoFrame.h"
 #include "Classes/UI/Hero/HeroQuickUpTipFrame.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/HeroQuickPlan.h"
+#include "Classes/Logic/Hero/HeroQuickPlan.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/HeroQuickPlan.h"
+#include "Classes/Logic/Hero/HeroQuickPlan.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
 // Asks whether items may go that are worth more than is needed.

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 
 void HeroSkillAlertFrame::Show(u16 skill, int level, int highest, bool animated) {
     m_skill = skill;

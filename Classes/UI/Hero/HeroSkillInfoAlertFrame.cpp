@@ -4,9 +4,9 @@
 #include "Classes/DBC/StaticDB_HeroTotem.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 
 void HeroSkillInfoAlertFrame::_setText() {

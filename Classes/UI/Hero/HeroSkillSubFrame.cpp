@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"

@@ -1,11 +1,11 @@
 #include "Classes/UI/Hero/HeroSkinUpgradeAlertFrame.h"
 
 #include "Classes/DBC/StaticDB_HeroSkin.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/HeroEffect.h"
-#include "Classes/Logic/Player_HeroSkin.h"
-#include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/Player_HeroSkin.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <span>
 
-#include "Classes/Logic/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Net/NetCenter/CellHero.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"

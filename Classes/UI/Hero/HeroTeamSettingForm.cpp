@@ -1,7 +1,7 @@
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
 

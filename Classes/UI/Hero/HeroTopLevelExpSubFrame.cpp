@@ -1,9 +1,9 @@
 #include "Classes/UI/Hero/HeroTopLevelExpSubFrame.h"
 
 #include "Classes/DBC/StaticDB_TopLevel.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/HeroEffect.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Hero/HeroTopLevelRun.h"

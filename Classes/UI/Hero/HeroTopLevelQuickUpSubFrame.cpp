@@ -1,8 +1,8 @@
 #include "Classes/UI/Hero/HeroTopLevelQuickUpSubFrame.h"
 
 #include "Classes/DBC/StaticDB_TopLevel.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 
 bool HeroTopLevelQuickUpSubFrame::_calcNeeds() {

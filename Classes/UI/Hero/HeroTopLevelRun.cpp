@@ -1,7 +1,7 @@
 #include "Classes/UI/Hero/HeroTopLevelRun.h"
 
 #include "Classes/DBC/StaticDB_TopLevel.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
 constexpr int LevelsOfAStar = 6;

@@ -1,6 +1,6 @@
 #include "Classes/UI/Hero/HeroTrainTabs.h"
 
-#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/UI/Hero/HostPage.h"
 
 void ShowTrainTabs(D_Paths& page, TrainTab shown) {

@@ -1,7 +1,7 @@
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 
 void HeroUpgradeBaseSubFrame::_initUI() {
     BaseSubFrame::_initUI();

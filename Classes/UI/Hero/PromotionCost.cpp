@@ -1,8 +1,8 @@
 #include "Classes/UI/Hero/PromotionCost.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 std::array<Player_Res::ResItem, 3> PromotionCosts(const T_HeroInfo& hero) {

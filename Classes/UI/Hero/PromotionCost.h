@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player/Player_Res.h"
 
 class BaseFrame;
 class Hero;

@@ -1,10 +1,10 @@
 #include "Classes/UI/Hero/SoldierUpgradePrice.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Soldier.h"
-#include "Classes/Logic/Player_Wealth.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/City/Player_Soldier.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 static int secondsLeft() { return int(my<Player_Soldier>()->GetUpgradeSoldierTime()); }

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_Artifact.h"
+#include "Classes/Logic/Hero/Player_Artifact.h"
 
 class D_Canvas;
 

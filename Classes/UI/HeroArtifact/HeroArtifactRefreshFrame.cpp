@@ -3,11 +3,11 @@
 #include <span>
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Artifact.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Artifact.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/ArtifactHandler.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/HeroArtifact/ArtifactSlot.h"

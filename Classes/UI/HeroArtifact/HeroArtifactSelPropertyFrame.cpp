@@ -1,6 +1,6 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactSelPropertyFrame.h"
 
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/HeroArtifact/HeroArtifactRefreshFrame.h"
 #include "uitoolkit/D_Canvas.h"

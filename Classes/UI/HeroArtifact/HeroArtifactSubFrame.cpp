@@ -1,8 +1,8 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactSubFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HostPage.h"

@@ -3,8 +3,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/Player_HeroCamps.h"
-#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Hero/Player_HeroCamps.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 

@@ -1,8 +1,8 @@
 #include "Classes/UI/HeroCamp/ProtectorEnterFrame.h"
 
-#include "Classes/Logic/Player_Camp.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/HeroDivinity/HeroDivinitySelFrame.h"
 
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/DivinityHandler.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"

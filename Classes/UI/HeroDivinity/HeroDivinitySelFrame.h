@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_Divinity.h"
+#include "Classes/Logic/Hero/Player_Divinity.h"
 #include "Classes/UI/Common/FormBase.h"
 
 // Casts another effect for a slot; what comes is taken or cast over.

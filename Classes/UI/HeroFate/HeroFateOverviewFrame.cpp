@@ -1,8 +1,8 @@
 #include "Classes/UI/HeroFate/HeroFateOverviewFrame.h"
 
 #include "Classes/DBC/StaticDB_HeroFate.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_ListBox.h"
 

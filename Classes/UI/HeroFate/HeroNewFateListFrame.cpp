@@ -3,8 +3,8 @@
 #include <ranges>
 
 #include "Classes/DBC/StaticDB_HeroFate.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/HeroFate/HeroNewFateHeroesFrame.h"

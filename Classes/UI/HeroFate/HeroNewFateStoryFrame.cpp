@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_HeroFate.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Hero/Player_HeroFate.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "uitoolkit/D_Canvas.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Hero/HeroChooseFrame.h"

@@ -1,8 +1,8 @@
 #include "Classes/UI/HeroRecruit/HeroInfiniteSaveFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Player_HeroInfinite.h"
-#include "Classes/Logic/Player_HeroRecruit.h"
+#include "Classes/Logic/Hero/Player_HeroInfinite.h"
+#include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"
 
-#include "Classes/Logic/Player_HeroInfinite.h"
-#include "Classes/Logic/Player_HeroRecruit.h"
+#include "Classes/Logic/Hero/Player_HeroInfinite.h"
+#include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/HeroRecruit/HeroDraws.h"
 #include "uitoolkit/D_Frame.h"

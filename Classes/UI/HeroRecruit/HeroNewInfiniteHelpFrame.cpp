@@ -1,6 +1,6 @@
 #include "Classes/UI/HeroRecruit/HeroNewInfiniteHelpFrame.h"
 
-#include "Classes/Logic/Player_HeroInfinite.h"
+#include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 

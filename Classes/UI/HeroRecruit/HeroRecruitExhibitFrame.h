@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Recruits.h"
+#include "Classes/Logic/Hero/Recruits.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
 // Those who were drawn. A lantern comes down for each; new heroes of rank have the whole screen to themselves; then all
@@ -9,7 +9,7 @@ class HeroRecruitExhibitFrame : public BaseFrame {
     static inline Single<HeroRecruitExhibitFrame> m_pThis;
     HeroRecruitExhibitFrame() : BaseFrame("HeroRecruitExhibitFrame.xml", Frame_Centred) {}
 
-    void ShowInfinite();                       // the last draw of the infinite recruitment
+    void ShowInfinite();                        // the last draw of the infinite recruitment
     void ShowAtOnce(const Recruits& recruits);  // without a reveal
     void Close(bool animated) override;
     void RespRecruitHero(const Recruits& recruits);

@@ -1,8 +1,8 @@
 // The infinite recruitment: ten heroes are drawn again and again, one draw is kept, and one taken.
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player_HeroInfinite.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Player_HeroInfinite.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"

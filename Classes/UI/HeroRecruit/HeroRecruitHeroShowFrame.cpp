@@ -1,9 +1,9 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitHeroShowFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player_HeroCamps.h"
-#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Player_HeroCamps.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player_HeroPools.h"
+#include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 
 void HeroRecruitLimitPreviewFrame::Show(E_HeroFrameRecruitNewTab pool) {

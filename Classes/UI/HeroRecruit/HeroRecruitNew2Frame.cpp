@@ -1,8 +1,8 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 
-#include "Classes/Logic/Player_HeroPools.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Hero/Player_HeroPools.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"

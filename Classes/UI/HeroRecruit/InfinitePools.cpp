@@ -1,7 +1,7 @@
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Player_HeroRecruit.h"
+#include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 

@@ -1,8 +1,8 @@
 // What the recruitment screens have paid for, and what the dialogs say about it.
-#include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/Player_HeroChips.h"
-#include "Classes/Logic/Player_HeroPools.h"
-#include "Classes/Logic/Player_HeroRecruit.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Hero/Player_HeroChips.h"
+#include "Classes/Logic/Hero/Player_HeroPools.h"
+#include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"

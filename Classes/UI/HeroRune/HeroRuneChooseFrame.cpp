@@ -2,9 +2,9 @@
 
 #include <numeric>
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/HeroRune/FavoriteRunes.h"
 #include "Classes/UI/HeroRune/HeroRuneDetailFrame.h"
 #include "Classes/UI/HeroRune/Inscription.h"

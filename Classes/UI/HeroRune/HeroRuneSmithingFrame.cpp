@@ -2,11 +2,11 @@
 
 #include <numeric>
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"

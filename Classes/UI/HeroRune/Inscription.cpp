@@ -1,8 +1,8 @@
 #include "Classes/UI/HeroRune/Inscription.h"
 
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Player_Res.h"
 
 Inscription::Inscription(const Hero& hero)
     : now(StaticDB::GetInscriptionLvlInfo(hero.inscriptionLevel)),

@@ -1,8 +1,8 @@
 #include "Classes/UI/HeroRune/RuneForge.h"
 
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Wealth.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 
 static int heldOf(u16 item) { return CItemMgr::m_pThis->GetItemNumByID(item); }
 

@@ -3,8 +3,8 @@
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Wealth.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 
 static int heldOf(u16 rune) { return CItemMgr::m_pThis->GetItemNumByID(rune); }
 static const T_EquipmentInfo* familyOf(u16 rune) { return StaticDB::GetRunesInfoById(rune); }

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "uitoolkit/D_Image.h"
 

@@ -1,8 +1,8 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsOrder.h"
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 
 std::vector<const SoulArmsBaseInfo*> SoulArmsWithSkills() {
     std::vector<const SoulArmsBaseInfo*> all;

@@ -1,6 +1,6 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsPage.h"
 
-#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsInfoAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"

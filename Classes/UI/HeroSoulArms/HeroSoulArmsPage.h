@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 
 // What a hero's soul arm gives him beside strength and attack, in the order in which all lists have it.

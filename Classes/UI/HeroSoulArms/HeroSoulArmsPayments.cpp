@@ -1,6 +1,6 @@
 // What the refinement of soul arms asks to be paid for; its page does it then.
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/Player_Wealth.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 constexpr int Refining = 2;  // the privilege

@@ -1,8 +1,8 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineTipFrame.h"
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_Label.h"
 

@@ -1,8 +1,8 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsResSubFrame.h"
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/HeroEffect.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "engine/Action.h"
 

@@ -1,7 +1,7 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillAlertFrame.h"
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/HeroTalent/HeroRerollFrame.h"
 

@@ -1,9 +1,9 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
 union MSG_RESP_ADVANCE_SOULARMS;

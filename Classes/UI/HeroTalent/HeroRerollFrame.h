@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/UI/Bag/ItemChooseFrame.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Payment/PayType.h"

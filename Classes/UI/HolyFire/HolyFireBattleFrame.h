@@ -9,7 +9,6 @@ class HolyFireBattleFrame : public BaseFrame {
     static inline Single<HolyFireBattleFrame> m_pThis;
     void RequestFinishBattle() { Unbuilt("HolyFireBattleFrame::RequestFinishBattle"); }
     int GetPlayState() { return Unbuilt("HolyFireBattleFrame::GetPlayState"); }
-    void Update(float) { Unbuilt("HolyFireBattleFrame::Update"); }
     bool SendSoldier(int*, int*) { return Unbuilt("HolyFireBattleFrame::SendSoldier"); }  // the place may move
     bool IsFighting() { return Unbuilt("HolyFireBattleFrame::IsFighting"); }
     void HeroDead(int) { Unbuilt("HolyFireBattleFrame::HeroDead"); }

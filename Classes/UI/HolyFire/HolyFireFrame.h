@@ -7,9 +7,7 @@ class HolyFireFrame : public BaseFrame {
   public:
     static inline Single<HolyFireFrame> m_pThis;
     int GetTab() { return Unbuilt("HolyFireFrame::GetTab"); }
-    void Update(float) { Unbuilt("HolyFireFrame::Update"); }
     int GetStage() { return Unbuilt("HolyFireFrame::GetStage"); }  // from 5 on it is over
-    void Clear() { Unbuilt("HolyFireFrame::Clear"); }
     bool IsAllyHero(int) { return Unbuilt("HolyFireFrame::IsAllyHero"); }
     u8 GetLevelIndex() { return Unbuilt("HolyFireFrame::GetLevelIndex"); }
 };

@@ -1,6 +1,6 @@
 // Posts in the city that defends the holy fire: allies send heroes, too.
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/EditPlayer.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/UI/Hero/HeroPostMode.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 

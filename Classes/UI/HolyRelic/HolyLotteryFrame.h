@@ -6,6 +6,5 @@
 class HolyLotteryFrame : public BaseFrame {
   public:
     static inline Single<HolyLotteryFrame> m_pThis;
-    void Update(float) { Unbuilt("HolyLotteryFrame::Update"); }
     void Show() override { UnbuiltScreen("HolyLotteryFrame::Show"); }
 };

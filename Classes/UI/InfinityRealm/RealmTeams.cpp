@@ -1,8 +1,8 @@
 // The team with which the user explores the infinity realm, and that of whom he explores it with.
-#include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_InfinityRealm.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 
 using Team = HeroTeamMode::Team;

@@ -1,7 +1,7 @@
 #include "Classes/UI/Login/IterationUpdateFrame.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/Login/LoginFrame.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Login/SupportButton.h"
 #include "uitoolkit/D_Frame.h"

@@ -1,8 +1,8 @@
 #include "Classes/UI/Login/SupportButton.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"

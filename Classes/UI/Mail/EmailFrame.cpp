@@ -1,6 +1,6 @@
 #include "Classes/UI/Mail/EmailFrame.h"
 
-#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "uitoolkit/D_Label.h"

@@ -3,12 +3,15 @@
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Territory/Player_PT.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
@@ -31,9 +34,9 @@
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipStorageFrame.h"
-#include "Classes/UI/Event/PandoraChangeFrame.h"
-#include "Classes/UI/Event/PandoraPrayFrame.h"
-#include "Classes/UI/Event/PandoraStoreFrame.h"
+#include "Classes/UI/Event/Pandora/PandoraChangeFrame.h"
+#include "Classes/UI/Event/Pandora/PandoraPrayFrame.h"
+#include "Classes/UI/Event/Pandora/PandoraStoreFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
@@ -129,7 +132,7 @@ static void ReviveHero(Building* building) {
 
 static void OpenRacing() {
     if (!my<Player_Wealth>()->CheckName() || !Needs(1)) return;
-    if (my<Player_Unbuilt>()->CheckRacingTime(false)) return RacingNewFrame::m_pThis->DoRequest();
+    if (my<Player_Racing>()->CheckRacingTime(false)) return RacingNewFrame::m_pThis->DoRequest();
     AlertFrame::m_pThis->Show(Alert_RacingTip, true);
 }
 
@@ -224,7 +227,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_SpellSupply:
             return PropRoomFrame::m_pThis->FastMagicSupply();
         case Btn_BestOfThree:
-            return OpenScreen([=] { player->GoToBest3Racing(); });
+            return OpenScreen([] { my<Player_Best3>()->GoToBest3Racing(); });
         case Btn_HeroTotem:
             return HeroNewTotemFrame::m_pThis->Show(building, true);
         case Btn_PetHatchery:
@@ -274,7 +277,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_RelicLottery:
             return Needs(24) ? HolyLotteryFrame::m_pThis->Show() : void();
         case Btn_PowerTrial:
-            return OpenScreen([=] { player->GoToPT(); });
+            return OpenScreen([] { my<Player_PT>()->GoToPT(); });
         case Btn_Fund:
             return player->DoRequestGiftTaskInfo(0);
     }

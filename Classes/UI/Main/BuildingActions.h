@@ -1,6 +1,6 @@
 // What the buttons below the selected building do.
 #pragma once
-#include "Classes/Logic/PayInfo.h"
+#include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
 
 class Building;

@@ -1,22 +1,25 @@
 #include "Classes/UI/Main/LimitedActivity.h"
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
-#include "Classes/Logic/ConsortiaPlayer.h"
-#include "Classes/Logic/ConsortiaTerritoryMgr.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Camp.h"
-#include "Classes/Logic/Player_GVG.h"
-#include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/Player_InfinityRealm.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/WorldBossMgr.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Arena/PvpMainFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
-#include "Classes/UI/Event/EmergencyMain.h"
+#include "Classes/UI/Event/Emergency/EmergencyMain.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 
 namespace {
@@ -62,8 +65,9 @@ u32 territoryTime() {
 }
 
 u32 allianceBattleTime() {
-    return my<Player_Unbuilt>()->IsConsortiaBattleValid() ? known(25, my<Player_Unbuilt>()->GetConsortiaBattleTime())
-                                                          : timeTold<25>();
+    return my<Player_ConsortiaBattle>()->IsConsortiaBattleValid()
+               ? known(25, my<Player_ConsortiaBattle>()->GetConsortiaBattleTime())
+               : timeTold<25>();
 }
 
 template <bool Nations>
@@ -78,7 +82,8 @@ u32 guildWarTime() { return Player_GVG::m_pThis->GetTime(-1); }
 // ---- others
 
 bool isTopRace() {
-    return my<Player_Unbuilt>()->GetTopRaceState() == 0 && (my<Player_Unbuilt>()->GetTopRaceTime() || timeTold<6>());
+    return Player_TopRace::m_pThis->GetTopRaceState() == 0 &&
+           (Player_TopRace::m_pThis->GetTopRaceTime() || timeTold<6>());
 }
 bool isCampBoss() {
     return Player_Camp::m_pThis->GetBossSeasonState() == 0 && Player_Camp::m_pThis->GetBossSeasonTime();
@@ -109,7 +114,7 @@ const LimitedActivity Activities[] = {
      [] { return Player_GameSystem::m_pThis->GetTDTime(); }, false, 4072},
     {3, "RedChallengeFrame", [] { return Player_GameSystem::m_pThis->IsRCActive(); },
      [] { return Player_GameSystem::m_pThis->GetRCTime(); }, false, 4077},
-    {6, "TopCompetFrame", isTopRace, [] { return my<Player_Unbuilt>()->GetTopRaceTime(); }, false, 4074},
+    {6, "TopCompetFrame", isTopRace, [] { return Player_TopRace::m_pThis->GetTopRaceTime(); }, false, 4074},
     {7, "CampBossFrame", isCampBoss, [] { return Player_Camp::m_pThis->GetBossSeasonTime(); }, false, 4078},
     {8, "CampDungeonFrame", hasHeroCamp},
     {12, "ConsortiaBossFrame", [] { return hasAlliance() && (isBossAwake() || isOpen(12)); }, bossTime, true, 4068},
@@ -123,12 +128,12 @@ const LimitedActivity Activities[] = {
      nullptr, false, 4071},
     {24, nullptr, [] { return hasAlliance() && (isTerritoryWar() || isOpen(24)) && territoryTime(); }, territoryTime},
     {25, "ConsortiaBattleMainFrame",
-     [] { return hasAlliance() && (my<Player_Unbuilt>()->IsConsortiaBattleValid() || isOpen(25)); }, allianceBattleTime,
-     true, 4069},
+     [] { return hasAlliance() && (my<Player_ConsortiaBattle>()->IsConsortiaBattleValid() || isOpen(25)); },
+     allianceBattleTime, true, 4069},
     {34, AllianceHall, isGuildWar<false>, guildWarTime, true, 4070},
     {39, "PvpMainFrame",
      [] { return PvpMainFrame::m_pThis->GetSeason() >= 1 && PvpMainFrame::m_pThis->GetSeason() <= 199; }},
-    {44, AllianceHall, [] { return hasAlliance() && my<Player_Unbuilt>()->HasNGBEntry(); }},
+    {44, AllianceHall, [] { return hasAlliance() && my<Player_NGB>()->HasNGBEntry(); }},
     {46, "EmergencyMain", [] { return isOpen(46) && EmergencyMain::m_pThis->GetEventCount(); }, emergencyTime},
     {47, AllianceHall, isGuildWar<true>, guildWarTime, true},
     {52, "InfinityRealmMainFrame", isRealm, timeTold<52>},
@@ -137,7 +142,7 @@ const LimitedActivity Activities[] = {
 // Says why the mode can't be entered.
 bool isBarred(int function) {
     enum { TowerDefence = 2, TopRace = 6, Realm = 52 };
-    const int race = function == TopRace ? my<Player_Unbuilt>()->GetTopRaceState() : 0;
+    const int race = function == TopRace ? Player_TopRace::m_pThis->GetTopRaceState() : 0;
     return (function == TowerDefence && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{16})) ||
            (function == TopRace && !my<Player_Wealth>()->CheckBattlePower(StaticDB::GetBattlePassGSLimit())) ||
            Refuse(race == 3, 127097) || Refuse(race == 5, 127030) ||

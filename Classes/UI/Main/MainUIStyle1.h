@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/SnatchGiftBag.h"
+#include "Classes/Logic/Payment/SnatchGiftBag.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 

@@ -1,7 +1,7 @@
 // What runs for a limited time: a list that folds to its most important row.
 #include "Classes/DBC/StaticDB_GuideHelp.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Common/GameFrame.h"

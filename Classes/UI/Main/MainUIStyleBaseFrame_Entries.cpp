@@ -1,14 +1,15 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Email.h"
-#include "Classes/Logic/Player_Frd.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/Player_SevenDay.h"
-#include "Classes/Logic/Player_TriggerGift.h"
-#include "Classes/Logic/Player_UpgradePlan.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/Player_Frd.h"
+#include "Classes/Logic/Payment/Player_HeroFund.h"
+#include "Classes/Logic/Payment/Player_TriggerGift.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/Player_UpgradePlan.h"
+#include "Classes/Logic/Task/Player_SevenDay.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Event/HolidayGiftFrame.h"
@@ -107,7 +108,7 @@ void MainUIStyleBaseFrame::_refreshHelicopterPlan() {
 
 void MainUIStyleBaseFrame::_refreshHeroFund() {
     if (!_isHostShown()) return;
-    const float time = my<Player_Unbuilt>()->GetHeroFundTime();
+    const float time = Player_HeroFund::m_pThis->GetHeroFundTime();
     const bool visible = int(time) > 0 && IsUIOpen(16);
     _showEntry("#HeroFund", visible);
     _refreshGlow("#HeroFund");

@@ -1,7 +1,7 @@
 #include "Classes/UI/Main/NewPlayerAdditionFrame.h"
 
 #include "Classes/DBC/StaticDB_NewPlayer.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 
 void NewPlayerAdditionFrame::_initData() {
     AlertSimpleEmptyFrame::_initData();

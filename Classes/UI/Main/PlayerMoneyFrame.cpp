@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"

@@ -1,6 +1,6 @@
 // First purchases: one gift at a time, with its picture.
-#include "Classes/Logic/Player_GiftTask.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_Canvas.h"
 

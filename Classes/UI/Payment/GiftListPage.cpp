@@ -1,8 +1,8 @@
 #include "Classes/UI/Payment/GiftListPage.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player_GiftTask.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ResImage.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/Logic/GiftOffers.h"
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Payment/GiftOffers.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "uitoolkit/D_Paths.h"
 
 class BaseFrame;

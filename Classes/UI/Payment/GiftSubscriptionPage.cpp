@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "Classes/DBC/StaticDB_CashShop.h"
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Effect.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/PriceText.h"
 #include "engine/Action.h"

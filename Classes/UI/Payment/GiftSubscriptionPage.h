@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_GiftTask.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 

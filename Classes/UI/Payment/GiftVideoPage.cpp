@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/PlatformImpl.h"

@@ -1,7 +1,7 @@
 // Two cards that give something every day, for a week and for a month.
-#include "Classes/Logic/Player_GiftTask.h"
-#include "Classes/Logic/Tool_Layout.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_Canvas.h"

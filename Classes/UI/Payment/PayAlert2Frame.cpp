@@ -1,8 +1,8 @@
 #include "Classes/UI/Payment/PayAlert2Frame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "uitoolkit/D_Canvas.h"

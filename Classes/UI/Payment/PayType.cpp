@@ -1,6 +1,6 @@
 #include "Classes/UI/Payment/PayType.h"
 
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/AlertFrame.h"
 
 static std::map<E_PayAlertType, T_PayType>& allTypes() {

@@ -4,8 +4,8 @@
 //   });
 #pragma once
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/PayInfo.h"
+#include "Classes/Logic/Payment/PayInfo.h"
+#include "Classes/Logic/Tools/FormatText.h"
 
 class BaseFrame;
 

@@ -1,8 +1,8 @@
 #include "Classes/UI/Payment/PayWithItemFrame.h"
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 

@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "engine/Format.h"
 #include "platform/PlatformImpl.h"
 

@@ -1,10 +1,10 @@
 #include "Classes/UI/Pet/HeroPetChooseFrame.h"
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 

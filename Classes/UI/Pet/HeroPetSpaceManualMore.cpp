@@ -1,6 +1,6 @@
 #include "Classes/UI/Pet/HeroPetSpaceManualMore.h"
 
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_Label.h"
 

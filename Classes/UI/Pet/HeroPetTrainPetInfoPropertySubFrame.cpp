@@ -1,7 +1,7 @@
 #include "Classes/UI/Pet/HeroPetTrainPetInfoPropertySubFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 
 void HeroPetTrainPetInfoPropertySubFrame::Refresh(bool) {

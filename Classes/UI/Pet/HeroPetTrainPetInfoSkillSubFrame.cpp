@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 
 void HeroPetTrainPetInfoSkillSubFrame::_initUI() {
     PetPage::_initUI();

@@ -1,7 +1,7 @@
 #include "Classes/UI/Pet/HeroPetTrainPropertyFrame.h"
 
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Pet/HeroPetTrainUpgradeSuperSubFrame.h"

@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroSkillAlertFrame.h"

@@ -1,9 +1,9 @@
 #include "Classes/UI/Pet/HeroPetTrainSkillHeroUpgradeSubFrame.h"
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_HeroGrowth.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_HeroGrowth.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 

@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroSkillAlertFrame.h"

@@ -1,9 +1,9 @@
 #include "Classes/UI/Pet/HeroPetTrainTalentSubFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"

@@ -1,9 +1,9 @@
 #include "Classes/UI/Pet/HeroPetTrainUpgradeNormalSubFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"

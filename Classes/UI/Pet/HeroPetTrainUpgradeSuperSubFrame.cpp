@@ -1,7 +1,7 @@
 #include "Classes/UI/Pet/HeroPetTrainUpgradeSuperSubFrame.h"
 
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 

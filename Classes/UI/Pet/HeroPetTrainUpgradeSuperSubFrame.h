@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/StaticDB_SuperPet.h"
-#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/UI/Pet/PetPage.h"
 
 class D_Canvas;

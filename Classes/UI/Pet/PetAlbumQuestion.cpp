@@ -2,11 +2,11 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Gift.h"
-#include "Classes/Logic/FormatText.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 #include "Classes/UI/Hero/AddCosts.h"
 

@@ -1,8 +1,8 @@
 #include "Classes/UI/Pet/PetEggTrainFrame.h"
 
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"

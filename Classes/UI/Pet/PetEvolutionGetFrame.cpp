@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
 #include "engine/Action.h"

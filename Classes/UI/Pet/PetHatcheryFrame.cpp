@@ -1,9 +1,9 @@
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Pet/PetReveal.h"
 #include "Classes/UI/Pet/Pet_GashaponFrame.h"

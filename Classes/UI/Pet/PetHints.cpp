@@ -1,7 +1,7 @@
 // What the growth guide says about pets.
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Building.h"
-#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/City/Player_Building.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Reward/GrowthHint.h"
 
 constexpr u16 PetHouse = 77;

@@ -1,6 +1,6 @@
 // What is paid for on the pets' screens.
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Pet/HeroPetTrainTalentSubFrame.h"
 #include "Classes/UI/Pet/PetEggTrainFrame.h"

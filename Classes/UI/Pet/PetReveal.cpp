@@ -1,6 +1,6 @@
 #include "Classes/UI/Pet/PetReveal.h"
 
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Control.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/UI/Pet/PetTrainAlertFrame.h"
 
-#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Pet/PetEggTrainFrame.h"
 
 void PetTrainAlertFrame::Show(int kind, int count) {

@@ -1,9 +1,9 @@
 #include "Classes/UI/Pet/Pet_GashaponFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/Player_Pet.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "engine/Action.h"

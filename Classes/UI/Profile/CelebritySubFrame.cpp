@@ -1,7 +1,7 @@
 #include "Classes/UI/Profile/CelebritySubFrame.h"
 
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"

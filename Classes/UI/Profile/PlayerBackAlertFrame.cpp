@@ -1,6 +1,6 @@
 #include "Classes/UI/Profile/PlayerBackAlertFrame.h"
 
-#include "Classes/Logic/Player_Notify.h"
+#include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Net/Message.h"
 
 static const HomeNotice s_notice{HomeNotice::Return, [] { return PlayerBackAlertFrame::m_pThis->CheckToShow(); }};

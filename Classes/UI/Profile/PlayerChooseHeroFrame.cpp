@@ -1,11 +1,11 @@
 #include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Profile.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 

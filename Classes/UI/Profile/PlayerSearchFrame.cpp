@@ -1,11 +1,11 @@
 #include "Classes/UI/Profile/PlayerSearchFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/Player_Friends.h"
-#include "Classes/Logic/Player_Profile.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "uitoolkit/D_EditBox.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/Logic/Player_Profile.h"
-#include "Classes/Logic/SocialHeroInfo.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Player/SocialHeroInfo.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Profile/ShownHeroes.h"
 

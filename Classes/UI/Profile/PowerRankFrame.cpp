@@ -1,8 +1,8 @@
 #include "Classes/UI/Profile/PowerRankFrame.h"
 
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Battle/AttackOpponent.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/Profile/PowerRankSubFrame.h"
 
-#include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Profile/PowerRankFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"

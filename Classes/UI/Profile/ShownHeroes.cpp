@@ -1,6 +1,6 @@
 #include "Classes/UI/Profile/ShownHeroes.h"
 
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 

@@ -1,9 +1,9 @@
 #include "Classes/UI/Reward/CashRewardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player_CashReward.h"
-#include "Classes/Logic/Player_ResRecovery.h"
-#include "Classes/Logic/Player_Wealth.h"
+#include "Classes/Logic/City/Player_ResRecovery.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"

@@ -1,6 +1,6 @@
 // Gifts on the screen of rewards: what they held, what can be chosen from them, and how many are left.
 #include "Classes/DBC/StaticDB_Gift.h"
-#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/OpGiftPopFrame.h"

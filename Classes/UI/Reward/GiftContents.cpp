@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Pet.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
 
 static T_ItemCustomData petCell(u16 pet, i32 count) {

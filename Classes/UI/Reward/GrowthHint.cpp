@@ -1,8 +1,8 @@
 #include "Classes/UI/Reward/GrowthHint.h"
 
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_HeroRecruit.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_HeroRecruit.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 
 struct Hint {
     int function;

@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Magic.h"
-#include "Classes/Logic/Player_Magic.h"
+#include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "uitoolkit/D_Frame.h"

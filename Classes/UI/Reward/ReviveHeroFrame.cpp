@@ -1,8 +1,8 @@
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Hero.h"
-#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "uitoolkit/D_Frame.h"
 
 void ReviveHeroFrame::_initUI() {

@@ -1,5 +1,5 @@
 // What is paid for on the way to rewards.
-#include "Classes/Logic/Player_ResRecovery.h"
+#include "Classes/Logic/City/Player_ResRecovery.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 

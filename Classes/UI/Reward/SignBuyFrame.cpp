@@ -1,6 +1,6 @@
 #include "Classes/UI/Reward/SignBuyFrame.h"
 
-#include "Classes/Logic/Player_CashReward.h"
+#include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 

@@ -1,6 +1,6 @@
 // How a friend stands against the boss of the sand table.
-#include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/PuzzlePlayer.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 

@@ -14,5 +14,4 @@ class SandTableMonsterBattleFrame : public BaseFrame {
     void ShowBattleSnatchReport(const MSG_RESP_SAND_TABLE_BATTLE_RESULT*) {
         Unbuilt("SandTableMonsterBattleFrame::ShowBattleSnatchReport");
     }
-    void Update(float) { Unbuilt("SandTableMonsterBattleFrame::Update"); }
 };

@@ -1,5 +1,5 @@
 // What is paid for on the sand table.
-#include "Classes/Logic/Player_Ads.h"
+#include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/PayType.h"

@@ -1,8 +1,8 @@
 #include "Classes/UI/Shop/ItemShopMeritSub.h"
 
 #include "Classes/DBC/StaticDB_Nobility.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 
 void ItemShopMeritSub::_initUI() {
     ItemGoodsSub::_initUI();

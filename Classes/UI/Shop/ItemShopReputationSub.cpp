@@ -1,6 +1,6 @@
 #include "Classes/UI/Shop/ItemShopReputationSub.h"
 
-#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Label.h"

@@ -1,9 +1,9 @@
 #include "Classes/UI/Shop/ItemShopSub.h"
 
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

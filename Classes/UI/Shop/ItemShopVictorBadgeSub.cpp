@@ -1,6 +1,6 @@
 #include "Classes/UI/Shop/ItemShopVictorBadgeSub.h"
 
-#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 
 ItemShopVictorBadgeSub::Goods ItemShopVictorBadgeSub::_collect() { return CItemMgr::m_pThis->GetEmblemShopInfo(); }
 

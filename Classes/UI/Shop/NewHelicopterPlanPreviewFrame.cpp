@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Player_UpgradePlan.h"
+#include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"

@@ -1,9 +1,9 @@
 #include "Classes/UI/Shop/OptionalDiscounFrame.h"
 
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/UI/Activity/ActivityExOptionalSubFrame.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Event/ActivityExOptionalSubFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char *Drawn = "FormCanvas.CurCanvas", *Before = "FormCanvas.ItemBefore",

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "Classes/UI/Shop/OptionalOfferFrame.h"
 
 // With each pack comes something that is drawn. It can be drawn again, and then the user keeps which he likes better.

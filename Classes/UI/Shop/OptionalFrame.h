@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Single.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "Classes/UI/Shop/OptionalOfferFrame.h"
 
 class OptionalFrame : public OptionalOfferFrame {

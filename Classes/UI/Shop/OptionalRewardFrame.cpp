@@ -3,8 +3,8 @@
 #include <numeric>
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Shop/OptionalOfferFrame.h"
 #include "uitoolkit/D_Canvas.h"
 

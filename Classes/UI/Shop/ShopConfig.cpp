@@ -1,8 +1,8 @@
 #include "Classes/UI/Shop/ShopConfig.h"
 
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 
 constexpr const char* File = "kq_data/Shop_config.xml";
 

@@ -1,9 +1,9 @@
 #include "Classes/UI/Shop/ShopCurrency.h"
 
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/Player_Wealth.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 
 constexpr int NoScore = 115124, Bought = 115125;
 

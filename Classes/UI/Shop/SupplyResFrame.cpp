@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Wealth.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Campaign/DungenMapNewFrame.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/FormBase.h"
 
 struct T_ItemInfo;
@@ -12,7 +12,8 @@ class SupplyResFrame : public FormBase {
 
     using Needs = std::vector<Player_Res::ResItem>;
     using BaseFrame::Show;
-    // Closed by the user, it shows `opener` again. With credit he pays for the whole order, as its dialog would ask him.
+    // Closed by the user, it shows `opener` again. With credit he pays for the whole order, as its dialog would ask
+    // him.
     void Show(const Needs& needs, BaseFrame* opener, E_PayAlertType alert = {}, const std::vector<int>& order = {});
     void Refresh();  // the bag has changed
 

@@ -1,5 +1,5 @@
 // What is paid for in the barracks.
-#include "Classes/Logic/Player_Soldier.h"
+#include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Soldier/BarracksAllBuyAlertFrame.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"

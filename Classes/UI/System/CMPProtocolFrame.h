@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Common/FormBase2.h"
 
 // Asks for the user's consent to being counted: before the first login, and again whenever he opens it in the settings.

@@ -1,9 +1,9 @@
 #include "Classes/UI/System/CloudDataFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/EditPlayer.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "engine/Format.h"
 #include "localdata/CloudDataManager.h"
 #include "localdata/LocalFileManager.h"

@@ -1,9 +1,9 @@
 #include "Classes/UI/System/CreateRoleFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/StepManager.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "uitoolkit/D_EditBox.h"

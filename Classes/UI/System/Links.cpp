@@ -1,7 +1,7 @@
 #include "Classes/UI/System/Links.h"
 
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/System/SwitchFrame.h"
 
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/ExitFrame.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/System/UpdateFrame.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Tool_File.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Login/LoadBar.h"
 #include "Classes/UI/Login/SupportButton.h"

@@ -1,9 +1,9 @@
 #include "Classes/UI/System/UpdateRewardFrame.h"
 
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/System/UpdateWays.h"
 #include "localdata/VersionManager.h"

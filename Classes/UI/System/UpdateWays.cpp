@@ -1,8 +1,8 @@
 #include "Classes/UI/System/UpdateWays.h"
 
-#include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "localdata/AssetsManagerEx.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"

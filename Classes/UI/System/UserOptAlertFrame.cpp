@@ -1,9 +1,9 @@
 #include "Classes/UI/System/UserOptAlertFrame.h"
 
 #include "Classes/DBC/StaticDB_Nobility.h"
-#include "Classes/Logic/Player_HeroChampionship.h"
-#include "Classes/Logic/Player_ModeBattles.h"
-#include "Classes/Logic/Player_Wealth.h"
+#include "Classes/Logic/Arena/Player_HeroChampionship.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 
 static void begin(E_UserOptAlterFrame_Type battle, const std::function<void()>& asked) {

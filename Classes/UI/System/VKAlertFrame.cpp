@@ -1,7 +1,7 @@
 #include "Classes/UI/System/VKAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"

@@ -1,6 +1,6 @@
 #include "Classes/UI/System/VersionFrame.h"
 
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "localdata/VersionManager.h"
 #include "uitoolkit/D_Progress.h"
 

@@ -1,7 +1,7 @@
 #include "Classes/UI/System/VideoLoadingFrame.h"
 
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Director.h"
 #include "platform/PlatformImpl.h"

@@ -2,11 +2,11 @@
 
 #include <json/json.h>
 
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/PlainText.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Tool_File.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_File.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "engine/Action.h"
 #include "engine/Files.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/Task/MainTaskFrame.h"
 
 #include "Classes/DBC/StaticDB_MainTask.h"
-#include "Classes/Logic/Player_MainTask.h"
+#include "Classes/Logic/Task/Player_MainTask.h"
 #include "localdata/LocalFileManager.h"
 
 void MainTaskFrame::_initUI() {

@@ -1,6 +1,6 @@
 #include "Classes/UI/Task/ManualFrane.h"
 
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "localdata/UserSettings.h"

@@ -1,8 +1,8 @@
 #include "Classes/UI/Task/RewardAllFrame.h"
 
 #include "Classes/DBC/StaticDB_RewardTask.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Task/BountyRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"

@@ -1,8 +1,8 @@
 // The page of the day's rewards: tasks of the day, gifts, and achievements that have no category.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Task.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Achievements.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Task/Player_Achievements.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Task/ClaimRewards.h"

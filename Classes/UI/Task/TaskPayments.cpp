@@ -1,7 +1,7 @@
 // What is paid for on the board of bounties, and in the first seven days.
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/Player_SevenDay.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Task/Player_SevenDay.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 

@@ -1,13 +1,17 @@
 // Where the growth guide leads, but for what is about heroes: that stands beside the tasks for them.
 #include "Classes/DBC/StaticDB_Emergency.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Camp.h"
-#include "Classes/Logic/Player_Frd.h"
-#include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/Player_InfinityRealm.h"
-#include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/Player_PowerWar.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Friends/Player_Frd.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/PowerWar/Player_PowerWar.h"
+#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
@@ -48,7 +52,7 @@ bool isGuildWar() {
 }
 
 bool isTopRaceOpen() {
-    const int state = my<Player_Unbuilt>()->GetTopRaceState();
+    const int state = Player_TopRace::m_pThis->GetTopRaceState();
     return !Refuse(state == 3, 127097) && !Refuse(state == 5, 127030);
 }
 
@@ -76,7 +80,7 @@ void enterMode(const TaskWish& wish) {
 }
 
 void enterBestOfThree(const TaskWish& wish) {
-    if (my<Player_Unbuilt>()->GoToBest3Racing() && wish.caller) wish.caller->Close(false);
+    if (my<Player_Best3>()->GoToBest3Racing() && wish.caller) wish.caller->Close(false);
 }
 
 const TaskPlaces s_places({
@@ -106,7 +110,7 @@ const TaskPlaces s_places({
       .unbuilt = NoArena,
       .rests = true,
       .feature = 1,
-      .isOpen = [] { return my<Player_Unbuilt>()->CheckRacingTime(true); },
+      .isOpen = [] { return my<Player_Racing>()->CheckRacingTime(true); },
       .screen = "RacingNewFrame",
       .open = [](auto&) { RacingNewFrame::m_pThis->DoRequest(); }}},
     {{.guide = 6}, {.feature = 14, .isOpen = isTopRaceOpen, .screen = "TopCompetFrame"}},
@@ -130,7 +134,7 @@ const TaskPlaces s_places({
       .rests = true,
       .screen = "PTMainFrame",
       .stays = true,
-      .open = [](auto&) { my<Player_Unbuilt>()->GoToPT(); }}},
+      .open = [](auto&) { my<Player_PT>()->GoToPT(); }}},
 
     // ---- together
     {{.guide = 16}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},

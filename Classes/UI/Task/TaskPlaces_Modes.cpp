@@ -1,10 +1,11 @@
 // Tasks that are done in battles, with others, or with what the player carries.
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Camp.h"
-#include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/Player_ModeEntries.h"
-#include "Classes/Logic/Player_Unbuilt.h"
-#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/Battle/Player_ModeEntries.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
@@ -37,7 +38,7 @@ void openAlliance(const TaskWish& wish) {
 
 void openAllianceBattles(const TaskWish&) { BattleEntraceFrame::m_pThis->Show(AlliancePage, false); }
 
-bool mayRace() { return my<Player_Unbuilt>()->CheckRacingTime(true); }
+bool mayRace() { return my<Player_Racing>()->CheckRacingTime(true); }
 void race(const TaskWish&) { RacingNewFrame::m_pThis->DoRequest(); }
 
 template <int Otherwise>
@@ -46,7 +47,7 @@ bool isTowerDefence() {
     return !Refuse(!modes->IsTDActive() && !modes->IsHaveTDReward(), Otherwise);
 }
 
-bool isTopRace() { return !my<Player_Unbuilt>()->GetTopRaceState() && my<Player_Unbuilt>()->GetTopRaceTime(); }
+bool isTopRace() { return !Player_TopRace::m_pThis->GetTopRaceState() && Player_TopRace::m_pThis->GetTopRaceTime(); }
 bool isRedChallenge() { return !Refuse(!Player_GameSystem::m_pThis->IsRCActive(), NotNow); }
 
 bool isCampBoss() { return !Player_Camp::m_pThis->GetBossSeasonState(); }

@@ -6,5 +6,4 @@
 class TDBattleFrame : public BaseFrame {
   public:
     static inline Single<TDBattleFrame> m_pThis;
-    void Update(float) { Unbuilt("TDBattleFrame::Update"); }
 };

@@ -6,5 +6,4 @@
 class TowerDefenseAFKFrame : public BaseFrame {
   public:
     static inline Single<TowerDefenseAFKFrame> m_pThis;
-    void Update(float) { Unbuilt("TowerDefenseAFKFrame::Update"); }
 };

@@ -6,5 +6,4 @@
 class TowerDefenseCardFrame : public BaseFrame {
   public:
     static inline Single<TowerDefenseCardFrame> m_pThis;
-    void Update(float) { Unbuilt("TowerDefenseCardFrame::Update"); }
 };

@@ -6,7 +6,4 @@
 class TowerDefenseMainFrame : public BaseFrame {
   public:
     static inline Single<TowerDefenseMainFrame> m_pThis;
-    void Update(float) { Unbuilt("TowerDefenseMainFrame::Update"); }
-    void UpdateAFK(float) { Unbuilt("TowerDefenseMainFrame::UpdateAFK"); }
-    void UpdateBattleTime(float) { Unbuilt("TowerDefenseMainFrame::UpdateBattleTime"); }
 };

@@ -1,7 +1,7 @@
 // What is paid for in the tower defence and in the endless tower.
 #include "Classes/DBC/StaticDB_EndlessMagic.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
-#include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 

@@ -18,7 +18,6 @@ class WorldBossOneBattleFrame : public BaseFrame {
     const std::map<int, int>& GetMonsters() const { return m_monsters; }  // the hit points that they came with
     void SetMonsterTime(int) { Unbuilt("WorldBossOneBattleFrame::SetMonsterTime"); }  // frames until others come
     void setLabelBattleId(int) { Unbuilt("WorldBossOneBattleFrame::setLabelBattleId"); }
-    void Update(float) { Unbuilt("WorldBossOneBattleFrame::Update"); }
     void setBtnAttrCanvasEnable(bool) { Unbuilt("WorldBossOneBattleFrame::setBtnAttrCanvasEnable"); }
     void ResetBuildingSure() { Unbuilt("WorldBossOneBattleFrame::ResetBuildingSure"); }
 

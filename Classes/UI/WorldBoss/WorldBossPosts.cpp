@@ -1,6 +1,6 @@
 // Posts in the city that faces the world boss.
-#include "Classes/Logic/Building.h"
-#include "Classes/Logic/BuildingBindHeroExpLevel.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/BuildingBindHeroExpLevel.h"
 #include "Classes/UI/Hero/HeroPostMode.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 

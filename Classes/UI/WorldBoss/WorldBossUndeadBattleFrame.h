@@ -13,7 +13,6 @@ class WorldBossUndeadBattleFrame : public BaseFrame {
     void DestroyEnergyBall(int, int, int, int, int) { Unbuilt("WorldBossUndeadBattleFrame::DestroyEnergyBall"); }
     void ChangeBallColor(int, int) { Unbuilt("WorldBossUndeadBattleFrame::ChangeBallColor"); }
     void UpdateEnergy(int, int) { Unbuilt("WorldBossUndeadBattleFrame::UpdateEnergy"); }
-    void Update(float) { Unbuilt("WorldBossUndeadBattleFrame::Update"); }
     bool SendSoldier(int*, int*) { return Unbuilt("WorldBossUndeadBattleFrame::SendSoldier"); }  // the place may move
     bool IsFighting() { return Unbuilt("WorldBossUndeadBattleFrame::IsFighting"); }
     bool IsHeroDead() { return Unbuilt("WorldBossUndeadBattleFrame::IsHeroDead"); }  // the user's

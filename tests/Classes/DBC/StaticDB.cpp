@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_Language.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_SystemConfig.h"
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "engine/Log.h"
 #include "tests/support/Package.h"
 

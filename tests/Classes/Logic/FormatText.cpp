@@ -1,4 +1,4 @@
-#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tools/FormatText.h"
 
 TEST(FormatText, PrintsEachValueByWhatItIs) {
     const std::string name = "Ann";

@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 

@@ -1,5 +1,5 @@
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/AlertSimpNumUseForm.h"
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemChooseFrame.h"

@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 
-#include "Classes/Logic/GameLogic.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 #include "tests/support/Game.h"

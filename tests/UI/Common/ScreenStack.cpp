@@ -1,4 +1,4 @@
-#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/FrameManager.h"

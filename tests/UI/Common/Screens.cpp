@@ -1,6 +1,6 @@
 // Every screen that there is, opened in the running game.
-#include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/GameAIManager.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "desktop/Shots.h"
 #include "engine/Director.h"
 #include "engine/Files.h"

@@ -1,4 +1,4 @@
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Alert1Frame.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
 #include "Classes/UI/Common/AlertSavingBankFrame.h"

@@ -1,6 +1,6 @@
 #include "Classes/DBC/StaticDB_Plunder.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Plunder.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Battle/Player_Plunder.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"

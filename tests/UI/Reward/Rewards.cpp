@@ -1,4 +1,4 @@
-#include "Classes/Logic/Player_HeroChips.h"
+#include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"

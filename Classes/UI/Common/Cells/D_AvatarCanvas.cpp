@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "uitoolkit/D_Custom.h"
 
 // A player's head in its frame. A tap opens the player's card.

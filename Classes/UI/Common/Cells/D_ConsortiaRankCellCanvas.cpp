@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/Cells/D_ConsortiaRankCellCanvas.h"
 
-#include "Classes/Logic/Tool_Effect.h"
-#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_CustomCache.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"

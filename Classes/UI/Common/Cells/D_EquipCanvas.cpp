@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
-#include "Classes/Logic/EquipmentDataInfo.h"
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Bag/EquipmentDataInfo.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "uitoolkit/D_CustomCache.h"
 
 static CRegist<D_EquipCanvas> s_regist("EquipCanvas.xml");

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "uitoolkit/D_Custom.h"
 
 // A row of the list: an attribute's value now, and what it gains or becomes.

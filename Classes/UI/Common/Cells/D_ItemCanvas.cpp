@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/Cells/D_ItemCanvas.h"
 
-#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/UI/Common/Cells/ItemParts.h"
 #include "uitoolkit/D_CustomCache.h"
 

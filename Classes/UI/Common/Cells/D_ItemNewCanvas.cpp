@@ -4,12 +4,12 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Pet.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_HeroChips.h"
-#include "Classes/Logic/Player_Holy.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_HeroChips.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "uitoolkit/D_CustomCache.h"
 
 static CRegist<D_ItemNewCanvas> s_regist("ItemNewCanvas.xml");

@@ -1,8 +1,8 @@
 // What a tap on the cell does.
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

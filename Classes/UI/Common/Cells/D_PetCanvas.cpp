@@ -1,8 +1,8 @@
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "uitoolkit/D_CustomCache.h"
 
 static CRegist<D_PetCanvas> s_regist("PetCanvas.xml");

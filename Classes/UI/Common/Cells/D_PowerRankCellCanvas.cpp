@@ -1,6 +1,6 @@
 #include "Classes/UI/Common/Cells/D_PowerRankCellCanvas.h"
 
-#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "uitoolkit/D_CustomCache.h"

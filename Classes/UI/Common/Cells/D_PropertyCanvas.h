@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "uitoolkit/D_Custom.h"
 
 // The icon of an attribute. While it is pressed, a tip names it.

@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 
-#include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/Player_Unbuilt.h"
+#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "uitoolkit/D_CustomCache.h"
@@ -48,7 +48,7 @@ void D_ResourceBarCanvas::Refresh() {
     if (!resource) return Text("Num", "");
     Image("Icon", resource->icon);
     if (m_kind != Dumplings) return Text("Num", "%d", GetResNum(resource->reward, resource->id));
-    const auto* game = my<Player_Unbuilt>()->GetMonopolyInfo();
+    const auto* game = Player_Monopoly::m_pThis->GetMonopolyInfo();
     game ? Text("Num", "%d", game->dumplings) : Text("Num", "");
 }
 

@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/ItemParts.h"
 #include "uitoolkit/D_CustomCache.h"
 

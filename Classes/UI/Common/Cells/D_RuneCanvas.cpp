@@ -2,8 +2,8 @@
 
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "uitoolkit/D_CustomCache.h"
 #include "uitoolkit/D_Label.h"

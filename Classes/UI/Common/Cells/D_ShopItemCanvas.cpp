@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/Cells/D_ShopItemCanvas.h"
 
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/Cells/ItemParts.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "uitoolkit/D_CustomCache.h"

@@ -1,9 +1,9 @@
 #include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_SoulArms.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "uitoolkit/D_CustomCache.h"
 
 static CRegist<D_SoulArmsCanvas> s_regist("SoulArmsCanvas.xml");

@@ -5,11 +5,11 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/DBC/StaticDB_Talent.h"
-#include "Classes/Logic/Hero.h"
-#include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_HeroSkin.h"
-#include "Classes/Logic/Player_SoulArms.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_HeroSkin.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "uitoolkit/D_CustomCache.h"
 
 static CRegist<D_TalentCanvas> s_regist("TalentCanvas.xml");

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "uitoolkit/D_Paths.h"
 
 const char* ItemQualityColor(const T_ItemInfo* item) {

@@ -1,5 +1,5 @@
-#include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 // A place in the row is an item cell, or a canvas that holds one beside its name.

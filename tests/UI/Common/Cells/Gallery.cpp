@@ -1,7 +1,7 @@
 // Every shared cell in its states, in lists where they stand in lists.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"

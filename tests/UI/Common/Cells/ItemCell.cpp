@@ -1,5 +1,5 @@
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

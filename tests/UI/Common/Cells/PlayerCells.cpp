@@ -1,6 +1,7 @@
 // What shows players, alliances and the user's own resources.
-#include "Classes/Logic/Player_Profile.h"
-#include "Classes/Logic/Player_Wealth.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"

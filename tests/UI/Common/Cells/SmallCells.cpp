@@ -1,8 +1,8 @@
 // The smaller cells that show items, rewards and goods.
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"
-#include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/Player_Wealth.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"

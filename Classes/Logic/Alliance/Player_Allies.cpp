@@ -1,0 +1,17 @@
+#include "Classes/Logic/Alliance/Player_Allies.h"
+
+#include "Classes/Net/Message.h"
+#include "Classes/Net/Record.h"
+
+union MSG_RESP_CONSORTIA_MEMBERUSERID {
+    RECORD(1024);
+    AT(4, i32 count);
+    LIST(16, i64, 126, users, count);
+};
+
+// A large alliance comes in several messages.
+void Player_Allies::Server_RespConsortiaAllMemberId(MSG_RESP_CONSORTIA_MEMBERUSERID* message) {
+    for (i64 user : message->users()) m_users.insert(user);
+}
+
+RESP(2323, ConsortiaAllMemberId, Player_Allies);

@@ -1,0 +1,404 @@
+// Items are used, used up in numbers, and sold.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Avatar.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_ST.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/SellCurrency.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Arena/HeroChampionshipFrame.h"
+#include "Classes/UI/Bag/BagFrameNew.h"
+#include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
+#include "Classes/UI/Bag/ItemInfoAlertFrame.h"
+#include "Classes/UI/Bag/ItemWay.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
+#include "Classes/UI/Hero/HeroNewBattleFrame.h"
+#include "Classes/UI/Hero/HeroPlaces.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
+#include "Classes/UI/Payment/OpenBoxPopFrame.h"
+#include "Classes/UI/Profile/PlayerAvatarFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+
+namespace {
+
+enum E_UseItemError {
+    Use_Valid = 0,
+    Use_NotHeld = 1,
+    Use_NotNow = 2,  // unknown, or used up for today
+    Use_NoSlot = 4,
+    Use_LargestBag = 5,
+    Use_NoHeroPlace = 6,
+    Use_NoHeroPlaceLeft = 7,
+    Use_MoneyFull = 8,
+    Use_CrystalFull = 9,
+    Use_HonourFull = 10,
+    Use_MeritFull = 11,
+    Use_ScoreFull = 12,
+    Use_BlueFull = 13,
+    Use_RedFull = 14,
+    Use_EnergyFull = 15,
+    Use_TableLevel = 16,
+    Use_NoTable = 17,
+    Use_NoEggRoom = 18,
+    Use_NoAltar = 19,
+    Use_OverCapacity = 22,
+    Use_ReputationFull = 23,
+    Use_BadgesFull = 24,
+    Use_RuneMoneyFull = 25,
+    Use_Gift = 100,  // and why it can't be opened
+    Use_GiftEnd = 200,
+};
+
+enum {  // items whose types only this file tells apart
+    Type_Table = 59,
+    Type_TableExp = 62,
+    Type_TableEnergy = 63,
+    Type_TowerProp = 161,
+    Type_PetEgg = 1001,
+};
+
+constexpr u16 HeroAltar = 2;
+constexpr int Marked = 10000;  // an id above it tells who uses the item
+u16 plainId(int id) { return u16(id > Marked ? id % Marked : id); }
+
+// What items of a type fill up, and how much of it there can be; money and crystal have the limits of the stores.
+struct Supply {
+    int itemType;
+    u16 resource;
+    i64 most;
+    E_UseItemError full;
+};
+constexpr i64 Most = 50'000'000;
+constexpr Supply Supplies[] = {{3, 4, Most, Use_HonourFull},        {4, 1, 0, Use_MoneyFull},
+                               {5, 2, 0, Use_CrystalFull},          {6, 6, Most / 10, Use_MeritFull},
+                               {8, 9, Most / 5, Use_ScoreFull},     {60, 7, Most, Use_BlueFull},
+                               {61, 8, Most, Use_RedFull},          {89, 55, Most, Use_BadgesFull},
+                               {114, 56, Most, Use_ReputationFull}, {116, 136, Most, Use_RuneMoneyFull}};
+
+const Supply* supplyOf(int itemType) {
+    const Supply* found = std::ranges::find(Supplies, itemType, &Supply::itemType);
+    return found == std::end(Supplies) ? nullptr : found;
+}
+
+i64 roomFor(u16 resource, i64 most) {
+    enum { Money = 1, Crystal = 2 };
+    if (resource == Money) most = GetMainPlayer()->GetMaxMoney();
+    if (resource == Crystal) most = GetMainPlayer()->GetMaxCrystal();
+    return most - GetResNumByResType(resource, false);
+}
+
+// As many as it takes to fill the room; the last one may bring more than that. -1: there is no room.
+int fitting(i64 room, i64 worth, int held) {
+    return room <= 0 || worth <= 0 ? -1 : int(std::min<i64>(held, (room + worth - 1) / worth));
+}
+
+bool hasTable() { return GetPuzzlePlayer()->GetSP() || GetPuzzlePlayer()->GetExp(); }
+
+}  // namespace
+
+// ---- may it be used?
+
+bool CItemMgr::CheckItemHaveHero(u16 id) {
+    constexpr int Cards[] = {101, 104, 106, 107};
+    const T_ItemInfo* row = GetItemDBInfo(id);
+    return row && std::ranges::count(Cards, row->ItemType);
+}
+
+int CItemMgr::CanUseItem(u16 id) const {
+    const auto use = m_uses.find(id);
+    return use == m_uses.end() || use->second.made < use->second.allowed ? GetItemNumByID(id) : 0;
+}
+
+int CItemMgr::_checkBagRoom() const {
+    if (IsBagItemOverFlow()) return Use_OverCapacity;
+    if (GetEmptyItemGridNum()) return Use_Valid;
+    return GetCapacity() >= m_largestSlots ? Use_LargestBag : Use_NoSlot;
+}
+
+static int checkHeroPlaces(int type, bool isCard) {
+    if (!isCard && type != ItemType_HeroPlace) return Use_Valid;
+    if (!my<Player_Building>()->IsBuilt(HeroAltar)) return Use_NoAltar;
+    if (isCard && my<Player_Hero>()->GetEmptyHeroGridNum()) return Use_Valid;
+    if (HeroPlacesLeft() <= 0) return Use_NoHeroPlaceLeft;
+    return isCard ? Use_NoHeroPlace : Use_Valid;
+}
+
+static int checkSandTable(int type) {
+    constexpr int MostEnergy = 4000;
+    if (type != Type_TableExp && type != Type_TableEnergy) return Use_Valid;
+    PuzzlePlayer* table = GetPuzzlePlayer();
+    if (!hasTable()) return Use_NoTable;
+    if (type == Type_TableExp) return table->GetLevel() >= StaticDB_ST::GetTopLevel() ? Use_TableLevel : Use_Valid;
+    return table->GetSP() >= MostEnergy ? Use_EnergyFull : Use_Valid;
+}
+
+int CItemMgr::CheckUseItemValid(u16 marked) const {
+    const u16 id = plainId(marked);
+    const T_ItemInfo* row = GetItemDBInfo(id);
+    if (!row) return Use_NotNow;
+    if (!GetItemNumByID(id)) return Use_NotHeld;
+    if (!CanUseItem(id)) return Use_NotNow;
+    if (row->kind == ItemKind_Gift) {
+        if (const int error = _checkMultiOpen(GetGiftInfo(row->GiftId), 1)) return Use_Gift + error;
+    } else if (row->kind == ItemKind_Posy || row->ItemType == Type_Table) {
+        if (const int error = _checkBagRoom()) return error;
+    }
+    if (const int error = checkHeroPlaces(row->ItemType, CheckItemHaveHero(id))) return error;
+    if (const int error = checkSandTable(row->ItemType)) return error;
+    if (row->ItemType == Type_PetEgg)
+        return Player_Pet::m_pThis->GetPetEggRemainNum(row->Quality) ? Use_Valid : Use_NoEggRoom;
+    const Supply* supply = supplyOf(row->ItemType);
+    return supply && roomFor(supply->resource, supply->most) <= 0 ? supply->full : Use_Valid;
+}
+
+bool CItemMgr::judgeHeroIsFull(int heroes, BaseFrame* frame) {
+    if (int(my<Player_Hero>()->GetEmptyHeroGridNum()) >= heroes) return false;
+    HeroPlacesLeft() > 0 ? AddHeroPlaces() : AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
+    return true;
+}
+
+void CItemMgr::AlertUseItemError(int error, BaseFrame* frame) {
+    if (error == Use_NoSlot) return OpenBoxPopFrame::m_pThis->DoShow(OpenPop_ItemGrids);
+    if (error == Use_NoHeroPlace) return void(judgeHeroIsFull(1, frame));
+    if (error == Use_NoHeroPlaceLeft) return AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
+    if (error > Use_Gift && error < Use_GiftEnd) return ShowMultOpenErrorTip(error - Use_Gift);
+    constexpr int Full = 1680;
+    ToastFor(error, {{Use_LargestBag, 42058},
+                     {Use_MoneyFull, Full},
+                     {Use_CrystalFull, Full},
+                     {Use_HonourFull, 42089},
+                     {Use_MeritFull, Full},
+                     {Use_ScoreFull, Full},
+                     {Use_BlueFull, Full},
+                     {Use_RedFull, Full},
+                     {Use_EnergyFull, 34354},
+                     {Use_TableLevel, 34148},
+                     {Use_NoTable, 34369},
+                     {Use_NoEggRoom, 34748},
+                     {Use_NoAltar, 34219},
+                     {Use_OverCapacity, 34616},
+                     {Use_ReputationFull, Full},
+                     {Use_BadgesFull, Full},
+                     {Use_RuneMoneyFull, 2092}});
+}
+
+// ---- one
+
+void CItemMgr::AlertUseItem(const std::vector<int>& values, BaseFrame* frame) {
+    if (values.size() < 2) return;
+    if (const int error = CheckUseItemValid(u16(values[1]))) return AlertUseItemError(error, frame);
+    const bool isConfirmed = values.size() > 2 && values[2] == 1;
+    if (isConfirmed)
+        ConfirmUseFromAlert(values);
+    else
+        AlertFrame::m_pThis->Show(Alert_UseItem, values, frame);
+}
+
+void CItemMgr::_use(u16 id, int count, int target, int use) {
+    const ItemInfo item{id, u16(count)};
+    RequestUseItem(target, use, &item, 1);
+}
+
+void CItemMgr::UseOneItem(int target, u16 id) { _use(id, 1, target, ItemUse_Plain); }
+
+// What follows the use of these items besides the request. The server's count comes later.
+struct AfterUse {
+    int id;
+    bool comesBack;  // the screen from which it was used
+    bool isTaken = false;
+    void (*then)() = nullptr;
+};
+static void forgetTalentRefresh() { my<Player_HeroTalent>()->SetRefreshHeroTalent(false); }
+static const AfterUse s_afterUses[] = {
+    {45, true},
+    {46, true},
+    {47, true},
+    {49, true},
+    {52, true},
+    {53, true},
+    {55, true},
+    {56, true},
+    {57, true},
+    {67, true},
+    {92, true},
+    {2216, true},
+    {2222, true},
+    {2275, true},
+    {3565, true},
+    {51, true, true, forgetTalentRefresh},
+    {91, true, true, forgetTalentRefresh},
+    {2029, true, true},
+    {2201, true, true},
+    {3376, false, true},
+    {41, false, false,
+     [] {
+         HeroChampionshipFrame::m_pThis->Close(false);
+         HeroChampionshipFrame::m_pThis->Show(true);
+     }},
+    {10056, false, false, [] { DefensiveBattleNewFrame::m_pThis->DoRequestInstanceStart(); }},
+    {10057, false, false, [] { HeroNewBattleFrame::m_pThis->DoStartFight(); }},
+    {20056, false, false, [] { HeroTeamSettingForm::m_pThis->DoRequestInstanceClean(); }},
+};
+
+// Whether the server was asked for it.
+static bool useAvatarFrame(u16 id) {
+    constexpr int OwnedForGood = 170008;
+    const T_AvatarFrameInfo* frame = StaticDB::GetAvatarFrameInfo(id);
+    if (!frame || Refuse(!frame->EffectiveTime && my<Player_Profile>()->IsAvalidAvatarFrame(id), OwnedForGood))
+        return false;
+    my<Player_Profile>()->DoRequestBuyAvatarFrame(id);
+    return true;
+}
+
+void CItemMgr::ResponseBuyAvatarFrame(u16 id, u8 result) {
+    constexpr int Prolonged = 170009, Tolerance = 10;
+    const T_AvatarFrameInfo* frame = StaticDB::GetAvatarFrameInfo(id);
+    if (!std::exchange(m_buysAvatarFrame, false) || result || !frame) return;
+    const HeadFrameInfo* owned = my<Player_Profile>()->GetAvatarFrameInfo(id);
+    const double once = my<Player>()->GetServerTime() + frame->EffectiveTime * 3600 + Tolerance;
+    if (frame->EffectiveTime && owned && owned->endTime > once) return ShowMsg(Prolonged);
+    PlayerAvatarFrame::m_pThis->Show(Avatar_Frames, true);
+}
+
+bool CItemMgr::ConfirmUseFromAlert(const std::vector<int>& values) {
+    if (values.size() < 2) return true;
+    const u16 id = plainId(values[1]);
+    UseOneItem(values[0], id);
+    SetItemUseLimit(u16(values[1]), true);
+    m_alertItem = 0;
+
+    const auto* after = std::ranges::find(s_afterUses, values[1], &AfterUse::id);
+    const bool isKnown = after != std::end(s_afterUses);
+    if (isKnown && after->then) after->then();
+    if (const auto held = m_bag.find(id); isKnown && after->isTaken && held != m_bag.end() && held->second.count)
+        --held->second.count;
+
+    const T_ItemInfo* row = GetItemDBInfo(id);
+    if (row && row->ItemType == ItemType_AvatarFrame) return m_buysAvatarFrame = useAvatarFrame(u16(row->Data)), false;
+    if (row && row->ItemType == ItemType_SoulArms) return ShowSoulArmsSkills(), false;
+    return isKnown && after->comesBack;
+}
+
+bool CItemMgr::CloseUseItemAlertFrame(u16 id) {
+    if (!m_alertItem) return true;
+    const bool isShown = AlertFrame::m_pThis->IsShown(Alert_UseItem);
+    if (isShown && id && id != m_alertItem) return false;
+    if (isShown) AlertFrame::m_pThis->Close(false);
+    m_alertItem = 0;
+    return true;
+}
+
+// ---- many
+
+int CItemMgr::CheckBatchUseItem(u16 id) const {
+    constexpr int Free[] = {2, 7, 28, 77}, MostTowerProps = 200;
+    const T_ItemInfo* row = GetItemDBInfo(id);
+    const int held = GetItemNumByID(id);
+    if (!held || !row || !row->Data || row->shop_unsing_limit != UseMode_InBag) return -1;
+    if (std::ranges::count(Free, row->ItemType)) return held;
+    if (const Supply* supply = supplyOf(row->ItemType))
+        return fitting(roomFor(supply->resource, supply->most), row->Data, held);
+    switch (row->ItemType) {
+        case ItemType_HeroPlace:
+            return std::min(held, HeroPlacesLeft());
+        case Type_TableExp: {
+            const u8 top = StaticDB_ST::GetTopLevel();
+            if (!hasTable() || GetPuzzlePlayer()->GetLevel() >= top) return -1;
+            return fitting(i64(StaticDB_ST::GetSTLExpByLvl(top)) - GetPuzzlePlayer()->GetExp(), row->Data, held);
+        }
+        case Type_TowerProp:
+            return std::min(held, MostTowerProps - my<Player_TowerDefence>()->GetTowerPropUses(row->Data));
+        case Type_PetEgg:
+            return std::min(held, Player_Pet::m_pThis->GetPetEggRemainNum(row->Quality));
+        default:
+            return -1;
+    }
+}
+
+void CItemMgr::BatchUseItem(u16 id, int count) {
+    const T_ItemInfo* row = GetItemDBInfo(id);
+    if (row && row->kind == ItemKind_Pet) {
+        const bool isEgg = row->ItemType == Type_PetEgg;
+        return _use(id, count, !isEgg, isEgg ? ItemUse_PetEgg : ItemUse_Pet);
+    }
+    _use(id, count, count, ItemUse_Batch);
+    BagFrameNew::m_pThis->SetBtnIsAble(false);
+}
+
+// ---- selling
+
+const SellCurrency* GetSellCurrency(u8 sellType) {
+    static constexpr SellCurrency Currencies[] = {
+        {1, 1, "ui/res/money.png.pvr.ccz", 1643}, {2, 2, "ui/res/crystal.png.pvr.ccz", 1642},
+        {3, 4, "ui/res/main/main_honor.png", 23}, {4, 5, "ui/res/hero_clip.png.pvr.ccz", 0, false},
+        {5, 8, "ui/res/redCrystal.png", 34357},   {6, 7, "ui/res/blueCrystal.png", 34345}};
+    const SellCurrency* found = std::ranges::find(Currencies, sellType, &SellCurrency::sellType);
+    return found == std::end(Currencies) ? nullptr : found;
+}
+
+int CItemMgr::CheckBatchSoldItem(u16 id, bool show) const {
+    constexpr int StoreFull = 34568;
+    const T_ItemInfo* row = GetItemDBInfo(id);
+    const int held = GetItemNumByID(id);
+    const SellCurrency* currency = row ? GetSellCurrency(row->SellType) : nullptr;
+    if (!held || !currency || !row->SellValue) return -1;
+    if (!currency->hasLimit) return held;
+    const int count = fitting(roomFor(currency->resource, Most), row->SellValue, held);
+    if (count < 0 && show)
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(StoreFull), {GetTextInfo(currency->name)}));
+    return count;
+}
+
+void CItemMgr::SellItem(u16 id, int count) {
+    RequestSellItem(id, u16(count));
+    BagFrameNew::m_pThis->SetBtnIsAble(false);
+}
+
+// ---- answers
+
+void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
+    enum { Used = 0, UsedToo = 3 };
+    constexpr int Worked = 9601, Silent[] = {ItemId_DungenTicket, 2222, 3376}, SilentTypes[] = {28, 87};
+    BagFrameNew::m_pThis->SetBtnIsAble(true);
+    ItemInfoAlertFrame* alert = ItemInfoAlertFrame::m_pThis;
+    if (message->result != Used && message->result != UsedToo) return alert->RespUseItemInfo(message);
+    const u16 id = message->item;
+    const T_ItemInfo* row = GetItemDBInfo(id);
+    if (!row || std::ranges::count(Silent, id) || std::ranges::count(SilentTypes, row->ItemType)) return;
+    const auto tell = [&] { MsgInfoFrame::m_pThis->ShowMsg(GetItemDesc(id, message->count)); };
+    if (id == ItemId_TaskPotion) return TaskCollectionFrame::m_pThis->RefreshRewardTask();
+    if (id == ItemId_HeroPlace) return tell();
+    if (row->ItemType == ItemType_SoulArms) return HeroSoulArmsSkillFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Once);
+    if (row->ItemType == ItemType_TalentBook) {
+        tell();
+        return ShowHeroTalents();
+    }
+    constexpr int Events[] = {Type_TowerProp, 163};
+    if (std::ranges::count(Events, row->ItemType)) return ShowMsg(Worked);
+    if (alert->IsShow() || !FrameManager::m_pThis->IsShowPop()) return alert->RespUseItemInfo(message);
+    tell();
+}
+
+void CItemMgr::RespItemExchange(const MSG_RESP_ITEM_EXCHANGE* message) {
+    enum { Done = 0, NoRoom = 4 };
+    if (message->result == Done) NC::Notify(4379);
+    ToastFor(message->result, {{Done, 175126}, {NoRoom, 34616}});
+}
+
+void CItemMgr::RespDailyRefresh() {
+    m_uses[ItemId_TaskPotion].made = 0;
+    m_refreshes.clear();
+}

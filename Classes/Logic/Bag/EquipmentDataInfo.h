@@ -1,0 +1,55 @@
+#pragma once
+#include "Classes/Net/Record.h"
+
+struct T_EquipBaseInfo;
+struct T_EquipRefine;
+
+// What casting has bettered in a piece.
+struct WIRE EquipmentCast {
+    u16 entry, level;  // entry 0: nothing yet
+    i32 value;
+};
+
+// A piece as messages bring it.
+struct WIRE EquipmentRecord {
+    u32 exp;
+    i32 hero;  // who wears it; 0: nobody
+    u16 id, baseId, starProgress;
+    u8 stars, refine;
+    std::array<EquipmentCast, 5> casts;
+};
+static_assert(sizeof(EquipmentRecord) == 56);
+
+union MSG_RESP_EQUIPMENT_INFO {
+    RECORD(864);
+    AT(8, i64 owner);
+    AT(856, i16 count);
+    LIST(16, EquipmentRecord, 15, pieces, count);
+};
+
+// One piece of a player's equipment.
+class EquipmentDataInfo {
+  public:
+    bool Set(const EquipmentRecord& record);    // false: there is no such piece
+    int GetSlot() const;                        // of the hero who wears it
+    u32 GetEquipBaseAttrBase(int place) const;  // at its level and stars
+    u32 GetEquipBaseAttr(int place) const;      // also refined
+    const T_EquipRefine* GetEquipRefine() const;
+    int GetCastLvl() const;
+
+    const T_EquipBaseInfo* info = nullptr;
+    u8 level = 0, stars = 0, refine = 0;
+    std::array<EquipmentCast, 5> casts{};
+    u32 exp = 0;
+    i32 hero = 0;
+    u16 id = 0, starProgress = 0;  // percent, that the next try for a star has already
+};
+
+// How lists of equipment are ordered.
+enum E_EquipBaseFrameSort : int { EquipSort_Quality = 0, EquipSort_Stars = 1, EquipSort_Level = 2 };
+
+struct SortEquipment {
+    E_EquipBaseFrameSort key = EquipSort_Quality;
+    bool rises = false;  // the fewest stars, or the lowest level, first
+    bool operator()(const EquipmentDataInfo& a, const EquipmentDataInfo& b) const;
+};

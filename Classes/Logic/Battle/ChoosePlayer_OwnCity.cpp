@@ -1,0 +1,109 @@
+// The user's own city, put up as somebody else's: monsters come for it.
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "battle/BindHeroMessages.h"
+#include "battle/SceneBattleInterface.h"
+
+void ChoosePlayer::_copyHeroes(Player& user) {
+    for (const auto& [id, hero] : user.GetHeroList()) {
+        Hero* copy = hero->Clone(true);
+        if (!copy) continue;
+        GetHeroList()[id] = copy;
+        Hero* pet = hero->pet ? hero->pet->Clone(true) : nullptr;
+        if (!pet) continue;
+        copy->SetPetInfo(pet);
+        GetPetList()[u16(pet->id)] = pet;
+    }
+    for (const auto& [id, hero] : GetHeroList()) {
+        for (Hero*& guest : hero->stationed) guest = GetHeroById(guest->id);
+        std::erase(hero->stationed, nullptr);
+    }
+}
+
+void ChoosePlayer::_copyBuildings(Player& user) {
+    static_cast<PlayerBase_BuildSkin&>(*this) = user;
+    for (const auto& [id, original] : user.GetBuildingList()) {
+        const BuildInfoEntry entry{i32(original->spareTime), i32(original->stored),  original->x, original->y, u16(id),
+                                   u8(original->baseId),     i8(original->level - 1)};
+        Building* building = PlaceBuilding(this, entry.baseId, id, original->level, entry.x, entry.y, original->stored);
+        if (!building) continue;
+        building->idle = original->idle;
+        building->spareTime = original->spareTime;
+        building->SetBuildSkinLvlInfo(original->skin);
+        _defend(entry, building);
+    }
+}
+
+void ChoosePlayer::_copySoldiers(Player& user) {
+    for (const auto& [barracks, soldiers] : user.GetCompleteSoldiers()) {
+        GetCompleteSoldiers()[barracks] = soldiers;
+        for (auto [kind, count] : soldiers) {
+            SetSoldierLevel(kind, user.GetSoldierLevel(kind));
+            StationSoldiers(this, barracks, kind, count, true);
+        }
+    }
+}
+
+// Heroes on towers, as a message tells them: the battle takes it, too.
+void ChoosePlayer::_copyBindings(Player& user) {
+    std::map<int, MSG_RESP_BUILDINGBINDHERO::Binding> towers;
+    for (const auto& [id, hero] : user.GetHeroList()) {
+        if (!hero->GetHeroTowerID()) continue;
+        auto& tower = towers[hero->GetHeroTowerID()];
+        if (tower.count < tower.heroes.size()) tower.heroes[tower.count++] = u8(id);
+    }
+    for (auto& [id, tower] : towers) {
+        tower.building = u16(id);
+        MSG_RESP_BUILDINGBINDHERO message{};
+        message.head = {message.kLength, 1336};
+        message.owner = user.GetUserId();
+        message.count = 1;
+        std::memcpy(message.bytes + 24, &tower, sizeof tower);
+        Server_RespBuildingBindHero(&message);
+    }
+}
+
+void ChoosePlayer::_copyProfile(Player& user) {
+    SetUserId(user.GetUserId());
+    SetName(user.GetName());
+    SetCredit(user.GetCredit());
+    SetMoney(user.GetMoney());
+    SetHonorPoint(user.GetHonorPoint());
+    SetCrystal(user.GetCrystal());
+    SetExp(user.GetExp());
+    SetLevel(user.GetLevel());
+    SetBattlePower(user.GetBattlePower());
+    SetNobilityLvId(user.GetNobilityLvId());
+}
+
+void ChoosePlayer::CreateDefensiveBattle(E_Game_State state) {
+    Player& user = *my<Player>();
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    ResetAll();
+    SetSceneSkinId(user.GetSceneSkinId());
+    m_isAttacked = true;
+    battles->ReSetTeamId(user.GetUserId());
+    _copyProfile(user);
+    _copyHeroes(user);
+    _copyBuildings(user);
+    _copySoldiers(user);
+    _copyBindings(user);
+
+    if (!InterludeFrame::m_pThis->CheckIsBack()) InterludeFrame::m_pThis->PlayEnd(0.3f);
+    std::vector<Hero*> posted;
+    for (const auto& [id, hero] : GetHeroList())
+        if (hero->GetHeroSiteID()) posted.push_back(hero);
+    battles->PushProtector(Camp_Defender, user.GetUserId(), posted);
+    const auto help = E_Nobility_LvPerType(state == State_DefensiveBattle ? 1 : 2);
+    SoftenBlows(StaticDB::GetNobilityLvPer(user.GetNobilityLvId(), help));
+    battles->SetDefenderBattlePower(GetBattlePower(), 0);
+    GameLogic::m_pThis->SetGameState(state);
+    GameAIManager::Instance()->setCurrHome(this);
+}

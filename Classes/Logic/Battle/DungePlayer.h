@@ -1,0 +1,104 @@
+#pragma once
+#include "Classes/Logic/Hero/HeroRecords.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "engine/Log.h"
+
+struct GuildBossHero;
+union MSG_RESP_CAMP_BOSS_BATTLE;
+union MSG_RESP_CAMP_DUNGEON_BUILDING;
+union MSG_RESP_CAMP_DUNGEON_HERO;
+union MSG_RESP_CAMP_DUNGEON_INFO;
+union MSG_RESP_CAMP_DUNGEON_PET;
+union MSG_RESP_ECTYPEBUILDING;
+union MSG_RESP_ECTYPEHERO;
+union MSG_RESP_ECTYPEINFO;
+union MSG_RESP_ECTYPEPET;
+union MSG_RESP_ECTYPESOLDIER;
+union MSG_RESP_ECTYPESOULARMS;
+union MSG_RESP_ECTYPE_BUILDING_PLUS;
+union MSG_RESP_FLAME_PLUNDER_BATTLE;
+union MSG_RESP_GUILD_BOSS_BATTLE;
+union MSG_RESP_RED_CHALLENGE_BATTLE;
+union MSG_RESP_SAND_TABLE_BOSS_NEW;
+
+// The opposing side in dungeons, boss battles and battles with other players. The server's messages fill it; the last
+// one starts the battle.
+class DungePlayer : public PlayerBase {
+  public:
+    DungePlayer() : PlayerBase(Player_Dungeon) {}
+    static DungePlayer* Instance();
+    void ResetAll() override;
+    void UpdatePlayerData(E_UpdatePlayerType kind) override;
+    void SetHeadInfo(HeadInfo head);
+    const HeadInfo& GetHeadInfo() const { return m_head; }
+
+    // ---- the campaign
+    void Server_RespDungenBuilding(MSG_RESP_ECTYPEBUILDING* message);
+    void Server_RespDungenSoldier(MSG_RESP_ECTYPESOLDIER* message);
+    void Server_RespDungenHero(MSG_RESP_ECTYPEHERO* message);
+    void Server_RespDungenPet(MSG_RESP_ECTYPEPET* message);
+    void Server_RespEctypeSoulArms(MSG_RESP_ECTYPESOULARMS* message);
+    void Server_RespDungenBuildingPlus(MSG_RESP_ECTYPE_BUILDING_PLUS* message);
+    void Server_RespDungenInfo(MSG_RESP_ECTYPEINFO* message);
+    bool IsChallengeDungen() const;  // offered beside the campaign
+
+    // ---- the camp's towers
+    void Server_RespCampDungeonBuilding(MSG_RESP_CAMP_DUNGEON_BUILDING* message);
+    void Server_RespCampDungeonHero(MSG_RESP_CAMP_DUNGEON_HERO* message);
+    void Server_RespCampDungeonPet(MSG_RESP_CAMP_DUNGEON_PET* message);
+    void Server_RespCampDungeonInfo(MSG_RESP_CAMP_DUNGEON_INFO* message);
+
+    // ---- bosses, by their ids; 0 on the sand table
+    void SetBossHP(u16 hero, int hp) { m_bossHP[hero] = hp; }
+    int GetBossHP(u16 hero) { return m_bossHP[hero]; }
+    const std::map<u16, int>& GetBossHPs() const { return m_bossHP; }
+    void SetBossMaxHP(int hp) { m_bossMaxHP = hp; }
+    int GetBossMaxHP() const { return m_bossMaxHP; }
+    void SetBossAttackHP(int damage) { m_bossDamage = damage; }
+    int GetBossAttackHP() const { return m_bossDamage; }
+    void Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message);
+
+    // ---- other modes
+    void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE*) {
+        Unbuilt("DungePlayer::Server_RespFlamePlunderBattle");
+    }
+    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) {
+        Unbuilt("DungePlayer::Server_RespCampBossBattle");
+    }
+    void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE*) {
+        Unbuilt("DungePlayer::Server_RespRedChallengeBattle");
+    }
+    void Server_RespSandTableBattle(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBattle"); }
+    void Server_RespSandTableBoss(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBoss"); }
+    void Server_RespSandTableBossNew(const MSG_RESP_SAND_TABLE_BOSS_NEW*) {
+        Unbuilt("DungePlayer::Server_RespSandTableBossNew");
+    }
+    int GetMultiBattleCurServerFps() { return Unbuilt("DungePlayer::GetMultiBattleCurServerFps"); }
+    bool GetMultiPveRoundEndTag() { return Unbuilt("DungePlayer::GetMultiPveRoundEndTag"); }
+    bool GetMultiPveServerEndTag() { return Unbuilt("DungePlayer::GetMultiPveServerEndTag"); }
+    bool GetMultiPveReportFrameShowedTag() { return Unbuilt("DungePlayer::GetMultiPveReportFrameShowedTag"); }
+    void SetMultiPveLocalLogicEndTag(bool) { Unbuilt("DungePlayer::SetMultiPveLocalLogicEndTag"); }
+    void CreateHeroWithFps(int) { Unbuilt("DungePlayer::CreateHeroWithFps"); }
+
+  protected:
+    void _cleanHeroList(std::vector<Hero*>& heroes);  // destroys them
+    void _addWaitingEnterAttackHero(Hero* hero);
+    void _initDungenEctypeSoulArmsToHero();
+
+    // Heroes of battles without a city, until they enter.
+    std::vector<Hero*> m_attackHeroes, m_defendHeroes, m_bossHeroes, m_attendants;
+
+  private:
+    void _bindHeroes(const std::function<void(Hero* hero, u16 site)>& push);  // push: those who fight themselves
+    void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
+    bool _placeBoss(const GuildBossHero& entry);
+    void _showBuffs(const std::vector<i32>& skills);
+
+    HeadInfo m_head{};
+    int m_bossDamage = 0, m_bossMaxHP = 0;
+    std::map<u16, int> m_bossHP;
+    std::map<u16, EctypeSoulArms> m_soulArms;  // lent to heroes, for this battle
+};
+
+inline DungePlayer* GetDungePlayer() { return DungePlayer::Instance(); }

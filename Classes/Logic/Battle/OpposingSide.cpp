@@ -1,0 +1,100 @@
+#include "Classes/Logic/Battle/OpposingSide.h"
+
+#include "Classes/DBC/StaticDB_Avatar.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/City/Soldier.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/BaseScene.h"
+#include "battle/SceneBattleProcessor.h"
+#include "map/NodeManager.h"
+#include "map/NormalMap.h"
+
+static constexpr int Stand = 10;  // the action
+
+// Where the battle has put it, or somewhere at its barracks.
+static void takePlace(INode* node, Soldier* soldier, const CBaseSoldier* object, NormalMap* map, INode* home) {
+    ActionPlayer* player = ActionPlayer::GetInstance();
+    if (object) {
+        const Kq_Point_ at = object->getPosition();
+        node->setPosition({static_cast<float>(at.x), static_cast<float>(at.y)});
+    } else {
+        node->setPosition(map->GetRandomPositionByNode(home));
+    }
+    map->AddNode(node, soldier, soldier->info->Move_Type, soldier->info->Move_Speed, 0);
+    player->PlayAction(node, Stand, object ? object->facing : rand() % 8, 0, true);
+}
+
+void StationSoldiers(PlayerBase* side, int building, int soldier, int count, bool isBattle) {
+    constexpr int FirstSoldierNode = 5000;
+    BaseScene* scene = side->GetScene();
+    NormalMap* map = scene ? scene->GetMapLayer() : nullptr;
+    Building* barracks = side->GetBuilding(building);
+    INode* home = map && barracks ? map->GetNodeByData(barracks) : nullptr;
+    if (!home || !StaticDB::GetSoldierInfo(static_cast<u16>(soldier))) return;
+    const u8 level = side->GetSoldierLevel(soldier);
+    while (count-- > 0) {
+        INode* node = NodeManager::GetInstance()->GetNode(soldier + FirstSoldierNode, level);
+        if (!node) return;
+        ActionPlayer::GetInstance()->RegisterRole(node);
+        auto* object = GameObjectManager::m_pThis->Create<Soldier>(static_cast<u16>(soldier));
+        object->id = building;
+        side->GetSoldiersList()[building].push_back(object);
+        const CBaseSoldier* fighter =
+            isBattle ? SceneBattleProcessor::Instance()->PushSoldier(i16(building), i16(soldier), level, object)
+                     : nullptr;
+        takePlace(node, object, fighter, map, home);
+    }
+}
+
+Building* PlaceBuilding(PlayerBase* side, int baseId, int id, int level, u16 x, u16 y, float stored) {
+    constexpr u16 WidestMap = 1000;  // in cells
+    if (std::max(x, y) > WidestMap) return nullptr;
+    auto* building = GameObjectManager::m_pThis->Create<Building>(static_cast<u16>(baseId));
+    if (!building) return nullptr;
+    building->SetPos(x, y);
+    building->id = id;
+    const size_t highest = building->info ? building->info->levels.size() : 0;
+    building->SetLvl(static_cast<u8>(std::clamp<int>(level, 1, std::max<int>(static_cast<int>(highest), 1))));
+    building->stored = stored;
+    if (side->_addBuilding(building, true)) return building;
+    GameObjectManager::m_pThis->DestoryObject(building);
+    return nullptr;
+}
+
+void StationHeroes(PlayerBase* side, int hostId, std::array<u16, 3> heroes, size_t count) {
+    Hero* host = side->GetHeroById(hostId);
+    if (!host) return;
+    std::vector<Hero*> stationed;
+    for (size_t i = 0; i < std::min(count, heroes.size()); ++i) {
+        Hero* hero = side->GetHeroById(heroes[i]);
+        if (!hero || hero == host) continue;
+        hero->SetSiteData(Site_Stationed, hostId);
+        stationed.push_back(hero);
+    }
+    host->SetStationedHeros(stationed);
+}
+
+Storage StorageOf(PlayerBase* side, float scale) {
+    Storage sum;
+    for (const auto& [id, building] : side->GetBuildingList()) {
+        const int stored = static_cast<int>(static_cast<float>(static_cast<int>(building->stored)) * scale);
+        if (building->Is(Building_MoneyMine) || building->Is(Building_MoneyStorage)) sum.money += stored;
+        if (building->Is(Building_CrystalMine) || building->Is(Building_CrystalStorage)) sum.crystal += stored;
+    }
+    return sum;
+}
+
+int BindGroupOf(u8 subType) {
+    return subType == 2 || subType == 3 || subType == 5 ? Region::GetBuildingBindType(subType) : -1;
+}
+
+HeadInfo HeadOrDefault(HeadInfo head) {
+    if (!head.avatar) head.avatar = StaticDB::GetDefaultAvatarHeroID();
+    if (!head.frame) head.frame = StaticDB::GetDefaultAvatarFrameID();
+    return head;
+}

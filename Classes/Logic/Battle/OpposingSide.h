@@ -1,0 +1,25 @@
+// What all opponents with a city have in common.
+#pragma once
+#include "Classes/Logic/Player/Player_Profile.h"
+
+class Building;
+class PlayerBase;
+
+// Soldiers take their places at their barracks: on the map and, in a battle, among the defenders.
+void StationSoldiers(PlayerBase* side, int building, int soldier, int count, bool isBattle);
+
+// A building of the message, at its place and level; null when its kind is unknown or its id is taken.
+Building* PlaceBuilding(PlayerBase* side, int baseId, int id, int level, u16 x, u16 y, float stored);
+
+// The first of them stand by the host.
+void StationHeroes(PlayerBase* side, int host, std::array<u16, 3> heroes, size_t count);
+
+struct Storage {
+    int money = 0, crystal = 0;
+};
+Storage StorageOf(PlayerBase* side, float scale);  // what its buildings hold
+
+void SoftenBlows(int percent);  // that hit the defenders; nothing from 100 on
+
+int BindGroupOf(u8 subType);  // in which the heroes strengthen a defence building; -1: they can't
+HeadInfo HeadOrDefault(HeadInfo head);

@@ -1,0 +1,29 @@
+#pragma once
+#include "Classes/Logic/Tools/Single.h"
+#include "Classes/Net/Record.h"
+
+struct WIRE ChallengeDugenInfo {
+    i32 id, status;
+    std::array<u16, 2> buffs;  // spells that help there; 0: none
+
+    bool IsDone() const { return status == 1; }
+};
+
+union MSG_RESP_CHALLENGE_INFO {
+    RECORD(1024);
+    AT(4, i32 count);
+    LIST(16, ChallengeDugenInfo, 84, dungens, count);
+};
+
+// The dungeons beside the campaign that the user may try at present.
+class Player_ChallengeDungen {
+  public:
+    static inline Single<Player_ChallengeDungen> m_pThis;
+    const std::vector<ChallengeDugenInfo>& Get() const { return m_dungens; }
+    const ChallengeDugenInfo* Find(i32 id) const;  // null: he may not try it
+    bool IsOpen() const;                           // by the stages that the user has passed
+    void Server_RespChallengeDugenInfo(const MSG_RESP_CHALLENGE_INFO* message);
+
+  private:
+    std::vector<ChallengeDugenInfo> m_dungens;
+};

@@ -1,0 +1,416 @@
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+
+#include "Classes/DBC/StaticDB_DefensiveBattle.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/Arena/Player_League.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Game/Screens.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/AllianceBattleHandler.h"
+#include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Net/NetCenter/HolyFireHandler.h"
+#include "Classes/Net/NetCenter/LeagueHandler.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
+#include "Classes/Net/NetCenter/RedChallengeHandler.h"
+#include "Classes/Net/NetCenter/SandTableHandler.h"
+#include "Classes/Net/NetCenter/TowerDefenseHandler.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Campaign/RedChallengeFrame.h"
+#include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
+#include "Classes/UI/Guide/GuideFrameCampDungeon.h"
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
+#include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
+#include "battle/SceneBattleInterface.h"
+#include "battle/TowerDefenceInterface.h"
+#include "localdata/UserLocalData.h"
+
+template Player_ModeBattles* my();
+
+static u16 s_defensiveBattle;
+constexpr float FadeOut = 0.3f;
+constexpr u32 NoWayBack = 0, SomeTime = 6;  // seconds to turn back
+
+static bool isWaiting() { return my<Player_Attack>()->GetAttackMode() != Pending_None; }
+
+static void wait(E_BattleType type, E_PendingBattle pending) {
+    g_BattleType = type;
+    my<Player_Attack>()->SetAttackMode(pending);
+    my<Player>()->SetChoosePlayerEntrance(Entrance_None);
+}
+
+// The mode's screen makes room for the curtain.
+static void launch(E_BattleType type, E_PendingBattle pending, PlayerBase* opponent, std::string_view screen,
+                   u32 secondsToTurnBack = NoWayBack) {
+    if (BaseFrame* frame = Screens::Existing(screen)) frame->Close(true);
+    my<Player_Attack>()->_prepareAttack(opponent);
+    InterludeFrame::m_pThis->PlayStart(secondsToTurnBack, nullptr);
+    wait(type, pending);
+}
+
+// ---- line-ups
+
+static const std::vector<i32>& lineUp(E_UserLocalDataType kind) { return UserLocalData::s_pInstance->GetHeroIds(kind); }
+static void sortArmy() { std::ranges::stable_sort(my<Player_Battle>()->GetBattleHeroes(), SortHero); }
+
+// Only they fight now; the ids of those that the user has.
+static std::vector<i32> enlist(const std::vector<i32>& heroes) {
+    my<Player_Battle>()->ClearBattleObj();
+    std::vector<i32> enlisted;
+    for (i32 id : heroes)
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id)) {
+            my<Player_Battle>()->GetBattleHeroes().push_back(hero);
+            enlisted.push_back(id);
+        }
+    return enlisted;
+}
+
+// ---- camp dungeons
+
+static void attackCampDungeon(int dungeon, int mode, const std::vector<i32>& heroes) {
+    constexpr int Plain = 0;
+    if (heroes.empty()) return;
+    sortArmy();
+    const bool isPlain = mode == Plain;
+    launch(isPlain ? Battle_CampDungeon : Battle_CampDungeonPlus,
+           isPlain ? Pending_CampDungeon : Pending_CampDungeonPlus, GetDungePlayer(),
+           isPlain ? "CampDungeonFrame" : "CampForbiddenAreaDungeonFrame");
+    RequestProtectorLineup(isPlain ? State_CampDungeon : State_DungeonSideBattle3, heroes);
+    RequestCampDungeonInfo(u16(dungeon), mode, 0);
+}
+
+static std::vector<i32> enlistTeam(const BossHeroTeams& teams, int index) {
+    return index >= 0 && index < int(teams.size()) ? enlist(teams[index].heroIds) : std::vector<i32>();
+}
+
+// In the guide the heroes are lent.
+static std::vector<i32> enlistGuides() {
+    std::vector<i32> heroes;
+    my<Player_Battle>()->ClearBattleObj();
+    for (Hero* hero : GuideFrameCampDungeon::m_pThis->GetHeroes()) {
+        my<Player_Battle>()->GetBattleHeroes().push_back(hero);
+        heroes.push_back(hero->id);
+    }
+    return heroes;
+}
+
+void Player_ModeBattles::AttackCampDungeon(int dungeon) {
+    if (isWaiting()) return;
+    StepManager* guide = StepManager::m_pThis;
+    UserLocalData* saved = UserLocalData::s_pInstance;
+    const bool isGuided =
+        !dungeon && guide->IsGuide() && guide->GetCurGuideSub() == BigNumber::Bit(GuideFrameCampDungeon::Step);
+    attackCampDungeon(
+        dungeon, 0,
+        isGuided ? enlistGuides() : enlistTeam(saved->GetGetCampDungeonTeamInfo(), saved->GetCampDungeonTeamIndex()));
+}
+
+void Player_ModeBattles::AttackCampDungeonPlus(int dungeon) {
+    if (isWaiting()) return;
+    UserLocalData* saved = UserLocalData::s_pInstance;
+    attackCampDungeon(dungeon, 1,
+                      enlistTeam(saved->GetGetCampDungeonPlusTeamInfo(), saved->GetCampDungeonPlusTeamIndex()));
+}
+
+// ---- bosses
+
+void Player_ModeBattles::AttackCampBoss() {
+    const std::vector<i32>& heroes = lineUp(ULD_CAMP_BOSS_HERO);
+    if (heroes.empty()) return;
+    RequestProtectorLineup(State_CampBoss, heroes);
+    launch(Battle_CampBoss, Pending_CampBoss, GetDungePlayer(), "CampBossFrame");
+    RequestCampBossBattle();
+}
+
+void Player_ModeBattles::Server_RespCampBossBattle(MSG_RESP_CAMP_BOSS_BATTLE* message) {
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    if (message->result) return;
+    enlist(lineUp(ULD_CAMP_BOSS_HERO));
+    sortArmy();
+    Player_Camp::m_pThis->Server_RespCampBossBattle(message);
+    GetDungePlayer()->Server_RespCampBossBattle(message);
+}
+
+void Player_ModeBattles::EnterConsortiaBoss() {
+    if (isWaiting()) return;
+    launch(Battle_AllianceBoss, Pending_AllianceBoss, GetDungePlayer(), "ConsortiaBossFrame");
+    RequestEnterConsortiaBoss();
+}
+
+void Player_ModeBattles::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message) {
+    ConsortiaBossInfo& boss = GetMainPlayer()->GetConsortiaMySelf()->boss;
+    boss.boss = message->boss;
+    boss.attempts = message->attempts;
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    GetMainPlayer()->UpdateConsortiaBuilding();
+    InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    ToastFor(message->result, {{4, 115150}});
+    if (!message->result) {
+        enlist(lineUp(ULD_BOSS_HERO));
+        sortArmy();
+        GetDungePlayer()->Server_RespEnterConsortiaBoss(message);
+    }
+    ConsortiaBossFrame::m_pThis->Reflash();
+}
+
+void Player_ModeBattles::AttackConsortiaBattle(i64 target, bool flag) {
+    constexpr E_ChoosePlayerEntrance Opponents{11};
+    if (isWaiting() || target == GetUserId()) return;
+    launch(Battle_AllianceMember, Pending_AllianceBattle, GetChoosePlayer(), "", SomeTime);
+    my<Player>()->SetChoosePlayerEntrance(Opponents);
+    RequestConsortiaBattle(target, flag);
+}
+
+void Player_ModeBattles::AttackRedChallenge() {
+    const std::vector<i32> heroes = RedChallengeFrame::m_pThis->GetHeroes();
+    if (heroes.empty()) return;
+    RequestProtectorLineup(State_RedChallenge, heroes);
+    launch(Battle_RedChallenge, Pending_RedChallenge, GetDungePlayer(), "RedChallengeFrame");
+    RequestRedChallengeBattle();
+}
+
+void Player_ModeBattles::Server_RespRedChallengeBattle(MSG_RESP_RED_CHALLENGE_BATTLE* message) {
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    if (message->result) return;
+    enlist(RedChallengeFrame::m_pThis->GetHeroes());
+    sortArmy();
+    GetDungePlayer()->Server_RespRedChallengeBattle(message);
+}
+
+// ---- the holy fire
+
+void Player_ModeBattles::AttackHolyFire(i64 target) {
+    enum { OwnTab = 1, ThirdTab = 4 };
+    constexpr i32 FirstAlly = 10001;  // lent by others, so not among the user's heroes
+    const int tab = HolyFireFrame::m_pThis->GetTab();
+    if (isWaiting() || (tab != OwnTab && tab != ThirdTab)) return;
+    my<Player_Battle>()->ClearBattleObj();
+    UserLocalData* saved = UserLocalData::s_pInstance;
+    saved->LoadUserLocalData(ULD_HOLY_FIRE_FIRST_TEAM);
+    MSG_REQUEST_FLAME_PLUNDER_BATTLE request{};
+    request.target = target;
+    request.isThird = tab == ThirdTab;
+    for (i32 id : saved->GetHolyFrieInfo().heroIds)
+        if (request.count < request.Room && (id >= FirstAlly || GetMainPlayer()->GetHeroById(id)))
+            request.heroes[request.count++].id = u16(id);
+    launch(tab == OwnTab ? Battle_HolyFire : Battle_HolyFire2, tab == OwnTab ? Pending_HolyFire : Pending_HolyFire2,
+           GetDungePlayer(), "");
+    RequestFlamePlunderBattle(request);
+}
+
+// The ally comes last.
+static void enlistRecords(RecordList<MSG_BATTLE_HERO_INFO> records) {
+    constexpr int LastOwn = 10000;
+    std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
+    Hero* ally = nullptr;
+    for (const MSG_BATTLE_HERO_INFO& record : records) {
+        Hero* hero = BattleHeroToHero(record);
+        if (!hero) continue;
+        GameLogic::m_pThis->PushNodeObjectCache(hero);
+        if (hero->pet) GameLogic::m_pThis->PushNodeObjectCache(hero->pet);
+        if (hero->id > LastOwn)
+            ally = hero;
+        else
+            army.push_back(hero);
+    }
+    sortArmy();
+    if (ally) army.push_back(ally);
+}
+
+void Player_ModeBattles::Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BATTLE* message) {
+    Player* player = my<Player>();
+    player->ClearBattleObj();
+    player->SetAttackMode(Pending_None);
+    if (message->result) {
+        InterludeFrame::m_pThis->PlayEnd(FadeOut);
+        const bool isOffGone = message->result == 1 || message->result == 4 || message->result == 5;
+        if (BaseFrame* options = isOffGone ? Screens::Existing("HolyFireThirdAtkOptFrame") : nullptr)
+            options->Close(false);
+        return ToastFor(message->result, {{1, 36290}, {2, 38007}, {3, 1733}, {4, 36281}, {5, 36290}, {6, 60319}});
+    }
+    if (InterludeFrame::m_pThis->CheckIsBack()) return;
+    InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    player->_setCurReportId(message->report);
+    enlistRecords(message->heroes());
+    SceneBattleInterface::Instance()->ReSetTeamId(message->team);
+    SceneBattleInterface::Instance()->PushProtector(Camp_Attacker, message->team, player->GetBattleHeroes());
+    GetDungePlayer()->Server_RespFlamePlunderBattle(message);
+}
+
+// ---- defences
+
+void Player_ModeBattles::AttackDefensiveBattle(u16 battle) {
+    if (isWaiting()) return;
+    my<Player_Attack>()->SetAttackMode(Pending_DefensiveBattle);
+    s_defensiveBattle = battle;
+    my<Player_HeroGrowth>()->ClearDefensiveHeroAddExpMap();
+    RequestInstanceStart(battle);
+}
+
+void Player_ModeBattles::CreateDefensiveBattle(E_Defence kind) {
+    GetChoosePlayer()->CreateDefensiveBattle(kind == Defence_Monsters ? State_DefensiveBattle : State_DefensiveBattle2);
+}
+
+u16 Player_ModeBattles::GetDefensiveBattle() const { return s_defensiveBattle; }
+
+void Player_ModeBattles::Server_RespInstanceClean(MSG_RESP_INSTANCE_CLEAN* message) {
+    if (message->result || !StaticDB::GetDefensiveBattleInfoByBattleID(message->battle)) return;
+    s_defensiveBattle = message->battle;
+    if (GameLogic::m_pThis->GetState() == State_HomeCity) DefensiveBattleReportFrame::m_pThis->ShowInstanceCleanInfo();
+}
+
+void Player_ModeBattles::AttackTDBattle(int level) {
+    const std::vector<i32>& heroes = lineUp(ULD_TD_HERO);
+    if (heroes.empty()) return;
+    RequestProtectorLineup(State_TowerDefence, heroes);
+    launch(Battle_TowerDefence, Pending_TowerDefence, GetChoosePlayer(), "TowerDefenceFrame");
+    TowerDefenceInterface::Instance()->ClearOperationData();
+    RequestTDBattle(level);
+}
+
+void Player_ModeBattles::Server_RespTDBattle(MSG_RESP_TD_BATTLE* message) {
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    if (message->result) return;
+    enlist(lineUp(ULD_TD_HERO));
+    Player_GameSystem::m_pThis->SetTDLevel(int(message->level));
+    GetChoosePlayer()->CreateTDBattle(int(message->level));
+}
+
+// ---- the league
+
+void Player_ModeBattles::AttackLeague(bool usesAttempt) {
+    if (isWaiting()) return;
+    Player_League* league = Player_League::m_pThis;
+    if (usesAttempt && league->GetRefreshNum() > 0) league->SetRefreshNum(league->GetRefreshNum() - 1);
+    launch(Battle_League, Pending_League, GetChoosePlayer(), "", SomeTime);
+    RequestLeaguePlayer(league->GetLeagueNum() + 1);
+}
+
+void Player_ModeBattles::Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message) {
+    constexpr i64 Nobody = -1;
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    if (message->opponent == Nobody) return InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
+    army.clear();
+    for (i32 id : lineUp(ULD_LEAGUE_HERO))
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id); !hero->deadInBattle) army.push_back(hero);
+    sortArmy();
+    GetChoosePlayer()->SetAttacked(true);
+}
+
+u8 Player_ModeBattles::LeagueCheckSendHero(int id) {
+    constexpr int Most = 6;
+    Player* player = my<Player>();
+    const Hero* candidate = player->GetHeroById(id);
+    if (!candidate) return 0;
+    const bool isLeague = GameLogic::m_pThis->GetState() == State_AttackCityType5;
+    const T_NobilityInfo* rank = isLeague ? player->GetNobilibyInfo() : nullptr;
+    const int room = rank ? std::max<int>(rank->LeagueHeroNum, Most) : Most;
+    int sent = 0;
+    u8 refusals = 0;
+    for (int laid : player->GetLaidHeroes()) {
+        const Hero* hero = player->GetHeroById(laid);
+        if (!hero) continue;
+        const bool fights = SceneBattleProcessor::Instance()->policy.GetBattleHero(Camp_Attacker, u16(laid));
+        if (!fights && (!isLeague || hero->deadInBattle)) continue;
+        if (++sent >= room) refusals |= League_NoRoom;
+        if (hero->info->Mark == candidate->info->Mark) refusals |= League_SameHero;
+    }
+    return refusals;
+}
+
+// ---- the sand table
+
+static void prepareSandTable(E_BattleType type, E_PendingBattle pending) {
+    my<Player_Attack>()->_prepareAttack(GetChoosePlayer());
+    wait(type, pending);
+}
+
+void Player_ModeBattles::AttackSandTableMonster(int monster) {
+    if (isWaiting()) return;
+    prepareSandTable(Battle_SandTableMonster, Pending_SandTableMonster);
+    RequestSandTableBattle(monster);
+}
+
+void Player_ModeBattles::AttackSandTablePlayer(i64 target, int field) {
+    if (isWaiting()) return;
+    prepareSandTable(Battle_SandTablePlayer, Pending_Player);
+    RequestSandTablePlayer(target, field);
+}
+
+void Player_ModeBattles::AttackSandTableBoss(u8 kind, i64 boss, const std::vector<int>& heroes) {
+    if (isWaiting() || GameLogic::m_pThis->GetState() != State_SandTable) return;
+    prepareSandTable(Battle_SandTableBoss, Pending_SandTableBoss);
+    GetPuzzlePlayer()->ConfirmAttackBoss(boss);
+    RequestSTBossAttack(kind, boss, heroes);
+}
+
+void Player_ModeBattles::Server_RespSandTablePlayer(MSG_RESP_SANDTABLEPLAYER* message) {
+    constexpr int Battleground = 7;
+    my<Player>()->_setCurReportId(0);
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    if (message->result) return ToastFor(message->result, {{1, 34315}, {2, 34316}, {3, 38093}});
+    SceneManager::GetInstance()->InitBattleScene(Battleground);
+    SceneBattleProcessor::Instance()->InitRegionInfo(Battleground);
+    ChoosePlayer* opponent = GetChoosePlayer();
+    opponent->SetAttacked(true);
+    const SandTableOwnerInfo* owner = GetPuzzlePlayer()->GetSandTableOwnerInfo(message->owner);
+    if (!owner) return;
+    opponent->SetName(owner->name.c_str());
+    opponent->SetAllianceName(owner->alliance);
+}
+
+void Player_ModeBattles::Server_RespSandTableBattle(const char* message) {
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    GetDungePlayer()->Server_RespSandTableBattle(message);
+}
+
+void Player_ModeBattles::Server_RespSandTableBoss(const char* message) {
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    GetDungePlayer()->Server_RespSandTableBoss(message);
+}
+
+void Player_ModeBattles::Server_RespSandTableBossNew(MSG_RESP_SAND_TABLE_BOSS_NEW* message) {
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    if (message->result || GameLogic::m_pThis->GetState() != State_SandTable) return;
+    my<Player_Battle>()->ClearBattleObj();
+    enlistRecords(message->heroes());
+    GetPuzzlePlayer()->SetBossMagic(message->value);
+    GetDungePlayer()->Server_RespSandTableBossNew(message);
+}
+
+void Player_ModeBattles::Server_RespSandTableBattleResult(MSG_RESP_SAND_TABLE_BATTLE_RESULT* message) {
+    constexpr int Ended = 3, Silent = 3;
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    if (message->kind != Silent) SandTableMonsterBattleFrame::m_pThis->ChangeStatus(Ended);
+    SandTableMonsterBattleReportFrame::m_pThis->Show(message);
+}
+
+void Player_ModeBattles::Server_RespSandTableBattleSnatch(MSG_RESP_SAND_TABLE_BATTLE_SNATCH* message) {
+    if (message->result) return;
+    MSG_RESP_SAND_TABLE_BATTLE_RESULT result{};
+    result.head = {result.kLength, 2122};
+    result.isFinal = 1;
+    result.outcome = message->outcome;
+    result.rewards = message->rewards;
+    SandTableMonsterBattleFrame::m_pThis->ShowBattleSnatchReport(&result);
+}

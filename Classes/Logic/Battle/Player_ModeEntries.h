@@ -1,0 +1,9 @@
+#pragma once
+#include "Classes/Logic/Player/My.h"
+
+// From the home city into modes that have a scene of their own. False: the user stays, and was told why.
+class Player_ModeEntries {
+  public:
+    bool GoToPuzzle();  // the sand table
+    bool GoToTowerDefenseNew();
+};

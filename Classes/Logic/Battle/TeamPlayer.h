@@ -1,0 +1,53 @@
+// What a member of a team brings into its common defence.
+#pragma once
+#include "Classes/Logic/Hero/HeroRecords.h"
+
+struct WIRE TeamHero {
+    HeroBonus skin;
+    u16 baseId, talent;
+    std::array<u16, 4> runes;
+    u16 topLevel;
+    u8 id, level, skillLevel, inscriptionLevel, fateLevel, protectorLevel;  // id 0: nobody
+    u16 soulSkill;
+    u8 soulLevel, filler;
+};
+static_assert(sizeof(TeamHero) == 52);
+
+struct WIRE TeamPet {
+    u32 skillExp;
+    u16 baseId, level, hero, filler;  // baseId 0: none
+    u8 superPetGrade, campStarLevel;  // the latter is the hero's
+    u16 talent;
+    SUPER_PET_ATTR_INFO superPetAttributes;
+    std::array<u32, 4> add;
+};
+static_assert(sizeof(TeamPet) == 40);
+
+union TeamPlayer {
+    struct WIRE Place {
+        u8 baseId, filler[2];
+    };
+    struct WIRE Binding {
+        std::array<u8, 3> levels;
+        u8 isSet, filler[3];
+    };
+    struct WIRE Level {
+        u8 baseId, level;
+    };
+    RECORD(1000);
+    AT(16, i64 user);
+    AT(61, u8 count);
+    LIST(64, Place, 100, buildings, count);
+    LIST(364, TeamHero, 6, heroes, 6);   // one a hero post
+    LIST(676, Binding, 9, bindings, 9);  // one a tower
+    LIST(739, Level, 6, levels, 6);
+    LIST(760, TeamPet, 6, pets, 6);
+};
+
+// Where his buildings stand.
+struct TeamLayout {
+    struct Cell {
+        u8 x, y;
+    };
+    std::array<Cell, 100> cells;
+};

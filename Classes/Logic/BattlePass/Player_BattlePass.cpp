@@ -1,0 +1,263 @@
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/BattlePass/BPGetRewardFrame.h"
+#include "Classes/UI/BattlePass/BPInfoFrame2.h"
+#include "Classes/UI/BattlePass/BPRewardFrame.h"
+#include "Classes/UI/BattlePass/BPSubFrame.h"
+#include "Classes/UI/BattlePass/BPTaskFrame.h"
+
+using Tasks = std::vector<BattlePassTask>;
+
+static struct {
+    MSG_RESP_NEW_BATTLE_PASS_INFO info{};
+    float seconds = 0;  // of the season
+    Player_BattlePass::Progress progress;
+    std::map<int, Tasks> tasks;
+    std::vector<TypeResInfoBig> newRewards;  // that haven't been shown yet
+    bool isShopOpen = false;
+    std::vector<BPShopItemInfo> goods;
+} s_pass;
+
+const MSG_RESP_NEW_BATTLE_PASS_INFO& Player_BattlePass::GetBPInfo() { return s_pass.info; }
+int Player_BattlePass::GetBPState() { return s_pass.info.state; }
+bool Player_BattlePass::HasBattlePass() { return s_pass.info.hasGold == 1; }
+bool Player_BattlePass::HasSuperBattlePass() { return s_pass.info.hasDiamond == 1; }
+int Player_BattlePass::GetBPIntegral() { return s_pass.info.exp; }
+const Player_BattlePass::Progress& Player_BattlePass::GetBPProgress() { return s_pass.progress; }
+bool Player_BattlePass::IsBPShopOpen() { return s_pass.isShopOpen; }
+std::vector<BPShopItemInfo>& Player_BattlePass::GetBPShopGoods() { return s_pass.goods; }
+void Player_BattlePass::Clear() { s_pass = {}; }
+
+void Player_BattlePass::SetBPIntegral(int exp) {
+    s_pass.info.exp = exp;
+    SetBPNowLv();
+}
+
+// ---- levels
+
+const std::vector<T_BPLvInfo>& Player_BattlePass::GetVecDBLvInfo() {
+    static const std::vector<T_BPLvInfo> none;
+    const auto* levels = StaticDB::GetBPLvInfo(s_pass.info.season % 2 ? 1 : 2);
+    return levels ? *levels : none;
+}
+
+const T_BPLvInfo* Player_BattlePass::GetBPLvInfo(int level) {
+    return First(GetVecDBLvInfo(), &T_BPLvInfo::Level, level);
+}
+
+// Beyond the table each level takes as much as the others there. The last one may be full: 100 of 100.
+static Player_BattlePass::Progress progressAt(int exp, const std::vector<T_BPLvInfo>& levels) {
+    const auto next = std::ranges::find_if(levels, [=](const T_BPLvInfo& level) { return level.Exp > exp; });
+    const int reached = int(next - levels.begin());
+    if (reached == 0) return {0, exp, levels.front().Exp};
+    const int from = levels[reached - 1].Exp;
+    if (next != levels.end()) return {reached, exp - from, next->Exp - from};
+    const int loop = StaticDB::GetBPSettings().LoopExp, beyond = exp - from;
+    const int more = beyond > loop ? (beyond - 1) / loop : 0;
+    return {std::min(reached + more, StaticDB::GetBPSettings().LastLevel), beyond - more * loop, loop};
+}
+
+void Player_BattlePass::SetBPNowLv() {
+    const auto& levels = GetVecDBLvInfo();
+    if (levels.empty()) return;
+    const int before = std::exchange(s_pass.progress, progressAt(s_pass.info.exp, levels)).level;
+    if (before && before < s_pass.progress.level) BPSubFrame::m_pThis->BPLvUpEffect();
+}
+
+int Player_BattlePass::GetUpLvExp(int level) {
+    const int now = s_pass.progress.level, listed = int(GetVecDBLvInfo().size());
+    if (now >= level) return 0;
+    const auto expAt = [this](int level) {
+        const T_BPLvInfo* info = GetBPLvInfo(level);
+        return info ? info->Exp : 0;
+    };
+    int exp = now < listed ? expAt(std::min(listed, level)) - expAt(now) - s_pass.progress.exp : 0;
+    if (listed < level) exp += (level - std::max(listed, now)) * StaticDB::GetBPSettings().LoopExp;
+    return exp;
+}
+
+// ---- tasks
+
+const Tasks* Player_BattlePass::GetBPExtTaskByIndex(int group) { return Find(s_pass.tasks, group); }
+
+const T_BPTask* Player_BattlePass::GetBPTaskById(int group, int id) {
+    constexpr std::array orders{std::array{0, 1, 2}, std::array{1, 0, 2}, std::array{2, 0, 1}};
+    for (int category : orders[group == 0 ? 0 : group == 5 ? 2 : 1])
+        if (const T_BPTask* task = StaticDB::GetBPTask(category, id)) return task;
+    return nullptr;
+}
+
+bool Player_BattlePass::IsBPTasRedByType(int group) {
+    const Tasks* tasks = GetBPExtTaskByIndex(group);
+    return tasks && std::ranges::any_of(*tasks, &BattlePassTask::IsClaimable);
+}
+
+int Player_BattlePass::GetBPTaskCompleteNotGet() {
+    int count = 0;
+    for (const auto& [group, tasks] : s_pass.tasks)
+        count += int(std::ranges::count_if(tasks, &BattlePassTask::IsClaimable));
+    return count;
+}
+
+// Those to claim, those to do, those that were claimed. What was claimed without being done isn't shown.
+void Player_BattlePass::SortBPTask() {
+    for (auto& [group, tasks] : s_pass.tasks) {
+        std::erase_if(tasks, [](const BattlePassTask& task) { return !task.done && task.taken; });
+        std::ranges::stable_sort(tasks, {}, [](const BattlePassTask& task) {
+            return task.taken ? 2 : task.done ? 0 : 1;
+        });
+    }
+}
+
+void Player_BattlePass::UpdateBPTask(int group, const ExtBattleTask& task) {
+    const auto found = s_pass.tasks.find(group);
+    if (found == s_pass.tasks.end()) return;
+    for (BattlePassTask& kept : found->second) {
+        if (kept.id != task.id) continue;
+        kept.progress = task.progress;
+        kept.done = task.done;
+        kept.taken = task.taken;
+    }
+}
+
+void Player_BattlePass::Server_RespBPTask(MSG_RESP_BATTLE_PASS_TASK_REWARD* message) {
+    enum { Stages = 1, Last = 2 };
+    if (message->result) return;
+    if (message->pass == 1) return void(Unbuilt("Player::TakeTDPassTask"));
+    const int group = message->group == Stages ? message->stage : message->group == Last ? 5 : 0;
+    for (BattlePassTask& task : s_pass.tasks[group])
+        if (task.id == message->task) task.taken = 1;
+    SortBPTask();
+    BPTaskFrame::m_pThis->PlayGetReward();
+    NC::Notify(4264);
+}
+
+// ---- the pass itself
+
+void Player_BattlePass::Server_RespBatttlePassDB(MSG_RESP_NEW_BATTLE_PASS_INFO* message) {
+    constexpr GameFeatureType Pass{14};
+    constexpr int TasksInGroup = 5;
+    s_pass.info = *message;
+    s_pass.seconds = float(message->seconds);
+    if (!message->isGuideDone && Player_Power::m_pThis->IsFeatureOpen(Pass))
+        StepManager::m_pThis->PushGuideDelayCheck(Guide_BattlePass);
+    s_pass.tasks.clear();
+    int place = 0;
+    for (const BattlePassTask& task : message->tasks()) {
+        if (task.id) s_pass.tasks[place / TasksInGroup].push_back(task);
+        ++place;
+    }
+    SetBPNowLv();
+    SortBPTask();
+    GetMainPlayer()->UpdatePlayerData(Update_Buildings);
+    BPSubFrame::m_pThis->Refresh();
+    BPInfoFrame2::m_pThis->Close(false);
+    NC::Notify(4264);
+}
+
+void Player_BattlePass::Server_RespBPLevelBuy(MSG_RESP_BATTLE_PASS_LEVEL_BUY* message) {
+    if (message->result) return;
+    if (message->pass == 1) return void(Unbuilt("Player::BuyTDPassLevel"));
+    s_pass.info.levelsLeft = message->levelsLeft;
+    SetBPNowLv();
+    BPSubFrame::m_pThis->Refresh();
+}
+
+// What the levels so far would have given on the tracks that he hasn't got.
+static std::vector<std::vector<TypeResInfoBig>> missedRewards(const std::vector<T_BPLvInfo>& levels) {
+    std::vector<TypeResInfoBig> gold, diamond;
+    for (size_t i = 0; i < std::min<size_t>(levels.size(), s_pass.progress.level); ++i) {
+        const auto& rewards = levels[i].rewards;
+        for (size_t place = 1; place < rewards.size(); ++place) (place == 1 ? gold : diamond).push_back(rewards[place]);
+    }
+    std::vector<std::vector<TypeResInfoBig>> missed;
+    if (s_pass.info.hasGold != 1) missed.push_back(std::move(gold));
+    if (s_pass.info.hasDiamond != 1) missed.push_back(std::move(diamond));
+    return missed;
+}
+
+void Player_BattlePass::Server_RespBPStarReward(MSG_RESP_BATTLE_PASS_STAR_REWARD* message) {
+    constexpr int NothingToGet = 160397, DailyGift = 1839, Levels = 128037;
+    if (Refuse(message->result == 1, NothingToGet) || message->result) return;
+    if (message->isTowerDefence == 1) return void(Unbuilt("Player::TakeTDPassLevels"));
+    for (const TypeResInfoBig& reward : message->rewards()) s_pass.newRewards.push_back(reward);
+    if (message->isDaily == 1) {
+        s_pass.info.isDailyTaken = message->isDailyTaken;
+        ShowMsg(DailyGift);
+        BPRewardFrame::m_pThis->RefreshDayReward();
+        return s_pass.newRewards.clear();
+    }
+    ShowMsg(Levels);
+    if (message->hasLevels != 1) return;
+    s_pass.info.freeLevel = message->freeLevel;
+    s_pass.info.goldLevel = message->goldLevel;
+    s_pass.info.diamondLevel = message->diamondLevel;
+    if (message->isDaily) return;
+    BPGetRewardFrame::m_pThis->Show(std::exchange(s_pass.newRewards, {}), missedRewards(GetVecDBLvInfo()));
+    BPSubFrame::m_pThis->Refresh();
+    NC::Notify(4264);
+}
+
+// ---- tracks
+
+constexpr int GoldBought = 127032, DiamondBought = 128048;
+
+static void announceTrack() {
+    RequsetNewBPInfo();
+    NC::Notify(4254, false);
+}
+
+void Player_BattlePass::Server_RespBPBuyVip(MSG_RESP_BATTLE_PASS_BUY_VIP* message) {
+    s_pass.info.hasGold = message->has;
+    Refuse(message->has == 1, GoldBought);
+    announceTrack();
+}
+
+void Player_BattlePass::Server_RespBPBuySVip(MSG_RESP_BATTLE_PASS_BUY_SVIP* message) {
+    s_pass.info.hasDiamond = message->has;
+    Refuse(message->has == 1, DiamondBought);
+    announceTrack();
+}
+
+void Player_BattlePass::Server_RespBPCrystalDiamondBuy(MSG_RESP_BATTLE_PASS_CRYSTALDIAMOND_BUY* message) {
+    enum { Gold = 1, Diamond = 2 };
+    constexpr int TooLittle = 26;
+    if (message->result) {
+        ShowMsg(message->result == 1 ? TooLittle : 0);
+        return NC::Notify(4254, false);
+    }
+    if (message->track == Gold) s_pass.info.hasGold = message->has;
+    if (message->track == Diamond) s_pass.info.hasDiamond = message->has;
+    ShowMsg(message->track == Gold ? GoldBought : message->track == Diamond ? DiamondBought : 0);
+    announceTrack();
+}
+
+void Player_BattlePass::Server_RespBPShop(MSG_RESP_BP_SHOP_INFO* message) {
+    s_pass.isShopOpen = message->isOpen;
+    if (message->isFirst == 1) s_pass.goods.clear();
+    if (!message->isOpen) return;
+    for (const BPShopItemInfo& goods : message->goods()) s_pass.goods.push_back(goods);
+}
+
+void Player_BattlePass::AddShopPurchase(u16 goods, int units) {
+    for (BPShopItemInfo& item : s_pass.goods)
+        if (item.key == goods) item.bought = u16(item.bought + units);
+    NC::Notify(4390, goods);
+}
+
+// The season's end is asked about until the next one has come.
+void Player_BattlePass::Update(float seconds) {
+    if (s_pass.seconds <= 0) return;
+    if (s_pass.seconds > seconds) return void(s_pass.seconds -= seconds);
+    if (auto* pass = BPSubFrame::m_pThis.Shown()) pass->Close(false);
+    RequsetNewBPInfo();
+}

@@ -1,0 +1,294 @@
+#include "Classes/Logic/City/EditPlayer.h"
+
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/scene/EditScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Main/EditFrame.h"
+#include "localdata/UserLocalData.h"
+
+static EditScene* scene() { return SceneManager::GetInstance()->GetEditScene(); }
+
+static void refreshScreen() {
+    if (auto* screen = EditFrame::m_pThis.Shown()) screen->Refresh();
+}
+
+void EditPlayer::ResetAll() {
+    if (scene()) scene()->ResetAll();
+    PlayerBase::ResetAll();
+    m_modified = m_saving = m_leaving = false;
+    m_selectedKind = 0;
+    m_sent.clear();
+    m_confirmed.clear();
+}
+
+void EditPlayer::Update(float seconds) {
+    for (const auto& [id, building] : GetBuildingList()) {
+        building->Update(seconds);
+        if (!IsMovable(*building) && scene()) scene()->UpdateBuildingProgress(building);
+    }
+}
+
+void EditPlayer::PickUpGameObject(GameObject* object, bool group) {
+    PlayerBase::PickUpGameObject(object, group);
+    if (auto* screen = EditFrame::m_pThis.Shown()) screen->RefreshTipBtn(true);
+}
+
+void EditPlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
+    if (object->x == x && object->y == y) return;
+    object->SetPos(x, y);
+    SetBuildingModifyFlag(true);
+}
+
+void EditPlayer::SetBuildingModifyFlag(bool modified) {
+    m_modified = modified;
+    refreshScreen();
+}
+
+// ---- the copy
+
+bool EditPlayer::IsMovable(const Building& building) {
+    return building.info && building.info->Type != BuildingType_Obstacle;
+}
+
+int EditPlayer::GetCanMoveBuildingCount() {
+    return int(std::ranges::count_if(GetBuildingList(), [](const auto& entry) { return IsMovable(*entry.second); }));
+}
+
+// Work shows only where something is cleared away: that goes on.
+void EditPlayer::CopyBuilding(const Building& original, int x, int y) {
+    auto* building = GameObjectManager::m_pThis->Create<Building>(original.baseId);
+    if (!building) return;
+    building->id = original.id;
+    building->SetPos(u16(x), u16(y));
+    building->SetLvl(std::max<u8>(original.level, 1));
+    if (!IsMovable(original) && !original.idle) building->StartJob(int(original.spareTime));
+    building->SetBuildSkinLvlInfo(GetMainPlayer()->GetBuildSkinBindInfo(original.baseId));
+    if (!_addBuilding(building, true)) GameObjectManager::m_pThis->DestoryObject(building);
+}
+
+static BuildingPosInfo placeOf(const Building& building) {
+    return {.heroIds = {}, .key = building.id, .type = building.baseId, .x = building.x, .y = building.y};
+}
+
+void EditPlayer::SetOldBulidInfoList(const std::map<i32, Building*>& buildings) {
+    m_before.clear();
+    for (const auto& [id, building] : buildings) m_before[id] = placeOf(*building);
+}
+
+void EditPlayer::RestBuidPos() { _applyLayout(m_before); }
+
+// ---- those that wait
+
+// As the shop groups them: the city, towers, walls, totems, and the rest.
+static int sortId(const BuildingNode& kind) {
+    const T_BuildInfo* info = StaticDB::GetBuildInfo(kind.baseId);
+    constexpr int Groups[] = {1000, 2000, 5000, 6000, 4000};
+    const bool isWall = info->Type == BuildingType_Defence && info->SubType == Defence_Wall;
+    const int group = isWall ? 3000 : info->Type < std::size(Groups) ? Groups[info->Type] : 0;
+    return group + kind.baseId % 1000;
+}
+
+std::vector<BuildingNode> EditPlayer::GetWaitingBuildings() {
+    std::map<int, BuildingNode> kinds;
+    for (const auto& [id, building] : GetBuildingList()) {
+        if (building->node || !IsMovable(*building)) continue;
+        BuildingNode kind{building->baseId, building->level, {}};
+        kinds.try_emplace(kind.key(), kind).first->second.buildings.push_back(building);
+    }
+    std::vector<BuildingNode> sorted;
+    for (auto& [key, kind] : kinds) sorted.push_back(std::move(kind));
+    std::ranges::stable_sort(sorted, {}, sortId);
+    return sorted;
+}
+
+void EditPlayer::SelectKind(int key) {
+    m_selectedKind = key;
+    refreshScreen();
+}
+
+// When the last of a kind is placed, the next kind is at hand.
+void EditPlayer::AddBuilding(int x, int y) {
+    const std::vector<BuildingNode> kinds = GetWaitingBuildings();
+    const auto kind = std::ranges::find(kinds, m_selectedKind, &BuildingNode::key);
+    if (kind == kinds.end()) return SelectKind(0);
+    scene()->TestAddNode(kind->buildings.front(), x, y);
+    if (kind->buildings.size() == 1)
+        m_selectedKind = kind + 1 != kinds.end() ? (kind + 1)->key() : kinds.size() > 1 ? kinds.front().key() : 0;
+    SetBuildingModifyFlag(true);
+}
+
+void EditPlayer::RemoveBuilding(Building* building) {
+    std::vector<Building*> taken{building};
+    if (IsGroupPickedUp()) taken = scene()->GetWallArray();
+    PickUpGameObject(nullptr, false);
+    scene()->NodeMoveEnd(false);
+    for (Building* each : taken)
+        if (each && IsMovable(*each)) scene()->RemoveBuilding(each);
+    SetBuildingModifyFlag(true);
+}
+
+void EditPlayer::RemoveAllBuilding() {
+    if (!scene()) return;
+    PickUpGameObject(nullptr, false);
+    scene()->NodeMoveEnd(false);
+    for (const auto& [id, building] : GetBuildingList())
+        if (IsMovable(*building)) scene()->RemoveBuilding(building);
+    SelectKind(0);
+    SetBuildingModifyFlag(true);
+}
+
+// ---- layouts
+
+int EditPlayer::GetHomeLayoutIndex() { return UserLocalData::s_pInstance->GetHomeLayoutIndex(); }
+
+BuildingLayout EditPlayer::_layout() {
+    BuildingLayout layout;
+    for (const auto& [id, building] : GetBuildingList())
+        if (IsMovable(*building) && building->node) layout[id] = placeOf(*building);
+    return layout;
+}
+
+// A tower takes the place of any other tower: one may have become another since.
+static bool takesPlaceOf(const Building& building, int baseId) {
+    const auto isTower = [](const T_BuildInfo* info) {
+        return info && info->Type == BuildingType_Defence && info->SubType != Defence_Wall && info->SubType <= 5;
+    };
+    return building.baseId == baseId || (isTower(building.info) && isTower(StaticDB::GetBuildInfo(u16(baseId))));
+}
+
+// Buildings that it doesn't know, or whose places are taken, wait for new ones.
+void EditPlayer::_applyLayout(const BuildingLayout& layout) {
+    PickUpGameObject(nullptr, false);
+    scene()->NodeMoveEnd(false);
+    m_selectedKind = 0;
+    std::vector<Building*> movable;
+    for (const auto& [id, building] : GetBuildingList())
+        if (IsMovable(*building)) movable.push_back(building);
+    for (Building* building : movable) scene()->RemoveBuilding(building);
+    for (Building* building : movable) {
+        const auto place = layout.find(building->id);
+        if (place == layout.end() || !takesPlaceOf(*building, place->second.type)) continue;
+        if (place->second.x < 1 || place->second.y < 1) continue;
+        building->SetPos(u16(place->second.x), u16(place->second.y));
+        scene()->AddBuilding(building, false);
+    }
+    scene()->ClearErrorNode();
+    SetBuildingModifyFlag(!GetWaitingBuildings().empty());
+}
+
+bool EditPlayer::LoadHomeLayout(int index) {
+    const BuildingLayout* layout = UserLocalData::s_pInstance->GetLayout(ULD_HOME_LAYOUT, index);
+    if (!layout) return false;
+    _applyLayout(*layout);
+    return true;
+}
+
+bool EditPlayer::SwitchToHomeLayout(int index) {
+    constexpr int Layouts = 3;
+    UserLocalData& store = *UserLocalData::s_pInstance;
+    if (index < 0 || index >= Layouts || m_saving) return false;
+    if (m_modified) SaveCurHomeLayout();
+    if (!store.GetLayout(ULD_HOME_LAYOUT, index)) store.UpdateLayout(ULD_HOME_LAYOUT, index, _layout());
+    store.SetHomeLayoutIndex(index);
+    store.FlushData(ULD_HOME_LAYOUT);
+    return LoadHomeLayout(index);
+}
+
+// The device keeps unfinished ones, too.
+bool EditPlayer::SaveHomeLayout(int index) {
+    const BuildingLayout layout = _layout();
+    if (layout.empty()) return false;
+    if (GameLogic::m_pThis->GetState() == State_LayoutEditing) {
+        if (!UserLocalData::s_pInstance->UpdateLayout(ULD_HOME_LAYOUT, index, layout)) return false;
+        UserLocalData::s_pInstance->FlushData(ULD_HOME_LAYOUT);
+    }
+    return _request(layout);
+}
+
+bool EditPlayer::SaveCurHomeLayout() {
+    scene()->NodeMoveEnd(false);
+    const bool isSent = SaveHomeLayout(GetHomeLayoutIndex());
+    SetBuildingModifyFlag(!isSent);
+    return isSent;
+}
+
+bool EditPlayer::_request(const BuildingLayout& layout) {
+    if (int(layout.size()) != GetCanMoveBuildingCount()) return false;
+    RequestHomeLayout(layout);
+    m_sent = layout;
+    m_saving = true;
+    return true;
+}
+
+void EditPlayer::Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* message) {
+    constexpr int Refused = 34283;
+    m_saving = false;
+    if (GameLogic::m_pThis->GetState() != State_LayoutEditing) return;
+    const bool leaves = std::exchange(m_leaving, false);
+    if (message->result) {
+        ShowMsg(Refused);
+        if (leaves) EditFrame::m_pThis->ShowFrame();
+        return;
+    }
+    m_confirmed = m_sent;
+    if (leaves) _leave();
+}
+
+// ---- leaving
+
+void EditPlayer::ExitEditMode() {
+    if (m_leaving) return;
+    m_leaving = SaveCurHomeLayout();
+    if (!m_leaving) AlertFrame::m_pThis->Show(Alert_LeaveEditor, true);
+}
+
+void EditPlayer::DoExitEditMode() { _leave(); }
+
+void EditPlayer::_leave() {
+    _updateCity();
+    EditFrame::m_pThis->Close(false);
+    ResetAll();
+    SceneManager::GetInstance()->DeleteEditScene();
+    GameLogic::m_pThis->SetGameState(State_HomeCity);
+}
+
+// Only what has moved is placed anew, all of it before anyone sees the city again.
+void EditPlayer::_updateCity() {
+    Player* player = my<Player>();
+    SelfScene* city = GetSelfScene();
+    std::vector<Building*> moved;
+    for (const auto& [id, building] : player->GetBuildingList()) {
+        const auto place = m_confirmed.find(id);
+        if (!IsMovable(*building) || place == m_confirmed.end()) continue;
+        if (building->x != place->second.x || building->y != place->second.y) moved.push_back(building);
+    }
+    for (Building* building : moved) city->RemoveBuilding(building);
+    for (Building* building : moved) {
+        building->SetPos(u16(m_confirmed[building->id].x), u16(m_confirmed[building->id].y));
+        player->_showBuilding(building);
+        player->UpdateBuildingInfo(building, true);
+    }
+}
+
+// ---- obstacles are cleared while the editor is open
+
+void EditPlayer::Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message) {
+    Building* building = GetBuilding(int(message->id));
+    if (building && message->seconds) building->StartJob(message->seconds);
+}
+
+void EditPlayer::Server_RespDelBuildingCompleted(MSG_RESP_DELBUILDCOMPLETE* message) {
+    Building* building = GetBuilding(int(message->id));
+    if (!building) return;
+    if (GetPickedUp() == building) PickUpGameObject(nullptr, false);
+    if (scene()) scene()->RemoveBuilding(building);
+    _removeBuilding(building);
+}

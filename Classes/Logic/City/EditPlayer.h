@@ -1,0 +1,77 @@
+#pragma once
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "localdata/LocalRecords.h"
+
+union MSG_RESP_CHANGEBUILDINGPOS;
+union MSG_RESP_DELETEBUILDING;
+union MSG_RESP_DELBUILDCOMPLETE;
+
+// Buildings of one kind and level that wait for a place.
+struct BuildingNode {
+    u16 baseId = 0;
+    u8 level = 0;
+    std::vector<Building*> buildings;
+    int key() const { return baseId * 1000 + level; }
+};
+
+// The copy of the city that the layout editor works on. A building that can be moved either stands on the edited map or
+// waits for a place there; the city itself changes when the server has accepted the layout.
+class EditPlayer : public PlayerBase {
+  public:
+    EditPlayer() : PlayerBase(Player_Editor) {}
+    void UpdatePlayerData(E_UpdatePlayerType) override {}
+    void ResetAll() override;
+    void Update(float seconds);
+    void PickUpGameObject(GameObject* object, bool group) override;
+    void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
+
+    // ---- the copy
+    void CopyBuilding(const Building& original, int x, int y);
+    void SetOldBulidInfoList(const std::map<i32, Building*>& buildings);  // where they stood before
+    void RestBuidPos();                                                   // back there
+    static bool IsMovable(const Building& building);
+    int GetCanMoveBuildingCount();
+
+    // ---- those that wait
+    std::vector<BuildingNode> GetWaitingBuildings();  // as the screen lists them
+    void SelectKind(int key);                         // the next taps on the map place these; 0: none
+    int GetSelectedKind() const { return m_selectedKind; }
+    void AddBuilding(int x, int y);           // one of the selected kind
+    void RemoveBuilding(Building* building);  // or the line of walls that is picked up
+    void RemoveAllBuilding();
+
+    // ---- layouts: three, of which one is shown
+    bool IsModified() const { return m_modified; }
+    bool IsSaving() const { return m_saving; }
+    void SetBuildingModifyFlag(bool modified);
+    int GetHomeLayoutIndex();
+    bool SwitchToHomeLayout(int index);
+    bool LoadHomeLayout(int index);
+    bool SaveHomeLayout(int index);  // false: some buildings wait, so the server doesn't get it
+    bool SaveCurHomeLayout();
+
+    // ---- leaving
+    void ExitEditMode();    // saves; asks when that can't be done
+    void DoExitEditMode();  // the city stays as the server knows it
+
+    void Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* message);
+    void Server_RespFireChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS*) {}  // nobody waits for it
+    void Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message);
+    void Server_RespDelBuildingCompleted(MSG_RESP_DELBUILDCOMPLETE* message);
+
+  private:
+    BuildingLayout _layout();
+    void _applyLayout(const BuildingLayout& layout);
+    bool _request(const BuildingLayout& layout);
+    void _updateCity();
+    void _leave();
+
+    bool m_modified = false, m_saving = false, m_leaving = false;
+    int m_selectedKind = 0;
+    BuildingLayout m_before, m_sent, m_confirmed;
+};
+
+inline EditPlayer* GetEditPlayer() {
+    static EditPlayer player;
+    return &player;
+}

@@ -1,0 +1,49 @@
+#include "Classes/Logic/City/GameObjectManager.h"
+
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/Soldier.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "engine/Log.h"
+
+static GameObject* make(E_GameObjectType type, u16 baseId) {
+    switch (type) {
+        case Object_Building:
+            return StaticDB::GetBuildInfo(baseId) ? new Building : nullptr;
+        case Object_Soldier:
+            return StaticDB::GetSoldierInfo(baseId) ? new Soldier : nullptr;
+        case Object_Hero:
+            return StaticDB::GetHeroInfo(baseId) ? new Hero : nullptr;
+        case Object_Magic:
+            return new GameObject(Object_Magic);
+        default:
+            return nullptr;
+    }
+}
+
+GameObject* GameObjectManager::CreateObject(E_GameObjectType type, u16 baseId) {
+    GameObject* object = make(type, baseId);
+    if (!object) return nullptr;
+    object->SetBaseID(baseId);
+    m_objects.insert(object);
+    return object;
+}
+
+bool GameObjectManager::DestoryObject(GameObject* object) {
+    if (!m_objects.erase(object)) return false;
+    delete object;
+    return true;
+}
+
+void GameObjectManager::UnBindNode(GameObject* object, INode* node) {
+    if (m_objects.contains(object) && (!node || object->node == node)) object->node = nullptr;
+}
+
+void GameObjectManager::PrintObjLog(int from) const {
+    for (const GameObject* object : m_objects) {
+        if (from-- > 0) continue;
+        engine::log("\t\t\ttype:%d\t\tbaseID:%d\t\tID:%d\t\t", object->type, object->baseId, object->id);
+    }
+}

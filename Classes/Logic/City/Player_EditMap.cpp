@@ -1,0 +1,78 @@
+#include "Classes/Logic/City/Player_EditMap.h"
+
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
+#include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/EditScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
+#include "Classes/UI/System/CloudDataFrame.h"
+
+template Player_EditMap* my();
+
+static bool s_copiesCity = false;
+
+bool Player_EditMap::IsCopyingCity() { return s_copiesCity; }
+
+// map 0: that of the city
+static EditPlayer* begin(bool copiesCity, int map = 0) {
+    s_copiesCity = copiesCity;
+    PlayerBase* player = GetMainPlayer();
+    EditPlayer* editor = GetEditPlayer();
+    SceneManager::GetInstance()->DeleteEditScene();
+    editor->ResetAll();
+    GetSelfScene()->NodeMoveEnd(false);
+    SceneManager::GetInstance()->InitEditScene(map ? map : GetSelfScene()->GetMap()->GetMapId());
+    editor->SetUserId(player->GetUserId());
+    editor->SetName(player->GetName());
+    return editor;
+}
+
+static void enter(EditPlayer* editor, E_Game_State state = State_LayoutEditing) {
+    if (GameLogic::m_pThis->GetState() != state) GameLogic::m_pThis->SetGameState(state);
+    GameAIManager::Instance()->setCurrHome(editor);
+}
+
+// The server is told how the city stands, so that leaving without a save finds that layout again.
+void Player_EditMap::CreateEditMap() {
+    EditPlayer* editor = begin(false);
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        editor->CopyBuilding(*building, building->x, building->y);
+    const bool hasBackup = CloudDataFrame::m_pThis->CheckShow();  // first: the save leaves something on this device
+    editor->SaveHomeLayout(editor->GetHomeLayoutIndex());
+    enter(editor);
+    if (hasBackup) CloudDataFrame::m_pThis->Show(true);
+}
+
+// Each of the other's buildings gives its place to one of the user's that is like it. The rest waits for places.
+void Player_EditMap::CreateChooseEditMap() {
+    EditPlayer* editor = begin(true);
+    std::vector<Building*> own;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        if (EditPlayer::IsMovable(*building)) own.push_back(building);
+    for (const auto& [id, model] : GetChoosePlayer()->GetBuildingList()) {
+        const auto alike = std::ranges::find_if(own, [&](const Building* building) {
+            return model->info && model->info->Type == building->info->Type &&
+                   model->info->SubType == building->info->SubType;
+        });
+        if (alike == own.end()) continue;
+        editor->CopyBuilding(**alike, model->x, model->y);
+        own.erase(alike);
+    }
+    for (const Building* building : own) editor->CopyBuilding(*building, 0, 0);
+    enter(editor);
+}
+
+void Player_EditMap::CreateHolyFireEidtMap(i64 owner) {
+    const std::vector<BuildInfoEntry> layout = HolyFireSecondVistFrame::m_pThis->GetBuildInfoById(owner);
+    if (layout.empty()) return;
+    EditPlayer* editor = begin(false, HolyFireSecondVistFrame::m_pThis->GetUserSkinID(owner));
+    for (const BuildInfoEntry& entry : layout)
+        PlaceBuilding(editor, entry.baseId, entry.id, entry.level + 1, entry.x, entry.y, float(entry.stored));
+    enter(editor, owner == GetUserId() ? State_Editing : State_HolyFireEditing);
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "Classes/Logic/Player/My.h"
+
+class Building;
+struct SoldierDepend;
+struct T_SoldierInfo;
+union MSG_RESP_BUILDSOLDIERINFO;
+union MSG_RESP_CREATESOLDIER;
+union MSG_RESP_DONATESOLDIERTASK;
+union MSG_RESP_SOLDIERINFO;
+union MSG_RESP_SOLDIERLEVEL;
+union MSG_RESP_SOLDIER_OF_BARRACKS;
+union MSG_RESP_UPGRADESOLDIER;
+union MSG_RESP_UPGRADESOLDIERCOMPLETE;
+
+// Soldiers of one kind that wait in a barracks to be trained. The first in the queue is in training.
+struct BuildSoldier {
+    u16 soldier, count;
+    float time;    // seconds left for all of them
+    int unitTime;  // seconds for one
+};
+
+// The user's soldiers: training, levels, and who stands at which barracks.
+class Player_Soldier {
+  public:
+    // ---- requests
+    void CreatSoldier(int barracks, int soldier, int count, int flag);
+    void CancelSoldier(int barracks, int soldier);
+    bool SpeedSoldier(int barracks);
+    void UpgradeSoldier(int soldier);
+    void SpeedUpgradeSoldier();
+
+    // ---- answers
+    void Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO* message);
+    void Server_RespBuildSoldier(MSG_RESP_BUILDSOLDIERINFO* message);
+    void Server_RespCreateSoldier(MSG_RESP_CREATESOLDIER* message);
+    void Server_RespSoldierCompleted(MSG_RESP_SOLDIER_OF_BARRACKS* message);
+    void Server_RespCancelSoldier(MSG_RESP_SOLDIER_OF_BARRACKS* message);
+    void Server_RespDeleteSoldier(MSG_RESP_SOLDIER_OF_BARRACKS* message);
+    void Server_RespSoldierLevel(MSG_RESP_SOLDIERLEVEL* message);
+    void Server_RespUpgradeSoldier(MSG_RESP_UPGRADESOLDIER* message);
+    void Server_RespUpgradeSoldierComplete(MSG_RESP_UPGRADESOLDIERCOMPLETE* message);
+    void DonateSoldierTask(MSG_RESP_DONATESOLDIERTASK* message);
+
+    // ---- room in the barracks
+    bool CheckSpeedSoldier(int barracks);
+    bool CheckSoldierSpace(int barracks, int soldier);
+    bool CheckCompletedSoldierNum(int barracks);
+    bool CheckCreateSoldierNum(int barracks, int soldier);
+    const SoldierDepend* CheckSoldierDepend(const T_SoldierInfo* soldier);  // the first condition that isn't met
+    std::vector<BuildSoldier>* GetBuildSoldierList(int barracks);
+    const std::map<i32, i32>* GetCompleteSoldier(int barracks);  // counts by kind
+    int GetUpgradeSoldierId();                                   // -1: none
+    float GetUpgradeSoldierTime();
+
+    void _soldierUpdate(float seconds);
+    bool _load_Soldier(int& step);  // true: done
+    void _addToQueue(int barracks, int soldier, int count, int seconds);
+    void _completeSoldiers(int barracks, int soldier, int count);
+    void _addSoldierNode(int barracks, int soldier, int count);  // they walk about the barracks
+    void _removeSoldierNode(int barracks, int soldier, int count);
+    void _reflashSingleBuildTime(Building* barracks);
+    void RestNotifiBarracks(int barracks);
+    void _resetSoldiers();
+};

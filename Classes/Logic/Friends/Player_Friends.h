@@ -1,0 +1,55 @@
+#pragma once
+#include "Classes/Logic/Player/My.h"
+
+enum E_ChoosePlayerEntrance : int;
+struct FriendApplyUserInfo;
+struct FriendChatUserInfo;
+struct MSG_RESP_RECENTCONTACT_TEMP;
+union MSG_RESP_ADDBLACKLIST;
+union MSG_RESP_ADDFRIENDEX;
+union MSG_RESP_DEALADDFRIENDEXAUTH;
+union MSG_RESP_FRIENDLIST;
+union MSG_RESP_FRIENDSTATUS;
+union MSG_RESP_GETAPPLYFRDLIST;
+union MSG_RESP_PLAYERFRIEND;
+union MSG_RESP_RECENTCONTACT;
+
+// Whom the user likes, whom he keeps away, and who would like to know him. What friends give each other is
+// Player_Frd's.
+class Player_Friends {
+  public:
+    static constexpr size_t MostFriends = 90, MostBlocked = 60;
+
+    bool Addfriend(int kind, i64 user);  // 0: asks for friendship, 1: ends it. False: nothing was asked.
+    bool AddBlackList(i64 user, bool add);
+    bool FriendSizeIsMax();                               // and says so
+    const std::vector<FriendChatUserInfo>& GetFriends();  // those who are here first
+    const std::vector<FriendChatUserInfo>& GetRecommended();
+    const std::vector<MSG_RESP_RECENTCONTACT_TEMP>& GetBlackList();
+    const std::map<i64, FriendApplyUserInfo>& GetApplicants();
+    const FriendChatUserInfo* GetFriendChatUserInfo(i64 user);  // null: no friend
+    const MSG_RESP_RECENTCONTACT_TEMP* GetBlackUserInfo(i64 user);
+    u8 GetFriendBanner(i64 user);  // of his alliance
+    bool IsOnline(i64 user);
+    void PlayerFriend(i64 user, E_ChoosePlayerEntrance entrance, bool revived);  // a battle for fun
+    void RemoveRecommended(size_t index);
+    void RemoveApplicant(i64 user);
+    void RemoveApplicants();
+
+    void _setOnline(i64 user, bool online);
+    void _clearFriends();
+    void _clearBlackList();
+    void Server_RespFriendList(MSG_RESP_FRIENDLIST* page);
+    void Server_RecommendFriendList(MSG_RESP_FRIENDLIST* page);
+    void Server_RespFriendStatus(MSG_RESP_FRIENDSTATUS* page);
+    void Server_RespAddFriendEX(MSG_RESP_ADDFRIENDEX* answer);
+    void Server_RespDealAddFriendEXAuth(MSG_RESP_DEALADDFRIENDEXAUTH* answer);
+    void Server_RespGetApplyFriendList(MSG_RESP_GETAPPLYFRDLIST* applicants);
+    void Server_RespRecentContact(MSG_RESP_RECENTCONTACT* contacts);
+    void Server_RespGetBlackList(MSG_RESP_RECENTCONTACT* users);
+    void Server_RespAddBlackList(MSG_RESP_ADDBLACKLIST* answer);
+    void Server_RespPlayerFriend(MSG_RESP_PLAYERFRIEND* battle);
+
+  private:
+    void _removeFriend(i64 user);
+};

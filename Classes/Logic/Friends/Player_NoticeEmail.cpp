@@ -1,0 +1,11 @@
+#include "Classes/Logic/Friends/Player_NoticeEmail.h"
+
+#include "Classes/Net/NetCenter/EmailHandler.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Main/NoticeEmailFrame.h"
+
+void Player_NoticeEmail::Server_RespNoticeEmail(const MSG_RESP_NOTICEEMAIL* message) {
+    for (const NoticeEmail& letter : message->letters())
+        m_letters.emplace_back(letter.text, strnlen(letter.text, sizeof letter.text));
+    if (!FrameManager::m_pThis->IsShowPop()) NoticeEmailFrame::m_pThis->Show();
+}

@@ -1,0 +1,83 @@
+#include "Classes/Logic/Game/AudioManager.h"
+
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "engine/Audio.h"
+#include "localdata/UserSettings.h"
+#include "xml/Tinyxml_loader.h"
+#include "xml/XmlRow.h"
+
+using engine::Audio;
+
+static const std::string& anyOf(const std::vector<std::string>& paths) { return paths[rand() % paths.size()]; }
+
+bool AudioManager::Init() {
+    const auto document = Tinyxml_loader::LoadTiXmlCodument("sound/sound.xml");
+    if (!document) return false;
+    for (XmlRow group : XmlRow(*document))
+        for (XmlRow row : group)
+            m_sounds.try_emplace(row("ID"),
+                                 Sound{row("TimeGap"), SplitStdStringChar(std::string(row("Path")), ';'), {}});
+    return true;
+}
+
+AudioManager::Sound* AudioManager::_getAudioInfo(u16 id) {
+    const auto sound = m_sounds.find(id);
+    return sound == m_sounds.end() || sound->second.paths.empty() ? nullptr : &sound->second;
+}
+
+u32 AudioManager::PlayEffect(u16 id, bool loop) {
+    constexpr const char* DeviceWithBrokenEffects = "GT-I9100";
+    Sound* sound = _getAudioInfo(id);
+    if (g_bLowConfig || g_strDeviceInfo == DeviceWithBrokenEffects || !m_effectOn || !sound) return NotPlayed;
+    const engine::TimeStamp now = engine::Director::instance()->now();
+    if (now - sound->lastPlayed <= (sound->longGap ? 700 : 200)) return 0;
+    sound->lastPlayed = now;
+    return Audio::instance()->playEffect(anyOf(sound->paths), loop);
+}
+
+void AudioManager::PlayEffect(const std::string& path, bool loop) { Audio::instance()->playEffect(path, loop); }
+void AudioManager::StopEffect(u32 handle) { Audio::instance()->stopEffect(handle); }
+void AudioManager::StopAllEffectAudio() { Audio::instance()->stopAllEffects(); }
+
+void AudioManager::PlayBackground(u16 id, bool loop) {
+    if (id == std::exchange(m_background, id)) return;
+    if (const Sound* music = _getAudioInfo(id)) PlayBackground(anyOf(music->paths), loop);
+}
+
+void AudioManager::PlayBackground(const std::string& path, bool loop) {
+    if (!m_musicOn) return;
+    Audio::instance()->playMusic(path, loop);
+    m_musicPlaying = true;
+}
+
+void AudioManager::PlaySceneSkinBackground() {
+    const T_SceneSkinData* skin = ShopFrame::m_pThis->GetSceneSkinData(GetMainPlayer()->GetSceneSkinId());
+    PlayBackground(static_cast<u16>(skin ? skin->SkinMusicPos : 1), true);
+}
+
+void AudioManager::StopBackground() {
+    Audio::instance()->stopMusic();
+    m_musicPlaying = false;
+}
+
+void AudioManager::StopAllBackgroundAudio() {
+    if (m_musicPlaying) StopBackground();
+}
+
+void AudioManager::SetPlayBackgroundAudio(bool on, bool save) {
+    m_musicOn = on;
+    if (on)
+        PlayBackground(std::exchange(m_background, 0), true);
+    else if (m_background)
+        StopBackground();
+    if (save) SaveLocalFile();
+}
+
+void AudioManager::SetPlayEffectAudion(bool on, bool save) {
+    m_effectOn = on;
+    if (!on) StopAllEffectAudio();
+    if (save) SaveLocalFile();
+}

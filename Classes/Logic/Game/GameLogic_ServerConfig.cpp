@@ -1,0 +1,199 @@
+#include <tinyxml2.h>
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Game/Cm.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/NamedValue.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/UI/Login/IterationUpdateFrame.h"
+#include "Classes/UI/Login/LoginFrame.h"
+#include "Classes/UI/System/AnnounceFrame.h"
+#include "Classes/UI/System/UpdateFrame.h"
+#include "Classes/UI/System/UpdateRewardFrame.h"
+#include "localdata/VersionManager.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Service.h"
+#include "xml/KqPublic.h"
+
+using KqPublic::Number;
+using tinyxml2::XMLElement;
+
+namespace {
+
+// What the document says about the login that is under way, beside the values that it sets for good.
+struct Notices {
+    int isMaintain = 0, isUpdate = 0, realName = 0;
+    bool newUI = false;
+    std::string message, maintain, maintainStart, maintainEnd, whiteList;
+    std::string content, update, updateUrl, serviceUrl, packageUrl, packageVersion;
+};
+
+// Elements without text say nothing.
+void read(const XMLElement& section, std::initializer_list<NamedValue> values) {
+    for (const XMLElement* element = section.FirstChildElement(); element; element = element->NextSiblingElement())
+        for (const NamedValue& value : values)
+            if (element->GetText() && !strcmp(element->Name(), value.name)) value.Set(element->GetText());
+}
+
+void readUpdate(const XMLElement& section, Notices& notices) {
+    VersionManager* versions = VersionManager::m_pThis;
+    // clang-format off
+    read(section, {
+        {"isMaintain", &notices.isMaintain},
+        {"Message", &notices.message},
+        {"maintainStart", &notices.maintainStart},
+        {"maintainEnd", &notices.maintainEnd},
+        {"KVOIDWhiteList", &notices.whiteList},
+        {"isUpdate", &notices.isUpdate},
+        {"content", &notices.content},
+        {"NewUI", &notices.newUI},
+        {"UpdateUrl", &notices.updateUrl},
+        {"ServiceUrl", &notices.serviceUrl},
+        {"package_url", &notices.packageUrl},
+        {"package_version", &notices.packageVersion},
+        {"url", &versions->m_updateUrl},
+        {"version", &versions->m_latestVersion},
+        {"version_prompt", &versions->m_promptVersion},
+        {"VersionReward", &g_VersionReward},
+        {"VersionNum", &g_HeroPropWebShowVersionNum},
+        {"bulletin_content", &g_strBulletinContent},
+        {"showLoginTips", &g_bBulletinShowFlag},
+        {"loginTipsStart", &g_strBulletinTimeStart},
+        {"loginTipsEnd", &g_strBulletinTimeEnd},
+        {"download_address", &g_bDownloadAddress},
+        {"kqdata_version", &g_bData_version},
+        {"kqdata_size", &g_bData_size},
+        {"kqdata_md5", &g_bData_md5},
+        {"lan_version", &g_sLanVersion},
+        {"lan_size", &g_sLanSize},
+        {"lan_md5", &g_sLanMD5},
+        {"CashShowFlag", &g_bCashShowFlag},
+        {"OfferShowFlag", &g_bTapJoy},
+        {"H5LiveShowFlag", &g_bH5LiveShow},
+        {"RateShowFlag", &g_bShowGooglePraise},
+        {"GemShowFlag", &g_bShowGemBuy},
+        {"GiftCodeShowFlag", &g_bGiftCodeShowFlag},
+        {"VideoOfferShowFlag", &g_bVideoOfferShowFlag},
+        {"SupersonicShowFlag", &g_bSupersonicShowFlag},
+        {"SupersonAndFyberShowFlag", &g_bSupersonAndFyberShowFlag},
+        {"LinkShowFlag", &g_bLinkShowFlag},
+        {"TapCashOfferShowFlag", &g_bTapcashOfferShowFlag},
+        {"AdmobFlag", &g_bAdmobFlag},
+        {"PushFlag", &g_bPushFlag},
+        {"IsSubscribeOpen", &g_bIsSubscribeOpen},
+        {"PrimeMemberShipFlag", &g_bPrimeMemberShipFlag},
+    });
+    // clang-format on
+}
+
+void readClient(const XMLElement& section) {
+    read(section, {
+                      {"CashShopSeq", &g_CashShopSeq},
+                      {"GameVideoPushUrl", &g_strGameVideoPushUrl},
+                      {"GameVideoPullUrl", &g_strGameVideoPullUrl},
+                      {"CloudDataPushUrl", &g_strCloudDataPushUrl},
+                      {"CloudDataPullUrl", &g_strCloudDataPullUrl},
+                      {"DiscordURL", &g_bDiscordUrl},
+                      {"TGURL", &g_bTGUrl},
+                      {"WhatsAppURL", &g_bWhatsAppUrl},
+                      {"IsThirdPaymentOpen", &g_bIsThirdPaymentOpen},
+                      {"RUThirdPaymentUrl", &g_sRUThirdPaymentUrl},
+                  });
+    if (section.FirstChildElement("IsThirdPaymentOpen"))
+        PlatformImpl::getInstance()->SetIsThirdPaymentOpen(g_bIsThirdPaymentOpen);
+}
+
+// What only the document at hand may ask for.
+void forgetLast() {
+    for (std::string* text : {&VersionManager::m_pThis->m_latestVersion, &VersionManager::m_pThis->m_promptVersion,
+                              &g_bDownloadAddress, &g_sLanVersion, &g_sLanSize, &g_sLanMD5, &g_bData_version,
+                              &g_bData_size, &g_bData_md5, &g_sRUThirdPaymentUrl})
+        text->clear();
+    g_bIsSubscribeOpen = g_bPrimeMemberShipFlag = g_bIsThirdPaymentOpen = false;
+    g_VersionReward.clear();
+}
+
+// The list's first part is a prefix; each other one is the digest of the prefix and a user's id.
+bool isOnWhiteList(const std::string& list) {
+    const i64 user = GetMainPlayer()->GetUserId();
+    const auto parts = SplitStdString(list, ",");
+    if (user < 1 || parts.size() < 2) return false;
+    return std::find(parts.begin() + 1, parts.end(), CMD5::MDString(parts[0] + std::to_string(user))) != parts.end();
+}
+
+void announce(E_AnnounceType type, const std::string& text) {
+    AnnounceFrame::m_pThis->Show(type);
+    AnnounceFrame::m_pThis->SetAnnounce(text);
+}
+
+}  // namespace
+
+bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
+    m_loginServers.clear();
+    m_lastLoginServer.reset();
+    if (!document) return false;
+    LoginFrame::m_pThis->SetTips(GetTextInfo(512));
+    const XMLElement* root = document->RootElement();
+    if (!root || !root->FirstChildElement()) return false;
+
+    forgetLast();
+    Notices notices;
+    for (const XMLElement* section = root->FirstChildElement(); section; section = section->NextSiblingElement()) {
+        const std::string_view name = section->Name();
+        if (name == "Update") readUpdate(*section, notices);
+        if (name == "Client") readClient(*section);
+        if (name == "LoginServer") _readLoginServers(*section);
+        if (name == "_") m_configTrailer = section->GetText() ? section->GetText() : "";
+        if (name == "Compliance" && Service::isEdition("vietnameseEditions"))
+            read(*section, {{"realname", &notices.realName}});
+        if (name != "Messages") continue;
+        for (const XMLElement* content = section->FirstChildElement("content"); content;
+             content = content->NextSiblingElement("content"))
+            read(*content,
+                 {{"maintain", &notices.maintain}, {"bulletin", &g_strBulletinContent2}, {"update", &notices.update}});
+    }
+    if (notices.realName > 0) g_bIsVNRealname = true;
+    if (!Service::isEdition("editionsWithResourcePackages")) notices.packageUrl = notices.packageVersion = "";
+    g_nResVersion = Version_StrToInt(notices.packageVersion);
+    UpdateFrame::m_pThis->InitPackageUrl(notices.packageUrl, notices.packageVersion, "");
+    if (m_loginServers.empty()) return false;
+    PlatformImpl::getInstance()->onKvoCreateAppconfig(m_configHeader, m_configTrailer);
+
+    // The next step of the login: the first of these that applies.
+    if (notices.newUI && !PlatformImpl::getInstance()->IsMultidexLanguage()) {
+        IterationUpdateFrame::m_pThis->Show(notices.updateUrl, notices.serviceUrl);
+        return true;
+    }
+    if (notices.isMaintain > 0 && !isOnWhiteList(notices.whiteList)) {
+        announce(Announce_Maintenance,
+                 notices.maintain.empty()
+                     ? notices.message
+                     : FillPlaces(notices.maintain, "%s", {notices.maintainStart, notices.maintainEnd}));
+        return true;
+    }
+    VersionManager* versions = VersionManager::m_pThis;
+    const int version = Version_StrToInt(versions->GetVersion());
+    const bool isBelowPrompt = version < Version_StrToInt(versions->m_promptVersion);
+    const bool isDue = isBelowPrompt || version < Version_StrToInt(versions->m_latestVersion);
+    const bool isRequired = isBelowPrompt || notices.isUpdate > 0;
+    if (!isDue || m_skipUpdate)
+        PlatformImpl::getInstance()->checkAgreementsPendingSigningState();
+    else if (!g_VersionReward.empty())
+        UpdateRewardFrame::m_pThis->Show(isRequired);
+    else
+        announce(isRequired ? Announce_RequiredUpdate : Announce_Update,
+                 notices.update.empty() ? notices.content : notices.update);
+    return true;
+}
+
+// Each entry holds the host and the port; the elements' names don't matter.
+void GameLogic::_readLoginServers(const XMLElement& section) {
+    for (const XMLElement* server = section.FirstChildElement(); server; server = server->NextSiblingElement()) {
+        const XMLElement* host = server->FirstChildElement();
+        const XMLElement* port = host ? host->NextSiblingElement() : nullptr;
+        if (port && host->GetText() && port->GetText())
+            m_loginServers.push_back({host->GetText(), Number(port->GetText())});
+    }
+}

@@ -1,0 +1,471 @@
+#include "Classes/Auth/AuthManager.h"
+#include "Classes/DBC/StaticDB_TeamDefend.h"
+#include "Classes/DBC/StaticDB_TowerDefence.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Battle/BattleWatchPlayer.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/GameBattlePlayer.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
+#include "Classes/Logic/scene/ActionSoundPlayer.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/Scenes.h"
+#include "Classes/Net/NetCenter/EmergencyBossHandler.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Battle/BattleNoticeFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
+#include "engine/Sprite.h"
+#include "localdata/DownloadResources.h"
+#include "localdata/VersionManager.h"
+#include "map/ActionManager.h"
+#include "map/NormalMap.h"
+#include "platform/OfferWall.h"
+#include "platform/PlatformImpl.h"
+
+namespace {
+
+enum Music : u16 { Music_Home = 1, Music_Battle = 148, Music_Loading = 149 };
+
+// The guild-war and nations worlds keep their maps on the stage, out of sight, while a battle lies over them.
+constexpr float OutOfSight = 10240;
+
+void play(Music music) { AudioManager::m_pThis->PlayBackground(music, true); }
+
+void attach(IScene* scene, int tag = -1) {
+    engine::Node* map = scene ? scene->GetMapLayer() : nullptr;
+    if (!map) return;
+    map->setTag(tag);
+    Stage::m_pThis->addChild(map);
+}
+
+void replaceWith(IScene* scene, int tag = -1) {
+    Stage::m_pThis->removeAllChildren();
+    attach(scene, tag);
+}
+
+void endInterlude() {
+    if (InterludeFrame::m_pThis.existing()) InterludeFrame::m_pThis->PlayEnd(0.3f);
+}
+
+void fight(IScene* scene) {
+    play(Music_Battle);
+    replaceWith(scene);
+}
+
+void enterFight(IScene* scene) {
+    endInterlude();
+    fight(scene);
+}
+
+void enterItemFight(IScene* scene) {
+    PlayerFestival::m_pThis->CleanFestivalBattleItemEvent();
+    enterFight(scene);
+}
+
+// True when the world is still there.
+bool returnToWorld(int tag) {
+    Stage* stage = Stage::m_pThis;
+    AudioManager::m_pThis->PlaySceneSkinBackground();
+    stage->removeChildByTag(State_GuildWarReport);
+    engine::Node* world = stage->getChildByTag(tag);
+    if (world) world->setPositionX(0);
+    return world;
+}
+
+IScene* teamScene() {
+    SceneManager* scenes = SceneManager::GetInstance();
+    const T_TeamDefendInfo* instance = StaticDB::GetTeamDefendInfo(TeamDefendFrame::m_pThis->GetInstanceId());
+    const T_TeamDefendGroupInfo* group = instance ? StaticDB::GetTeamDefendGroupInfo(instance->GroupId) : nullptr;
+    return scenes->GetTeamScene(group ? group->SceneId : 13);
+}
+
+IScene* towerDefenceScene() {
+    const T_TDInstaceInfo* instance = StaticDB::GetTDInstaceInfo(my<Player_TowerDefence>()->GetTDInstance());
+    SceneManager::GetInstance()->ShowTDBaseScene(instance ? instance->Scene : 1);
+    return SceneManager::GetInstance()->GetTDBaseScene();
+}
+
+// Battles whose scenes and screens ask for the state while they are made.
+bool isKnownEarly(E_Game_State state) {
+    constexpr std::array states{State_Visit,
+                                State_AttackCity,
+                                State_BattleVideo,
+                                State_DefensiveBattle,
+                                State_DefensiveBattle2,
+                                State_AttackCityType5,
+                                State_AttackCityType12,
+                                State_WorldBossBattle,
+                                State_AttackCityType21,
+                                State_GuildWarReport,
+                                State_FlamePlunder,
+                                State_FlamePlunder2,
+                                State_AttackCityType30};
+    return std::ranges::count(states, state) > 0;
+}
+
+bool isOutdated() {
+    return Version_StrToInt(VersionManager::m_pThis->GetVersion()) <
+           Version_StrToInt(VersionManager::m_pThis->m_promptVersion);
+}
+
+}  // namespace
+
+PlayerBase* GameLogic::GetBattlePlayer() {
+    switch (m_state) {
+        case State_TerritoryWatch:
+        case State_ChampionshipWatch:
+            return GetBattleWatchPlayer();
+        case State_WorldBossBattle:
+            return GetWorldBossOnePlayer();
+        case State_DungeonSideBattle:
+        case State_AllianceBoss:
+        case State_TeamDungeon:
+        case State_SandTableBattle:
+        case State_SandTablePvp:
+        case State_DungeonSideBattle2:
+        case State_SandTableBoss:
+        case State_BestOfThree:
+        case State_Dungeon:
+        case State_MultiPve:
+        case State_CampDungeon:
+        case State_CampBoss:
+        case State_AllianceCityBoss:
+        case State_RedChallenge:
+        case State_DungeonSideBattle3:
+        case State_FlamePlunder:
+        case State_FlamePlunder2:
+        case State_SandTableBoss2:
+        case State_SeasonBattle:
+        case State_PvpReport:
+        case State_HolyThemeBattle:
+        case State_EnemyThemeBattle:
+        case State_NgbBuildingBattle:
+        case State_BoardGameBattle:
+        case State_WorldBossUndead:
+        case State_EmergencyBoss:
+        case State_InfinityRealmBattle:
+            return GetDungePlayer();
+        default:
+            return GetChoosePlayer();
+    }
+}
+
+bool GameLogic::SetGameState(E_Game_State state) {
+    if (state == State_None) return false;
+    if (state == m_state) {
+        FrameManager::m_pThis->SetGameState(state);
+        return false;
+    }
+    if (isKnownEarly(state)) m_previousState = std::exchange(m_state, state);
+    if (!_enterState(state)) return true;
+
+    m_previousState = std::exchange(m_state, state);
+    FrameManager::m_pThis->SetGameState(state);
+    if (!_settleState(state)) return true;
+
+    constexpr std::array withoutGuide{State_MakerLogin, State_Login, State_Loading, State_5, State_14, State_Update};
+    if (std::ranges::count(withoutGuide, state) == 0) {
+        StepManager::m_pThis->checkStep(true);
+        if (StepManager::m_pThis->IsGuide())
+            SceneManager::GetInstance()->GetSelfScene()->Reshow();
+        else if (!FrameManager::m_pThis->IsShowPop())
+            DoCheckNotify(true);
+    }
+    Stage::m_pThis->ResetAITime();
+    DownloadResources::m_pThis->ChkHintExitGame(0);
+    return true;
+}
+
+// False: the game ends instead.
+bool GameLogic::_enterState(E_Game_State state) {
+    Stage* stage = Stage::m_pThis;
+    SceneManager* scenes = SceneManager::GetInstance();
+    switch (state) {
+        case State_Login:
+            NetMessage::Instance()->CloseConnect();
+            AudioManager::m_pThis->StopAllBackgroundAudio();
+            StepManager::m_pThis->ResetAll();
+            break;
+        case State_Loading:
+            _initLoad();
+            AudioManager::m_pThis->PlayBackground(Music_Loading, false);
+            stage->LoadGame();
+            break;
+        case State_HomeCity:
+            stage->SetSpeedUp(1, false);
+            stage->ReSetBattleFrameCount();
+            if (m_testConfiguration || !isOutdated()) break;
+            Exit();
+            return false;
+
+        case State_Visit:
+        case State_DefensiveBattle:
+        case State_DefensiveBattle2:
+        case State_WorldBossBattle:
+            fight(scenes->GetBattleScene());
+            if (scenes->GetBattleScene()) scenes->GetBattleScene()->HideDefenseView(2, false);
+            break;
+        case State_AttackCity:
+        case State_BattleVideo:
+        case State_DungeonSideBattle:
+        case State_AllianceBoss:
+        case State_AttackCityType5:
+        case State_TeamDungeon:
+        case State_DungeonSideBattle2:
+        case State_TeamDefendBattle:
+        case State_AttackCityType12:
+        case State_WorldBossLegion:
+        case State_Dungeon:
+        case State_MultiPve:
+        case State_CampDungeon:
+        case State_AttackCityType19:
+        case State_CampBoss:
+        case State_GuildDefend:
+        case State_AttackCityType21:
+        case State_RedChallenge:
+        case State_DungeonSideBattle3:
+        case State_FlamePlunder:
+        case State_FlamePlunder2:
+        case State_SandTableBoss2:
+        case State_AttackCityType30:
+        case State_WorldBossUndead:
+        case State_EmergencyBoss:
+            enterItemFight(scenes->GetBattleScene());
+            break;
+        case State_AllianceCityBoss:
+        case State_HolyThemeBattle:
+            fight(scenes->GetBattleScene());
+            break;
+
+        case State_FriendRacing:
+            for (const char* screen : {"FriendFrame", "PlayerSummaryFrame", "BattleChooseFrame"})
+                if (BaseFrame* shown = FrameManager::m_pThis->GetShown(screen)) shown->Close(true);
+            [[fallthrough]];
+        case State_Racing:
+        case State_RacingFromSettings:
+        case State_RacingVideo:
+            enterItemFight(scenes->GetArenaScene(6));
+            break;
+
+        case State_Update:
+        case State_TeamDefendHall:
+            stage->removeAllChildren();
+            break;
+        case State_LayoutEditing:
+        case State_Editing:
+        case State_HolyFireEditing:
+            AudioManager::m_pThis->PlaySceneSkinBackground();
+            replaceWith(scenes->GetEditScene());
+            break;
+
+        case State_TorchBattle:
+        case State_SandTableBattle:
+        case State_BoardGameBattle:
+        case State_InfinityRealmBattle:
+            enterFight(scenes->GetTorchScene(8));
+            break;
+        case State_SandTablePvp:
+            enterFight(scenes->GetTorchScene(11));
+            break;
+        case State_SandTableBoss:
+            enterFight(scenes->GetTorchScene(14));
+            break;
+        case State_BestOfThree:
+            enterFight(scenes->GetTorchScene(15));
+            break;
+        case State_SeasonBattle:
+        case State_PvpReport:
+        case State_NgbBuildingBattle:
+            enterFight(scenes->GetTorchScene(48));
+            break;
+
+        case State_SandTable:
+            GetChoosePlayer()->ResetAll();
+            play(Music_Home);
+            GameAIManager::Instance()->setCurrHome(nullptr);
+            if (IScene* table = scenes->GetPuzzleScene())
+                stage->ReplaceMap(table->GetMapLayer(), {GetPuzzlePlayer(), &PuzzlePlayer::OnEnterForeground});
+            break;
+        case State_TeamDefendGuard:
+            replaceWith(scenes->GetGuardScene());
+            break;
+        case State_TeamDefendTeam:
+            replaceWith(teamScene());
+            break;
+        case State_TerritoryFormation:
+            enterFight(scenes->GetTerritoryScene(16));
+            break;
+        case State_TerritoryWatch:
+        case State_ChampionshipWatch:
+        case State_ChampionshipLineUp:
+            fight(scenes->GetTerritoryScene(16));
+            break;
+        case State_WorldBossActivity:
+            scenes->InitWorldBossOneScene(GetMainPlayer()->GetSceneSkinId());
+            enterFight(scenes->GetWorldBossOneScene());
+            break;
+        case State_AllianceDomain:
+            play(Music_Home);
+            replaceWith(scenes->GetConsortiaScene(18));
+            break;
+        case State_TowerDefence:
+            fight(scenes->GetTowerDefenceScene());
+            break;
+        case State_NewTowerDefence:
+            replaceWith(towerDefenceScene());
+            break;
+        case State_CardBattle:
+            enterFight(scenes->GetUnearthlyBattleScene());
+            break;
+        case State_EnemyThemeBattle:
+            fight(scenes->GetEnemyGates());
+            break;
+
+        case State_GuildWarWorld:
+            if (!returnToWorld(state)) replaceWith(scenes->GetBattlePalacesScene(), state);
+            break;
+        case State_NationsWorld:
+            if (returnToWorld(state)) break;
+            scenes->ShowThornsScene("HugeWorld2");
+            replaceWith(scenes->GetThornsScene(), state);
+            break;
+        case State_GuildWarReport:
+            endInterlude();
+            play(Music_Battle);
+            if (engine::Node* world = stage->getChildByTag(State_GuildWarWorld)) world->setPositionX(OutOfSight);
+            attach(scenes->GetTorchScene(8), state);
+            break;
+
+        case State_TerritorialDispute:
+            scenes->DeleteTerritorialDisputeScene();
+            AudioManager::m_pThis->PlaySceneSkinBackground();
+            replaceWith(scenes->ShowTerritorialDisputeMainScene());
+            break;
+        case State_TerritorialAttack:
+        case State_TerritorialPreparation:
+            scenes->DeleteTerritorialDisputeScene();
+            fight(scenes->ShowTerritorialDisputeScene());
+            break;
+        default:
+            break;
+    }
+    return true;
+}
+
+// What follows once the state's screens are there. False: the session starts over.
+bool GameLogic::_settleState(E_Game_State state) {
+    switch (state) {
+        case State_HomeCity:
+            return _settleHomeCity();
+        case State_AllianceDomain:
+            SceneManager::GetInstance()->DeleteBattleScene();
+            GameAIManager::Instance()->setCurrHome(nullptr);
+            return true;
+        case State_TeamDefendHall:
+            SceneManager::GetInstance()->DeleteBattleScene();
+            return true;
+        default:
+            BattleNoticeFrame::m_pThis->DoHide();
+            if (m_previousState == State_SandTable) GetPuzzlePlayer()->OnEnterBackground();
+            return true;
+    }
+}
+
+bool GameLogic::_settleHomeCity() {
+    Player* player = my<Player>();
+    SceneManager* scenes = SceneManager::GetInstance();
+
+    GetChoosePlayer()->ResetAll();
+    GetDungePlayer()->ResetAll();
+    if (IScene* battle = scenes->GetBattleScene()) battle->ResetAll();
+    GetPuzzlePlayer()->OnExit();
+    GetBattleWatchPlayer()->ResetAll();
+    GetConsortiaPlayer()->ResetAll();
+    GetGVGPlayer()->ResetAll();
+    scenes->DeleteTowerDefenceScene();
+    scenes->DeleteUnearthlyBattleScene();
+    scenes->DeleteEnemyGates();
+    scenes->DeleteTerritorialDisputeMainScene();
+    scenes->DeleteTerritorialDisputeScene();
+    player->ClearBattleObj();
+    GameAIManager::Instance()->setCurrHome(player);
+    GameBattlePlayer::Instance()->Reset();
+
+    SelfScene* city = scenes->GetSelfScene();
+    const int skin = player->GetSceneSkinId();
+    if (skin != -1 && city->GetMapLayer() && city->GetMapLayer()->GetMapId() != skin) city->ChangeMap(skin, true);
+    AudioManager::m_pThis->PlaySceneSkinBackground();
+    Stage::m_pThis->removeAllChildren();
+    scenes->DeleteBattleScene();
+    attach(city);
+    _nodeObjectCacheClear();
+    ActionSoundPlayer::m_pThis->ClearAllSound();
+    player->ReflashAllBuildingTip();
+    city->UpdateAllTip();
+
+    if (AlertFrame::m_pThis->IsShown(Alert_AccountChanged)) {
+        PlatformImpl::getInstance()->Logout();
+        ReloadGame();
+        SetConSrvStep(ConSrv_Idle, true);
+        return false;
+    }
+    scenes->DeleteWorldBossOneScene();
+    WorldBossOneBattleFrame::m_pThis->ClearData();
+    GetWorldBossOnePlayer()->ResetAll();
+    if ((g_bLowConfig || g_RemoveUnusedTextures) && m_previousState != State_Loading) {
+        engine::SpriteFrameCache::instance()->removeUnused();
+        engine::TextureCache::instance()->removeUnused();
+        RequestRespEmergencyTrigger(0);
+    }
+    if (city->GetMapLayer()) city->GetMapLayer()->setVisible(FrameManager::m_pThis->GetShown("GameFrame"));
+    return true;
+}
+
+void GameLogic::ReloadGame() {
+    if (m_state == State_Update) return;
+    GetMainPlayer()->SetLogined(false);
+    _initLoad();
+    Stage::m_pThis->SetConnected(false);
+    AuthManager::m_pThis->m_operation = Account_Idle;
+
+    SceneManager* scenes = SceneManager::GetInstance();
+    scenes->DeleteArenaScene();
+    scenes->DeleteBattleScene();
+    scenes->DeleteEditScene();
+    scenes->DeletePuzzleScene();
+    scenes->DeleteTerritoryScene();
+    scenes->DeleteConsortiaScene();
+    scenes->DeleteUnearthlyBattleScene();
+    scenes->DeleteTDBaseScene();
+    scenes->DeleteEnemyGates();
+
+    SetGameState(State_Login);
+    ResetTapJoyStatus();
+    Kq_SAME_NAME::ActionManager::GetInstance()->ReloadConfig();
+}
+
+void GameLogic::PushNodeObjectCache(GameObject* object) {
+    if (object) m_nodeObjects.push_back(object);
+}
+
+void GameLogic::_nodeObjectCacheClear() {
+    for (GameObject* object : std::exchange(m_nodeObjects, {})) GameObjectManager::m_pThis->DestoryObject(object);
+}

@@ -1,0 +1,80 @@
+#include "Classes/Logic/Game/GameStateMgr.h"
+
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+
+namespace {
+
+bool isTeamDefendScreen(E_Game_State state) { return state >= State_TeamDefendHall && state <= State_TeamDefendTeam; }
+
+bool enterHomeCity() {
+    const bool entered = GameLogic::m_pThis->SetGameState(State_HomeCity);
+    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+    return entered;
+}
+
+// False: only the home city is left to return to.
+bool restore(E_Game_State state) {
+    switch (state) {
+        case State_HomeCity:
+            return enterHomeCity();
+        case State_TeamDefendTeam:
+            return true;  // its screens lie under the battle's state
+        case State_AllianceDomain:
+            return GetConsortiaPlayer()->OnEnterForeground();
+        case State_GuildWarWorld:
+        case State_NationsWorld:
+            return GameLogic::m_pThis->SetGameState(state);
+        default:
+            return false;
+    }
+}
+
+void tellFeatures(E_Game_State from, E_Game_State to) {
+    if ((from == State_TerritoryFormation || from == State_TerritoryWatch) &&
+        (to == State_HomeCity || to == State_AllianceDomain))
+        ConsortiaTerritoryMgr::m_pThis->OnTYEnterForeground();
+    if (from == State_TeamDungeon && to == State_HomeCity) TeamDungeonFrame::m_pThis->ShowFrameEx();
+    if (from == State_TeamDefendBattle && to == State_TeamDefendBattle) TeamDefendFrame::m_pThis->ShowFrame();
+}
+
+}  // namespace
+
+bool GameStateMgr::SetGameState(E_Game_State state) { return GameLogic::m_pThis->SetGameState(state); }
+
+bool GameStateMgr::PushGameState(E_Game_State to) {
+    const E_Game_State from = GameLogic::m_pThis->GetState();
+    if (to == from) return false;
+
+    // The team-defend screens and their battle follow one another without piling up.
+    if ((isTeamDefendScreen(from) && isTeamDefendScreen(to)) ||
+        (from == State_TeamDefendBattle && to == State_TeamDefendHall))
+        return SetGameState(to);
+    if (from == State_TeamDefendTeam && to == State_TeamDefendBattle) {
+        if (m_states == std::vector{State_AllianceDomain}) return SetGameState(to);
+        if (m_states != std::vector{State_HomeCity}) return true;
+    }
+
+    if (from == State_AllianceDomain) GetConsortiaPlayer()->OnEnterBackground();
+    m_states.push_back(from);
+    return SetGameState(to);
+}
+
+bool GameStateMgr::PopGameState(E_Game_State from) {
+    if (!m_states.empty() && from == GameLogic::m_pThis->GetState()) {
+        if (!GetMainPlayer()->IsLogined()) return false;
+        const E_Game_State state = m_states.back();
+        m_states.pop_back();
+        if (restore(state)) {
+            tellFeatures(from, GameLogic::m_pThis->GetState());
+            return true;
+        }
+    }
+    enterHomeCity();
+    return true;
+}

@@ -1,0 +1,83 @@
+#include "Classes/Logic/Game/PlayerGuide.h"
+
+#include "Classes/UI/Guide/GuideStory.h"
+#include "engine/Director.h"
+#include "engine/Targets.h"
+#include "map/INode.h"
+
+using namespace engine;
+
+bool PlayerGuide::Init(Scene* scene) {
+    constexpr int Mask = 998, Guide = 999;
+    if (!scene) return false;
+    scene->addChild(m_maskLayer = Layer::create(), Mask);
+    scene->addChild(m_topLayer = Layer::create(), Guide);
+    return true;
+}
+
+Point MiddleOf(const Node& shown) {
+    const Size size = shown.getContentSize();
+    const bool hangsAtOrigin = dynamic_cast<const INode*>(&shown);
+    return hangsAtOrigin ? shown.toWorld({0, 0}) : shown.toWorld({size.width / 2, size.height / 2});
+}
+
+// What a node shows, as a picture of its own.
+static Sprite* copyOf(Node& node, Size size) {
+    constexpr int Edge = 50;
+    RenderTexture* texture = RenderTexture::create(int(size.width) + 2 * Edge, int(size.height) + 2 * Edge);
+    const Point place = node.getPosition(), anchor = node.getAnchor();
+    node.setPosition(Point(Edge + size.width * anchor.x, Edge + size.height * anchor.y));
+    texture->beginWithClear(0, 0, 0, 0);
+    texture->draw(&node);
+    texture->end();
+    node.setPosition(place);
+    Sprite* copy = Sprite::create(texture->getTexture());
+    copy->setScaleY(-1);
+    return copy;
+}
+
+// A picture that covers the place, a tenth larger.
+static Sprite* holeOf(Size size, bool isRound) {
+    constexpr float Long = 2, Large = 300, Margin = 0.1f;
+    const bool isLong = size.width / size.height >= Long;
+    const char* shape = isRound ? "circle" : !isLong ? "square" : size.width > Large ? "square2" : "square1";
+    Sprite* hole = Sprite::create("ui/res/guide/focus_" + std::string(shape) + ".png");
+    const Size picture = hole->getContentSize();
+    float x = size.width / picture.width + Margin, y = size.height / picture.height + Margin;
+    if (isRound) x = y = std::max(x, y);
+    hole->setScaleX(x);
+    hole->setScaleY(y);
+    return hole;
+}
+
+void PlayerGuide::Light(Node& target, int shape, float scale) {
+    SetVisible(false);
+    const Size own = target.getContentSize();
+    const Affine toWorld = target.nodeToWorld();
+    const Point corner = toWorld({0, 0}), opposite = toWorld({own.width, own.height});
+    const Size size{std::abs(opposite.x - corner.x), std::abs(opposite.y - corner.y)};
+    if (shape >= GUIDE_FOCUS_NONE || size.width < 1 || size.height < 1) return SetVisible(true);
+
+    const bool isCopy = shape == GUIDE_FOCUS_CUTOUT || shape == GUIDE_FOCUS_OVERLAY;
+    Sprite* hole = isCopy ? copyOf(target, own) : holeOf(size, shape == GUIDE_FOCUS_CIRCLE);
+    if (isCopy) {
+        hole->setScaleX(scale * size.width / own.width);
+        hole->setScaleY(-scale * size.height / own.height);
+    }
+    hole->setPosition(MiddleOf(target));
+    SetVisible(true);
+    if (shape == GUIDE_FOCUS_OVERLAY) return m_dark->addChild(hole);
+    auto* clip = static_cast<ClippingNode*>(m_dark);
+    clip->setStencil(hole);
+}
+
+void PlayerGuide::SetVisible(bool visible, bool) {
+    constexpr u8 Darkness = 102;
+    if (m_dark) m_dark->removeFromParent();
+    m_dark = nullptr;
+    if (!visible || !m_maskLayer) return;
+    ClippingNode* clip = ClippingNode::create();
+    clip->setInverted(true);
+    clip->addChild(ColorRect::create(Color{0, 0, 0}, Darkness, Director::instance()->getWinSize()));
+    m_maskLayer->addChild(m_dark = clip);
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "Classes/Logic/Tools/Single.h"
+#include "engine/Geometry.h"
+#include "engine/Ref.h"
+
+namespace engine {
+class ClippingNode;
+class Layer;
+class Node;
+class Scene;
+}  // namespace engine
+
+engine::Point MiddleOf(const engine::Node& shown);  // on the screen
+
+// Darkens the screen but for what the guide points at. It owns the layers on which the guide lives, above all screens.
+class PlayerGuide {
+  public:
+    static inline Single<PlayerGuide> m_pThis;
+    bool Init(engine::Scene* scene);
+    engine::Layer* GetTopLayer() const { return m_topLayer; }
+    void Light(engine::Node& target, int shape, float scale = 1);  // a GuideFocusShape
+    void SetVisible(bool visible, bool = false);                   // dark all over, or not at all
+    bool IsVisible() const { return m_dark; }
+
+  private:
+    engine::Layer *m_maskLayer = nullptr, *m_topLayer = nullptr;
+    engine::Node* m_dark = nullptr;
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "Classes/Logic/Tools/Single.h"
+#include "Classes/Net/Record.h"
+
+union MSG_RESP_SHAREINFOSTATUS {
+    RECORD(517);
+    AT(4, u8 isOffered);
+    TEXT(5, 512, text);  // what friends read
+};
+
+// The reward for telling friends of the game.
+class Player_Share {
+  public:
+    static inline Single<Player_Share> m_pThis;
+    const MSG_RESP_SHAREINFOSTATUS& GetShareInfoMsg() const { return m_info; }
+    void Server_RespShareInfoStatus(const MSG_RESP_SHAREINFOSTATUS* message);
+
+  private:
+    MSG_RESP_SHAREINFOSTATUS m_info{};
+};

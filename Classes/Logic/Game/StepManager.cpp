@@ -1,0 +1,190 @@
+#include "Classes/Logic/Game/StepManager.h"
+
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Battle/InterludeBattleFrame.h"
+#include "Classes/UI/Battle/InterludeCloudFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/ExitFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Guide/GuideFrame.h"
+#include "Classes/UI/Guide/GuideFrameCartoon.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
+#include "Classes/UI/Main/NewSettingConfirmFrame.h"
+#include "Classes/UI/Main/OnlineAwardFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "Classes/UI/System/SwitchFrame.h"
+
+constexpr BigNumber Off{-1, 0}, Nothing{0, 0};
+
+StepManager::StepManager() {
+    NC::AddListener(2010, this, NC::CmdMgr::Listener([this] { UpdatePlayerPower(); }));
+}
+
+// ---- progress
+
+bool StepManager::_isOff() const {
+    const i64 high = m_progress.GetPartOfNumber(1);
+    return high < 0 || (!high && m_progress.GetPartOfNumber(0) < 0);
+}
+
+bool StepManager::IsGuideFinish(const BigNumber& bit) const { return !_isOff() && (m_progress & bit) == bit; }
+
+void StepManager::SetGuide(const BigNumber& progress, int generation, int) {
+    constexpr u16 HeroSite = 15;
+    m_progress = progress;
+    m_givenUp.clear();
+    if (progress == Off || progress == Nothing) m_opening.clear(), m_delayed.clear();
+    if (progress == Off) return;
+    if (progress == Nothing) {
+        _stop();
+        m_opening = generation > 0
+                        ? std::vector{Guide_NewBuildTower, Guide_FirstBattle, Guide_FirstBattleEnd, Guide_NewBuildRes,
+                                      Guide_NewBarracks,   Guide_DungenSub,   Guide_NameYourself,   Guide_CityCenter}
+                        : std::vector{Guide_Cartoon,        Guide_NameYourself,  Guide_BuildTower,   Guide_FirstBattle,
+                                      Guide_FirstBattleEnd, Guide_BuildRes,      Guide_Barracks,     Guide_HeroAltar,
+                                      Guide_HeroSite,       Guide_DungenSub,     Guide_CityCenter,   Guide_LeadTask,
+                                      Guide_SoulArms,       Guide_PutHeroOnSite, Guide_HeroSynthesis};
+        return;
+    }
+    PlayerBase* player = GetMainPlayer();
+    const Building* center = player->GetCityCenter();
+    if ((center && center->level <= 1) || !player->GetBuildingByBaseId(HeroSite)) ResetGuideSubStep(Guide_HeroSite);
+    std::erase_if(m_opening, [this](E_Guide story) { return IsGuideFinish(story); });
+    for (const auto& [id, building] : player->GetBuildingList())
+        if (building->idle && building->level) BuildCompleted(building, true);
+    UpdatePlayerPower();
+}
+
+void StepManager::ResetGuideSubStep(E_Guide story) {
+    if (!_isOff()) m_progress &= BitOf(story).InvertBigNumber();
+}
+
+void StepManager::FinishGuide(E_Guide story) { FinishGuide(BitOf(story)); }
+
+static void hideOtherAccount() {
+    if (SwitchFrame* offer = SwitchFrame::m_pThis.Shown()) offer->Close(false);
+}
+
+// Who has played before needn't go through the first stories.
+void StepManager::OfferOtherAccount(E_Guide story) {
+    constexpr std::array First{Guide_BuildTower, Guide_FirstBattle, Guide_HeroAltar,
+                               Guide_HeroSite,   Guide_Barracks,    Guide_BuildRes};
+    const bool isFirst = std::ranges::any_of(First, [=](E_Guide first) { return BitOf(first) == BitOf(story); });
+    if (!isFirst || IsGuideFinish(Guide_HeroSite)) return;
+    const bool isInTheWay = GameLogic::m_pThis->GetState() != State_HomeCity || ShopFrame::m_pThis.Shown() ||
+                            HeroRecruitFrame::m_pThis.Shown() || HeroRecruitExhibitFrame::m_pThis.Shown();
+    isInTheWay ? hideOtherAccount() : SwitchFrame::m_pThis->Show();
+}
+
+void StepManager::FinishGuide(const BigNumber& bit) {
+    if (!_isOff()) {
+        if (IsGuideFinish(bit)) return;
+        m_progress |= bit;
+        RequesUpdateGuide(m_progress);
+        if (bit == BitOf(Guide_HeroSite)) hideOtherAccount();
+    }
+    if (BitOf(m_current) == bit) m_current = Guide_None;
+    checkStep(true);
+}
+
+// ---- the story that runs
+
+bool StepManager::IsGuide() {
+    if (m_current != Guide_None && !m_screen->IsShow()) m_current = Guide_None;
+    return m_current != Guide_None;
+}
+
+void StepManager::_stop() {
+    if (std::exchange(m_current, Guide_None) == Guide_None) return;
+    const bool wasPausing = std::exchange(m_pausing, true);
+    m_screen->Pause();
+    m_pausing = wasPausing;
+}
+
+// What the story has led into can't be left in the middle.
+static bool mayPause(E_Game_State state) {
+    constexpr std::array Within{3, 7, 54, 50, 11, 9, 27, 43, 10, 77, 21, 67, 48, 51, 59, 61, 62, 65, 66};
+    return !std::ranges::count(Within, int(state));
+}
+
+bool StepManager::Pause() {
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (!mayPause(state) && (state == State_Loading || !SwitchFrame::m_pThis.Shown())) return false;
+    _stop();
+    return true;
+}
+
+void StepManager::GiveUp() {
+    m_givenUp.insert(m_current);
+    _stop();
+}
+
+void StepManager::CloseGuide() {
+    if (IsGuide()) m_screen->Close(false);
+}
+
+void StepManager::ResetAll() {
+    _stop();
+    SetGuide(Off, 1, -1);
+    hideOtherAccount();
+}
+
+// ---- the next one
+
+bool StepManager::_begin(E_Guide story) {
+    if (IsGuideFinish(story) || m_givenUp.contains(story)) return false;
+    const GuideTale* tale = GuideStory::Get(story);
+    if (!tale) return false;  // still to be written
+    const E_GuideStart start = tale->begins();
+    if (start == Story_Known) FinishGuide(story);
+    if (start != Story_Begins) return false;
+    m_current = story;
+    m_screen = story == Guide_Cartoon ? static_cast<IGuideFrame*>(GuideFrameCartoon::m_pThis) : GuideFrame::m_pThis;
+    if (OnlineAwardFrame* award = OnlineAwardFrame::m_pThis.Shown()) award->Close(false);
+    m_screen->Begin(story);
+    OfferOtherAccount(story);
+    return true;
+}
+
+bool StepManager::_beginFirst(const std::vector<E_Guide>& stories) {
+    const std::vector<E_Guide> all = stories;  // one that is known goes on to the next by itself
+    return std::ranges::any_of(all, [this](E_Guide story) { return IsGuide() || _begin(story); });
+}
+
+void StepManager::checkStep(bool delayed) {
+    if (!GetMainPlayer()->IsLogined() || m_pausing || _isOff()) return;
+    if (ExitFrame::m_pThis.Shown() || NewSettingConfirmFrame::m_pThis.Shown()) return;
+    const bool isAfterBattle = BattleReportFrame::m_pThis.Shown();  // one story begins there
+    const bool isBusy = FrameManager::m_pThis->IsShowPop() || FrameManager::m_pThis->IsFrameShow();
+    if (IsGuide() || (isBusy && !isAfterBattle)) return;
+    if (_beginFirst(m_opening)) return;
+    if (delayed && GameLogic::m_pThis->GetState() == State_HomeCity && !m_delayed.empty()) DoCheckNotify(true);
+}
+
+void StepManager::checkDelayStep() {
+    constexpr std::array Cities{4, 40, 58, 78, 71};
+    if (!GetMainPlayer()->IsLogined() || m_pausing || _isOff() || ExitFrame::m_pThis.Shown() || IsGuide()) return;
+    const bool isBusy = FrameManager::m_pThis->IsShowPop() || my<Player_Attack>()->GetAttackMode() ||
+                        InterludeFrame::m_pThis.Shown() || InterludeBattleFrame::m_pThis.Shown() ||
+                        InterludeCloudFrame::m_pThis.Shown() || BattleReportFrame::m_pThis.Shown() ||
+                        FrameManager::m_pThis->GetFrameIndex(ActivityExNewFrame::m_pThis) != -1;
+    if (!isBusy && std::ranges::count(Cities, int(GameLogic::m_pThis->GetState()))) _beginFirst(m_delayed);
+}
+
+void StepManager::PushGuideDelayCheck(E_Guide story) {
+    if (IsGuideFinish(story) || HasDelayStep(story)) return;
+    DoCheckNotify(true);
+    m_delayed.push_back(story);
+}
+
+bool StepManager::CheckGuideByFormShow(E_Guide story) {
+    return GetMainPlayer()->IsLogined() && !_isOff() && !IsGuide() && _begin(story);
+}

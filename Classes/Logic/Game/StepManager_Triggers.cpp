@@ -1,0 +1,120 @@
+// What the player has reached opens stories about it.
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+
+static bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
+
+void StepManager::_offer(E_Guide story) {
+    if (!IsGuideFinish(story)) PushGuideDelayCheck(story);
+}
+
+void StepManager::UpdatePlayerPower() {
+    constexpr std::pair<int, E_Guide> Features[] = {
+        {1, Guide_Racing},      {2, Guide_DefensiveBattle}, {5, Guide_HeroBattle}, {13, Guide_SandTable},
+        {7, Guide_League},      {4, Guide_TeamDungeon},     {6, Guide_WorldBoss},  {3, Guide_HeroFate},
+        {14, Guide_BattlePass}, {12, Guide_Best3Start}};
+    constexpr std::pair<int, E_Guide> Later[] = {{24, Guide_HolyRelic}, {26, Guide_GuildBorder}, {28, Guide_Pandora}};
+    constexpr int Championship = 10;
+    constexpr u32 KnowsToHurry = 10000;
+    if (_isOff()) return;
+    for (const auto& [feature, story] : Features)
+        if (isOpen(feature)) _offer(story);
+    if (isOpen(Championship)) RequestHeroChampionshipInfo();
+    _offer(Guide_Tower);
+    if (GetMainPlayer()->GetBattlePower() <= KnowsToHurry) _offer(Guide_SpeedUp);
+    for (const auto& [feature, story] : Later)
+        if (isOpen(feature)) _offer(story);
+}
+
+void StepManager::EndlessGuideCheck() {
+    constexpr int Endless = 25;
+    if (isOpen(Endless)) _offer(Guide_Endless);
+}
+
+// The bits of spells that were announced.
+static BigNumber announceSpells(const StepManager& guide, int roomLevel) {
+    constexpr std::pair<int, int> Spells[] = {{15, 3}, {16, 6}, {17, 8}};
+    BigNumber announced;
+    for (const auto& [bit, spell] : Spells) {
+        const T_MagicInfo* magic = StaticDB::GetMagicInfo(spell);
+        if (!magic || magic->BuildLevel > roomLevel || guide.IsGuideFinish(BigNumber::Bit(bit))) continue;
+        announced |= BigNumber::Bit(bit);
+        NC::Notify(4243, spell);
+    }
+    return announced;
+}
+
+void StepManager::BuildCompleted(Building* building, bool quiet) {
+    enum E_Base {
+        CityCentre = 1,
+        Tower = 8,
+        Arena = 11,
+        SpellRoom = 12,
+        HeroSite = 15,
+        AllianceHall = 21,
+        Smithy = 22,
+        Well = 26,
+        Totem = 76,
+        PetHouse = 77,
+        HeroCamp = 80
+    };
+    if (!building || _isOff()) return;
+    Player* player = my<Player>();
+    const auto has = [&](int base) { return player->GetBuildingByBaseId(u16(base)); };
+    switch (building->baseId) {
+        case CityCentre:
+            if (building->level >= 6 && !has(AllianceHall))
+                _offer(Guide_BuildingConsortia), _offer(Guide_JoinConsortia);
+            if (building->level >= 12 && !has(PetHouse)) _offer(Guide_BuildingPet);
+            if (building->level >= 16 && !has(Totem)) _offer(Guide_BuildingTotem);
+            if (building->level >= 6 && !has(Smithy) && player->GetBuildingQueueMax() > player->GetBuildingQueueNum())
+                _offer(Guide_EquipBase);
+            break;
+        case Tower:
+            if (player->CheckChangeBuilding(building)) _offer(Guide_TowerEvolution);
+            break;
+        case Arena:
+            _offer(Guide_Racing);
+            break;
+        case SpellRoom:
+            if (building->level == 1) _offer(Guide_Magic);
+            if (const BigNumber announced = announceSpells(*this, building->level)) {
+                m_progress |= announced;
+                RequesUpdateGuide(m_progress);
+            }
+            break;
+        case HeroSite:
+            _offer(Guide_PutHeroOnSite);
+            break;
+        case AllianceHall:
+            if (player->GetConsortiaMySelf()->IsIn())
+                FinishGuide(Guide_JoinConsortia);
+            else
+                _offer(Guide_JoinConsortia);
+            break;
+        case Smithy:
+            _offer(Guide_EquipInfo);
+            break;
+        case Well:
+            _offer(Guide_PandoraPray);
+            break;
+        case Totem:
+            _offer(Guide_HeroTotem);
+            break;
+        case PetHouse:
+            for (E_Guide story : {Guide_PetEgg, Guide_NewPet, Guide_SuperPet}) _offer(story);
+            break;
+        case HeroCamp:
+            for (E_Guide story : {Guide_CampDungeon, Guide_CampActive}) _offer(story);
+            break;
+    }
+    if (!quiet) checkStep(true);
+}

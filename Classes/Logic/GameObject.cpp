@@ -1,7 +1,0 @@
-#include "Classes/Logic/GameObject.h"
-
-#include "map/INode.h"
-
-GameObject::~GameObject() {
-    if (node) node->SetData(nullptr);
-}

@@ -1,0 +1,65 @@
+#pragma once
+#include "Classes/Logic/Hero/HeroRecords.h"
+#include "Classes/Net/Message.h"
+
+class Hero;
+class PlayerBase;
+union MSG_RESP_PETINFO;
+union MSG_RESP_PET_EGG_HELPSPEED;
+union MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP;
+union MSG_RESP_PET_EGG_SELFHELPSPEED;
+union MSG_RESP_PET_EGG_SPEEDHELPINFO;
+union MSG_RESP_PET_POSSESSION_HERO;
+union MSG_RESP_PET_SKILL_UPGRADE;
+union MSG_RESP_PET_UPGRADE;
+union MSG_RESP_UPDATE_PETINFO;
+union MSG_RESP_UPGRADE_PETSKILLEXP;
+
+struct WIRE MSG_RESP_PETINFO_TEMP {
+    u32 skillExp;
+    u16 id, cards, level, talent;  // cards: held for its next level
+    u8 hero;                       // whom it possesses; 0: nobody
+    u8 superPetGrade;
+    u16 filler2;
+    SUPER_PET_ATTR_INFO superPetAttributes;
+    std::array<u32, 4> add;
+};
+static_assert(sizeof(MSG_RESP_PETINFO_TEMP) == 40);
+
+// A player's pets, and the heroes whom they possess.
+class PlayerBase_Pet {
+  public:
+    std::map<u16, Hero*>& GetPetList() { return m_pets; }
+    const MSG_RESP_PETINFO_TEMP* GetPetInfoById(u16 pet) const;
+    Hero* GetPetDateById(u16 pet) const;
+    Hero* GetPetDateByMarkId(u16 mark) const;
+    Hero* GetPetDateByHeroId(u16 hero) const;
+    Hero* GetPossessionHeroByPetId(u16 pet);
+    int GetPetStarSum() const;
+    void _bindHeroPet(int hero, int pet);
+    void Server_RespPetInfo(MSG_RESP_PETINFO* message);
+    void Server_RespUpdatePetInfo(MSG_RESP_UPDATE_PETINFO* message);
+    void Server_RespPetUpGrade(MSG_RESP_PET_UPGRADE* message);
+    void Server_RespPetSkillUpGrade(MSG_RESP_PET_SKILL_UPGRADE* message);
+    void Server_RespPetSkillUpGradeByCard(MSG_RESP_UPGRADE_PETSKILLEXP* message);
+    void Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* message);
+    void Server_RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message);
+    void Server_RespPetEggSelfSpeedHelp(MSG_RESP_PET_EGG_SELFHELPSPEED* message);
+    void Server_RespPetEggSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED* message);
+    void RespPetEggSpeedHelpInfo(MSG_RESP_PET_EGG_SPEEDHELPINFO* message);
+
+  protected:
+    void _initPet();
+    void _addHeroPetNode(int hero);
+    void _removeHeroPetNode(int hero);
+
+  private:
+    PlayerBase& _owner();
+    void _updatePetInfo(const MSG_RESP_PETINFO_TEMP& pet);
+    Hero* _walkingPet(int hero);
+
+    std::map<u16, MSG_RESP_PETINFO_TEMP> m_petInfos;
+    std::map<u16, Hero*> m_pets;
+    std::map<i32, u16> m_petOfHero;
+    bool m_petEggHelp = false;
+};

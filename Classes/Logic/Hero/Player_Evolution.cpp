@@ -1,0 +1,132 @@
+#include "Classes/Logic/Hero/Player_Evolution.h"
+
+#include "Classes/DBC/StaticDB_Evolution.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Net/NetCenter/EvolutionHandler.h"
+#include "Classes/UI/Event/VazeriVizuruvirFrame.h"
+
+template Player_Evolution* my();
+
+static struct {
+    MSG_RESP_AC_EVOLUTION_INFO info{};
+    int level = 0, rest = 0;
+    int beastTraps = 0, portals = 0, magicLiquid = 0, grass = 0;
+} s_event;
+
+void Player_Evolution::_resetEvolution() { s_event = {}; }
+const MSG_RESP_AC_EVOLUTION_INFO& Player_Evolution::GetEvolutionInfo() { return s_event.info; }
+
+void Player_Evolution::Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* message) {
+    enum { Moved = 1, Claimed, PassBought, GiftBought, ItemUsed, LastItemUsed = 7, AchievementClaimed = 10 };
+    constexpr int LastValid = 2, Bought = 1964;
+    auto* screen = VazeriVizuruvirFrame::m_pThis.get();
+    screen->ClearRequest();
+    if (message->state > LastValid) return;
+    const int normal = s_event.info.normalClaimed, senior = s_event.info.seniorClaimed;
+    s_event.info = *message;
+    SetEvolutionBpLv();
+    if (message->kind >= ItemUsed && message->kind <= LastItemUsed) screen->PlayAnimations();
+    screen->Refresh(message->kind == Moved);
+    if (message->kind == Claimed) screen->ShowBPRewards(GetVazeriVizuruvirBPReward(normal, senior));
+    if (message->kind == PassBought || message->kind == GiftBought) ShowMsg(Bought);
+    if (message->kind == AchievementClaimed) screen->GetAchieveItemReward();
+    NC::Notify(4391);
+}
+
+std::optional<EvolutionAchieve> Player_Evolution::GetEvolutiontAchieve(int id) {
+    for (const EvolutionAchieve entry : s_event.info.achievements())
+        if (entry.id == id) return entry;
+    return {};
+}
+
+std::optional<EvolutionGift> Player_Evolution::GetEvolutiontGift(int id) {
+    for (const EvolutionGift entry : s_event.info.gifts())
+        if (entry.id == id) return entry;
+    return {};
+}
+
+u32 Player_Evolution::GetEvolutionMaxStrength() {
+    const EvolutionSettings& settings = StaticDB::GetDragonSettings();
+    return u32(s_event.info.hasPass ? settings.BPPower : settings.PowerMax);
+}
+
+// The last free one decides.
+bool Player_Evolution::IsEvolutionFreeGift() {
+    constexpr int Free = 1;
+    bool isLeft = true;
+    const auto& all = StaticDB::GetAllEvolutionGift();
+    for (const EvolutionGift entry : s_event.info.gifts())
+        if (const auto gift = all.find(entry.id); gift != all.end() && gift->second.BuyType == Free)
+            isLeft = entry.bought < gift->second.BuyNum;
+    return isLeft;
+}
+
+// ---- the pass
+
+static const std::vector<T_EndlessBp>& levelsOfPass() {
+    return StaticDB::GetDragonBpReward(2 - (s_event.info.passClass & 1));
+}
+
+void Player_Evolution::SetEvolutionBpLv() {
+    const std::vector<T_EndlessBp>& levels = levelsOfPass();
+    if (levels.empty()) return;
+    const int points = s_event.info.points;
+    const auto next = std::ranges::find_if(levels, [=](const T_EndlessBp& level) { return points < level.Integral; });
+    s_event.level = int(next - levels.begin());
+    if (!s_event.level) return;
+    s_event.rest = points - next[-1].Integral;
+    if (next != levels.end()) return;
+    const int step = std::max(StaticDB::GetDragonPass().LoopReward[1], 1);
+    s_event.level += s_event.rest / step;
+    s_event.rest %= step;
+}
+
+int Player_Evolution::GetEvolutionBpLv() { return s_event.level; }
+int Player_Evolution::GetEvolutionBpRest() { return s_event.rest; }
+
+bool Player_Evolution::GetEvolutionBPRed() {
+    const int claimed = s_event.info.hasPass ? s_event.info.seniorClaimed : s_event.info.normalClaimed;
+    return claimed < std::min(StaticDB::GetDragonPass().LoopReward[0], s_event.level);
+}
+
+static void add(std::vector<TypeResInfoBig>& all, const TypeResInfoBig& reward) {
+    const auto key = [](const TypeResInfoBig& one) { return one.kind * 10 + one.id; };
+    const auto at = std::ranges::lower_bound(all, key(reward), {}, key);
+    if (at != all.end() && key(*at) == key(reward))
+        at->amount += reward.amount;
+    else
+        all.insert(at, reward);
+}
+
+Player_Evolution::BpRewards Player_Evolution::GetVazeriVizuruvirBPReward(int oldNormal, int oldSenior) {
+    const std::vector<T_EndlessBp>& levels = levelsOfPass();
+    const EvolutionPass& pass = StaticDB::GetDragonPass();
+    const auto& info = s_event.info;
+    BpRewards rewards;
+    for (int level = oldNormal; level < info.normalClaimed; ++level) {
+        const auto& own = level < int(levels.size()) ? levels[size_t(level)].RewardElementary : pass.LoopRewardNormal;
+        if (!own.empty()) add(rewards.normal, own[0]);
+    }
+    for (int level = oldSenior; level < (info.hasPass ? info.seniorClaimed : info.normalClaimed); ++level) {
+        if (level < int(levels.size()))
+            for (const TypeResInfoBig& reward : levels[size_t(level)].RewardHigh) add(rewards.senior, reward);
+        else if (!pass.LoopRewardSenior.empty())
+            add(rewards.senior, pass.LoopRewardSenior[0]);
+    }
+    return rewards;
+}
+
+// ---- what helps on the board
+
+static void set(int& count, int to) {
+    count = to;
+    VazeriVizuruvirFrame::m_pThis->Refresh(false);
+}
+void Player_Evolution::SetBeastTrapNum(int count) { set(s_event.beastTraps, count); }
+void Player_Evolution::SetPortalNum(int count) { set(s_event.portals, count); }
+void Player_Evolution::SetMagicLiquidNum(int count) { set(s_event.magicLiquid, count); }
+void Player_Evolution::SetAdGrassNum(int count) { set(s_event.grass, count); }
+int Player_Evolution::GetBeastTrapNum() { return s_event.beastTraps; }
+int Player_Evolution::GetPortalNum() { return s_event.portals; }
+int Player_Evolution::GetMagicLiquidNum() { return s_event.magicLiquid; }
+int Player_Evolution::GetAdGrassNum() { return s_event.grass; }

@@ -1,0 +1,40 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/Player/My.h"
+
+struct EvolutionAchieve;
+struct EvolutionGift;
+union MSG_RESP_AC_EVOLUTION_INFO;
+
+// The user in the dragons' event.
+class Player_Evolution {
+  public:
+    void Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* message);
+    const MSG_RESP_AC_EVOLUTION_INFO& GetEvolutionInfo();
+    std::optional<EvolutionAchieve> GetEvolutiontAchieve(int id);
+    std::optional<EvolutionGift> GetEvolutiontGift(int id);
+    u32 GetEvolutionMaxStrength();
+    bool IsEvolutionFreeGift();
+
+    // ---- the pass
+    void SetEvolutionBpLv();
+    int GetEvolutionBpLv();
+    int GetEvolutionBpRest();  // points over the level
+    bool GetEvolutionBPRed();  // a reward waits
+    struct BpRewards {
+        std::vector<TypeResInfoBig> normal, senior;
+    };
+    BpRewards GetVazeriVizuruvirBPReward(int oldNormal, int oldSenior);  // of the levels claimed since these
+
+    // ---- what helps on the board
+    void SetBeastTrapNum(int count);
+    void SetPortalNum(int count);
+    void SetMagicLiquidNum(int count);
+    void SetAdGrassNum(int count);
+    int GetBeastTrapNum();
+    int GetPortalNum();
+    int GetMagicLiquidNum();
+    int GetAdGrassNum();
+
+    void _resetEvolution();
+};

@@ -1,0 +1,287 @@
+#include "Classes/Logic/Hero/Player_Hero.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/Reminder.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_HeroFate.h"
+#include "Classes/Logic/Hero/Player_HeroGrowth.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Privilege.h"
+#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Arena/ArenaFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Coop/MultiBattleFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
+#include "localdata/UserSettings.h"
+#include "map/NormalMap.h"
+
+template Player_Hero* my();
+
+static struct {
+    int altarPlaces = 0, boughtPlaces = 0;
+    std::vector<u16> lostInBattle;  // their deaths are applied later
+} s_roster;
+
+void Player_Hero::_resetHeroes() { s_roster = {}; }
+
+// ---- heroes from the server
+
+static Hero* makeHero(u32 id, u16 baseId) {
+    Hero* hero = GameObjectManager::m_pThis->Create<Hero>(StaticDB::GetHeroInfo(baseId) ? baseId : UnknownHero);
+    if (!hero) return nullptr;
+    hero->id = id;
+    hero->owner = GetUserId();
+    return hero;
+}
+
+static void fill(Hero* hero, const MSG_RESP_HEROINFO_TEMPEX& record) {
+    hero->SetExp(record.exp);
+    hero->SetSkillExp(record.skillExp);
+    hero->SetTalentID(record.talent);
+    hero->talentId2 = record.talent2;
+    hero->reviveTime = record.reviveTime;
+    hero->topExp = record.topExp;
+    hero->SetTopLevel(record.topLevel);
+    hero->SetNobilityAttr(GetMainPlayer()->GetNobilityAttr().data());
+}
+
+static void addCampBonuses(Hero* hero) {
+    my<Player_HeroCamps>()->_reflashHeroProtectorLvl(hero);
+    my<Player_HeroCamps>()->_reflashHeroCampStar(hero);
+}
+
+// What all forms of a hero share.
+static void addMarkBonuses(Hero* hero) {
+    const u16 mark = hero->info->Mark;
+    hero->SetFateLvl(Player_HeroFate::m_pThis->GetHeroFateLv(mark));
+    hero->SetArtifactData(GetMainPlayer()->GetArtifateDataByMark(mark));
+    if (const auto* skins = GetMainPlayer()->GetHeroSkinLvlInfo(mark)) hero->SetHeroSkinLvlInfo(*skins);
+}
+
+static bool isLocked(int hero) {
+    const auto cache = g_mapUserCacheData.find(GetUserId());
+    return cache != g_mapUserCacheData.end() && cache->second.lockedHeroes.contains(hero);
+}
+
+static void enlist(Hero* hero) {
+    GetMainPlayer()->PlayerBase::RemoveHeroByID(hero->id);
+    GetMainPlayer()->GetHeroList()[hero->id] = hero;
+}
+
+// The city may be shown before he is known: then he still has to go where he lives.
+static void goHome(Hero* hero) {
+    NormalMap* map = GetSelfScene() ? GetSelfScene()->GetMapLayer() : nullptr;
+    for (auto [id, building] : GetMainPlayer()->GetBuildingList())
+        if (map && building->IsHeroPost() && int(building->stored) == hero->id && map->GetNodeByData(building))
+            GetMainPlayer()->_bindHeroBase(building, hero);
+}
+
+void Player_Hero::Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message) {
+    bool canPromote = false;
+    for (const MSG_RESP_HEROINFO_TEMPEX& record : message->heroes()) {
+        Hero* hero = makeHero(record.id, record.baseId);
+        if (!hero) continue;
+        fill(hero, record);
+        addCampBonuses(hero);
+        hero->locked = isLocked(hero->id);
+        if (record.flags & 1) my<Player_PT>()->AddPTHero(hero->id);
+        RemindWhenOver(Notify_HeroRevived, hero->id, hero->reviveTime,
+                       FormatText(GetTextInfo(31648), {GetTextInfo(hero->info->NameID)}));
+        enlist(hero);
+        goHome(hero);
+        canPromote = canPromote || hero->IsCanPromotion();
+    }
+    my<Player_HeroGrowth>()->_setCanPromotion(canPromote);
+}
+
+void Player_Hero::Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message) {
+    for (const ExtendHeroInfo& entry : message->heroes()) {
+        Hero* hero = GetMainPlayer()->GetHeroById(entry.id);
+        if (!hero) continue;
+        hero->mode = entry.mode;
+        hero->teamSlot = entry.teamSlot;
+        hero->SetPosyInfo(entry.inscriptionLevel, entry.runes.data());
+    }
+    if (message->last == 1) CHeroTeamMgr::m_pThis->InitHeroTeam();
+}
+
+void Player_Hero::SetHeroListData(const MSG_RESP_HEROINFO_TEMPEX& record) {
+    Hero* hero = GetMainPlayer()->GetHeroById(record.id);
+    const bool isNew = !hero;
+    if (isNew) hero = makeHero(record.id, record.baseId);
+    if (!hero) return;
+    fill(hero, record);
+    hero->mode = 0;
+    addMarkBonuses(hero);
+    addCampBonuses(hero);
+    if (isNew) enlist(hero);
+}
+
+static void giveHero(u32 id, u16 baseId, u16 talent) {
+    Hero* hero = makeHero(id, baseId);
+    if (!hero) return;
+    hero->SetExp(0);
+    hero->SetTalentID(talent);
+    addMarkBonuses(hero);
+    addCampBonuses(hero);
+    enlist(hero);
+}
+
+void Player_Hero::Server_RespTakeHero(MSG_RESP_TAKEHERO* message) {
+    giveHero(message->hero, message->baseId, message->talent);
+}
+
+void Player_Hero::Server_RefreshGainVipAward(MSG_RESP_GAINVIPAWARD* message) {
+    if (!GetMainPlayer()->GetHeroById(message->hero)) giveHero(message->hero, message->baseId, message->talent);
+}
+
+void Player::RemoveHeroByID(int id) {
+    PlayerBase::RemovePreferenceHero(id);
+    std::erase(GetBattleHeroes(), GetHeroById(id));
+    PlayerBase::RemoveHeroByID(id);
+    MultiBattleFrame::m_pThis->RemoveMultiBattleHero(id);
+    if (ArenaFrame* arena = ArenaFrame::m_pThis.existing()) arena->RemoveHero(id);
+    WorldBossActivityLeaderFrame::m_pThis->RemoveHero(id);
+    NC::Notify(4299, true);
+}
+
+// ---- questions about the roster
+
+bool Player_Hero::HasHeroByMark(int mark) {
+    return std::ranges::any_of(GetMainPlayer()->GetHeroList(), [&](const auto& entry) {
+        return entry.second->info && entry.second->info->Mark == mark;
+    });
+}
+
+Hero* Player_Hero::GetFirstHero() {
+    Hero* first = nullptr;
+    for (auto [id, hero] : GetMainPlayer()->GetHeroList())
+        if (!first || SortHero(hero, first)) first = hero;
+    return first;
+}
+
+bool Player_Hero::IsCanFightHero(Hero* hero, HeroPost post, int replacedMark) {
+    if (hero->info->UnFight) return false;
+    for (auto [id, other] : GetMainPlayer()->GetHeroList()) {
+        const int atPost = post == HeroPost_Base ? other->GetHeroSiteID() : other->GetHeroTotemID();
+        const int atOtherPost = post == HeroPost_Base ? other->GetHeroTotemID() : other->GetHeroSiteID();
+        // one form of a hero takes another's place only at the other's own post
+        if (other->info->Mark == hero->info->Mark && atPost) return replacedMark == other->info->Mark;
+        if (other->id == hero->id && (atOtherPost || other->GetHeroTowerID())) return false;
+    }
+    return true;
+}
+
+// ---- capacity
+
+u32 Player_Hero::GetHeroGridCount() { return s_roster.altarPlaces + s_roster.boughtPlaces; }
+
+u32 Player_Hero::GetEmptyHeroGridNum() {
+    const u32 heroes = GetMainPlayer()->GetHeroList().size();
+    return GetHeroGridCount() > heroes ? GetHeroGridCount() - heroes : 0;
+}
+
+int Player_Hero::GetMaxHeroGridNum() { return s_roster.altarPlaces; }
+void Player_Hero::SetMaxHeroNum(int places) { s_roster.altarPlaces = std::max(places, 0); }
+void Player_Hero::ModifyMaxHeroNum(int delta) { SetMaxHeroNum(s_roster.altarPlaces + delta); }
+int Player_Hero::GetUnlockedHeroGridNum() { return s_roster.boughtPlaces; }
+void Player_Hero::SetUnlockedHeroGridNum(int places) { s_roster.boughtPlaces = std::max(places, 0); }
+void Player_Hero::ModifyUnlockedHeroGridNum(int delta) { SetUnlockedHeroGridNum(s_roster.boughtPlaces + delta); }
+
+void Player_Hero::Server_RespAddHeroGrid(MSG_RESP_ADDHEROGRID* message) {
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(42006), {message->added}));
+    SetUnlockedHeroGridNum(message->unlocked);
+    NC::Notify(4298);
+}
+
+// ---- death and revival
+
+static INode* nodeInCity(Hero* hero) {
+    NormalMap* map = GetSelfScene()->GetMapLayer();
+    return map ? map->GetNodeByData(hero) : nullptr;
+}
+
+static bool revive(Hero* hero) {
+    hero->reviveTime = 0;
+    PlatformImpl::DeleteNotification(Notify_HeroRevived, hero->id);
+    INode* node = nodeInCity(hero);
+    if (node) GetSelfScene()->RemoveHpProgress(node);
+    return node;
+}
+
+void Player_Hero::_heroUpdate(float seconds) {
+    for (auto [id, hero] : GetMainPlayer()->GetHeroList()) {
+        if (hero->reviveTime <= 0) continue;
+        if (std::abs(seconds) >= hero->reviveTime) {
+            revive(hero);
+            if (GameFrame::m_pThis->IsRefreshTipBtnShow()) NC::Notify(4254, false);
+            continue;
+        }
+        hero->reviveTime -= seconds;
+        if (INode* node = nodeInCity(hero)) GetSelfScene()->ModifyHpProgress(node, seconds);
+    }
+    my<Player_HeroGrowth>()->_sendLevelCount();
+}
+
+void Player_Hero::_doDeadHero(int id) {
+    if (GameLogic::m_pThis->GetState() == State_AttackCity && my<Player_Privilege>()->HasSuperPrivilege()) return;
+    Hero* hero = GetMainPlayer()->GetHeroById(id);
+    const Building* altar = GetMainPlayer()->GetBuildingByType(Building_HeroAltar);
+    if (!hero || !altar || !altar->levelInfo) return;
+
+    const float full = StaticDB::GetHeroRevive(hero->level) * hero->level;
+    float time = full * (1 - altar->levelInfo->Resurrection / 100.0f);
+    if (const auto* bonus = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_ReviveTime))
+        time = time * (100 - bonus->Number1) / 100;
+    hero->reviveTime = time;
+
+    INode* node = nodeInCity(hero);
+    if (!node) return;
+    GetSelfScene()->RemoveHpProgress(node);
+    GetSelfScene()->CreateHpProgress(node, full, full - time);
+    const Building* post = GetMainPlayer()->GetBuilding(hero->GetHeroSiteID());
+    if (!post) return;
+    const engine::Point at = GetSelfScene()->GetMapLayer()->GetMapPositionByCell(0, post->x, post->y, false);
+    ActionPlayer::GetInstance()->SetNodePosiont(node, at.x, at.y, 0);
+}
+
+void Player_Hero::_recordBattleLostHero(u16 id) { s_roster.lostInBattle.push_back(id); }
+
+void Player_Hero::DeadBattleRecordLostHero() {
+    for (u16 id : s_roster.lostInBattle) _doDeadHero(id);
+}
+
+u32 Player_Hero::GetHeroDeathNum() {
+    return std::ranges::count_if(GetMainPlayer()->GetHeroList(), [](const auto& entry) {
+        return entry.second->GetHeroSiteID() && entry.second->reviveTime > 0;
+    });
+}
+
+void Player_Hero::Server_RespReviveHero(MSG_RESP_RELIVEHERO* message) {
+    Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
+    if (hero && hero->reviveTime != 0 && revive(hero)) NC::Notify(4254, false);
+}
+
+void Player_Hero::Server_RespHeroAutoRevive(MSG_RESP_HERO_AUTORELIVE* message) {
+    if (message->result == 1) InterludeFrame::m_pThis->PlayEnd(0.3f);
+    if (message->result != 0) return;
+    for (u16 id : message->heroes())
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id); hero && hero->reviveTime != 0) revive(hero);
+    NC::Notify(4254, false);
+    my<Player_Battle>()->CheckBattle();
+}

@@ -1,0 +1,123 @@
+// The points that a hero earns for his fate map: by his level, his skill, his talents, his runes and his soul arms.
+#include <span>
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_HeroFate.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+
+namespace {
+
+struct HFCalcParameter {
+    i32 FateValue = xml("FateValue");
+    std::vector<i32> QualityFactor = xml("QualityFactor");  // in percent, by quality
+};
+
+struct Rule {
+    const char* name;
+    const char* most[2];  // the most that great heroes and others can earn by it
+};
+constexpr Rule Rules[HFCalc_Types] = {
+    {"BaseFate", {}},
+    {"HeroLv", {"Lv1", "Lv2"}},
+    {"SkillLv", {"SLv1", "SLv2"}},
+    {"TalentLv", {"TLv1", "TLv2"}},
+    {"InscripLv", {"JLv1", "JLv2"}},
+    {"SoularmsLv", {"HLv1", "HLv2"}},
+    {"SoulRefLv", {"HZLv1", "HZLv2"}},
+    {"SoulSkillLv", {"HSLv1", "HSLv2"}},
+};
+
+std::array<std::map<i32, HFCalcParameter>, HFCalc_Types> s_rules;  // by level
+std::array<std::array<int, 2>, HFCalc_Types> s_most;
+
+DataFile _loadCalcFate("kq_data/FateCalculate.xml", [](XmlRow root) {
+    for (int type = HFCalc_Level; type < HFCalc_Types; ++type)
+        for (int group : {0, 1}) s_most[type][group] = root(Rules[type].most[group]);
+    for (XmlRow row : root)
+        if (const auto* rule = std::ranges::find(Rules, row.name(), &Rule::name); rule != std::end(Rules))
+            s_rules[rule - Rules].try_emplace(row("Lv"), Read<HFCalcParameter>(row));
+});
+
+int worth(const Hero& hero, HFCalcType type, int level) {
+    constexpr int Red = 3;
+    const HFCalcParameter* rule = Find(_loadCalcFate(s_rules)[type], level);
+    const size_t quality = hero.info->Quality + hero.info->Awake + (hero.info->Quality == Red ? 2 : 0);
+    if (!rule || quality >= rule->QualityFactor.size()) return 0;
+    return int(std::floor(u8(rule->QualityFactor[quality]) / 100.0f * float(rule->FateValue)));
+}
+
+int worthOfTalent(const Hero& hero, u16 skill) {
+    const T_SkillInfo* info = skill ? StaticDB::GetSkillInfo(skill) : nullptr;
+    return info ? worth(hero, HFCalc_Talent, info->Lvl) : 0;
+}
+
+u8 qualityOfAttributes(const SoulArmsInfoNode& arms) {
+    u8 sum = 0;
+    const auto add = [&sum](const auto& attributes, size_t count) {
+        for (size_t i = 0; i < std::min(count, attributes.size()); ++i)
+            if (const SoulArmsRefineAttrbute* attribute = StaticDB::GetSoulArmsRefrineAttributeByID(attributes[i]))
+                sum = u8(sum + attribute->Quality);
+    };
+    add(std::array(arms.refine), arms.refineCount);
+    add(std::array(arms.refine2), arms.refineCount2);
+    return sum;
+}
+
+int groupOf(const Hero& hero) { return hero.info->Quality > 1 ? 0 : 1; }
+
+}  // namespace
+
+int Player_HeroFate::CalcHeroFateByType(Hero* hero, HFCalcType type) {
+    if (!hero || !hero->info) return 0;
+    switch (type) {
+        case HFCalc_Level:
+            return std::max(worth(*hero, HFCalc_Level, hero->level), worth(*hero, HFCalc_Base, 1));
+        case HFCalc_Skill:
+            return worth(*hero, type, hero->skillLevel);
+        case HFCalc_Talent:
+            return std::max(worthOfTalent(*hero, hero->GetTalentSkillId()),
+                            worthOfTalent(*hero, hero->GetTalentSkillId2()));
+        case HFCalc_Inscription:
+            return worth(*hero, type, hero->inscriptionLevel);
+        case HFCalc_SoulArms:
+            return hero->soulArms ? worth(*hero, type, hero->soulArms->level) : 0;
+        case HFCalc_SoulRefinement:
+            return hero->soulArms && StaticDB::GetSoulArmsSkillInfo(hero->soulArms->skill)
+                       ? worth(*hero, type, qualityOfAttributes(*hero->soulArms))
+                       : 0;
+        case HFCalc_SoulSkill: {
+            const SoulArmsSkillInfo* skill = Player_SoulArms::GetWorkSoulArmsSkill(hero->soulArms);
+            return skill ? worth(*hero, type, skill->Lvl) : 0;
+        }
+        default:
+            return 0;
+    }
+}
+
+int Player_HeroFate::CalcHeroFate(Hero* hero) {
+    int sum = 0;
+    for (int type = HFCalc_Level; type < HFCalc_Types; ++type) sum += CalcHeroFateByType(hero, HFCalcType(type));
+    return sum;
+}
+
+int Player_HeroFate::GetHeroAttrMaxFate(const Hero* hero, HFCalcType type) {
+    return hero && hero->info ? _loadCalcFate(s_most)[type][groupOf(*hero)] : 0;
+}
+
+int Player_HeroFate::GetHeroAttrTotleMaxFate(const Hero* hero) {
+    int sum = 0;
+    for (int type = HFCalc_Level; type < HFCalc_Types; ++type) sum += GetHeroAttrMaxFate(hero, HFCalcType(type));
+    return sum;
+}
+
+Hero* Player_HeroFate::GetBestHero(u16 mark) {
+    Hero* best = nullptr;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (hero->info && hero->info->Mark == mark && (!best || CalcHeroFate(hero) >= CalcHeroFate(best))) best = hero;
+    return best;
+}

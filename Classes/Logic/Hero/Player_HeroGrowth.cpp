@@ -1,0 +1,295 @@
+#include "Classes/Logic/Hero/Player_HeroGrowth.h"
+
+#include <ctime>
+
+#include "Classes/DBC/StaticDB_Artifact.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
+#include "Classes/UI/Hero/HeroPromotionFrame.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "localdata/UserSettings.h"
+
+template Player_HeroGrowth* my();
+
+static struct {
+    bool canPromote = false;        // some hero can: shown at the altar
+    std::map<i32, i32> defenceExp;  // what heroes gained in the present defence battle
+    std::set<u32> staleTowers;      // whose heroes gained exp while the user was watching a battle
+    std::map<int, int> levels;      // heroes by level, to be sent
+    bool levelsCounted = false;
+} s_growth;
+
+void Player_HeroGrowth::_resetGrowth() {
+    const bool canPromote = s_growth.canPromote;
+    s_growth = {};
+    s_growth.canPromote = canPromote;  // the altar keeps its sign until the next heroes come
+}
+
+static void refreshTower(int tower) {
+    Building* building = tower ? GetMainPlayer()->GetBuilding(tower) : nullptr;
+    if (!building) return;
+    my<Player_HeroPosts>()->_reFlashBuildingBindHeros(building);
+    GetMainPlayer()->_reFlashBuildingBindHerosNode(building);
+}
+
+// After a change of the hero's form.
+static void bindArtifact(const Hero* hero) {
+    const auto& needs = StaticDB::GetArtifactRules(Artifact_Purple);
+    const T_HeroInfo& info = *hero->info;
+    if (info.Awake >= needs.Awake && info.Star >= needs.Star && info.Quality == 2)
+        GetMainPlayer()->BindArtifactToHero(GetMainPlayer()->GetArtifateDataByMark(info.Mark));
+}
+
+static void rebindToPost(Hero* hero) {
+    if (const int post = hero->GetHeroSiteID())
+        GetMainPlayer()->_bindHeroBase(GetMainPlayer()->GetBuilding(post), hero);
+}
+
+// Never the hero itself, whatever the server says.
+template <class Ids>
+static void consume(const Ids& heroes, const Hero* risen) {
+    for (auto id : heroes)
+        if (!risen || risen->id != static_cast<int>(id)) GetMainPlayer()->RemoveHeroByID(id);
+}
+
+// ---- answers to requests
+
+void Player_HeroGrowth::Server_RespUpgradeHero(MSG_RESP_UPGRADEHERO* message) {
+    Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
+    consume(message->consumed(), hero);
+    if (hero) {
+        const int skillLevel = hero->skillLevel;
+        hero->SetBaseID(message->baseId);
+        hero->SetExp(message->exp);
+        hero->SetSkillExp(message->skillExp);
+        hero->topExp = message->topExp;
+        hero->SetTopLevel(message->topLevel);
+        hero->SetNobilityAttr(GetMainPlayer()->GetNobilityAttr().data());
+        if (hero->skillLevel != skillLevel) refreshTower(hero->GetHeroTowerID());
+        if (message->skillExp == 0) {
+            ShowMsg(2525);
+            NC::Notify(4299, false);
+        }
+    }
+    _reFlashCanPromotion();
+    TellHeroEffect(Effect_Skill);
+}
+
+void Player_HeroGrowth::Server_RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR* message) {
+    Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
+    if (hero) hero->SetBaseID(message->baseId);
+    consume(message->consumed(), hero);
+    if (auto* frame = HeroPromotionFrame::m_pThis.Shown()) frame->RespUpgradeHeroStar(message);
+    if (hero) bindArtifact(hero);
+    _reFlashCanPromotion();
+    NC::Notify(4299, true);
+    NC::Notify(4300);
+}
+
+void Player_HeroGrowth::Server_RespHeroAwake(MSG_RESP_HERO_AWAKE* message) {
+    Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
+    if (message->result || !hero) return NC::Notify(4300);  // his page is filled anew, without a celebration
+    ShowMsg(34554);
+    if (const auto* awake = StaticDB::GetHeroAwarkInfo(hero->baseId)) hero->SetBaseID(awake->NextId);
+    hero->SetExp(0);
+    consume(message->consumed(), hero);
+    rebindToPost(hero);
+    _reFlashCanPromotion();
+    Player_SoulArms::m_pThis->CheckEquipSoulArmsToNewAwakeHero(hero->id);
+    bindArtifact(hero);
+    NC::Notify(4299, true);
+    TellHeroEffect(Effect_Awake);
+    GetMainPlayer()->InitIsNoGetSoulArms();
+}
+
+void Player_HeroGrowth::Server_RespAutoHeroUpgrade(MSG_RESP_AUTOHEROUPGRADE* message) {
+    ToastFor(message->result,
+             {{0, 34331}, {1, 1508}, {2, 2480}, {3, 160422}, {4, 34521}, {6, 2481}, {7, 2030}, {8, 2480}, {9, 1508}});
+    Hero* hero = message->result == 0 ? GetMainPlayer()->GetHeroById(message->hero) : nullptr;
+    if (!hero) return;
+    hero->SetBaseID(message->baseId);
+    hero->SetExp(message->exp);
+    rebindToPost(hero);
+    _reFlashCanPromotion();
+    bindArtifact(hero);
+    NC::Notify(4299, true);
+    TellHeroEffect(Effect_Level);
+}
+
+static bool upgradesByItself() {
+    const auto* frame = HeroUpgradeFrame::m_pThis.Shown();
+    return frame && frame->IsAutoUpgradeEnabled();
+}
+
+// After a refusal the hero stops rising by himself; his page may ask again.
+static void stopRising() {
+    if (auto* frame = HeroUpgradeFrame::m_pThis.Shown()) frame->SetAutoUpgradeEnabled(false);
+    NC::Notify(4300);
+}
+
+static void raiseTopLevel(const MSG_RESP_HEROTOPLV_UPGRADE* message) {
+    if (Hero* hero = GetMainPlayer()->GetHeroById(message->hero)) {
+        hero->topExp = message->topExp;
+        hero->SetTopLevel(message->topLevel);
+    }
+    NC::Notify(4299, true);
+    TellHeroEffect(Effect_TopLevel);
+}
+
+void Player_HeroGrowth::Server_RespHeroTopLvUpgrade(MSG_RESP_HEROTOPLV_UPGRADE* message) {
+    constexpr int LevelsOfAStar = 6;
+    const bool starReached = message->topLevel && message->topLevel % LevelsOfAStar == 0;
+    if (message->result != 2 || !upgradesByItself())
+        ToastFor(message->result, {{0, starReached ? 34331 : 2037}, {1, 2031}, {2, 2030}, {3, 2029}});
+    message->result ? stopRising() : raiseTopLevel(message);
+    StepManager::m_pThis->checkStep(true);
+}
+
+void Player_HeroGrowth::Server_RespHeroTopLvAutoUpgrade(MSG_RESP_HEROTOPLV_UPGRADE* message) {
+    if (message->result != 5 || !upgradesByItself())
+        ToastFor(message->result,
+                 {{0, 2037}, {1, 2031}, {2, 2031}, {3, 2031}, {5, 2030}, {6, 2031}, {7, 2031}, {8, 2029}});
+    if (message->result) return stopRising();
+    raiseTopLevel(message);
+    StepManager::m_pThis->checkStep(true);
+}
+
+// ---- exp that comes by other ways
+
+static bool hasRisen(const Hero& hero, int levelBefore, u32 kind) {
+    constexpr u32 TopExp = 10;
+    if (hero.level != levelBefore) return true;
+    const TopLevelInfo* next = kind == TopExp ? StaticDB::GetTopLevelInfoByLvl(hero.topLevel + 1) : nullptr;
+    return next && static_cast<i32>(next->NeedExp) == hero.topExp;
+}
+
+void Player_HeroGrowth::UpgradeHeroExp(const MSG_RESP_UPGRADE_HEROEXP* message) {
+    Hero* hero = message ? GetMainPlayer()->GetHeroById(message->hero) : nullptr;
+    if (!hero) return;
+    const int level = hero->level;
+    hero->SetExp(message->exp);
+    hero->topExp = message->topExp;
+    refreshTower(hero->GetHeroTowerID());
+    _reFlashCanPromotion();
+    _countLevels();
+    if (hasRisen(*hero, level, message->kind))
+        TellHeroEffect(Effect_Level);
+    else
+        NC::Notify(4300);
+    NC::Notify(4299, true);
+}
+
+void Player_HeroGrowth::UpgradeHeroSkillExp(const MSG_RESP_UPGRADE_HEROSKILLEXP* message) {
+    if (Hero* hero = GetMainPlayer()->GetHeroById(message->hero)) {
+        const int level = hero->skillLevel;
+        hero->SetSkillExp(message->exp);
+        if (hero->skillLevel != level) {
+            TellHeroEffect(Effect_Skill);
+            refreshTower(hero->GetHeroTowerID());
+        }
+    }
+    NC::Notify(4300);
+    NC::Notify(4299, true);
+}
+
+void Player_HeroGrowth::Server_RespMosterAwardHeroExp(MSG_RESP_MOSTERAWARDHEROEXP* message) {
+    for (const HeroExpAward& award : message->awards()) {
+        Hero* hero = GetMainPlayer()->GetHeroById(award.hero);
+        if (!hero) continue;
+        s_growth.defenceExp[award.hero] += award.exp - hero->exp + (award.topExp ? award.topExp - hero->topExp : 0);
+        hero->SetExp(award.exp);
+        hero->topExp = award.topExp;
+        if (const int tower = hero->GetHeroTowerID()) s_growth.staleTowers.insert(tower);
+    }
+    DefensiveBattleReportFrame::m_pThis->SetHeroAddExpMap(s_growth.defenceExp);
+    _reFlashCanPromotion();
+    _countLevels();
+}
+
+void Player_HeroGrowth::ClearDefensiveHeroAddExpMap() {
+    s_growth.defenceExp.clear();
+    BattleReportFrame::m_pThis->ClearHeroAddExpMap();
+    DefensiveBattleReportFrame::m_pThis->ClearHeroAddExpMap();
+}
+
+void Player_HeroGrowth::ReflashHeroTower() {
+    for (u32 tower : std::exchange(s_growth.staleTowers, {})) refreshTower(tower);
+}
+
+// ---- what the user can do next
+
+template <class Test>
+static bool anyHero(Test test) {
+    return std::ranges::any_of(GetMainPlayer()->GetHeroList(),
+                               [&](const auto& entry) { return (entry.second->*test)(); });
+}
+
+void Player_HeroGrowth::_setCanPromotion(bool can) {
+    if (can == s_growth.canPromote) return;
+    s_growth.canPromote = can;
+    GetSelfScene()->UpdateHeroAltar();
+}
+
+bool Player_HeroGrowth::GetCanPromotion() { return s_growth.canPromote; }
+
+void Player_HeroGrowth::_reFlashCanPromotion() {
+    _setCanPromotion(anyHero(&Hero::IsCanPromotion));
+    StepManager* guide = StepManager::m_pThis;
+    if (IsHeroCanPeakLevel() && !guide->IsGuideFinish(Guide_HeroTopLevel))
+        guide->PushGuideDelayCheck(Guide_HeroTopLevel);
+}
+
+bool Player_HeroGrowth::IsHeroCanPeakLevel() { return anyHero(&Hero::IsCanPeakLevel); }
+
+bool Player_HeroGrowth::IsCanDevour(Hero* hero) {
+    return !hero->siteType && !HolyFireFrame::m_pThis->IsAllyHero(hero->id) && !hero->locked && !hero->HasPosys() &&
+           !hero->pet && hero->stationed.empty() && !hero->HasEquipment() && !my<Player_PT>()->IsPTHero(hero->id) &&
+           !CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_Any, hero) && !Player_InfinityRealm::m_pThis->IsInTeam(hero->id);
+}
+
+// ---- heroes by level, for the analytics
+
+static bool isToday(time_t time) {
+    const time_t now = static_cast<time_t>(my<Player>()->GetServerTime());
+    tm a, b;
+    localtime_r(&time, &a);
+    localtime_r(&now, &b);
+    return a.tm_mday == b.tm_mday && a.tm_mon == b.tm_mon;
+}
+
+void Player_HeroGrowth::_countLevels() {
+    if (std::exchange(s_growth.levelsCounted, true)) return;
+    if (g_nLoginTime && isToday(g_nLoginTime)) return;
+    SaveLocalFile();
+    s_growth.levels.clear();
+    for (auto [id, hero] : GetMainPlayer()->GetHeroList()) {
+        for (int group : {200, 180, 160, 130, 100}) {
+            if (hero->level < group) continue;
+            ++s_growth.levels[group];
+            break;
+        }
+    }
+}
+
+void Player_HeroGrowth::_sendLevelCount() {
+    if (s_growth.levels.empty()) return;
+    const auto [level, count] = *s_growth.levels.begin();
+    s_growth.levels.erase(s_growth.levels.begin());
+    NC::Notify(4013, FormatText("fb_level:%d&fb_num_items:%d", {level, count}));
+}

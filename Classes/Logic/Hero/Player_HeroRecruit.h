@@ -1,0 +1,41 @@
+#pragma once
+#include "Classes/Logic/Player/My.h"
+
+class Recruits;
+union MSG_RESP_CREATEHERO;
+union MSG_RESP_CREATEHEROEX;
+
+// New heroes at the altar: for credit, tickets or honour, free from time to time, and for a video. They join the
+// player's heroes or, if he chose so, come into the bag as cards.
+class Player_HeroRecruit {
+  public:
+    // ---- requests. While one is under way, no other should follow: it would be paid for as well.
+    void CreateHeroByCredit(u8 count);  // free or for tickets, if it can be
+    void CreateHeroByHonor(u8 count);
+    void DrawHeroByAds();
+    bool IsRecruiting();
+    void _setRecruiting(bool recruiting);
+    void Server_RespCreateHero(MSG_RESP_CREATEHERO* message);
+    void Server_RespCreateHeroEx(MSG_RESP_CREATEHEROEX* message);
+    void _reveal(const Recruits& recruits);
+
+    // ---- prices
+    int GetPrivilegeHeroDrawCash(int count);
+    int GetHeroDrawTickets(int count);
+    int GetHeroDrawHonor();  // of the next one; -1: no more today
+    bool _isCanCreateHeroByCredit(u8 count);
+    bool _isCanCreateHeroByHonor(u8 count);
+
+    // ---- what there is today
+    void SetHeroRecruitFreeTime(i32 seconds);
+    float GetHeroRecruitFreeTime();
+    void SetIsHeroRecruitFree(bool free);
+    bool IsHeroRecruitFree();
+    int GetFreeHeroCount();
+    void SetHeroRecruitHonorNum(i32 draws);
+    int GetHeroRecruitHonorNum();
+    void setHeroAdsDrawNum(int draws);
+    bool IsAdsHeroNumFlag();
+    void _heroRecruitTimeUpdate(float seconds);
+    void _resetRecruit();
+};

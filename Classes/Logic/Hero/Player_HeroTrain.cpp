@@ -1,0 +1,49 @@
+#include "Classes/Logic/Hero/Player_HeroTrain.h"
+
+#include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+
+template Player_HeroTrain* my();
+
+static std::map<u8, i32> s_slots;
+
+std::map<u8, i32>& Player_HeroTrain::GetHeroTrains() { return s_slots; }
+
+bool Player_HeroTrain::GetHeroTrainIsComplete() {
+    return std::ranges::any_of(s_slots, [](const auto& slot) { return slot.second == 0; });
+}
+
+void Player_HeroTrain::UpdateHeroTrainTimer() {
+    for (auto& [slot, seconds] : s_slots) {
+        if (seconds <= 0 || --seconds) continue;
+        GetSelfScene()->UpdateTrainingCampHeroSynthesis();
+    }
+}
+
+void Player_HeroTrain::Server_RespHeroTrainDB(MSG_RESP_HERO_TRAIN_DB* message) {
+    s_slots.clear();
+    for (const TrainingSlot& entry : message->slots())
+        if (entry.slot > 0) s_slots[u8(entry.slot)] = entry.seconds;
+    GetSelfScene()->UpdateTrainingCampHeroSynthesis();
+}
+
+void Player_HeroTrain::Server_RespHeroTrain(MSG_RESP_HERO_TRAIN* message) {
+    ToastFor(message->result, {{1, 60602}, {2, 60603}, {3, 60604}});
+    if (message->result == 4) TellHeroEffect(Effect_CampTooLow);
+    if (message->result) return;
+    s_slots[u8(message->slot)] = message->seconds;
+    for (u16 hero : message->consumed()) GetMainPlayer()->RemoveHeroByID(hero);
+    TellHeroEffect(Effect_Training);
+    GetSelfScene()->UpdateTrainingCampHeroSynthesis();
+}
+
+void Player_HeroTrain::Server_RespHeroTrainReward(MSG_RESP_HERO_TRAIN_REWARD* message) {
+    ToastFor(message->result, {{1, 121007}, {2, 60605}, {3, 60605}});
+    if (message->result) return;
+    NC::Notify(4302, message->item);
+    GetSelfScene()->UpdateTrainingCampHeroSynthesis();
+}

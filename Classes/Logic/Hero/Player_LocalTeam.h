@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/Logic/Player/My.h"
+
+union MSG_REQUEST_UPDATE_LOCAL_TEAM;
+
+// The user's line-ups and preferences that the server keeps as texts, so that they follow him to another device.
+class Player_LocalTeam {
+  public:
+    void Server_RespLocalTeam(MSG_REQUEST_UPDATE_LOCAL_TEAM* message);
+    const std::string* GetStrTeamData(int kind);
+    std::vector<std::string> GetVecTeamData(int kind);
+    void UpdateLockHeroFromServer(i64 user);
+    void SaveLockHeroToServer();
+    void _clearLocalTeams();
+};

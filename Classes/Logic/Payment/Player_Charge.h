@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/Logic/Tools/Single.h"
+#include "engine/Std.h"
+
+// Purchases at the store that the user hasn't been thanked for yet.
+class Player_Charge {
+  public:
+    static inline Single<Player_Charge> m_pThis;
+    void Add(int amount, int bonus);
+    bool Announce();  // the first one; false: there is none
+
+  private:
+    std::vector<int> m_amounts;
+    int m_bonus = 0;
+};

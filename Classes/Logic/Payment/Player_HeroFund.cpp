@@ -1,0 +1,54 @@
+#include "Classes/Logic/Payment/Player_HeroFund.h"
+
+#include "Classes/DBC/StaticDB_HeroFund.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+
+constexpr u32 FundsChanged = 4324;
+
+const Player_HeroFund::HeroFund* Player_HeroFund::GetHeroFundInfo(int fund) const { return Find(m_funds, fund); }
+
+bool Player_HeroFund::IsRecevieFundReward(int fund) const {
+    const HeroFund* info = GetHeroFundInfo(fund);
+    return info && std::ranges::any_of(info->tasks, [info](const HeroFundTask& task) {
+               const T_HeroFund* row = StaticDB::GetHeroFundTask(task.id);
+               const u8 all = info->hasGift ? FundReward_First | FundReward_Second : FundReward_First;
+               return row && task.progress >= row->Parameter && (task.taken & all) != all;
+           });
+}
+
+void Player_HeroFund::Server_RespHeroFundInfo(const MSG_RESP_HEROFUNDINFO* message) {
+    if (message->result) return;
+    HeroFund& fund = m_funds[message->fund] = {.hasGift = message->hasGift != 0, .tasks = {}};
+    for (const HeroFundTask task : message->tasks()) fund.tasks.push_back(task);
+    if (message->opens == 1) OpenScreen("HeroFundFrame");
+}
+
+void Player_HeroFund::Server_RespHeroFundUpdate(const MSG_RESP_HEROFUND_GAIN* message) {
+    if (message->result) return;
+    if (HeroFund* fund = Find(m_funds, int(message->fund))) {
+        fund->hasGift = message->hasGift;
+        const auto states = message->states();
+        for (size_t i = 0; i < std::min(states.size(), fund->tasks.size()); ++i) {
+            fund->tasks[i].progress = states[i].progress;
+            fund->tasks[i].taken = states[i].taken;
+        }
+    }
+    std::vector<RewardInfo> rewards;
+    for (const HeroFundReward reward : message->rewards()) rewards.push_back({reward.amount, reward.id, reward.kind});
+    if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
+    NC::Notify(FundsChanged);
+}
+
+void Player_HeroFund::Server_RespHeroFundGIFTBuy(const MSG_RESP_HEROFUND_GIFTBUY* message) {
+    if (message->result) return;
+    if (HeroFund* fund = Find(m_funds, int(message->fund))) fund->hasGift = true;
+    NC::Notify(FundsChanged);
+}
+
+void Player_HeroFund::Server_RespFundRedTip(const MSG_RESP_HEROFUND_TIPFLAG* message) {
+    m_hasNews = message->hasNews;
+    NC::Notify(FundsChanged);
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/Std.h"
+
+// What a feature does at certain moments is a line beside it, in no order among features:
+//   static const AtLogin s_clear([] { Player_MiniGame::m_pThis->Clear(); });
+//   static const EachSecond s_update([](float seconds) { Player_MiniGame::m_pThis->Update(seconds); });
+template <class Moment, class... Arguments>
+class AtMoment {
+  public:
+    AtMoment(void (*run)(Arguments...)) : m_run(run), m_next(s_first) { s_first = this; }
+    static void Run(Arguments... arguments) {
+        for (const AtMoment* each = s_first; each; each = each->m_next) each->m_run(arguments...);
+    }
+
+  private:
+    void (*m_run)(Arguments...);
+    const AtMoment* m_next;
+    static inline constinit const AtMoment* s_first = nullptr;
+};
+
+using AtLogin = AtMoment<struct Login>;             // before one: nothing of the former player may remain
+using EachDay = AtMoment<struct Day>;               // at midnight, when the server begins a new day
+using EachSecond = AtMoment<struct Second, float>;  // once a second while the user is logged in, with what has passed
+using EachFrame = AtMoment<struct Frame, float>;    // for clocks that a screen shows

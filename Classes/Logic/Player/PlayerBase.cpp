@@ -1,0 +1,198 @@
+#include "Classes/Logic/Player/PlayerBase.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_DefensiveBattle.h"
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/City/Goblin.h"
+#include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/Reminder.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/scene/AllianceBanner.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "Classes/UI/GuildWar/GVGNobilityFrame.h"
+#include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
+#include "localdata/PushConfig.h"
+
+template <class Record>
+static std::unique_ptr<Record> emptyRecord(u16 id) {
+    auto record = std::make_unique<Record>();
+    *record = {};
+    record->head = {Record::kLength, id};
+    return record;
+}
+
+PlayerBase::PlayerBase(PlayerKind kind)
+    : m_kind(kind),
+      m_profile(emptyRecord<MSG_RESP_PLAYER_PROFILE>(1077)),
+      m_alliance(emptyRecord<MSG_RESP_CONSORTIAMYSELF>(2207)) {
+    m_alliance->needAudit = 1;
+}
+
+PlayerBase::~PlayerBase() = default;
+
+void PlayerBase::ResetAll() {
+    _initWealth();
+    m_powerGrade = 0;
+    m_nobilityGiftPrompt = false;
+    m_pickedUp = nullptr;
+    _clearSoldierLevels();
+    _clearPreferLists();
+
+    _initBuilding();
+    _initHero();
+    _initDungens();
+    _initSoldier();
+    _initPet();
+    _initSoulArms();
+    _initArtifact();
+    m_goblins.clear();
+    m_bindHeroLevels.clear();
+
+    *m_alliance = {};
+    m_alliance->consortiaId =
+        m_kind == Player_User ? MSG_RESP_CONSORTIAMYSELF::Awaited : MSG_RESP_CONSORTIAMYSELF::None;
+    m_nobilityAward = 1;
+    m_battlePower = 0;
+    m_heroTrialAttempts = 0;
+}
+
+// ---- profile
+
+void PlayerBase::SetUserId(i64 id) {
+    if (m_kind == Player_User && m_userId >= 1 && m_userId != id) my<Player_Chat>()->SaveChatList();
+    m_userId = id;
+    PushConfig::LoadPushConfiData();
+}
+
+void PlayerBase::SetName(const char* name) {
+    m_name = {};
+    std::copy_n(name, strnlen(name, m_name.size() - 1), m_name.begin());
+}
+
+const T_NobilityInfo* PlayerBase::GetNobilibyInfo() const {
+    return StaticDB::GetNobilityInfoByBattlePower(m_battlePower);
+}
+
+void PlayerBase::SetBattlePower(u32 power) {
+    const auto rank = [this] { return GetNobilibyInfo() ? GetNobilibyInfo()->index : u8(0); };
+    const u8 before = rank();
+    m_battlePower = power;
+    if (m_kind == Player_User && m_logined) _announceRank(before, rank());
+    if (m_kind == Player_Opponent) {
+        const float grade = static_cast<float>(power) / GetMainPlayer()->GetBattlePower() * 5;
+        m_powerGrade = grade < 20 ? static_cast<u32>(grade) : 20;  // also when the user has no power
+    }
+    UpdatePlayerData(Update_BattlePower);
+
+    u32& highest = GetMainPlayer()->m_highestBattlePower;
+    highest = std::max(highest, power);
+}
+
+void PlayerBase::_announceRank(u8 before, u8 now) {
+    if (now > before) {
+        NC::Notify(4236, static_cast<char>(now));
+        if (GameLogic::m_pThis->GetState() != State_Loading && now == before + 1)
+            m_nobilityGiftPrompt |= !Player_Power::m_pThis->IsNobilityGiftPurchased(now);
+    } else {
+        NC::Notify(4256);
+    }
+    if (GetSelfScene()->GetMapLayer()) {
+        GetSelfScene()->UpdateAllTip();
+        GetSelfScene()->UpdateHeroAltar();
+    }
+    NC::Notify(4267);
+}
+
+void PlayerBase::SetProtectEndTime(u32 seconds) {
+    m_protectTime = static_cast<float>(seconds);
+    if (auto* hud = GameFrame::m_pThis.Shown()) hud->Update(0);
+    NC::Notify(4266);
+    RemindWhenOver(Notify_ProtectionEnds, 0, seconds, GetTextInfo(31649));
+}
+
+void PlayerBase::SetShowHeroList(MSG_RESP_PLAYER_PROFILE_HERO* message) {
+    if (message->result) return;
+    auto& profile = *GetMainPlayer()->m_profile;
+    profile.heroIds = {};
+    profile.heroes = {};
+    for (size_t i = 0; i < message->heroIds().size(); ++i) {
+        profile.heroIds[i] = message->heroIds()[i];
+        profile.heroes[i] = message->heroes()[i];
+    }
+    profile.heroCount = message->heroIds().size();
+    PlayerChooseHeroFrame::m_pThis->Close(true);
+}
+
+// ---- alliance
+
+void PlayerBase::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
+    *m_alliance = *message;
+    UpdateConsortiaBuilding();
+}
+
+void PlayerBase::SetAllianceName(std::string_view name) { m_alliance->SetName(name); }
+
+void PlayerBase::UpdateConsortiaBuilding() {
+    constexpr u8 CanBeFought = 3;
+    if (!m_allianceBuilding || !m_allianceBuilding->node || !m_allianceBuilding->info) return;
+    const bool hasBanner = ShowAllianceBanner(m_allianceBuilding->node, *m_alliance, true);
+    if (!hasBanner) m_alliance->boss.state = 0;
+    if (m_kind == Player_User || !hasBanner)
+        GetSelfScene()->UpdateChallengeConsoritaBoss(m_allianceBuilding, m_alliance->boss.state == CanBeFought);
+}
+
+// ---- nobility and game modes
+
+void PlayerBase::SetNobilityGainAward(i8 state) {
+    m_nobilityAward = state;
+    if (m_kind != Player_User) return;
+    NC::Notify(4292, 2);
+    NC::Notify(4256);
+    NC::Notify(4291);
+}
+
+void PlayerBase::SetNobilityLvId(u8 id) {
+    m_nobilityLevel = id;
+    StaticDB::GetNobilityLvAttrValue(m_nobilityAdd.data(), id, Nobility_Ordinary);
+    for (auto [heroId, hero] : m_heroes) hero->SetNobilityAttr(m_nobilityAdd.data());
+    if (m_kind == Player_User) NC::Notify(4292, 1);
+}
+
+void PlayerBase::SetGVGNobilityLvId(u8 id) {
+    m_guildWarNobilityLevel = id;
+    if (m_kind != Player_User) return;
+    if (auto* war = GVGMainFrame::m_pThis.Shown()) war->RefreshNobility();
+    if (auto* ranks = GVGNobilityFrame::m_pThis.Shown()) ranks->UpdateNobility();
+}
+
+std::string PlayerBase::GetDefensiveBattleName(int battle) const {
+    const auto* chapter = StaticDB::GetDefensiveBattleInfoByBattleID(battle);
+    if (!chapter) return "";
+    return FormatText(GetTextInfo(34174), {chapter->name, battle - chapter->firstBattle + 1});
+}
+
+bool PlayerBase::CheckCanEnterDefenviseBattle() const {
+    const PlayerBase* user = GetMainPlayer();
+    return user->GetBattlePower() >= 1500 && user->m_defensiveBattleAttempts > 0;
+}
+
+bool PlayerBase::CheckCanEnterHeroBattle() const {
+    const PlayerBase* user = GetMainPlayer();
+    return user->GetBattlePower() >= 3000 && user->m_heroTrialAttempts > 0;
+}
+
+// ---- the object being moved
+
+void PlayerBase::PickUpGameObject(GameObject* object, bool flag) {
+    m_pickedUp = object;
+    m_pickedUpFlag = flag;
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/Logic/Player/My.h"
+#include "engine/Log.h"
+
+struct HeldPrivilege;
+union MSG_RESP_PRIVILEGE_INFO;
+union MSG_RESP_UPDATE_PRIVILEGE;
+
+enum E_Privilege : u16 { Privilege_Protection = 11 };  // the city's shield counts as one
+
+// The privileges that the user holds for a time.
+class Player_Privilege {
+  public:
+    bool HasSuperPrivilege() { return Unbuilt("Player::HasSuperPrivilege"); }
+    bool ChkPrivilegeIsOpen();  // there are privileges at all
+    bool ChkPrivilegeOpen(u16 id);
+    std::optional<HeldPrivilege> GetPrivilegeInfo(u16 id);
+    int GetPrivilegeTimeByID(u16 id);  // seconds left
+    int GetPrivilegeOpenCount();       // that run now
+    void _clearPrivileges();
+
+    void Server_RespPrivilegeInfo(const MSG_RESP_PRIVILEGE_INFO* message);
+    void Server_RespUpdatePrivilegeItem(const MSG_RESP_UPDATE_PRIVILEGE* message);
+    void Server_RespOpenPrivilegeStatus(bool open);
+    void Server_RequestBuyPrivilegeItem(int id, int withItem);
+};

@@ -1,0 +1,25 @@
+#include "Classes/Logic/Player/Player_QuickActivity.h"
+
+#include "Classes/Logic/Player/Player.h"
+
+template Player_QuickActivity* my();
+
+static struct {
+    int mark = 0;
+    u32 endTime = 0;
+} s_quick;
+
+void Player_QuickActivity::SetQuickActivity(int activity, u32 endTime) { s_quick = {activity, endTime}; }
+int Player_QuickActivity::GetQuickActivityMarkId() { return s_quick.mark; }
+void Player_QuickActivity::AwaitQuickActivity() { s_quick.mark = -std::abs(s_quick.mark); }
+
+u32 Player_QuickActivity::GetQuickActivityEndTime() {
+    if (!s_quick.mark || s_quick.endTime <= u32(my<Player>()->GetServerTime())) s_quick = {};
+    return s_quick.endTime;
+}
+
+bool Player_QuickActivity::CheckOpenQuickActivity(int activity) {
+    if (s_quick.mark >= 0 || s_quick.mark != -activity) return false;
+    s_quick.mark = activity;
+    return true;
+}

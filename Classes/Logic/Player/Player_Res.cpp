@@ -1,0 +1,319 @@
+#include "Classes/Logic/Player/Player_Res.h"
+
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Event/Player_Pandora.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Payment/PayInfo.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Event/ActivityExFlashSaleSubFrame.h"
+#include "Classes/UI/Payment/PayType.h"
+#include "Classes/UI/Shop/SupplyResFrame.h"
+
+namespace {
+
+constexpr u32 Unlimited = UINT32_MAX;
+
+enum Rule : u8 {
+    Own,    // the held amount counts, and the cap
+    Free,   // there is no limit
+    Other,  // the amounts of GetOtherResNum count; what is absent there has no limit
+};
+
+struct Resource {
+    u16 type;
+    i64 (*held)();
+    Rule full, room, pay;
+    i64 (*cap)() = nullptr;
+};
+
+template <i64 Amount>
+i64 upTo() {
+    return Amount;
+}
+
+// A getter of the user's player.
+template <auto Getter>
+i64 of() {
+    return (my<Player>()->*Getter)();
+}
+
+i64 soulArmsPoints() { return GetMainPlayer()->GetSoulArmsPoints(); }
+i64 passExp() { return Player_BattlePass::m_pThis->GetBPIntegral(); }
+
+template <auto Points>
+i64 technology() {
+    return GetMainPlayer()->GetConsortiaMySelf()->tech.*Points;
+}
+
+// clang-format off
+const Resource kResources[] = {
+    {1,   of<&PlayerBase::GetMoney>,                 Own,   Own,   Own,   of<&PlayerBase::GetMaxMoney>},
+    {2,   of<&PlayerBase::GetCrystal>,               Own,   Own,   Own,   of<&PlayerBase::GetMaxCrystal>},
+    {3,   of<&PlayerBase::GetCredit>,                Free,  Free,  Own},
+    {4,   of<&PlayerBase::GetHonorPoint>,            Own,   Own,   Own,   upTo<50'000'000>},
+    {5,   of<&PlayerBase::GetHeroClip>,              Free,  Free,  Own},
+    {6,   of<&Player::GetMeritWealth>,               Own,   Own,   Own,   upTo<5'000'000>},
+    {7,   of<&Player::GetBlueEssence>,               Own,   Own,   Own,   upTo<50'000'000>},
+    {8,   of<&Player::GetRedEssence>,                Own,   Own,   Own,   upTo<50'000'000>},
+    {9,   of<&Player::GetConsumptiveScore>,          Own,   Own,   Own,   upTo<10'000'000>},
+    {11,  soulArmsPoints,                            Other, Other, Other},
+    {13,  of<&PlayerBase::GetDungensStarSum>,        Free,  Other, Other},
+    {19,  nullptr,                                   Free,  Other, Other},
+    {51,  of<&Player::GetGuildIntegral>,             Free,  Free,  Own},
+    {54,  passExp,                                  Free,  Other, Other},
+    {55,  of<&Player::GetVictoryBadge>,              Own,   Other, Other, upTo<50'000'000>},
+    {56,  of<&Player::GetReputation>,                Own,   Own,   Own,   upTo<50'000'000>},
+    {136, of<&Player::GetRunesMoney>,                Free,  Other, Other},
+    {139, [] { return i64(ActivityExFlashSaleSubFrame::m_pThis->GetBalance()); }, Other, Other, Other},
+    {141, of<&Player::GetSnatchGiftChip>,            Other, Other, Other},
+    {142, of<&PlayerBase::GetDiamond>,               Free,  Other, Own},
+    {163, technology<&ConsortiaTechInfo::points>,       Other, Other, Other},
+    {164, technology<&ConsortiaTechInfo::personPoints>, Other, Other, Other},
+    {178, [] { return i64(Player_Pandora::m_pThis->GetGreedChip()); }, Own, Other, Other, upTo<500'000'000>},
+    {179, [] { return i64(Player_Pandora::m_pThis->GetGreedAsh()); },  Own, Other, Other, upTo<50'000'000>},
+    {185, [] { return i64(my<Player_TowerDefence>()->GetTDValueA()); }, Own,   Own,   Own,   upTo<50'000'000>},
+    {186, [] { return i64(my<Player_TowerDefence>()->GetTDValueB()); }, Own,   Own,   Own,   upTo<50'000'000>},
+    {187, of<&Player::GetBPShopIntegral>,            Own,   Own,   Own,   upTo<50'000'000>},
+    {190, of<&Player::GetBeastTrapNum>,              Own,   Other, Other, upTo<65'000>},
+    {191, of<&Player::GetPortalNum>,                 Own,   Other, Other, upTo<65'000>},
+    {192, of<&Player::GetAdGrassNum>,                Own,   Other, Other, upTo<65'000>},
+    {193, of<&Player::GetMagicLiquidNum>,            Own,   Other, Other, upTo<65'000>},
+};
+// clang-format on
+
+const Resource& resourceOf(u16 type) {
+    static const Resource other{0, nullptr, Other, Other, Other};
+    const auto* found = std::ranges::find(kResources, type, &Resource::type);
+    return found == std::end(kResources) ? other : *found;
+}
+
+i64 otherHeld(u16 type) { return my<Player_Wealth>()->GetOtherResNum(type); }
+bool isOther(u16 type) { return my<Player_Wealth>()->HasOtherRes(type); }
+constexpr i64 OtherCap = 65'000;
+
+enum RewardKind {
+    Reward_Item = 5,
+    Reward_HeroSoul = 11,
+    Reward_Hero = 12,
+    Reward_Pet = 13,
+    Reward_HolyItem = 22,
+    Reward_HolyItem2 = 23,
+    Reward_FateDie = 36,
+};
+bool isBeing(int rewardType) { return rewardType >= Reward_HeroSoul && rewardType <= Reward_Pet; }
+
+}  // namespace
+
+std::string GetResIco(u16 type) {
+    const auto* row = StaticDB::GetPlayerResInfo(type);
+    return row ? row->Icon : "";
+}
+
+// ---- by the player's type
+
+static i64 itemsGive(u16 type) {
+    constexpr enumITEM_TYPE NoItem{999999};
+    constexpr u16 SoulArmsPoints = 11;
+    const enumITEM_TYPE supplier = Player_Res::GetItemTypeFromResType(type);
+    if (supplier == NoItem) return 0;
+    std::vector<ItemInfo> items;
+    CItemMgr::m_pThis->GetItemByItemType(supplier, items);
+    i64 sum = 0;
+    for (const ItemInfo& item : items) {
+        const i64 value = StaticDB::GetItemDBInfo(item.id)->Data;
+        const int book = type == SoulArmsPoints ? StaticDB::GetSoulArmsBook() : 1;
+        if (book) sum += item.count * (value / book);
+    }
+    return sum;
+}
+
+i64 GetResNumByResType(u16 type, bool withItems) {
+    const Resource& resource = resourceOf(type);
+    return (resource.held ? resource.held() : otherHeld(type)) + (withItems ? itemsGive(type) : 0);
+}
+
+bool IsPlayerResFull(u16 type, u32 amount) {
+    const Resource& resource = resourceOf(type);
+    const i64 added = std::max<u32>(amount, 1);
+    switch (resource.full) {
+        case Own:
+            return resource.held() + added > resource.cap();
+        case Free:
+            return false;
+        default:
+            return !isOther(type) || otherHeld(type) + added > OtherCap;
+    }
+}
+
+u32 GetPlayerResFullNum(u16 type) {
+    const Resource& resource = resourceOf(type);
+    if (resource.room == Free || (resource.room == Other && !isOther(type))) return Unlimited;
+    const i64 room = resource.room == Own ? resource.cap() - resource.held() : OtherCap - otherHeld(type);
+    return static_cast<u32>(std::max<i64>(room, 0));
+}
+
+bool IsPlayerResEnough(u16 type, u32 amount) {
+    const Resource& resource = resourceOf(type);
+    const i64 needed = std::max<u32>(amount, 1);
+    if (resource.pay == Own) return resource.held() >= needed;
+    return !isOther(type) || otherHeld(type) >= needed;
+}
+
+// ---- by the type of rewards
+
+i64 GetResNum(int rewardType, int id) {
+    if (rewardType == Reward_Item) return CItemMgr::m_pThis->GetItemNumByID(id);
+    if (rewardType == Reward_FateDie) return Player_Pandora::m_pThis->GetDicNum(id);
+    const u16 type = isBeing(rewardType) ? 0 : RewardTypeChangeResType(rewardType);
+    return type ? GetResNumByResType(type, false) : 0;
+}
+
+i64 GetResNumByRewardType(const TypeResInfoBig& reward) { return GetResNum(reward.kind, reward.id); }
+
+bool IsPlayerTypeResEnough(const TypeResInfoBig* cost) {
+    if (!cost || isBeing(cost->kind)) return false;
+    if (cost->kind == Reward_Item) return CItemMgr::m_pThis->GetItemNumByID(cost->id) >= cost->amount;
+    if (cost->kind == Reward_HolyItem || cost->kind == Reward_HolyItem2) {
+        const auto* holy = Player_Holy::m_pThis->GetHeroHolyData(cost->id);
+        return holy && holy->amount >= static_cast<u32>(cost->amount);
+    }
+    const u16 type = RewardTypeChangeResType(cost->kind);
+    return type && IsPlayerResEnough(type, cost->amount);
+}
+
+bool IsPlayerTypeResEnough(const TypeResInfo* cost) {
+    if (!cost) return false;
+    const TypeResInfoBig big{static_cast<u16>(cost->kind), static_cast<u16>(cost->id), cost->amount};
+    return IsPlayerTypeResEnough(&big);
+}
+
+bool IsPlayerRewardTypeResFull(u8 rewardType, u32 amount) {
+    if (rewardType == Reward_Item || isBeing(rewardType)) return false;
+    const u16 type = RewardTypeChangeResType(rewardType);
+    return type && IsPlayerResFull(type, amount);
+}
+
+// Only the common resources count in a list of rewards.
+static bool isCommon(int rewardType) {
+    constexpr int common[] = {1, 2, 3, 4, 6, 7, 8, 9, 10, 14, 17};
+    return std::ranges::count(common, rewardType);
+}
+
+bool IsPlayerRewardTypeResFull(const std::vector<TypeResInfoBig>& rewards) {
+    const bool full = std::ranges::any_of(rewards, [](const TypeResInfoBig& reward) {
+        return isCommon(reward.kind) && IsPlayerRewardTypeResFull(static_cast<u8>(reward.kind), reward.amount);
+    });
+    if (full) ShowMsg(34239);
+    return full;
+}
+
+bool IsPlayerRewardTypeResAndItemFull(const std::vector<TypeResInfoBig>& rewards) {
+    if (IsPlayerRewardTypeResFull(rewards)) return true;
+    std::vector<ItemInfo> items;
+    for (const TypeResInfoBig& reward : rewards)
+        if (reward.kind == Reward_Item) items.push_back({reward.id, static_cast<u16>(reward.amount)});
+    const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddBunchItemToBagValid(items);
+    if (error) CItemMgr::m_pThis->ShowAddItemErrorTip(error, nullptr, false);
+    return error;
+}
+
+// ---- from one numbering to another
+
+namespace {
+
+struct Pair {
+    int from, to;
+};
+
+template <size_t N>
+int mapped(const Pair (&pairs)[N], int from, int none) {
+    const auto* found = std::ranges::find(pairs, from, &Pair::from);
+    return found == std::end(pairs) ? none : found->to;
+}
+
+}  // namespace
+
+u16 RewardTypeChangeResType(int rewardType) {
+    constexpr Pair pairs[] = {{1, 1},    {2, 2},    {3, 4},    {4, 5},    {6, 6},    {7, 8},    {8, 7},    {9, 9},
+                              {10, 3},   {14, 51},  {15, 55},  {16, 54},  {17, 56},  {18, 136}, {21, 138}, {24, 140},
+                              {25, 19},  {26, 141}, {27, 142}, {28, 155}, {30, 158}, {31, 159}, {32, 171}, {33, 172},
+                              {34, 170}, {35, 169}, {37, 178}, {38, 179}, {43, 185}, {44, 186}, {45, 187}, {46, 190},
+                              {47, 191}, {48, 193}, {49, 192}, {59, 224}};
+    const int type = mapped(pairs, rewardType, rewardType + 1000);
+    return type < 1000 || StaticDB::GetPlayerResInfo(type) ? type : 0;
+}
+
+u16 ItemGiftTypeChangeResType(int giftType) {
+    constexpr Pair pairs[] = {{1, 1}, {2, 2},   {3, 4},  {4, 5},   {7, 6},  {8, 7},
+                              {9, 8}, {10, 23}, {11, 9}, {15, 56}, {16, 3}, {20, 1063}};
+    return mapped(pairs, giftType, 0);
+}
+
+u16 GetChangeResType(int code) {
+    constexpr Pair pairs[] = {{1, 1}, {2, 2}, {3, 4}, {4, 5}, {5, 6}, {6, 7}, {7, 8}, {8, 9}, {10, 3}, {17, 56}};
+    return mapped(pairs, code, 0);
+}
+
+u16 Player_Res::ConvertResourcesItem2PlayerResType(int index) {
+    constexpr Pair pairs[] = {{1, 1}, {2, 2}, {3, 4}, {4, 5}, {5, 6}, {6, 7}, {7, 8}, {8, 9}, {9, 1}, {10, 3}};
+    return mapped(pairs, index, 1);
+}
+
+u16 Player_Res::ConvertPopFrameType2PlayerResType(int kind) {
+    constexpr Pair pairs[] = {{2, 2}, {3, 4}, {4, 5}, {7, 6}, {8, 7}, {9, 8}, {11, 9}, {16, 3}};
+    return mapped(pairs, kind, 1);
+}
+
+static bool isShort(const Player_Res::ResItem& need) {
+    return need.amount > 0 && !IsPlayerResEnough(u16(need.type), u32(need.amount));
+}
+
+static bool canBeSupplied(const Player_Res::ResItem& need) {
+    std::vector<ItemInfo> items;
+    CItemMgr::m_pThis->GetItemByItemType(Player_Res::GetItemTypeFromResType(u16(need.type)), items);
+    return std::ranges::any_of(items,
+                               [](const ItemInfo& item) { return !CItemMgr::m_pThis->CheckUseItemValid(item.id); });
+}
+
+bool Player_Res::IsOwnResItem(const std::vector<ResItem>& needs) {
+    return std::ranges::any_of(needs, [](const ResItem& need) { return isShort(need) && canBeSupplied(need); });
+}
+
+bool Player_Res::AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFrame* owner) {
+    const bool canOffer = IsOwnResItem(needs);
+    if (canOffer) SupplyResFrame::m_pThis->Show(needs, owner);
+    return canOffer;
+}
+
+// Coins and crystal can also be had for credit.
+bool Player_Res::AlertSupplyWithItemToType(const std::vector<ResItem>& needs, E_PayAlertType alert,
+                                           const std::vector<int>& order, BaseFrame* owner) {
+    constexpr int DungeonStars = 13;
+    const bool canOffer = std::ranges::any_of(needs, [](const ResItem& need) {
+        if (need.type == DungeonStars) return GetMainPlayer()->GetDungensStarSum() < need.amount;
+        return isShort(need) && (need.type == Pay_Money || need.type == Pay_Crystal || canBeSupplied(need));
+    });
+    if (canOffer) SupplyResFrame::m_pThis->Show(needs, owner, alert, order);
+    return canOffer;
+}
+
+bool Player_Res::AlertSupplyWithPayInfo(const PayInfo& price, const std::vector<int>& order, BaseFrame* owner) {
+    constexpr Pair pairs[] = {{1, 1}, {2, 2}, {5, 5}, {6, 4}};
+    const int resource = mapped(pairs, price.type, 0);
+    const bool isShort = price.amount >= 1 && price.remain < 0 && price.exchange >= 1;
+    return resource && isShort &&
+           AlertSupplyWithItemToType({{resource, price.amount}}, PayAlert_CreateBuilding, order, owner);
+}
+
+enumITEM_TYPE Player_Res::GetItemTypeFromResType(u16 type) {
+    constexpr Pair pairs[] = {{1, 4},  {2, 5}, {3, 7},  {4, 3},  {5, 2},    {6, 6},    {7, 60},
+                              {8, 61}, {9, 8}, {11, 0}, {26, 0}, {56, 114}, {136, 116}};
+    return enumITEM_TYPE(mapped(pairs, type, 999999));
+}

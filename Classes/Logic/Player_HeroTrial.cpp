@@ -1,8 +1,0 @@
-#include "Classes/Logic/Player_HeroTrial.h"
-
-#include "Classes/Logic/ToastFor.h"
-
-void Player_HeroTrial::RespHeroInvadeRefresh(MSG_RESP_HERO_INVADE_REFRESH* message) {
-    constexpr int Others = 1923;
-    ToastFor(message->result, {{0, Others}});
-}

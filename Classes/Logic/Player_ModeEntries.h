@@ -1,9 +1,0 @@
-#pragma once
-#include "Classes/Logic/My.h"
-
-// From the home city into modes that have a scene of their own. False: the user stays, and was told why.
-class Player_ModeEntries {
-  public:
-    bool GoToPuzzle();  // the sand table
-    bool GoToTowerDefenseNew();
-};

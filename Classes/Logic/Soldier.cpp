@@ -1,8 +1,0 @@
-#include "Classes/Logic/Soldier.h"
-
-#include "Classes/DBC/StaticDB_Soldier.h"
-
-void Soldier::SetBaseID(u16 baseId) {
-    GameObject::SetBaseID(baseId);
-    info = StaticDB::GetSoldierInfo(baseId);
-}

@@ -1,0 +1,90 @@
+#include "Classes/UI/Common/Cells/AllianceCells.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_ListBox.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Alliance/Player_Consortia.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Timers.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+void ShowBanner(D_Paths& place, std::string_view image, int banner) {
+    constexpr u16 Shine = 527;
+    auto* flag = place.Get<D_Image>(image);
+    if (!flag) return;
+    const T_CorpsBannerInfo* info = StaticDB::GetCorpsBannerInfo(banner);
+    if (info) flag->SetImage(info->ImageIcon);
+    flag->setVisible(info);
+    flag->ResetEffectTags(info && info->Cash >= 1 ? std::vector<u16>{Shine} : std::vector<u16>{});
+}
+
+void ShowJoinPower(D_Paths& cell, u32 power) {
+    const PriceLook look{.enough = {2, 123, 0}, .tooLittle = {255, 38, 38}};
+    cell.Price("LabelPower", power, GetMainPlayer()->GetBattlePower(), look);
+}
+
+void ShowPost(D_Paths& cell, int post, int donation) {
+    constexpr int Leader = 36099, Deputy = 36173;
+    const T_ConsortiaJob* job = StaticDB::GetConsortiaJob(donation);
+    const bool isLeading = post == Post_Leader || post == Post_Deputy;
+    cell.Visible("Image", isLeading || job);
+    if (isLeading) {
+        cell.Image("Image", post == Post_Leader ? "icon/Corps/president.png" : "icon/Corps/vicePresident.png");
+        cell.TextId("LabelJob", post == Post_Leader ? Leader : Deputy);
+    } else if (job) {
+        cell.Image("Image", job->JobImage);
+        cell.TextId("LabelJob", job->NameID);
+    } else {
+        cell.Text("LabelJob", "");
+    }
+}
+
+void ShowHead(D_Paths& cell, HeadInfo head, i64 user) {
+    auto* avatar = cell.Get<D_AvatarCanvas>("AvatarCanvas");
+    if (!avatar) return;
+    avatar->SetAvatar(head);
+    avatar->SetTouchUserId(user);
+}
+
+void ShowPresence(D_Paths& cell, const MSG_RESP_CONSORTIAMEMBER_TEMP& member) {
+    constexpr u8 Offline = 255;
+    constexpr int HoursAgo = 36140, HereNow = 38069;
+    auto* label = cell.Get<D_Label>("LabelState");
+    if (!label) return;
+    const bool isOnline = member.onlineState != Offline;
+    label->SetColor(isOnline ? engine::Color(2, 123, 0) : engine::Color(127, 87, 59));
+    label->SetText(isOnline ? GetTextInfo(HereNow)
+                            : FormatText(GetTextInfo(HoursAgo), {std::max<int>(member.offlineTime, 1)}));
+}
+
+void ShowRoom(D_Paths& place, std::string_view editBox) {
+    constexpr int UpToLetters = 36023;
+    if (auto* box = place.Get<D_EditBox>(editBox))
+        box->SetTip(FormatText(GetTextInfo(UpToLetters), {box->GetInputMaxLength()}));
+}
+
+bool IsBarredFromAlliances() {
+    return Refuse(my<Player_Timers>()->GetTimers().consortiaJoin > 0, 36164) ||
+           Refuse(my<Player_Consortia>()->IsInAlliance(), 36032);
+}
+
+bool IsRefusedBy(int members, int most, u32 joinPower) {
+    return Refuse(members >= most, 36037) || Refuse(joinPower > GetMainPlayer()->GetBattlePower(), 36034);
+}
+
+void ShowItemRows(D_Paths& screen, std::string_view path, const std::vector<TypeResInfoBig>& entries) {
+    constexpr size_t PerRow = 5;
+    auto* list = screen.Get<D_ListBox>(path);
+    list->Build(int((entries.size() + PerRow - 1) / PerRow));
+    for (size_t i = 0; i < list->Count() * PerRow; ++i) {
+        auto* row = list->Data(int(i / PerRow))->Get<D_Canvas>("ListRow");
+        auto* cell = row->Get<D_ItemNewCanvas>(FormatText("CanvasItem_%d", {i % PerRow + 1}));
+        cell->setVisible(i < entries.size());
+        if (i < entries.size()) cell->SetTypeResInfoBig(entries[i]);
+    }
+}

@@ -1,0 +1,39 @@
+#include "Classes/UI/Event/ActivityExCornucopiaSubFrame.h"
+
+#include "Classes/Logic/Player/Player_QuickActivity.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Event/Cornucopia/CornucopiaFrame.h"
+
+static const ActivityExBaseSubFrame::For s_page(176, ActivityExCornucopiaSubFrame::m_pThis);
+
+void ActivityExCornucopiaSubFrame::_initData() {
+    ActivityExIllustrationSubFrame::_initData();
+    Listen(2100, [this] { RequestAcTag(m_type, m_info.activity, 0); });  // a new day
+}
+
+void ActivityExCornucopiaSubFrame::_onClickButtonGo() { CornucopiaFrame::m_pThis->Show(&m_info); }
+
+void ActivityExCornucopiaSubFrame::Server_RespCornucopiaInfo(const MSG_RESP_AC_TAG_CORNUCOPIA_INFO* message) {
+    if (!_isRunning(message->state, message->activity, message->isSeen, message->seconds)) return;
+    m_info = *message;
+    if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) return _onClickButtonGo();
+    CornucopiaFrame::m_pThis->Refresh();
+}
+
+void ActivityExCornucopiaSubFrame::Server_RespCornucopiaBuy(const MSG_RESP_CORNUCOPIA_BUY* message) {
+    enum { Bought = 1964, Opened = 1861, NoRoom = 121007 };
+    if (message->result == 1 || message->result == 2) {
+        CornucopiaFrame::m_pThis->Close(false);
+        return NC::Notify(4320);
+    }
+    ToastFor(message->result, {{0, message->action ? Opened : Bought}, {11, NoRoom}});
+    if (message->result) return;
+    for (int i = 0; i < std::min<int>(m_info.count, 3); ++i) {
+        CornucopiaBox& box = m_info.boxes[size_t(i)];
+        if (box.id != message->box) continue;
+        box.state = message->action ? Box_Opened : Box_Filling;
+        if (!message->action) box.level = message->level;
+        break;
+    }
+    CornucopiaFrame::m_pThis->Server_RespCornucopiaBuy(message);
+}

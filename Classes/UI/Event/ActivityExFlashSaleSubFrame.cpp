@@ -1,0 +1,45 @@
+#include "Classes/UI/Event/ActivityExFlashSaleSubFrame.h"
+
+#include "Classes/Logic/Player/Player_QuickActivity.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/FlashSaleFrame.h"
+
+static const ActivityExBaseSubFrame::For s_page(171, ActivityExFlashSaleSubFrame::m_pThis);
+
+void ActivityExFlashSaleSubFrame::_onClickButtonGo() {
+    FlashSaleFrame::m_pThis->Show(&m_info, &m_goods);
+    ActivityExNewFrame::m_pThis->Close(false);
+}
+
+void ActivityExFlashSaleSubFrame::Server_RespFlashSaleInfo(const MSG_RESP_AC_TAG_FLASHSALE_INFO* message) {
+    if (!_isRunning(message->state, message->activity, message->isSeen, message->seconds))
+        return FlashSaleFrame::m_pThis->Close(false);
+    m_info = *message;
+    if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) return _onClickButtonGo();
+    FlashSaleFrame::m_pThis->Refresh(m_info.activity);
+}
+
+void ActivityExFlashSaleSubFrame::Server_RespFlashSaleGroupInfo(const MSG_RESP_AC_TAG_FLASHSALE_GROUPINFO* message) {
+    m_goods = *message;
+    NC::Notify(4319, u8(m_goods.activity), u32(m_goods.opensIn ? m_goods.opensIn : m_goods.changesIn));
+    FlashSaleFrame::m_pThis->Server_RespFlashSaleGroupInfo(message);
+}
+
+void ActivityExFlashSaleSubFrame::Server_RespFlashSaleBuy(const MSG_RESP_AC_FLASHSALE_BUY* message) {
+    enum { Over = 1, Changed, NoRoom };
+    if (message->result == Over || message->result == Changed) {
+        FlashSaleFrame::m_pThis->Close(false);
+        return NC::Notify(4320);
+    }
+    if (Refuse(message->result == NoRoom, 121007)) return;
+    m_info.balance = message->balance;
+    m_goods.opensIn = message->opensIn;
+    for (int i = 0; i < std::min<int>(m_goods.count, 20); ++i) {
+        FlashSale_GroupInfo& goods = m_goods.goods[size_t(i)];
+        if (goods.id != message->goods.id) continue;
+        goods = message->goods;
+        break;
+    }
+    FlashSaleFrame::m_pThis->Server_RespFlashSaleBuy(message);
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
+
+// The way to the event of groups, whose state Player_GroupConsumption keeps.
+class ActivityExGroupSubFrame : public ActivityExIllustrationSubFrame {
+  public:
+    static inline Single<ActivityExGroupSubFrame> m_pThis;
+    void RespActivityBaseInfo(u8 state, u8 activity, u8 isSeen, u32 seconds) {
+        _isRunning(state, activity, isSeen, seconds);
+    }
+
+  private:
+    void _onClickButtonGo() override;
+};

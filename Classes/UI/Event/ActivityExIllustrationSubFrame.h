@@ -1,0 +1,17 @@
+#pragma once
+#include "Classes/UI/Event/ActivityExBaseSubFrame.h"
+
+// The page of an event that has a screen of its own: a picture, what it is about, and the way there. Most pages also
+// keep what the server told of their event.
+class ActivityExIllustrationSubFrame : public ActivityExBaseSubFrame {
+  public:
+    ActivityExIllustrationSubFrame() : ActivityExBaseSubFrame("ActivityExIllustrationSubFrame.xml", Frame_Centred) {}
+    void SetACOutlineInfo(const AC_Outline_Info& outline) override;
+    void Refresh(bool isLoaded) override;
+
+  protected:
+    void _initUI() override;
+    virtual void _onClickButtonGo() = 0;
+    // Tells the hub, and opens the screen if the user waits for it. False: the event is over.
+    bool _isRunning(u8 state, u8 activity, u8 isSeen, u32 seconds);
+};

@@ -1,0 +1,178 @@
+#include "Classes/UI/Event/Cornucopia/CornucopiaFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Alliance/Player_Domain.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/Cornucopia/CornucopiaTaskFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr int Boxes = 3, Full = 100;
+constexpr u16 Credit = 3, Diamonds = 142;
+
+static u16 resourceOf(const CornucopiaBox& box) { return RewardTypeChangeResType(box.currency); }
+
+void CornucopiaFrame::Show(const MSG_RESP_AC_TAG_CORNUCOPIA_INFO* info) {
+    m_info = info;
+    Show();
+}
+
+void CornucopiaFrame::_initUI() {
+    BaseFrame2::_initUI();
+    if (!GetRoot()) return;
+    Get<D_Canvas>("#Tabs")->ForEach(
+        "T_%d", 1, Boxes, [this](D_Canvas& tab, int n) { tab.OnClick([this, n](D_Control*) { _selTab(n); }); });
+    Click("Close", [this] { Close(false); });
+    Click("#Buy", &CornucopiaFrame::_click);
+    Click("#R2", &CornucopiaFrame::_openEarly);
+    Click("#R1.Plus", [this] {
+        const CornucopiaBox* box = _box(m_tab);
+        my<Player_GiftTask>()->DoRequestGiftTaskInfo(box && resourceOf(*box) == Diamonds ? 2 : 1);
+    });
+}
+
+void CornucopiaFrame::_initData() {
+    BaseFrame2::_initData();
+    Text("Name", m_info->name());
+    Listen(4310, &CornucopiaFrame::_update);
+    Listen(4218, [this] {
+        const CornucopiaBox* box = _box(m_tab);
+        if (box && NC::GetCurrentArg<E_PlayerResType>(1) == resourceOf(*box)) _draw();
+    });
+    Listen(2100, [this] { RequestAcTag(2, m_info->activity, 0); });  // a new day
+    Refresh();
+}
+
+void CornucopiaFrame::Refresh() {
+    if (!IsShow()) return;
+    if (m_info->state) return void(FrameManager::m_pThis->PopFrame(this, true, true));
+    _selTab(m_tab);
+    _update(0);
+}
+
+void CornucopiaFrame::_update(float) {
+    constexpr u32 Day = 86400;
+    if (!IsShow()) return;
+    const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity);
+    if (seconds) return Text("Time", FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true));
+    CornucopiaTaskFrame::m_pThis->Close(false);
+    Close(false);
+    FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, false, true);
+}
+
+const CornucopiaBox* CornucopiaFrame::_box(int id) const {
+    const auto end = m_info->boxes.begin() + std::min<int>(m_info->count, Boxes);
+    const auto box = std::find_if(m_info->boxes.begin(), end, [=](const CornucopiaBox& box) { return box.id == id; });
+    return box == end ? nullptr : &*box;
+}
+
+// ---- a box
+
+void CornucopiaFrame::_selTab(int id) {
+    m_tab = id;
+    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, Boxes, [&](D_Canvas& tab, int n) {
+        const CornucopiaBox* box = _box(n);
+        tab.Visible({{"ImageSelected", n == id}, {"ImageNormal", n != id}, {"R", box && box->bonus}});
+        if (box) tab.Text("R.N", "%d%%", int(box->bonus));
+    });
+    _draw();
+}
+
+void CornucopiaFrame::_draw() {
+    enum { Taken = 34218, Claim = 40068, Fill = 1860, Buy = 42072 };
+    const CornucopiaBox* box = IsShow() ? _box(m_tab) : nullptr;
+    if (!box) return;
+    const int stage = box->GetStage();
+    const std::string icon = GetResIco(resourceOf(*box));
+    auto& bar = *Get<D_Canvas>("#Pro");
+    bar.Text("Num", "%d%%", int(box->level));
+    bar.Get<D_ProgressEx>("P")->SetContentValue(box->level);
+    bar.ForEach("A_%d", 0, 2, [&](D_Canvas& mark, int n) {
+        mark.Image("Res", icon);
+        mark.Visible("b", n <= stage);
+    });
+    _drawLock(*box);
+    Image("#Pig", "ui/res/Cornucopia/pig_%d.png", int(box->id) * 3 + std::max(stage, 0) - 2);
+    Image("#R1.Res", icon);
+    Text("#R1.Num", "%d", GetResNumByResType(resourceOf(*box), false));
+    _drawReward(*box);
+    TextId("#Buy.Label", box->state == Box_Offered  ? Buy
+                         : box->state == Box_Opened ? Taken
+                         : box->level < Full        ? Fill
+                                                    : Claim);
+    Enable("#Buy", box->state != Box_Opened);
+}
+
+void CornucopiaFrame::_drawReward(const CornucopiaBox& box) {
+    constexpr int Unknown = 182035, FullOfCredit = 717, FullOfOthers = 720;
+    const bool isBought = box.state != Box_Offered;
+    _stopUIEffect("#R2");
+    if (box.state == Box_Filling && box.level >= Full)
+        _playUIEffect(resourceOf(box) == Credit ? FullOfCredit : FullOfOthers, "#R2");
+    Visible({{"#R2.Lock", !isBought}, {"#R2.Res", isBought}, {"#R3", !isBought}});
+    for (const char* picture : {"#R2.Res", "#R3.Res"}) Image(picture, GetResIco(resourceOf(box)));
+    if (isBought)
+        Text("#R2.Num", "%d", int(box.stages[size_t(box.GetStage())].amount));
+    else
+        TextId("#R2.Num", Unknown);
+    Price("#R3.Num", box.price, GetResNumByResType(resourceOf(box), false));
+}
+
+void CornucopiaFrame::_drawLock(const CornucopiaBox& box) {
+    const bool isShown = m_info->lock >= 1 && m_info->lock < Full && box.level < Full;
+    D_Control *lock = GetControl("#Pro.CanvasLock"), *bar = GetControl("#Pro.P");
+    if (!lock || !bar) return;
+    lock->setVisible(isShown);
+    lock->setPosition({bar->getPosition().x + float(bar->_width()) * m_info->lock / Full - float(lock->_width()) / 2,
+                       lock->getPosition().y});
+}
+
+// ---- buying and opening
+
+void CornucopiaFrame::_click() {
+    constexpr int MarkReached = 1863;
+    const CornucopiaBox* box = _box(m_tab);
+    if (!box || box->state == Box_Opened) return;
+    if (box->state == Box_Filling) {
+        if (box->level >= Full) return _open();
+        if (m_info->lock >= 1 && m_info->lock < Full && box->level >= m_info->lock) ShowMsg(MarkReached);
+        return CornucopiaTaskFrame::m_pThis->Show(box);
+    }
+    const u16 resource = resourceOf(*box);
+    if (IsPlayerResEnough(resource, box->price))
+        return PayAlertFrame::m_pThis->DoPay(Pay_Resource, int(box->price), PayAlert_BuyCornucopia,
+                                             {resource, m_info->activity, box->id}, this);
+    if (resource == Diamonds) AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
+    if (resource == Credit) AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+}
+
+void CornucopiaFrame::_open() { RequestCornucopiaBuy(m_info->activity, BoxAction_Open, u8(m_tab)); }
+
+void CornucopiaFrame::_openEarly() {
+    constexpr int Notice = 68, Question = 1859;
+    const CornucopiaBox* box = _box(m_tab);
+    if (!box || box->state != Box_Filling) return;
+    if (box->level >= Full) return _open();
+    AlertSimpleFrame::m_pThis->Show(Notice, Question, [this] { _open(); });
+}
+
+static const PayTypes s_payments({{PayAlert_BuyCornucopia, {.parameters = 3, .pay = [](auto& order) {
+                                                                RequestCornucopiaBuy(order[1], BoxAction_Buy,
+                                                                                     u8(order[2]));
+                                                            }}}});
+
+void CornucopiaFrame::Server_RespCornucopiaBuy(const MSG_RESP_CORNUCOPIA_BUY* message) {
+    constexpr int Glow = 718;
+    if (!IsShow()) return;
+    Refresh();
+    if (message->action == BoxAction_Buy && message->box == m_tab) _playUIEffect(Glow, "#R2");
+}

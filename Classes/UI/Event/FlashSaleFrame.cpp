@@ -1,0 +1,120 @@
+#include "Classes/UI/Event/FlashSaleFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
+#include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+enum { SoldOut = 1989, NoneLeft = 1988, IsClosed = 1987 };
+
+int FlashSale_GroupInfo::Most(int balance) const {
+    const bool isFree = left == NoLimit && stockLeft == -1;
+    return isFree || !balance ? 0 : std::min(std::abs(i16(left)), std::abs(int(stockLeft)));
+}
+
+void FlashSaleFrame::Show(const MSG_RESP_AC_TAG_FLASHSALE_INFO* info,
+                          const MSG_RESP_AC_TAG_FLASHSALE_GROUPINFO* goods) {
+    m_info = info;
+    m_goods = goods;
+    Show();
+    Text("Name", info->name());
+}
+
+void FlashSaleFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("Close", [this] { Close(false); });
+    Click("Main.Btn", [this] { RequestFlashSaleRefresh(m_info->activity); });
+    m_cells.Bind(this, "Main.List", &FlashSaleFrame::_fillGoods);
+}
+
+void FlashSaleFrame::_initData() {
+    BaseFrame::_initData();
+    Listen(4310, &FlashSaleFrame::_update);
+    m_cells.RemoveAll(true);
+    Refresh(m_info->activity);
+    _update(0);
+}
+
+void FlashSaleFrame::Refresh(int activity) {
+    if (!IsShow() || activity != m_info->activity) return;
+    Text("Main.Num", "%d", int(m_info->balance));
+    std::vector<int> places;
+    for (int i = 0; i < std::min<int>(m_goods->count, 20); ++i) places.push_back(i);
+    const bool isSame = m_cells.GetItems() == places;
+    m_cells.BindItemDatas(places, isSame);
+}
+
+void FlashSaleFrame::_update(float) {
+    constexpr u32 Day = 86400;
+    enum { OpensIn = 1991, ChangesIn = 36636 };
+    if (!IsShow()) return;
+    const auto* hub = ActivityExNewFrame::m_pThis.get();
+    const u32 seconds = hub->GetAcTime(m_info->activity), next = hub->GetAcTime(-m_info->activity);
+    if (!seconds) return Close(false);
+    const auto write = [](u32 time) { return FormateTime(time, time >= Day ? Time_Minutes : Time_Seconds, true); };
+    Text("T_2", write(seconds));
+    if (!next) RequestFlashSaleRefresh(m_info->activity);
+    TextId("Main.T_1", m_goods->opensIn ? OpensIn : ChangesIn, write(next));
+    Enable("Main.Btn", !m_goods->opensIn);
+}
+
+// ---- the goods
+
+void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
+    constexpr engine::Color Brown{160, 76, 29}, Red{255, 0, 0};
+    const FlashSale_GroupInfo goods = m_goods->goods[size_t(index)];
+    const bool isLimited = goods.left != FlashSale_GroupInfo::NoLimit;
+    cell.Rewards("Item", {{goods.kind, goods.item, goods.amount}});
+    cell.Visible({{"L_1", isLimited && goods.left}, {"L_3", !goods.left}, {"L", goods.stock != -1}});
+    cell.TextId("L_1", 47024, int(goods.left));
+    cell.TextId("L_3", 34218);
+    cell.Text("L", "%d/%d", int(goods.stockLeft), int(goods.stock));
+    cell.Get<D_Label>("L")->SetColor(goods.stockLeft ? Brown : Red);
+    cell.OnClick([this, goods](D_Control*) { _buy(goods); });
+}
+
+void FlashSaleFrame::_buy(const FlashSale_GroupInfo& goods) {
+    constexpr int TooLittle = 117782;
+    constexpr u16 Tokens = 139;
+    const auto lack = [] {
+        if (const auto* tokens = StaticDB::GetPlayerResInfo(Tokens))
+            MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(tokens->NameID)}));
+    };
+    if (Refuse(m_goods->opensIn, IsClosed)) return;
+    if (!m_info->balance) return lack();
+    if (Refuse(!goods.left, NoneLeft) || Refuse(!goods.stockLeft, SoldOut)) return;
+    ItemBatchBuyPopFrame* counter = ItemBatchBuyPopFrame::m_pThis;
+    SetPopFrame(counter);
+    counter->BuyItemEx(PropsShop_FlashSale, {goods.kind, goods.item, goods.amount}, 1, 1, goods.Most(m_info->balance),
+                       [=, this](int count) {
+                           if (m_info->balance < count) return lack();
+                           RequestFlashSaleBuy(m_info->activity, goods.id, count);
+                       });
+}
+
+// ---- answers
+
+void FlashSaleFrame::Server_RespFlashSaleGroupInfo(const MSG_RESP_AC_TAG_FLASHSALE_GROUPINFO* message) {
+    constexpr int NewGoods = 1992;
+    if (!IsShow() || message->activity != m_info->activity) return;
+    Refresh(message->activity);
+    if (message->isRefreshed) ShowMsg(NewGoods);
+}
+
+void FlashSaleFrame::Server_RespFlashSaleBuy(const MSG_RESP_AC_FLASHSALE_BUY* message) {
+    if (!IsShow() || message->activity != m_info->activity) return;
+    ToastFor(message->result, {{4, NoneLeft}});
+    Refresh(message->activity);
+    const FlashSale_GroupInfo bought = message->goods;
+    for (int i = 0; !message->result && i < m_cells.Count(); ++i)
+        if (m_goods->goods[size_t(i)].id == bought.id)
+            FlyToMail(GetControl("Main"), m_cells.GetCellByIndex(i), {bought.kind, bought.item, bought.amount});
+}
