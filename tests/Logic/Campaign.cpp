@@ -2,6 +2,7 @@
 #include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -126,7 +127,7 @@ TEST_F(Campaign, OnlyOpenStagesAreFoughtAndEachBattleEndsOnce) {
 // The connection falls silent during the battle and is taken up again: nothing is lost, and the result comes once.
 TEST_F(Campaign, ABattleOutlivesItsConnection) {
     int results = 0, takenUp = 0;
-    NC::AddListener(4308, &results, [&results] { ++results; });
+    NC::AddListener(RaidResultsChanged, &results, [&results] { ++results; });
     game.server->answer(551, [&](sample::Client& client, const Message& request) {
         ++takenUp;
         sample::answers().at(551)(client, request);
@@ -147,7 +148,7 @@ TEST_F(Campaign, ABattleOutlivesItsConnection) {
     game.run(3);
     EXPECT_EQ(takenUp, 2);
     EXPECT_EQ(results, 1);
-    NC::RemoveListener(4308, &results);
+    NC::RemoveListener(RaidResultsChanged, &results);
 }
 
 TEST_F(Campaign, ANewPlayerHasHeroesAtTheirPosts) {

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Hero/Player_HeroTrain.h"
 
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -44,6 +45,6 @@ void Player_HeroTrain::Server_RespHeroTrain(MSG_RESP_HERO_TRAIN* message) {
 void Player_HeroTrain::Server_RespHeroTrainReward(MSG_RESP_HERO_TRAIN_REWARD* message) {
     ToastFor(message->result, {{1, 121007}, {2, 60605}, {3, 60605}});
     if (message->result) return;
-    NC::Notify(4302, message->item);
+    NC::Notify(HeroTrainingRewarded, message->item);
     GetSelfScene()->UpdateTrainingCampHeroSynthesis();
 }

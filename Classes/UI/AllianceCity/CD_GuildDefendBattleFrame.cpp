@@ -1,6 +1,7 @@
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -25,8 +26,8 @@ void CD_GuildDefendBattleFrame::_initUI() {
         _setSpeed(m_speed >= 4 ? 1 : m_speed * 2);
         if (m_speed > 1) ShowMsg(Faster);
     });
-    NC::AddListener(3000, this, &CD_GuildDefendBattleFrame::InitHeroHp);
-    NC::AddListener(3001, this, &CD_GuildDefendBattleFrame::ModifyHeroHp);
+    NC::AddListener(HeroHpBegun, this, &CD_GuildDefendBattleFrame::InitHeroHp);
+    NC::AddListener(HeroHpChanged, this, &CD_GuildDefendBattleFrame::ModifyHeroHp);
 }
 
 void CD_GuildDefendBattleFrame::_initData() {

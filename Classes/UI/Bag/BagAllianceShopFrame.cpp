@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/BagAllianceShopPopFrame.h"
@@ -44,7 +45,7 @@ void BagAllianceShopFrame::_initUI() {
 void BagAllianceShopFrame::_initData() {
     BaseSubFrame::_initData();
     Refresh(false);
-    Listen(2011, [this] { _showWealth(); });
+    Listen(GuildIntegralChanged, [this] { _showWealth(); });
 }
 
 void BagAllianceShopFrame::Refresh(bool) {

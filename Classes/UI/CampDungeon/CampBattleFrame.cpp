@@ -1,6 +1,7 @@
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 
 #include "Classes/DBC/StaticDB_CampDungen.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
@@ -36,10 +37,10 @@ void CampBattleFrame::_initUI() {
     Click(EndButton, &CampBattleFrame::_end);
     Click("BtnSpeed", &CampBattleFrame::_changeSpeed);
     TextId(std::string(EndButton) + ".Label", End);
-    NC::AddListener(3000, this, &CampBattleFrame::_initHeroHp);
-    NC::AddListener(3001, this, &CampBattleFrame::_modifyHeroHp);
-    NC::AddListener(3002, this, &CampBattleFrame::_modifyProtector);
-    NC::AddListener(3003, this, &CampBattleFrame::_playProtectorSkill);
+    NC::AddListener(HeroHpBegun, this, &CampBattleFrame::_initHeroHp);
+    NC::AddListener(HeroHpChanged, this, &CampBattleFrame::_modifyHeroHp);
+    NC::AddListener(ProtectorRageChanged, this, &CampBattleFrame::_modifyProtector);
+    NC::AddListener(ProtectorSkillCast, this, &CampBattleFrame::_playProtectorSkill);
 }
 
 void CampBattleFrame::_initData() {

@@ -17,6 +17,7 @@
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "map/ShadowBase.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -115,7 +116,7 @@ void HeroTeamFrame::_show(E_HeroTeamFrameTab tab, FormBase* from) {
 
 void HeroTeamFrame::_initData() {
     FormBase::_initData();
-    NC::Notify(4281);
+    NC::Notify(BuildingButtonsHidden);
     CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays();
     m_turn = 0;
     _openMenu(false);
