@@ -240,10 +240,12 @@ ANSWER(1121) {
 
 // ---- listening
 
-ENTER(chats) {
-    client.player().removeMember("heard");
-    Json::Value unheard;  // what was written to him while he was away
-    client.player().removeMember("unheard", &unheard);
+ENTER(chats) { client.player().removeMember("heard"); }
+
+// What was written to him while he was away
+TICK(unheard) {
+    Json::Value unheard;
+    if (client.toldPower < 0 || !client.player().removeMember("unheard", &unheard)) return;
     for (const Json::Value& line : unheard) hear(client, line);
 }
 

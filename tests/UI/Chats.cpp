@@ -354,13 +354,12 @@ TEST_F(Chats, LeaveTheStripOnTheMainScreenAfterAPrivateOne) {
 TEST_F(Chats, BeginAnewInAnotherAlliance) {
     sample::Server& server = *game.server;
     const auto names = sample::alliances(server).getMemberNames();
-    for (int round : {0, 1, 1}) {
-        Json::Value& alliance = sample::alliances(server)[names[size_t(round)]];
-        const std::string text = "We are " + names[size_t(round)];
+    for (const auto& [name, isNew] : {std::pair{names[0], true}, {names[1], true}, {names[1], false}}) {
+        Json::Value& alliance = sample::alliances(server)[name];
+        const std::string text = "We are " + name;
         sample::admit(server, alliance, Own);
         game.run(1);
-        if (!has(linesOf(game, Alliance), text))
-            sample::sayToAlliance(server, alliance, sample::leaderOf(alliance), text, sample::Line_Text, 0);
+        if (isNew) sample::sayToAlliance(server, alliance, sample::leaderOf(alliance), text, sample::Line_Text, 0);
         open(game, ChatTab_Alliance);
         game.run(1);
         EXPECT_EQ(std::ranges::count(linesOf(game, Alliance), text), 1);

@@ -233,9 +233,9 @@ class GuideOffTheRoad : public Guide {
 
 TEST_F(GuideOffTheRoad, WhoReadsSlowlyLosesNoBattle) {
     ASSERT_NO_FATAL_FAILURE(enterTheFirstBattle());
-    game.run(400);
-    EXPECT_EQ(Game::state(), State_DungeonSideBattle);
-    EXPECT_FALSE(BattleReportFrame::m_pThis.Shown());
+    const std::string clock = game.text("BattleFrame", "CanvasCenter.CanvasTime.LabelTime");
+    game.run(100);
+    EXPECT_EQ(game.text("BattleFrame", "CanvasCenter.CanvasTime.LabelTime"), clock);
     EXPECT_TRUE(learn(Guide_FirstBattleEnd)) << where();
 }
 
