@@ -1,5 +1,6 @@
-// Runs each test in a process of its own, since the game is built of singletons: tests [PATTERN]. The processes are forked
-// from one that has loaded the program, which takes longer than most tests. With --gtest_filter and the like all run here.
+// Runs each test in a process of its own, since the game is built of singletons: tests PATTERN AT-ONCE. The processes
+// are forked from one that has loaded the program, which takes longer than most tests. With --gtest_filter and the like
+// all run here.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -55,10 +56,11 @@ void tell(FILE* said) {
     while (const size_t size = fread(text, 1, sizeof text, said)) fwrite(text, 1, size, stdout);
 }
 
-int runEach(const std::string& pattern) {
+int runEach(const std::string& pattern, size_t atOnce) {
     std::map<std::string, double> durations;
     std::ifstream known(Durations);
-    for (std::string name, seconds; getline(known, name, '\t') && getline(known, seconds);) durations[name] = stod(seconds);
+    for (std::string name, seconds; getline(known, name, '\t') && getline(known, seconds);)
+        durations[name] = stod(seconds);
     known.close();
 
     std::vector<std::string> names = testsLike(std::regex(pattern));
@@ -66,7 +68,6 @@ int runEach(const std::string& pattern) {
         return durations.contains(name) ? durations[name] : Longest.count();
     });
 
-    const size_t atOnce = std::max(1u, std::thread::hardware_concurrency());
     std::map<pid_t, Running> running;
     std::vector<std::string> failed;
     for (size_t next = 0; next < names.size() || !running.empty();) {
@@ -105,5 +106,6 @@ int runEach(const std::string& pattern) {
 int main(int count, char** arguments) {
     const bool isHere = count > 1 && std::string_view(arguments[1]).starts_with("--gtest");
     testing::InitGoogleTest(&count, arguments);
-    return isHere ? RUN_ALL_TESTS() : runEach(count > 1 ? arguments[1] : "");
+    if (isHere) return RUN_ALL_TESTS();
+    return runEach(count > 1 ? arguments[1] : "", count > 2 ? std::max(1, atoi(arguments[2])) : 1);
 }
