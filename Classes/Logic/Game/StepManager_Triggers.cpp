@@ -48,7 +48,7 @@ static BigNumber announceSpells(const StepManager& guide, int roomLevel) {
         const T_MagicInfo* magic = StaticDB::GetMagicInfo(spell);
         if (!magic || magic->BuildLevel > roomLevel || guide.IsGuideFinish(BigNumber::Bit(bit))) continue;
         announced |= BigNumber::Bit(bit);
-        NC::Notify(SpellUnlocked, spell);
+        NC::Notify(SpellUnlocked, u32(spell));
     }
     return announced;
 }

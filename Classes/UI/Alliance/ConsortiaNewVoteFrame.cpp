@@ -8,7 +8,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
-#include "Classes/UI/Common/Countdown.h"
+#include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
 
 RESP(2276, ConsortiaVoteInfo, ConsortiaNewVoteFrame);
@@ -31,7 +31,7 @@ void ConsortiaNewVoteFrame::Server_RespConsortiaVoteInfo(MSG_RESP_CONSORTIAVOTEI
     m_voted = page->hasVoted == 1;
     const auto entries = page->entries();
     m_candidates.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
-    CountDown(Get<D_Label>("#LabelCD"), ServerNow() + page->remainingSeconds);
+    ShowTimeLeft(Get<D_Label>("#LabelCD"), ServerNow() + page->remainingSeconds);
     Tool_forceDoLayoutCenter(Get("#LabelCD")->GetCanvas(), 5);
 }
 

@@ -10,7 +10,6 @@
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -103,6 +102,7 @@ void BattleFrame::_initData() {
     if (now != State_BattleVideo && now != State_MultiPve) {
         _initMagic();
         _initSoldier();
+        StepManager::m_pThis->CheckGuideByFormShow(Guide_Battle);
     }
     if (m_hand) m_hand->removeFromParent();
     m_hand = nullptr;
@@ -236,7 +236,8 @@ void BattleFrame::Close(bool) {
 
 void BattleFrame::Update(float seconds) {
     if (!IsShow()) return;
-    const float step = seconds * float(m_speed);
+    const bool isExplained = StepManager::m_pThis->IsGuide();  // who reads slowly loses no time
+    const float step = isExplained ? 0 : seconds * float(m_speed);
     const E_Game_State now = state();
     if (now == State_BattleVideo) {
         m_left = std::max(m_left - step, 0.f);
@@ -338,12 +339,8 @@ void BattleFrame::_clickEnd() {
     if (now == State_SandTableBoss2) return SceneBattleProcessor::Instance()->EndBattle();
     if (now == State_WorldBossLegion || hasBegun) return;
     SetStatus(BattleStatus_Ended);
-    if (m_side) m_side->ResetAll();
     GameBattlePlayer::Instance()->Reset();
-    if (now != State_AttackCityType19 && now != State_AllianceBoss) return goHome();
-    GameStateMgr::m_pThis->PopGameState(now);
-    BaseFrame* boss = now == State_AllianceBoss ? Screens::Get("ConsortiaBossFrame") : nullptr;
-    if (boss) boss->ShowFrame();
+    Leave();
 }
 
 // ---- another opponent

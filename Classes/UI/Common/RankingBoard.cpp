@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/TimedEvents.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -11,6 +12,7 @@
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
+#include "Classes/UI/System/UpdateRewardFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int OwnTitle = 5;  // the type whose title the server gives
@@ -53,6 +55,7 @@ void ActivityExNewFrame::_initData() {
     Listen(EventNewsTold, &ActivityExNewFrame::_setActivityRedTip);
     Listen(EventChanged, RequestAcInfo);
     RequestAcInfo();
+    if (!g_VersionReward.empty()) UpdateRewardFrame::m_pThis->sendUpdateRewardRequest();
 }
 
 const AC_Outline_Info* ActivityExNewFrame::GetOutlineInfo(int activity) const {
@@ -67,9 +70,8 @@ void ActivityExNewFrame::_refreshTypes() {
     if (!IsShow() || m_outlines.empty()) return;
     std::vector<int> types;
     for (int type : Order)
-        if (std::ranges::any_of(m_outlines, [=](const auto& outline) {
-                return outline.type == type && outline.start <= ServerNow();
-            }))
+        if (std::ranges::any_of(
+                m_outlines, [=](const auto& outline) { return outline.type == type && outline.start <= ServerNow(); }))
             types.push_back(type);
     const auto chosen = std::ranges::find(types, std::exchange(m_type, 0));
     m_types.BindAndSelect(types, chosen == types.end() ? 0 : int(chosen - types.begin()));

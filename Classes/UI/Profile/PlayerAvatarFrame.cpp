@@ -15,7 +15,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Common/Countdown.h"
+#include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 
@@ -138,7 +138,7 @@ void PlayerAvatarFrame::_fillEntry(D_Canvas& cell, const Entry& entry) {
     cell.Visible("CanvasRedTip", entry.isOwned && isNew(m_tab, entry.id));
     const bool ends = entry.endTime && entry.endTime >= ServerNow();
     cell.Visible("CanvasCountDown", ends);
-    if (ends) CountDown(cell.Get<D_Label>("CanvasCountDown.LabelCountDown"), entry.endTime);
+    if (ends) ShowTimeLeft(cell.Get<D_Label>("CanvasCountDown.LabelCountDown"), entry.endTime);
 }
 
 void PlayerAvatarFrame::RefreshAvatar() {

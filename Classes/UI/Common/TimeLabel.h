@@ -4,5 +4,5 @@
 class D_Label;
 
 // Shows how long it is until a moment by the server's clock (1d2h), anew each second. over: it has come meanwhile.
-void CountDown(D_Label* label, i64 end, std::function<void()> over = nullptr);
-void StopCountDown(D_Label* label);
+void ShowTimeLeft(D_Label* label, i64 end, std::function<void()> over = nullptr);
+void StopTimeLeft(D_Label* label);

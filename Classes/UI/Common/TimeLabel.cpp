@@ -1,4 +1,4 @@
-#include "Classes/UI/Common/Countdown.h"
+#include "Classes/UI/Common/TimeLabel.h"
 
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -9,17 +9,17 @@ using namespace engine;
 
 constexpr int Ticking = 0x71C4;  // the action's tag
 
-void CountDown(D_Label* label, i64 end, std::function<void()> over) {
+void ShowTimeLeft(D_Label* label, i64 end, std::function<void()> over) {
     if (!label) return;
-    StopCountDown(label);
+    StopTimeLeft(label);
     label->SetText(FormatTimeWith2Unit(u32(TimeLeft(end)), false));
     if (!TimeLeft(end)) return;
     Action* next = act::sequence({act::delay(1), act::call([=] {
-                                      CountDown(label, end, over);
+                                      ShowTimeLeft(label, end, over);
                                       if (over && !TimeLeft(end)) over();
                                   })});
     next->setTag(Ticking);
     label->runAction(next);
 }
 
-void StopCountDown(D_Label* label) { label->stopActionByTag(Ticking); }
+void StopTimeLeft(D_Label* label) { label->stopActionByTag(Ticking); }
