@@ -16,7 +16,6 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
-#include "battle/SceneBattleInterface.h"
 #include "engine/Action.h"
 #include "map/ActionManager.h"
 #include "uitoolkit/D_Frame.h"
