@@ -21,10 +21,10 @@ void ForgetScreen(const BaseFrame* deleted) {
     }
 }
 
-// They know what the user doesn't want to be asked again.
-static bool hasTicks(BaseFrame* screen) {
-    return dynamic_cast<AlertFrame*>(screen) || dynamic_cast<AlertSimpleFrame*>(screen) ||
-           dynamic_cast<PayAlertFrame*>(screen);
+// Some know what the user doesn't want to be asked again; the gift bag's pages are no screens, and outlive it.
+static bool stays(BaseFrame* screen) {
+    return screen == Screens::Existing("GiftBagFrame") || dynamic_cast<AlertFrame*>(screen) ||
+           dynamic_cast<AlertSimpleFrame*>(screen) || dynamic_cast<PayAlertFrame*>(screen);
 }
 
 static void keepPages(BaseFrame* screen, std::set<BaseFrame*>& kept) {  // they go with their parents
@@ -52,7 +52,7 @@ void DeleteUnusedScreens() {
         BaseFrame* frame = screen.existing();
         if (!frame) continue;
         keepPages(frame, kept);
-        if (frame->IsShow() || stack->GetFrameIndex(frame) != -1 || hasTicks(frame) || !placeOf(name))
+        if (frame->IsShow() || stack->GetFrameIndex(frame) != -1 || stays(frame) || !placeOf(name))
             kept.insert({frame, frame->GetPopFrame()});
     }
     for (const auto& [name, screen] : Screens::All())
