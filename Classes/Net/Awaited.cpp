@@ -1,7 +1,6 @@
 #include "Classes/Net/Awaited.h"
 
 #include "Classes/Logic/Player/Moments.h"
-#include "Classes/Net/Message.h"
 #include "Classes/Stage.h"
 #include "engine/Director.h"
 
@@ -10,17 +9,14 @@ namespace {
 // Milliseconds. Some requests are refused without a word: then anything that the server says later frees the button. As
 // long as it says nothing at all, the line may be silent, and the request wait to be sent again.
 constexpr double LongestAnswer = 3'000;
-constexpr u32 Hammered[] = {1003};  // what a player may send as fast as he taps
-constexpr double SecondTap = 400;   // what nothing answers is only kept from being asked for by mistake
+constexpr u32 Hammered[] = {0};  // nothing answers them, and a player sends them as fast as he taps: locked heroes
 
 struct Wait {
     const void* button;
     u32 request;
-    bool isAnswered;
     engine::TimeStamp since;
 
-    double waited() const { return now() - since; }
-    bool isOverdue() const { return waited() > LongestAnswer; }
+    bool isOverdue() const { return now() - since > LongestAnswer; }
     // Most answers have the number after their request's; the others are told in the feature's own hundred.
     bool isEndedBy(u32 answer) const { return answer == request + 1 || answer / 100 == request / 100; }
     static engine::TimeStamp now() { return engine::Director::instance()->now(); }
@@ -28,16 +24,12 @@ struct Wait {
 std::vector<Wait> s_waits;
 
 const EachSecond s_ask([](float) {
-    if (std::ranges::any_of(s_waits, [](const Wait& wait) { return wait.isAnswered && wait.isOverdue(); }))
-        Stage::m_pThis->CheckAlive();
+    if (std::ranges::any_of(s_waits, &Wait::isOverdue)) Stage::m_pThis->CheckAlive();
 });
 
 }  // namespace
 
-bool Awaited::IsBy(const void* button) {
-    std::erase_if(s_waits, [](const Wait& wait) { return !wait.isAnswered && wait.waited() > SecondTap; });
-    return std::ranges::count(s_waits, button, &Wait::button) > 0;
-}
+bool Awaited::IsBy(const void* button) { return std::ranges::count(s_waits, button, &Wait::button) > 0; }
 
 void Awaited::Forget(const void* button) {
     std::erase_if(s_waits, [=](const Wait& wait) { return wait.button == button; });
@@ -45,7 +37,7 @@ void Awaited::Forget(const void* button) {
 
 void Awaited::Sent(u32 request) {
     if (!s_clicked || std::ranges::count(Hammered, request)) return;
-    s_waits.push_back({s_clicked, request, findRoute(request + 1) != nullptr, Wait::now()});
+    s_waits.push_back({s_clicked, request, Wait::now()});
 }
 
 void Awaited::Arrived(u32 answer) {
