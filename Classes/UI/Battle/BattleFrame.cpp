@@ -201,6 +201,10 @@ void BattleFrame::RequestFinishBattle() {
     if (IsShow()) SetStatus(BattleStatus_Finishing);
 }
 
+void BattleFrame::AwaitResult() {
+    if (m_status == BattleStatus_Fight) m_status = BattleStatus_Finishing;
+}
+
 void BattleFrame::endBattle() {
     if (!IsShow()) return;
     if (m_side) m_side->ResetAll();
@@ -320,15 +324,10 @@ void BattleFrame::_clickSpeed() {
 
 // ---- leaving
 
-static void goHome() {
-    GameLogic::m_pThis->SetGameState(State_HomeCity);
-    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
-}
-
 void BattleFrame::_clickEnd() {
     const E_Game_State now = state();
     if (now == State_BattleVideo) {
-        goHome();
+        GameStateMgr::GoHome();
         GameBattlePlayer::Instance()->Reset();
         return EmailFrame::m_pThis->ShowFrame();
     }
@@ -339,7 +338,7 @@ void BattleFrame::_clickEnd() {
     SetStatus(BattleStatus_Ended);
     if (m_side) m_side->ResetAll();
     GameBattlePlayer::Instance()->Reset();
-    if (now != State_AttackCityType19 && now != State_AllianceBoss) return goHome();
+    if (now != State_AttackCityType19 && now != State_AllianceBoss) return void(GameStateMgr::GoHome());
     GameStateMgr::m_pThis->PopGameState(now);
     BaseFrame* boss = now == State_AllianceBoss ? Screens::Get("ConsortiaBossFrame") : nullptr;
     if (boss) boss->ShowFrame();

@@ -5,8 +5,8 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
-#include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -146,8 +146,7 @@ void CampBattleFrame::Leave() {
     const E_Game_State before = state();
     const bool wasGuide = isTower() && !GetDungePlayer()->GetUserId();
     GetDungePlayer()->ResetAll();
-    GameLogic::m_pThis->SetGameState(State_HomeCity);
-    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+    GameStateMgr::GoHome();
     const auto entrance = std::ranges::find(Entrances, before, &std::pair<E_Game_State, const char*>::first);
     if (entrance != std::end(Entrances) && !wasGuide) OpenScreen(entrance->second);
 }
