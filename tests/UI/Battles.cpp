@@ -1,11 +1,11 @@
 // Battles that go another way: refusals, late answers, a second tap.
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
-#include "battle/SceneBattleInterface.h"
 #include "sample/server/Items.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "uitoolkit/D_ListBox.h"

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Soldier.h"
@@ -11,7 +12,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BaseScene.h"
-#include "battle/SceneBattleInterface.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
 
