@@ -1,5 +1,7 @@
 // Battles that go another way: refusals, late answers, a second tap.
+#include "Classes/DBC/StaticDB_HeroTotem.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
+#include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -146,4 +148,17 @@ TEST_F(BattlesByTouch, AClosedModeStaysClosedWhenTheHallOpensAgain) {
         hall->Close(false);
         game.run(1);
     }
+}
+
+// A totem has no rage: its hero casts whenever somebody comes near.
+TEST(Totems, KnowASkillOfEachHeroThatNeedsNoRage) {
+    Game game;
+    for (int hero = 11; hero < 310; hero += 10)
+        for (u8 level = 1; level <= 5; ++level) {
+            const HeroTotemSkill* totem = StaticDB::GetHeroTotemSkillInfo(u16(hero));
+            ASSERT_TRUE(totem) << hero;
+            const T_SkillInfo* skill = StaticDB::GetSkillInfo(totem->Mark, level);
+            ASSERT_TRUE(skill) << hero << " at " << int(level);
+            EXPECT_EQ(skill->Condition, On_Attack);
+        }
 }
