@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -35,6 +36,11 @@ VideoFileManager::VideoFileManager() {
     CreateFolder("UP");
     CleanFolder("UP", true);
 }
+
+// One that comes later would begin in the middle of the login.
+static const AtLogin s_breakOff([] {
+    if (auto* videos = VideoFileManager::m_pThis.existing()) videos->RequestBreakoff();
+});
 
 // ---- writing
 
@@ -205,7 +211,7 @@ void VideoFileManager::RequestDownload(u32 id, E_VideoKind kind) {
 bool VideoFileManager::RequestDownload(const std::string& name) {
     if (g_strGameVideoPullUrl.empty()) return false;
     if (fs::exists(pathOf(GetDownPath() + name))) return RequestReadVideo(name);
-    if (!TaskRequest(name)) return false;
+    if (!TaskRequest(name)) return true;  // it is on its way
     const auto request = engine::Ptr<CurlRequest>::take(new CurlRequest);
     request->url = g_strGameVideoPullUrl + "?video=" + name + ".gz&g_id=" + std::to_string(g_GameID);
     request->tag = name;

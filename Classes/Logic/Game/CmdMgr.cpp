@@ -60,7 +60,24 @@ void CmdMgr::AddListener(AnyEvent event, const void* owner, Listener listener) {
     bus().listeners[event.id].push_back({owner, std::make_shared<const Listener>(std::move(listener))});
 }
 
+// He is being deleted: none of his listeners is called again, not even in this delivery.
+static void removeAll(const void* owner) {
+    static const auto Nothing = std::make_shared<const CmdMgr::Listener>([](const std::any&) {});
+    for (auto& [id, list] : bus().listeners) {
+        if (!bus().dispatching) {
+            std::erase_if(list, [=](const Entry& entry) { return entry.owner == owner; });
+            continue;
+        }
+        for (Entry& entry : list) {
+            if (entry.owner != owner) continue;
+            entry = {&Nothing, Nothing};
+            bus().removals.push_back({{id}, &Nothing});
+        }
+    }
+}
+
 void CmdMgr::RemoveListener(AnyEvent event, const void* owner) {
+    if (!event.id) return removeAll(owner);
     if (bus().dispatching) return bus().removals.push_back({event, owner});
     const auto found = bus().listeners.find(event.id);
     if (found == bus().listeners.end()) return;

@@ -30,7 +30,8 @@ class CmdMgr {
 
     static CmdMgr& GetInstance();
     void AddListener(AnyEvent event, const void* owner, Listener listener);
-    void RemoveListener(AnyEvent event, const void* owner);  // the owner's first one; all of the event without an owner
+    // The first one of the owner, or all of the event without an owner. {}: all that the owner has, as he is deleted.
+    void RemoveListener(AnyEvent event, const void* owner);
     void Notify(AnyEvent event, std::any arguments);
     int CountListeners() const;
 };

@@ -62,7 +62,6 @@ void EquipForgeFrame::_initUI() {
 
 void EquipForgeFrame::_initData() {
     FormBase::_initData();
-    if (std::exchange(m_user, GetUserId()) != m_user) m_silenced.clear();
     Listen(HeroEffectTold, [this](u16 effect) { _celebrate(effect); });
     Listen(HeroChanged, [this] { _refreshPage(); });
     Listen({MoneyChanged, CrystalChanged, ItemChanged, ItemsExchanged}, &EquipForgeFrame::_refreshPage);
