@@ -143,10 +143,13 @@ static void addPet(const ItemInfo& entry) {
     const MSG_RESP_PETINFO_TEMP* held = GetMainPlayer()->GetPetInfoById(entry.id);
     MSG_RESP_UPDATE_PETINFO message{};
     message.head = {message.kLength, 3406};
-    message.pet = held ? *held : MSG_RESP_PETINFO_TEMP{};
-    message.pet.id = entry.id;
+    if (held) {
+        message.pet = *held;  // under the id that it has grown into
+    } else {
+        message.pet.id = entry.id;
+        message.pet.level = 1;
+    }
     message.pet.cards = u16(message.pet.cards + entry.count - !held);
-    if (!held) message.pet.level = 1;
     GetMainPlayer()->Server_RespUpdatePetInfo(&message);
 }
 

@@ -209,6 +209,7 @@ void CItemMgr::AlertUseItem(const std::vector<int>& values, BaseFrame* frame) {
 
 void CItemMgr::_use(u16 id, int count, int target, int use) {
     const ItemInfo item{id, u16(count)};
+    m_bAutoOpenGift = m_bAutoOpenWaiting = false;  // the answer to an earlier one may never have come
     RequestUseItem(target, use, &item, 1);
 }
 
