@@ -139,6 +139,14 @@ void CItemMgr::RespGetGiftItem(const MSG_RESP_GETITEM_GIFT* message) {
     GetRewardFrame::m_pThis->GoShowItem(message);
 }
 
+void CItemMgr::SetGiftsLeft(u16 gift, u16 count) {
+    MSG_RESP_UPDATE_ITEM update{};
+    update.head = {update.kLength, 2501};
+    update.item = gift;
+    update.count = count;
+    UpdateOneItem(&update, false);
+}
+
 static void addPet(const ItemInfo& entry) {
     const MSG_RESP_PETINFO_TEMP* held = GetMainPlayer()->GetPetInfoById(entry.id);
     MSG_RESP_UPDATE_PETINFO message{};
@@ -184,6 +192,7 @@ void CItemMgr::RespGetGiftItemEx(const MSG_RESP_GETITEM_GIFT* message) {
     for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) my<Player_Hero>()->SetHeroListData(hero);
 
     if (!std::exchange(m_bAutoOpenWaiting, false)) return GetRewardFrame::m_pThis->GoShowItem(message);
+    SetGiftsLeft(message->gift, message->left);
     AutoOpenGiftPopFrame* opening = AutoOpenGiftPopFrame::m_pThis;
     if (!BagFrameNew::m_pThis->IsShow() && !opening->IsShow()) return;
     BagFrameNew::m_pThis->SetPopFrame(opening);

@@ -42,10 +42,12 @@ void ActivityExLuckMallSubFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCK
         for (AC_LuckMallGoods& goods : m_info.goods)
             if (goods.index == message->index) goods.isBought = 1;
     }
+    LuckMallFrame* mall = LuckMallFrame::m_pThis;
+    mall->Server_RespAcLuckMallBuy(message);  // what was bought flies away before others take its place
     if (message->result == DoneWithNewGoods) {
         m_info.goods = message->goods;
         m_info.count = message->count;
         m_info.discount = message->discount;
     }
-    LuckMallFrame::m_pThis->Server_RespAcLuckMallBuy(message);
+    mall->ShowChange(message->result == DoneWithNewGoods);
 }

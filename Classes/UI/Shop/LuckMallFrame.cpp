@@ -109,7 +109,11 @@ void LuckMallFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* me
             FlyToMail(GetControl("FormCanvas"), GetControl(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1})),
                       {goods.kind, goods.id, goods.count});
     }
-    if (message->result == BoughtWithNewGoods) _showDiscount(true);
+}
+
+void LuckMallFrame::ShowChange(bool hasNewDiscount) {
+    if (!IsShow()) return;
+    if (hasNewDiscount) _showDiscount(true);
     _showGoods();
     _showPrices();
 }

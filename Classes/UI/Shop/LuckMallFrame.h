@@ -17,6 +17,7 @@ class LuckMallFrame : public BaseFrameTip {
 
     void Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message);
     void Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message);
+    void ShowChange(bool hasNewDiscount);  // what the event's page keeps has changed
     void Server_RespAcLuckMallReward(const MSG_RESP_AC_TAG_LUCKMALL_REWARD* message) { m_rewards = *message; }
 
   private:
