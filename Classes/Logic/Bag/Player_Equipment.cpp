@@ -31,11 +31,9 @@ static void dress(const EquipmentDataInfo& piece) {
         hero->SetEquipmentData(&piece, piece.GetSlot());
 }
 
-static const EquipmentDataInfo* keep(const EquipmentRecord& record,
-                                     int id = 0) {  // id: when the message names it itself
+static const EquipmentDataInfo* keep(const EquipmentRecord& record) {
     EquipmentDataInfo piece;
     if (!piece.Set(record)) return nullptr;
-    if (id) piece.id = u16(id);
     const auto [entry, isNew] = s_pieces.try_emplace(piece.id);
     if (!isNew) undress(entry->second);
     entry->second = piece;
@@ -90,7 +88,7 @@ void Player_Equipment::Server_RespEquipmentStrengthen(MSG_RESP_EQUIPMENT_STRENGT
     const EquipmentDataInfo* piece = message->result ? nullptr : GetEquipmentData(message->id);
     if (!piece) return refreshForge();
     const int before = piece->level;
-    keep(message->piece, message->id);
+    keep(message->piece);
     for (i32 id : message->consumed()) RemoveEquipment(id);
     piece->level != before ? TellHeroEffect(Effect_EquipLevel) : refreshForge();
 }
@@ -100,7 +98,7 @@ void Player_Equipment::Server_RespEquipmentStarUp(MSG_RESP_EQUIPMENT_STARUP* mes
     const EquipmentDataInfo* piece = message->result ? nullptr : GetEquipmentData(message->id);
     if (!piece) return refreshForge();
     const int before = piece->stars;
-    keep(message->piece, message->id);
+    keep(message->piece);
     RemoveEquipment(message->consumed);
     ShowMsg(message->succeeded ? Succeeded : Failed);
     piece->stars != before ? TellHeroEffect(Effect_EquipStar) : refreshForge();
@@ -128,7 +126,7 @@ void Player_Equipment::Server_RespEquipmentRefine(MSG_RESP_EQUIPMENT_REFINE* mes
     if (!GetEquipmentData(message->id)) return;
     ToastFor(message->result, {{3, 160422}, {4, 133106}, {5, 44213}});
     if (message->result) return refreshForge();
-    keep(message->piece, message->id);
+    keep(message->piece);
     TellHeroEffect(Effect_EquipRefined);
     showReturned(message->returned());
 }
@@ -136,14 +134,14 @@ void Player_Equipment::Server_RespEquipmentRefine(MSG_RESP_EQUIPMENT_REFINE* mes
 void Player_Equipment::Server_RespEquipmentRefineReset(MSG_RESP_EQUIPMENT_REFINE_RESET* message) {
     ToastFor(message->result, {{4, 34616}});
     if (message->result || !GetEquipmentData(message->id)) return;
-    keep(message->piece, message->id);
+    keep(message->piece);
     refreshForge();
     showReturned(message->returned());
 }
 
 void Player_Equipment::Server_RespEquipmentCast(MSG_RESP_EQUIPMENT_CAST* message) {
     if (message->result || !GetEquipmentData(message->id)) return refreshForge();
-    keep(message->piece, message->id);
+    keep(message->piece);
     refreshForge();
     if (message->isReset) return showReturned(message->returned());
     if (EquipForgeFrame* forge = EquipForgeFrame::m_pThis.Shown()) forge->ShowCast(message->entry, message->gain);

@@ -49,12 +49,9 @@ int EquipExtraFrame::GetReelRoom() const {
     return reel ? reel->StackNum - _reels(m_box) : 0;
 }
 
-void EquipExtraFrame::Update(float seconds) {
-    for (DRAWLOTTERY_INFO& lottery : m_lotteries) {
-        if (lottery.freeWaitSec <= 0) continue;
-        lottery.freeWaitSec = std::max(lottery.freeWaitSec - std::max(int(std::lround(seconds)), 1), 0);
-        if (!lottery.freeWaitSec) GetSelfScene()->UpDateSmithyTask();
-    }
+void EquipExtraFrame::Update(float) {
+    for (DRAWLOTTERY_INFO& lottery : m_lotteries)
+        if (lottery.freeWaitSec > 0 && !--lottery.freeWaitSec) GetSelfScene()->UpDateSmithyTask();
     _refresh();
 }
 
@@ -157,7 +154,8 @@ void EquipExtraFrame::_draw(int count) {
 void EquipExtraFrame::_watch() {
     if (IsEffectPlaying() || !_hasRoom(1)) return;
     RefreshAdsState(false);
-    VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement, [this] { RefreshAdsState(true); });
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement,
+                                                 [] { m_pThis->RefreshAdsState(true); });  // also when none came
 }
 
 void EquipExtraFrame::RefreshAdsState(bool canWatch) {
