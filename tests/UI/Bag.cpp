@@ -35,6 +35,7 @@ enum : u16 {
     Filings = 181,
     Wire = 182,
     Thread = 183,
+    Basket = 201,
     Surprise = 202,
     Parcels = 203,
     TobinsCard = 451
@@ -368,14 +369,14 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
 TEST_F(TheBag, OpensOneGiftAfterManyWereRefused) {
     open();
     own(Surprise, 40);
-    own(Parcels, 40);
+    own(Basket, 40);
     game.server->answer(2504, [](sample::Client&, const sample::Message&) {});
     CItemMgr::m_pThis->AutoOpenGift(Surprise, 10);
     game.run(1);
     game.server->answer(2504, sample::answers().at(2504));
-    CItemMgr::m_pThis->AlertUseItem({-1, Parcels, 1}, nullptr);
+    CItemMgr::m_pThis->BatchOpenGift(Basket, 1);
     game.run(15);
-    EXPECT_EQ(kept(Parcels), 39);
+    EXPECT_EQ(kept(Basket), 39);
 }
 
 TEST_F(TheBag, SaysThatAUseWasRefused) {

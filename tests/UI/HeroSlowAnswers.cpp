@@ -74,7 +74,7 @@ TEST_F(HeroSlowAnswers, AHeroIsGoneUnderHisWindow) {
         [](Hero* food) { HeroRuneChooseFrame::m_pThis->Show(food, 0, true); },
         [](Hero* food) { HeroUpgradeFrame::m_pThis->Show(food, Upgrade_Skill, true); },
     };
-    addHeroes({31, 41, 51, 61, 71});
+    addHeroes({31, 41, 51, 61, 71, 21, 11});
     game.enterCity();
     for (const auto& open : windows) {
         Hero *pupil = nullptr, *food = nullptr;
