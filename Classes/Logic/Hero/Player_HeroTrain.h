@@ -11,7 +11,7 @@ class Player_HeroTrain {
     std::map<u8, i32>& GetHeroTrains();  // by slot the seconds left; 0: the reward waits
     bool GetHeroTrainIsComplete();       // of any slot
     void TakeHero(u8 slot);              // the reward
-    void UpdateHeroTrainTimer();
+    void UpdateHeroTrainTimer(float seconds);
 
     void Server_RespHeroTrainDB(MSG_RESP_HERO_TRAIN_DB* message);
     void Server_RespHeroTrain(MSG_RESP_HERO_TRAIN* message);
