@@ -37,17 +37,16 @@ void ActivityExLuckMallSubFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_
 
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message) {
     if (message->result == Over || message->result == Changed) return NC::Notify(4320);
+    LuckMallFrame::m_pThis->SendToMail(*message);
     if (message->result == Done) {
         ActivityExNewFrame::m_pThis->SetCoins(message->coins);
         for (AC_LuckMallGoods& goods : m_info.goods)
             if (goods.index == message->index) goods.isBought = 1;
     }
-    LuckMallFrame* mall = LuckMallFrame::m_pThis;
-    mall->Server_RespAcLuckMallBuy(message);  // what was bought flies away before others take its place
     if (message->result == DoneWithNewGoods) {
         m_info.goods = message->goods;
         m_info.count = message->count;
         m_info.discount = message->discount;
     }
-    mall->ShowChange(message->result == DoneWithNewGoods);
+    LuckMallFrame::m_pThis->Server_RespAcLuckMallBuy(message);
 }

@@ -16,8 +16,8 @@ class LuckMallFrame : public BaseFrameTip {
     void DoRequestAcLuckMallReflash();  // other goods, although some of these are bought
 
     void Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message);
+    void SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought);
     void Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message);
-    void ShowChange(bool hasNewDiscount);  // what the event's page keeps has changed
     void Server_RespAcLuckMallReward(const MSG_RESP_AC_TAG_LUCKMALL_REWARD* message) { m_rewards = *message; }
 
   private:
