@@ -182,13 +182,14 @@ void PlayerBase_Pet::Server_RespPetUpGrade(MSG_RESP_PET_UPGRADE* message) {
 }
 
 void PlayerBase_Pet::Server_RespPetSkillUpGrade(MSG_RESP_PET_SKILL_UPGRADE* message) {
-    if (message->result) return;
+    if (message->result) return NC::Notify(HeroChanged, true);
     for (u32 hero : message->consumed()) GetMainPlayer()->RemoveHeroByID(hero);
     _updatePetInfo(message->pet);
 }
 
 void PlayerBase_Pet::Server_RespPetSkillUpGradeByCard(MSG_RESP_UPGRADE_PETSKILLEXP* message) {
     if (Hero* pet = GetPetDateById(message->pet)) pet->SetSkillExp(message->exp);
+    NC::Notify(HeroChanged, true);
 }
 
 void PlayerBase_Pet::Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* message) {

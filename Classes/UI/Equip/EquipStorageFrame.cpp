@@ -33,6 +33,7 @@ void EquipStorageFrame::_initUI() {
 
 void EquipStorageFrame::_initData() {
     FormBase2::_initData();
+    m_renews = false;
     m_sorter.Reset();
     _setCheckBoxSelected("#BtnCheck.CheckBox", false);
     Listen(SecondPassed, [this] {

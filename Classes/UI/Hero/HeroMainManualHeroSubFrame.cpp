@@ -42,7 +42,7 @@ void HeroMainManualHeroSubFrame::_initUI() {
 
 void HeroMainManualHeroSubFrame::_initData() {
     HeroPage::_initData();
-    Listen(HeroChipsChanged, [this] { Refresh(true); });
+    Listen(HeroChipsChanged, [this] { Refresh(false); });
 }
 
 void HeroMainManualHeroSubFrame::Refresh(bool keep) {
