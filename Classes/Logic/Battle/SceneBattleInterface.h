@@ -63,7 +63,8 @@ enum E_BattleOperation : u8 {
 class SceneBattleInterface : public BattleListener {
   public:
     static inline Single<SceneBattleInterface> m_This;
-    static SceneBattleInterface* Instance() { return m_This; }
+    static SceneBattleInterface* Instance() { return s_other ? s_other : m_This.get(); }
+    static inline SceneBattleInterface* s_other = nullptr;  // in place of the usual one
     SceneBattleInterface();
 
     // ---- before a battle
@@ -178,5 +179,5 @@ class SceneBattleInterface : public BattleListener {
     bool m_isOnline = false, m_isFinished = false;
     u8 m_finishCountdown = 0;
     u16 m_operationsInFrame = 0;
-    REQUEST_BATTLE_OPERATION m_request{};
+    alignas(4) REQUEST_BATTLE_OPERATION m_request{};
 };
