@@ -51,16 +51,17 @@ ROLE(profile) { role.set<u32>(720, sample::headOf(client.player())); }
 
 // ---- names
 
-static std::string lower(std::string text) {
+std::string sample::lower(std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(tolower(c)); });
     return text;
 }
 
-// With letters that can't be seen, or that turn the others around, two names would look the same.
+// With letters that can't be seen, with odd blanks, or with some that turn the others around, two names would look the
+// same.
 static bool hasHidden(std::string_view name) {
-    constexpr std::pair<u32, u32> Hidden[] = {{0xC280, 0xC29F},     {0xC2AD, 0xC2AD},     {0xE2808B, 0xE2808B},
+    constexpr std::pair<u32, u32> Hidden[] = {{0xC280, 0xC2A0},     {0xC2AD, 0xC2AD},     {0xE28080, 0xE2808B},
                                               {0xE2808E, 0xE2808F}, {0xE280A8, 0xE280AE}, {0xE281A0, 0xE281AF},
-                                              {0xEFBBBF, 0xEFBBBF}};
+                                              {0xE38080, 0xE38080}, {0xEFBBBF, 0xEFBBBF}};
     u32 letter = 0;
     return std::ranges::any_of(name, [&](unsigned char byte) {
         letter = byte >> 6 == 2 ? letter << 8 | byte : byte;
@@ -71,6 +72,7 @@ static bool hasHidden(std::string_view name) {
 sample::E_Name sample::checkName(Server& server, const std::string& user, const std::string& name) {
     const auto isOdd = [](unsigned char c) { return c < ' ' || c == 127; };
     if (name.find_first_not_of(' ') == std::string::npos) return Name_Empty;
+    if (name.front() == ' ' || name.back() == ' ' || name.find("  ") != std::string::npos) return Name_Odd;
     if (std::ranges::any_of(name, isOdd) || hasHidden(name)) return Name_Odd;
     for (const std::string& other : server.state["players"].getMemberNames())
         if (other != user && lower(server.player(other)["name"].asString()) == lower(name)) return Name_Taken;
@@ -81,6 +83,7 @@ static u8 rename(Client& client, const std::string& name) {
     if (const sample::E_Name problem = checkName(client.server, client.user, name)) return problem;
     if (!sample::takeItem(client, NameTag, 1)) return sample::Name_NoTag;
     client.player()["name"] = name;
+    if (Json::Value* alliance = sample::allianceOf(client)) (*alliance)["members"][client.user]["name"] = name;
     return sample::Name_Fine;
 }
 
@@ -226,10 +229,10 @@ ANSWER(1078) {
 ANSWER(1119) {
     enum { Found, Nobody };
     const bool isById = request.get<u8>(24) == 0;
-    const std::string id = std::to_string(request.get<i64>(16)), name = lower(request.text(25, 32));
+    const std::string id = std::to_string(request.get<i64>(16)), name = sample::lower(request.text(25, 32));
     for (const std::string& user : sample::everybody(client.server)) {
         const Json::Value& player = client.server.player(user);
-        if (isById ? user != id : lower(player["name"].asString()) != name) continue;
+        if (isById ? user != id : sample::lower(player["name"].asString()) != name) continue;
         Message answer(1120, 64);
         answer.set<i32>(4, sample::battlePower(player)).set<i64>(16, std::stoll(user));
         answer.text(24, 31, player["name"].asString()).set<u32>(58, sample::headOf(client.server, user));

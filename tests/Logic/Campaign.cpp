@@ -137,15 +137,19 @@ TEST_F(Campaign, WhoeverLiesWinsNothing) {
     ASSERT_TRUE(game.runUntil([&] { return results > 0; }));
     EXPECT_EQ(percent(), 0) << "buildings that nobody has touched";
     EXPECT_EQ(kept()["money"].asInt(), money);
+    NC::RemoveListener(4308, &results);
+}
 
-    game.enterCity();
+TEST_F(Campaign, WhoeverSendsSoldiersThatHeDoesntHaveIsAlone) {
+    int results = 0;
+    NC::AddListener(4308, &results, [&results] { ++results; });
     enlist(1);
     attack(1);
     send(60);
     fight();
     player->FinishAttack(0);
-    ASSERT_TRUE(game.runUntil([&] { return results > 1; }));
-    EXPECT_LT(percent(), 100) << "soldiers that he doesn't have";
+    ASSERT_TRUE(game.runUntil([&] { return results > 0; }));
+    EXPECT_LT(percent(), 100);
     NC::RemoveListener(4308, &results);
 }
 

@@ -15,7 +15,7 @@
 namespace {
 
 struct Signs : testing::Test {
-    enum { Hall = 1, Altar = 2, Camp = 12 };
+    enum { Hall = 1, Altar = 2, Camp = 16 };
     void SetUp() override {
         int x = 0;
         for (int base : {Hall, Altar, Camp}) {
@@ -64,7 +64,7 @@ TEST_F(Signs, TheAltarTellsOneThingAfterTheOther) {
 
 TEST_F(Signs, TheTrainingCampShowsWhoIsReady) {
     my<Player_HeroTrain>()->GetHeroTrains() = {{1, 600}, {2, 1}};
-    my<Player_HeroTrain>()->UpdateHeroTrainTimer();
+    my<Player_HeroTrain>()->UpdateHeroTrainTimer(1);
     D_Canvas* ready = sign(Building_TrainingCamp, Bubble_Synthesis);
     ASSERT_TRUE(ready);
     auto* picture = ready->Get<D_Image>("CollectImg");

@@ -68,7 +68,7 @@ void Player::Update(float seconds) {
     }
     if (auto* hud = GameFrame::m_pThis.Shown()) hud->Update(seconds);
     CountDown(m_dungeonRefreshTime, seconds);
-    if (GetEctypeNum() == StaticDB::GetDungenNum()) m_dungeonRefreshTime = 0;
+    if (GetEctypeNum() >= GetEctypeMaxNum()) m_dungeonRefreshTime = 0;
     updateAll<BPRewardFrame>(seconds);
     _updateConsortiaTimes(seconds);
     _updateTeamDungeonTime(seconds);
@@ -77,7 +77,7 @@ void Player::Update(float seconds) {
     updateAll<CItemMgr>(seconds);
     _updateTeamDungeonInvitation(seconds);
     if (auto* speedUp = BuildUpgradeAddTimeFrame::m_pThis.Shown()) speedUp->Update(seconds);
-    _updateEndlessTowerCounters();
+    _updateEndlessTowerCounters(seconds);
 
     _heroUpdate(seconds);
     updateAll<Player_Pet>(seconds);
@@ -85,7 +85,7 @@ void Player::Update(float seconds) {
     updateAll<Player_HeroChampionship, Player_SoulArms>(seconds);
     _updateSignInfo(seconds);
     updateAll<Player_Npc, Player_Camp, Player_Rank, Player_GameSystem>(seconds);
-    UpdateHeroTrainTimer();
+    UpdateHeroTrainTimer(seconds);
     DownloadAlertFrame::m_pThis->Update();
     updateAll<EquipExtraFrame>(seconds);
     _heroRecruitTimeUpdate(seconds);

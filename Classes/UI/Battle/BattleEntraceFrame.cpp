@@ -175,12 +175,13 @@ void BattleEntraceFrame::_stateManage(D_Canvas& entry, const T_EntraceInfo& card
     _refreshCanvasBottomUI();
 }
 
-// While it counts down, the mode isn't open yet. What the server hasn't told counts as open; 0 makes the hall ask.
+// While it counts down, the mode isn't open yet. What the server hasn't told counts as open. 0 makes the hall ask: it
+// doesn't count while it is closed.
 void BattleEntraceFrame::_showCountDown(D_Canvas& entry, int function) {
     m_countDowns[function] = &entry;
     const MsgFunctionState* state = GetFuncState(u8(function));
     if (function == HeroCards && (!state || state->open != Open)) return entry.SetGray(true);
-    if (!state) m_secondsLeft.try_emplace(function, 0);
+    if (!state || state->open == CountingDown) m_secondsLeft.try_emplace(function, 0);
     const u32 seconds = _secondsLeft(function);
     entry.SetGray(seconds > 0);
     entry.Visible("CanvasTime", seconds > 0);
@@ -200,13 +201,15 @@ void BattleEntraceFrame::Reflash(int function) {
 
 D_Control* BattleEntraceFrame::TouchActivity(int function) {
     const auto& cards = m_cards.GetItems();
-    const auto card = std::ranges::find(cards, function, [](const T_EntraceInfo* card) { return card->Function[0]; });
+    const auto card = std::ranges::find_if(
+        cards, [=](const T_EntraceInfo* card) { return std::ranges::count(card->Function, function) > 0; });
     if (!IsShow() || card == cards.end()) return nullptr;
     const int index = int(card - cards.begin());
     D_Canvas* cell = m_cards.GetCellByIndex(index);
     if (!cell) return nullptr;
     m_cards.GetListBox()->AdjustViewAtIndex(cell->GetCanvas()->getTag());
-    return cell->GetControl((*card)->Function[1] > 0 ? "CanvsTow.CanvasActivity1" : "CanvsOne");
+    if ((*card)->Function[1] <= 0) return cell->GetControl("CanvsOne");
+    return cell->GetControl((*card)->Function[0] == function ? "CanvsTow.CanvasActivity1" : "CanvsTow.CanvasActivity2");
 }
 
 // ---- choosing

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -101,6 +102,7 @@ void BattleFrame::_initData() {
     if (now != State_BattleVideo && now != State_MultiPve) {
         _initMagic();
         _initSoldier();
+        StepManager::m_pThis->CheckGuideByFormShow(Guide_Battle);
     }
     if (m_hand) m_hand->removeFromParent();
     m_hand = nullptr;
@@ -200,6 +202,10 @@ void BattleFrame::RequestFinishBattle() {
     if (IsShow()) SetStatus(BattleStatus_Finishing);
 }
 
+void BattleFrame::AwaitResult() {
+    if (m_status == BattleStatus_Fight) m_status = BattleStatus_Finishing;
+}
+
 void BattleFrame::endBattle() {
     if (!IsShow()) return;
     if (m_side) m_side->ResetAll();
@@ -234,7 +240,8 @@ void BattleFrame::Close(bool) {
 
 void BattleFrame::Update(float seconds) {
     if (!IsShow()) return;
-    const float step = seconds * float(m_speed);
+    const bool isExplained = StepManager::m_pThis->IsGuide();  // who reads slowly loses no time
+    const float step = isExplained ? 0 : seconds * float(m_speed);
     const E_Game_State now = state();
     if (now == State_BattleVideo) {
         m_left = std::max(m_left - step, 0.f);
@@ -319,15 +326,10 @@ void BattleFrame::_clickSpeed() {
 
 // ---- leaving
 
-static void goHome() {
-    GameLogic::m_pThis->SetGameState(State_HomeCity);
-    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
-}
-
 void BattleFrame::_clickEnd() {
     const E_Game_State now = state();
     if (now == State_BattleVideo) {
-        goHome();
+        GameStateMgr::GoHome();
         GameBattlePlayer::Instance()->Reset();
         return EmailFrame::m_pThis->ShowFrame();
     }

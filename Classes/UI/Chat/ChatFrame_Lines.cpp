@@ -230,7 +230,16 @@ static const char* templateOf(const ChatLine& line) {
     return "CanvasText";
 }
 
-D_Canvas* ChatFrame::_appendLine(E_ChatFrameTab tab, const ChatLine& line) {
+// A hero who is shown off may be told after the line that names him.
+static ChatLine withHero(ChatLine line) {
+    if (line.kind != ChatLine_Hero || line.hero.hero) return line;
+    const SOCIAL_HEROINFO* hero = my<Player_Chat>()->GetChatHeroInfo(line.gift.channel, i32(line.gift.id));
+    if (hero) line.hero = *hero;
+    return line;
+}
+
+D_Canvas* ChatFrame::_appendLine(E_ChatFrameTab tab, const ChatLine& waiting) {
+    const ChatLine line = withHero(waiting);
     D_Canvas* canvas = _appendTemplateItem(tab, templateOf(line));
     if (!canvas) return nullptr;
     canvas->SetData(line);
@@ -412,8 +421,11 @@ void ChatFrame::Server_ConsortiaChatBro(const MSG_RESP_CONSORTIACHATBRO& news) {
     constexpr std::pair<int, int> Texts[] = {{0, 36042}, {1, 36043},  {2, 36131},  {4, 36045},
                                              {7, 36183}, {12, 34633}, {13, 101031}};
     constexpr int Alliance = 36139;
+    if (news.kind == News_Left && news.user == GetUserId()) {
+        m_allianceAsked = -1;
+        return _emptyView(ChatTab_Alliance);
+    }
     if (!GetRoot()) return;
-    if (news.kind == News_Left && news.user == GetUserId()) return _emptyView(ChatTab_Alliance);
     const auto text = std::ranges::find(Texts, int(news.kind), &std::pair<int, int>::first);
     if (text == std::end(Texts)) return;
     const std::string name = PlainText(news.name());
