@@ -124,6 +124,36 @@ TEST_F(Campaign, OnlyOpenStagesAreFoughtAndEachBattleEndsOnce) {
     EXPECT_FALSE(player->IsCanAtkDungens(2));
 }
 
+// What the referee hasn't seen has not happened.
+TEST_F(Campaign, WhoeverLiesWinsNothing) {
+    int results = 0;
+    NC::AddListener(4308, &results, [&results] { ++results; });
+    const int money = player->GetMoney();
+    attack(1);
+    player->Beginbattle();
+    player->BattleLayHero(int(player->GetHeroList().begin()->first));
+    for (const auto& [id, building] : GetDungePlayer()->GetBuildingList())
+        RequesDefenderBattleLosing(Player_Battle::Loss_Building, 1000, id, 100);
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([&] { return results > 0; }));
+    EXPECT_EQ(percent(), 0) << "buildings that nobody has touched";
+    EXPECT_EQ(kept()["money"].asInt(), money);
+    NC::RemoveListener(4308, &results);
+}
+
+TEST_F(Campaign, WhoeverSendsSoldiersThatHeDoesntHaveIsAlone) {
+    int results = 0;
+    NC::AddListener(4308, &results, [&results] { ++results; });
+    enlist(1);
+    attack(1);
+    send(60);
+    fight();
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([&] { return results > 0; }));
+    EXPECT_LT(percent(), 100);
+    NC::RemoveListener(4308, &results);
+}
+
 // The connection falls silent during the battle and is taken up again: nothing is lost, and the result comes once.
 TEST_F(Campaign, ABattleOutlivesItsConnection) {
     int results = 0, takenUp = 0;
