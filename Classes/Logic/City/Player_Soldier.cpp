@@ -244,7 +244,7 @@ void Player_Soldier::_addSoldierNode(int barracks, int soldier, int count) {
     NormalMap* map = GetSelfScene()->GetMapLayer();
     const T_SoldierInfo* info = StaticDB::GetSoldierInfo(soldier);
     if (!home || !info) return;
-    while (count-- > 0) {
+    while (count-- > 0 && GetMainPlayer()->GetSoldiersList()[barracks].size() < MostShown) {
         INode* node = NodeManager::GetInstance()->GetNode(soldier + 5000, GetMainPlayer()->GetSoldierLevel(soldier));
         if (!node) return;
         auto* walker = GameObjectManager::m_pThis->Create<Soldier>(soldier);

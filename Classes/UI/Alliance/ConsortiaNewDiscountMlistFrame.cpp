@@ -36,10 +36,9 @@ void ConsortiaNewDiscountMlistFrame::RespConsortiaMember(MSG_RESP_CONSORTIAMEMBE
 }
 
 void ConsortiaNewDiscountMlistFrame::_fill(D_Canvas& cell, const Member& member) {
-    constexpr int WorthOfExtra = 10;
     ShowHead(cell, member.head, member.userId);
     cell.Text("LabelName", PlainText(TextOf(member.name)));
-    ShowPost(cell, member.post, member.donation + WorthOfExtra * member.extraDonation);
+    ShowPost(cell, member.post, member.Worth());
     ShowPresence(cell, member);
     cell.Text("LabelPower", "%d", member.power);
     cell.Text("LabelRes", "%d", member.donation);

@@ -92,11 +92,10 @@ void ConsortiaNewMemberFrame::RespConsortiaMember(MSG_RESP_CONSORTIAMEMBER* page
 }
 
 void ConsortiaNewMemberFrame::_fill(D_Canvas& cell, const Member& member) {
-    constexpr int WorthOfExtra = 10;
     const bool isMe = member.userId == GetUserId();
     ShowHead(cell, member.head, member.userId);
     cell.Text("LabelName", PlainText(TextOf(member.name)));
-    ShowPost(cell, member.post, member.donation + WorthOfExtra * member.extraDonation);
+    ShowPost(cell, member.post, member.Worth());
     cell.Visible("LabelState", _isOwn());
     ShowPresence(cell, member);
     cell.Text("LabelPower", "%d", member.power);
