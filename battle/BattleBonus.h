@@ -20,7 +20,7 @@ struct SrtHolyFoundryInfo : SrtHolySpiritBuffer {
 using GodDemonInfo = std::array<i32, 13>;
 
 struct DivinityBattleHeroData {
-    i32 hero;
+    u16 hero, filler;
     GodDemonInfo attributes;
 };
 

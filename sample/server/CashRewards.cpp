@@ -67,8 +67,8 @@ static void thankForFriends(Client& client) {
 }
 
 ANSWER(1905) {
-    const int kind = request.get<u8>(8);
-    const bool claims = request.get<u8>(9);
+    const bool claims = request.get<u8>(8);
+    const int kind = request.get<u8>(9);
     if (kind == Film) return rewardFilm(client);
     if (kind == Sharing && !claims) thankForFriends(client);
     sample::Row reward = rewardOf(kind);

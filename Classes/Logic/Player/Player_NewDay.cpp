@@ -36,6 +36,7 @@ static void resetAds() {
     constexpr int HeroDraws = 1;
     Player* player = my<Player>();
     player->setHeroAdsDrawNum(StaticDB::GetStaticAdsNum(HeroDraws));
+    player->SetSpeedUpVideoNum(StaticDB::GetStaticAdsNum(Ads_Building));
     player->ResetAdsNums();
     AlertFrame::m_pThis->RefreshAdsCreditState();
     AlertFrame::m_pThis->RefreshAdsActionEnergyState();

@@ -102,7 +102,7 @@ void ConsortiaLogFrame::Server_RespConsortiaLog(MSG_RESP_RANKINFO* page) {
     std::vector<Event> events;
     for (const MSG_RANKUSERINFO entry : page->entries())
         events.push_back(
-            {PlainText(TextOf(entry.name)), PlainText(TextOf(entry.secondName)), entry.value, entry.secondValue});
+            {PlainText(TextOf(entry.name)), PlainText(TextOf(entry.secondName)), entry.value, i32(entry.secondValue)});
     m_events.BindItemDatasOnAddIn(events, page->pageIndex, page->totalCount);
     _showLists();
 }
