@@ -8,6 +8,7 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "battle/BattleMode.h"
 #include "battle/SceneArenaProcessor.h"
 #include "battle/SceneBattleProcessor.h"
 #include "battle/SweepBattleProcessor.h"
@@ -40,12 +41,8 @@ int Stage::GetSpeedUp(bool load) {
 }
 
 bool Stage::IsSpeedUpConfig() const {
-    constexpr std::array states{State_DefensiveBattle,    State_DefensiveBattle2, State_TeamDungeon,
-                                State_SandTableBattle,    State_SandTablePvp,     State_SandTableBoss,
-                                State_TeamDefendBattle,   State_BestOfThree,      State_WorldBossActivity,
-                                State_MultiPve,           State_BoardGameBattle,  State_TerritorialAttack,
-                                State_InfinityRealmBattle};
-    return std::ranges::count(states, GameLogic::m_pThis->GetState()) > 0;
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    return state == State_WorldBossActivity || BattleMode::Of(state).keepsSpeed;
 }
 
 void Stage::_updateBattle(float dt, double sinceUpdate) {

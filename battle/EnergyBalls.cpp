@@ -1,15 +1,13 @@
 #include "battle/EnergyBalls.h"
 
 #include "battle/BattleShow.h"
-#include "battle/SceneBattleInterface.h"
+#include "battle/SceneBattleProcessor.h"
 #include "battle/SceneBattleTemplate.h"
 
 using fixedmath::One;
 
 static constexpr u8 LastBossClass = 9;  // summoned heroes aren't bosses
 static constexpr int Weakest = -99;     // percent
-
-static SceneBattleInterface* bridge() { return SceneBattleInterface::Instance(); }
 
 void EnergyBalls::Reset(const T_SceneTemplate* info) {
     m_info = info;
@@ -38,7 +36,7 @@ void EnergyBalls::EvilPrimatesDead(CBaseObject* object) {
         m_nextVortex = now + m_info->period * 100;
         m_collected.push_back({});
         m_center = object->getPosition();
-        bridge()->CreateVortex(m_center.x, m_center.y);
+        m_battle.listener->CreateVortex(m_center.x, m_center.y);
         const ObjectList& attackers = m_battle.GetAttackHeroList();
         if (!attackers.empty()) m_collectPoint = attackers.front()->getPosition();
     } else {
@@ -49,7 +47,7 @@ void EnergyBalls::EvilPrimatesDead(CBaseObject* object) {
 
 void EnergyBalls::EvilPrimatesRevival() {
     ++m_revivals;
-    bridge()->UpdateEnergy(energy(Camp_Defender), Camp_Defender);
+    m_battle.listener->UpdateEnergy(energy(Camp_Defender), Camp_Defender);
     for (CBaseObject* hero : m_battle.region.GetHeroList())
         if (!hero->GetIsDead()) EvilPrimatesEnergy(hero);
 }
@@ -109,7 +107,7 @@ void EnergyBalls::spawn() {
     if (side == 2) right = below(x, innerX);
     if (side == 3) left = x + innerX;
     const int ballX = left + stage.randGet(right - left), ballY = top + stage.randGet(bottom - top);
-    bridge()->CreateEnergyBall(++m_lastBall, m_info->BallMoveSpeed, u16(ballX), u16(ballY));
+    m_battle.listener->CreateEnergyBall(++m_lastBall, m_info->BallMoveSpeed, u16(ballX), u16(ballY));
     m_balls[m_lastBall] = {ballX * One, ballY * One, u16(m_info->BallMoveSpeed * 100 / 30)};
 }
 
@@ -122,16 +120,16 @@ void EnergyBalls::EnergyBallRun() {
         } else if (isInInner(ball)) {
             ball.color = m_battle.region.stage.randGet(100) < m_info->BlueProbability ? Ball_Blue : Ball_Red;
             if (!m_collected.empty()) ++m_collected.back().colored.of(ball.color);
-            bridge()->ChangeBallColor(u16(id), ball.color);
+            m_battle.listener->ChangeBallColor(u16(id), ball.color);
         }
     }
     for (int id : swallowed) {
         const E_BallColor color = m_balls[id].color;
         ++m_counts[Camp_Defender].of(color);
-        bridge()->DestroyEnergyBall(u16(id), 0, 0, color, 0);
+        m_battle.listener->DestroyEnergyBall(u16(id), 0, 0, color, 0);
         m_balls.erase(id);
     }
-    if (!swallowed.empty()) bridge()->UpdateEnergy(energy(Camp_Defender), Camp_Defender);
+    if (!swallowed.empty()) m_battle.listener->UpdateEnergy(energy(Camp_Defender), Camp_Defender);
 }
 
 void EnergyBalls::drift(T_EvilPrimatesBall& ball) const {
@@ -172,19 +170,19 @@ bool EnergyBalls::CollectEnergyBall(int id) {
     ++m_counts[Camp_Attacker].of(color);
     if (!m_collected.empty()) ++m_collected.back().collected.of(color);
     m_balls.erase(found);
-    bridge()->DestroyEnergyBall(u16(id), u16(m_collectPoint.x), u16(m_collectPoint.y), color, 1);
-    bridge()->UpdateEnergy(energy(Camp_Attacker), Camp_Attacker);
+    m_battle.listener->DestroyEnergyBall(u16(id), u16(m_collectPoint.x), u16(m_collectPoint.y), color, 1);
+    m_battle.listener->UpdateEnergy(energy(Camp_Attacker), Camp_Attacker);
     return true;
 }
 
 void EnergyBalls::DestroyVortex() {
     if (!m_info || m_battle.GetBattleMSecTime() < m_end) return;
-    for (const auto& ball : m_balls) bridge()->DestroyEnergyBall(u16(ball.first), 0, 0, 0, 2);
+    for (const auto& ball : m_balls) m_battle.listener->DestroyEnergyBall(u16(ball.first), 0, 0, 0, 2);
     m_balls.clear();
     m_spawned = 0;
     m_end = m_nextBall = 0;
     m_center = m_collectPoint = {};
-    bridge()->DestroyVortex();
+    m_battle.listener->DestroyVortex();
     for (CBaseObject* hero : m_battle.GetDefendHeroList())
         if (hero->spell.revivalPercent) m_battle.magic.PushRevivalNode(hero);
 }

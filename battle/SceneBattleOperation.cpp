@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Pet.h"
+#include "battle/BattleMode.h"
 #include "battle/FormulaManager.h"
 #include "battle/ParaManager.h"
 #include "battle/Region.h"
@@ -156,23 +157,7 @@ void SceneBattleOperation::SetNobilityPower(i16 attacker, i16 defender) {
     m_nobility = {std::max(defender - attacker, 0), std::max(attacker - defender, 0)};
 }
 
-int SceneBattleOperation::GetTimetable(E_Game_State state) {
-    struct Limit {
-        int seconds;
-        std::initializer_list<int> states;
-    };
-    static const Limit s_limits[] = {
-        {180, {9,  10, 20, 21, 22, 23, 24, 26, 27, 28, 32, 34, 36, 39,
-               41, 43, 48, 50, 51, 52, 59, 61, 62, 65, 67, 74, 75, 77}},
-        {45, {33, 60, 68, 69, 73, 80, 82}},
-        {375, {37}},
-        {60, {76}},
-    };
-    for (const Limit& limit : s_limits)
-        for (int limited : limit.states)
-            if (limited == int(state)) return limit.seconds;
-    return 0;
-}
+int SceneBattleOperation::GetTimetable(E_Game_State state) { return BattleMode::Of(state).seconds; }
 
 // ---- heroes as they enter
 

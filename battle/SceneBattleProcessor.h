@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/Tools/Single.h"
+#include "battle/BattleListener.h"
 #include "battle/EnergyBalls.h"
 #include "battle/Fortification.h"
 #include "battle/IBaseProcessor.h"
@@ -8,7 +9,10 @@
 struct BuildInfoEntry;
 struct MSG_BATTLE_COMMAND_SINGLE;
 struct MSG_BATTLE_SECTION_SINGLE;
-struct st_HeroBattleAttribute;
+
+struct st_HeroBattleAttribute {
+    i64 hp = 0, attack = 0;
+};
 
 // Attacks on cities, dungeons, bosses and most other battles; the game state tells them apart.
 //
@@ -23,6 +27,13 @@ class SceneBattleProcessor : public IBaseProcessor {
     static SceneBattleProcessor* Instance() { return m_This; }
     SceneBattleProcessor();
     void Reset();
+
+    // Who hears of the battle: the game, unless somebody else listens. The game enters itself here.
+    static inline BattleListener* (*s_makeListener)() = [] {
+        static BattleListener nobody;
+        return &nobody;
+    };
+    BattleListener* listener;
 
     SceneBattleRecord record;
     EnergyBalls energyBalls{*this};

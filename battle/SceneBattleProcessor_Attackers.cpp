@@ -1,6 +1,5 @@
 // What the attackers decide, the heroes that defend without a place of their own, and the pets that follow them all.
 #include "battle/BattleShow.h"
-#include "battle/SceneBattleInterface.h"
 #include "battle/SceneBattleProcessor.h"
 
 void SceneBattleProcessor::AttackerRun(const ObjectList& objects) {
@@ -187,7 +186,7 @@ void SceneBattleProcessor::shareFate(CBaseSoldier* pet, const CBaseSoldier* mast
         if (pet->IsMoving()) show::stop(pet);
         if (pet->GetIsDead()) return;
         pet->SetCurrHP(0);
-        SceneBattleInterface::Instance()->RemoveHero(pet);
+        listener->RemoveHero(pet);
         show::command(pet, show::Command_None, show::Command_Dead);
     } else if (pet->GetIsDead()) {
         pet->SetCurrHP(pet->GetMaxHP());

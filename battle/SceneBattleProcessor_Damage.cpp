@@ -1,14 +1,12 @@
 // What an attack does, and what is lost by it.
+#include "battle/BattleMode.h"
 #include "battle/BattleShow.h"
-#include "battle/SceneBattleInterface.h"
 #include "battle/SceneBattleProcessor.h"
 
 using Section = MSG_BATTLE_SECTION_SINGLE;
 
 static constexpr u8 RevivedFlag = 1 << 5;
 static constexpr i8 HeroClass = -Object_Hero;
-
-static SceneBattleInterface* bridge() { return SceneBattleInterface::Instance(); }
 
 // The amount is what the attack does by itself; its real damage passes all that lessens it.
 struct SceneBattleProcessor::Blow {
@@ -180,10 +178,7 @@ void SceneBattleProcessor::AddRevivalBossNum(CBaseObject* object) {
                       (state() == State_WorldBossUndead && object->key == 1);
 }
 
-bool SceneBattleProcessor::monstersAttack() const {
-    return state() == State_DefensiveBattle || state() == State_DefensiveBattle2 || state() == State_TeamDefendBattle ||
-           state() == State_WorldBossBattle || state() == State_GuildDefend;
-}
+bool SceneBattleProcessor::monstersAttack() const { return BattleMode::Of(state()).isDefence; }
 
 static bool isTrapOrWall(const CBaseObject* building) { return building->targetClass == 4 || building->IsWall(); }
 
@@ -204,41 +199,36 @@ void SceneBattleProcessor::FightLossTotal(CBaseObject* object) {
 
     const bool isUsers = monstersAttack() == (object->camp == Camp_Defender);
     if (monstersAttack() && !isUsers) {
-        if (object->IsHero()) bridge()->MonsterHeroDead(object->key);
-        if (object->type == Object_Soldier) bridge()->MonsterSoldierDead(object->baseId);
+        if (object->IsHero()) listener->MonsterHeroDead(object->key);
+        if (object->type == Object_Soldier) listener->MonsterSoldierDead(object->baseId);
         return;
     }
     constexpr u16 NoBarrack = 65535;
-    if (object->IsHero()) bridge()->BattleLosingHero(isUsers, object->key);
+    if (object->IsHero()) listener->BattleLosingHero(isUsers, object->key);
     if (object->type == Object_Soldier)
-        bridge()->BattleLosingSoldier(
+        listener->BattleLosingSoldier(
             isUsers, object->baseId,
             object->camp == Camp_Attacker ? NoBarrack : static_cast<CBaseSoldier*>(object)->GetBaseBarrackID());
 }
 
 void SceneBattleProcessor::loseBuilding(CBaseObject* building) {
-    static constexpr E_Game_State WithStars[] = {
-        State_AttackCity,   State_DungeonSideBattle,  State_AttackCityType5,  State_TeamDungeon,
-        State_SandTablePvp, State_DungeonSideBattle2, State_AttackCityType12, State_Dungeon,
-        State_CampDungeon,  State_AttackCityType19,   State_AttackCityType21, State_DungeonSideBattle3,
-        State_FlamePlunder, State_FlamePlunder2,      State_AttackCityType30};
     i8 reported = -1;
     if (!isTrapOrWall(building)) {
         m_destroyedHP = i32(std::min<i64>(i64(m_destroyedHP) + building->backupHP, INT32_MAX));
         if (building->targetClass == 0 && building->subType == 1) m_cityCenterDestroyed = true;
-        if (!monstersAttack() && std::ranges::count(WithStars, state())) {
+        if (!monstersAttack() && BattleMode::Of(state()).hasStars) {
             const int percent = m_buildingHP ? int(i64(m_destroyedHP) * 100 / m_buildingHP) : 100;
             const int stars = m_destroyedHP >= m_buildingHP           ? 3
                               : percent < 50                          ? 0
                               : m_cityCenterDestroyed || percent > 89 ? 2
                                                                       : 1;
-            bridge()->SetDamageStar(u8(percent), u8(stars));
+            listener->SetDamageStar(u8(percent), u8(stars));
             reported = i8(percent);
         }
         policy.BuildingCastBuffer(building, true);
     }
     region.RemoveBuilding(building);
-    bridge()->BattleLosingBuilding(monstersAttack(), building->key, building->backupHP, reported);
+    listener->BattleLosingBuilding(monstersAttack(), building->key, building->backupHP, reported);
 }
 
 // As much of a building's stock is robbed as of its hit points is lost. Both are counted in ten-thousandths.

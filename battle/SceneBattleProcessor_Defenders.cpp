@@ -1,6 +1,5 @@
 // What the defenders decide: traps, barracks and heroes. The towers are the Fortification's.
 #include "battle/BattleShow.h"
-#include "battle/SceneBattleInterface.h"
 #include "battle/SceneBattleProcessor.h"
 
 // ---- traps

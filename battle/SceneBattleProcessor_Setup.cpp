@@ -1,12 +1,11 @@
-#include <bitset>
-
+#include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "battle/BattleMode.h"
 #include "battle/BattleShow.h"
 #include "battle/BindHeroMessages.h"
 #include "battle/Kq_Scene_Addtional.h"
-#include "battle/SceneBattleInterface.h"
 #include "battle/SceneBattleProcessor.h"
 #include "battle/SceneBattleSwitcher.h"
 #include "battle/SceneBattleTemplate.h"
@@ -19,7 +18,7 @@ static constexpr u8 Barrack = 3, HeroPost = 10;
 
 void SceneBattleProcessor::InitRegionInfo(int map) {
     m_beginFrame = NotBegun;
-    SceneBattleInterface::Instance()->ClearOperationData();
+    listener->ClearOperationData();
     IBaseProcessor::InitRegionInfo(map);
     record.R_InitRegionInfo(u8(map));
 }
@@ -136,7 +135,7 @@ CBaseSoldier* SceneBattleProcessor::CreateHero(const Kq_Hero_Data& data, const K
 
 CBaseSoldier* SceneBattleProcessor::Summon(const Kq_Hero_Data& data, const Kq_Hero_Position& position,
                                            CBaseSoldier* owner, CBaseSoldier* captive) {
-    return SceneBattleInterface::Instance()->CreateHero(this, data, position, owner, captive);
+    return listener->CreateHero(this, data, position, owner, captive);
 }
 
 void SceneBattleProcessor::AddAttackerSoldier(CBaseSoldier* soldier) {
@@ -191,6 +190,17 @@ void SceneBattleProcessor::StartBattle(E_Game_State state) {
     BattleInit();
 }
 
+// What the defending heroes lend to the buildings.
+static st_HeroBattleAttribute sumHeroAttribute(SceneBattleProcessor& battle) {
+    st_HeroBattleAttribute sum;
+    if (battle.gameState != State_FlamePlunder2 || battle.GetDefendHeroList().empty()) return sum;
+    for (const CBaseObject* hero : battle.GetDefendHeroList()) {
+        sum.hp += hero->GetMaxHP();
+        sum.attack += hero->attack;
+    }
+    return {StaticDB::CalcFlamePlunderAttr(sum.hp, 0), StaticDB::CalcFlamePlunderAttr(sum.attack, 1)};
+}
+
 // Talents may call further heroes, so copies of the lists are walked.
 void SceneBattleProcessor::BattleInit() {
     const auto each = [](ObjectList objects, auto init) {
@@ -205,7 +215,7 @@ void SceneBattleProcessor::BattleInit() {
     });
     each(region.GetProtectorList(), [&](CBaseSoldier* protector) { ProtectorInit(protector); });
 
-    const st_HeroBattleAttribute fromHeroes = SceneBattleInterface::Instance()->SumHeroAttribute(this);
+    const st_HeroBattleAttribute fromHeroes = sumHeroAttribute(*this);
     for (CBaseObject* building : ObjectList(region.GetBuildingList()))
         if (building->level) BuildingInit(static_cast<CBaseBuilding*>(building), fromHeroes);
 
@@ -298,7 +308,7 @@ void SceneBattleProcessor::showHero(CBaseSoldier* hero, bool joins) {
     constexpr u8 HasProtector = 0x10;
     INode* node = hero->GetINode();
     MSG_BATTLE_INIT_SINGLE* entry = GameBattlePlayer::Instance()->AddGameObjectData(hero, 0, hero->level, 0);
-    SceneBattleInterface::Instance()->GetHeroEquipSoulArms(hero, entry);
+    listener->GetHeroEquipSoulArms(hero, entry);
     entry->rage = joins ? hero->mana : 0;
     entry->hp = joins ? hero->GetMaxHP() : 0;
     const i32 maxBefore = hero->GetMaxHP();
@@ -438,21 +448,10 @@ srt_BattleFunction SceneBattleProcessor::HeroStrengthInit() {
     return {levels, i32(power), heroPower};
 }
 
-// A set of game states.
-template <class... States>
-static constexpr std::bitset<256> states(States... numbers) {
-    std::bitset<256> all;
-    (all.set(numbers), ...);
-    return all;
+bool SceneBattleProcessor::AddDefenderHeroPower(E_Game_State state) {
+    return BattleMode::Of(state).strength != Strength_None;
 }
 
-// Battles whose sides are made equal, or made by the server.
-static const std::bitset<256> s_withoutPower = states(22, 24, 26, 28, 32, 33, 36, 37, 41, 47, 48, 52, 53, 59, 60, 61,
-                                                      62, 65, 67, 68, 69, 70, 72, 73, 75, 76, 77, 80, 82);
-static const std::bitset<256> s_monsterAttacks = states(17, 20, 21, 23, 39);
-
-bool SceneBattleProcessor::AddDefenderHeroPower(E_Game_State state) { return !s_withoutPower[state]; }
-
 bool SceneBattleProcessor::AddAttackerHeroPower(E_Game_State state) {
-    return !s_withoutPower[state] && !s_monsterAttacks[state];
+    return BattleMode::Of(state).strength == Strength_Both;
 }

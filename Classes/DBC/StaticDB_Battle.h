@@ -8,7 +8,9 @@ struct T_Positon {
 
 namespace StaticDB {
 
+// Where heroes stand, by their places in the line-up; those of the defenders are 10 higher.
 const T_Positon* GetBattlePosition(u8 id);
+const T_Positon* GetBest3BattlePos(u8 id);
 float GetPlunderSacle(i32 level, i32 otherLevel);
 i32 GetHeroRevivCash();
 u32 GetHeroPosyMeltingBlueEssence(i32 grade);

@@ -1,12 +1,12 @@
 // The user's side of a battle without the battle's screen.
 #pragma once
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleScreen.h"
-#include "battle/SceneBattleInterface.h"
 #include "map/NodeManager.h"
 #include "tests/support/Game.h"
 

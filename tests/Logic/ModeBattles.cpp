@@ -1,11 +1,11 @@
 // The battles of single modes: what is asked of the server, and when.
 #include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
-#include "battle/SceneBattleInterface.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Game.h"
 

@@ -1,5 +1,5 @@
 // Battles that the server follows.
-#include "battle/SceneBattleInterface.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "tests/support/Game.h"
 
 using sample::Message;

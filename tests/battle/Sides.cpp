@@ -1,8 +1,8 @@
 // Players' heroes enter battles.
 #include "Classes/Logic/Battle/BattleVideoRecords.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "battle/SceneBattleInterface.h"
 #include "tests/battle/Battlefield.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Monsters that come in waves.
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
-#include "battle/SceneBattleInterface.h"
 #include "tests/support/Game.h"
 
 TEST(Waves, ComeWhenTheyAreDueAndAreOverThen) {

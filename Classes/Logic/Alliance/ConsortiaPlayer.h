@@ -1,7 +1,7 @@
 #pragma once
+#include "Classes/Logic/Battle/MonsterRush.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/DomainHandler.h"
-#include "battle/MonsterRush.h"
 
 struct T_BuildLvlInfo;
 struct BuildingLevel;

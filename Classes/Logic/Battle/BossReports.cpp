@@ -1,6 +1,7 @@
 #include "Classes/Logic/Battle/BossReports.h"
 
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
@@ -10,7 +11,7 @@
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
-#include "battle/SceneBattleInterface.h"
+#include "battle/BattleMode.h"
 #include "battle/TowerDefenceProcessor.h"
 
 static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
@@ -23,7 +24,7 @@ static int scaledHP(const CBaseObject* boss) {
     return most == 0 || most == full || now < 1 ? int(now) : std::max(1, int(now * full / most));
 }
 
-static void reportAllianceBoss() {
+void BossReports::AllianceBoss() {
     i64 damage = 0;
     if (battle()->gameState)
         for (const auto& [id, atStart] : GetDungePlayer()->GetBossHPs()) {
@@ -34,7 +35,7 @@ static void reportAllianceBoss() {
     RequestAttackConsortiaBossHp(damage);
 }
 
-static void reportSandTableBoss() {
+void BossReports::SandTableBoss() {
     DungePlayer* opponent = GetDungePlayer();
     const bool isRunning = battle()->gameState == State_SandTableBoss || battle()->gameState == State_SandTableBoss2;
     if (!isRunning) return RequestSandTableBossHp(opponent->GetBossHP(0));
@@ -44,13 +45,13 @@ static void reportSandTableBoss() {
     NC::Notify(3006, left, int(object ? object->GetMaxHP() : opponent->GetBossMaxHP()));
 }
 
-static void reportWorldBossLeader() {
+void BossReports::WorldBossLeader() {
     const CBaseObject* object = battle()->gameState == State_WorldBossLegion ? boss(bossId()) : nullptr;
     const int damage = object ? GetDungePlayer()->GetBossMaxHP() - object->GetCurrHP() : 0;
     RequestWorldBossLeaderAttackHP(damage, battle()->GetRevivalBossNum());
 }
 
-static void reportCampBoss() {
+void BossReports::CampBoss() {
     const int most = GetDungePlayer()->GetBossMaxHP();
     const bool isRunning = battle()->gameState == State_CampBoss;
     const CBaseObject* object = isRunning ? boss(bossId()) : nullptr;
@@ -69,7 +70,7 @@ static Left defendingBoss() {
     return left;
 }
 
-static void reportUndeadBoss() {
+void BossReports::UndeadBoss() {
     const SceneBattleInterface* battles = SceneBattleInterface::Instance();
     std::vector<WBUnDeadBossBallCount> balls;
     for (const auto& [collected, colored] : battles->GetCollectEnergy())
@@ -80,41 +81,25 @@ static void reportUndeadBoss() {
                                    WorldBossUndeadBattleFrame::m_pThis->IsHeroDead(), balls);
 }
 
+void BossReports::Legions() { SceneBattleInterface::Instance()->GetWBLegionAttackHP(); }
+
+void BossReports::RedChallenge() {
+    const auto [now, full] = defendingBoss();
+    RequestRedChallengeBattleResult(u32(now), u32(full), now == 0);
+}
+
+void BossReports::EmergencyBoss() {
+    const auto [now, full] = defendingBoss();
+    RequestEmergencyBossAttackHp(u32(bossId()), u32(now), u32(full));
+}
+
+static void reportTowers() {
+    const TowerDefenceProcessor* towers = TowerDefenceProcessor::Instance();
+    RequestTDBattleResult(!towers->GetWinner(), towers->GetMaxWave(), towers->GetBattleTimeMS());
+}
+
 bool ReportBoss(E_Game_State state) {
-    switch (state) {
-        case State_DefensiveBattle:
-        case State_DefensiveBattle2:
-        case State_SeasonBattle:
-        case State_PvpReport:
-        case State_NgbBuildingBattle:
-        case State_InfinityRealmBattle:
-            return true;  // nothing to tell
-        case State_AllianceBoss:
-            return reportAllianceBoss(), true;
-        case State_SandTableBoss:
-        case State_SandTableBoss2:
-            return reportSandTableBoss(), true;
-        case State_WorldBossBattle:
-            return SceneBattleInterface::Instance()->GetWBLegionAttackHP(), true;
-        case State_WorldBossLegion:
-            return reportWorldBossLeader(), true;
-        case State_CampBoss:
-            return reportCampBoss(), true;
-        case State_TowerDefence: {
-            const TowerDefenceProcessor* towers = TowerDefenceProcessor::Instance();
-            return RequestTDBattleResult(!towers->GetWinner(), towers->GetMaxWave(), towers->GetBattleTimeMS()), true;
-        }
-        case State_RedChallenge: {
-            const auto [now, full] = defendingBoss();
-            return RequestRedChallengeBattleResult(u32(now), u32(full), now == 0), true;
-        }
-        case State_EmergencyBoss: {
-            const auto [now, full] = defendingBoss();
-            return RequestEmergencyBossAttackHp(u32(bossId()), u32(now), u32(full)), true;
-        }
-        case State_WorldBossUndead:
-            return reportUndeadBoss(), true;
-        default:
-            return false;
-    }
+    const auto report = state == State_TowerDefence ? reportTowers : BattleMode::Of(state).report;
+    if (report) report();
+    return report;
 }

@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/BattleScene.h"
@@ -20,7 +21,6 @@
 #include "Classes/UI/Reward/VisitFrame.h"
 #include "battle/BindHeroMessages.h"
 #include "battle/Kq_Scene_Addtional.h"
-#include "battle/SceneBattleInterface.h"
 #include "map/MapManager.h"
 
 ChoosePlayer* GetChoosePlayer() {

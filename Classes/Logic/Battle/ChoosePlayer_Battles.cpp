@@ -8,6 +8,7 @@
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Battle/TeamPlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
@@ -24,7 +25,6 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "battle/BindHeroMessages.h"
 #include "battle/Kq_Scene_Addtional.h"
-#include "battle/SceneBattleInterface.h"
 #include "battle/TowerDefenceInterface.h"
 #include "localdata/UserLocalData.h"
 

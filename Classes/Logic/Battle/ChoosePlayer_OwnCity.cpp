@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -9,7 +10,6 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "battle/BindHeroMessages.h"
-#include "battle/SceneBattleInterface.h"
 
 void ChoosePlayer::_copyHeroes(Player& user) {
     for (const auto& [id, hero] : user.GetHeroList()) {

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/Player_ChallengeDungen.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Player_LostSoldiers.h"
@@ -21,7 +22,6 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "battle/BindHeroMessages.h"
-#include "battle/SceneBattleInterface.h"
 
 static constexpr i32 LastOfCampaign = 10000;  // ids above it are offered beside it
 

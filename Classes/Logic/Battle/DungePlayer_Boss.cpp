@@ -4,6 +4,7 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -12,7 +13,6 @@
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
-#include "battle/SceneBattleInterface.h"
 #include "map/NormalMap.h"
 
 static Hero* createBoss(const GuildBossHero& entry) {

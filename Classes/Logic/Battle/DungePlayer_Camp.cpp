@@ -6,6 +6,7 @@
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -14,7 +15,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
-#include "battle/SceneBattleInterface.h"
 
 void DungePlayer::Server_RespCampDungeonBuilding(MSG_RESP_CAMP_DUNGEON_BUILDING* message) {
     constexpr u8 OwnMap = 3;

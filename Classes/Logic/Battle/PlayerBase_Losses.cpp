@@ -1,5 +1,6 @@
 // What a battle costs a side, as its simulation tells it.
 #include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -10,7 +11,6 @@
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
-#include "battle/SceneBattleInterface.h"
 
 static constexpr int None = -1;
 

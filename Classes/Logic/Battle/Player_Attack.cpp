@@ -5,6 +5,7 @@
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Plunder.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -27,7 +28,6 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
-#include "battle/SceneBattleInterface.h"
 #include "battle/TowerDefenceInterface.h"
 #include "battle/TowerDefenceProcessor.h"
 

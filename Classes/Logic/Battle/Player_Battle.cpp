@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -13,14 +14,10 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
-#include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
 #include "Classes/UI/Guide/GuideFrameFirstBattle.h"
-#include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
-#include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
-#include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
-#include "battle/SceneBattleInterface.h"
+#include "battle/BattleMode.h"
 #include "engine/Files.h"
 #include "localdata/UserLocalData.h"
 
@@ -130,31 +127,11 @@ void Player_Battle::BattleLayHero(int hero) {
 
 // Only what the mode's own battle screen shows as running costs anybody.
 static bool isFighting() {
-    const auto fights = [](auto* frame) { return frame && frame->IsFighting(); };
-    if (state() == State_DefensiveBattle) return fights(DefendsiveBattleWatchFrame::m_pThis.existing());
-    if (state() == State_DefensiveBattle2) return fights(HeroBattleWatchFrame::m_pThis.existing());
     constexpr int Fighting = 2;
+    const BattleRules& mode = BattleMode::Of(state());
+    if (mode.isDefence && mode.isFighting) return mode.isFighting();
     if (BattleFrame* frame = BattleFrame::m_pThis.Shown()) return frame->GetStatus() == Fighting;
-    switch (state()) {
-        case State_AttackCityType12:
-        case State_AttackCityType30:
-            return fights(ConsortiaBattleWatchFrame::m_pThis.existing());
-        case State_WorldBossBattle:
-            return fights(WorldBossOneBattleFrame::m_pThis.existing());
-        case State_CampDungeon:
-        case State_CampBoss:
-        case State_RedChallenge:
-        case State_DungeonSideBattle3:
-        case State_EmergencyBoss:
-            return fights(CampBattleFrame::m_pThis.existing());
-        case State_FlamePlunder:
-        case State_FlamePlunder2:
-            return fights(HolyFireBattleFrame::m_pThis.existing());
-        case State_WorldBossUndead:
-            return fights(WorldBossUndeadBattleFrame::m_pThis.existing());
-        default:
-            return false;
-    }
+    return mode.isFighting && mode.isFighting();
 }
 
 // By a privilege, or by an item that was used.
@@ -177,18 +154,10 @@ void Player::BattleLosing(int kind, int id, int building, int extra) {
 }
 
 void Player_Battle::_loseHero(int id) {
-    // Battles whose heroes are none of the city's, or live on after them.
-    constexpr std::array WithoutDeath{
-        State_AllianceBoss,    State_AttackCityType5,    State_TorchBattle,       State_TeamDungeon,
-        State_SandTableBattle, State_SandTablePvp,       State_SandTableBoss,     State_TeamDefendBattle,
-        State_BestOfThree,     State_WorldBossBattle,    State_WorldBossLegion,   State_MultiPve,
-        State_CampDungeon,     State_AttackCityType19,   State_CampBoss,          State_AllianceCityBoss,
-        State_RedChallenge,    State_DungeonSideBattle3, State_FlamePlunder,      State_SandTableBoss2,
-        State_SeasonBattle,    State_PvpReport,          State_NgbBuildingBattle, State_BoardGameBattle,
-        State_WorldBossUndead, State_EmergencyBoss,      State_TerritorialAttack, State_InfinityRealmBattle};
     std::erase_if(s_battle.heroes, [id](const Hero* hero) { return hero->id == id; });
     Player* player = my<Player>();
-    if (StepManager::m_pThis->IsGuide() || !player->IsBattleBegun() || AreTroopsSpared() || isOneOf(WithoutDeath))
+    if (StepManager::m_pThis->IsGuide() || !player->IsBattleBegun() || AreTroopsSpared() ||
+        BattleMode::Of(state()).sparesHeroes)
         return;
     if (isOneOf(std::array{State_AttackCityType12, State_AttackCityType30})) {
         ConsortiaBattleWatchFrame::m_pThis->HeroDead(id);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
@@ -36,7 +37,6 @@
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
-#include "battle/SceneBattleInterface.h"
 #include "battle/TowerDefenceInterface.h"
 #include "localdata/UserLocalData.h"
 

@@ -1,6 +1,7 @@
 #include "Classes/Logic/City/GameAIManager.h"
 
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -11,7 +12,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "battle/AStarWalk.h"
-#include "battle/SceneBattleInterface.h"
+#include "battle/BattleMode.h"
 #include "map/NormalMap.h"
 
 using engine::Point;
@@ -94,12 +95,7 @@ void GameAIManager::AI(float seconds) {
 
 // ---- battles
 
-bool GameAIManager::IsSceneBattle(E_Game_State state) {
-    static const std::set<int> battles = {7,  9,  10, 17, 20, 21, 22, 23, 24, 26, 27, 28, 32, 33, 34,
-                                          36, 37, 39, 41, 43, 47, 48, 50, 51, 52, 53, 54, 59, 60, 61,
-                                          62, 65, 66, 67, 68, 69, 70, 72, 73, 74, 75, 76, 77, 80, 82};
-    return battles.contains(int(state));
-}
+bool GameAIManager::IsSceneBattle(E_Game_State state) { return BattleMode::IsBattle(state); }
 
 void GameAIManager::startBattle() {
     if (m_battle != State_None) return;

@@ -3,14 +3,14 @@
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Battle/MonsterAttack.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/InstanceHandler.h"
 #include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
-#include "battle/MonsterAttack.h"
-#include "battle/SceneBattleInterface.h"
 
 static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
 

@@ -32,6 +32,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
+#include "battle/BattleMode.h"
 #include "engine/Sprite.h"
 #include "localdata/DownloadResources.h"
 #include "localdata/VersionManager.h"
@@ -129,39 +130,12 @@ bool isOutdated() {
 }  // namespace
 
 PlayerBase* GameLogic::GetBattlePlayer() {
-    switch (m_state) {
-        case State_TerritoryWatch:
-        case State_ChampionshipWatch:
+    switch (BattleMode::Of(m_state).opponent) {
+        case Opponent_Watched:
             return GetBattleWatchPlayer();
-        case State_WorldBossBattle:
+        case Opponent_WorldBoss:
             return GetWorldBossOnePlayer();
-        case State_DungeonSideBattle:
-        case State_AllianceBoss:
-        case State_TeamDungeon:
-        case State_SandTableBattle:
-        case State_SandTablePvp:
-        case State_DungeonSideBattle2:
-        case State_SandTableBoss:
-        case State_BestOfThree:
-        case State_Dungeon:
-        case State_MultiPve:
-        case State_CampDungeon:
-        case State_CampBoss:
-        case State_AllianceCityBoss:
-        case State_RedChallenge:
-        case State_DungeonSideBattle3:
-        case State_FlamePlunder:
-        case State_FlamePlunder2:
-        case State_SandTableBoss2:
-        case State_SeasonBattle:
-        case State_PvpReport:
-        case State_HolyThemeBattle:
-        case State_EnemyThemeBattle:
-        case State_NgbBuildingBattle:
-        case State_BoardGameBattle:
-        case State_WorldBossUndead:
-        case State_EmergencyBoss:
-        case State_InfinityRealmBattle:
+        case Opponent_Dungeon:
             return GetDungePlayer();
         default:
             return GetChoosePlayer();

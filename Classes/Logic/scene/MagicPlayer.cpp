@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -14,7 +15,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "battle/SceneBattleInterface.h"
 #include "battle/SweepBattleInterface.h"
 #include "engine/Accelerometer.h"
 #include "engine/Action.h"

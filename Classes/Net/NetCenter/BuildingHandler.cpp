@@ -1,9 +1,9 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
-#include "battle/SceneBattleInterface.h"
 
 void RequestCreateBuilding(int baseId, u16 x, u16 y, int paid) {
     send<1300, 24>(put<8, u32>(baseId), put<12, i32>(-1), put<16, u16>(x), put<18, u16>(y), put<20, u32>(paid));

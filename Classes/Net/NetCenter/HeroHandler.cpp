@@ -3,12 +3,12 @@
 #include <span>
 
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 #include "Classes/Net/NetCenter/OtherCityHandler.h"
 #include "battle/BindHeroMessages.h"
-#include "battle/SceneBattleInterface.h"
 
 // ---- drawing heroes
 

@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -11,7 +12,6 @@
 #include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Net/NetCenter/RoleHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
-#include "battle/SceneBattleInterface.h"
 
 using Role = MSG_DBSERVER_ROLEINFO;
 

@@ -2,10 +2,7 @@
 
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
-#include "Classes/Logic/Game/AudioManager.h"
-#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "battle/SceneBattleProcessor.h"
@@ -13,24 +10,17 @@
 
 using namespace BattleScreen;
 
-constexpr const char *Heroes = "CanvasSoldier.ListBoxSoldier", *Time = "CanvasCenter.CanvasTime",
-                     *Curtain = "CanvasWin.CanvasPlay";
+constexpr const char *Heroes = "CanvasSoldier.ListBoxSoldier", *Curtain = "CanvasWin.CanvasPlay";
 
 void CD_GuildDefendBattleFrame::_initUI() {
-    BaseFrame::_initUI();
-    Click(EndButton, [this] { ChangeStatus(DefendBattle_Ending); });
+    BattleCourseFrame::_initUI();
     Click("CanvasWin.ExitBtn", &CD_GuildDefendBattleFrame::_leave);
-    Click("BtnSpeed", [this] {
-        constexpr int Faster = 34838;
-        _setSpeed(m_speed >= 4 ? 1 : m_speed * 2);
-        if (m_speed > 1) ShowMsg(Faster);
-    });
     NC::AddListener(3000, this, &CD_GuildDefendBattleFrame::InitHeroHp);
     NC::AddListener(3001, this, &CD_GuildDefendBattleFrame::ModifyHeroHp);
 }
 
 void CD_GuildDefendBattleFrame::_initData() {
-    BaseFrame::_initData();
+    BattleCourseFrame::_initData();
     Visible({{"CanvasCenter", true}, {"CanvasRightTop", true}, {"CanvasSoldier", true}, {"CanvasWin", false}});
     _stopUIEffect(Curtain);
     m_status = DefendBattle_None;
@@ -44,11 +34,8 @@ void CD_GuildDefendBattleFrame::Show() {
 }
 
 void CD_GuildDefendBattleFrame::Close(bool) {
-    if (!IsShow()) return;
-    HideBigClock(*this);
     _stopUIEffect(Curtain);
-    _setSpeed(1);
-    BaseFrame::Close(false);
+    BattleCourseFrame::Close(false);
 }
 
 // ---- its course
@@ -57,63 +44,39 @@ void CD_GuildDefendBattleFrame::ChangeStatus(E_CD_DefendBattleStatus status) {
     constexpr float Preparation = 1.5f, Attack = 180.5f;
     if (status == m_status) return;
     m_status = status;
-    _setSpeed(1);
-    Visible("BtnSpeed", status == DefendBattle_Fight);
-    Visible(std::string(Time) + ".LabelTime", status < DefendBattle_Ended);
+    _offerSpeed(status == DefendBattle_Fight);
     switch (status) {
         case DefendBattle_Prepare:
-            m_left = Preparation;
-            TextId(Phase, Preparing);
             Enable(EndButton, true);
             Text("CanvasRightTop.LabelName", "%s", GetChoosePlayer()->GetName());
-            return Update(0);
+            return _startClock(Preparation, Preparing);
         case DefendBattle_Fight:
-            m_left = Attack;
-            TextId(Phase, Fighting);
-            return Update(0);
+            return _startClock(Attack, Fighting);
         case DefendBattle_Ending:
             Enable(EndButton, false);
             SceneBattleProcessor::Instance()->EndBattle();
             return ChangeStatus(DefendBattle_Ended);
         default:
-            m_left = 0;
-            HideBigClock(*this);
+            _stopClock();
             _showBattleResult();
     }
 }
 
-void CD_GuildDefendBattleFrame::Update(float seconds) {
-    if (!IsShow()) return;
-    m_left = std::max(m_left - float(m_speed) * seconds, 0.f);
-    if (m_status >= DefendBattle_Ending) return;
-    if (m_left == 0) return ChangeStatus(E_CD_DefendBattleStatus(m_status + 1));
-    ShowClock(*this, std::floor(m_left));
-}
+void CD_GuildDefendBattleFrame::_timeOver() { ChangeStatus(E_CD_DefendBattleStatus(m_status + 1)); }
 
 void CD_GuildDefendBattleFrame::RequestFinishBattle() {
     if (IsShow() && m_status < DefendBattle_Ending) ChangeStatus(DefendBattle_Ending);
 }
 
-void CD_GuildDefendBattleFrame::_setSpeed(int speed) {
-    m_speed = speed;
-    Stage::m_pThis->SetSpeedUp(speed, false);
-    Text("BtnSpeed.Label", "%d", speed);
-}
-
 void CD_GuildDefendBattleFrame::_showBattleResult() {
-    struct Ending {
-        u16 effect, music;
-    };
-    constexpr Ending Won{246, 801}, Lost{57, 802};
+    constexpr int Won = 246;
     Visible({{"CanvasCenter", false}, {"CanvasRightTop", false}, {"CanvasSoldier", false}, {"CanvasWin", true}});
-    const Ending& ending = GetConsortiaPlayer()->IsDefended() ? Won : Lost;
-    _playUIEffect(ending.effect, Curtain);
-    AudioManager::m_pThis->PlayBackground(ending.music, false);
+    PlayEnding(*GetControl(Curtain), GetConsortiaPlayer()->IsDefended(), Won);
 }
 
 void CD_GuildDefendBattleFrame::_leave() {
     GetConsortiaPlayer()->ClearGuildDefendBattle();
-    GameStateMgr::m_pThis->PopGameState(State_GuildDefend);
+    Leave();
 }
 
 // ---- the heroes who defend

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Battle/BattleCourseFrame.h"
 
 enum E_CD_DefendBattleStatus : int {
     DefendBattle_None = -1,
@@ -10,14 +10,15 @@ enum E_CD_DefendBattleStatus : int {
 };
 
 // What stands over an attack on the alliance's city, or over its replay: the time, the heroes who defend, the result.
-class CD_GuildDefendBattleFrame : public BaseFrame {
+class CD_GuildDefendBattleFrame : public BattleCourseFrame {
   public:
     static inline Single<CD_GuildDefendBattleFrame> m_pThis;
-    CD_GuildDefendBattleFrame() : BaseFrame("cd_guilddefendbattle.xml", Frame_Centred) {}
+    CD_GuildDefendBattleFrame()
+        : BattleCourseFrame("cd_guilddefendbattle.xml", Frame_Centred,
+                            {.showsWholeSeconds = true, .remembersSpeed = false}) {}
     void Show() override;
     void Close(bool animated) override;
     void ChangeStatus(E_CD_DefendBattleStatus status);
-    void Update(float seconds);
     void RequestFinishBattle();
     void HeroDead(int hero);
 
@@ -29,16 +30,15 @@ class CD_GuildDefendBattleFrame : public BaseFrame {
     };
     void _initUI() override;
     void _initData() override;
+    void _timeOver() override;
+    void _end() override { ChangeStatus(DefendBattle_Ending); }
     void InitHeroHp(u32 hero, i32 most) { ModifyHeroHp(hero, most, most, 0); }
     void ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield);
-    void _setSpeed(int speed);
     void _initSoldier();
     void _showDefender(size_t place);
     void _showBattleResult();
     void _leave();
 
     E_CD_DefendBattleStatus m_status = DefendBattle_None;
-    float m_left = 0;  // seconds
-    int m_speed = 1;
     std::vector<Defender> m_defenders;  // those who fell stand last
 };

@@ -9,7 +9,6 @@
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -337,12 +336,8 @@ void BattleFrame::_clickEnd() {
     if (now == State_SandTableBoss2) return SceneBattleProcessor::Instance()->EndBattle();
     if (now == State_WorldBossLegion || hasBegun) return;
     SetStatus(BattleStatus_Ended);
-    if (m_side) m_side->ResetAll();
     GameBattlePlayer::Instance()->Reset();
-    if (now != State_AttackCityType19 && now != State_AllianceBoss) return goHome();
-    GameStateMgr::m_pThis->PopGameState(now);
-    BaseFrame* boss = now == State_AllianceBoss ? Screens::Get("ConsortiaBossFrame") : nullptr;
-    if (boss) boss->ShowFrame();
+    Leave();
 }
 
 // ---- another opponent

@@ -9,7 +9,6 @@
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -20,6 +19,7 @@
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Battle/BattleReportHeroExpFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Battle/BattleStates.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
@@ -32,6 +32,7 @@
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "battle/BattleMode.h"
 #include "uitoolkit/D_Canvas.h"
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
@@ -44,11 +45,6 @@ static void goHome() {
     BattleFrame::m_pThis->SetStatus(BattleStatus_Ended);
     GameLogic::m_pThis->SetGameState(State_HomeCity);
     GameAIManager::Instance()->setCurrHome(GetMainPlayer());
-}
-
-static void popState(E_Game_State from) {
-    BattleFrame::m_pThis->SetStatus(BattleStatus_Ended);
-    GameStateMgr::m_pThis->PopGameState(from);
 }
 
 static void showAgain(const char* screen) {
@@ -91,10 +87,9 @@ void BattleReportFrame::Exit(const char* button) {
         return showAgain("DefensiveBattleNewFrame");
     }
     if (from == State_DefensiveBattle2) return HeroBattleWatchFrame::m_pThis->ReturnHome();
-    if (from == State_AllianceBoss || from == State_AttackCityType19 || from == State_SandTableBoss2) {
-        popState(from);
-        if (from == State_AllianceBoss) showAgain("ConsortiaBossFrame");
-        return;
+    if (BattleMode::Of(from).isPushed) {
+        BattleFrame::m_pThis->SetStatus(BattleStatus_Ended);
+        return BattleScreen::Leave();
     }
     if (m_fromMail) return backToMail(from);
     goHome();

@@ -5,8 +5,13 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -17,8 +22,9 @@
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
-#include "battle/SceneBattleInterface.h"
+#include "battle/BattleMode.h"
 #include "battle/SceneBattleSwitcher.h"
 #include "engine/Action.h"
 #include "map/NormalMap.h"
@@ -163,7 +169,30 @@ void BattleScreen::UpdateBosses(D_Paths& screen, const std::vector<Boss>& bosses
     }
 }
 
-// ---- afterwards: "lost defenders;lost attackers;spells;alliance buffs;...", whose entries are parted by "#"
+// ---- afterwards
+
+void BattleScreen::PlayEnding(D_Control& curtain, bool isWon, int wonEffect) {
+    constexpr int Lost = 57;
+    constexpr u16 WonMusic = 801, LostMusic = 802;
+    curtain.PlayUIEffect(isWon ? wonEffect : Lost);
+    AudioManager::m_pThis->PlayBackground(isWon ? WonMusic : LostMusic, false);
+}
+
+void BattleScreen::Leave() {
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    const BattleRules& mode = BattleMode::Of(state);
+    const bool wasLesson = mode.hasLesson && !GetDungePlayer()->GetUserId();
+    GameLogic::m_pThis->GetBattlePlayer()->ResetAll();
+    if (mode.isPushed) {
+        GameStateMgr::m_pThis->PopGameState(state);
+    } else {
+        GameLogic::m_pThis->SetGameState(State_HomeCity);
+        GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+    }
+    if (mode.entrance && !wasLesson) OpenScreen(mode.entrance);
+}
+
+// "lost defenders;lost attackers;spells;alliance buffs;...", whose entries are parted by "#"
 
 static void fillUnit(D_Canvas& cell, int id, int count) {
     constexpr int Times = 2468;

@@ -3,6 +3,7 @@
 #include "engine/Std.h"
 
 class D_Canvas;
+class D_Control;
 class D_ListBox;
 class D_Paths;
 class GameObject;
@@ -40,7 +41,21 @@ struct Boss {
 void ShowBosses(D_Paths& screen, const std::vector<Boss>& bosses, int places);
 void UpdateBosses(D_Paths& screen, const std::vector<Boss>& bosses, bool isOver);
 
-// ---- afterwards: who fell and what was cast, as the server tells it. False: it tells too little.
+// ---- for the rows of BattleMode
+template <class Frame>
+void FinishOn() {
+    Frame::m_pThis->RequestFinishBattle();
+}
+template <class Frame>
+bool IsFighting() {
+    Frame* frame = Frame::m_pThis.existing();
+    return frame && frame->IsFighting();
+}
+
+// ---- afterwards
+void PlayEnding(D_Control& curtain, bool isWon, int wonEffect);  // with its music
+void Leave();                                                    // to where the mode is entered
+// Who fell and what was cast, as the server tells it. False: it tells too little.
 bool FillLosses(D_ListBox& attackers, D_ListBox& defenders, const std::string& info);
 
 }  // namespace BattleScreen

@@ -6,9 +6,9 @@ class Hero;
 
 // What heroes have learnt in a battle, or in several at once.
 struct HeroGains {
-    std::vector<Hero*> heroes;   // in the order in which they are shown
-    std::map<int, int> learnt;   // by the heroes' ids
-    int share = 0;               // of each in one battle
+    std::vector<Hero*> heroes;  // in the order in which they are shown
+    std::map<int, int> learnt;  // by the heroes' ids
+    int share = 0;              // of each in one battle
     int times = 1;
 
     void FillRow(D_Canvas& cell, Hero* hero) const;  // his head, how far he is on his level, and his gain

@@ -18,10 +18,14 @@ struct Group {
     u8 opacity;  // of its clouds when they set out
 };
 constexpr Group Groups[] = {
-    {"LeftBottomSmall", {0, 0}, {-400, -400}, 0.4f, 0}, {"RightTopSmall", {1, 0}, {0, 600}, 0.4f, 0},
-    {"Bottom", {0, 0}, {-1200, -300}, 0.4f, 0},         {"Left", {0, 0}, {-330, -400}, 0.4f, 0},
-    {"Top", {0, 1}, {300, -158}, 0.4f, 0},              {"Right", {1, 0}, {0, 300}, 0.4f, 0},
-    {"RightTopBig", {1, 1}, {-200, -200}, 0.35f, 60},   {"LeftBottomBig", {0, 0}, {-560, -560}, 0.35f, 60},
+    {"LeftBottomSmall", {0, 0}, {-400, -400}, 0.4f, 0},
+    {"RightTopSmall", {1, 0}, {0, 600}, 0.4f, 0},
+    {"Bottom", {0, 0}, {-1200, -300}, 0.4f, 0},
+    {"Left", {0, 0}, {-330, -400}, 0.4f, 0},
+    {"Top", {0, 1}, {300, -158}, 0.4f, 0},
+    {"Right", {1, 0}, {0, 300}, 0.4f, 0},
+    {"RightTopBig", {1, 1}, {-200, -200}, 0.35f, 60},
+    {"LeftBottomBig", {0, 0}, {-560, -560}, 0.35f, 60},
 };
 
 void InterludeCloudFrame::_initUI() {

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -14,7 +15,6 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "battle/SceneBattleInterface.h"
 #include "engine/Action.h"
 #include "map/ActionManager.h"
 #include "uitoolkit/D_Frame.h"

@@ -3,14 +3,12 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
-#include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -21,7 +19,7 @@ void CampBattleReportFrame::_initUI() {
     BaseFrame::_initUI();
     Click("ExitBtn", [this] {
         Close(true);
-        CampBattleFrame::Leave();
+        BattleScreen::Leave();
     });
     Click("BtnReportDetail.ImageReportDetail", [this] {
         const BattleReportDetailFrame::Sides sides{m_isWon, GetMainPlayer()->GetName(),
@@ -31,13 +29,12 @@ void CampBattleReportFrame::_initUI() {
 }
 
 void CampBattleReportFrame::Show(MSG_RESP_FINISHBATTLE* message) {
-    constexpr int Won = 80, Lost = 57, WonMusic = 801, LostMusic = 802, All = 100;
+    constexpr int Won = 80, All = 100;
     BaseFrame::Show();
     if (!IsShow()) return;
     for (const char* list : {Own, Others}) Get<D_ListBox>(list)->RemoveAll();
     m_isWon = Player_Attack::GetWinFlag(message->result).percent == All;
-    _playUIEffect(m_isWon ? Won : Lost, Effect);
-    AudioManager::m_pThis->PlayBackground(u16(m_isWon ? WonMusic : LostMusic), false);
+    BattleScreen::PlayEnding(*GetControl(Effect), m_isWon, Won);
     BattleScreen::FillLosses(*Get<D_ListBox>(Own), *Get<D_ListBox>(Others), message->battleInfo());
     _updateReward(*message);
 }

@@ -1,8 +1,8 @@
 #pragma once
+#include "Classes/Logic/Battle/MonsterRush.h"
 #include "Classes/Logic/Battle/TeamPlayer.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
-#include "battle/MonsterRush.h"
 
 class Building;
 class BuildingBindHeroExpLevel;

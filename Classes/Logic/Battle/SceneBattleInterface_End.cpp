@@ -1,24 +1,17 @@
 // Who is told how a battle goes, and that it is over.
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
-#include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
-#include "Classes/UI/Arena/Best3BattleFrame.h"
-#include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
-#include "Classes/UI/GuildWar/PTBattleFrame.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
-#include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
-#include "battle/SceneBattleInterface.h"
+#include "battle/BattleMode.h"
 
 // ---- losses
 
@@ -104,9 +97,9 @@ void SceneBattleInterface::CheckFinishAttack() { my<Player_Battle>()->CheckFinis
 
 bool SceneBattleInterface::test(int frame) { return my<Player_Battle>()->BattleByFPS(frame); }
 
-void SceneBattleInterface::EndBattle() {
+void SceneBattleInterface::EndBattle(SceneBattleProcessor& battle) {
     m_isFinished = false;
-    battle()->EndBattle();
+    battle.EndBattle();
 }
 
 void SceneBattleInterface::RequestFinishBattle() {
@@ -119,49 +112,8 @@ void SceneBattleInterface::RequestFinishBattle() {
 }
 
 bool SceneBattleInterface::FinishAttack() {
-    switch (GameLogic::m_pThis->GetState()) {
-        case State_TeamDungeon:
-        case State_SandTableBoss2:
-            BattleFrame::m_pThis->RequestFinishBattle();
-            return true;
-        case State_TerritoryWatch:
-            return ConsortiaTerritoryMgr::m_pThis->FinishTerritoryBattle();
-        case State_ChampionshipWatch:
-            HeroChampionshipBattleFrame::m_pThis->FinishAttack();
-            return true;
-        case State_CampDungeon:
-        case State_CampBoss:
-        case State_RedChallenge:
-        case State_DungeonSideBattle3:
-        case State_EmergencyBoss:
-            CampBattleFrame::m_pThis->RequestFinishBattle();
-            return true;
-        case State_GuildDefend:
-            CD_GuildDefendBattleFrame::m_pThis->RequestFinishBattle();
-            return true;
-        case State_GuildWarReport:
-            SandTableMonsterBattleFrame::m_pThis->FinishGVGBattle();
-            return true;
-        case State_FlamePlunder:
-        case State_FlamePlunder2:
-            HolyFireBattleFrame::m_pThis->RequestFinishBattle();
-            return true;
-        case State_PvpReport:
-            Best3BattleFrame::m_pThis->FinishReportPlay();
-            return true;
-        case State_NgbBuildingBattle:
-            Best3BattleFrame::m_pThis->FinishNGBReportPlay();
-            return true;
-        case State_WorldBossUndead:
-            WorldBossUndeadBattleFrame::m_pThis->RequestFinishBattle();
-            return true;
-        case State_TerritorialAttack:
-            PTBattleFrame::m_pThis->SetStatus(PTBattle_Finished);
-            return true;
-        case State_InfinityRealmBattle:
-            Player_InfinityRealm::m_pThis->ShowBattleAction();
-            return true;
-        default:
-            return my<Player_Attack>()->FinishAttack(0);
-    }
+    const BattleRules& mode = BattleMode::Of(GameLogic::m_pThis->GetState());
+    if (!mode.finish) return my<Player_Attack>()->FinishAttack(0);
+    mode.finish();
+    return true;
 }

@@ -1,4 +1,4 @@
-#include "battle/SceneBattleInterface.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
@@ -20,6 +20,12 @@
 #include "engine/Files.h"
 #include "map/ActionManager.h"
 #include "map/NormalMap.h"
+
+// Whatever is fought in the game is told to it.
+static const bool s_listens = [] {
+    SceneBattleProcessor::s_makeListener = []() -> BattleListener* { return SceneBattleInterface::Instance(); };
+    return true;
+}();
 
 SceneBattleInterface::SceneBattleInterface() {
     SceneBattleRecord::SetWritablePath(engine::Files::instance()->getWritablePath());
@@ -310,14 +316,4 @@ void SceneBattleInterface::GetHeroEquipSoulArms(const CBaseSoldier* object, MSG_
     if (hero->IsEquipSoulArms()) entry->heroFlags |= 1;
     if (hero->fateLevel) entry->heroFlags |= ByFate[std::min<size_t>(hero->fateLevel / 20, ByFate.size() - 1)];
     entry->heroPeakLevel = hero->topLevel;
-}
-
-st_HeroBattleAttribute SceneBattleInterface::SumHeroAttribute(SceneBattleProcessor* battle) {
-    st_HeroBattleAttribute sum;
-    if (battle->gameState != State_FlamePlunder2 || battle->GetDefendHeroList().empty()) return sum;
-    for (const CBaseObject* hero : battle->GetDefendHeroList()) {
-        sum.hp += hero->GetMaxHP();
-        sum.attack += hero->attack;
-    }
-    return {StaticDB::CalcFlamePlunderAttr(sum.hp, 0), StaticDB::CalcFlamePlunderAttr(sum.attack, 1), true};
 }

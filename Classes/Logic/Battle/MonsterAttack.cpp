@@ -1,7 +1,8 @@
-#include "battle/MonsterAttack.h"
+#include "Classes/Logic/Battle/MonsterAttack.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -9,7 +10,6 @@
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "battle/BattleShow.h"
-#include "battle/SceneBattleInterface.h"
 #include "map/NodeManager.h"
 
 static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }

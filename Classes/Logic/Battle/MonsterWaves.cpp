@@ -1,13 +1,13 @@
 // Monsters that attack in waves while the user defends.
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Battle/MonsterAttack.h"
+#include "Classes/Logic/Battle/MonsterRush.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
-#include "battle/MonsterAttack.h"
-#include "battle/MonsterRush.h"
-#include "battle/SceneBattleInterface.h"
 
 constexpr i16 OwnId = -1;
 constexpr int Nobody = -1;

@@ -1,6 +1,7 @@
 // What the user does in a battle, and how the server learns of it.
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/Soldier.h"
@@ -9,7 +10,6 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/Message.h"
 #include "battle/BattleShow.h"
-#include "battle/SceneBattleInterface.h"
 #include "map/INode.h"
 
 using Request = REQUEST_BATTLE_OPERATION;

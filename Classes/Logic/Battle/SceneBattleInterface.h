@@ -58,14 +58,9 @@ enum E_BattleOperation : u8 {
     Operation_MoveMagic = 15
 };
 
-struct st_HeroBattleAttribute {
-    i64 hp = 0, attack = 0;
-    bool isValid = false;
-};
-
 // Between the game and the battles of SceneBattleProcessor: brings heroes in from the players' objects, applies what
 // the user does, reports it to the server, and tells the running mode when the battle is over.
-class SceneBattleInterface {
+class SceneBattleInterface : public BattleListener {
   public:
     static inline Single<SceneBattleInterface> m_This;
     static SceneBattleInterface* Instance() { return m_This; }
@@ -75,7 +70,7 @@ class SceneBattleInterface {
     void Start(E_Game_State state);
     void ReSetTeamId(i64 owner) { m_teamId = owner; }  // of everybody who is pushed next
     void SetDefenderBattlePower(u32 power, u16 plunderScale);
-    void ClearOperationData();
+    void ClearOperationData() override;
     // The camp protector that these heroes have earned joins their side.
     void PushProtector(E_Game_Camp_State camp, i64 owner, const std::vector<Hero*>& heroes);
     void PushProtector(E_Game_Camp_State camp, i64 owner, const T_HeroCampLvlInfo& level);
@@ -117,51 +112,51 @@ class SceneBattleInterface {
     void SendRequestBaseInfo();
 
     // ---- by the battle, each frame
-    void CheckMagicTouch();
-    void AddFPS();
-    void SendFPS();
-    void CheckFinishFlag();
-    bool test(int frame);  // of a battle that is run again
+    void CheckMagicTouch() override;
+    void AddFPS() override;
+    void SendFPS() override;
+    void CheckFinishFlag() override;
+    bool test(int frame) override;  // of a battle that is run again
 
     // ---- by the battle, when something happens
     CBaseSoldier* CreateHero(SceneBattleProcessor* battle, const Kq_Hero_Data& data, const Kq_Hero_Position& position,
-                             CBaseSoldier* summoner, CBaseSoldier* captive);
-    void RemoveHero(CBaseSoldier* pet);
-    void GetHeroEquipSoulArms(const CBaseSoldier* hero, MSG_BATTLE_INIT_SINGLE* entry);
-    st_HeroBattleAttribute SumHeroAttribute(SceneBattleProcessor* battle);
-    void BattleLosingSoldier(bool isUsers, u16 soldier, u16 barrack);
-    void BattleLosingHero(bool isUsers, u16 hero);
-    void BattleLosingBuilding(bool isUsers, int building, int hp, i8 destroyed);  // percent in all, or -1
-    void MonsterSoldierDead(int soldier);
-    void MonsterHeroDead(int hero);
-    void SetDamageStar(u8 percent, u8 stars);
-    void BattleTotalStatic(const BattleTotal& total);
-    void CreateVortex(int x, int y);
-    void DestroyVortex();
-    void CreateEnergyBall(u16 ball, u16 speed, u16 x, u16 y);
-    void DestroyEnergyBall(u16 ball, u16 x, u16 y, u8 color, u8 reason);
-    void ChangeBallColor(u16 ball, u16 color);
-    void UpdateEnergy(int energy, u8 camp);
+                             CBaseSoldier* summoner, CBaseSoldier* captive) override;
+    void RemoveHero(CBaseSoldier* pet) override;
+    void GetHeroEquipSoulArms(const CBaseSoldier* hero, MSG_BATTLE_INIT_SINGLE* entry) override;
+    void BattleLosingSoldier(bool isUsers, u16 soldier, u16 barrack) override;
+    void BattleLosingHero(bool isUsers, u16 hero) override;
+    void BattleLosingBuilding(bool isUsers, int building, int hp, i8 destroyed) override;  // percent in all, or -1
+    void MonsterSoldierDead(int soldier) override;
+    void MonsterHeroDead(int hero) override;
+    void SetDamageStar(u8 percent, u8 stars) override;
+    void BattleTotalStatic(const BattleTotal& total) override;
+    void CreateVortex(int x, int y) override;
+    void DestroyVortex() override;
+    void CreateEnergyBall(u16 ball, u16 speed, u16 x, u16 y) override;
+    void DestroyEnergyBall(u16 ball, u16 x, u16 y, u8 color, u8 reason) override;
+    void ChangeBallColor(u16 ball, u16 color) override;
+    void UpdateEnergy(int energy, u8 camp) override;
     // These send the monsters that are due; true once all have come.
-    bool CheckTeamDefendFrame(int frame);
-    bool CheckWBLegionMonsterFrame(int frame);
-    bool CheckGuildDefendFrame(int frame);
+    bool CheckTeamDefendFrame(int frame) override;
+    bool CheckWBLegionMonsterFrame(int frame) override;
+    bool CheckGuildDefendFrame(int frame) override;
     void GetWBLegionAttackHP();  // tells the server what the legions have suffered
     u32 GetBattleTimeMS() const { return battle()->GetBattleTimeMS(); }
     std::array<int, 5> GetEnergyData() const { return battle()->energyBalls.GetEnergyData(); }
     const std::vector<EnergyBalls::T_CollectBall>& GetCollectEnergy() const {
         return battle()->energyBalls.GetCollectEnergy();
     }
-    bool IsBattleVideo();  // is one being made?
-    bool IsBattleVideoEnd();
+    bool IsBattleVideo() override;  // is one being made?
+    bool IsBattleVideoEnd() override;
 
     // ---- the end
-    void InitFinishFlag(u8 flag);  // 1: the mode is told in two seconds; 0: not at all
-    void CheckFinishAttack();
-    bool FinishAttack();
-    void RequestFinishBattle();
-    void FlameBattleEnd() { SendRequestOperation(true); }
-    void EndBattle();
+    void InitFinishFlag(u8 flag) override;  // 1: the mode is told in two seconds; 0: not at all
+    void CheckFinishAttack() override;
+    bool FinishAttack() override;
+    void RequestFinishBattle() override;
+    void FlameBattleEnd() override { SendRequestOperation(true); }
+    void EndBattle(SceneBattleProcessor& battle) override;
+    void EndBattle() { EndBattle(*battle()); }
     void SetBattleFinish(u8 value) { m_isFinished = value == 1; }
     bool GetBattleFinish() const { return m_isFinished; }
 

@@ -1,7 +1,8 @@
-#include "battle/SceneBattleBridge.h"
+#include "Classes/Logic/Battle/SceneBattleBridge.h"
 
 #include "Classes/DBC/StaticDB_GVG.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -11,7 +12,6 @@
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "battle/BattleShow.h"
 #include "battle/Kq_Scene_Addtional.h"
-#include "battle/SceneBattleInterface.h"
 #include "map/NormalMap.h"
 
 constexpr u8 FromLeft = 3, FromRight = 7;  // where they look

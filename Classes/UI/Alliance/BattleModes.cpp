@@ -1,0 +1,25 @@
+// What the battles of alliances are like.
+#include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "battle/BattleMode.h"
+
+using namespace BattleScreen;
+
+static const BattleMode s_modes[] = {
+    {State_AllianceBoss,
+     {.end = End_Buildings,
+      .seconds = 180,
+      .isFilmed = false,
+      .opponent = Opponent_Dungeon,
+      .sparesHeroes = true,
+      .report = BossReports::AllianceBoss,
+      .isPushed = true,
+      .entrance = "ConsortiaBossFrame"}},
+    {State_AttackCityType12,
+     {.end = End_Buildings, .seconds = 180, .hasStars = true, .isFighting = IsFighting<ConsortiaBattleWatchFrame>}},
+    {State_AttackCityType30,
+     {.end = End_Buildings, .seconds = 180, .hasStars = true, .isFighting = IsFighting<ConsortiaBattleWatchFrame>}},
+    {State_AllianceCityBoss,
+     {.end = End_OneSide, .strength = Strength_None, .opponent = Opponent_Dungeon, .sparesHeroes = true}},
+};

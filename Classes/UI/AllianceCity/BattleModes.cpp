@@ -1,0 +1,13 @@
+// What the battles of the alliance's city are like.
+#include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "battle/BattleMode.h"
+
+using namespace BattleScreen;
+
+static const BattleMode s_mode(State_GuildDefend, {.end = End_GuildDefend,
+                                                   .seconds = 180,
+                                                   .strength = Strength_None,
+                                                   .isDefence = true,
+                                                   .finish = FinishOn<CD_GuildDefendBattleFrame>,
+                                                   .isPushed = true});

@@ -1,0 +1,91 @@
+#include "Classes/UI/Battle/BattleCourseFrame.h"
+
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "uitoolkit/D_Control.h"
+
+using namespace BattleScreen;
+
+void BattleCourseFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click(EndButton, &BattleCourseFrame::_end);
+    Click("BtnSpeed", &BattleCourseFrame::_changeSpeed);
+    if (!GetControl("CanvasProtector")) return;
+    NC::AddListener(3002, this, &BattleCourseFrame::_modifyProtector);
+    NC::AddListener(3003, this, &BattleCourseFrame::_playProtectorSkill);
+}
+
+void BattleCourseFrame::_initData() {
+    BaseFrame::_initData();
+    ActionPlayer::GetInstance()->SetEnterEffNode(GetControl("#UIEffect"));
+    TextId(std::string(EndButton) + ".Label", End);
+    HideBigClock(*this);
+    m_speed = Stage::m_pThis->IsSpeedUpConfig() ? Stage::m_pThis->GetSpeedUp(true) : 1;
+    _offerSpeed(false);
+}
+
+void BattleCourseFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    _stopClock();
+    _offerSpeed(false);
+    ActionPlayer::GetInstance()->ClearEnterEffect(true);
+    Stage::m_pThis->ReSetBattleFrameCount();
+    BaseFrame::Close(animated);
+}
+
+// ---- the clock
+
+void BattleCourseFrame::_startClock(float seconds, int text) {
+    if (text) TextId(Phase, text);
+    m_left = seconds;
+    m_isRunning = true;
+    Update(0);
+}
+
+void BattleCourseFrame::_stopClock() {
+    m_isRunning = false;
+    HideBigClock(*this);
+}
+
+// A phase may have to wait until the battle has taken all its steps.
+void BattleCourseFrame::Update(float seconds) {
+    if (!IsShow() || !m_isRunning) return;
+    _eachFrame();
+    const float step = seconds * float(m_speed);
+    if (m_left <= step && Stage::m_pThis->GetBattleFrameCount() < 1) {
+        _stopClock();
+        return _timeOver();
+    }
+    m_left = std::max(m_left - step, 0.f);
+    ShowClock(*this, m_habits.showsWholeSeconds ? std::floor(m_left) : m_left);
+}
+
+// ---- the speed
+
+void BattleCourseFrame::_offerSpeed(bool isOffered) {
+    Visible("BtnSpeed", isOffered);
+    _showSpeed();
+    Stage::m_pThis->SetSpeedUp(isOffered ? m_speed : 1, false);
+}
+
+void BattleCourseFrame::_changeSpeed() {
+    constexpr int Faster = 34838;
+    m_speed = m_speed == 1 || m_speed == 2 ? m_speed * 2 : 1;
+    Stage::m_pThis->SetSpeedUp(m_speed, m_habits.remembersSpeed);
+    _showSpeed();
+    if (m_speed > 1) ShowMsg(Faster);
+}
+
+void BattleCourseFrame::_showSpeed() { Text("BtnSpeed.Label", "%d", m_speed); }
+
+// ---- the protector
+
+void BattleCourseFrame::_modifyProtector(i32 energy) {
+    if (IsShow()) ShowProtectorEnergy(*this, energy);
+}
+
+void BattleCourseFrame::_playProtectorSkill() {
+    if (IsShow()) PlayProtectorSkill(*this);
+}

@@ -1,0 +1,13 @@
+// What the battles of attacks on cities are like.
+#include "battle/BattleMode.h"
+
+static const BattleMode s_modes[] = {
+    {State_AttackCity, {.end = End_Buildings, .hasStars = true, .isRecorded = true}},
+    {State_AttackCityType19,
+     {.end = End_Buildings,
+      .seconds = 180,
+      .hasStars = true,
+      .isRecorded = true,
+      .sparesHeroes = true,
+      .isPushed = true}},
+};

@@ -1,0 +1,52 @@
+// What the battles of the camp's towers and bosses are like.
+#include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/CampDungeon/CampBattleFrame.h"
+#include "battle/BattleMode.h"
+
+using namespace BattleScreen;
+
+static const BattleMode s_modes[] = {
+    {State_CampDungeon,
+     {.end = End_Defence,
+      .seconds = 180,
+      .strength = Strength_None,
+      .hasStars = true,
+      .opponent = Opponent_Dungeon,
+      .sparesHeroes = true,
+      .finish = FinishOn<CampBattleFrame>,
+      .isFighting = IsFighting<CampBattleFrame>,
+      .hasLesson = true,
+      .entrance = "CampDungeonFrame"}},
+    {State_DungeonSideBattle3,
+     {.end = End_Defence,
+      .seconds = 180,
+      .strength = Strength_None,
+      .hasStars = true,
+      .opponent = Opponent_Dungeon,
+      .sparesHeroes = true,
+      .finish = FinishOn<CampBattleFrame>,
+      .isFighting = IsFighting<CampBattleFrame>,
+      .hasLesson = true,
+      .entrance = "CampForbiddenAreaDungeonFrame"}},
+    {State_CampBoss,
+     {.end = End_Buildings,
+      .seconds = 180,
+      .opponent = Opponent_Dungeon,
+      .sparesHeroes = true,
+      .finish = FinishOn<CampBattleFrame>,
+      .isFighting = IsFighting<CampBattleFrame>,
+      .report = BossReports::CampBoss,
+      .entrance = "CampBossFrame"}},
+    {State_RedChallenge,
+     {.end = End_Defenders,
+      .seconds = 180,
+      .strength = Strength_None,
+      .isFilmed = false,
+      .opponent = Opponent_Dungeon,
+      .sparesHeroes = true,
+      .finish = FinishOn<CampBattleFrame>,
+      .isFighting = IsFighting<CampBattleFrame>,
+      .report = BossReports::RedChallenge,
+      .entrance = "RedChallengeFrame"}},
+};

@@ -1,0 +1,31 @@
+// What the battles of teams are like.
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "battle/BattleMode.h"
+
+using namespace BattleScreen;
+
+static const BattleMode s_modes[] = {
+    {State_TeamDungeon,
+     {.end = End_DefenceOrAttackers,
+      .seconds = 180,
+      .strength = Strength_Defenders,
+      .hasStars = true,
+      .opponent = Opponent_Dungeon,
+      .keepsSpeed = true,
+      .sparesHeroes = true,
+      .finish = FinishOn<BattleFrame>}},
+    {State_TeamDefendBattle,
+     {.end = End_TeamDefend,
+      .seconds = 180,
+      .strength = Strength_None,
+      .isDefence = true,
+      .keepsSpeed = true,
+      .sparesHeroes = true}},
+    {State_MultiPve,
+     {.strength = Strength_None,
+      .isFilmed = false,
+      .opponent = Opponent_Dungeon,
+      .keepsSpeed = true,
+      .sparesHeroes = true}},
+};

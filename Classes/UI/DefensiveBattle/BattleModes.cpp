@@ -1,0 +1,26 @@
+// What the battles of defences are like.
+#include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
+#include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
+#include "battle/BattleMode.h"
+
+using namespace BattleScreen;
+
+static const BattleMode s_modes[] = {
+    {State_DefensiveBattle,
+     {.end = End_Buildings,
+      .strength = Strength_Defenders,
+      .isDefence = true,
+      .keepsSpeed = true,
+      .isFighting = IsFighting<DefendsiveBattleWatchFrame>,
+      .report = BossReports::Nothing}},
+    {State_DefensiveBattle2,
+     {.end = End_Buildings,
+      .seconds = 180,
+      .strength = Strength_Defenders,
+      .isDefence = true,
+      .keepsSpeed = true,
+      .isFighting = IsFighting<HeroBattleWatchFrame>,
+      .report = BossReports::Nothing}},
+};

@@ -1,0 +1,9 @@
+// What the battles of the board game are like.
+#include "battle/BattleMode.h"
+
+static const BattleMode s_mode(State_BoardGameBattle, {.end = End_OneSide,
+                                                       .seconds = 180,
+                                                       .strength = Strength_None,
+                                                       .opponent = Opponent_Dungeon,
+                                                       .keepsSpeed = true,
+                                                       .sparesHeroes = true});

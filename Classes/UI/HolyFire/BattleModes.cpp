@@ -1,0 +1,30 @@
+// What the battles of the holy fire are like.
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
+#include "battle/BattleMode.h"
+
+using namespace BattleScreen;
+
+static const BattleMode s_modes[] = {
+    {State_TorchBattle, {.end = End_OneSide, .seconds = 180, .strength = Strength_None, .sparesHeroes = true}},
+    {State_FlamePlunder,
+     {.end = End_Defence,
+      .seconds = 180,
+      .strength = Strength_None,
+      .hasStars = true,
+      .opponent = Opponent_Dungeon,
+      .sparesHeroes = true,
+      .finish = FinishOn<HolyFireBattleFrame>,
+      .isFighting = IsFighting<HolyFireBattleFrame>}},
+    {State_FlamePlunder2,
+     {.end = End_Defence,
+      .seconds = 180,
+      .strength = Strength_None,
+      .hasStars = true,
+      .isRecorded = true,
+      .opponent = Opponent_Dungeon,
+      .finish = FinishOn<HolyFireBattleFrame>,
+      .isFighting = IsFighting<HolyFireBattleFrame>}},
+    {State_HolyThemeBattle, {.end = End_OneSide, .strength = Strength_None, .opponent = Opponent_Dungeon}},
+    {State_EnemyThemeBattle, {.end = End_OneSide, .strength = Strength_None, .opponent = Opponent_Dungeon}},
+};

@@ -1,0 +1,43 @@
+// What the battles of the sand table are like.
+#include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "battle/BattleMode.h"
+
+using namespace BattleScreen;
+
+static const BattleMode s_modes[] = {
+    {State_SandTableBattle,
+     {.end = End_OneSide,
+      .seconds = 180,
+      .strength = Strength_None,
+      .opponent = Opponent_Dungeon,
+      .keepsSpeed = true,
+      .sparesHeroes = true}},
+    {State_SandTablePvp,
+     {.end = End_OneSide,
+      .seconds = 180,
+      .strength = Strength_None,
+      .hasStars = true,
+      .opponent = Opponent_Dungeon,
+      .keepsSpeed = true,
+      .sparesHeroes = true}},
+    {State_SandTableBoss,
+     {.end = End_OneSide,
+      .seconds = 180,
+      .strength = Strength_None,
+      .opponent = Opponent_Dungeon,
+      .keepsSpeed = true,
+      .sparesHeroes = true,
+      .report = BossReports::SandTableBoss}},
+    {State_SandTableBoss2,
+     {.end = End_Defenders,
+      .seconds = 180,
+      .strength = Strength_None,
+      .isFilmed = false,
+      .opponent = Opponent_Dungeon,
+      .sparesHeroes = true,
+      .finish = FinishOn<BattleFrame>,
+      .report = BossReports::SandTableBoss,
+      .isPushed = true}},
+};

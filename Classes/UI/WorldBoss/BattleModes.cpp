@@ -1,0 +1,48 @@
+// What the battles of world bosses are like.
+#include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/CampDungeon/CampBattleFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
+#include "battle/BattleMode.h"
+
+using namespace BattleScreen;
+
+static const BattleMode s_modes[] = {
+    {State_WorldBossBattle,
+     {.end = End_WorldBoss,
+      .seconds = 375,
+      .strength = Strength_None,
+      .isDefence = true,
+      .opponent = Opponent_WorldBoss,
+      .sparesHeroes = true,
+      .isFighting = IsFighting<WorldBossOneBattleFrame>,
+      .report = BossReports::Legions}},
+    {State_WorldBossLegion,
+     {.end = End_Buildings,
+      .seconds = 180,
+      .strength = Strength_Defenders,
+      .isFilmed = false,
+      .sparesHeroes = true,
+      .report = BossReports::WorldBossLeader}},
+    {State_WorldBossUndead,
+     {.end = End_FirstHero,
+      .seconds = 60,
+      .strength = Strength_None,
+      .isFilmed = false,
+      .opponent = Opponent_Dungeon,
+      .sparesHeroes = true,
+      .finish = FinishOn<WorldBossUndeadBattleFrame>,
+      .isFighting = IsFighting<WorldBossUndeadBattleFrame>,
+      .report = BossReports::UndeadBoss}},
+    {State_EmergencyBoss,
+     {.end = End_Defenders,
+      .seconds = 180,
+      .strength = Strength_None,
+      .isFilmed = false,
+      .opponent = Opponent_Dungeon,
+      .sparesHeroes = true,
+      .finish = FinishOn<CampBattleFrame>,
+      .isFighting = IsFighting<CampBattleFrame>,
+      .report = BossReports::EmergencyBoss}},
+};

@@ -1,0 +1,16 @@
+#include "battle/BattleMode.h"
+
+// Asked for in every frame of a battle.
+static std::array<std::optional<BattleRules>, 128>& modes() {
+    static std::array<std::optional<BattleRules>, 128> all;
+    return all;
+}
+
+BattleMode::BattleMode(E_Game_State state, const BattleRules& rules) { modes().at(state) = rules; }
+
+bool BattleMode::IsBattle(E_Game_State state) { return state < modes().size() && modes()[state]; }
+
+const BattleRules& BattleMode::Of(E_Game_State state) {
+    static const BattleRules none;
+    return IsBattle(state) ? *modes()[state] : none;
+}

@@ -1,0 +1,124 @@
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Net/NetCenter/BattleHero.h"
+#include "battle/BattleMode.h"
+#include "battle/Kq_Scene_Addtional.h"
+#include "sample/referee/Battles.h"
+
+static SceneBattleInterface* battles() { return SceneBattleInterface::Instance(); }
+static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
+
+// Talents strengthen whoever fights: the next battle does it anew. One who lives keeps at least one point.
+static int ownHP(const CBaseObject& hero) {
+    return std::max(1, int(i64(hero.GetCurrHP()) * hero.backupHP / std::max(hero.GetMaxHP(), 1)));
+}
+
+namespace {
+
+// What is left of everybody is told before the battle forgets it.
+struct Witness : BattleListener {
+    struct Fighter {
+        E_Game_Camp_State camp;
+        u16 id;
+        int most;
+    };
+    void EndBattle(SceneBattleProcessor& ended) override {
+        verdict["frames"] = ended.GetCurrFPS();
+        std::array<int, 2> alive{};
+        for (const Fighter& fighter : fighters) {
+            const CBaseObject* object = ended.policy.GetBattleHero(fighter.camp, fighter.id);
+            const int left = object && !object->GetIsDead() ? ownHP(*object) : 0;
+            alive[fighter.camp] += left > 0;
+            Json::Value& health =
+                verdict[fighter.camp == Camp_Attacker ? "attackers" : "defenders"][std::to_string(fighter.id)];
+            health.append(left);
+            health.append(fighter.most);
+        }
+        verdict["won"] = alive[Camp_Attacker] && !alive[Camp_Defender];
+        ended.EndBattle();
+    }
+    std::vector<Fighter> fighters;
+    Json::Value verdict;
+};
+
+}  // namespace
+
+static MSG_BATTLE_HERO_INFO recordOf(const std::string& hex) {
+    MSG_BATTLE_HERO_INFO record{};
+    std::string bytes;
+    for (size_t i = 0; i + 1 < hex.size(); i += 2) bytes += char(std::stoi(hex.substr(i, 2), nullptr, 16));
+    std::memcpy(static_cast<void*>(&record), bytes.data(), std::min(bytes.size(), sizeof record));
+    return record;
+}
+
+static void add(E_Game_Camp_State camp, u16 object, E_AddtionalAttribute attribute, int value, bool isPercentage) {
+    Kq_Scene_Addtional addition{};
+    addition.object = object;
+    addition.camp = u8(camp);
+    addition.attribute = attribute;
+    addition.objects = object ? Kq_Scene_Addtional::For_Key : Kq_Scene_Addtional::For_All;
+    addition.isPercentage = isPercentage;
+    addition.value = value;
+    battle()->SetSceneAddtional(&addition);
+}
+
+// As the modes' own messages bring a side in.
+static void enter(E_Game_Camp_State camp, const Json::Value& side, const BattleRules& mode, Witness& witness) {
+    constexpr u8 FromLeft = 3, FromRight = 7, Place = 15, DefendersPlaces = 10;
+    battles()->ReSetTeamId(side["owner"].asInt64());
+    std::vector<Hero*> heroes;
+    for (const Json::Value& entry : side["heroes"]) {
+        const MSG_BATTLE_HERO_INFO record = recordOf(entry.asString());
+        const Json::Value& health = side["health"][std::to_string(record.id)];
+        if (!health.isNull() && !health[0].asInt()) continue;
+        const T_Positon* cell =
+            mode.placeOf(u8((record.place & Place) + (camp == Camp_Defender ? DefendersPlaces : 0)));
+        Hero* hero = cell ? BattleHeroToHero(record) : nullptr;
+        if (!hero) continue;
+        heroes.push_back(hero);
+        const Kq_Point_ at = battle()->region.stage.GetMapPositionByCell(cell->x, cell->y, true);
+        const CBaseSoldier* object = camp == Camp_Attacker ? battles()->PushAttackerHero(hero, at, FromLeft)
+                                                           : battles()->PushDefenderHeroWithPos(hero, at, FromRight);
+        if (!object) continue;
+        witness.fighters.push_back({camp, object->key, 0});
+        if (health.isNull()) continue;
+        add(camp, object->key, Set_HP, health[0].asInt(), false);
+        add(camp, object->key, Set_MaxHP, health[1].asInt(), false);
+    }
+    battles()->PushProtector(camp, side["owner"].asInt64(), heroes);
+    if (const int bonus = side["bonus"].asInt()) add(camp, 0, Add_ToAll, bonus, true);
+}
+
+static void cast(E_Game_Camp_State camp, const Json::Value& spells) {
+    for (const Json::Value& id : spells) {
+        const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(id.asUInt()));
+        if (!magic || magic->levels.empty()) continue;
+        const Kq_Point_ nowhere{};
+        battle()->PlayerOperationInit();
+        battle()->magic.CastMagicFromPlayer(nullptr, magic->levels[0].SkillID, &nowhere, u8(camp), 0);
+    }
+}
+
+Json::Value referee::duel(const Json::Value& question) {
+    const auto state = E_Game_State(question["state"].asInt());
+    const BattleRules& mode = BattleMode::Of(state);
+    Witness witness;
+    battle()->EndBattle();
+    battle()->listener = &witness;
+    MSG_RESP_BATTLE_OPERATION key{};
+    key.seed = question["seed"].asUInt();
+    battles()->SetBattleMode(&key);
+    battle()->InitRegionInfo(question["map"].asInt());
+    enter(Camp_Defender, question["defenders"], mode, witness);
+    enter(Camp_Attacker, question["attackers"], mode, witness);
+    battles()->SetDefenderBattlePower(0, 0);
+    battles()->Start(state);
+    for (Witness::Fighter& fighter : witness.fighters)
+        if (const CBaseObject* hero = battle()->policy.GetBattleHero(fighter.camp, fighter.id))
+            fighter.most = hero->backupHP;
+    cast(Camp_Defender, question["defenders"]["spells"]);
+    cast(Camp_Attacker, question["attackers"]["spells"]);
+    while (!battle()->IsEnd()) battle()->Run();
+    battle()->listener = battles();
+    return witness.verdict;
+}

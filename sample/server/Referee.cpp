@@ -1,0 +1,171 @@
+#include "sample/server/Referee.h"
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "sample/server/Heroes.h"
+#include "sample/server/Opponents.h"
+
+using sample::Healths;
+using sample::LineUp;
+using sample::Message;
+using sample::Row;
+
+// ---- the process
+
+// It lies beside whatever program the server runs in, and ends when nobody holds the other end any more.
+sample::Referee::Referee() {
+    const std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("referee");
+    int ends[2];
+    if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends)) return;
+    posix_spawn_file_actions_t files;
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_adddup2(&files, ends[1], STDIN_FILENO);
+    posix_spawn_file_actions_adddup2(&files, ends[1], STDOUT_FILENO);
+    char* arguments[] = {const_cast<char*>(program.c_str()), nullptr};
+    if (const int error = posix_spawn(&m_process, program.c_str(), &files, nullptr, arguments, environ))
+        fprintf(stderr, "No referee: %s: %s\n", program.c_str(), strerror(error));
+    posix_spawn_file_actions_destroy(&files);
+    close(ends[1]);
+    m_socket = ends[0];
+}
+
+sample::Referee::~Referee() {
+    if (m_socket >= 0) close(m_socket);
+    if (m_process > 0) waitpid(m_process, nullptr, 0);
+}
+
+void sample::Referee::tell(const Json::Value& line) {
+    Json::StreamWriterBuilder writer;
+    writer["indentation"] = "";
+    const std::string text = Json::writeString(writer, line) + "\n";
+    for (size_t sent = 0; sent < text.size();) {
+        const ssize_t count = send(m_socket, text.data() + sent, text.size() - sent, MSG_NOSIGNAL);
+        if (count <= 0) return;
+        sent += count;
+    }
+}
+
+Json::Value sample::Referee::ask(const Json::Value& line) {
+    tell(line);
+    std::string answer;
+    char bytes[4096];
+    while (answer.find('\n') == answer.npos) {
+        const ssize_t count = recv(m_socket, bytes, sizeof bytes, 0);
+        if (count <= 0) return {};
+        answer.append(bytes, count);
+    }
+    Json::Value value;
+    std::istringstream(answer) >> value;
+    return value;
+}
+
+// ---- duels
+
+static std::string hex(std::string_view bytes) {
+    std::string text;
+    for (const u8 byte : bytes) {
+        text += "0123456789abcdef"[byte >> 4];
+        text += "0123456789abcdef"[byte & 15];
+    }
+    return text;
+}
+
+static Json::Value written(const LineUp& side) {
+    Json::Value value;
+    value["owner"] = Json::Int64(side.owner);
+    value["bonus"] = side.bonus;
+    for (const std::string& hero : side.heroes) value["heroes"].append(hex(hero));
+    for (int spell : side.spells) value["spells"].append(spell);
+    for (const auto& [hero, health] : side.health) {
+        value["health"][std::to_string(hero)].append(health.left);
+        value["health"][std::to_string(hero)].append(health.most);
+    }
+    return value;
+}
+
+static Healths healths(const Json::Value& side) {
+    Healths all;
+    for (const std::string& hero : side.getMemberNames())
+        all[std::stoi(hero)] = {side[hero][0].asInt(), side[hero][1].asInt()};
+    return all;
+}
+
+sample::Verdict sample::decide(const Duel& duel) {
+    static std::unique_ptr<Referee> referee;
+    if (!referee) referee = std::make_unique<Referee>();
+    Json::Value question;
+    question["state"] = duel.state;
+    question["map"] = duel.map;
+    question["seed"] = duel.seed;
+    question["attackers"] = written(duel.attackers);
+    question["defenders"] = written(duel.defenders);
+    const Json::Value answer = referee->ask(question);
+    if (answer.isNull()) referee = nullptr;  // the next one gets another
+    return {answer["won"].asBool(), answer["frames"].asInt(), healths(answer["attackers"]),
+            healths(answer["defenders"])};
+}
+
+// ---- who fights
+
+static constexpr size_t HeroSize = 92;
+
+std::string sample::monster(int base, int id, int level, int skillLevel, int place) {
+    Message record(std::string(HeroSize, '\0'));
+    record.set<u16>(0, u16(place)).set<u16>(4, u16(id)).set<u16>(6, u16(base));
+    return record.set<u8>(20, u8(level)).set<u8>(21, u8(skillLevel)).bytes();
+}
+
+// What his improved looks add, in the order of the seven attributes.
+static void writeSkins(Message& record, const Json::Value& skins, int mark) {
+    constexpr const char* Attributes[] = {"Hp", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
+    for (Row look = sample::table("SkinUp")->FirstChildElement(); look; look = look->NextSiblingElement()) {
+        const Json::Value& owned = skins[look->Attribute("SkinId")];
+        if (look->IntAttribute("Mark") != mark || owned.isNull()) continue;
+        for (Row level = look->FirstChildElement(); level; level = level->NextSiblingElement())
+            for (size_t i = 0; i < std::size(Attributes) && level->IntAttribute("Lv") <= owned["level"].asInt(); ++i)
+                record.set<u32>(48 + 4 * i, record.get<u32>(48 + 4 * i) + level->IntAttribute(Attributes[i]));
+    }
+}
+
+static void writePet(Message& record, const Json::Value& pets, int hero) {
+    for (const std::string& id : pets.getMemberNames()) {
+        const Json::Value& pet = pets[id];
+        if (!hero || pet["hero"].asInt() != hero) continue;
+        record.set<u16>(26, u16(std::stoi(id))).set<u16>(28, u16(pet["talent"].asUInt()));
+        record.set<u8>(24, u8(pet["skillExp"].asUInt())).set<u8>(25, u8(pet["level"].asUInt()));
+        record.set<u8>(19, u8(pet["drawn"].size()));
+        for (Json::ArrayIndex i = 0; i < std::min(pet["drawn"].size(), 4u); ++i)
+            record.set<u8>(40 + 2 * i, u8(pet["drawn"][i][0].asUInt()))
+                .set<u8>(41 + 2 * i, u8(pet["drawn"][i][1].asUInt()));
+    }
+}
+
+std::string sample::battleHero(const Json::Value& player, const Json::Value& hero, int place) {
+    const Row info = infoOfHero(hero);
+    const int mark = number(info, "Mark");
+    const Json::Value& camp = player["camps"][std::to_string(number(info, "Race"))];
+    Message record(monster(hero["base"].asInt(), hero["id"].asInt(), levelOfHero(hero), skillLevelOf(hero), place));
+    record.set<u16>(8, u16(talentOf(hero))).set<u16>(10, u16(hero["topLevel"].asUInt()));
+    record.set<u8>(16, u8(player["fates"][std::to_string(mark)].asUInt()));
+    record.set<u8>(18, u8(camp["stars"].asUInt())).set<u8>(22, u8(camp["protector"].asUInt()));
+    record.set<u8>(23, u8(hero["inscription"].asUInt()));
+    for (Json::ArrayIndex i = 0; i < std::min(hero["runes"].size(), 4u); ++i)
+        record.set<u16>(32 + 2 * i, u16(hero["runes"][i].asUInt()));
+    writeSkins(record, player["skins"], mark);
+    writePet(record, player["pets"], hero["id"].asInt());
+    return record.bytes();
+}
+
+LineUp sample::lineUp(const Json::Value& player, i64 owner, const std::vector<int>& heroes, int firstPlace) {
+    LineUp side{.owner = owner};
+    for (int id : heroes)
+        for (const Json::Value& hero : player["heroes"])
+            if (hero["id"].asInt() == id) side.heroes.push_back(battleHero(player, hero, firstPlace++));
+    return side;
+}

@@ -1,0 +1,61 @@
+// Who wins a battle that the client only shows, by the game's own rules: a process beside the server fights it without
+// a display. The client shows the same one when it gets the same line-ups and the same seed.
+//
+//   Duel duel{.state = 75, .seed = dice()(), .attackers = lineUp(client), .defenders = rival};
+//   const Verdict verdict = decide(duel);
+//   if (verdict.won) ...
+//   next.attackers.health = verdict.attackers;  // in the next round the survivors have what is left of them
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+struct Health {
+    int left, most;
+};
+using Healths = std::map<int, Health>;  // by hero
+
+struct LineUp {
+    i64 owner = -1;
+    std::vector<std::string> heroes{};  // as messages bring them: battleHero() and monster()
+    Healths health{};                   // of those who have fought before; whoever has none left stays away
+    std::vector<int> spells{};          // rows of Magic.xml that are cast as the battle begins
+    int bonus = 0;                      // on all seven attributes, per ten thousand
+};
+
+struct Duel {
+    int state;    // the game's state in which the client shows it: the kind of battle, and how long it lasts
+    int map = 8;  // on which it does
+    u32 seed = 0;
+    LineUp attackers{}, defenders{};
+};
+
+struct Verdict {
+    bool won = false;                  // the attackers have beaten everybody
+    int frames = 0;                    // 30 a second; 0: it couldn't be fought
+    Healths attackers{}, defenders{};  // of everybody who took part
+};
+Verdict decide(const Duel& duel);
+
+// A hero in 92 bytes, as the messages of most modes have him. Places go from 0 to 9.
+std::string battleHero(const Json::Value& player, const Json::Value& hero, int place);
+std::string monster(int base, int id, int level, int skillLevel, int place);
+// In their order, from the first place on: 0, or 1 in the guild war and the infinity realm.
+LineUp lineUp(const Json::Value& player, i64 owner, const std::vector<int>& heroes, int firstPlace = 0);
+
+// The process: a line to it, a line from it.
+class Referee {
+  public:
+    Referee();
+    ~Referee();
+    Referee(const Referee&) = delete;
+    Referee& operator=(const Referee&) = delete;
+    void tell(const Json::Value& line);
+    Json::Value ask(const Json::Value& line);  // null: it has gone
+
+  private:
+    int m_socket = -1;
+    pid_t m_process = 0;
+};
+
+}  // namespace sample

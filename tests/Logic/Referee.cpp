@@ -1,0 +1,119 @@
+// The stand-in server's referee against the battles that the game shows.
+#include "sample/server/Referee.h"
+
+#include "Classes/Logic/Battle/SceneBattleBridge.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Net/NetCenter/BattleHero.h"
+#include "battle/BattleMode.h"
+#include "sample/server/Opponents.h"
+#include "tests/support/Game.h"
+
+using sample::Duel;
+using sample::Healths;
+using sample::LineUp;
+using sample::Verdict;
+
+namespace {
+
+Json::Value player(u32 seed, int strength) {
+    Json::Value made;
+    sample::found(made, {strength, 10 * strength, 100}, seed);
+    return made;
+}
+
+LineUp five(u32 seed, int strength, i64 owner) {
+    return sample::lineUp(player(seed, strength), owner, {1, 2, 3, 4, 5});
+}
+
+Duel duel(u32 seed, int attackers = 6, int defenders = 6) {
+    return {.state = State_BoardGameBattle,
+            .seed = seed,
+            .attackers = five(7, attackers, 1001),
+            .defenders = five(8, defenders, 1002)};
+}
+
+int standing(const Healths& side) {
+    return int(std::ranges::count_if(side, [](const auto& hero) { return hero.second.left > 0; }));
+}
+
+// Who is left when the battle ends, by camp.
+struct Watcher : BattleListener {
+    void EndBattle(SceneBattleProcessor& battle) override {
+        frames = battle.GetCurrFPS();
+        for (u8 camp : {Camp_Defender, Camp_Attacker})
+            for (const CBaseObject* hero : battle.policy.GetHeroList(camp))
+                if (!hero->GetIsDead())
+                    left[camp][hero->key] = int(i64(hero->GetCurrHP()) * hero->backupHP / hero->GetMaxHP());
+        battle.EndBattle();
+    }
+    int frames = 0;
+    std::array<std::map<int, int>, 2> left;
+};
+
+// As the mode's own messages have the game show it.
+void show(const Duel& duel, Watcher& watcher) {
+    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    battle->EndBattle();
+    MSG_RESP_BATTLE_OPERATION key{};
+    key.seed = duel.seed;
+    battles->SetBattleMode(&key);
+    battle->InitRegionInfo(duel.map);
+    for (bool attacks : {false, true}) {
+        const LineUp& side = attacks ? duel.attackers : duel.defenders;
+        battles->ReSetTeamId(side.owner);
+        std::vector<Hero*> heroes;
+        for (const std::string& bytes : side.heroes) {
+            MSG_BATTLE_HERO_INFO record;
+            std::memcpy(static_cast<void*>(&record), bytes.data(), sizeof record);
+            const T_Positon* cell = StaticDB::GetBest3BattlePos(u8(record.place + (attacks ? 0 : 10)));
+            ASSERT_TRUE(cell);
+            Hero* hero = heroes.emplace_back(BattleHeroToHero(record));
+            const Kq_Point_ at = battle->region.stage.GetMapPositionByCell(cell->x, cell->y, true);
+            hero->SetPos(u16(at.x), u16(at.y));
+            const MsgGeneralData fresh{};
+            attacks ? SceneBattleBridge::Instance()->PushIRAttackHero(hero)
+                    : SceneBattleBridge::Instance()->PushIRDefendHero(hero, &fresh);
+        }
+        battles->PushProtector(attacks ? Camp_Attacker : Camp_Defender, side.owner, heroes);
+    }
+    battles->Start(E_Game_State(duel.state));
+    battle->listener = &watcher;
+    while (!battle->IsEnd()) battle->Run();
+    battle->listener = battles;
+}
+
+}  // namespace
+
+TEST(Referee, DecidesWhatTheGameShows) {
+    Game game;
+    game.enterCity();
+    std::set<bool> results;
+    for (u32 seed : {1, 2, 3}) {
+        const Duel fight = duel(seed, 5 + int(seed), 7);
+        const Verdict verdict = sample::decide(fight);
+        ASSERT_GT(verdict.frames, 30);
+        Watcher shown;
+        show(fight, shown);
+        EXPECT_EQ(verdict.frames, shown.frames);
+        for (u8 camp : {Camp_Defender, Camp_Attacker})
+            for (const auto& [hero, health] : camp == Camp_Attacker ? verdict.attackers : verdict.defenders)
+                EXPECT_EQ(health.left, shown.left[camp][hero]) << "seed " << seed << ", hero " << hero;
+        results.insert(verdict.won);
+    }
+}
+
+TEST(Referee, TheStrongerSideWinsAndItsSurvivorsGoOnWithWhatIsLeft) {
+    Duel fight = duel(5, 9, 3);
+    const Verdict first = sample::decide(fight);
+    EXPECT_TRUE(first.won);
+    EXPECT_EQ(standing(first.defenders), 0);
+    EXPECT_EQ(first.attackers.size(), 5u);
+    EXPECT_FALSE(sample::decide({fight.state, fight.map, 5, fight.defenders, fight.attackers}).won);
+
+    fight.attackers.health = first.attackers;
+    fight.attackers.health.begin()->second.left = 0;
+    const Verdict second = sample::decide(fight);
+    EXPECT_EQ(second.attackers.size(), 4u) << "who has fallen stays away";
+    for (const auto& [hero, health] : second.attackers) EXPECT_EQ(health.most, first.attackers.at(hero).most);
+}
