@@ -1,4 +1,6 @@
 // What a server has said that once ended the game, froze it or wrote into its memory.
+#include <iostream>
+
 #include "tests/chance/Play.h"
 
 using chance::Play;
@@ -12,7 +14,6 @@ struct Lie {
     const char* name;
     Who who;
     std::vector<Step> steps;
-    friend void PrintTo(const Lie& lie, std::ostream* out) { *out << lie.name; }
 };
 
 std::string garrison() {
@@ -64,12 +65,21 @@ const Lie s_lies[] = {
 
 }  // namespace
 
-struct LieTest : testing::TestWithParam<Lie> {};
+// One game for all that are told to somebody of a kind
+struct LieTest : testing::TestWithParam<Who> {};
 
 TEST_P(LieTest, DoesNoHarm) {
-    Play play(GetParam().who);
-    for (const Step& step : GetParam().steps) play.take(step);
-    play.take({"home", 1, ""});
+    Play play(GetParam());
+    for (const Lie& lie : s_lies) {
+        if (lie.who != GetParam()) continue;
+        SCOPED_TRACE(lie.name);
+        std::cout << lie.name << std::endl;
+        for (const Step& step : lie.steps) play.take(step);
+        play.take({"home", 0.5f, ""});
+        play.take({"close", 0.5f, ""});
+    }
 }
 
-INSTANTIATE_TEST_SUITE_P(Once, LieTest, testing::ValuesIn(s_lies), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Told, LieTest, testing::Values(New, Veteran, Leader), [](const auto& who) {
+    return who.param == New ? "ANewcomer" : who.param == Veteran ? "AVeteran" : "ALeader";
+});
