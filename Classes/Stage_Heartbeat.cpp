@@ -160,17 +160,21 @@ bool Stage::_watchConnection(double gap) {
     return true;
 }
 
-// The time since the last update, or 0 when it isn't due yet.
+// The whole seconds since the last update, in milliseconds, or 0 when it isn't due yet. The rest counts with the next.
 double Stage::_updateEachSecond() {
     if (randomBetweenInt(100, 1) >= 95) DownloadRoleResources::m_pThis->Update();
 
     const double since = TimeNow - m_playerTime;
     if (since > 0 && since < Second) return 0;
-    m_playerTime = TimeNow;
-    if (since <= 0) return 0;  // the clock went back
-    _updatePlayer(static_cast<float>(since / 1000));
+    if (since <= 0) {  // the clock went back
+        m_playerTime = TimeNow;
+        return 0;
+    }
+    const int seconds = static_cast<int>(since / Second);
+    m_playerTime.seconds += seconds;
+    _updatePlayer(static_cast<float>(seconds));
     VideoFileManager::m_pThis->RequestReupload();
-    return since;
+    return seconds * Second;
 }
 
 void Stage::_updatePlayer(float seconds) {

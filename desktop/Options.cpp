@@ -37,6 +37,8 @@ const Option Known[] = {
      [](Options& o, const std::string& value) { o.shots = value; return right; }},
     {"--only", "NAME", "with --shots: the screens alone whose names begin so (A,B: or so)",
      [](Options& o, const std::string& value) { o.only = value; return right; }},
+    {"--share", "I/N", "with --shots: the Ith of N pictures, and so on; otherwise as many games take them as there are cores",
+     [](Options& o, const std::string& value) { return sscanf(value.c_str(), "%d/%d", &o.share, &o.shares) == 2 && 0 < o.share && o.share <= o.shares ? right : "not a share like 1/8"; }},
     {"--film", "SECONDS", "with --shots: ten pictures a second, for that long, of what moves",
      [](Options& o, const std::string& value) { return readNumber(value, o.film) ? right : "not a number"; }},
     {"--until", "N", "end as soon as game state N is entered (0: the first frame is drawn)",

@@ -4,12 +4,14 @@
 
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Guide/IGuideFrame.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
+#include "engine/Format.h"
 #include "uitoolkit/D_Control.h"
 
 using engine::Image;
@@ -42,10 +44,14 @@ std::vector<std::string> shots::screens() {
 
 static std::string screenOf(const std::string& picture) { return picture.substr(0, picture.find('.')); }
 
-std::vector<std::string> shots::pictures() {
+std::vector<std::string> shots::pictures(const std::string& beginnings) {
     std::vector<std::string> names = screens();
     for (const auto& [name, open] : openers())
         if (screenOf(name) != name) names.push_back(name);
+    const std::vector<std::string> chosen = SplitStdString(beginnings, ",");
+    std::erase_if(names, [&](const std::string& name) {
+        return std::ranges::none_of(chosen, [&](const std::string& beginning) { return name.starts_with(beginning); });
+    });
     return names;
 }
 
@@ -129,20 +135,28 @@ static Image shrink(const Image& picture) {
     return small;
 }
 
-void shots::Sheet::add(const Image& picture) { m_pictures.push_back(shrink(picture)); }
+bool shots::saveSheet(const std::string& folder, const std::string& beginnings) {
+    std::vector<Image> pictures;
+    for (const std::string& name : shots::pictures(beginnings)) {
+        const int count = row(name).count;
+        for (int i = 1; i <= count; ++i) {
+            Image picture;
+            const std::string file = count > 1 ? engine::format("%s.%03d", name.c_str(), i) : name;
+            if (picture.readFile(folder + "/" + file + ".png")) pictures.push_back(shrink(picture));
+        }
+    }
+    if (pictures.empty()) return false;
 
-bool shots::Sheet::save(const std::string& path) const {
-    if (m_pictures.empty()) return false;
-    const int height = m_pictures[0].height, rows = int(m_pictures.size() + Columns - 1) / Columns;
+    const int height = pictures[0].height, rows = int(pictures.size() + Columns - 1) / Columns;
     Image sheet;
     sheet.width = Columns * (Width + Gap) + Gap;
     sheet.height = rows * (height + Gap) + Gap;
     sheet.pixels.assign(size_t(sheet.width) * sheet.height * 4, 255);
-    for (size_t i = 0; i < m_pictures.size(); ++i) {
+    for (size_t i = 0; i < pictures.size(); ++i) {
         const int left = Gap + int(i % Columns) * (Width + Gap), top = Gap + int(i / Columns) * (height + Gap);
         for (int y = 0; y < height; ++y)
-            memcpy(&sheet.pixels[(size_t(top + y) * sheet.width + left) * 4], &m_pictures[i].pixels[y * Width * 4],
+            memcpy(&sheet.pixels[(size_t(top + y) * sheet.width + left) * 4], &pictures[i].pixels[y * Width * 4],
                    Width * 4);
     }
-    return sheet.write(path);
+    return sheet.write(folder + "/all.png");
 }

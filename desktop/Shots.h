@@ -18,8 +18,8 @@ class D_Control;
 
 namespace shots {
 
-std::vector<std::string> screens();   // those that have a layout
-std::vector<std::string> pictures();  // of them, and the others of some
+std::vector<std::string> screens();                                // those that have a layout
+std::vector<std::string> pictures(const std::string& beginnings);  // of them, and the others of some; "": all
 Shot::Row row(const std::string& picture);
 void play(float seconds);                              // the game goes on
 extern std::function<void()> beside;                   // what answers at each frame: a test's server
@@ -29,14 +29,7 @@ bool isOpen(const std::string& screen);
 void tap(const D_Control* control);  // with a finger
 void close(const std::string& screen);
 
-// Small pictures, row by row.
-class Sheet {
-  public:
-    void add(const engine::Image& picture);
-    bool save(const std::string& path) const;
-
-  private:
-    std::vector<engine::Image> m_pictures;
-};
+// One picture of all that lie in the folder, small, row by row: all.png.
+bool saveSheet(const std::string& folder, const std::string& beginnings);
 
 }  // namespace shots

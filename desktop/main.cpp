@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -203,10 +204,9 @@ int Host::takeShots() {
     const fs::path folder = m_options.shots;
     fs::create_directories(folder);
     shots::play(OfMessages);  // those of the start fade
-    shots::Sheet sheet;
-    const std::vector<std::string> chosen = SplitStdString(m_options.only, ",");
-    for (const std::string& screen : shots::pictures()) {
-        if (std::ranges::none_of(chosen, [&](auto& name) { return screen.starts_with(name); })) continue;
+    const std::vector<std::string> pictures = shots::pictures(m_options.only);
+    for (size_t next = m_options.share - 1; next < pictures.size(); next += std::max(m_options.shares, 1)) {
+        const std::string& screen = pictures[next];
         shots::open(screen);
         shots::play(ToOpen);
         if (!shots::isOpen(screen)) return fail(screen + " does not open");
@@ -216,7 +216,6 @@ int Host::takeShots() {
             const std::string name = row.count > 1 ? format("%s.%03d", screen.c_str(), i) : screen;
             const Image picture = Director::instance()->renderer().readPicture();
             if (!picture.write(folder / (name + ".png"))) return fail("cannot write to " + m_options.shots);
-            if (!m_options.film) sheet.add(picture);
             printf("%s\n", name.c_str());
             if (i < row.count) shots::play(row.seconds);
         }
@@ -224,7 +223,8 @@ int Host::takeShots() {
         FrameManager::m_pThis->PopToMain();  // what it has left on the stack would show in the next pictures
         shots::play(ToClose);
     }
-    return m_options.film || sheet.save(folder / "all.png") ? 0 : fail("no screen has a layout");
+    return m_options.shares > 1 || m_options.film || shots::saveSheet(folder, m_options.only) ? 0
+                                                                                              : fail("no such screen");
 }
 
 bool Host::handleEvents() {
@@ -260,8 +260,27 @@ bool Host::hasArrived() {
 
 }  // namespace
 
+// Pictures of all screens take minutes: as many games as there are cores take their share.
+static int takeSharedShots(const Options& options, int count, char** arguments) {
+    const int games = int(std::max(1u, std::thread::hardware_concurrency()));
+    for (int i = 1; i <= games; ++i) {
+        if (fork()) continue;
+        std::vector<char*> all(arguments, arguments + count);
+        std::string name = "--share", share = format("%d/%d", i, games);
+        all.insert(all.end(), {name.data(), share.data(), nullptr});
+        execv("/proc/self/exe", all.data());
+        _exit(127);
+    }
+    int failures = 0;
+    for (int status; wait(&status) > 0;) failures += status != 0;
+    Files::instance()->setPackage(BUILD_DIR "/content");
+    return failures || !shots::saveSheet(options.shots, options.only);
+}
+
 int main(int count, char** arguments) {
     Options options;
     if (std::optional<int> exitCode = options.read(count, arguments)) return *exitCode;
-    return Host(options).run();
+    const bool isLong =
+        !options.shots.empty() && options.only.empty() && options.content.empty() && options.data.empty();
+    return isLong && !options.shares ? takeSharedShots(options, count, arguments) : Host(options).run();
 }

@@ -109,7 +109,8 @@ bool NormalMap::RemoveNode(INode* node) {
     node->stop();
     RemoveNodeBase(node);
     node->SetData(nullptr);
-    RemoveNodeCell(node, node->cellLayer, node->cellKey);
+    // A line of walls may have been moved or turned since it took its cells.
+    if (node->cellLayer >= 0) std::erase_if(m_cells, [node](const auto& cell) { return cell.second == node; });
     if (node->getParent() != m_nodes) return std::erase(m_added, node) > 0;
     if (!m_updating) {
         m_nodes->removeChild(node);

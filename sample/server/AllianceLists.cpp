@@ -1,6 +1,7 @@
 // Who looks for an alliance, and who looks into one: lists come ten to a page.
 #include "sample/server/Alliance.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Profiles.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Table.h"
 
@@ -28,16 +29,12 @@ Alliances byPower(Client& client) {
     return all;
 }
 
-std::string lower(std::string text) {
-    for (char& letter : text) letter = char(tolower(u8(letter)));
-    return text;
-}
-
 // By a part of the name, or by the number.
 Alliances search(Client& client, const std::string& text) {
     Alliances found = byPower(client);
     std::erase_if(found, [&](const Json::Value* alliance) {
-        const bool isPart = lower((*alliance)["name"].asString()).find(lower(text)) != std::string::npos;
+        const bool isPart =
+            sample::lower((*alliance)["name"].asString()).find(sample::lower(text)) != std::string::npos;
         return !isPart && std::to_string((*alliance)["id"].asInt()) != text;
     });
     return found;

@@ -4,7 +4,9 @@
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
@@ -43,8 +45,9 @@ Json::Value personOf(Server& server, const std::string& user) {
 }
 
 bool isFree(Server& server, const std::string& name) {
-    return std::ranges::none_of(sample::alliances(server),
-                                [&](const Json::Value& alliance) { return alliance["name"] == name; });
+    return std::ranges::none_of(sample::alliances(server), [&](const Json::Value& alliance) {
+        return sample::lower(alliance["name"].asString()) == sample::lower(name);
+    });
 }
 
 bool isName(const std::string& name) {
@@ -65,6 +68,13 @@ void tellSettings(Client& client, const Json::Value& alliance) {
     sample::announce(client, sample::News_Settings, [&](Message& news) {
         news.text(88, 255, alliance["notice"].asString()).set<u8>(446, alliance["approves"].asBool());
     });
+}
+
+// To somebody who may be away.
+void write(Server& server, const std::string& user, const Json::Value& alliance, const std::string& news) {
+    if (!server.state["players"].isMember(user)) return;
+    const std::string name = alliance["name"].asString();
+    sample::send(server, user, {.title = name, .body = name + " " + news});
 }
 
 // ---- applications
@@ -135,6 +145,7 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
         server.state["alliances"].removeMember(id);
     }
     if (!server.state["players"].isMember(user)) return;
+    if (kind == Log_Removed) write(server, user, alliance, "goes on without you. " + by + " has removed you.");
     server.player(user)["alliance"] = 0;
     server.player(user)["allianceWealth"] = 0;
     server.player(user)["allianceWait"] = Json::Int64(server.now() + Hour);
@@ -334,6 +345,7 @@ ANSWER(2292) {
     for (const std::string& applicant : user == "0" ? all : std::vector{user}) {
         if (!accepts) {
             alliance["applicants"].removeMember(applicant);
+            write(client.server, applicant, alliance, "won't take you in. Others will: have a look!");
             continue;
         }
         if (sample::isFull(alliance)) break;

@@ -51,7 +51,7 @@ ROLE(profile) { role.set<u32>(720, sample::headOf(client.player())); }
 
 // ---- names
 
-static std::string lower(std::string text) {
+std::string sample::lower(std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(tolower(c)); });
     return text;
 }
@@ -226,10 +226,10 @@ ANSWER(1078) {
 ANSWER(1119) {
     enum { Found, Nobody };
     const bool isById = request.get<u8>(24) == 0;
-    const std::string id = std::to_string(request.get<i64>(16)), name = lower(request.text(25, 32));
+    const std::string id = std::to_string(request.get<i64>(16)), name = sample::lower(request.text(25, 32));
     for (const std::string& user : sample::everybody(client.server)) {
         const Json::Value& player = client.server.player(user);
-        if (isById ? user != id : lower(player["name"].asString()) != name) continue;
+        if (isById ? user != id : sample::lower(player["name"].asString()) != name) continue;
         Message answer(1120, 64);
         answer.set<i32>(4, sample::battlePower(player)).set<i64>(16, std::stoll(user));
         answer.text(24, 31, player["name"].asString()).set<u32>(58, sample::headOf(client.server, user));

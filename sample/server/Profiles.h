@@ -7,6 +7,8 @@ namespace sample {
 enum E_Name : u8 { Name_Fine, Name_Empty, Name_Odd, Name_Taken = 5, Name_NoTag };
 E_Name checkName(Server& server, const std::string& user, const std::string& name);
 
+std::string lower(std::string text);  // names differ by more than capitals
+
 u32 headOf(const Json::Value& player);               // as messages have it: his avatar, and its frame in the upper half
 std::vector<std::string> everybody(Server& server);  // who has a city
 

@@ -23,6 +23,8 @@ TEST(ToolTime, Durations) {
         {FormateTime(0, Time_Seconds, false), "0s"},
         {FormateTime(0, Time_Minutes, true), ""},
         {FormateTime(59, Time_Minutes, true), "1m"},
+        {FormateTime(u32(-5), Time_Seconds, true), "0s"},
+        {FormatTimeWith2Unit(u32(-5), false), "0s"},
         {FormateTime(3600, Time_Seconds, false), "1h00m00s"},
         {FormateTime(90061, Time_Seconds, false), "1d1h1m1s"},
         {FormateTime(86400, Time_Hours, false), "1d00h"},

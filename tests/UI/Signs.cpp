@@ -64,7 +64,7 @@ TEST_F(Signs, TheAltarTellsOneThingAfterTheOther) {
 
 TEST_F(Signs, TheTrainingCampShowsWhoIsReady) {
     my<Player_HeroTrain>()->GetHeroTrains() = {{1, 600}, {2, 1}};
-    my<Player_HeroTrain>()->UpdateHeroTrainTimer();
+    my<Player_HeroTrain>()->UpdateHeroTrainTimer(1);
     D_Canvas* ready = sign(Building_TrainingCamp, Bubble_Synthesis);
     ASSERT_TRUE(ready);
     auto* picture = ready->Get<D_Image>("CollectImg");

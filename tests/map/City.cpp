@@ -1,7 +1,9 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "map/MapManager.h"
@@ -56,9 +58,9 @@ struct CityTest : testing::Test {
         return city->GetMap()->GetMapPositionByCell(0, building->x, building->y, true);
     }
     void tap(Point at) { drag(at, at); }
-    void drag(Point from, Point to) {
-        const Point start = city->GetMap()->GetScenePointByMapPos(from.x, from.y);
-        const Point end = city->GetMap()->GetScenePointByMapPos(to.x, to.y);
+    void drag(Point from, Point to) { drag(from, to, city->GetMap()); }
+    void drag(Point from, Point to, ModifyableMap* map) {
+        const Point start = map->GetScenePointByMapPos(from.x, from.y), end = map->GetScenePointByMapPos(to.x, to.y);
         engine::TouchDispatcher& touches = engine::Director::instance()->touches();
         touches.began(1, start);
         for (int i = 1; i <= 10; ++i) touches.moved(1, start + (end - start) * i / 10);
@@ -112,15 +114,38 @@ TEST_F(CityTest, WallsMoveAndTurnAsALine) {
     for (Building* wall : {first, second, third})
         EXPECT_EQ(city->GetMap()->GetNodeByCell(0, wall->x, wall->y), wall->node);
     EXPECT_TRUE(city->GetWallArray().empty());
+    for (int x : {20, 22})
+        EXPECT_FALSE(city->GetMap()->IsOccupied(0, x, 20)) << "the line left nothing behind at " << x;
+}
+
+TEST_F(CityTest, WallsOfALineThatIsTurnedRoundKeepTheirCells) {
+    const std::vector walls{build(Wall, 20, 20), build(Wall, 22, 20), build(Wall, 24, 20)};
+    tap(middleOf(walls[1]));
+    city->SelectAllWall();
+    for (int turn = 0; turn < 2; ++turn) EXPECT_TRUE(city->RotateSelected());
+    tap({1000, 400});
+    for (Building* wall : walls) {
+        EXPECT_EQ(city->GetMap()->GetNodeByCell(0, wall->x, wall->y), wall->node);
+        EXPECT_EQ(std::pair(wall->node->cellX, wall->node->cellY), cellOf(wall));
+    }
 }
 
 TEST_F(CityTest, ALineOfWallsStaysOneWhenItsWallsAreReplaced) {
     const std::vector walls{build(Wall, 20, 20), build(Wall, 22, 20), build(Wall, 24, 20)};
     tap(middleOf(walls[1]));
     city->SelectAllWall();
+    const auto isWhole = [&] {
+        const std::vector<Building*> line = city->GetWallArray();
+        return std::set(line.begin(), line.end()) == std::set(walls.begin(), walls.end());
+    };
     city->ReplaceBatchBuilding(walls);
-    const std::vector<Building*> line = city->GetWallArray();
-    EXPECT_EQ(std::set(line.begin(), line.end()), std::set(walls.begin(), walls.end()));
+    EXPECT_TRUE(isWhole());
+    city->ReplaceBuilding(walls[0], walls[0]->node);
+    EXPECT_TRUE(isWhole()) << "when only one is raised, too";
+    city->RemoveBuilding(walls[2]);
+    tap({1000, 400});
+    for (Building* wall : {walls[0], walls[1]})
+        EXPECT_EQ(city->GetMap()->GetNodeByCell(0, wall->x, wall->y), wall->node);
 }
 
 TEST_F(CityTest, ANewBuildingIsOfferedAPlaceAndCanBeRefused) {
@@ -155,6 +180,38 @@ TEST_F(CityTest, ABuildingThatIsReplacedWhereItCantStandGoesBack) {
     city->ReplaceBuilding(house, house->node);
     ASSERT_TRUE(house->node);
     EXPECT_EQ(city->GetMap()->GetNodeByCell(0, 21, 21), house->node);
+}
+
+TEST_F(CityTest, ABuildingThatIsRemovedWhereItCantStandFreesItsOwnPlace) {
+    Building *house = build(House, 21, 21), *neighbour = build(House, 27, 21);
+    const int taken = city->GetCellValue(27, 21);
+    tap(middleOf(house));
+    drag(middleOf(house), middleOf(house) + cells(6, 0));
+    city->RemoveBuilding(house);
+    EXPECT_EQ(city->GetCellValue(21, 21), 0);
+    EXPECT_EQ(city->GetCellValue(27, 21), taken);
+    EXPECT_EQ(city->GetMap()->GetNodeByCell(0, 27, 21), neighbour->node);
+    EXPECT_FALSE(city->GetMap()->IsOccupied(0, 21, 21));
+}
+
+// The second one is put where the first already stands, and dragged on.
+TEST_F(CityTest, AWallWithoutRoomInTheLayoutEditorFindsSome) {
+    const std::vector originals{build(Wall, 20, 20), build(Wall, 24, 20)};
+    engine::Director::instance()->getRunningScene()->removeChild(city->GetMap());
+    EditScene* scene = SceneManager::GetInstance()->InitEditScene(1);
+    scene->GetMap()->SetZoomScale(1, 0);
+    engine::Director::instance()->getRunningScene()->addChild(scene->GetMap());
+    scene->GetMap()->CameraMoveTo(1000, 600, 0);
+    EditPlayer* editor = GetEditPlayer();
+    for (const Building* wall : originals) editor->CopyBuilding(*wall, wall->x, wall->y);
+    editor->RemoveAllBuilding();
+    editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
+    for (int i = 0; i < 2; ++i) editor->AddBuilding(20, 20);
+    const Point from = scene->GetMap()->GetMapPositionByCell(0, 20, 20, true);
+    drag(from, from + cells(0, 6), scene->GetMap());
+    EXPECT_NE(cellOf(editor->GetBuilding(1)), cellOf(editor->GetBuilding(2)));
+    editor->ResetAll();
+    SceneManager::GetInstance()->DeleteEditScene();
 }
 
 TEST_F(CityTest, ACountdownBarIsMadeOnceAndGivenBack) {

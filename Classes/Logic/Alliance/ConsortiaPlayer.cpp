@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -102,7 +103,7 @@ void ConsortiaPlayer::_loadComplete() {
 // ---- coming
 
 void ConsortiaPlayer::GoToDomain(const MSG_RESP_CONSORTIAMYSELF* own) {
-    if (!own || !own->IsIn() || isHere()) return;
+    if (!own || !own->IsIn() || isHere() || my<Player_Attack>()->GetAttackMode()) return;
     SetUserId(::GetUserId());
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
     _beginLoading();
@@ -137,9 +138,10 @@ bool ConsortiaPlayer::OnEnterForeground() {
 // ---- leaving
 
 void ConsortiaPlayer::OnEnterBackground() {
-    if (!IsLoaded()) return;
+    if (m_state == Load_StoredAway) return;
+    const bool isComplete = IsLoaded();
     ResetAll();
-    m_state = Load_StoredAway;
+    if (isComplete) m_state = Load_StoredAway;
 }
 
 void ConsortiaPlayer::ResetAll() {

@@ -48,9 +48,10 @@ void ConsortiaPlayer::RespOperateBuild(int operation, const MSG_RESP_DOMAIN_BUIL
     Building* building = GetBuilding(entry.id);
     const int level = building ? building->level : -1;
     if (building) {
-        const bool isMoved = building->x != entry.x || building->y != entry.y;
+        const bool isMoved = operation == Domain_Moved && (building->x != entry.x || building->y != entry.y);
+        if (isMoved) scene()->LetGoOfLine(building);
         fill(building, entry);
-        if (operation == Domain_Moved && isMoved && building->node) scene()->ReplaceNode(building);
+        if (isMoved && building->node) scene()->ReplaceNode(building);
     } else {
         building = _create(entry);
     }

@@ -1,10 +1,13 @@
 // What the server answers to founding, joining, leading and leaving an alliance.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -67,7 +70,7 @@ HANDLER(2229, RespJoinConsortia, MSG_RESP_JOINCONSORTIA2) {
         FrameManager::m_pThis->PopFrame(list, true, true);
     RequestFunctionState();
     NC::Notify(JoinedAlliance);
-    ConsortiaNewMainFrame::m_pThis->Show();
+    if (GameLogic::m_pThis->GetState() == State_HomeCity) ConsortiaNewMainFrame::m_pThis->Show();
 }
 
 HANDLER(2376, RespConsortiaJoinFromRecruitment, MSG_RESP_CONSORTIA_JOIN_FROM_RECRUITMENT) {
@@ -95,6 +98,8 @@ static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
                                  Guide_AllianceDefend};
     StepManager* guide = StepManager::m_pThis;
     if (guide->IsGuide() && std::ranges::count(Stories, guide->GetCurrent())) guide->Pause();
+    constexpr int Left = 36043;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Left), {PlainText(GetMainPlayer()->GetName())}));
     const auto state = GameLogic::m_pThis->GetState();
     if (state == State_TorchBattle || state == State_NgbBuildingBattle)
         AlertFrame::m_pThis->Show(Alert_AllianceBroadcast, true);

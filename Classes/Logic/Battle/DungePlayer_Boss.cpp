@@ -7,7 +7,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
-#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/BaseScene.h"
@@ -69,6 +69,6 @@ void DungePlayer::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* mess
     SetUserId(info->Id);
     battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());
     battles->SetDefenderBattlePower(0, 10000);
-    GameLogic::m_pThis->SetGameState(State_AllianceBoss);
+    GameStateMgr::m_pThis->PushGameState(State_AllianceBoss);
     GameAIManager::Instance()->setCurrHome(this);
 }

@@ -79,12 +79,13 @@ void Building::_updateStorage(float seconds) {
     if (spareTime < 0 || !levelInfo || levelInfo->Resource_Productivity <= 0) return;
     storageClock += seconds;
     if (storageClock < Step) return;
-    storageClock -= Step;
+    const float steps = std::floor(storageClock / Step);
+    storageClock -= steps * Step;
 
     const auto capacity = static_cast<float>(levelInfo->Resources_Stored);
     const auto percent = [&] { return capacity > 0 ? static_cast<int>(stored * 100 / capacity) : 0; };
     const int before = percent();
-    stored += levelInfo->Resource_Productivity / StepsPerHour * my<Player>()->GetProductionFactor();
+    stored += steps * levelInfo->Resource_Productivity / StepsPerHour * my<Player>()->GetProductionFactor();
     if (stored > capacity) {
         stored = capacity;
         storageClock = 0;

@@ -11,6 +11,7 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Main/EditFrame.h"
 #include "localdata/UserLocalData.h"
 
@@ -23,7 +24,7 @@ static void refreshScreen() {
 void EditPlayer::ResetAll() {
     if (scene()) scene()->ResetAll();
     PlayerBase::ResetAll();
-    m_modified = m_saving = m_leaving = false;
+    m_modified = m_leaving = false;
     m_selectedKind = 0;
     m_sent.clear();
     m_confirmed.clear();
@@ -194,7 +195,7 @@ bool EditPlayer::LoadHomeLayout(int index) {
 bool EditPlayer::SwitchToHomeLayout(int index) {
     constexpr int Layouts = 3;
     UserLocalData& store = *UserLocalData::s_pInstance;
-    if (index < 0 || index >= Layouts || m_saving) return false;
+    if (index < 0 || index >= Layouts || IsSaving()) return false;
     if (m_modified) SaveCurHomeLayout();
     if (!store.GetLayout(ULD_HOME_LAYOUT, index)) store.UpdateLayout(ULD_HOME_LAYOUT, index, _layout());
     store.SetHomeLayoutIndex(index);
@@ -223,23 +224,24 @@ bool EditPlayer::SaveCurHomeLayout() {
 bool EditPlayer::_request(const BuildingLayout& layout) {
     if (int(layout.size()) != GetCanMoveBuildingCount()) return false;
     RequestHomeLayout(layout);
-    m_sent = layout;
-    m_saving = true;
+    m_sent.push_back(layout);
     return true;
 }
 
 void EditPlayer::Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* message) {
     constexpr int Refused = 34283;
-    m_saving = false;
+    if (m_sent.empty()) return;
+    const BuildingLayout layout = std::move(m_sent.front());
+    m_sent.pop_front();
     if (GameLogic::m_pThis->GetState() != State_LayoutEditing) return;
-    const bool leaves = std::exchange(m_leaving, false);
-    if (message->result) {
+    if (message->result)
         ShowMsg(Refused);
-        if (leaves) EditFrame::m_pThis->ShowFrame();
-        return;
-    }
-    m_confirmed = m_sent;
-    if (leaves) _leave();
+    else
+        m_confirmed = layout;
+    if (IsSaving() || !std::exchange(m_leaving, false)) return;
+    if (!message->result) return _leave();
+    EditFrame::m_pThis->ShowFrame();
+    AlertFrame::m_pThis->Show(Alert_LeaveEditor, true);
 }
 
 // ---- leaving
@@ -254,7 +256,7 @@ void EditPlayer::DoExitEditMode() { _leave(); }
 
 void EditPlayer::_leave() {
     _updateCity();
-    EditFrame::m_pThis->Close(false);
+    FrameManager::m_pThis->PopFrame(EditFrame::m_pThis, true, true);  // and what was opened over it meanwhile
     ResetAll();
     SceneManager::GetInstance()->DeleteEditScene();
     GameLogic::m_pThis->SetGameState(State_HomeCity);

@@ -42,7 +42,7 @@ class EditPlayer : public PlayerBase {
 
     // ---- layouts: three, of which one is shown
     bool IsModified() const { return m_modified; }
-    bool IsSaving() const { return m_saving; }
+    bool IsSaving() const { return !m_sent.empty(); }
     void SetBuildingModifyFlag(bool modified);
     int GetHomeLayoutIndex();
     bool SwitchToHomeLayout(int index);
@@ -66,9 +66,10 @@ class EditPlayer : public PlayerBase {
     void _updateCity();
     void _leave();
 
-    bool m_modified = false, m_saving = false, m_leaving = false;
+    bool m_modified = false, m_leaving = false;
     int m_selectedKind = 0;
-    BuildingLayout m_before, m_sent, m_confirmed;
+    BuildingLayout m_before, m_confirmed;
+    std::deque<BuildingLayout> m_sent;  // not answered yet
 };
 
 inline EditPlayer* GetEditPlayer() {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/UI/Building/ShownBuilding.h"
 #include "engine/Log.h"
 
 static GameObject* make(E_GameObjectType type, u16 baseId) {
@@ -33,6 +34,7 @@ GameObject* GameObjectManager::CreateObject(E_GameObjectType type, u16 baseId) {
 
 bool GameObjectManager::DestoryObject(GameObject* object) {
     if (!m_objects.erase(object)) return false;
+    ShownBuilding::Forget(object);
     delete object;
     return true;
 }

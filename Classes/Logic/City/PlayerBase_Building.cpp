@@ -7,6 +7,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Building/ShownBuilding.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 
 // ---- lookups
@@ -146,6 +147,7 @@ void PlayerBase::_showBuilding(Building* building) {
 }
 
 void PlayerBase::_takeBuilding(Building* building) {
+    ShownBuilding::CloseWindows(building);
     m_buildings.erase(building->id);
     if (m_cityCenter == building) m_cityCenter = nullptr;
     if (m_smithy == building) m_smithy = nullptr;

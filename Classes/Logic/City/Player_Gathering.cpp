@@ -99,7 +99,7 @@ bool Player::GainresBuilding(Building* building, bool automatic) {
     return true;
 }
 
-void Player_Gathering::SetGatherBaseline(int subType, int amount) { s_walk.baselines.try_emplace(subType, amount); }
+void Player_Gathering::SetGatherBaseline(int subType, int amount) { s_walk.baselines = {{subType, amount}}; }
 
 void Player_Gathering::Server_RespGainresBuilding(MSG_RESP_GAINRESBUILDING* message) {
     Building* building = GetMainPlayer()->GetBuilding(message->id);

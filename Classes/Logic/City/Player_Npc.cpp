@@ -9,6 +9,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -77,7 +78,7 @@ void Player_Npc::Update(float seconds) {
         m_infoTime = 0;
         RequestGoblinEventInfo();
     }
-    for (const auto& [slot, goblin] : GetMainPlayer()->GetGoblins()) goblin->time = std::max(goblin->time - 1, 0);
+    for (const auto& [slot, goblin] : GetMainPlayer()->GetGoblins()) CountDown(goblin->time, seconds);
     if (auto* screen = GoblinEventFrame::m_pThis.Shown()) screen->Updata(seconds);
     GetSelfScene()->UpdateNpcGoblin();
 }
@@ -174,9 +175,10 @@ static std::vector<FloatingReward> rewardsOf(const MSG_RESP_GOBLIN_RECEIVE& mess
 
 void Player_Npc::Server_RespGoblinReceive(MSG_RESP_GOBLIN_RECEIVE* message) {
     constexpr int Received = 125014;
-    if (message->result || GameLogic::m_pThis->GetState() != State_HomeCity) return;
+    if (message->result) return;
+    const bool isSeen = GameLogic::m_pThis->GetState() == State_HomeCity;
     if (message->isHut != 1) {
-        ShowMsg(Received);
+        if (isSeen) ShowMsg(Received);
         GetMainPlayer()->RemoveGoblinFromIndex(message->slot);
         GoblinEventFrame::m_pThis->CreateGoblinEvent();
         return;
@@ -185,21 +187,24 @@ void Player_Npc::Server_RespGoblinReceive(MSG_RESP_GOBLIN_RECEIVE* message) {
     Building* hut = GetMainPlayer()->GetBuilding(message->building);
     if (!hut) return;
     GetSelfScene()->UpdateGoblinBuildingGainres(hut, false);
-    if (!hut->node) return;
+    if (!hut->node || !isSeen) return;
     GetSelfScene()->NodeMoveEnd(false);
     GetSelfScene()->SetEllipseBase(nullptr, nullptr);
     ShowFloatingRewards(hut->node, rewardsOf(*message));
 }
 
-// A hut shrinks away before it is gone.
+// It is gone at once; only its picture still shrinks away.
 void Player_Npc::Server_RespDelBuilding(Building* building) {
     constexpr float Seconds = 0.4f;
     PlayerBase* player = GetMainPlayer();
     if (player->GetPickedUp() == building) player->PickUpGameObject(nullptr, false);
-    INode* node = GameLogic::m_pThis->GetState() == State_HomeCity ? building->node : nullptr;
-    if (!node) return player->DelGoblinBuilding(building);
     GetSelfScene()->UpdateGoblinBuildingGainres(building, false);
-    GetSelfScene()->GetMap()->RemoveNodeShadow(node);
-    const auto remove = [node] { GetMainPlayer()->DelGoblinBuilding(static_cast<Building*>(node->GetData())); };
-    node->runAction(engine::act::sequence({engine::act::scaleTo(Seconds, 0), engine::act::call(remove)}));
+    const engine::Ptr<INode> picture = GameLogic::m_pThis->GetState() == State_HomeCity ? building->node : nullptr;
+    player->DelGoblinBuilding(building);
+    if (!picture) return;
+    ModifyableMap* map = GetSelfScene()->GetMap();
+    picture->cellLayer = -1;
+    map->AddNode(picture, nullptr, NormalMap::Keep, 0, 0);
+    const auto remove = [map, node = picture.get()] { map->RemoveNode(node); };
+    picture->runAction(engine::act::sequence({engine::act::scaleTo(Seconds, 0), engine::act::call(remove)}));
 }

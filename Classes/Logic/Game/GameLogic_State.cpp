@@ -148,6 +148,7 @@ bool GameLogic::SetGameState(E_Game_State state) {
         FrameManager::m_pThis->SetGameState(state);
         return false;
     }
+    if (m_state == State_AllianceDomain) GetConsortiaPlayer()->OnEnterBackground();
     if (isKnownEarly(state)) m_previousState = std::exchange(m_state, state);
     if (!_enterState(state)) return true;
 

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -17,11 +18,9 @@ bool Player_HeroTrain::GetHeroTrainIsComplete() {
     return std::ranges::any_of(s_slots, [](const auto& slot) { return slot.second == 0; });
 }
 
-void Player_HeroTrain::UpdateHeroTrainTimer() {
-    for (auto& [slot, seconds] : s_slots) {
-        if (seconds <= 0 || --seconds) continue;
-        GetSelfScene()->UpdateTrainingCampHeroSynthesis();
-    }
+void Player_HeroTrain::UpdateHeroTrainTimer(float seconds) {
+    for (auto& [slot, left] : s_slots)
+        if (CountDown(left, seconds)) GetSelfScene()->UpdateTrainingCampHeroSynthesis();
 }
 
 void Player_HeroTrain::Server_RespHeroTrainDB(MSG_RESP_HERO_TRAIN_DB* message) {

@@ -10,7 +10,7 @@ class Player_HeroTrain {
   public:
     std::map<u8, i32>& GetHeroTrains();  // by slot the seconds left; 0: the reward waits
     bool GetHeroTrainIsComplete();       // of any slot
-    void UpdateHeroTrainTimer();
+    void UpdateHeroTrainTimer(float seconds);
 
     void Server_RespHeroTrainDB(MSG_RESP_HERO_TRAIN_DB* message);
     void Server_RespHeroTrain(MSG_RESP_HERO_TRAIN* message);

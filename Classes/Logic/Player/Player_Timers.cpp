@@ -45,9 +45,9 @@ void Player_Timers::_updateTaskTimes(float seconds) {
     }
 }
 
-void Player_Timers::_updateEndlessTowerCounters() {
+void Player_Timers::_updateEndlessTowerCounters(float seconds) {
     for (int& counter : s_timers.endlessTower)
-        if (counter && --counter == 0) RequestGCSELInfo();
+        if (CountDown(counter, seconds)) RequestGCSELInfo();
 }
 
 void Player_Timers::_updateGatherLocks(float seconds) {

@@ -11,7 +11,7 @@ struct PlayerTimers {
     int teamDungeonInvitation = 0;
     float taskCollection = 0;
     float smithyTask = 0;
-    std::array<int, 2> endlessTower{};  // in updates
+    std::array<int, 2> endlessTower{};
 
     struct Lock {
         bool locked = false;
@@ -30,7 +30,7 @@ class Player_Timers {
     void _updateTeamDungeonTime(float seconds);
     void _updateTeamDungeonInvitation(float seconds);
     void _updateTaskTimes(float seconds);
-    void _updateEndlessTowerCounters();
+    void _updateEndlessTowerCounters(float seconds);
     void _updateGatherLocks(float seconds);
     void _updatePowerWar();
 };

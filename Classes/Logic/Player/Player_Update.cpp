@@ -77,7 +77,7 @@ void Player::Update(float seconds) {
     updateAll<CItemMgr>(seconds);
     _updateTeamDungeonInvitation(seconds);
     if (auto* speedUp = BuildUpgradeAddTimeFrame::m_pThis.Shown()) speedUp->Update(seconds);
-    _updateEndlessTowerCounters();
+    _updateEndlessTowerCounters(seconds);
 
     _heroUpdate(seconds);
     updateAll<Player_Pet>(seconds);
@@ -85,7 +85,7 @@ void Player::Update(float seconds) {
     updateAll<Player_HeroChampionship, Player_SoulArms>(seconds);
     _updateSignInfo(seconds);
     updateAll<Player_Npc, Player_Camp, Player_Rank, Player_GameSystem>(seconds);
-    UpdateHeroTrainTimer();
+    UpdateHeroTrainTimer(seconds);
     DownloadAlertFrame::m_pThis->Update();
     updateAll<EquipExtraFrame>(seconds);
     _heroRecruitTimeUpdate(seconds);

@@ -18,6 +18,9 @@ constexpr u32 Minute = 60, Hour = 3600, Day = 86400;
 // A unit of 0 between others shows as 00.
 std::string unit(u32 amount, char letter) { return amount ? format("%u%c", amount, letter) : format("00%c", letter); }
 
+// A time that has run out comes as a huge number where it was below 0.
+u32 left(u32 seconds) { return seconds > INT32_MAX ? 0 : seconds; }
+
 std::string localDate(u32 time, const char* pattern) {
     const time_t seconds = time;
     tm local;
@@ -28,6 +31,7 @@ std::string localDate(u32 time, const char* pattern) {
 }  // namespace
 
 std::string FormateTime(u32 seconds, E_FormateTimeType smallestUnit, bool roundUp) {
+    seconds = left(seconds);
     if (roundUp && smallestUnit != Time_Seconds) {
         if (!seconds) return "";
         seconds += std::array{Day, Hour, Minute}[smallestUnit] - 1;
@@ -43,6 +47,7 @@ std::string FormateTime(u32 seconds, E_FormateTimeType smallestUnit, bool roundU
 }
 
 std::string FormatTimeWith2Unit(u32 seconds, bool roundUp) {
+    seconds = left(seconds);
     if (seconds < Day) return FormateTime(seconds, seconds < Hour ? Time_Seconds : Time_Minutes, roundUp);
     if (roundUp) seconds += Hour - 1;
     return unit(seconds / Day, 'd') + unit(seconds / Hour % 24, 'h');

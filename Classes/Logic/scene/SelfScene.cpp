@@ -297,14 +297,16 @@ INode* SelfScene::GetErrorNode(Building* building) const {
 }
 
 void SelfScene::RemoveBuilding(Building* building) {
+    LetGoOfLine(building);
     std::erase_if(m_errorNodes, [=](const auto& node) { return node->GetData() == building; });
     INode* node = _nodeOf(building);
     if (!node) return;
-    RemoveDefenseInfo(node, building);
     if (node == m_selected) {
+        GetMap()->MoveNodeCancel();  // from a place that it can't have it goes back
         SetSelectedStatus(nullptr, false);
         GetMap()->SetAdditionalBase(node, nullptr);
     }
+    RemoveDefenseInfo(node, building);
     m_freeFinish.erase(building->id);
     GetMap()->RemoveNode(node);
 }
@@ -315,6 +317,7 @@ void SelfScene::ClearBuildings() {
 }
 
 void SelfScene::ReplaceBuilding(Building* building, INode* old) {
+    if (_isInLine(old)) return ReplaceBatchBuilding({building});
     INode* node = _makeNode(building);
     if (!node || !old) return;
     const engine::Ptr<INode> keep = old;

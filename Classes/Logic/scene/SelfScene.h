@@ -57,7 +57,8 @@ class SelfScene : public BaseScene {
 
     // ---- walls in a line
     void SelectAllWall();
-    bool RotateSelected();  // true: there is room for the turned line
+    void LetGoOfLine(Building* wall);  // when it is one of the selected line
+    bool RotateSelected();             // true: there is room for the turned line
     std::vector<Building*> GetWallArray() const;
     virtual void OnSelectAllWallEnd();
 
@@ -142,6 +143,7 @@ class SelfScene : public BaseScene {
 
     std::vector<INode*> _wallsAlong(INode* wall, int stepX, int stepY);
     bool _isWall(int x, int y) const;
+    bool _isInLine(const INode* wall) const;
     void _endGroupMove(bool moved);
     void _sendWallMoves();
 

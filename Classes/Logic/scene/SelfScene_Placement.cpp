@@ -46,7 +46,9 @@ void SelfScene::_detachForm() {
 
 D_Control* SelfScene::GetConfirmButton() const { return IsOnBuilding() ? m_form->GetControl("btn_ok") : nullptr; }
 bool SelfScene::IsOnBuilding() const { return m_form && m_form->getParent(); }
-void SelfScene::_enableOk(bool enable) { m_form->Enable("btn_ok", enable); }
+void SelfScene::_enableOk(bool enable) {
+    if (m_form) m_form->Enable("btn_ok", enable);  // the layout editor has none
+}
 void SelfScene::OnTestAddNodeChanged(INode*, bool valid) { _enableOk(valid); }
 
 void SelfScene::OnBtnBuilding_CancelClick() {

@@ -63,6 +63,12 @@ std::vector<Building*> SelfScene::GetWallArray() const {
     return buildings;
 }
 
+bool SelfScene::_isInLine(const INode* wall) const { return m_walls && wall && wall->getParent() == m_walls; }
+
+void SelfScene::LetGoOfLine(Building* wall) {
+    if (_isInLine(_nodeOf(wall))) GetMap()->MoveNodeCancel();
+}
+
 bool SelfScene::RotateSelected() {
     if (!m_walls || m_selected != m_walls) return false;
     _settleSelected();
@@ -93,6 +99,11 @@ void SelfScene::_sendWallMoves() {
             left.erase(left.begin() + i);
             moved = true;
         }
+    }
+    // Those that have only changed places among themselves, as in a line that was turned round, keep their own.
+    for (INode* wall : left) {
+        wall->cellX = buildingOf(wall)->x;
+        wall->cellY = buildingOf(wall)->y;
     }
 }
 

@@ -47,7 +47,7 @@ static const OnConsortiaNews s_news({News_Any}, [](const auto& news) {
         AlertFrame::m_pThis->Show(Alert_AllianceBroadcast2, true);
 });
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
-    if (ConsortiaNewMainFrame* screen = ConsortiaNewMainFrame::m_pThis.Shown())
+    if (ConsortiaNewMainFrame* screen = ConsortiaNewMainFrame::m_pThis.existing())  // it may be covered
         FrameManager::m_pThis->PopFrame(screen, true, true);
 });
 

@@ -116,7 +116,10 @@ void ConsortiaNewMemberFrame::_openMenu(const Member& member, D_Control* button)
     m_members.GetListBox()->SetEnabled(false);
     D_Control* menu = Get("CanvasPop.CanvasMenu");
     const float middle = float(int(button->getContentSize().height) / 2 - int(menu->getContentSize().height) / 2);
-    menu->setPosition(menu->getParent()->toNode(button->toWorld({0, middle})));
+    const engine::Size room = menu->getParent()->getContentSize(), size = menu->getContentSize();
+    const engine::Point place = menu->getParent()->toNode(button->toWorld({0, middle}));
+    menu->setPosition(std::clamp(place.x, 0.f, room.width - size.width),
+                      std::clamp(place.y, 0.f, room.height - size.height));
     TextId("CanvasPop.CanvasMenu.ButtonVice.Label", member.post == Post_Deputy ? NoDeputy : Deputy);
     Enable("CanvasPop.CanvasMenu.ButtonLeader", isLeader);
     Enable("CanvasPop.CanvasMenu.ButtonVice", isLeader);

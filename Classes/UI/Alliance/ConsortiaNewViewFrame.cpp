@@ -54,6 +54,12 @@ void ConsortiaNewViewFrame::_initUI() {
     Click("CanvasMain.ButtonRequest", &ConsortiaNewViewFrame::_join);
 }
 
+void ConsortiaNewViewFrame::_initData() {
+    constexpr u32 OwnAllianceTold = 4322;
+    BaseFrame2::_initData();
+    Listen(OwnAllianceTold, &ConsortiaNewViewFrame::_refreshJoin);
+}
+
 void ConsortiaNewViewFrame::_setText() {
     constexpr int NoNotice = 34146;
     BaseFrame2::_setText();
@@ -73,6 +79,10 @@ void ConsortiaNewViewFrame::_refreshInfo() {
     TextId("CanvasMain.CanvasCondition.LabelCheck", alliance.needAudit ? AsksFirst : OpenToAll);
     Text("CanvasBg.ButtonRank.Label", "%s %d", GetTextInfo(Rank), alliance.rank);
     Text("CanvasMain.CanvasWealth.Label", "%d", alliance.wealth);
+    _refreshJoin();
+}
+
+void ConsortiaNewViewFrame::_refreshJoin() {
     Enable("CanvasMain.ButtonRequest", !my<Player_Consortia>()->IsInAlliance());
 }
 

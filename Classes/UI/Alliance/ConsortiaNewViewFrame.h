@@ -17,8 +17,10 @@ class ConsortiaNewViewFrame : public BaseFrame2 {
 
   private:
     void _initUI() override;
+    void _initData() override;
     void _setText() override;
     void _refreshInfo();
+    void _refreshJoin();
     void _join();
 
     MSG_RESP_RANKCONSORTIA_TEMP m_alliance{};

@@ -1,7 +1,7 @@
 #pragma once
+#include "Classes/UI/Building/ShownBuilding.h"
 #include "Classes/UI/Common/FormBase.h"
 
-class Building;
 class D_ListBox;
 
 // Turns a building into another kind.
@@ -24,6 +24,6 @@ class BuildEvolutionFrame : public FormBase {
     void _appendProperty(int text, int value);
     void _okClickEvt(u16 baseId);
 
-    Building* m_building = nullptr;
+    ShownBuilding m_building{this};
     std::map<i32, i32> m_options;  // levels by kind; the building itself stands among them
 };

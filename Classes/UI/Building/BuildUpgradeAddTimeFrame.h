@@ -1,7 +1,7 @@
 #pragma once
+#include "Classes/UI/Building/ShownBuilding.h"
 #include "Classes/UI/Common/FormBase.h"
 
-class Building;
 class D_ListBox;
 struct T_ItemInfo;
 union MSG_RESP_SPEEDBUILDING_ITEM;
@@ -53,7 +53,7 @@ class BuildUpgradeAddTimeFrame : public FormBase {
     void _clearHand();
     void _placeHand(D_Control* target);
 
-    Building* m_building = nullptr;
+    ShownBuilding m_building{this};
     bool m_watched = false;  // the last request was for a video
     u16 m_item = 0;          // of the last use
     int m_count = 0;         // so many of them at once are offered

@@ -48,7 +48,7 @@ void BuildUpgradeFrame::Show(Building* building, bool upgrade) {
     if (!building || !building->info) return;
     m_building = building;
     m_upgrade = upgrade && building->level < building->info->LevelCount();
-    m_skin = building->GetSkinId();
+    m_skin = -1;  // its own look comes first, with all that the building is and does
     m_showsSkin = false;
     m_picture = -1;
     m_skins.clear();
@@ -158,7 +158,8 @@ void BuildUpgradeFrame::_resetPanels() {
 
 // To upgrade, the next level's look.
 void BuildUpgradeFrame::_showPicture() {
-    const int picture = m_building->skinMark * 100 - 100 + m_level->Lvl + m_upgrade;
+    const u8 look = m_upgrade || m_skins.size() < 2 ? m_building->skinMark : OwnLook;  // among others to choose from
+    const int picture = look * 100 - 100 + m_level->Lvl + m_upgrade;
     if (std::exchange(m_picture, picture) == picture) return;
     const float scale = m_building->IsOf(BuildingType_Totem, Totem_Hero) ? 0.6f : 0.5f;
     engine::Node* node = ActionPlayer::GetNodeWithShadow(m_building->baseId, picture);

@@ -1,8 +1,8 @@
 #pragma once
+#include "Classes/UI/Building/ShownBuilding.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/FormBase.h"
 
-class Building;
 class Hero;
 struct T_BuildInfo;
 struct T_BuildLvlInfo;
@@ -29,6 +29,7 @@ class BuildUpgradeFrame : public FormBase {
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   private:
+    static constexpr u8 OwnLook = 1;  // the mark of the skins that buildings have anyway
     void _initUI() override;
     void _initData() override;
     void _refresh(bool isSame);
@@ -72,7 +73,7 @@ class BuildUpgradeFrame : public FormBase {
     void _showSkinActions(const T_BuildSkinInfo& skin);
     void _turnSkinPage(int step);
 
-    Building* m_building = nullptr;
+    ShownBuilding m_building{this};
     const T_BuildInfo* m_info = nullptr;
     const T_BuildLvlInfo* m_level = nullptr;
     bool m_upgrade = false;

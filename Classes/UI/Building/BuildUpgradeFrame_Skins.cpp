@@ -14,7 +14,6 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr u8 OwnLook = 1;  // the mark of the skins that buildings have anyway
 constexpr u16 Reward_Item = 9;
 
 static int Held(const TypeResInfoBig& cost) {
@@ -46,6 +45,7 @@ void BuildUpgradeFrame::ShowByBuildSkinInfo(const T_BuildSkinInfo* skin) {
     m_upgrade = false;
     m_building = GetMainPlayer()->GetBuildingByBaseIdMaxLvl(skin->building->Id);
     m_info = skin->building;
+    m_level = StaticDB::GetBuildLvlInfo(m_info->Id, m_building ? std::max<u8>(m_building->level, 1) : 1);
     m_picture = -1;
     m_skins.clear();
     m_skin = skin->SkinId;

@@ -18,7 +18,7 @@ constexpr u8 Items = 9;
 
 void NpcAlertFrame::Show(E_NpcAlertFrame page, Goblin* goblin) {
     if (page == NpcAlert_Receive && !goblin) return;
-    m_goblin = goblin;
+    m_hut = goblin ? goblin->building : -1;
     m_page = page;
     Show();
 }
@@ -117,18 +117,23 @@ void NpcAlertFrame::DoBuild() {
 
 // ---- what a hut yields
 
+// Null when its reward has been fetched meanwhile.
+const Goblin* NpcAlertFrame::_goblin() const { return GetMainPlayer()->GetGoblinFromBuilding(m_hut); }
+
 void NpcAlertFrame::initGoblinReceiveInfo() {
     auto& page = *Get<D_Canvas>("CanvasReceive");
-    if (!m_goblin->event) return;
-    ShowReward(*m_goblin->event, page.Get<D_Canvas>("ResCanvs"),
+    const Goblin* goblin = _goblin();
+    if (!goblin || !goblin->event) return;
+    ShowReward(*goblin->event, page.Get<D_Canvas>("ResCanvs"),
                {page.Get<D_Canvas>("ItemCanvs1"), page.Get<D_Canvas>("ItemCanvs2")});
-    page.Text("MulripleBtn.CostCanvas.NumLabel", "%d", m_goblin->event->DoubleCash);
+    page.Text("MulripleBtn.CostCanvas.NumLabel", "%d", goblin->event->DoubleCash);
 }
 
 void NpcAlertFrame::_receive(u8 times) {
     Close(true);
-    if (!Player_Npc::CheckRewardFits(*m_goblin, times)) return;
-    if (times == 1) return Player_Npc::m_pThis->GainResBuilding(m_goblin->building, times);
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, m_goblin->event->DoubleCash, PayAlert_DoubleGoblinHut,
-                                  {m_goblin->building, times}, this);
+    const Goblin* goblin = _goblin();
+    if (!goblin || !Player_Npc::CheckRewardFits(*goblin, times)) return;
+    if (times == 1) return Player_Npc::m_pThis->GainResBuilding(m_hut, times);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, goblin->event->DoubleCash, PayAlert_DoubleGoblinHut, {m_hut, times},
+                                  this);
 }

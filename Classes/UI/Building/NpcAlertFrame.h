@@ -22,8 +22,9 @@ class NpcAlertFrame : public FormBase {
     void initGoblinReceiveInfo();
     void _select(int slot);
     void _receive(u8 times);
+    const Goblin* _goblin() const;
 
     E_NpcAlertFrame m_page = NpcAlert_Build;
-    Goblin* m_goblin = nullptr;  // whose hut is finished
-    int m_selected = -1;         // the goblin that is to build
+    int m_hut = -1;       // that is finished
+    int m_selected = -1;  // the goblin that is to build
 };

@@ -1,7 +1,7 @@
 #pragma once
+#include "Classes/UI/Building/ShownBuilding.h"
 #include "Classes/UI/Common/FormBase.h"
 
-class Building;
 struct T_MagicInfo;
 
 // Where spells are made for battles, of each at most one, and improved: a page with all of them, and one for each.
@@ -41,7 +41,7 @@ class PropRoomFrame : public FormBase {
     void _showUpgrade(const T_MagicInfo& magic, int level);
     void _upgrade();
 
-    Building* m_pBuilding = nullptr;
+    ShownBuilding m_pBuilding{this};
     int m_nSelectMagicId = -1;
     std::vector<int> m_listUseMagic;  // the last one first
     i64 m_user = 0;                   // whose these are

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Game/Player_Ads.h"
+#include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -46,9 +47,9 @@ int EquipExtraFrame::GetReelRoom() const {
     return reel ? reel->StackNum - _reels(m_box) : 0;
 }
 
-void EquipExtraFrame::Update(float) {
+void EquipExtraFrame::Update(float seconds) {
     for (DRAWLOTTERY_INFO& lottery : m_lotteries)
-        if (lottery.freeWaitSec > 0 && !--lottery.freeWaitSec) GetSelfScene()->UpDateSmithyTask();
+        if (CountDown(lottery.freeWaitSec, seconds)) GetSelfScene()->UpDateSmithyTask();
     _refresh();
 }
 

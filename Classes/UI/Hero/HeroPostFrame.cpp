@@ -75,7 +75,7 @@ bool HeroPostFrame::_isSameKind(const Building& other) { return other.baseId == 
 void HeroPostFrame::_browse(int step) {
     std::vector<Building*> others = HeroPostModes::Get().buildings();
     std::erase_if(others, [this](const Building* other) { return !_isSameKind(*other); });
-    const auto shown = std::ranges::find(others, m_building);
+    const auto shown = std::ranges::find(others, m_building.get());
     if (shown == others.end()) return;
     m_building = others[(shown - others.begin() + step + others.size()) % others.size()];
     Refresh(false);

@@ -1,8 +1,8 @@
 #pragma once
+#include "Classes/UI/Building/ShownBuilding.h"
 #include "Classes/UI/Hero/HeroNewFilterListFormBase.h"
 #include "Classes/UI/Hero/HeroPostMode.h"
 
-class Building;
 enum E_BtnFuncType : int;
 
 // The base of the windows in which heroes are posted at a building: the building with arrows to others of its kind, and
@@ -35,7 +35,7 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
     void _release();  // he leaves
     void _showBuilding();
 
-    Building* m_building = nullptr;
+    ShownBuilding m_building{this};
     const HeroPost m_post;
 
   private:

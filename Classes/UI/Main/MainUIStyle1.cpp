@@ -243,6 +243,8 @@ void MainUIStyle1::_refreshAvatarRedTips() {
     for (int level = rank ? rank->index : -1; level >= 0 && !hasGift; --level)
         hasGift = !Player_Power::m_pThis->IsNobilityGiftPurchased(level);
     _refreshRedTip("#ForceCanvs.CanvasNobility", hasGift);
+    _refreshRedTip("#ForceCanvs.CanvasAvatarArea",
+                   Player_HeroSkin::m_pThis->HasRedPlayerAvatar() || my<Player_Profile>()->HasRedPlayerAvatarFrame());
 }
 
 void MainUIStyle1::_refreshButtonConsortia() {

@@ -167,7 +167,6 @@ bool BarracksAllFrame::_checkSoldier() {
 
 void BarracksAllFrame::_btnBuyAllClick() {
     if (!_checkSoldier()) return;
-    _enableButton("CanvasBuyAll", false);
     if (GetMainPlayer()->GetCrystal() >= m_price) return SendPlan(false);
     PayAlertFrame::m_pThis->DoPay(Pay_Crystal, m_price, PayAlert_TrainLostSoldiers, {int(m_plan.size())}, this);
 }

@@ -1,0 +1,263 @@
+// The city while something else goes on: an answer is on its way, the phone sleeps, or what a window shows is taken
+// away.
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/City/Goblin.h"
+#include "Classes/Logic/City/Player_Npc.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+
+using engine::Point;
+using sample::Message;
+
+namespace {
+
+enum E_Base : u16 { Centre = 1, MoneyMine = 4, Tent = 61 };
+enum E_Looks : int { FrostyCentre = 201 };
+
+struct CityMeanwhile : testing::Test {
+    void SetUp() override {
+        game.player()["items"] = Json::objectValue;
+        for (const char* material : {"56", "58"}) game.player()["items"][material] = 40;
+        game.enterCity();
+        game.run(1);
+    }
+    // As the server tells of it; it is being built for a while yet.
+    Building* site(u16 base) {
+        const Point place = freePlace(base);
+        game.receive(Message(1301, 24)
+                         .set<u32>(4, base)
+                         .set<i32>(8, -1)
+                         .set<i32>(12, 900)
+                         .set<i32>(16, 5000)
+                         .set<u16>(20, u16(place.x))
+                         .set<u16>(22, u16(place.y)));
+        game.run(0.5f);
+        return GetMainPlayer()->GetBuilding(900);
+    }
+    Point freePlace(u16 base) {
+        GetSelfScene()->TestAddBuilding(base, 0, -1, -1);
+        const INode* preview = GetSelfScene()->GetTestAddNode();
+        const Point place = preview ? Point(preview->cellX, preview->cellY) : Point(10, 10);
+        GetSelfScene()->CancelTestAddBuilding();
+        return place;
+    }
+    // A goblin puts it up, and has finished.
+    Building* finishedTent() {
+        Player_Npc::m_pThis->SetBuilder(*GetMainPlayer()->GetGoblins().begin()->second);
+        my<Player_Building>()->CreateBuilding(Tent);
+        game.run(0.5f);
+        game.tap(GetSelfScene()->GetConfirmButton());
+        game.run(1);
+        for (Json::Value& building : game.player()["buildings"])
+            if (building["base"] == Tent) building["done"] = Json::Int64(game.server->now());
+        for (Json::Value& goblin : game.player()["goblins"]["all"])
+            if (goblin["building"].asInt() > 0) goblin["done"] = Json::Int64(game.server->now());
+        game.run(2);
+        return GetMainPlayer()->GetBuildingByBaseId(Tent);
+    }
+    void collect(Building* tent) {
+        game.tap(placeOf(*tent));
+        game.run(0.5f);
+        game.tap("MainUIStyle1", "#CollectBtn");
+        game.run(0.5f);
+    }
+    void openEditor() {
+        my<Player_EditMap>()->CreateEditMap();
+        ASSERT_TRUE(game.runUntil([] { return Game::state() == State_LayoutEditing && !GetEditPlayer()->IsSaving(); }));
+        game.run(1);
+    }
+    Point placeOf(const Building& building) {
+        return GetSelfScene()->GetMap()->GetScenePoint(building.x + 1, building.y + 1);
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+
+    Game game;
+};
+
+}  // namespace
+
+// ---- what a window shows is taken away
+
+TEST_F(CityMeanwhile, AWindowGoesWithItsBuilding) {
+    const std::pair<const char*, void (*)(Building*)> windows[] = {
+        {"BuildUpgradeAddTimeFrame", [](auto* building) { BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(building); }},
+        {"BuildUpgradeFrame", [](auto* building) { BuildUpgradeFrame::m_pThis->Show(building, false); }},
+    };
+    for (const auto& [name, show] : windows) {
+        Building* building = site(MoneyMine);
+        ASSERT_TRUE(building) << name;
+        show(building);
+        game.run(0.5f);
+        EXPECT_TRUE(isShown(name));
+        game.receive(Message(1306, 9).set<u32>(4, 900));  // its building was cancelled
+        EXPECT_FALSE(GetMainPlayer()->GetBuilding(900));
+        game.run(6);
+        EXPECT_FALSE(isShown(name));
+    }
+}
+
+TEST_F(CityMeanwhile, AClosedWindowForgetsTheBuildingsOfAFormerLogin) {
+    constexpr int Barracks = 3;
+    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetBuilding(Barracks), false);
+    game.run(1);
+    BuildUpgradeFrame::m_pThis->Close(false);
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    game.run(1);
+    game.receive(Message(1407, 12).set<i32>(4, Barracks).set<i32>(8, 1));  // a soldier is ready
+    game.run(1);
+    EXPECT_FALSE(BuildUpgradeFrame::m_pThis->IsShow());
+}
+
+// ---- an answer is on its way
+
+TEST_F(CityMeanwhile, ATentIsEmptiedOnce) {
+    Building* tent = finishedTent();
+    ASSERT_TRUE(tent);
+    const int id = tent->id;
+    const Point cell(tent->x, tent->y), place = placeOf(*tent);
+    collect(tent);
+    game.server->isSilent = true;
+    game.tap("NpcAlertFrame", "CanvasReceive.NormalBtn");
+    game.run(0.4f);
+    collect(tent);
+    game.server->isSilent = false;
+    game.run(1);
+    if (isShown("NpcAlertFrame")) game.tap("NpcAlertFrame", "CanvasReceive.NormalBtn");
+    EXPECT_TRUE(game.runUntil([&] { return !GetMainPlayer()->GetBuilding(id); }));
+    game.run(0.1f);
+    game.tap(place);  // it still shrinks
+    EXPECT_FALSE(GetMainPlayer()->GetPickedUp());
+    EXPECT_FALSE(GetSelfScene()->GetMap()->GetNodeByCell(0, int(cell.x), int(cell.y)));
+    game.run(2);
+    NC::Notify(4254, false);
+    EXPECT_EQ(GetMainPlayer()->GetGoblinBuildingQueueNum(), 0);
+}
+
+TEST_F(CityMeanwhile, AGoblinIsFreeThoughHisTentIsEmptiedWhileTheCityIsLeft) {
+    Building* tent = finishedTent();
+    ASSERT_TRUE(tent);
+    collect(tent);
+    game.server->isSilent = true;
+    game.tap("NpcAlertFrame", "CanvasReceive.NormalBtn");
+    game.run(0.2f);
+    my<Player_EditMap>()->CreateEditMap();
+    game.server->isSilent = false;
+    game.run(1);
+    EXPECT_EQ(Game::state(), State_LayoutEditing);
+    EXPECT_EQ(GetMainPlayer()->GetGoblinBuildingQueueNum(), 0);
+}
+
+TEST_F(CityMeanwhile, TheLayoutEditorIsLeftUnderAWindow) {
+    ASSERT_NO_FATAL_FAILURE(openEditor());
+    game.server->isSilent = true;
+    game.tap("EditFrame", "CanvasExit");
+    game.run(0.2f);
+    game.tap("EditFrame", "CanvasCloudData");
+    game.run(0.2f);
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    EXPECT_TRUE(isShown("GameFrame"));
+    EXPECT_FALSE(isShown("EditFrame"));
+}
+
+TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {
+    Building* mine = GetMainPlayer()->GetBuildingByBaseId(MoneyMine);
+    const auto placeOfMine = [&] { return std::pair<int, int>(mine->x, mine->y); };
+    const auto before = placeOfMine();
+    EditPlayer* editor = GetEditPlayer();
+    game.server->answer(1338, [](sample::Client&, const Message&) {});
+    my<Player_EditMap>()->CreateEditMap();  // tells the layout that it finds
+    game.run(0.5f);
+    editor->RemoveBuilding(editor->GetBuilding(mine->id));
+    editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
+    editor->AddBuilding(mine->x - 18, mine->y - 28);
+    game.run(0.2f);
+    game.tap("EditFrame", "CanvasExit");
+    game.run(0.2f);
+    game.receive(Message(1339, 17));
+    game.run(0.2f);
+    EXPECT_EQ(Game::state(), State_LayoutEditing) << "that was for the first layout";
+    game.receive(Message(1339, 17).set<u32>(4, 1));
+    game.run(0.2f);
+    EXPECT_TRUE(AlertFrame::m_pThis->IsShown(Alert_LeaveEditor)) << "refused: he may leave without it";
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_EQ(placeOfMine(), before) << "as the server has it";
+}
+
+// ---- the phone sleeps
+
+TEST_F(CityMeanwhile, TimeGoesOnWhileThePhoneSleeps) {
+    constexpr int Sleep = 100, Work = 500;
+    Goblin& goblin = *GetMainPlayer()->GetGoblins().begin()->second;
+    goblin.building = Goblin::Mining;
+    goblin.time = Work;
+    i32& training = my<Player_HeroTrain>()->GetHeroTrains()[1] = Work;
+    Building* mine = GetMainPlayer()->GetBuildingByBaseId(MoneyMine);
+    mine->stored = 0;
+    game.run(10);
+    const float tenSeconds = mine->stored;
+    mine->stored = 0;
+    game.step(Sleep);
+    EXPECT_NEAR(goblin.time, Work - Sleep - 10, 1);
+    EXPECT_NEAR(training, Work - Sleep - 10, 1);
+    EXPECT_NEAR(mine->stored, tenSeconds * Sleep / 10, tenSeconds);
+}
+
+// ---- looks
+
+TEST_F(CityMeanwhile, ABuildingInAnotherLookStillTellsWhatItIs) {
+    const auto rows = [this] {
+        std::vector<std::string> all;
+        for (int i = 0; i < 8; ++i) {
+            const std::string row =
+                "CanvasMain.CanvasProperty.HeroPropertyListBox.CanvasContent.CanvasCell" + std::to_string(i);
+            if (game.control("BuildUpgradeFrame", row + ".Label"))
+                all.push_back(game.text("BuildUpgradeFrame", row + ".Label"));
+        }
+        return all;
+    };
+    const auto open = [this](Building* building) {
+        BuildUpgradeFrame::m_pThis->Close(false);
+        BuildUpgradeFrame::m_pThis->Show(building, false);
+        game.run(0.5f);
+    };
+    Building* centre = GetMainPlayer()->GetCityCenter();
+    open(centre);
+    const auto own = rows();
+    RequestBuildSkinExchange(FrostyCentre);
+    game.run(1);
+    open(centre);
+    EXPECT_EQ(rows(), own);
+
+    const auto tapLook = [this](int place) {
+        game.tap("BuildUpgradeFrame", "CanvasMain.CanvaSkin.ListSkin[" + std::to_string(place) + "].CanvasCell");
+        game.run(0.3f);
+    };
+    tapLook(1);
+    game.tap("BuildUpgradeFrame", "#BtnNext");  // the next building in such a look
+    game.run(0.3f);
+    const std::string name = game.text("BuildUpgradeFrame", "#LabelName");
+    tapLook(0);
+    const auto paged = rows();
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
+        open(building);
+        if (game.text("BuildUpgradeFrame", "#LabelName") != name) continue;
+        EXPECT_EQ(paged, rows());
+        return;
+    }
+    FAIL() << name;
+}

@@ -1,0 +1,111 @@
+// Runs each test in a process of its own, since the game is built of singletons: tests PATTERN AT-ONCE. The processes
+// are forked from one that has loaded the program, which takes longer than most tests. With --gtest_filter and the like
+// all run here.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <fstream>
+#include <regex>
+#include <thread>
+
+using Clock = std::chrono::steady_clock;
+using Seconds = std::chrono::duration<double>;
+
+namespace {
+
+constexpr Seconds Longest{300};
+constexpr const char* Durations = "durations";  // of the last runs, in the working folder
+
+struct Running {
+    std::string name;
+    FILE* said;
+    Clock::time_point since;
+};
+
+std::vector<std::string> testsLike(const std::regex& pattern) {
+    std::vector<std::string> names;
+    const auto* all = testing::UnitTest::GetInstance();
+    for (int s = 0; s < all->total_test_suite_count(); ++s) {
+        const auto* suite = all->GetTestSuite(s);
+        for (int t = 0; t < suite->total_test_count(); ++t) {
+            const std::string name = std::string(suite->name()) + "." + suite->GetTestInfo(t)->name();
+            if (name.find("DISABLED_") == name.npos && std::regex_search(name, pattern)) names.push_back(name);
+        }
+    }
+    return names;
+}
+
+std::pair<pid_t, Running> start(const std::string& name) {
+    FILE* said = tmpfile();
+    fflush(nullptr);
+    const pid_t child = fork();
+    if (child == 0) {
+        setpgid(0, 0);
+        dup2(fileno(said), STDOUT_FILENO);
+        dup2(fileno(said), STDERR_FILENO);
+        testing::GTEST_FLAG(filter) = name;
+        exit(RUN_ALL_TESTS());
+    }
+    return {child, {name, said, Clock::now()}};
+}
+
+void tell(FILE* said) {
+    rewind(said);
+    char text[65536];
+    while (const size_t size = fread(text, 1, sizeof text, said)) fwrite(text, 1, size, stdout);
+}
+
+int runEach(const std::string& pattern, size_t atOnce) {
+    std::map<std::string, double> durations;
+    std::ifstream known(Durations);
+    for (std::string name, seconds; getline(known, name, '\t') && getline(known, seconds);)
+        durations[name] = stod(seconds);
+    known.close();
+
+    std::vector<std::string> names = testsLike(std::regex(pattern));
+    std::ranges::stable_sort(names, std::greater(), [&](const std::string& name) {  // the longest first; new ones, too
+        return durations.contains(name) ? durations[name] : Longest.count();
+    });
+
+    std::map<pid_t, Running> running;
+    std::vector<std::string> failed;
+    for (size_t next = 0; next < names.size() || !running.empty();) {
+        while (next < names.size() && running.size() < atOnce) running.insert(start(names[next++]));
+        int status = 0;
+        const pid_t ended = waitpid(-1, &status, WNOHANG);
+        if (ended <= 0) {
+            for (const auto& [child, test] : running)
+                if (Clock::now() - test.since > Longest) kill(-child, SIGKILL);
+            usleep(2000);
+            continue;
+        }
+        const auto found = running.find(ended);
+        if (found == running.end()) continue;
+        const Running test = found->second;
+        running.erase(found);
+        durations[test.name] = Seconds(Clock::now() - test.since).count();
+        if (status) {
+            failed.push_back(test.name);
+            tell(test.said);
+            printf("FAILED after %.1f s: %s\n", durations[test.name], test.name.data());
+            fflush(stdout);
+        }
+        fclose(test.said);
+    }
+
+    std::ofstream kept(Durations);
+    for (const auto& [name, seconds] : durations) kept << name << '\t' << seconds << '\n';
+    for (const std::string& name : failed) printf("FAILED: %s\n", name.data());
+    printf("%zu passed, %zu failed\n", names.size() - failed.size(), failed.size());
+    return names.empty() || !failed.empty();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const bool isHere = count > 1 && std::string_view(arguments[1]).starts_with("--gtest");
+    testing::InitGoogleTest(&count, arguments);
+    if (isHere) return RUN_ALL_TESTS();
+    return runEach(count > 1 ? arguments[1] : "", count > 2 ? std::max(1, atoi(arguments[2])) : 1);
+}
