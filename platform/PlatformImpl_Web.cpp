@@ -107,8 +107,8 @@ void PlatformImpl::translateMessage(const std::string& text, int language, const
 }
 
 void PlatformImpl::getTranslateResult(i64 key, const std::string& translation) {
-    if (ChatFrame::m_pThis->IsExpanded())
-        ChatFrame::m_pThis->TranslateResult(key, translation);
-    else if (GVGChatFrame::m_pThis->IsExpanded())
+    if (GVGChatFrame::m_pThis.Shown())
         GVGChatFrame::m_pThis->TranslateResult(key, translation);
+    else
+        ChatFrame::m_pThis->TranslateResult(key, translation);
 }

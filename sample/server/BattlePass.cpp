@@ -1,4 +1,6 @@
 // The battle pass: a season of tasks whose experience raises it, and the rewards of its levels on three tracks.
+#include "sample/server/BattlePass.h"
+
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -141,6 +143,12 @@ bool hasTurned(Client& client) {
 
 }  // namespace
 
+bool sample::hasPaidPass(Client& client) { return owns(client, Gold) || owns(client, Diamond); }
+
+int sample::passPrivilege(Client& client, const char* name) {
+    return owns(client, Gold) ? findRow(table("BPitem"), 3, "Class")->IntAttribute(name) : 0;
+}
+
 ENTER(battlePass) {
     hasTurned(client);
     tell(client);
@@ -193,7 +201,7 @@ ANSWER(3904) {
     const bool isGift = request.get<u32>(8);
     std::vector<Goods> rewards;
     if (isGift) {
-        if (!hasGift(client) && (owns(client, Gold) || owns(client, Diamond)))
+        if (!hasGift(client) && sample::hasPaidPass(client))
             rewards = sample::goods(sample::table("BPitem")->Attribute("DailyGift"));
         if (!rewards.empty()) today(client)["passGift"] = true;
     } else {

@@ -1,5 +1,6 @@
 // The board of bounties: it is bought once, hangs for some hours, and is dealt anew after a rest. What is done together
 // fills three chests.
+#include "sample/server/BattlePass.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Functions.h"
@@ -219,11 +220,13 @@ ANSWER(1917) {
 }
 
 ANSWER(1920) {
-    const int id = request.get<u16>(8), use = board(client)["hastened"].asInt() + 1, price = priceOfHaste(use);
+    const bool hasPass = sample::hasPaidPass(client);
+    const int id = request.get<u16>(8), use = board(client)["hastened"].asInt() + 1;
+    const int price = hasPass ? sample::passPrivilege(client, "privilege7") : priceOfHaste(use);
     Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
     if (!row || !row->IntAttribute("UseCash") || reached(client, taskOf(row)).done || price < 0) return tell(client);
     if (!pay(client, Credit, price, false)) return tell(client);
-    board(client)["hastened"] = use;
+    if (!hasPass) board(client)["hastened"] = use;
     finish(client, taskOf(row));
     tell(client);
 }

@@ -109,6 +109,13 @@ Message hero1122(Server& server, bool isPrivate, const std::string& owner, const
     return card;
 }
 
+void hear(Client& client, const Json::Value& line) {
+    const std::string from = line["user"].asString();
+    if (line["kind"].asInt() == Line_Hero)
+        client.send(hero1122(client.server, true, client.user, from, atoi(line["text"].asCString())));
+    client.send(privateLine(client.server, client.user, line));
+}
+
 }  // namespace
 
 i64 sample::nowInMilliseconds(Server& server) {
@@ -171,21 +178,24 @@ void sample::sayToAlliance(Server& server, const Json::Value& alliance, const st
 
 void sample::whisper(Server& server, const std::string& from, const std::string& to, const std::string& text,
                      E_Line kind) {
-    if (blocks(server, to, from)) return;
     Json::Value line;
     line["user"] = from;
     line["time"] = Json::Int64(nowInMilliseconds(server));
     line["kind"] = kind;
     line["text"] = text;
+    if (blocks(server, to, from)) {  // he isn't told
+        if (Client* speaker = server.online(from)) speaker->send(privateLine(server, to, line));
+        return;
+    }
     keepLast(server.state["talks"][talkOf(from, to)], line);
     server.player(from)["partners"][to] = server.player(to)["partners"][from] = line["time"];
     if (isPlayed(server, from) && !isPlayed(server, to))
         server.player(from)["unanswered"][to] = Json::Int64(server.now());
     if (Client* speaker = server.online(from)) speaker->send(privateLine(server, to, line));
-    if (Client* listener = server.online(to)) {
-        if (kind == Line_Hero) listener->send(hero1122(server, true, to, from, atoi(text.c_str())));
-        listener->send(privateLine(server, to, line));
-    }
+    if (Client* listener = server.online(to))
+        hear(*listener, line);
+    else if (isPlayed(server, to))
+        keepLast(server.player(to)["unheard"], line);
 }
 
 // ---- saying something
@@ -231,6 +241,13 @@ ANSWER(1121) {
 // ---- listening
 
 ENTER(chats) { client.player().removeMember("heard"); }
+
+// What was written to him while he was away
+TICK(unheard) {
+    Json::Value unheard;
+    if (client.toldPower < 0 || !client.player().removeMember("unheard", &unheard)) return;
+    for (const Json::Value& line : unheard) hear(client, line);
+}
 
 // A few for each day; they come when he has a bag.
 ENTER(items_horns) {

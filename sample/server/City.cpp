@@ -2,6 +2,7 @@
 #include "sample/server/City.h"
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "sample/server/BattlePass.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/FirstCharge.h"
@@ -185,7 +186,7 @@ bool findBuilder(Client& client, bool withCredit) {
         if (!nearest || building["done"] < (*nearest)["done"]) nearest = &building;
     }
     const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, sample::MoreBuilders) +
-                         chargePrivilege(client, "Privilege1");
+                         chargePrivilege(client, "Privilege1") + passPrivilege(client, "privilege5");
     if (busy < builders) return true;
     const int price = Prices::OfBuildingTime(secondsLeft(client, *nearest));
     if ((price && !withCredit) || !pay(client, Credit, price, false)) return false;

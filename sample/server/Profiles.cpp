@@ -56,11 +56,12 @@ std::string sample::lower(std::string text) {
     return text;
 }
 
-// With letters that can't be seen, or that turn the others around, two names would look the same.
+// With letters that can't be seen, with odd blanks, or with some that turn the others around, two names would look the
+// same.
 static bool hasHidden(std::string_view name) {
-    constexpr std::pair<u32, u32> Hidden[] = {{0xC280, 0xC29F},     {0xC2AD, 0xC2AD},     {0xE2808B, 0xE2808B},
+    constexpr std::pair<u32, u32> Hidden[] = {{0xC280, 0xC2A0},     {0xC2AD, 0xC2AD},     {0xE28080, 0xE2808B},
                                               {0xE2808E, 0xE2808F}, {0xE280A8, 0xE280AE}, {0xE281A0, 0xE281AF},
-                                              {0xEFBBBF, 0xEFBBBF}};
+                                              {0xE38080, 0xE38080}, {0xEFBBBF, 0xEFBBBF}};
     u32 letter = 0;
     return std::ranges::any_of(name, [&](unsigned char byte) {
         letter = byte >> 6 == 2 ? letter << 8 | byte : byte;
@@ -71,6 +72,7 @@ static bool hasHidden(std::string_view name) {
 sample::E_Name sample::checkName(Server& server, const std::string& user, const std::string& name) {
     const auto isOdd = [](unsigned char c) { return c < ' ' || c == 127; };
     if (name.find_first_not_of(' ') == std::string::npos) return Name_Empty;
+    if (name.front() == ' ' || name.back() == ' ' || name.find("  ") != std::string::npos) return Name_Odd;
     if (std::ranges::any_of(name, isOdd) || hasHidden(name)) return Name_Odd;
     for (const std::string& other : server.state["players"].getMemberNames())
         if (other != user && lower(server.player(other)["name"].asString()) == lower(name)) return Name_Taken;
@@ -81,6 +83,7 @@ static u8 rename(Client& client, const std::string& name) {
     if (const sample::E_Name problem = checkName(client.server, client.user, name)) return problem;
     if (!sample::takeItem(client, NameTag, 1)) return sample::Name_NoTag;
     client.player()["name"] = name;
+    if (Json::Value* alliance = sample::allianceOf(client)) (*alliance)["members"][client.user]["name"] = name;
     return sample::Name_Fine;
 }
 

@@ -1,5 +1,6 @@
 // The altar: heroes are drawn from the pools that the game shows, with the chances that it shows.
 #include "Classes/Logic/Tools/Prices.h"
+#include "sample/server/BattlePass.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -86,7 +87,9 @@ bool payFor(Client& client, E_Payment payment, int heroes) {
     return false;
 }
 
-bool isOffered(E_Payment payment, int heroes) {
+bool isOffered(Client& client, E_Payment payment, int heroes) {
+    constexpr int FreeWithPass = 3;
+    if (payment == Free && sample::hasPaidPass(client)) return heroes == FreeWithPass;
     return heroes == 1 || (heroes == 10 && (payment == ForCredit || payment == ForTickets));
 }
 
@@ -122,7 +125,7 @@ ANSWER(1502) {
     const int heroes = request.get<u8>(12);
     Message answer(1503, 260);
     answer.set<u8>(8, answerTo(payment));
-    if (!isOffered(payment, heroes) || sample::heroPlaces(client) < heroes || !payFor(client, payment, heroes))
+    if (!isOffered(client, payment, heroes) || sample::heroPlaces(client) < heroes || !payFor(client, payment, heroes))
         return client.send(answer.set<u8>(256, 1));
     for (int i = 0; i < heroes; ++i)
         writeHero(client, answer, 12 + 24 * i, sample::addHero(client, sample::draw(altar()).hero));
@@ -139,7 +142,7 @@ ANSWER(1538) {
     Message answer(1539, 77);
     answer.set<u8>(9, answerTo(payment));
     const bool hasRoom = sample::hasRoomForCards(client, altar(), heroes);
-    if (!isOffered(payment, heroes) || !hasRoom || !payFor(client, payment, heroes))
+    if (!isOffered(client, payment, heroes) || !hasRoom || !payFor(client, payment, heroes))
         return client.send(answer.set<u8>(8, hasRoom ? Refused : BagIsFull).set<i32>(72, secondsUntilFree(client)));
     for (int i = 0; i < heroes; ++i) {
         const int hero = sample::draw(altar()).hero;

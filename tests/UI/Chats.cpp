@@ -6,8 +6,10 @@
 
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "engine/Files.h"
@@ -335,4 +337,58 @@ TEST_F(Chats, SendTheChosenPicture) {
     ASSERT_NO_FATAL_FAILURE(game.tap("AlertFrame", "CanvasMain.SubMitCanvas"));
     ASSERT_NO_FATAL_FAILURE(hears(game, World, "an emoji"));
     EXPECT_EQ(game.server->state["chats"]["7"]["lines"][0]["text"].asString(), "3");
+}
+
+TEST_F(Chats, LeaveTheStripOnTheMainScreenAfterAPrivateOne) {
+    game.run(1);
+    RequestPlayerInformation(Moth);
+    game.run(1);
+    game.tap("PlayerSummaryFrame", "#ChatCanvas");
+    game.run(1);
+    game.tap("ChatFrame", "#Handle.Tip");
+    game.run(2);
+    EXPECT_TRUE(ChatFrame::m_pThis->IsShow());
+    EXPECT_TRUE(game.control("ChatFrame", "#ChatCenterCanvas")->IsVisibleEx());
+}
+
+TEST_F(Chats, BeginAnewInAnotherAlliance) {
+    sample::Server& server = *game.server;
+    const auto names = sample::alliances(server).getMemberNames();
+    for (const auto& [name, isNew] : {std::pair{names[0], true}, {names[1], true}, {names[1], false}}) {
+        Json::Value& alliance = sample::alliances(server)[name];
+        const std::string text = "We are " + name;
+        sample::admit(server, alliance, Own);
+        game.run(1);
+        if (isNew) sample::sayToAlliance(server, alliance, sample::leaderOf(alliance), text, sample::Line_Text, 0);
+        open(game, ChatTab_Alliance);
+        game.run(1);
+        EXPECT_EQ(std::ranges::count(linesOf(game, Alliance), text), 1);
+        ChatFrame::m_pThis->DoExpand(false);
+        sample::dismiss(server, alliance, Own);
+        game.run(1);
+        EXPECT_FALSE(has(linesOf(game, Alliance), text));
+    }
+}
+
+TEST_F(Chats, BringWhatWasWrittenWhileHeWasAway) {
+    game.server->disconnect();
+    game.step();
+    game.server->step();
+    ASSERT_FALSE(game.server->online(Own));
+    sample::whisper(*game.server, std::to_string(Moth), Own, "Are you there?");
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    const UserChatData* chat = my<Player_Chat>()->GetUserChatList(Moth);
+    ASSERT_TRUE(chat);
+    EXPECT_EQ(chat->lines.back()->text, "Are you there?");
+}
+
+TEST_F(Chats, ShowTheWriterWhatSomebodyElseWontRead) {
+    game.server->player(std::to_string(Moth))["blocked"][Own] = true;
+    my<Player_Chat>()->DoChat(Chat_Private, "Hello?", Moth);
+    open(game, ChatTab_Private, Moth);
+    EXPECT_EQ(linesOf(game, Private), Texts{"Hello?"});
 }

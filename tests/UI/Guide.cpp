@@ -1,4 +1,5 @@
 // A new player is led through his first hour by touching where the hand points, and never gets stuck.
+#include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -12,6 +13,7 @@
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 #include "Classes/UI/System/SwitchFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Director.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -205,4 +207,88 @@ TEST_F(Guide, WhatTheHandPointsAtStandsInTheLayouts) {
             EXPECT_TRUE(frame->GetControl(path.substr(colon + 1))) << path << " in story " << id;
             D_UI::m_pThis->DestoryFrame(frame);
         }
+}
+
+// ---- off the road
+
+class GuideOffTheRoad : public Guide {
+  protected:
+    void enterTheFirstBattle() {
+        begin();
+        ASSERT_TRUE(learn(Guide_Cartoon) && learn(Guide_BuildTower));
+        for (int i = 0; i < 400 && !(Game::state() == State_DungeonSideBattle && GuideFrame::m_pThis->IsReady()); ++i) {
+            obey();
+            game.run(0.25f);
+        }
+        ASSERT_EQ(Game::state(), State_DungeonSideBattle);
+    }
+    // All but one are told; the city stands already.
+    void know(std::initializer_list<E_Guide> unknown) {
+        game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);
+        game.enterCity();
+        for (const auto& [id, tale] : GuideStory::GetAll())
+            if (!std::ranges::count(unknown, id)) StepManager::m_pThis->FinishGuide(id);
+    }
+};
+
+TEST_F(GuideOffTheRoad, WhoReadsSlowlyLosesNoBattle) {
+    ASSERT_NO_FATAL_FAILURE(enterTheFirstBattle());
+    const std::string clock = game.text("BattleFrame", "CanvasCenter.CanvasTime.LabelTime");
+    game.run(100);
+    EXPECT_EQ(game.text("BattleFrame", "CanvasCenter.CanvasTime.LabelTime"), clock);
+    EXPECT_TRUE(learn(Guide_FirstBattleEnd)) << where();
+}
+
+TEST_F(GuideOffTheRoad, AQuestionInTheFirstBattleCanBeAnswered) {
+    ASSERT_NO_FATAL_FAILURE(enterTheFirstBattle());
+    game.receive(sample::Message(6003, 120).text(17, 100, "https://store.example/reward"));
+    game.run(1);
+    ASSERT_TRUE(AlertFrame::m_pThis->IsShow());
+    game.tap("AlertFrame", "CloseCanvas");
+    game.run(1);
+    EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
+    EXPECT_TRUE(learn(Guide_FirstBattleEnd)) << where();
+}
+
+TEST_F(GuideOffTheRoad, AStoryThatWaitsInVainGivesWayToATouch) {
+    know({Guide_BattlePassRank});
+    static const GuideStory s_vain(
+        E_Guide(127), {.begins = [] { return Story_Begins; }, .rows = {{.says = 45463}, {.at = "GameFrame:#Nowhere"}}});
+    StepManager* guide = StepManager::m_pThis;
+    ASSERT_TRUE(guide->CheckGuideByFormShow(E_Guide(127)));
+    game.run(2);
+    obey();
+    game.run(2);
+    ASSERT_EQ(guide->GetCurrent(), 127);
+    game.tap("MainUIStyle1", "#EmailCanvas");
+    game.run(0.5f);
+    EXPECT_FALSE(guide->IsGuide());
+    EXPECT_TRUE(std::ranges::count(game.screens(), "EmailFrame")) << "the same touch opens it";
+}
+
+// Each chapter ends with what its table says, often nothing, and the next one opens.
+TEST_F(GuideOffTheRoad, ClaimsHisFirstChaptersReward) {
+    for (const char* task : {"1", "2", "3", "4", "5"})
+        for (const char* state : {"done", "taken"}) game.player()["mainTasks"][state][task] = true;
+    know({Guide_MainTaskTalk});
+    game.receive(sample::Message(1006, 12).set<u8>(4, sample::Money));  // there is room for coins
+    for (int chapter : {1, 2}) {
+        TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Main);
+        game.run(1);
+        if (chapter == 1) game.tap("TaskCollectionFrame", "MainCanvas.BottomCanvas_3.ReceiveBtn");
+        if (chapter == 2) game.receive(sample::Message(1747, 10).set<i32>(4, 2).set<u8>(9, 1));
+        EXPECT_TRUE(game.runUntil([] { return !TaskCollectionFrame::m_pThis->IsShow(); })) << chapter;
+        EXPECT_TRUE(game.runUntil([] { return TaskCollectionFrame::m_pThis->IsShow(); })) << chapter;
+        game.run(1);
+        EXPECT_TRUE(knows(Guide_MainTaskTalk));
+        TaskCollectionFrame::m_pThis->Close(false);
+    }
+}
+
+TEST_F(GuideOffTheRoad, IsShownThePassWhenItsButtonIsThere) {
+    know({Guide_BattlePass});
+    ASSERT_LT(int(GetMainPlayer()->GetBattlePower()), StaticDB::GetBattlePassGSLimit());
+    game.run(3);
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide());
+    EXPECT_FALSE(knows(Guide_BattlePass));
 }

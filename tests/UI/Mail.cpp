@@ -2,6 +2,7 @@
 #include "sample/server/Mail.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Mail/EmailFrame.h"
@@ -142,4 +143,20 @@ TEST_F(Mail, WordsLettersByTheirNumbers) {
         wording.Param = 943501;
         EXPECT_EQ(EmailFrame::_getContentText(wording, body), expected) << type << ": " << body;
     }
+}
+
+// Each look asks for what is new, and what is left counts.
+TEST_F(Mail, ListsBattlesThatCameAfterTheFirstLook) {
+    for (int look : {1, 2}) {
+        ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+        EXPECT_EQ(Player_Email::m_pThis->GetBattles().size(), size_t(look == 1 ? 2 : 22));
+        ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", "FormBaseMain.ButtonClose"));
+        if (look == 2) break;
+        Json::Value mails(Json::arrayValue), one = game.player()["mails"][0];
+        for (int id = 22; id >= 1; --id) one["id"] = id, mails.append(one);
+        game.player()["mails"] = mails;
+        send({.title = "From afar", .goods = "1,0,500"});
+        game.receive(sample::Message(1112, 8).set<i32>(4, 21));
+    }
+    EXPECT_EQ(Player_Email::m_pThis->GetNewEmailCount(), 1) << "the gift waits";
 }

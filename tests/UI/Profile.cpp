@@ -48,7 +48,8 @@ struct Profile : testing::Test {
 
 TEST_F(Profile, NameIsTakenOnceAndCostsATag) {
     const std::string before = GetMainPlayer()->GetName();
-    for (const char* refused : {"", "wick OF hollow", "two\nlines", "Wick\xE2\x80\x8B of Hollow"}) {
+    for (const char* refused : {"", "wick OF hollow", "two\nlines", "Wick\xE2\x80\x8B of Hollow", "Wick of Hollow ",
+                                "Wick\xC2\xA0of Hollow", "Wick  of Hollow"}) {
         rename(refused);
         EXPECT_EQ(GetMainPlayer()->GetName(), before) << refused;
         EXPECT_EQ(held(NameTag), 1);

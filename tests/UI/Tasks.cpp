@@ -6,6 +6,8 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Task/Player_Achievements.h"
@@ -277,4 +279,23 @@ TEST_F(Tasks, EveryTaskThatLeadsSomewhereHasAPlace) {
          group = group->NextSiblingElement())
         EXPECT_TRUE(TaskPlaces::All(Table_Bounties).contains(group->IntAttribute("MakeId")))
             << group->Attribute("MakeId");
+}
+
+// What the paid pass brings besides: the game shows it and the server gives it.
+TEST_F(Tasks, ThePassBringsHeroesABuilderAndCheapHaste) {
+    game.enterCity();
+    auto* privileges = Player_GameSystem::m_pThis.get();
+    const int builders = GetMainPlayer()->GetBuildingQueueMax();
+    EXPECT_FALSE(privileges->IsBattlePassVIP());
+    game.player()["pass"]["owns"]["gold"] = true;
+    game.player()["recruits"]["free"] = 0;
+    RequsetNewBPInfo();
+    game.run(0.5f);
+    EXPECT_EQ(GetMainPlayer()->GetBuildingQueueMax(), builders + 1);
+    EXPECT_EQ(privileges->GetBPVIPPrivilegeData(1), StaticDB::GetBPSettings().goldPrivileges[2]);
+    const size_t heroes = GetMainPlayer()->GetHeroList().size();
+    my<Player_HeroRecruit>()->SetIsHeroRecruitFree(true);
+    my<Player_HeroRecruit>()->CreateHeroByCredit(1);
+    game.run(1);
+    EXPECT_EQ(GetMainPlayer()->GetHeroList().size(), heroes + 3);
 }

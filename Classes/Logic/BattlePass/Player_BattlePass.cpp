@@ -148,8 +148,10 @@ void Player_BattlePass::Server_RespBatttlePassDB(MSG_RESP_NEW_BATTLE_PASS_INFO* 
     constexpr int TasksInGroup = 5;
     s_pass.info = *message;
     s_pass.seconds = float(message->seconds);
-    if (!message->isGuideDone && Player_Power::m_pThis->IsFeatureOpen(Pass))
+    if (!message->isGuideDone && Player_Power::m_pThis->IsFeatureOpen(Pass)) {
+        StepManager::m_pThis->ResetGuideSubStep(Guide_BattlePass);  // it may have been broken off
         StepManager::m_pThis->PushGuideDelayCheck(Guide_BattlePass);
+    }
     s_pass.tasks.clear();
     int place = 0;
     for (const BattlePassTask& task : message->tasks()) {

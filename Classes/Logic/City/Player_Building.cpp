@@ -173,6 +173,7 @@ void Player_Building::Server_RespCreateBuilding(MSG_RESP_CREATEBUILD* message) {
     ShopFrame::m_pThis->RefreshBuildNum(false);
     GetMainPlayer()->UpdatePlayerData(Update_Buildings);
     GetMainPlayer()->_initSoldierBuilding();
+    if (!message->seconds) StepManager::m_pThis->BuildCompleted(GetMainPlayer()->GetBuilding(message->id), true);
     StepManager::m_pThis->checkStep(true);
 }
 

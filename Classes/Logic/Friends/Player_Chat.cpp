@@ -116,7 +116,9 @@ void Player_Chat::_receivePrivate(const MSG_REQUEST_SOCIAL_CHAT& line) {
     if (line.kind == ChatLine_Hero) said->hero = _takePrivateHero(line.receiver, atoi(said->text.c_str()));
     const std::string name = PlainText(line.name());
     const HeadInfo head = line.avatar;
-    _append(_openChat(partner, isMine ? "" : name, isMine ? nullptr : &head), said, !isMine);
+    UserChatData& chat = _openChat(partner, isMine ? "" : name, isMine ? nullptr : &head);
+    if (!isMine && !name.empty()) chat.name = name;  // he may have a new one
+    _append(chat, said, !isMine);
     if (isMine) return;
     _tellStrip({.user = line.sender,
                 .value = line.kind == ChatLine_Hero ? said->index : 0,

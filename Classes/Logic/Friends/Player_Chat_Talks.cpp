@@ -1,4 +1,5 @@
 // Conversations with single players, and what was said while the user was away.
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player.h"
@@ -31,12 +32,19 @@ void Player_Chat::_sortChats() {
     std::ranges::stable_sort(s_chats, std::greater{}, [](const auto& chat) { return chat->time; });
 }
 
-void Player_Chat::_clearChats() {
-    s_chats.clear();
-    s_people.clear();
+static void forgetAlliance() {
     s_allianceLines.clear();
     s_delivered = false;
 }
+
+void Player_Chat::_clearChats() {
+    s_chats.clear();
+    s_people.clear();
+    forgetAlliance();
+}
+
+// The next alliance has a history of its own.
+static const OnConsortiaNews s_out({News_Out}, [](const auto&) { forgetAlliance(); });
 
 // ---- partners
 
@@ -171,7 +179,6 @@ void Player_Chat::_deliverAlliance() {
 
 void Player_Chat::Server_RespPlayerChatInfoList(MSG_RESP_PLAYER_CHAT_INFO_LIST* users) {
     constexpr int Last = 2;
-    if (!users->count) return;
     for (ChatRole user : users->users()) s_people[user.user] = {user.head, PlainText(TextOf(user.name))};
     if (users->page == Last && !s_allianceLines.empty()) _deliverAlliance();
 }
@@ -183,7 +190,7 @@ void Player_Chat::Server_RespSocialChatOffline(MSG_RESP_SOCIAL_CHAT_OFFLINE* pag
 void Player_Chat::_readAllianceOffline(const MSG_RESP_SOCIAL_CHAT_OFFLINE& page) {
     const i32 alliance = GetMainPlayer()->GetConsortiaMySelf()->consortiaId;
     const auto lines = page.lines();
-    if (!lines.empty() && lines[0].owner != alliance) return;
+    if (s_delivered || (!lines.empty() && lines[0].owner != alliance)) return;
     const i64 heard = _firstVoiceTime();  // from then on the clips themselves are there
     for (OfflineLine line : lines) {
         const bool isVoice = line.kind == ChatLine_Voice;

@@ -58,14 +58,13 @@ void Player_Email::Server_RespEmailInfo(const MSG_RESP_EMAILINFO* message) {
     if (int(m_battles.size()) + message->count < message->total) {
         ++m_page;
         RequestEmail();
+    } else {
+        m_page = 0;  // the next look begins with the newest again
     }
-    int seen = 0;
-    for (const BattleMail& mail : message->mails()) {
-        m_battles.insert_or_assign(mail.id, mail);
-        seen += !mail.isRead;
-    }
+    for (const BattleMail& mail : message->mails()) m_battles.insert_or_assign(mail.id, mail);
     EmailFrame::m_pThis->RefreshBattles();
-    _setNew(m_new - seen);
+    SetNewEmailCount();
+    _tellNew();
 }
 
 void Player_Email::Server_RespReadEmail(const MSG_RESP_READEMAIL* message) {

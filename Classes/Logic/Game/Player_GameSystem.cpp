@@ -1,5 +1,7 @@
 #include "Classes/Logic/Game/Player_GameSystem.h"
 
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "localdata/PushConfig.h"
 
@@ -46,4 +48,17 @@ void Player_GameSystem::Server_RespTDCardReward(const MSG_RESP_TD_CARD_REWARD* m
 
 void Player_GameSystem::Server_RespTDUpdate(const MSG_RESP_TD_UPDATE* message) {
     if (message->stage < m_tdStages.size()) m_tdStages[message->stage] = message->info;
+}
+
+// ---- the battle pass
+
+bool Player_GameSystem::IsBattlePassVIP() const {
+    return Player_BattlePass::m_pThis->HasBattlePass() || Player_BattlePass::m_pThis->HasSuperBattlePass();
+}
+
+// The gold track's alone.
+int Player_GameSystem::GetBPVIPPrivilegeData(int privilege) const {
+    const auto& [exp, builders, haste] = StaticDB::GetBPSettings().goldPrivileges;
+    if (!Player_BattlePass::m_pThis->HasBattlePass()) return 0;
+    return privilege == 0 ? builders : privilege == 1 ? haste : 0;
 }

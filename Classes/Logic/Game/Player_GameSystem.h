@@ -35,8 +35,10 @@ class Player_GameSystem {
     int GetTDPurchasesLeft() { return Unbuilt("Player_GameSystem::GetTDPurchasesLeft"); }  // of strength, today
     bool IsRCActive() { return Unbuilt("Player_GameSystem::IsRCActive"); }
     u32 GetRCTime() { return Unbuilt("Player_GameSystem::GetRCTime"); }
-    bool IsBattlePassVIP() { return Unbuilt("Player_GameSystem::IsBattlePassVIP"); }
-    int GetBPVIPPrivilegeData(int) { return Unbuilt("Player_GameSystem::GetBPVIPPrivilegeData"); }
+
+    // ---- what a paid battle pass brings besides
+    bool IsBattlePassVIP() const;
+    int GetBPVIPPrivilegeData(int privilege) const;  // 0 builders more, 1 the price of finishing a bounty
 
   private:
     TowerDefenceStages m_tdStages{};

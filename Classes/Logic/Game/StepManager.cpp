@@ -180,9 +180,9 @@ void StepManager::checkDelayStep() {
 }
 
 void StepManager::PushGuideDelayCheck(E_Guide story) {
-    if (IsGuideFinish(story) || HasDelayStep(story)) return;
+    if (IsGuideFinish(story)) return;
     DoCheckNotify(true);
-    m_delayed.push_back(story);
+    if (!HasDelayStep(story)) m_delayed.push_back(story);  // what is told again is still there
 }
 
 bool StepManager::CheckGuideByFormShow(E_Guide story) {

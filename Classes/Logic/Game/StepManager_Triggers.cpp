@@ -47,7 +47,7 @@ static BigNumber announceSpells(const StepManager& guide, int roomLevel) {
         const T_MagicInfo* magic = StaticDB::GetMagicInfo(spell);
         if (!magic || magic->BuildLevel > roomLevel || guide.IsGuideFinish(BigNumber::Bit(bit))) continue;
         announced |= BigNumber::Bit(bit);
-        NC::Notify(4243, spell);
+        NC::Notify(4243, u32(spell));
     }
     return announced;
 }

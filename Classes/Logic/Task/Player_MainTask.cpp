@@ -89,6 +89,7 @@ static void EndChapter(int id) {
     if (auto* tasks = MainTaskFrame::m_pThis.Shown()) tasks->Close(true);
     if (auto* collection = TaskCollectionFrame::m_pThis.Shown()) collection->Close(false);
     NC::Notify(4269, false);
+    StepManager::m_pThis->ResetGuideSubStep(Guide_MainTaskTalk);  // each chapter has its own
     StepManager::m_pThis->PushGuideDelayCheck(Guide_MainTaskTalk);
 }
 
@@ -109,6 +110,7 @@ void Player_MainTask::Server_RespTaskReward(const MSG_RESP_MAIN_TASK_REWARD* mes
         CountClaim();
     }
     NC::Notify(4270);
-    MainTaskFrame::m_pThis->Refresh(message->kind == Claim_Task ? id : 0);
-    TaskCollectionFrame::m_pThis->RefreshMainTask(id);
+    const int claimed = message->result == Done && message->kind == Claim_Task ? id : 0;
+    MainTaskFrame::m_pThis->Refresh(claimed);
+    TaskCollectionFrame::m_pThis->RefreshMainTask(claimed);
 }

@@ -20,13 +20,14 @@ struct WIRE BattlePassTask {
 union MSG_RESP_NEW_BATTLE_PASS_INFO {
     RECORD(436);
     AT(4, u32 seconds);  // until the season ends
+    AT(8, i64 user);
     AT(16, i32 season, exp; u8 state, freeLevel, goldLevel, diamondLevel, isDailyTaken);  // levels claimed up to
     AT(30, u8 hasGold, hasDiamond, isGuideDone, stages);
     AT(36, i32 goldPrice);
     AT(48, u16 levelsLeft);  // that may still be bought
     AT(52, i32 diamondPrice);
     LIST(64, BattlePassTask, 30, tasks, 30);  // five of each group
-    AT(424, u8 isReduced, offersFrame);  // the diamond track
+    AT(424, u8 isReduced, offersFrame);       // the diamond track
     AT(428, i32 reducedPrice);
 };
 

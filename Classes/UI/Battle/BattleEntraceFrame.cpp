@@ -200,13 +200,15 @@ void BattleEntraceFrame::Reflash(int function) {
 
 D_Control* BattleEntraceFrame::TouchActivity(int function) {
     const auto& cards = m_cards.GetItems();
-    const auto card = std::ranges::find(cards, function, [](const T_EntraceInfo* card) { return card->Function[0]; });
+    const auto card = std::ranges::find_if(
+        cards, [=](const T_EntraceInfo* card) { return std::ranges::count(card->Function, function) > 0; });
     if (!IsShow() || card == cards.end()) return nullptr;
     const int index = int(card - cards.begin());
     D_Canvas* cell = m_cards.GetCellByIndex(index);
     if (!cell) return nullptr;
     m_cards.GetListBox()->AdjustViewAtIndex(cell->GetCanvas()->getTag());
-    return cell->GetControl((*card)->Function[1] > 0 ? "CanvsTow.CanvasActivity1" : "CanvsOne");
+    if ((*card)->Function[1] <= 0) return cell->GetControl("CanvsOne");
+    return cell->GetControl((*card)->Function[0] == function ? "CanvsTow.CanvasActivity1" : "CanvsTow.CanvasActivity2");
 }
 
 // ---- choosing

@@ -101,6 +101,7 @@ void BattleFrame::_initData() {
     if (now != State_BattleVideo && now != State_MultiPve) {
         _initMagic();
         _initSoldier();
+        StepManager::m_pThis->CheckGuideByFormShow(Guide_Battle);
     }
     if (m_hand) m_hand->removeFromParent();
     m_hand = nullptr;
@@ -234,7 +235,8 @@ void BattleFrame::Close(bool) {
 
 void BattleFrame::Update(float seconds) {
     if (!IsShow()) return;
-    const float step = seconds * float(m_speed);
+    const bool isExplained = StepManager::m_pThis->IsGuide();  // who reads slowly loses no time
+    const float step = isExplained ? 0 : seconds * float(m_speed);
     const E_Game_State now = state();
     if (now == State_BattleVideo) {
         m_left = std::max(m_left - step, 0.f);

@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
+#include "uitoolkit/D_ProgressEx.h"
 
 static int levelNow() { return Player_BattlePass::m_pThis->GetBPProgress().level; }
 
@@ -28,6 +29,7 @@ void BPBuyLvFrame::_initUI() {
     Click("CanvasPicker.CanvasMax", &BPBuyLvFrame::_most);
     Click("#ImageStar", [] { ResTipInfoPopFrame::m_pThis->Show(PassExp); });
     Click("#BtnBuy", [this] {
+        if (Refuse(GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + m_levels), TooDear)) return;
         RequsetBPLevelBuy(m_levels, 0);
         Close(false);
     });
@@ -60,6 +62,14 @@ void BPBuyLvFrame::_most() {
     _setAddLv(levels);
 }
 
+// What the next purchase begins with
+void BPBuyLvFrame::_showWay(int target) {
+    const auto& levels = Player_BattlePass::m_pThis->GetVecDBLvInfo();
+    const int span = target < int(levels.size()) ? levels[target].Exp - levels[levelNow()].Exp : expTo(target);
+    Text("#Pross.Label", "0/%d", span);
+    Get<D_ProgressEx>("#Pross.LoadingBar")->SetPlanValue(0);
+}
+
 void BPBuyLvFrame::Refresh() {
     SetPicker();
     const int target = levelNow() + m_levels;
@@ -81,6 +91,8 @@ void BPBuyLvFrame::Refresh() {
     Enable("CanvasPicker.CanvasSub", m_levels > 1);
     for (const char* more : {"CanvasPicker.CanvasAdd", "CanvasPicker.CanvasMax"}) Enable(more, m_levels < m_mostLevels);
     Text("LabelExp", "+%d", expTo(target));
+    TextId("LabelLv", 36241, target);
+    _showWay(target);
     Image("#BtnBuy.ImagePrice", "ui/res/cash_cangray.png");
     Price("#BtnBuy.LabelPrice", GetBuyCredit(target), GetMainPlayer()->GetCredit());
     TextId("#BtnBuy.Label", 36108);

@@ -17,6 +17,7 @@ class BPBuyLvFrame : public FormBase {
     void _initUI() override;
     void _setAddLv(int levels);
     void _most();
+    void _showWay(int target);
 
     int m_levels = 1, m_mostLevels = 1;
 };

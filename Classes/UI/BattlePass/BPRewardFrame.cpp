@@ -42,7 +42,7 @@ static bool isClaimable(int level, size_t place) {
 void BPRewardFrame::_initUI() {
     constexpr int FreeTrack = 127046, FreeTrackInfo = 127047;
     BaseSubFrame::_initUI();
-    BindPassTop(*this);
+    BindPassTop(*this, true);
     Click("#CanvasBadge0", [] {
         TipInfoPopFrame::m_pThis->Show(TipInfo_Icon, GetTextInfo(FreeTrack), GetTextInfo(FreeTrackInfo),
                                        "ui/res/pass/free.png");
@@ -73,6 +73,7 @@ void BPRewardFrame::Refresh() {
     for (int track : {1, 2}) {
         const std::string badge = FormatText("#CanvasBadge%d", {track});
         Visible(badge + ".ImageLock", !isOwned(track));
+        Grey(badge + ".ImageItem", !isOwned(track));
         if (isOwned(track)) _playUIEffect(track == 1 ? GoldGlow : DiamondGlow, badge);
     }
     _showPreview();
@@ -110,6 +111,7 @@ void BPRewardFrame::_fillLoop(D_Canvas& column) {
     const T_BPSettings& settings = StaticDB::GetBPSettings();
     const auto& [level, exp, span] = pass().GetBPProgress();
     const int listed = lastListed(), done = level >= settings.LastLevel ? settings.LoopExp : level >= listed ? exp : 0;
+    column.Visible({{"CanvasLoop.ImageSelect", level > listed}, {"CanvasLoop.ImageShare", level < listed}});
     column.Text("CanvasLoop.LabelPross", "%d/%d", done, settings.LoopExp);
     if (auto* bar = column.Get<D_ProgressEx>("CanvasLoop.LoadingBar"))
         bar->SetPlanValue(float(done) / float(settings.LoopExp));

@@ -25,7 +25,7 @@ static const std::pair<const char*, int> s_groups[] = {
 
 void BPTaskFrame::_initUI() {
     BaseSubFrame::_initUI();
-    BindPassTop(*this);
+    BindPassTop(*this, false);
     for (const auto& [button, tab] : s_groups) Click(button, [this, tab = tab] { _selectTab(tab); });
     auto* stages = Get<D_ListBox>("#ListTabs");
     stages->Build(LastTab - 1);

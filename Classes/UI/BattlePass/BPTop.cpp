@@ -12,22 +12,23 @@
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-static void buyLevels() {
+static void buyLevels(bool needsCredit) {
     constexpr int NoneLeft = 128055, HasAll = 128056, NoCredit = 44213;
     auto* player = Player_BattlePass::m_pThis.get();
     const int level = player->GetBPProgress().level;
     if (Refuse(!player->GetBPInfo().levelsLeft, NoneLeft)) return;
     if (Refuse(level >= int(player->GetVecDBLvInfo().size()), HasAll)) return;
-    if (Refuse(GetMainPlayer()->GetCredit() < BPBuyLvFrame::GetBuyCredit(level + 1), NoCredit)) return;
+    const bool isTooDear = GetMainPlayer()->GetCredit() < BPBuyLvFrame::GetBuyCredit(level + 1);
+    if (Refuse(needsCredit && isTooDear, NoCredit)) return;
     BPBuyLvFrame::m_pThis->Show();
 }
 
-void BindPassTop(BaseFrame& page) {
+void BindPassTop(BaseFrame& page, bool needsCredit) {
     constexpr int PassExp = 54;
     page.Click("#BtnStar", [] { ResTipInfoPopFrame::m_pThis->Show(PassExp); });
     page.Click("#BtnInfo", [] { EventHelpFrame::m_pThis->ShowCustom(128036, 128017, 0, 0, 113047, true); });
     page.Click("#BtnUp", [] { BPAlertFrame::m_pThis->Show(BPAlert_LevelUp, nullptr); });
-    page.Click("#BtnBuy", buyLevels);
+    page.Click("#BtnBuy", [=] { buyLevels(needsCredit); });
 }
 
 void ShowPassTop(BaseFrame& page) {

@@ -250,7 +250,7 @@ void ChatFrame::DoExpand(bool expands, int tab, i64 partner) {
 }
 
 void ChatFrame::_expand(int tab, i64 partner, bool moves) {
-    if (!std::exchange(m_partnersAsked, true)) RequestPrivateChatRole();
+    if (!std::exchange(m_partnersAsked, true) || my<Player_Chat>()->GetUserChats().empty()) RequestPrivateChatRole();
     RequestChat(Chat_AskNew, "", -1, ChatLine_Text);
     Visible({{"CanvasContainer.CanvasBk", true},
              {"CanvasContainer.CanvasFrame", true},
@@ -299,8 +299,10 @@ void ChatFrame::_fold() {
 void ChatFrame::_onExpandEnd() {
     if (m_isExpanded) return;
     Visible("CanvasContainer.CanvasFrame", false);
-    if (m_isQuick && !isInRoom()) return Close(false);
-    _showFolded();
+    if (!m_isQuick || isInRoom()) return _showFolded();
+    Close(false);
+    const BaseFrame* top = FrameManager::m_pThis->GetTopFrame();
+    if (top && top->IsUseSimpleChatBox()) Show();  // the strip has its usual place again
 }
 
 void ChatFrame::ShowQuick(int tab, i64 partner) {
@@ -379,7 +381,9 @@ void ChatFrame::_setFrameTab(E_ChatFrameTab tab) {
         _requestOnlineStatus();
     }
     const i32 alliance = GetMainPlayer()->GetConsortiaMySelf()->consortiaId;
-    if (tab == ChatTab_Alliance && alliance >= 0 && std::exchange(m_allianceAsked, alliance) != alliance)
+    if (tab != ChatTab_Alliance || alliance < 0) return;
+    const bool isEmpty = m_views[tab].view->GetContent()->GetControls().empty();  // an answer may have been lost
+    if (std::exchange(m_allianceAsked, alliance) != alliance || isEmpty)
         RequestSocialChatOffline(Chat_Alliance, alliance, false);
 }
 

@@ -412,8 +412,11 @@ void ChatFrame::Server_ConsortiaChatBro(const MSG_RESP_CONSORTIACHATBRO& news) {
     constexpr std::pair<int, int> Texts[] = {{0, 36042}, {1, 36043},  {2, 36131},  {4, 36045},
                                              {7, 36183}, {12, 34633}, {13, 101031}};
     constexpr int Alliance = 36139;
+    if (news.kind == News_Left && news.user == GetUserId()) {
+        m_allianceAsked = -1;
+        return _emptyView(ChatTab_Alliance);
+    }
     if (!GetRoot()) return;
-    if (news.kind == News_Left && news.user == GetUserId()) return _emptyView(ChatTab_Alliance);
     const auto text = std::ranges::find(Texts, int(news.kind), &std::pair<int, int>::first);
     if (text == std::end(Texts)) return;
     const std::string name = PlainText(news.name());

@@ -32,7 +32,7 @@ void ChatFrame::_translateClick(D_Canvas& line) {
 }
 
 void ChatFrame::TranslateResult(i64 key, const std::string& text) {
-    for (int tab = ChatTab_World; tab < ChatTab_Count && IsShow(); ++tab) {
+    for (int tab = ChatTab_World; tab < ChatTab_Count && GetRoot(); ++tab) {
         for (const auto& control : m_views[tab].view->GetContent()->GetControls()) {
             auto* said = reinterpret_cast<i64>(control.get()) == key ? control->GetData<ChatLine>() : nullptr;
             if (!said) continue;

@@ -37,6 +37,7 @@ void ActivityExLuckMallSubFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_
 
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message) {
     if (message->result == Over || message->result == Changed) return NC::Notify(4320);
+    LuckMallFrame::m_pThis->SendToMail(*message);
     if (message->result == Done) {
         ActivityExNewFrame::m_pThis->SetCoins(message->coins);
         for (AC_LuckMallGoods& goods : m_info.goods)

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Role.h"
@@ -8,6 +9,7 @@
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
+#include "Classes/UI/System/UpdateRewardFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int OwnTitle = 5;  // the type whose title the server gives
@@ -56,6 +58,7 @@ void ActivityExNewFrame::_initData() {
     Listen(4317, &ActivityExNewFrame::_setActivityRedTip);
     Listen(4320, RequestAcInfo);
     RequestAcInfo();
+    if (!g_VersionReward.empty()) UpdateRewardFrame::m_pThis->sendUpdateRewardRequest();
 }
 
 const AC_Outline_Info* ActivityExNewFrame::GetOutlineInfo(int activity) const {

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -83,6 +84,9 @@ void FriendFrame::_setText() {
 
 // ---- showing
 
+static bool s_areApplicantsAsked;
+static const AtLogin s_login([] { s_areApplicantsAsked = false; });
+
 void FriendFrame::_showTab(E_FriendFrameTab tab) {
     Show(true);
     if (IsShow()) _changeTab(tab);
@@ -119,7 +123,7 @@ void FriendFrame::_changeTab(E_FriendFrameTab tab) {
         Visible(Panels[other], isChosen);
     }
     if (tab == FriendTab_Friends) RequestFriendStatus(Status_Friends);
-    if (tab == FriendTab_Applicants && !std::exchange(m_applicantsAsked, true)) RequestGetApplyFriendList();
+    if (tab == FriendTab_Applicants && !std::exchange(s_areApplicantsAsked, true)) RequestGetApplyFriendList();
     Refresh();
 }
 

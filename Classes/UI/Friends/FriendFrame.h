@@ -9,8 +9,8 @@ union MSG_RESP_FRIEND_LOVE_OPERATE;
 
 enum E_FriendFrameTab : int { FriendTab_Friends = 1, FriendTab_Recommended, FriendTab_Applicants, FriendTab_Blocked };
 
-// The user's friends and what they give each other, players whom he may know, those who want to know him, and those whom
-// he keeps away.
+// The user's friends and what they give each other, players whom he may know, those who want to know him, and those
+// whom he keeps away.
 class FriendFrame : public FormBase {
   public:
     static inline Single<FriendFrame> m_pThis;
@@ -61,7 +61,6 @@ class FriendFrame : public FormBase {
     void _jumpToDial();
 
     E_FriendFrameTab m_tab = FriendTab_Friends;
-    bool m_applicantsAsked = false;
     i64 m_opponent = 0;
     engine::Point m_heartHome;
     D_ListBox_Binder<i64> m_friends, m_recommended, m_applicants, m_blocked;

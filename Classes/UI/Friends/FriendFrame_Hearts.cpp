@@ -15,10 +15,10 @@
 
 using namespace engine;
 
-static std::string lastSeen(u32 time) {
+static std::string lastSeen(i64 user, u32 time) {
     constexpr int Now = 38069;
     const i64 seconds = i64(my<Player>()->GetServerTime()) - time;
-    return seconds > 0 ? AgeText(seconds) : GetTextInfo(Now);
+    return seconds > 0 && !my<Player_Friends>()->IsOnline(user) ? AgeText(seconds) : GetTextInfo(Now);
 }
 
 void FriendFrame::_fillFriend(D_Canvas& cell, i64 user) {
@@ -33,7 +33,7 @@ void FriendFrame::_fillFriend(D_Canvas& cell, i64 user) {
     auto* head = cell.Get<D_AvatarCanvas>("CanvasAvatar");
     head->SetAvatar(person->head);
     head->SetTouchUserId(user);
-    cell.Text("DateLabel", status ? lastSeen(status->lastSeen) : "");
+    cell.Text("DateLabel", status ? lastSeen(user, status->lastSeen) : "");
     cell.Get<D_Label>("DateLabel")->SetColor(my<Player_Friends>()->IsOnline(user) ? Here : Away);
     cell.Visible({{"ReceiveHeart", received > Heart_None},
                   {"SendHeart", sent != Heart_Unknown},

@@ -2,10 +2,12 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/PlayerGuide.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "engine/Action.h"
@@ -58,6 +60,7 @@ void GuideFrame::Begin(E_Guide story) {
     m_waited = 0;
     m_press = Press_None;
     Show();
+    if (m_rows.empty()) return Close(false);
     _clear();
     lockCity(true);
     Director::instance()->touches().add(this, TouchPriority, true);
@@ -224,6 +227,13 @@ void GuideFrame::_clear() {
 
 // ---- touches
 
+// What it waits for may never come. A screen opens within moments, an answer takes a little longer.
+bool GuideFrame::_isStuck() const {
+    constexpr float ForScreen = 1.5f, ForAnswer = 5;
+    if (m_isTold || m_press != Press_None || m_waited < (m_hasBegun ? ForScreen : ForAnswer)) return false;
+    return GameLogic::m_pThis->GetState() == State_HomeCity && !InterludeFrame::m_pThis.Shown();
+}
+
 Node* GuideFrame::GetTarget() const { return m_target.get(); }
 
 // A little beside it counts, too.
@@ -239,7 +249,8 @@ bool GuideFrame::_isHit(Point at) const {
 }
 
 bool GuideFrame::onTouchBegan(Touch* touch) {
-    if (touch->id == OwnFinger) return false;
+    if (touch->id == OwnFinger || AlertFrame::m_pThis.Shown()) return false;
+    if (_isStuck()) return StepManager::m_pThis->GiveUp(), false;  // the touch leads elsewhere
     if (m_press != Press_None || !m_isTold || m_delay > 0 || !_isHit(touch->location)) return true;
     const GuideDeed& deed = m_rows[m_row].touch;
     if (m_target && !deed) {

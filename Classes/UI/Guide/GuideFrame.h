@@ -33,6 +33,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     void _clear();
     void _leave();
     bool _isHit(engine::Point at) const;
+    bool _isStuck() const;
     void _press();
 
     E_Guide m_story = Guide_None;

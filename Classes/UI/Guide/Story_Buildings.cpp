@@ -7,7 +7,9 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
+#include "uitoolkit/D_Control.h"
 
 namespace {
 
@@ -61,7 +63,10 @@ const GuideStory s_forge(
     Guide_EquipInfo,
     {.begins = [] { return IsScreenBuilt("EquipExtraFrame") ? WhenFree(false) : Story_NotNow; },
      .rows = Chapters({UseBuilding(Base_Smithy, Btn_EquipExtras, 45485, 45490),
-                       {{.says = 45488}, {.says = 45489, .at = "EquipExtraFrame:CanvasCommon.Buttons.BtnOpen1"}}})});
+                       {{.waits = [] { return EquipExtraFrame::m_pThis->IsShow(); },
+                         .begins = [] { EquipExtraFrame::m_pThis->GetControl("#CanvasTabs.Tab1")->TriggerClick(); },
+                         .says = 45488},
+                        {.says = 45489, .at = "EquipExtraFrame:CanvasCommon.Buttons.BtnOpen1"}}})});
 
 const GuideStory s_soulArms(Guide_SoulArms, {.begins =
                                                  [] {

@@ -1,9 +1,11 @@
 // What comes with time: nobility, the battle pass, bounties and festivals.
+#include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "map/INode.h"
@@ -27,8 +29,15 @@ const GuideStory s_bounties(Guide_RewardTask, {.begins = [] { return WhenShown("
 
 engine::Node* rewardTab() { return IfVisible(BPSubFrame::m_pThis->GetTabCanvasByType(BPTab_Rewards)); }
 
+E_GuideStart whenPassIsOpen() {
+    const MSG_RESP_NEW_BATTLE_PASS_INFO& pass = Player_BattlePass::m_pThis->GetBPInfo();
+    const bool isStrong = int(GetMainPlayer()->GetBattlePower()) >= StaticDB::GetBattlePassGSLimit();
+    const bool isRunning = pass.user == GetUserId() && !pass.state && pass.seconds;
+    return isStrong && isRunning && !pass.isGuideDone ? WhenAlone(false) : Story_NotNow;
+}
+
 const GuideStory s_pass(Guide_BattlePass,
-                        {.begins = [] { return WhenAlone(false); },
+                        {.begins = whenPassIsOpen,
                          .rows = {{.says = 45357},
                                   {.at = "GameFrame:#BattlePassCanvas", .shape = GUIDE_FOCUS_CIRCLE},
                                   Note(45361, "BPRewardFrame:#CanvasBadge0"),

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Task/Player_MainTask.h"
@@ -16,6 +17,8 @@
 #include "Classes/UI/Guide/GuideFrameFirstBattle.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/System/SwitchFrame.h"
+#include "Classes/UI/Task/MainTaskFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "map/NormalMap.h"
 #include "uitoolkit/D_UI.h"
 
@@ -34,7 +37,8 @@ static const GuideStory s_name(Guide_NameYourself,
                                     [] {
                                         if (!isIn(State_HomeCity)) return Story_NotNow;
                                         if (*GetMainPlayer()->GetName()) return Story_Known;
-                                        return IsHomeFree() ? Story_Begins : Story_NotNow;
+                                        const bool hasFought = StepManager::m_pThis->IsGuideFinish(Guide_Battle);
+                                        return hasFought && IsHomeFree() ? Story_Begins : Story_NotNow;
                                     },
                                 .rows = {{.says = 45519}, {.begins = [] { my<Player_Wealth>()->CheckName(); }}}});
 
@@ -42,7 +46,10 @@ static const GuideStory s_name(Guide_NameYourself,
 
 constexpr int GateX = 30, GateY = 51;  // the cell in front of the first opponent
 
+static bool isInBattle() { return isIn(State_DungeonSideBattle) && BattleFrame::m_pThis->IsShow(); }
+
 static void sendTheFirst() {
+    if (!isInBattle()) return;
     const engine::Point gate =
         SceneManager::GetInstance()->GetBattleScene()->GetMapLayer()->GetMapPositionByCell(0, GateX, GateY, true);
     int x = int(gate.x), y = int(gate.y);
@@ -61,11 +68,9 @@ static const GuideStory s_battle(
                        SwitchFrame::m_pThis->Close(false);
                    },
                .tells = {4107, 4338}},
-              {.waits = [] { return isIn(State_DungeonSideBattle) && BattleFrame::m_pThis->IsShow(); },
-               .says = 45239,
-               .at = "BattleFrame:CanvasSoldier.ListBoxSoldier",
-               .isShown = true},
-              {.begins = [] { SceneManager::GetInstance()->GetBattleScene()->AddPointAction(20103, GateX, GateY, 1); },
+              {.waits = isInBattle, .says = 45239, .at = "BattleFrame:CanvasSoldier.ListBoxSoldier", .isShown = true},
+              {.waits = isInBattle,
+               .begins = [] { SceneManager::GetInstance()->GetBattleScene()->AddPointAction(20103, GateX, GateY, 1); },
                .says = 45240,
                .touch = sendTheFirst,
                .tells = {4108, 4339}}},
@@ -108,14 +113,20 @@ static const GuideStory s_task(Guide_LeadTask,
                                                          "TaskInfoCanvs.ReceiveBtn"),
                                           .tells = {4168}}}});
 
-// What is said at the end of a chapter stands in its table.
+static void showNextChapter() {
+    if (MainTaskFrame::m_pThis->GetRoot()) return MainTaskFrame::m_pThis->Show(true);
+    TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Main);
+}
+
+// What is said at the end of a chapter, if anything, stands in its table.
 static std::vector<GuideRow> talkOfChapter() {
     std::vector<GuideRow> rows;
-    const auto* chapter = StaticDB::GetMainTaskChapterInfo(my<Player_MainTask>()->GetMainTaskChapter() - 1);
+    const auto* chapter = StaticDB::GetMainTaskChapterInfo(TaskCollectionFrame::m_pThis->GetClaimedMainTask());
     for (size_t i = 0; chapter && i < chapter->CrossTalk.size(); ++i) {
         const auto& line = chapter->CrossTalk[i];
         rows.push_back({.says = line.text, .npc = GUIDE_NPC_TYPE(line.npc), .portrait = line.portrait});
     }
+    if (my<Player_MainTask>()->IsMainTaskOpen()) rows.push_back({.begins = showNextChapter});
     return rows;
 }
 

@@ -13,6 +13,7 @@ void HeroRecruitPreviewFrame::_initData() {
         for (const auto& [id, reward] : pool->rewards)
             if (reward.RewardType == Hero)
                 group.rewards.push_back({{.id = id, .kind = ItemCell_Hero}, _amountOf(reward)});
+        std::ranges::reverse(group.rewards);  // the rarest first
     }
     _showGroups(groups);
 }

@@ -40,11 +40,10 @@ void EmailFrame::Close(bool animated) {
 void EmailFrame::_initData() {
     FormBase2::_initData();
     for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Visible(pathOf(tab), !m_isForActivity);
-    if (Player_Email::m_pThis->GetBattles().empty()) Player_Email::m_pThis->RequestEmail();
-    if (!std::exchange(m_hasAsked, true)) {
-        RequestGoodsEmailInfo();
-        RequestLinkEmailInfo();
-    }
+    Player_Email* mail = Player_Email::m_pThis;
+    mail->RequestEmail();  // there may be new ones
+    if (mail->GetLetters(Email_Goods).empty()) RequestGoodsEmailInfo();
+    if (mail->GetLetters(Email_Link).empty()) RequestLinkEmailInfo();
     _choose(0);
     SetRefreshState();
     RefreshCanvas();
@@ -52,7 +51,6 @@ void EmailFrame::_initData() {
 
 void EmailFrame::ResetAll() {
     m_selected = 0;
-    m_hasAsked = false;
     if (!GetRoot()) return;
     m_battles.BindItemDatas({});
     m_letters.BindItemDatas({});

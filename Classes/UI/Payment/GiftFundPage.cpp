@@ -114,7 +114,13 @@ void GiftFundPage::_fillStage(D_Canvas& row, const T_FundRewardInfo* stage) {
     row.Visible({{"ImgLight", isDone}, {"ImaDark", !isDone}, {"Free.ImageOk", hasFree}, {"Paid.ImageOk", hasPaid}});
     row.Rewards("Free.Items", stage->FreeReward);
     row.Rewards("Paid.Items", stage->PayReward, {.gap = 6});
-    row.TextId("BtnGet.Label", !isDone ? NotReached : canTake ? Claim : Claimed);
+    const bool sells = canTake && hasFree && !fund->isBought;  // only the paid half is left
+    row.Visible("BtnGet.Icon", sells);
+    sells ? row.Text("BtnGet.Label", "%d", int(StaticDB::GetFundeInfo(m_fund)->Pay))
+          : row.TextId("BtnGet.Label", !isDone   ? NotReached
+                                       : canTake ? Claim
+                                                 : Claimed);
+    CentreRow(row.Get<D_Canvas>("BtnGet"), PriceGap);
     row.Enable("BtnGet", canTake);
     row.Click("BtnGet", [this, number, hasFree] { hasFree ? _claimPaid(number) : RequestFundStage(m_fund, number); });
     const bool waits = fund->reached >= number;

@@ -78,6 +78,7 @@ void PlayerSummaryFrame::_initData() {
     Listen(3016, [this] {  // the user has one friend less
         m_card.isFriend = my<Player_Friends>()->GetFriendChatUserInfo(m_card.user) != nullptr;
         _showFriendship();
+        _enableActions();
     });
 }
 

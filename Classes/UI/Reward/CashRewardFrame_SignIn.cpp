@@ -118,7 +118,7 @@ void CashRewardFrame::_fillBonus(D_Canvas& cell, int day) {
         if (!slot.isVisible()) return;
         const ItemInfo item = bonus[number - 1];
         slot.Get<D_ItemNewCanvas>("RewardItem")->SetItem(item.id, {.count = item.count});
-        slot.Visible("ImgOK", isTaken);
+        slot.Visible({{"ImgOK", isTaken}, {"ImgLock", !hasBought}});
         isReady ? void(slot.PlayUIEffect(Ready)) : slot.StopUIEffect();
         slot.OnClick([=, this](D_Control*) {
             if (isReady)

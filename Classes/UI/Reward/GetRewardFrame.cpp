@@ -315,6 +315,7 @@ void GetRewardFrame::_closeActionEnd() {
 
 void GetRewardFrame::Close(bool) {
     if (!IsShow()) return;
+    _stopClosing();
     _clearAllEffect();
     Director::instance()->scheduler().unschedule(this, {this, &GetRewardFrame::_updateItemTimer});
     m_phase = Phase_Idle;

@@ -6,7 +6,7 @@
 class StackOverrunTipsFrame : public FormBase {
   public:
     static inline Single<StackOverrunTipsFrame> m_pThis;
-    StackOverrunTipsFrame() : FormBase("StackOverrunTipsNew.xml", Frame_Centred) {}
+    StackOverrunTipsFrame() : FormBase("StackOverrunTipsNew.xml", Frame_Centred | Frame_ShadeCloses) {}
 
     using Confirmed = std::function<void()>;
     void ShowTips(const std::vector<int>& itemIds, BaseFrame* parent, Confirmed confirmed);  // parent comes back later

@@ -97,18 +97,25 @@ static const PayTypes s_payments({{PayAlert_BuyInLuckMall,
                                    {.pay = [](auto& order) { RequestAcLuckMallBuy(order[1], order[2]); },
                                     .showsCaller = true}}});
 
+enum { Bought = 0, NoRoom = 5, BoughtWithNewGoods = 100 };
+
+// Before other goods lie there
+void LuckMallFrame::SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought) {
+    const bool isBought = bought.result == Bought || bought.result == BoughtWithNewGoods;
+    if (!IsShow() || !isBought || bought.activity != m_info->activity) return;
+    for (int place = 0; place < std::min<int>(m_info->count, Places); ++place) {
+        const AC_LuckMallGoods goods = m_info->goods[size_t(place)];
+        if (goods.index == bought.index)
+            FlyToMail(GetControl("FormCanvas"), GetControl(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1})),
+                      {goods.kind, goods.id, goods.count});
+    }
+}
+
 void LuckMallFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message) {
-    enum { Bought = 0, NoRoom = 5, BoughtWithNewGoods = 100 };
     if (!IsShow() || message->activity != m_info->activity) return;
     ToastFor(message->result, {{NoRoom, 121007}});
     if (message->result != Bought && message->result != BoughtWithNewGoods) return;
     if (m_openGoods == message->index) ItemInfoPopFrame::m_pThis->Close(false);
-    for (int place = 0; place < std::min<int>(m_info->count, Places); ++place) {
-        const AC_LuckMallGoods goods = m_info->goods[size_t(place)];
-        if (goods.index == message->index)
-            FlyToMail(GetControl("FormCanvas"), GetControl(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1})),
-                      {goods.kind, goods.id, goods.count});
-    }
     if (message->result == BoughtWithNewGoods) _showDiscount(true);
     _showGoods();
     _showPrices();

@@ -16,6 +16,7 @@ class LuckMallFrame : public BaseFrameTip {
     void DoRequestAcLuckMallReflash();  // other goods, although some of these are bought
 
     void Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message);
+    void SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought);
     void Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message);
     void Server_RespAcLuckMallReward(const MSG_RESP_AC_TAG_LUCKMALL_REWARD* message) { m_rewards = *message; }
 

@@ -45,6 +45,7 @@ class TaskCollectionFrame : public FormBase {
     bool CanUseRefreshCDCard() const;
     int GetRefreshWait() const { return m_wait; }  // seconds
     const RewardTasks& GetRewardTasks() const { return m_board; }
+    void ForgetBoard() { m_board = {}; }  // it was the former player's
 
     void GetAllDayReward();
     void DoQuickFinishTask(int task);

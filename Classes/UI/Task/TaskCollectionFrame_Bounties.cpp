@@ -3,6 +3,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -15,6 +16,10 @@
 #include "uitoolkit/D_Canvas.h"
 
 static float& countDown() { return my<Player_Timers>()->GetTimers().taskCollection; }
+
+static const AtLogin s_forget([] {
+    if (auto* tasks = TaskCollectionFrame::m_pThis.existing()) tasks->ForgetBoard();
+});
 
 void TaskCollectionFrame::SetExtBattletaskInfo(const MSG_RESP_EXTBATTLETASKINFO* message) {
     if (std::exchange(m_board.stamp, message->stamp) != message->stamp) m_board.state = Bounty_Unknown;

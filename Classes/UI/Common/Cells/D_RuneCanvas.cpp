@@ -24,7 +24,6 @@ void D_RuneCanvas::SetRune(T_RuneCustomData data, bool shortage) {
     m_data = data;
     m_level = StaticDB::GetRunesLvlInfoById(data.id);
     setVisible(true);
-    Visible("ImageSubLevel", false);
     SetLevelVisible(m_level);
     m_level ? _draw(*m_level) : _drawPlace();
     if (IsTouchEnable()) SetClickEnabled(true);
@@ -57,7 +56,9 @@ void D_RuneCanvas::_drawPlace() {
     Visible("ImageCover", !m_data.isRune);
 }
 
-void D_RuneCanvas::SetLevelVisible(bool visible) { Visible({{"ImageLevel", visible}, {"LabelLevel", visible}}); }
+void D_RuneCanvas::SetLevelVisible(bool visible) {
+    for (const char* badge : {"ImageLevel", "LabelLevel", "ImageSubLevel"}) Visible(badge, visible);
+}
 
 // ---- counts
 

@@ -1,0 +1,11 @@
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+bool hasPaidPass(Client& client);
+
+// What the gold track brings besides: privilege5 builders more, privilege7 the price of finishing a bounty.
+int passPrivilege(Client& client, const char* name);
+
+}  // namespace sample
