@@ -20,7 +20,7 @@ struct SrtHolyFoundryInfo : SrtHolySpiritBuffer {
 using GodDemonInfo = std::array<i32, 13>;
 
 struct DivinityBattleHeroData {
-    u16 hero, filler;
+    i32 hero;
     GodDemonInfo attributes;
 };
 

@@ -123,8 +123,6 @@ void D_ListBox_Binder<T>::BindItemDatasOnAddIn(const std::vector<T>& page, int p
         m_items.clear();
         return;
     }
-    constexpr int MostPages = 100'000;
-    if (pageIndex < 0 || pageIndex > MostPages) return;  // servers may say anything
     if (m_page == -1) m_page = pageIndex;
     m_merging = true;
     int place = pageIndex * m_pageSize;

@@ -36,8 +36,8 @@ const Told s_told[] = {
     {704, 3, [] { return Player_Camp::m_pThis->GetAttackCampDungeonId(CampTower_Forbidden); }},
     {709, 8, [] { return my<Player_Ads>()->GetAdsNum(Ads_Energy); }},
     {769, 2, [] { return int(Player_Welfare::m_pThis->GetBox(2)); }},
-    {771, 7, [] { return my<Player_Ads>()->GetAdsNum(Ads_Equipment); }},
-    {772, 6, [] { return my<Player_Ads>()->GetAdsNum(Ads_HolyBonus); }},
+    {771, 7, [] { return my<Player_Ads>()->GetAdsNum(11); }},
+    {772, 6, [] { return my<Player_Ads>()->GetAdsNum(12); }},
 };
 
 // After all that the features tell.

@@ -92,7 +92,7 @@ TEST(BattleBonuses, KeepWhatRelicsGive) {
     all.SetHolyFoundrySkill(5, 2, 70, 8);
     EXPECT_EQ(all.GetHolyFoundrySkill(5, 2)->at(70), 8);
 
-    const DivinityBattleHeroData data{3, 0, {1, 2}};
+    const DivinityBattleHeroData data{3, {1, 2}};
     all.SetGodDemonData(5, &data);
     EXPECT_EQ(all.GetGodDemonData(5, 3)->at(1), 2);
     all.DelGodDemonData(5, 3);

@@ -34,7 +34,7 @@ static void apply(const MSG_RESP_CONSORTIACHATBRO& news, MSG_RESP_CONSORTIAMYSEL
         case News_Donated:
             if (!isAboutMe) break;
             own.donation += news.amount;
-            my<Player_Consortia>()->SetTodayDonation(my<Player_Consortia>()->GetTodayDonation() + news.amount);
+            my<Player_Consortia>()->AddTodayDonation(news.amount);
             ShowMsg(Donated);
             break;
         case News_Settings:

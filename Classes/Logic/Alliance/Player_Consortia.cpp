@@ -24,7 +24,7 @@ bool Player_Consortia::GoToConsortiaDomain() {
 
 void Player_Consortia::SetCheckedIn(bool checkedIn) { s_own.checkedIn = checkedIn; }
 bool Player_Consortia::IsCheckedIn() { return s_own.checkedIn; }
-void Player_Consortia::SetTodayDonation(int amount) { s_own.todayDonation = amount; }
+void Player_Consortia::AddTodayDonation(int amount) { s_own.todayDonation += amount; }
 int Player_Consortia::GetTodayDonation() { return s_own.todayDonation; }
 
 void Player_Consortia::RefreshRecordIn(u32 seconds) {

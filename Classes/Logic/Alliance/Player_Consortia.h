@@ -21,7 +21,7 @@ class Player_Consortia {
     void SetConsortiaCheckIn(int state) { SetCheckedIn(state == 1); }
     void SetCheckedIn(bool checkedIn);
     bool IsCheckedIn();  // today
-    void SetTodayDonation(int amount);
+    void AddTodayDonation(int amount);
     int GetTodayDonation();
     void RefreshRecordIn(u32 seconds);  // 0: never
     void _leaveConsortia();

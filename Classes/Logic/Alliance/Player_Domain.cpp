@@ -75,7 +75,7 @@ void Player_Domain::_updateDomain(float seconds) {
 
 void Player_Domain::refreshConsortiaDailyData() {
     MSG_RESP_CONSORTIAMYSELF* own = GetMainPlayer()->GetConsortiaMySelf();
-    my<Player_Consortia>()->SetTodayDonation(0);
+    my<Player_Consortia>()->AddTodayDonation(-my<Player_Consortia>()->GetTodayDonation());
     own->domain.challengesToday = 0;
     own->domain.rewardLevel = u16(std::max(own->domain.defenceLevel - 1, 0));
     for (const char* screen : {"ConsortiaNewDonateFrame", "CD_GuildDefendFrame"})

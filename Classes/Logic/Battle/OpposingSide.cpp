@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/City/GameObjectManager.h"
-#include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -38,7 +37,7 @@ void StationSoldiers(PlayerBase* side, int building, int soldier, int count, boo
     INode* home = map && barracks ? map->GetNodeByData(barracks) : nullptr;
     if (!home || !StaticDB::GetSoldierInfo(static_cast<u16>(soldier))) return;
     const u8 level = side->GetSoldierLevel(soldier);
-    while (count-- > 0 && side->GetSoldiersList()[building].size() < Player_Soldier::MostShown) {
+    while (count-- > 0 && side->GetSoldiersList()[building].size() < MostSoldiersShown) {
         INode* node = NodeManager::GetInstance()->GetNode(soldier + FirstSoldierNode, level);
         if (!node) return;
         ActionPlayer::GetInstance()->RegisterRole(node);

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Player_LostSoldiers.h"
 #include "Classes/Logic/City/Soldier.h"
@@ -244,7 +245,7 @@ void Player_Soldier::_addSoldierNode(int barracks, int soldier, int count) {
     NormalMap* map = GetSelfScene()->GetMapLayer();
     const T_SoldierInfo* info = StaticDB::GetSoldierInfo(soldier);
     if (!home || !info) return;
-    while (count-- > 0 && GetMainPlayer()->GetSoldiersList()[barracks].size() < MostShown) {
+    while (count-- > 0 && GetMainPlayer()->GetSoldiersList()[barracks].size() < MostSoldiersShown) {
         INode* node = NodeManager::GetInstance()->GetNode(soldier + 5000, GetMainPlayer()->GetSoldierLevel(soldier));
         if (!node) return;
         auto* walker = GameObjectManager::m_pThis->Create<Soldier>(soldier);

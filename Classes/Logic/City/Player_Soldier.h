@@ -23,8 +23,6 @@ struct BuildSoldier {
 // The user's soldiers: training, levels, and who stands at which barracks.
 class Player_Soldier {
   public:
-    static constexpr size_t MostShown = 300;  // at a barracks, however many a server tells
-
     // ---- requests
     void CreatSoldier(int barracks, int soldier, int count, int flag);
     void CancelSoldier(int barracks, int soldier);

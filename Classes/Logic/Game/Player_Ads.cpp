@@ -21,6 +21,6 @@ int Player_Ads::GetWatchVideoNum() { return s_watchVideos; }
 void Player_Ads::SetWatchVideoNum(int count) { s_watchVideos = count; }
 bool Player_Ads::IsAdsVideoGetRewardFlag() { return g_bAdmobFlag && IsAdsGameIDFlag() && s_watchVideos; }
 bool Player_Ads::IsAdsGemTipsNumFlag() { return GetAdsNum(Ads_Credit); }
-bool Player_Ads::IsAdsEquipAdsFlag() { return GetAdsNum(Ads_Equipment); }
-bool Player_Ads::IsAdsHolyBonusFlag() { return GetAdsNum(Ads_HolyBonus); }
+bool Player_Ads::IsAdsEquipAdsFlag() { return GetAdsNum(11); }
+bool Player_Ads::IsAdsHolyBonusFlag() { return GetAdsNum(12); }
 void Player_Ads::Server_RespSyncAdsNum(MSG_RESP_SYNC_VIDEO* message) { UpdateAdsNum(message->kind, message->count); }

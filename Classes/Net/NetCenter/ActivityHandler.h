@@ -16,7 +16,6 @@ static_assert(sizeof(AC_Outline_Info) == 80);
 union MSG_RESP_AC_INFO {
     RECORD(184);
     AT(4, u32 coins);
-    AT(146, u8 icon);      // of the main screen's entrance; 0: the usual one
     TEXT(147, 37, title);  // of the fifth type
 };
 

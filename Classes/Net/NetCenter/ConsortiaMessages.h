@@ -137,7 +137,6 @@ struct WIRE MSG_RESP_CONSORTIAMEMBER_TEMP {
     HeadInfo head;
     u32 unnamed60;
     bool operator==(const MSG_RESP_CONSORTIAMEMBER_TEMP&) const = default;
-    int Worth() const { return int(std::clamp<i64>(donation + i64{10} * extraDonation, 0, INT32_MAX)); }
 };
 static_assert(sizeof(MSG_RESP_CONSORTIAMEMBER_TEMP) == 64);
 

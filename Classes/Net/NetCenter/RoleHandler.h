@@ -26,7 +26,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(98, u8 banState);
     AT(100, u32 battlePower);
     AT(104, u8 shopStatus);
-    AT(105, u8 builders);  // bought ones
+    AT(105, u8 payState);
     AT(106, u8 unlockedHeroGrids);
     AT(107, u8 racingUsed);
     AT(112, u32 heroClip);
@@ -73,7 +73,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(478, u16 heroTalent);
     AT(488, u64 nobilityGifts);
     AT(500, i32 talentFreeTime);
-    AT(508, u16 nextFloor);  // of the camp's tower
+    AT(508, u16 camp508);
     AT(510, u16 campRewardCount);
     LIST(512, RewardResInfo, 5, campRewards, campRewardCount);
     AT(552, i64 guideLow);
@@ -87,7 +87,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(610, u16 heroDonation);
     AT(612, u32 guildIntegral);
     AT(616, i32 heroDonationTime);
-    AT(620, u32 donatedToday);
+    AT(620, u32 allianceDonation);
     AT(624, u16 guildDefend);
     AT(626, u16 topRaceWorships);
     AT(632, u32 victoryBadge);
@@ -109,10 +109,10 @@ union MSG_DBSERVER_ROLEINFO {
     AT(688, u32 reputationDay);
     AT(692, u8 rated);
     AT(693, u8 reputationNobility);
-    AT(695, u8 creditAds);
+    AT(695, u8 adsCreditState);
     AT(696, u32 runesMoney);
     AT(700, u32 plunders);
-    AT(704, u16 nextForbiddenFloor);
+    AT(704, u16 camp704);
     AT(706, u8 plunderGifts);
     AT(708, u8 itemShops);
     AT(709, u8 actionEnergyAds);
@@ -124,16 +124,16 @@ union MSG_DBSERVER_ROLEINFO {
     AT(724, u32 freeCredit);
     AT(728, u32 payCredit);
     AT(734, u16 cashShopMarks);
-    AT(736, i32 zoneOffset);  // seconds; events count in the zone's time
+    AT(736, u32 activityCalendar);
     AT(744, u32 emblemTime);
     AT(752, u16 snatchGiftChip);
     AT(754, u8 dailyGiftSnatches);
     AT(755, u8 guardianState);
     AT(756, u32 diamond);
     AT(760, u16 diamondShopMarks);
-    AT(768, std::array<u8, 3> welfareBoxes);
-    AT(771, u8 equipmentAds);
-    AT(772, u8 holyBonusAds);
+    AT(768, u8 dailyActivityReward[3]);
+    AT(771, u8 at771);
+    AT(772, u8 at772);
     AT(773, u8 ads13);
     AT(774, u8 ads14);
     AT(775, u8 ads15);

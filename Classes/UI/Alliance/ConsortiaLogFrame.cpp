@@ -91,7 +91,7 @@ void ConsortiaLogFrame::Refresh() {
 }
 
 void ConsortiaLogFrame::Server_RespConsortiaAuthUser(MSG_RESP_CONSORTIAAUTHUSER* page) {
-    if (!IsShow()) return;
+    if (!IsShow() || !IsPage(page->pageIndex)) return;
     const auto entries = page->entries();
     m_applicants.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
     _showLists();

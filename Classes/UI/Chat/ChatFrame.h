@@ -97,7 +97,7 @@ class ChatFrame : public BaseFrame {
     void SendWorldChat();
     void DoSendChatCompleted() { _sent(m_tab); }
     void EmojiSent();  // what stands in the input stays
-    void SetBanned(bool isBanned) { m_isBanned = isBanned; }
+    void SetChatEnabled(bool enabled) { m_isBanned = !enabled; }
     void RespUpdateItem(u16 item, int count);
     void TranslateResult(i64 key, const std::string& text);
 

@@ -17,7 +17,7 @@ constexpr int OwnTitle = 5;  // the type whose title the server gives
 static u32 now() { return u32(my<Player>()->GetServerTime()); }
 
 static bool hasBegun(const AC_Outline_Info& outline) {
-    return outline.start < now() + u32(Player_Role::GetRole().zoneOffset);
+    return outline.start < now() + Player_Role::GetRole().activityCalendar;
 }
 
 int ActivityExNewFrame::CalcMarkEnmu(int activity) {
@@ -172,7 +172,6 @@ void ActivityExNewFrame::_update(float seconds) {
 void ActivityExNewFrame::Server_RespAcInfo(const MSG_RESP_AC_INFO* message) {
     m_info = *message;
     m_outlines.clear();
-    my<Player_GiftTask>()->SetActivityEntranceIcon(message->icon);
     NC::Notify(4247);
 }
 

@@ -8,6 +8,6 @@ class GVGChatFrame : public BaseFrame {
     static inline Single<GVGChatFrame> m_pThis;
     void setChatEditIMBOffset(int) { Unbuilt("GVGChatFrame::setChatEditIMBOffset"); }
     bool IsExpanded() { return Unbuilt("GVGChatFrame::IsExpanded"); }
-    void SetBanned(bool) { Unbuilt("GVGChatFrame::SetBanned"); }
+    void SetChatEnabled(bool) { Unbuilt("GVGChatFrame::SetChatEnabled"); }
     void TranslateResult(i64, const std::string&) { Unbuilt("GVGChatFrame::TranslateResult"); }
 };
