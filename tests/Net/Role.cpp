@@ -43,9 +43,19 @@ const Told s_told[] = {
 // After all that the features tell.
 void tellLast(sample::RoleTeller tell) { sample::roleTellers()["~"] = tell; }
 
-std::string read(const std::filesystem::path& file) {
+std::string contentOf(const std::filesystem::path& file) {
     std::ifstream in(file);
     return {std::istreambuf_iterator<char>(in), {}};
+}
+
+// What follows "role."
+void collectRead(const std::string& source, std::set<std::string>& read) {
+    for (std::string_view record : {"role.", "Role().", "role()."})
+        for (size_t at = source.find(record); at != source.npos; at = source.find(record, at)) {
+            at += record.size();
+            const auto end = std::find_if_not(source.begin() + i64(at), source.end(), [](u8 c) { return isalnum(c); });
+            read.emplace(source.begin() + i64(at), end);
+        }
 }
 
 }  // namespace
@@ -78,11 +88,11 @@ TEST(Role, HasNoFieldThatNobodyReads) {
                                        "pandoraFlag",
                                        "teamDungeonRewards",
                                        "teamDefendRewards"};
-    const std::string header = read(SOURCE_DIR "/Classes/Net/NetCenter/RoleHandler.h");
+    const std::string header = contentOf(SOURCE_DIR "/Classes/Net/NetCenter/RoleHandler.h");
     const size_t begin = header.find("union MSG_DBSERVER_ROLEINFO"), end = header.find("\n};", begin);
-    std::string sources;
+    std::set<std::string> read;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/Classes"))
-        if (entry.path().extension() == ".cpp") sources += read(entry.path());
+        if (entry.path().extension() == ".cpp") collectRead(contentOf(entry.path()), read);
 
     const std::string record = header.substr(begin, end - begin);
     const std::regex field(
@@ -91,8 +101,7 @@ TEST(Role, HasNoFieldThatNobodyReads) {
     for (std::sregex_iterator found(record.begin(), record.end(), field), none; found != none; ++found, ++count) {
         const std::string name = (*found)[1];
         const bool isCount = record.find(", " + name + ");") != std::string::npos;
-        const bool isRead =
-            isCount || std::regex_search(sources, std::regex("(role|Role\\(\\)|role\\(\\))\\." + name + "\\b"));
+        const bool isRead = isCount || read.contains(name);
         EXPECT_EQ(isRead, !toCome.contains(name)) << name;
     }
     EXPECT_GT(count, 100);

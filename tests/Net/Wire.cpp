@@ -50,8 +50,10 @@ TEST_F(Wire, RequestsAreWrittenAsServersReadThem) {
 TEST_F(Wire, TimeLeftIsAFloatOrWholeSeconds) {
     Player_HeroPools* pools = my<Player_HeroPools>();
     for (u32 seconds : {3600u, std::bit_cast<u32>(3600.f)}) {
-        game.receive(Message(6095, 680).set<u32>(4, 60));
-        game.receive(Message(6095, 680).set<u32>(4, seconds));
+        for (u32 told : {60u, seconds}) {
+            game.receive(Message(6095, 680).set<u32>(4, told));
+            game.run(0.2f);
+        }
         EXPECT_NEAR(pools->GetHeroLimitTime(), 3600, 2);
     }
 }
@@ -62,6 +64,7 @@ TEST_F(Wire, AnAnswerNamesThePieceThatWasForged) {
     game.receive(Message(6304, 64).set<u16>(16, Piece).set<u16>(18, 1001));
     ASSERT_TRUE(my<Player_Equipment>()->GetEquipmentData(Piece));
     game.receive(Message(6308, 68).set<u16>(8, Piece).set<u8>(11, 1).set<u16>(22, 1001).set<u8>(26, 3));
+    game.run(0.2f);
     EXPECT_EQ(my<Player_Equipment>()->GetEquipmentData(Piece)->stars, 3);
 }
 

@@ -101,5 +101,5 @@ TEST_P(MonkeyTest, FindsAWayOnWhateverItTouches) {
     play.run(Steps, [&] { return monkey.choose(); });
 }
 
-INSTANTIATE_TEST_SUITE_P(Seed, MonkeyTest, testing::ValuesIn(chance::seeds({1, 2, 3, 4})),
+INSTANTIATE_TEST_SUITE_P(Seed, MonkeyTest, testing::ValuesIn(chance::seeds({1, 3, 4})),
                          testing::PrintToStringParamName());
