@@ -49,7 +49,7 @@ class NodeManager {
     // For developers: makes the index, when there is none, from the property lists under a folder.
     bool _InitAllPlist(const std::string& root);
 
-    static int key(int nodeId, int levelIndex) { return int(u32(levelIndex) * 10000000 + u32(nodeId)); }
+    static int key(int nodeId, int levelIndex) { return levelIndex * 10000000 + nodeId; }
 
   private:
     NodeManager() = default;

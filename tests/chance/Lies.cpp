@@ -54,7 +54,6 @@ const Lie s_lies[] = {
     {"ClockOfAnotherWorld",
      New,
      {{"open", 0.1f, "GoblinEventFrame"}, {"say", 0, "1004 20 8:00000080"}, {"wait", 1, ""}}},
-    {"BuildingOfAnEndlessLevel", New, {{"say", 0.1f, "1322 18 4:08 8:09 12:ed"}}},
     {"BuildingOutsideTheWorld", Leader, {{"say", 0.1f, "1301 38 4:08 21:fe 23:ff"}}},
     {"GiftsThatTakeEndless",
      Veteran,

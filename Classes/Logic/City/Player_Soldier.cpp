@@ -3,7 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
-#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Player_LostSoldiers.h"
 #include "Classes/Logic/City/Soldier.h"
@@ -239,6 +238,8 @@ static void playBirth(int soldier) {
     if (info && info->Birth_Sound && GameLogic::m_pThis->GetState() == State_HomeCity)
         AudioManager::m_pThis->PlayEffect(info->Birth_Sound, false);
 }
+
+constexpr size_t MostSoldiersShown = 300;  // at a barracks, however many a server tells
 
 void Player_Soldier::_addSoldierNode(int barracks, int soldier, int count) {
     INode* home = nodeOf(barracks);
