@@ -39,7 +39,7 @@ Json::Value& sample::stateOfActivity(Server& server, int id) {
 ANSWER(6050) {
     client.send(Message(6051, 184));
     Message message(6052, 980);
-    const u32 start = u32(client.server.now() / Week * Week + ZoneOffset);
+    const u32 start = u32(client.server.now() / Week * Week + ZoneOffset - 1);
     u8 count = 0;
     for (Row row = sample::table("Activities")->FirstChildElement(); row; row = row->NextSiblingElement()) {
         const size_t at = 20 + 80 * size_t(count++);
