@@ -1,5 +1,5 @@
-// What the application layer calls: com.GameRenderer starts and drives the game, com.InvokeHelper brings it news. All
-// calls come on the thread of the main loop, at any time, also before the player has signed in.
+// What the application layer calls: the renderer's start, and the native methods of com.InvokeHelper. All calls come on
+// the thread of the main loop, at any time, also before the player has signed in.
 #include "Classes/AppDelegate.h"
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
@@ -10,7 +10,6 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
-#include "engine/Accelerometer.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Jni.h"
@@ -61,57 +60,46 @@ static void setConsent(jobject agreed, jobject refused) {
 static PlatformImpl* platform() { return PlatformImpl::getInstance(); }
 static AuthManager* account() { return AuthManager::m_pThis; }
 
-// ---- start and drive
+// ---- start
 
 extern "C" JNIEXPORT jint JNI_OnLoad(JavaVM* machine, void*) {
     jni::setVirtualMachine(machine);
     return JNI_VERSION_1_6;
 }
 
-static Point fromTop(float x, float y) { return {x, Director::instance()->getWinSize().height - y}; }
-static TouchDispatcher& touches() { return Director::instance()->touches(); }
-
-#define METHOD(Class, Result, Name, ...) \
-    extern "C" JNIEXPORT Result Java_com_##Class##_##Name(JNIEnv*, jclass __VA_OPT__(, ) __VA_ARGS__)
-#define DRIVE(Result, Name, ...) METHOD(GameRenderer, Result, Name, __VA_ARGS__)
-#define ENTRY(Result, Name, ...) METHOD(InvokeHelper, Result, Name, __VA_ARGS__)
-
-// Before anything else: where the game's content lies, and where it may write.
-DRIVE(void, folders, jstring content, jstring writable) {
-    Files::instance()->setPackage(text(content));
-    Files::instance()->setWritable(text(writable));
-}
-
 // Called again when the surface is made anew: the game goes on then.
-DRIVE(void, init, jint width, jint height) {
+extern "C" JNIEXPORT void Java_com_GameRenderer_init(JNIEnv*, jclass, jint width, jint height) {
     if (Director::instance()->hasSurface()) return;
     Director::instance()->setSurface(Size(float(width), float(height)), true);
     (new AppDelegate)->applicationDidFinishLaunching();
 }
 
-// False: the player leaves the game.
-DRIVE(jboolean, frame, jfloat seconds) {
-    Director::instance()->frame(seconds);
-    return !Director::instance()->isEnded();
-}
+// ---- each frame, and what the player does; places are counted from the upper left corner
+
+#define RENDERER(Name, ...) \
+    extern "C" JNIEXPORT void Java_com_GameRenderer_##Name(JNIEnv*, jclass __VA_OPT__(, ) __VA_ARGS__)
+
+static TouchDispatcher& touches() { return Director::instance()->touches(); }
+static Point fromTop(jfloat x, jfloat y) { return {x, Director::instance()->getWinSize().height - y}; }
 
 // clang-format off
-DRIVE(void, pause)  { if (Application* game = Application::instance()) game->applicationDidEnterBackground(); }
-DRIVE(void, resume) { if (Application* game = Application::instance()) game->applicationWillEnterForeground(); }
+RENDERER(frame, jfloat seconds)                        { Director::instance()->frame(seconds); }
+RENDERER(touchBegan, jint finger, jfloat x, jfloat y)  { touches().began(finger, fromTop(x, y)); }
+RENDERER(touchMoved, jint finger, jfloat x, jfloat y)  { touches().moved(finger, fromTop(x, y)); }
+RENDERER(touchEnded, jint finger, jfloat x, jfloat y)  { touches().ended(finger, fromTop(x, y)); }
+RENDERER(touchCancelled, jint finger, jfloat x, jfloat y) { touches().cancelled(finger, fromTop(x, y)); }
+RENDERER(backKey)                                      { Director::instance()->keys().back(); }
+RENDERER(menuKey)                                      { Director::instance()->keys().menu(); }
+RENDERER(insertText, jstring typed)                    { TextField::insertText(text(typed)); }
+RENDERER(deleteBackward)                               { TextField::deleteBackward(); }
+RENDERER(pause)   { if (Director::instance()->hasSurface()) Application::instance()->applicationDidEnterBackground(); }
+RENDERER(resume)  { if (Director::instance()->hasSurface()) Application::instance()->applicationWillEnterForeground(); }
+// clang-format on
 
-// In the surface's pixels, from its upper left corner
-DRIVE(void, touchBegan,     jint finger, jfloat x, jfloat y) { touches().began(finger, fromTop(x, y)); }
-DRIVE(void, touchMoved,     jint finger, jfloat x, jfloat y) { touches().moved(finger, fromTop(x, y)); }
-DRIVE(void, touchEnded,     jint finger, jfloat x, jfloat y) { touches().ended(finger, fromTop(x, y)); }
-DRIVE(void, touchCancelled, jint finger, jfloat x, jfloat y) { touches().cancelled(finger, fromTop(x, y)); }
+#define ENTRY(Result, Name, ...) \
+    extern "C" JNIEXPORT Result Java_com_InvokeHelper_##Name(JNIEnv*, jclass __VA_OPT__(, ) __VA_ARGS__)
 
-DRIVE(void,     backKey)                   { Director::instance()->keys().back(); }
-DRIVE(void,     menuKey)                   { Director::instance()->keys().menu(); }
-DRIVE(jboolean, isTyping)                  { return TextField::focused() != nullptr; }
-DRIVE(void,     insertText, jstring typed) { TextField::insertText(text(typed)); }
-DRIVE(void,     deleteBackward)            { TextField::deleteBackward(); }
-DRIVE(void,     tilt, jfloat x, jfloat y)  { Accelerometer::instance().tilted(x, y); }
-
+// clang-format off
 ENTRY(void, DoInit)        { Files::instance(); }
 ENTRY(void, InitCompleted) { g_bFileUtilsInit = true; }
 ENTRY(void, VelkitInited)  { GameLogic::m_pThis->Velkit_Inited(); }

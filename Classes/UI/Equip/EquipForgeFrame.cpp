@@ -60,7 +60,6 @@ void EquipForgeFrame::_initUI() {
 void EquipForgeFrame::_initData() {
     constexpr u32 MoneyChanged = 2001, CrystalChanged = 2002, ItemChanged = 4217, Exchanged = 4379;
     FormBase::_initData();
-    if (std::exchange(m_user, GetUserId()) != m_user) m_silenced.clear();
     Listen(4305, [this] { _celebrate(NC::GetCurrentArg<u16>(1)); });
     Listen(4299, [this] { _refreshPage(); });
     for (u32 event : {MoneyChanged, CrystalChanged, ItemChanged, Exchanged})
@@ -124,7 +123,8 @@ void EquipForgeFrame::_refreshPage() {
 
 void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
     constexpr float Glow = 0.7f;
-    if (!IsShow() || !m_page || m_page->GetSuccess() != effect) return;
+    if (!IsShow() || !m_page) return;
+    if (m_page->GetSuccess() != effect) return _refreshPage();  // he has turned to another page meanwhile
     SetEffectPlaying(true);
     m_page->Refresh(true);
     m_page->Celebrate();
