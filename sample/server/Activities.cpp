@@ -9,7 +9,10 @@ using sample::Row;
 constexpr i64 Week = 7 * 86400;
 constexpr i32 ZoneOffset = -5 * 3600;  // events count in the zone's time
 
-ROLE(activities) { role.set<i32>(736, ZoneOffset); }
+ROLE(activities) {
+    std::ignore = client;  // it is the same for all
+    role.set<i32>(736, ZoneOffset);
+}
 
 std::map<int, sample::ActivityTeller>& sample::activities() {
     static std::map<int, ActivityTeller> all;

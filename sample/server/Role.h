@@ -8,7 +8,7 @@ using RoleTeller = void (*)(Client& client, Message& role);
 std::map<std::string, RoleTeller>& roleTellers();  // by name
 }  // namespace sample
 
-#define ROLE(Name)                                                                                 \
-    static void role_##Name(sample::Client& client, sample::Message& role);                        \
+#define ROLE(Name)                                                                                \
+    static void role_##Name(sample::Client& client, sample::Message& role);                       \
     static const bool tellsRole_##Name = sample::roleTellers().emplace(#Name, role_##Name).second; \
-    static void role_##Name([[maybe_unused]] sample::Client& client, sample::Message& role)
+    static void role_##Name(sample::Client& client, sample::Message& role)

@@ -10,7 +10,6 @@
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
-#include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "engine/Files.h"
 #include "json/json.h"
 
@@ -149,7 +148,7 @@ void RequestTeamDungeonAgreeInvite(int room, int dungeon) {
 }
 
 void Player_Invitations::InviteTeamDefend(i64 user) {
-    RequestInviteTeamDefend(user, TeamDefendFrame::m_pThis->GetTeamDefendPowerByUserId(i64(GetUserId())));
+    RequestInviteTeamDefend(user, i32(GetMainPlayer()->GetBattlePower()));
 }
 void Player_Invitations::InviteTeamDungeon(i64 user, int room) { RequestInviteTeamDungeon(user, u16(room)); }
 

@@ -15,7 +15,6 @@ class TeamDefendFrame : public BaseFrame {
     static inline Single<TeamDefendFrame> m_pThis;
     std::vector<TeamPlayer>& GetTeam() { return m_team; }
     const TeamLayout* GetBuildingPlus(i64) { return Unbuilt("TeamDefendFrame::GetBuildingPlus"); }  // null: none
-    i32 GetTeamDefendPowerByUserId(i64) { return Unbuilt("TeamDefendFrame::GetTeamDefendPowerByUserId"); }
     u8 GetNobilityLevel() { return Unbuilt("TeamDefendFrame::GetNobilityLevel"); }  // of the best of them
     const std::vector<MonsterRush>& GetMonsterRushes() const { return m_rushes; }
     void SetMonsterRushes(std::vector<MonsterRush> rushes) { m_rushes = std::move(rushes); }
