@@ -710,10 +710,28 @@ def kennel(s, look):
     s.bush(2.75, 0.6, 0.8)
 
 
+def loft(s, look):
+    """Spell Loft: a round tower with a light under its roof that is never the same colour twice."""
+    wall, roof = (62, 76, 90)[look], ('#6f86c8', '#5f6cbc', '#4f55a8')[look]
+    s.patch(0.05, 0.05, 2.95, 2.95, '#b9b5cf')
+    s.shadow(0.5, 0.5, 2.3, 2.2, wall)
+    s.drum(1.25, 1.25, 0.82, 0, wall, PLASTER, taper=0.92)
+    x, y = s.at(1.25, 1.25, 0)
+    s.solid('path', '#5f4a8a', 'M%.1f %.1f v-18 a10 10 0 0 1 20 0 v18 z' % (x - 10, y + 26), width=1.8)
+    s.circle(x, y + 24 - wall * 0.68, 17, s.glow('#fff6c8', '#c9a6ff', opacities=[0.9, 0]))
+    s.circle(x, y + 24 - wall * 0.68, 7.5, s.gradient('#fff6c8', '#ffd98a', '#c98af0'), stroke=outline('#8a5fc0'), stroke_width=2)
+    s.cone(1.25, 1.25, 1.08, wall, 52 + look * 8, roof)
+    for i, (a, b, height) in enumerate(((2.5, 0.7, 20), (2.65, 1.2, 14), (0.5, 2.6, 17))[:1 + look]):
+        candle(s, *s.at(a, b), height, 7)
+    if look == 2:
+        s.flag(*s.at(1.25, 1.25, wall + 66), '#ffd35c', 18, 14)
+    s.crate(2.7, 1.9)
+
+
 BUILDINGS = {
     1: (4, (67, 89, 90), hall), 2: (3, (51, 84, 79), names), 3: (3, (19, 52, 61), muster), 4: (3, (50, 58, 71), brook),
     5: (3, (56, 56, 61), dew), 6: (3, (16, 33, 44), cellar), 7: (3, (3, 77, 86), cistern), 15: (2, (99, 104, 109), hearth),
-    12: (3, (23, 48, 52), green), 22: (3, (106, 116, 126), forge), 25: (3, (75, 95, 115), wick),
+    12: (3, (98, 118, 142), loft), 16: (3, (23, 48, 52), green), 22: (3, (106, 116, 126), forge), 25: (3, (75, 95, 115), wick),
     8: (2, (117, 144, 154), nest), 61: (2, (70, 70, 70), goblins), 32: (2, (61, 68, 76), mortar), 33: (2, (103, 118, 144), chime),
     76: (2, (70, 105, 140), deeds), 9: (2, (117, 144, 154), spyglass), 18: (2, (117, 144, 154), swarm), 77: (3, (58, 74, 100), kennel), 78: (3, (100, 116, 130), armoury), 80: (3, (100, 116, 130), banners)
 }

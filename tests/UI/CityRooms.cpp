@@ -74,9 +74,14 @@ TEST(CityRooms, TheLargestLostSoldiersFindRoomFirst) {
 }
 
 TEST(CityRooms, SpellsAreMadeSoldAndImproved) {
-    constexpr int Swarm = 1001;
+    constexpr int Swarm = 1001, SpellLoft = 12;
     Rooms city;
     city.enterCity();
+    Json::Value& loft = city.player()["buildings"].append(Json::objectValue);
+    loft["id"] = 900;
+    loft["base"] = SpellLoft;
+    loft["level"] = 1;
+    city.receive(sample::Message(1301, 24).set<u32>(4, SpellLoft).set<u32>(12, 900).set<u16>(20, 37).set<u16>(22, 44));
     Player* player = my<Player>();
     const int money = player->GetMoney();
     player->BuyMagicProps(Swarm);

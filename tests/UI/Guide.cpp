@@ -1,6 +1,7 @@
 // A new player is led through his first hour by touching where the hand points, and never gets stuck.
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
@@ -15,6 +16,7 @@
 #include "Classes/UI/System/SwitchFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Director.h"
+#include "sample/server/Draws.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 #include "tests/support/Game.h"
@@ -291,4 +293,25 @@ TEST_F(GuideOffTheRoad, IsShownThePassWhenItsButtonIsThere) {
     game.run(3);
     EXPECT_FALSE(StepManager::m_pThis->IsGuide());
     EXPECT_FALSE(knows(Guide_BattlePass));
+}
+
+// Each house has the button that its story points at.
+TEST_F(GuideOffTheRoad, LearnsWhereHisCardsAndSpellsAre) {
+    constexpr u16 Hero = 11, SpellLoft = 12;
+    know({Guide_UseHeroCard, Guide_Magic});
+    sample::giveCard(*game.server->player(), Hero);
+    game.run(1);
+    ASSERT_FALSE(knows(Guide_UseHeroCard));
+    ASSERT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));
+    EXPECT_TRUE(learn(Guide_UseHeroCard, 60)) << where();
+    EXPECT_TRUE(std::ranges::count(game.screens(), "ItemEntranceFrame")) << "the card is in the bag: " << where();
+    AlertFrame::m_pThis->Close(false);
+    FrameManager::m_pThis->PopToMain();
+    Json::Value& loft = game.player()["buildings"].append(Json::objectValue);
+    loft["id"] = 900;
+    loft["base"] = SpellLoft;
+    loft["level"] = 1;
+    game.receive(sample::Message(1301, 24).set<u32>(4, SpellLoft).set<u32>(12, 900).set<u16>(20, 37).set<u16>(22, 44));
+    EXPECT_TRUE(learn(Guide_Magic, 60)) << where();
+    EXPECT_FALSE(my<Player_Magic>()->GetMagicProps().empty()) << "his first spell";
 }

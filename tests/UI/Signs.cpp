@@ -15,7 +15,7 @@
 namespace {
 
 struct Signs : testing::Test {
-    enum { Hall = 1, Altar = 2, Camp = 12 };
+    enum { Hall = 1, Altar = 2, Camp = 16 };
     void SetUp() override {
         int x = 0;
         for (int base : {Hall, Altar, Camp}) {

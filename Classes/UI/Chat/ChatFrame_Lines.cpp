@@ -230,7 +230,16 @@ static const char* templateOf(const ChatLine& line) {
     return "CanvasText";
 }
 
-D_Canvas* ChatFrame::_appendLine(E_ChatFrameTab tab, const ChatLine& line) {
+// A hero who is shown off may be told after the line that names him.
+static ChatLine withHero(ChatLine line) {
+    if (line.kind != ChatLine_Hero || line.hero.hero) return line;
+    const SOCIAL_HEROINFO* hero = my<Player_Chat>()->GetChatHeroInfo(line.gift.channel, i32(line.gift.id));
+    if (hero) line.hero = *hero;
+    return line;
+}
+
+D_Canvas* ChatFrame::_appendLine(E_ChatFrameTab tab, const ChatLine& waiting) {
+    const ChatLine line = withHero(waiting);
     D_Canvas* canvas = _appendTemplateItem(tab, templateOf(line));
     if (!canvas) return nullptr;
     canvas->SetData(line);
