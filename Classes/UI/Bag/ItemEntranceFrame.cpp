@@ -55,7 +55,11 @@ void ItemEntranceFrame::_initUI() {
     if (!GetRoot()) return;
     Click("#ButtonClose", [this] { Close(false); });
     m_tabs.Bind(
-        *this, [this](int tab, bool again) { m_page.Show(this, PageArea, pageOf(ItemEntranceTab(tab)), again); },
+        *this,
+        [this](int tab, bool again) {
+            m_curTab = ItemEntranceTab(tab);  // a full screen leads back to it
+            m_page.Show(this, PageArea, pageOf(m_curTab), again);
+        },
         [this](D_Canvas& cell, int tab, bool isCurrent) {
             const int news = tab == ItemEntrance_Bag && !isCurrent ? int(CItemMgr::m_pThis->GetNewItems().size()) : 0;
             _refreshRedTip(&cell, news, 0);
