@@ -18,6 +18,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Reward/GiftContents.h"
 #include "Classes/UI/Task/ManualFrane.h"
+#include "engine/Label.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
@@ -34,6 +35,7 @@ enum : u16 {
     Filings = 181,
     Wire = 182,
     Thread = 183,
+    Basket = 201,
     Surprise = 202,
     Parcels = 203,
     TobinsCard = 451
@@ -360,4 +362,65 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
         EXPECT_EQ(kept(id), 4);
         closeAll();
     }
+}
+
+// ---- refusals, late answers and midnight
+
+TEST_F(TheBag, OpensOneGiftAfterManyWereRefused) {
+    open();
+    own(Surprise, 40);
+    own(Basket, 40);
+    game.server->answer(2504, [](sample::Client&, const sample::Message&) {});
+    CItemMgr::m_pThis->AutoOpenGift(Surprise, 10);
+    game.run(1);
+    game.server->answer(2504, sample::answers().at(2504));
+    CItemMgr::m_pThis->BatchOpenGift(Basket, 1);
+    game.run(15);
+    EXPECT_EQ(kept(Basket), 39);
+}
+
+TEST_F(TheBag, SaysThatAUseWasRefused) {
+    open();
+    game.server->answer(2504, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(2520, 12).set<u16>(4, Purse).set<u16>(6, 1).set<u8>(8, 2));
+    });
+    forgetToast();
+    CItemMgr::m_pThis->AlertUseItem({-1, Purse, 1}, nullptr);
+    game.run(1);
+    EXPECT_FALSE(isShown("ItemInfoAlertFrame")) << "it would tell of a gain";
+    EXPECT_TRUE(isToastShown());
+}
+
+TEST_F(TheBag, SellsWhatWasTypedAtOnce) {
+    open();
+    own(Purse, 8);
+    choose(Purse);
+    tap(Bag, "#BtnSell");
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.haveNum");
+    engine::TextField::deleteBackward();
+    engine::TextField::insertText("3");
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
+    EXPECT_EQ(kept(Purse), 5);
+}
+
+TEST_F(TheBag, BuysNothingElseWhenTheShelfChangesAtMidnight) {
+    constexpr i64 Day = 86400;
+    i64 now = game.server->now();
+    now += Day - now % Day - 60;
+    game.server->now = [&now] { return now; };
+    game.player()["merit"] = 100'000;
+    open(ItemEntrance_Shop);
+    ItemEntranceFrame::m_pThis->ShowChangeSubFrame(ItemChange_Wealth);
+    game.run(0.5f);
+    const auto offered = [] { return CItemMgr::m_pThis->GetShopItems(PropsShop_Merit).front().item; };
+    const int before = offered();
+    tap("ItemShopReputationSub", "#ListBox[0].CanvasCell1");
+    for (int days = 0; days < 5 && offered() == before; ++days) {
+        now += Day;
+        game.run(2);
+    }
+    ASSERT_NE(offered(), before);
+    game.sent();
+    if (isShown("ItemInfoPopFrame")) tap("ItemInfoPopFrame", "CanvasCommon.ComfirmBtn");
+    EXPECT_EQ(game.player()["merit"], 100'000);
 }

@@ -234,3 +234,43 @@ TEST_F(Forge, HeroesComeBackFromTheirErrandWithWhatItPromised) {
     EXPECT_EQ(count(181), 8);
     EXPECT_TRUE(player["errands"]["board"].empty());
 }
+
+// ---- what is tapped too early
+
+TEST_F(Forge, GoesOnStrengtheningWhenTheNewLevelHasGlowed) {
+    constexpr const char *Strengthen = "ForgeStrengthenPage", *Continuous = "CanvasOpt.BtnContinuous";
+    enter({{1002}, {2003}, {3002}, {4002}, {5001}});
+    open(1, Forge_Strengthen);
+    material(1);
+    game.tap(Strengthen, "CanvasOpt.BtnIntensify");
+    game.run(0.2f);
+    game.tap(Strengthen, Continuous);
+    EXPECT_FALSE(isShown("EquipIntensifyTipFrame"));
+    game.run(2);
+    tap(Strengthen, Continuous);
+    EXPECT_TRUE(isShown("EquipIntensifyTipFrame"));
+}
+
+TEST_F(Forge, RaisesAPieceToItsLastRank) {
+    enter({{1008, 3000, 2}, {1008}, {1008}, {1008}}, {{184, 6}, {726, 2}});
+    open(1, Forge_Synthesis);
+    for (int cell : {2, 3, 4}) material(cell);
+    tap("ForgeSynthesisPage", "BtnSynthetic");
+    game.run(2);
+    EXPECT_EQ(piece(1)->info->EquipId, 1009);
+}
+
+TEST_F(Forge, TurnsToAnotherPageWhileAPieceIsMade) {
+    enter({{1001, 500, 1}, {2001, 500, 1}, {3001}, {4001}, {5001}});
+    open(3, Forge_Synthesis);
+    material(1);
+    material(2);
+    game.server->isSilent = true;
+    tap("ForgeSynthesisPage", "BtnSynthetic");
+    tap(Frame, "#TabBtn.Tab1");
+    game.server->isSilent = false;
+    game.run(2);
+    for (const ForgeMaterial& offered : EquipForgeFrame::m_pThis->GetOffered()) EXPECT_TRUE(piece(offered.id));
+    tap("ForgeStrengthenPage", "CanvasOpt.BtnContinuous");
+    EXPECT_TRUE(isShown("EquipIntensifyTipFrame"));
+}

@@ -111,7 +111,7 @@ static void make(const Message& message) {
     for (int id : message.consumed()) consumed.push_back(id);
     for (int id : consumed) my<Player_Equipment>()->RemoveEquipment(id);
     const EquipmentDataInfo* piece = keep(message.piece);
-    EquipForgeFrame* forge = EquipForgeFrame::m_pThis.Shown();
+    EquipForgeFrame* forge = EquipForgeFrame::m_pThis.existing();  // covered or not, it goes on with the new piece
     if (piece && forge) forge->ShowMade(*piece, consumed);
 }
 

@@ -144,7 +144,7 @@ std::optional<ItemInfoPopFrame::Price> ItemInfoPopFrame::_shopPrice() const {
     const auto place = CItemMgr::m_pThis->GetShopItemByIndex(shop, m_values[1]);
     const auto goods = CItemMgr::GetGoodsDBInfo(shop, m_itemId);
     const ShopCurrency* currency = GetShopCurrency(shop);
-    if (!place || place->bought || !goods || goods->GetPrice() < 1 || !currency) return {};
+    if (!place || place->item != m_itemId || place->bought || !goods || goods->GetPrice() < 1 || !currency) return {};
     return Price{currency->resource, goods->GetPrice(), currency->GetHeld()};
 }
 
@@ -186,7 +186,7 @@ void ItemInfoPopFrame::_buyInMall() {
 
 void ItemInfoPopFrame::_buyInShop() {
     const std::optional<Price> price = _shopPrice();
-    if (!price) return;
+    if (!price) return Close(false);  // the shelf has changed meanwhile
     const auto shop = PROPS_SHOP_TYPE(m_values[0]);
     const int slot = m_values[1];
     if (CItemMgr::m_pThis->CheckItemIsFull(m_itemId, CItemMgr::GetGoodsDBInfo(shop, m_itemId)->Number, GetMainFrame()))

@@ -123,7 +123,8 @@ void EquipForgeFrame::_refreshPage() {
 
 void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
     constexpr float Glow = 0.7f;
-    if (!IsShow() || !m_page || m_page->GetSuccess() != effect) return;
+    if (!IsShow() || !m_page) return;
+    if (m_page->GetSuccess() != effect) return _refreshPage();  // he has turned to another page meanwhile
     SetEffectPlaying(true);
     m_page->Refresh(true);
     m_page->Celebrate();

@@ -54,4 +54,5 @@ class EquipStorageFrame : public FormBase2 {
     D_ListBox_Binder<int> m_pieces;
     std::map<u8, Task> m_tasks;  // by slot
     D_ListBox_Binder<u8> m_taskList;
+    bool m_renews = false;  // paid for other tasks, and they haven't come
 };

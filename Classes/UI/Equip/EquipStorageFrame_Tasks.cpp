@@ -56,6 +56,7 @@ void EquipStorageFrame::Server_RespSmithyTaskInfo(MSG_RESP_BLACKSMITHSHOP_TASK_I
 
 void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO* message) {
     constexpr int Renewed = 1923, Sent = 36267;
+    m_renews = false;
     ToastFor(message->result, {{1, 44213}, {2, 160454}});
     if (message->result) return;
     std::vector<const T_SmithyTaskData*> claimed;
@@ -111,6 +112,10 @@ std::set<u32> EquipStorageFrame::_busyHeroes() const {
 
 void EquipStorageFrame::_listTasks() {
     constexpr int MoreWithLevel = 160393, NoMoreToday = 160412;
+    if (EquipTaskDispatchFrame* dispatch = EquipTaskDispatchFrame::m_pThis.Shown()) {
+        const Task* task = Find(m_tasks, dispatch->GetSlot());
+        if (!task || task->data != dispatch->GetTask()) dispatch->Close(false);  // another hangs there now
+    }
     if (!IsShow()) return;
     std::vector<u8> slots;
     for (const auto& [slot, task] : m_tasks) slots.push_back(slot);
@@ -157,14 +162,30 @@ void EquipStorageFrame::_clickTask(u8 slot) {
 
 // ---- all at once
 
+static int piecesOf(const T_SmithyTaskData& task) {
+    constexpr u16 Equipment = 19;
+    int pieces = 0;
+    for (const TypeResInfoBig& reward : task.TaskReward)
+        if (reward.kind == Equipment) pieces += int(reward.amount);
+    return pieces;
+}
+
 void EquipStorageFrame::_claim(const std::vector<int>& slots) {
     constexpr int FullOfHonour = 42089, NothingToClaim = 160397, NoEquipRoom = 160385;
     constexpr int MostHonour = 50'000'000, Room = 2;
     Player* player = my<Player>();
+    int room = player->GetEquipmentRoom();
     if (Refuse(player->GetHonorPoint() >= MostHonour, FullOfHonour) || Refuse(slots.empty(), NothingToClaim) ||
-        Refuse(player->GetEquipmentRoom() < Room, NoEquipRoom))
+        Refuse(room < Room, NoEquipRoom))
         return;
-    RequestSmithyAllTaskRewards(slots);
+    std::vector<int> fitting;  // the others can wait
+    for (int slot : slots) {
+        const int pieces = piecesOf(*m_tasks.at(u8(slot)).data);
+        if (pieces > room) continue;
+        room -= pieces;
+        fitting.push_back(slot);
+    }
+    if (!Refuse(fitting.empty(), NoEquipRoom)) RequestSmithyAllTaskRewards(fitting);
 }
 
 void EquipStorageFrame::_sendAll() {
@@ -193,13 +214,12 @@ void EquipStorageFrame::_showPrice() {
 
 void EquipStorageFrame::_renew() {
     constexpr int Ask = 160413, NothingToRenew = 160454, Good = 4;
-    D_Control* button = GetControl("#ButtonRefresh");
     const std::vector<int> waiting = _slotsIn(SmithyTask_New);
-    if (_isButtonClicked(button, 1) || Refuse(waiting.empty(), NothingToRenew)) return;
+    if (m_renews || Refuse(waiting.empty(), NothingToRenew)) return;
     if (GetMainPlayer()->GetCredit() < StaticDB::GetSmithySettings().TaskRefresh)
         return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
-    const auto renew = [this, button] {
-        _setButtonClicked(button);
+    const auto renew = [this] {
+        m_renews = true;
         RequuSmithyTaskRefresh();
     };
     const bool hasGood =
