@@ -160,9 +160,8 @@ ROLE(towers) {
     const Json::Value& found = towers(client)["found"];
     write(role, 512, found);
     role.set<u16>(510, u16(found.size()));
+    role.set<u16>(508, u16(nextOf(client, 0))).set<u16>(704, u16(nextOf(client, Forbidden)));
 }
-
-ENTER(towers) { tell(client); }
 
 TICK(towers) {
     if (look(client)) tell(client);
@@ -200,12 +199,17 @@ FIGHT(tower) {
 
 // Neighbours climb as well, each as high as his city is strong; whoever was faster stands higher.
 static std::vector<sample::Ranked> climbers(Client& client, int tower) {
-    return sample::ranked(client.server, [=](const sample::Contender& one) {
+    std::vector<sample::Ranked> all = sample::ranked(client.server, [=](const sample::Contender& one) {
         const Json::Value& climbed = one.player["towers"];
         if (!one.neighbour) return sample::Score{climbed["next"][tower].asInt() - 1, climbed["times"][tower].asInt()};
         const int floor = tower == Forbidden ? one.neighbour * 20 / 50 - 4 : one.neighbour * 30 / 50;
         return sample::Score{floor, 150'000 - one.neighbour * 1710};
     });
+    for (sample::Ranked& one : all) {
+        one.thirdValue = i32(one.secondValue);
+        one.secondValue = std::exchange(one.value, 0);
+    }
+    return all;
 }
 RANKING(7) { return climbers(client, 0); }
 RANKING(18) { return climbers(client, Forbidden); }

@@ -127,7 +127,7 @@ TEST_F(Campaign, OnlyOpenStagesAreFoughtAndEachBattleEndsOnce) {
 // What the referee hasn't seen has not happened.
 TEST_F(Campaign, WhoeverLiesWinsNothing) {
     int results = 0;
-    NC::AddListener(4308, &results, [&results] { ++results; });
+    NC::AddListener(RaidResultsChanged, &results, [&results] { ++results; });
     const int money = player->GetMoney();
     attack(1);
     player->Beginbattle();
@@ -138,12 +138,12 @@ TEST_F(Campaign, WhoeverLiesWinsNothing) {
     ASSERT_TRUE(game.runUntil([&] { return results > 0; }));
     EXPECT_EQ(percent(), 0) << "buildings that nobody has touched";
     EXPECT_EQ(kept()["money"].asInt(), money);
-    NC::RemoveListener(4308, &results);
+    NC::RemoveListener(RaidResultsChanged, &results);
 }
 
 TEST_F(Campaign, WhoeverSendsSoldiersThatHeDoesntHaveIsAlone) {
     int results = 0;
-    NC::AddListener(4308, &results, [&results] { ++results; });
+    NC::AddListener(RaidResultsChanged, &results, [&results] { ++results; });
     enlist(1);
     attack(1);
     send(60);
@@ -151,7 +151,7 @@ TEST_F(Campaign, WhoeverSendsSoldiersThatHeDoesntHaveIsAlone) {
     player->FinishAttack(0);
     ASSERT_TRUE(game.runUntil([&] { return results > 0; }));
     EXPECT_LT(percent(), 100);
-    NC::RemoveListener(4308, &results);
+    NC::RemoveListener(RaidResultsChanged, &results);
 }
 
 // The connection falls silent during the battle and is taken up again: nothing is lost, and the result comes once.

@@ -176,7 +176,7 @@ void Player_Chat::Server_RespVoiceChat(MSG_REQUEST_VOICECHAT* piece) {
     auto voice = std::make_shared<UserVoiceChat>();
     voice->isVoice = true;
     voice->isMine = isMine;
-    voice->time = ServerNow() * 1000;
+    voice->time = EventNow() * 1000;
     voice->head = isMine ? my<Player_Profile>()->GetHeadInfo() : head;
     voice->user = piece->sender;
     voice->seconds = std::min<u8>(piece->seconds, Longest);

@@ -27,7 +27,7 @@ void ConsortiaNewVoteFrame::_initData() {
 }
 
 void ConsortiaNewVoteFrame::Server_RespConsortiaVoteInfo(MSG_RESP_CONSORTIAVOTEINFO* page) {
-    if (!IsShow()) return;
+    if (!IsShow() || !IsPage(page->pageIndex)) return;
     m_voted = page->hasVoted == 1;
     const auto entries = page->entries();
     m_candidates.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);

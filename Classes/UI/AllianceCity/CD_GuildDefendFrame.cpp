@@ -206,9 +206,10 @@ void CD_GuildDefendFrame::ReplayBack(int failed) {
 void CD_GuildDefendFrame::_fillRank(D_Canvas& cell, const Ranked& alliance) {
     constexpr int LongestTime = 1'199'999;
     auto& row = *cell.Get<D_Canvas>("CanvasRankItem");
-    const int ms = int(std::min<i64>(alliance.secondValue, INT32_MAX));
+    const int ms = std::max(alliance.value, 0);
     row.Text("LabelRankNum", "%d.", alliance.rank);
+    row.Text("LabelName", alliance.secondName);
     row.Visible("LabelTime", ms <= LongestTime);
     row.Text("LabelTime", "%02d:%02d.%01d", ms / 60'000, ms % 60'000 / 1000, ms % 1000 / 100);
-    row.Text("LabelRecordNum", "%d", alliance.value);
+    row.Text("LabelRecordNum", "%d", int(alliance.secondValue));
 }

@@ -28,7 +28,7 @@ void CampRankNewFrame::_initData() {
 }
 
 void CampRankNewFrame::_fillRow(D_Canvas& row, const Ranked& climber) {
-    const int floor = climber.value, ms = int(climber.secondValue);
+    const int floor = int(climber.secondValue), ms = climber.thirdValue;
     row.Text("LabelValue1", "%d", floor);
     row.Text("LabelValue2", "%02d:%02d.%d", ms / 60'000, ms % 60'000 / 1000, ms % 1000 / 100);
     const bool isLast = floor && Player_Camp::m_pThis->IsCampDungeonFirstAttack(m_tower, floor + 1);

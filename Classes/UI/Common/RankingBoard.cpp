@@ -71,6 +71,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
                         .secondName = entry.SecondName(),
                         .value = entry.value,
                         .secondValue = entry.secondValue,
+                        .thirdValue = entry.thirdValue,
                         .head = entry.head,
                         .flag = entry.flag,
                         .isOwn = entry.userId == GetUserId()});

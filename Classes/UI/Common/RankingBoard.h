@@ -11,6 +11,7 @@ struct Ranked {
     std::string name{}, secondName{};  // his, and mostly his alliance's; plain text
     i32 value = 0;
     i64 secondValue = 0;
+    i32 thirdValue = 0;
     HeadInfo head{};
     u8 flag = 0;
     bool isOwn = false;

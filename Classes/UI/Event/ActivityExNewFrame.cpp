@@ -17,6 +17,8 @@
 
 constexpr int OwnTitle = 5;  // the type whose title the server gives
 
+static bool hasBegun(const AC_Outline_Info& outline) { return outline.start < EventNow(); }
+
 int ActivityExNewFrame::CalcMarkEnmu(int activity) {
     constexpr int Marks[] = {10,  20,  30,  40,  50,  60,  70,  80,  90,  100, 110, 118, 119,
                              122, 123, 124, 127, 130, 145, 148, 149, 160, 170, 171, 172, 173,
@@ -70,8 +72,8 @@ void ActivityExNewFrame::_refreshTypes() {
     if (!IsShow() || m_outlines.empty()) return;
     std::vector<int> types;
     for (int type : Order)
-        if (std::ranges::any_of(
-                m_outlines, [=](const auto& outline) { return outline.type == type && outline.start <= ServerNow(); }))
+        if (std::ranges::any_of(m_outlines,
+                                [=](const auto& outline) { return outline.type == type && hasBegun(outline); }))
             types.push_back(type);
     const auto chosen = std::ranges::find(types, std::exchange(m_type, 0));
     m_types.BindAndSelect(types, chosen == types.end() ? 0 : int(chosen - types.begin()));
@@ -89,7 +91,7 @@ bool ActivityExNewFrame::_selectType(int type) {
     m_type = type;
     std::vector<int> activities;
     for (const AC_Outline_Info& outline : m_outlines)
-        if (outline.type == type && outline.start <= ServerNow()) activities.push_back(outline.id);
+        if (outline.type == type && hasBegun(outline)) activities.push_back(outline.id);
     const auto chosen = std::ranges::find(activities, std::exchange(m_activity, 0));
     m_activities.BindAndSelect(activities, chosen == activities.end() ? 0 : int(chosen - activities.begin()));
     return true;
