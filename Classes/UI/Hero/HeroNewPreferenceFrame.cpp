@@ -15,6 +15,7 @@
 #include "Classes/UI/Hero/ManualHeroListFilterFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_ListBox.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 
 constexpr size_t MostHeroes = 15, MostGroups = 20;
 constexpr int Notice = 68;

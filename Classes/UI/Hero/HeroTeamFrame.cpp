@@ -20,6 +20,7 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "map/ShadowBase.h"
 #include "uitoolkit/D_ListBox.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 
 constexpr int AllHeroes = 2441, SameHeroText = 34522, FullText = 60311;
 constexpr u16 Placed = 1048;  // a sound
