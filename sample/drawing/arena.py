@@ -13,7 +13,7 @@ PIECES = 6, 4
 CENTER = WIDTH // 2, HEIGHT // 2 + 40
 HALL, HALL_CELLS, HALL_LEVEL = 1, 4, 3
 HALLS = (8, 52), (52, 8)  # their first cells
-PLACE_CELLS, MARKS = 4, (42171, 42172)
+PLACE_CELLS, MARKS = 4, (42971, 42972)
 # In cells, each from one hall to the other. Either side starts from its third point.
 ROADS = [[(9, 51), (7, 41), (7, 37), (14, 30), (30, 14), (37, 7), (41, 7), (51, 9)],
          [(12, 51), (15, 49), (17, 47), (26, 38), (38, 26), (47, 17), (49, 15), (51, 12)],

@@ -743,8 +743,8 @@ def ring(s, look):
     s.line([(x - 9, y - 12), (x + 9, y + 6)], '#e6ecf2', 2.6)
     s.line([(x + 9, y - 12), (x - 9, y + 6)], outline('#8d93a6'), 5)
     s.line([(x + 9, y - 12), (x - 9, y + 6)], '#e6ecf2', 2.6)
-    for (a, b), color in zip(((0.35, 0.35), (2.65, 0.35), (0.35, 2.65))[:2 + (look > 0)], ('#ffd35c', '#d8503c', '#4f8fd0')):
-        s.flag(*s.at(a, b, height + 10), color, 20, 15)
+    for (a, b, up), color in zip(((0.35, 0.35, 10), (2.65, 0.35, 10), (0.35, 2.65, -5))[:2 + (look > 0)], ('#ffd35c', '#d8503c', '#4f8fd0')):
+        s.flag(*s.at(a, b, height + up), color, 20, 15)
 
 
 BUILDINGS = {

@@ -17,8 +17,10 @@
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
+using sample::battleHero;
 using sample::Client;
 using sample::Message;
+using sample::number;
 using sample::Row;
 using sample::Server;
 

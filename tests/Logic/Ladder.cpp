@@ -10,11 +10,7 @@ namespace {
 
 struct Ladder : testing::Test {
     void SetUp() override {
-        for (int mark : {1, 4, 6, 7}) {
-            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
-            hero["id"] = game.player()["heroes"].size();
-            hero["base"] = 10 * mark + 7;
-        }
+        arm(game.player(), 0);
         game.server->now = [this] { return m_now; };
         game.enterCity();
         ask();
@@ -23,8 +19,14 @@ struct Ladder : testing::Test {
         RequestRacingInfo(Racing_Show);
         game.run(0.5f);
     }
-    void train(const std::string& user, int exp) {
-        for (Json::Value& hero : game.server->player(user)["heroes"]) hero["exp"] = exp;
+    static void arm(Json::Value& player, int exp) {
+        player["heroes"] = Json::Value(Json::arrayValue);
+        for (int mark : {1, 4, 6, 7}) {
+            Json::Value& hero = player["heroes"].append(Json::objectValue);
+            hero["id"] = player["heroes"].size();
+            hero["base"] = 10 * mark + 7;
+            hero["exp"] = exp;
+        }
     }
     std::string above() { return game.server->state["ladder"]["order"][racing->GetRacingRank() - 2].asString(); }
     void fight(const std::string& foe) {
@@ -47,7 +49,7 @@ struct Ladder : testing::Test {
 
 }  // namespace
 
-TEST(LadderTables, AwardsBeginAtTheirRankAndTheLadderRestsBetweenTwoMinutes) {
+TEST_F(Ladder, AwardsBeginAtTheirRankAndTheLadderRestsBetweenTwoMinutes) {
     const RacingConfig& config = StaticDB::GetRacingConfig();
     for (const auto& [second, isOpen] : std::map<int, bool>{{0, true},
                                                             {config.StartingTime * 60 - 1, true},
@@ -69,14 +71,13 @@ TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRankWhateverTheClientSays) {
     EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum);
 
     const std::string foe = above();
-    train(game.server->player()->user, 0);
-    train(foe, 500'000);
+    arm(game.server->player(foe), 500'000);
     fight(foe);
     EXPECT_EQ(racing->GetRacingRank(), rank) << "the client lies";
 
     const int honour = GetMainPlayer()->GetHonorPoint();
-    train(game.server->player()->user, 500'000);
-    train(foe, 0);
+    arm(game.player(), 500'000);
+    arm(game.server->player(foe), 0);
     fight(foe);
     EXPECT_EQ(racing->GetRacingRank(), rank - 1);
     EXPECT_EQ(rankOf(foe), rank);
