@@ -21,6 +21,7 @@ class Stage : public engine::Node, public engine::KeyDelegate, public engine::To
     // ---- connection
     void SetConnected(bool connected);  // without a login within 5 seconds it starts over
     void SetRequestActive() { _noteActivity(); }
+    void CheckAlive();  // asks the server for a sign; without one the line counts as silent after some seconds
     void SetServerTime(u32 serverTime, u32 value);
     void SetListenNet(bool listen) { m_listenNet = listen; }
 

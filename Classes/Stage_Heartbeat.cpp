@@ -201,9 +201,13 @@ void Stage::_updatePlayer(float seconds) {
 }
 
 void Stage::_keepAlive() {
-    if (g_GameSrvConnetState == GameSrv_Connecting || g_GameSrvConnetState == GameSrv_Reconnecting) return;
-    if (TimeNow - m_activityTime < KeepAlivePeriod) return;
-    m_keepAlivePending = true;
+    if (TimeNow - m_activityTime >= KeepAlivePeriod) CheckAlive();
+}
+
+void Stage::CheckAlive() {
+    const bool isReconnecting =
+        g_GameSrvConnetState == GameSrv_Connecting || g_GameSrvConnetState == GameSrv_Reconnecting;
+    if (isReconnecting || std::exchange(m_keepAlivePending, true)) return;
     RequestActive();
     m_activityTime = TimeNow;
 }

@@ -42,23 +42,33 @@ int Server::start(const std::string& program, const std::string& data, bool guid
     std::filesystem::create_directories(data, failure);
     if (failure) return 0;
     std::filesystem::permissions(data, std::filesystem::perms::owner_all, failure);  // it holds the players' keys
+    m_program = program;
     m_data = data;
+    m_isGuided = guided;
     m_window = openFile(data + "/windows");
     flock(m_window, LOCK_SH);  // a server that is just ending holds it
+    return _join();
+}
 
-    const int starting = openFile(data + "/starting");
+void Server::keepRunning() {
+    if (m_window >= 0 && !portOfRunning(m_data + "/port")) _join();
+}
+
+int Server::_join() {
+    const int starting = openFile(m_data + "/starting");
     flock(starting, LOCK_EX);  // one window starts it, the others join
-    int port = portOfRunning(data + "/port");
-    if (!port) std::filesystem::resize_file(data + "/port", 0, failure);  // an earlier server's
+    int port = portOfRunning(m_data + "/port");
+    std::error_code failure;
+    if (!port) std::filesystem::resize_file(m_data + "/port", 0, failure);  // an earlier server's
     pid_t process = port ? 0 : fork();
     if (!port && process == 0) {
         setsid();  // a Ctrl+C is for the window
-        execl(program.c_str(), program.c_str(), data.c_str(), guided ? "guide" : nullptr, nullptr);
+        execl(m_program.c_str(), m_program.c_str(), m_data.c_str(), m_isGuided ? "guide" : nullptr, nullptr);
         _exit(127);
     }
     for (int tries = 0; !port && tries < Patience && waitpid(process, nullptr, WNOHANG) == 0; ++tries) {
         rest();
-        port = portOfRunning(data + "/port");
+        port = portOfRunning(m_data + "/port");
     }
     close(starting);
     return port;

@@ -175,9 +175,14 @@ void Host::openStore() {
 int Host::play() {
     const auto start = Clock::now();
     auto last = start;
+    auto checked = start;
     while (!Director::instance()->isEnded()) {
         if (!handleEvents()) return m_options.isUnattended() ? fail("closed") : 0;
         const auto now = Clock::now();
+        if (m_server && now - checked > std::chrono::seconds(1)) {
+            m_server->keepRunning();
+            checked = now;
+        }
         Director::instance()->frame(std::chrono::duration<float>(now - last).count());
         last = now;
         announceState();

@@ -27,9 +27,10 @@ void INode::PlayWithoutMap() {
 void INode::_OnFrame(float dt) { Kq_SAME_NAME::ActionManager::GetInstance()->UpdateNodeFrame(this, dt, true); }
 
 void INode::onEnter() {
+    const engine::Busy keep(this);  // what was on its way arrives now, and may be removed for good
     Node::onEnter();
     if (std::exchange(exited, false)) ResumeActions();
-    if (selfScheduled) schedule({this, &INode::_OnFrame});  // leaving may have ended it
+    if (selfScheduled && isRunning()) schedule({this, &INode::_OnFrame});  // leaving may have ended it
 }
 
 void INode::onExit() {

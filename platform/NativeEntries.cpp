@@ -13,6 +13,7 @@
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Jni.h"
+#include "engine/Label.h"
 #include "engine/Log.h"
 #include "platform/PlatformImpl.h"
 
@@ -72,6 +73,28 @@ extern "C" JNIEXPORT void Java_com_GameRenderer_init(JNIEnv*, jclass, jint width
     Director::instance()->setSurface(Size(float(width), float(height)), true);
     (new AppDelegate)->applicationDidFinishLaunching();
 }
+
+// ---- each frame, and what the player does; places are counted from the upper left corner
+
+#define RENDERER(Name, ...) \
+    extern "C" JNIEXPORT void Java_com_GameRenderer_##Name(JNIEnv*, jclass __VA_OPT__(, ) __VA_ARGS__)
+
+static TouchDispatcher& touches() { return Director::instance()->touches(); }
+static Point fromTop(jfloat x, jfloat y) { return {x, Director::instance()->getWinSize().height - y}; }
+
+// clang-format off
+RENDERER(frame, jfloat seconds)                        { Director::instance()->frame(seconds); }
+RENDERER(touchBegan, jint finger, jfloat x, jfloat y)  { touches().began(finger, fromTop(x, y)); }
+RENDERER(touchMoved, jint finger, jfloat x, jfloat y)  { touches().moved(finger, fromTop(x, y)); }
+RENDERER(touchEnded, jint finger, jfloat x, jfloat y)  { touches().ended(finger, fromTop(x, y)); }
+RENDERER(touchCancelled, jint finger, jfloat x, jfloat y) { touches().cancelled(finger, fromTop(x, y)); }
+RENDERER(backKey)                                      { Director::instance()->keys().back(); }
+RENDERER(menuKey)                                      { Director::instance()->keys().menu(); }
+RENDERER(insertText, jstring typed)                    { TextField::insertText(text(typed)); }
+RENDERER(deleteBackward)                               { TextField::deleteBackward(); }
+RENDERER(pause)   { if (Director::instance()->hasSurface()) Application::instance()->applicationDidEnterBackground(); }
+RENDERER(resume)  { if (Director::instance()->hasSurface()) Application::instance()->applicationWillEnterForeground(); }
+// clang-format on
 
 #define ENTRY(Result, Name, ...) \
     extern "C" JNIEXPORT Result Java_com_InvokeHelper_##Name(JNIEnv*, jclass __VA_OPT__(, ) __VA_ARGS__)

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Net/Awaited.h"
 #include "engine/Director.h"
 #include "engine/Sprite.h"
 #include "uitoolkit/D_Canvas.h"
@@ -192,6 +193,8 @@ bool D_Control::_touchUpEvt() {
     if (!m_enabled || !m_touchEnable || !m_pressed || !_has(Evt_Click) || !IsFrameEnable() || !IsVisibleEx() ||
         !_isContainerClicked())
         return false;
+    if (Awaited::IsBy(this)) return true;
+    const Awaited asks(this);
     _raise(Evt_Click, true);
     return true;
 }
@@ -233,6 +236,7 @@ void D_Control::onEnter() {
 
 void D_Control::onExit() {
     m_pressed = false;
+    Awaited::Forget(this);
     Director::instance()->touches().remove(this);
     _unscheduleKeep();
     StopUIEffect();

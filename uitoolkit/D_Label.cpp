@@ -150,8 +150,8 @@ void D_Label::_fitBitmap() {
 
 void D_Label::_useOutline() {
     _removeBitmap();
+    const float size = std::min(m_fontSize, float(_height()));
     if (!m_outline) {
-        const float size = std::min(m_fontSize, float(_height()));
         const Size dimensions(m_multiline ? _width() : 0, 0);
         m_outline = autorelease(hasEdge(m_font) ? new EdgedLabel : new TextLabel);
         m_outline->init(m_text, size, dimensions, Align(m_horizontal), Align(m_vertical));
@@ -159,6 +159,7 @@ void D_Label::_useOutline() {
         m_outline->setAnchor({});
         addChild(m_outline, TextZ);
     } else if (m_outline->getText() != m_text) {
+        if (m_outline->getFontSize() < size) m_outline->setFontSize(size);  // a longer text had to shrink
         m_outline->setText(m_text);
     }
     _fitOutline();

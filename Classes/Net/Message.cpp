@@ -1,13 +1,16 @@
 #include "Classes/Net/Message.h"
 
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetMessage.h"
 #include "engine/Log.h"
 
-u32 nextSequence() { return NetMessage::Instance()->GetSeqId(false); }
+u32 nextSequence() { return NetMessage::Instance()->GetSeqId(); }
 
 bool sendMessage(const MsgHead& message, Way way) {
-    return NetMessage::Instance()->SendNetMessage(message, way == Way::Now, way == Way::Forced);
+    if (!NetMessage::Instance()->SendNetMessage(message, way == Way::Now)) return false;
+    Awaited::Sent(message.id);
+    return true;
 }
 
 u64 myUserId() { return GetMainPlayer()->GetUserId(); }

@@ -1,7 +1,7 @@
 #include "Classes/Net/NetMessage.h"
 
-#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/CNetClient.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
@@ -26,6 +26,7 @@ bool dispatch(const char* message) {
     std::memcpy(&head, message, sizeof head);
     const Route::Handler run = findRoute(head.id);
     if (!run) return false;
+    Awaited::Arrived(head.id);
     if (!GetMainPlayer()->IsLogined()) Stage::m_pThis->SetConnected(true);
     g_IsPassActive = false;
     run(message);
@@ -48,6 +49,7 @@ void NetMessage::Init() {
 void NetMessage::_reset() {
     m_queue.clear();
     m_sent.clear();
+    Awaited::Clear();
     g_GameSrvConnetState = GameSrv_None;
     m_waited = 0;
     m_refused = false;
@@ -82,23 +84,15 @@ void NetMessage::StartSession(const SessionKey& key) {
     m_sent.clear();
 }
 
-bool NetMessage::SendNetMessage(const MsgHead& message, bool sendNow, bool force) {
+bool NetMessage::SendNetMessage(const MsgHead& message, bool sendNow) {
     if (!g_pNetClient) return false;
     if (isPlain(message.id)) return g_pNetClient->SendMsg(&message, message.length);
-    if (g_GameSrvConnetState == GameSrv_Reconnecting && !force && GameLogic::m_pThis->GetState() == State_HomeCity)
-        return true;  // dropped: the city asks again
 
     std::string bytes(reinterpret_cast<const char*>(&message), message.length);
     m_cipher.Encipher(bytes.data() + sizeof(MsgHead), bytes.size() - sizeof(MsgHead));
     m_queue.push_back({m_sequence, std::move(bytes)});
     if (sendNow) DealSendMessage(static_cast<int>(m_queue.size()));
     return true;
-}
-
-u32 NetMessage::GetSeqId(bool force) {
-    const bool dropping =
-        g_GameSrvConnetState == GameSrv_Reconnecting && GameLogic::m_pThis->GetState() == State_HomeCity;
-    return dropping && !force ? m_sequence : ++m_sequence;
 }
 
 void NetMessage::DealSendMessage(int count) {

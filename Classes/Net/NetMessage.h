@@ -35,8 +35,8 @@ class NetMessage {
     void SetRefused() { m_refused = true; }
     bool IsRefused() const { return m_refused; }
 
-    bool SendNetMessage(const MsgHead& message, bool sendNow, bool force);
-    u32 GetSeqId(bool force);
+    bool SendNetMessage(const MsgHead& message, bool sendNow);
+    u32 GetSeqId() { return ++m_sequence; }
     void DealSendMessage(int count);  // or half the queue, if that is more
     void DoRequestActive();           // keeps the session alive while the game is in the background
 

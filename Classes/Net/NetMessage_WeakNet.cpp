@@ -1,5 +1,6 @@
 // Takes a connection that fell silent up again: a new one proves that it continues the same session, and the requests
 // that the server missed are sent once more.
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/CNetClient.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
@@ -43,6 +44,7 @@ void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
     if (message->result != 0 || !_queueMissing(message->sequence)) return _giveUp();
     g_GameSrvConnetState = GameSrv_Connected;
     m_waited = 0;
+    Awaited::Resume();
     DealSendMessage(3);
 }
 

@@ -11,6 +11,8 @@
 #include <filesystem>
 #include <fstream>
 
+#include "sample/server/SlowLine.h"
+
 namespace sample {
 
 namespace {
@@ -125,6 +127,9 @@ std::vector<Message> Server::greeting(const std::string& user, std::initializer_
     return messages;
 }
 
+// What was said on a slow line, and when it arrives
+static std::map<const Client*, std::deque<std::pair<double, std::string>>> s_onTheWay;
+
 void Server::step(int milliseconds) {
     if (isSilent) return;
     std::vector<pollfd> waiting{{m_listener, POLLIN, 0}};
@@ -150,7 +155,7 @@ void Server::_accept() {
         if (refuses)
             close(socket);
         else
-            m_clients.emplace_back(new Client(*this, socket));
+            s_onTheWay.erase(m_clients.emplace_back(new Client(*this, socket)).get());
     }
 }
 
@@ -164,7 +169,17 @@ bool Server::_receive(Client& client) {
     return true;
 }
 
+static std::string arrived(const Client* client, std::string said) {
+    auto& onTheWay = s_onTheWay[client];
+    if (!said.empty()) onTheWay.emplace_back(SlowLine::now() + SlowLine::seconds, std::move(said));
+    std::string all;
+    for (; !onTheWay.empty() && onTheWay.front().first <= SlowLine::now(); onTheWay.pop_front())
+        all += onTheWay.front().second;
+    return all;
+}
+
 bool Server::_deliver(Client& client) {
+    if (!client.user.empty()) client.m_output = arrived(&client, std::move(client.m_output));
     while (!client.m_output.empty()) {
         const ssize_t size = ::send(client.m_socket, client.m_output.data(), client.m_output.size(), MSG_NOSIGNAL);
         if (size <= 0) return errno == EAGAIN || errno == EWOULDBLOCK;
@@ -230,7 +245,7 @@ void Server::_handle(Client& client, Message request) {
     const auto scripted = m_scripted.find(request.id());
     const auto usual = answers().find(request.id());
     if (scripted != m_scripted.end())
-        scripted->second(client, request);
+        scripted->second ? scripted->second(client, request) : void();
     else if (usual != answers().end())
         usual->second(client, request);
 }

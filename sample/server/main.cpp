@@ -1,10 +1,27 @@
 // server FOLDER [guide]: listens on a free port of the loopback address and writes its number into FOLDER/port, which
-// it keeps locked while it runs. It ends when no window holds FOLDER/windows any more.
+// it keeps locked while it runs. It ends when no window holds FOLDER/windows any more. One that takes a dead server's
+// place listens where that one did, so that open windows find it.
 #include <fcntl.h>
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <fstream>
+
 #include "sample/server/Server.h"
+
+static std::unique_ptr<sample::Server> listen(const std::string& folder) {
+    const std::string note = folder + "/port.before";
+    int before = 0;
+    std::ifstream(note) >> before;
+    std::unique_ptr<sample::Server> server;
+    try {
+        server = std::make_unique<sample::Server>(folder, before);
+    } catch (const std::runtime_error&) {  // somebody else has taken it
+        server = std::make_unique<sample::Server>(folder);
+    }
+    std::ofstream(note) << server->port();
+    return server;
+}
 
 int main(int count, char** arguments) {
     if (count != 2 && count != 3) {
@@ -15,8 +32,8 @@ int main(int count, char** arguments) {
     const int port = open((folder + "/port").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     const int windows = open((folder + "/windows").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (port < 0 || windows < 0 || flock(port, LOCK_EX | LOCK_NB)) return 1;
-    sample::Server server(folder);
-    server.guides = count == 3;
-    if (ftruncate(port, 0) || dprintf(port, "%d\n", server.port()) < 0) return 1;
-    while (flock(windows, LOCK_EX | LOCK_NB)) server.step(200);
+    const std::unique_ptr<sample::Server> server = listen(folder);
+    server->guides = count == 3;
+    if (ftruncate(port, 0) || dprintf(port, "%d\n", server->port()) < 0) return 1;
+    while (flock(windows, LOCK_EX | LOCK_NB)) server->step(200);
 }

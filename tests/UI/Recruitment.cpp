@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
 #include "sample/server/Purse.h"
@@ -119,6 +120,22 @@ TEST_F(Recruitment, OneIsFreeAndTheNextOnesCostWhatTheButtonsSay) {
     EXPECT_EQ(kept("credit"), 5000 - price - priceOfTen);
     EXPECT_EQ(player->GetCredit(), 5000 - price - priceOfTen);
     EXPECT_EQ(kept("diary")["hero.drawn"], 12) << "tasks ask for it";
+}
+
+TEST_F(Recruitment, ThoseWhoCameStandThereStillAfterAFullScreen) {
+    enter();
+    open(Recruit_Credit);
+    tap(Hall, One);
+    ASSERT_TRUE(isShown(Exhibit));
+    ShopFrame::m_pThis->Show();
+    game.run(1);
+    EXPECT_FALSE(isShown(Exhibit));
+    ShopFrame::m_pThis->Close(false);
+    game.run(1);
+    for (const char* part : {"CloseBtn", "CanvasBase.TwoCanvas.Btn0"})
+        EXPECT_TRUE(game.control(Exhibit, part)->IsVisibleEx()) << part;
+    tap(Exhibit, "CloseBtn");
+    EXPECT_FALSE(isShown(Exhibit));
 }
 
 // Messages have one byte for the number of a hero.

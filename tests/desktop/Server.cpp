@@ -2,6 +2,10 @@
 
 #include <sys/stat.h>
 
+#include <chrono>
+#include <thread>
+
+#include "Folders.h"
 #include "engine/Files.h"
 #include "tests/support/Package.h"
 
@@ -37,6 +41,27 @@ TEST_F(StandInServer, IsSharedByAllWindowsAndEndsWithTheLast) {
     Server later;
     EXPECT_EQ(start(later, serve), 4711);
     EXPECT_EQ(engine::Files::instance()->read("data/starts"), "x\nx\n");
+}
+
+TEST_F(StandInServer, ThatDiedIsStartedAgain) {
+    Server window;
+    EXPECT_EQ(start(window,
+                    "exec 3<>$1/port; flock 3; echo x >>$1/starts; echo 4711 >&3\n"
+                    "until [ -e $1/dies ] || flock -xn $1/windows true; do sleep 0.01; done\n"),
+              4711);
+    engine::Files::instance()->write(folder + "data/dies", "");
+    for (int tries = 0; tries < 500 && engine::Files::instance()->read("data/starts") != "x\nx\n"; ++tries) {
+        window.keepRunning();
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    EXPECT_TRUE(engine::Files::instance()->read("data/starts").value_or("").starts_with("x\nx\n"));
+}
+
+TEST_F(StandInServer, ListensWhereTheOneBeforeDid) {
+    int ports[2];
+    for (int& port : ports) port = Server().start(BUILD_DIR "/bin/server", folder + "data");
+    EXPECT_GT(ports[0], 0);
+    EXPECT_EQ(ports[1], ports[0]);
 }
 
 TEST_F(StandInServer, ThatDoesNotStartIsToldAtOnce) {

@@ -14,6 +14,7 @@
 #include "desktop/Shots.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
+#include "sample/server/SlowLine.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -34,6 +35,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
     } else {
         server = std::make_unique<sample::Server>(m_folder + "/server");
         server->now = [] { return s_now.seconds; };
+        sample::SlowLine::now = [] { return double(s_now.seconds) + s_now.microseconds / 1e6; };
         sample::dice().seed(1);  // a test comes out the same each time
         shots::beside = [this] { server->step(); };
         server->state["chatter"]["next"] = 1e12;  // the neighbours are silent

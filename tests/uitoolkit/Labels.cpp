@@ -39,6 +39,16 @@ TEST_F(LabelTest, TextsShrinkOrBreakToFitTheirBox) {
     }
 }
 
+TEST_F(LabelTest, ATextAfterOneThatHadToShrinkHasItsFullSize) {
+    D_Label& text = label(R"(FSize="30" Text="12" WidthLimit="1")");
+    text.SetBmpFont("none.fnt");
+    const float height = text.getFontContentSize().height;
+    text.SetText("12345678901234567890123456789");
+    EXPECT_LT(text.getFontContentSize().height, height);
+    text.SetText("12");
+    EXPECT_EQ(text.getFontContentSize().height, height);
+}
+
 TEST_F(LabelTest, AHiddenLabelIsLaidOutWhenItShows) {
     D_Label& text = label(R"(Visible="0" Text="old")");
     text.SetText("new");

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -35,6 +36,11 @@ VideoFileManager::VideoFileManager() {
     CreateFolder("UP");
     CleanFolder("UP", true);
 }
+
+// One that comes later would begin in the middle of the login.
+static const AtLogin s_breakOff([] {
+    if (auto* videos = VideoFileManager::m_pThis.existing()) videos->RequestBreakoff();
+});
 
 // ---- writing
 

@@ -64,7 +64,24 @@ void CmdMgr::AddListener(u32 id, const void* owner, Listener listener) {
     bus().listeners[id].push_back({owner, std::make_shared<const Listener>(std::move(listener))});
 }
 
+// He is being deleted: none of his listeners is called again, not even in this delivery.
+static void removeAll(const void* owner) {
+    static const auto Nothing = std::make_shared<const CmdMgr::Listener>([] {});
+    for (auto& [id, list] : bus().listeners) {
+        if (!bus().dispatching) {
+            std::erase_if(list, [=](const Entry& entry) { return entry.owner == owner; });
+            continue;
+        }
+        for (Entry& entry : list) {
+            if (entry.owner != owner) continue;
+            entry = {&Nothing, Nothing};
+            bus().removals.push_back({id, &Nothing});
+        }
+    }
+}
+
 void CmdMgr::RemoveListener(u32 id, const void* owner) {
+    if (!id) return removeAll(owner);
     if (bus().dispatching) return bus().removals.push_back({id, owner});
     const auto found = bus().listeners.find(id);
     if (found == bus().listeners.end()) return;

@@ -19,6 +19,7 @@
 #include "localdata/UserSettings.h"
 #include "platform/ChannelEventMgr.h"
 #include "platform/PlatformImpl.h"
+#include "uitoolkit/D_CustomCache.h"
 
 // ---- start-up
 
@@ -98,6 +99,7 @@ void GameLogic::LangChange(u8 language) {
     SaveLocalFile();
     LoadConfigFile();
     StaticDB::LoadTextInfo();
+    D_CustomCache::Instance()->Clear();  // the cells' fixed texts
     MsgInfoFrame::m_pThis->Close(true);
     MsgInfoFrame::m_pThis->Show();
     ReloadGame();
@@ -124,7 +126,7 @@ void GameLogic::SetAgreementSigningStatus(int state, int dialogKind, const std::
         ChannelEventMgr::getInstance()->SendHeld();
         return CheckAgreementsEnd();
     }
-    if (std::exchange(m_consentShown, true)) return;
+    m_consentShown = true;  // a form that is open stays as it is; one that couldn't be passed on comes again
     if (dialogKind == VersionNotice)
         NoticeVersionFrame::m_pThis->checkShowEUNormal(texts[6], texts[7], texts[2], texts[5]);
     else

@@ -18,11 +18,13 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Login/LoadFrame.h"
 #include "Classes/UI/Login/NoticeVersionFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/System/GuardianVerificationFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
 #include "map/NormalMap.h"
 #include "platform/ChannelEventMgr.h"
 #include "platform/PlatformImpl.h"
@@ -45,6 +47,8 @@ void GameLogic::_initLoad() {
     const BaseFrame* bottom = screens->GetBottomFrame();
     if (bottom && bottom != screens->GetShown("LoginFrame") && bottom != screens->GetShown("LoadFrame"))
         screens->CloseAllFrame();
+    if (InterludeFrame* curtain = InterludeFrame::m_pThis.Shown()) curtain->Close(false);
+    if (auto* video = VideoLoadingFrame::m_pThis.existing()) video->closeFrame();
 
     my<Player>()->Init();
     GetChoosePlayer()->ResetAll();

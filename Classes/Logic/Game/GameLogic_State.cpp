@@ -30,6 +30,7 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 #include "battle/BattleMode.h"
@@ -180,6 +181,7 @@ bool GameLogic::_enterState(E_Game_State state) {
             StepManager::m_pThis->ResetAll();
             break;
         case State_Loading:
+            DeleteUnusedScreens();
             _initLoad();
             AudioManager::m_pThis->PlayBackground(Music_Loading, false);
             stage->LoadGame();

@@ -1,8 +1,10 @@
 #include "Classes/Logic/Payment/Player_Charge.h"
 
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/UI/Common/AlertFrame.h"
 
+static const AtLogin s_clear([] { Player_Charge::m_pThis.Release(); });
 static const HomeNotice s_notice{HomeNotice::Charge, [] { return Player_Charge::m_pThis->Announce(); }};
 
 void Player_Charge::Add(int amount, int bonus) {

@@ -130,7 +130,8 @@ void Player::SetSceneSkinId(int id) {
     NormalMap* map = city->GetMapLayer();
     const E_Game_State state = GameLogic::m_pThis->GetState();
     if (map && map->GetMapId() == id) return;  // buildings may stand on it already
-    if (state == State_Loading) {
+    const bool isBuilt = std::ranges::any_of(GetBuildingList(), [](const auto& entry) { return entry.second->node; });
+    if (state == State_Loading && !isBuilt) {
         const int units = map ? city->ChangeMap(id, false) : city->Init(id);
         GameAIManager::Instance()->terminateAI();
         city->ResetAll();
@@ -138,7 +139,7 @@ void Player::SetSceneSkinId(int id) {
         SceneManager::GetInstance()->DeleteBattleScene();
         GameLogic::m_pThis->RegisterLoad(Load_HomeMap, {city, &SelfScene::LoadMap}, units);
     }
-    if (state == State_HomeCity && map) {
+    if ((state == State_HomeCity || isBuilt) && map) {
         city->ChangeMap(id, true);
         city->UpdateAllTip();
         AudioManager::m_pThis->PlaySceneSkinBackground();

@@ -8,7 +8,7 @@
 #include "localdata/UserLocalData.h"
 
 void RequestHeroBattleInfo() { send<1840, 8>(); }
-void RequestInstanceStart(u16 battle) { sendForced<1852, 12>(put<8, u16>(battle)); }
+void RequestInstanceStart(u16 battle) { send<1852, 12>(put<8, u16>(battle)); }
 
 void RequestInstanceClean(u16 battle) {
     DefensiveBattleNewFrame::m_pThis->SetFlag();

@@ -8,7 +8,7 @@
 #include "battle/BindHeroMessages.h"
 #include "localdata/UserLocalData.h"
 
-void RequestEctypeInfo(u16 dungen, bool flag) { sendForced<1800, 13>(put<8, u32>(dungen), put<12, u8>(flag)); }
+void RequestEctypeInfo(u16 dungen, bool flag) { send<1800, 13>(put<8, u32>(dungen), put<12, u8>(flag)); }
 void RequestAddEctypeNum() { send<1807, 8>(); }
 void RequestEctypeReward(int chest) { send<1813, 12>(put<8, i32>(chest)); }
 void RequestCampDungeonInfo(u16 stage, int mode, int third) {

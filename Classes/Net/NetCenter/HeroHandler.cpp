@@ -48,8 +48,10 @@ void RequestUseConsumeItem(u32 target, const ItemInfo* items, i16 count) {
 // ---- talents
 
 void RequestRefreshHeroTalent(u32 hero, int mode) {
+    constexpr int Keep = 1;
     const auto kind = put<8, u32>(mode);
-    mode == 1 ? sendForced<1520, 16>(kind, put<12, u32>(hero)) : send<1520, 16>(kind, put<12, u32>(hero));
+    const auto whose = put<12, u32>(hero);
+    mode == Keep ? sendNow<1520, 16>(kind, whose) : send<1520, 16>(kind, whose);
 }
 void RequestUpgradeHeroTalent(u32 hero) { send<1542, 9>(put<8, u8>(hero)); }
 void RequestRefreshHeroTalentSkip(MSG_REQUEST_REFRESHHEROTALENT2_SKIP* request) { send<1572>(*request); }

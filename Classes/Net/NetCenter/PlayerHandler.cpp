@@ -17,7 +17,7 @@
 
 void RequestChoosePlayer(i64 user) { send<1015, 16>(put<8, i64>(user)); }
 void RequestBattlePlayer(i64 user, bool first, bool second) {
-    sendForced<1017, 34>(put<16, i64>(user), put<32, u8>(first), put<33, u8>(second));
+    send<1017, 34>(put<16, i64>(user), put<32, u8>(first), put<33, u8>(second));
 }
 void RequestFinishBattle(u8 first, u32 second) { send<1019, 33>(put<28, u32>(second), put<32, u8>(first)); }
 void RequesBattleLosing(int kind, int a, int b) { send<2000, 20>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a)); }
@@ -26,7 +26,7 @@ void RequesDefenderBattleLosing(int kind, int a, int b, i8 c) {
 }
 void RequesBattleDeathaWard() { send<2004, 8>(); }
 void RequesBattleLayHero(int hero) { send<2007, 12>(put<8, i32>(hero)); }
-void RequesBeginbattle() { sendForced<2009, 8>(); }
+void RequesBeginbattle() { send<2009, 8>(); }
 void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request) { send<2008>(request); }
 
 RESP(1018, BattlePlayer, Player_Attack);

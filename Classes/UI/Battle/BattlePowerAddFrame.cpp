@@ -68,6 +68,8 @@ void BattlePowerAddFrame::SetBattlePower(int gain) {
     const T_NobilityInfo* before = StaticDB::GetNobilityInfoByBattlePower(power - gain);
     const T_NobilityInfo* now = StaticDB::GetNobilityInfoByBattlePower(power);
     _showRank(before);
+    // While an effect plays, the plate waits for the new badge; that may have come already.
+    if (m_effect != NoEffect) UIEffectPlayer::GetInstance()->StopEffect(std::exchange(m_effect, NoEffect));
     if (before && now && now->Might > before->Might) _playRankUp();
     m_power.Run(m_shownPower,
                 {.target = [this] { return m_target; }, .show = [this](int power) { _showPower(power); }});
@@ -77,7 +79,6 @@ void BattlePowerAddFrame::SetBattlePower(int gain) {
 // The old badge fades away under the effect; then the new one takes its place.
 void BattlePowerAddFrame::_playRankUp() {
     constexpr int NewRank = 150;
-    if (m_effect != NoEffect) UIEffectPlayer::GetInstance()->StopEffect(m_effect);
     m_effect = UIEffectPlayer::GetInstance()->PlayEffect(NewRank, GetControl(Badge), nullptr,
                                                          {this, &BattlePowerAddFrame::_playEnd});
     for (const char* path : {Badge, Rank}) GetControl(path)->stopAllActions();

@@ -1,6 +1,7 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
@@ -22,6 +23,7 @@
 
 using namespace engine;
 
+constexpr float LongestWait = 30;  // seconds, for an answer
 constexpr int Loading = 22;
 constexpr int Searching = 499, Found = 501;  // effects
 
@@ -44,6 +46,7 @@ void InterludeFrame::_initData() {
 }
 
 void InterludeFrame::PlayStart(u32 backDelay, FormBase* returnTo) {
+    m_patience = LongestWait;
     if (IsShow()) return;
     Show();
     if (!IsShow()) return;
@@ -91,9 +94,31 @@ void InterludeFrame::Update(float seconds) {
     }
     if (m_elapsed < m_backDelay && (m_elapsed += seconds) >= m_backDelay)
         GetControl("CanvasBack")->SetTouchEnable(true);
+    if (m_patience > 0 && (m_patience -= seconds) <= 0) _giveUp();
+}
+
+// What it waits for was refused without a word, or got lost with the line.
+void InterludeFrame::_giveUp() {
+    if (m_returnTo) return _returnToScreen();
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state == State_AttackCity) {  // the last opponent's city has gone already
+        m_back = true;
+        CheckIsBack();
+        return;
+    }
+    if (state == State_AllianceDomain && !GetConsortiaPlayer()->IsLoaded()) GetConsortiaPlayer()->ReturnHome();
+    PlayEnd(FadeOut);
 }
 
 // ---- turning back
+
+// No battle waits there for its end: he only wanted to watch one.
+void InterludeFrame::_returnToScreen() {
+    VideoFileManager::m_pThis->RequestBreakoff();
+    std::exchange(m_returnTo, nullptr)->ShowFrame();
+    PlayEnd(FadeOut);
+}
 
 // Videos have nothing to give up.
 void InterludeFrame::_leaveBattle() {
@@ -106,12 +131,10 @@ void InterludeFrame::_leaveBattle() {
 
 // The curtain stays until the answer that it waits for has come.
 void InterludeFrame::_backBtnClick() {
+    if (m_returnTo) return _returnToScreen();
     if (std::exchange(m_back, true)) return;
     _leaveBattle();
     GameAIManager::Instance()->setCurrHome(nullptr);
-    if (!m_returnTo) return;
-    VideoFileManager::m_pThis->RequestBreakoff();
-    m_returnTo->ShowFrame();
 }
 
 bool InterludeFrame::CheckIsBack() {
@@ -135,6 +158,7 @@ bool InterludeFrame::CheckIsBack() {
 
 void InterludeFrame::PlayEnd(float fadeOut) {
     if (!IsShow()) return;
+    m_patience = 0;
     m_fadeOut = fadeOut;
     Visible("CanvasBack", false);
     auto* animations = Kq_SAME_NAME::ActionManager::GetInstance();
@@ -169,5 +193,8 @@ void InterludeFrame::_playStopCallback() {
 }
 
 void InterludeFrame::Close(bool) {
-    if (IsShow()) BaseFrame::Close(false);
+    if (!IsShow()) return;
+    Stage::m_pThis->PlayInterludeFrame(false);
+    Kq_SAME_NAME::ActionManager::GetInstance()->SetLoadCallBack({});
+    BaseFrame::Close(false);
 }

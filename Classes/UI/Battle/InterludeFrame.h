@@ -8,6 +8,7 @@ class FormBase;
 //   InterludeFrame::m_pThis->PlayStart(6, nullptr);                // after 6 seconds the user may turn back
 //   if (InterludeFrame::m_pThis->CheckIsBack()) return;            // he did: the answer comes too late
 //   InterludeFrame::m_pThis->PlayEnd(0.3f);
+// After half a minute without an answer it gives up by itself, and frees the next attack.
 class InterludeFrame : public BaseFrame {
   public:
     static inline Single<InterludeFrame> m_pThis;
@@ -22,6 +23,8 @@ class InterludeFrame : public BaseFrame {
   private:
     void _initUI() override;
     void _initData() override;
+    void _giveUp();
+    void _returnToScreen();
     void _backBtnClick();
     void _leaveBattle();
     void _doPlayEnd();
@@ -34,5 +37,6 @@ class InterludeFrame : public BaseFrame {
     std::string m_text;
     bool m_back = false;  // the user asked to turn back
     FormBase* m_returnTo = nullptr;
+    float m_patience = 0;  // until it gives up; 0: what it waited for is there
     float m_backDelay = 0, m_elapsed = 0, m_fadeOut = FadeOut;
 };

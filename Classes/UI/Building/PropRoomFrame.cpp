@@ -201,26 +201,18 @@ void PropRoomFrame::_btnSoldMagicClick(int id) {
 
 // ---- what was used
 
-void PropRoomFrame::_checkUseRecords() {
-    if (std::exchange(m_user, GetUserId()) == GetUserId()) return;
-    m_listUseMagic.clear();
-    m_pBuilding = nullptr;
-}
-
 void PropRoomFrame::RecordUseMagic(int id) {
-    _checkUseRecords();
     const Building* room = GetMainPlayer()->GetBuildingByType(Building_PropRoom);
     const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(id));
     if (!room || !magic || room->level < std::max<u8>(magic->BuildLevel, 1)) return;
-    std::erase(m_listUseMagic, id);
-    m_listUseMagic.insert(m_listUseMagic.begin(), id);
+    std::erase(*s_used, id);
+    s_used->insert(s_used->begin(), id);
 }
 
 void PropRoomFrame::FastMagicSupply() {
     constexpr int NothingToBuy = 34376, NoRoom = 40100, Full = 6;
-    _checkUseRecords();
     const Building* room = GetMainPlayer()->GetBuildingByType(Building_PropRoom);
-    if (Refuse(m_listUseMagic.empty(), NothingToBuy) || Refuse(!room || room->level < 1, NoRoom) ||
+    if (Refuse(s_used->empty(), NothingToBuy) || Refuse(!room || room->level < 1, NoRoom) ||
         Refuse(!room->levelInfo, NothingToBuy))
         return;
     const std::vector<i32>& stock = my<Player_Magic>()->GetMagicProps();
@@ -228,7 +220,7 @@ void PropRoomFrame::FastMagicSupply() {
     if (Refuse(places == 0, Full)) return;
     std::vector<int> wanted;
     int price = 0;
-    for (int id : m_listUseMagic) {
+    for (int id : *s_used) {
         const T_MagicLvlInfo* level = int(wanted.size()) < places ? LevelOf(id) : nullptr;
         if (!level || std::ranges::count(stock, id)) continue;
         wanted.push_back(id);

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Building/ShownBuilding.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/OfUser.h"
 
 struct T_MagicInfo;
 
@@ -24,7 +25,6 @@ class PropRoomFrame : public FormBase {
     void _initData() override;
     void _setText() override;
     void _closeClickEvt(D_Control* control) override;
-    void _checkUseRecords();
     void _showMain(bool main);
 
     // ---- all spells
@@ -43,6 +43,5 @@ class PropRoomFrame : public FormBase {
 
     ShownBuilding m_pBuilding{this};
     int m_nSelectMagicId = -1;
-    std::vector<int> m_listUseMagic;  // the last one first
-    i64 m_user = 0;                   // whose these are
+    static inline OfUser<std::vector<int>> s_used;  // the last one first
 };

@@ -46,7 +46,10 @@ void AlertFrame::_setText() {
 }
 
 void AlertFrame::_show(E_AlertType type, bool mutex) {
-    if (!IsShown(type)) m_arguments = {{}, "", m_arguments.caller};
+    if (!IsShown(type)) {
+        m_arguments = {{}, "", m_arguments.caller};
+        m_callback = {};
+    }
     _present(type, mutex);
 }
 
@@ -73,6 +76,7 @@ void AlertFrame::_centerLabelContent() {
 void AlertFrame::_present(E_AlertType type, bool mutex) {
     _stopTimer();
     if (IsShown(type)) return;
+    m_confirmed = {};  // of the question that this one replaces
     FrameManager* screens = FrameManager::m_pThis;
     if (BaseFrame* shade = screens->GetShown("ShadeFrame")) shade->Close(false);
     NC::Notify(4278);

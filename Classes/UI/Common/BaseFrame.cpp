@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PropertyTip.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/System/VN18Frame.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
@@ -28,7 +29,8 @@ BaseFrame::BaseFrame(std::string layout, int traits)
       m_font(g_IsFontTTF) {}
 
 BaseFrame::~BaseFrame() {
-    _removeListeners();
+    ForgetScreen(this);
+    NC::RemoveListener(0, this);
     for (BaseFrame* sub : m_subFrames) sub->release();
     D_UI::m_pThis->DestoryFrame(m_root);
 }

@@ -7,6 +7,7 @@ class GameFrameTipCheck {
     static inline Single<GameFrameTipCheck> m_pThis;
     bool CheckShow() const;  // whether one of them is shown
     void PushFrame(BaseFrame* frame) { m_frames.push_back(frame); }
+    void RemoveFrame(BaseFrame* frame) { std::erase(m_frames, frame); }
 
   private:
     std::vector<BaseFrame*> m_frames;
@@ -16,6 +17,7 @@ class GameFrameTipCheck {
 class BaseFrameTip : public BaseFrame {
   public:
     explicit BaseFrameTip(std::string layout = "", int traits = 0);
+    ~BaseFrameTip() override { GameFrameTipCheck::m_pThis->RemoveFrame(this); }
     void Show() override;
     void Close(bool animated) override;
 };

@@ -80,7 +80,7 @@ void FormBase::Close(bool animated) {
     PropertyTip::m_pThis->EndShowFrame();
     FrameManager::m_pThis->CloseFrame(this, animated);
     if (!GetRoot() || !GetRoot()->IsVisible()) {
-        if (GetRoot() && _isTop()) _doClose();
+        if (GetRoot() && FrameManager::m_pThis->GetFrameIndex(this) <= 0) _doClose();
         m_shown = false;
     } else if (animated && !_has(Frame_Still)) {
         m_closing = true;
@@ -96,8 +96,9 @@ void FormBase::_doPopFrameOnly(float) {
     m_closing = false;
     Director::instance()->scheduler().unschedule(this, {this, &FormBase::_doPopFrameOnly});
     GetRoot()->SetReleaseTexture(false);
+    // Below another one it leaves the stack first: only a screen that has left it is closed for good.
+    if (!_isTop() && FrameManager::m_pThis->PopFrameOnly(this)) SetShown(true);
     _doClose();
-    FrameManager::m_pThis->PopFrameOnly(this);
     GetRoot()->SetReleaseTexture(true);
     _setTrait(Frame_Refreshes, false);
     SetEnabled(true);

@@ -33,8 +33,19 @@ bool isBesideStack(BaseFrame* frame) {
 
 bool isPopUp(BaseFrame* frame) { return frame->IsForm() || frame->IsPopFrame(); }
 
-// Closes a screen also when it was covered.
+// A full screen below another one. The city and the chats have their own places.
+bool isCovered(BaseFrame* frame) {
+    const FrameManager* screens = FrameManager::m_pThis;
+    if (isPopUp(frame) || isOne(frame, "GameFrame") || isOneOf(frame, Chats)) return false;
+    for (int above = screens->GetFrameIndex(frame); above-- > 0;)
+        if (BaseFrame* upper = screens->GetTopFrame(size_t(above)); !isPopUp(upper) && !isOneOf(upper, Chats))
+            return true;
+    return false;
+}
+
+// Closes a screen also when it was covered, or while it plays an effect in which the player can't close it.
 void close(BaseFrame* frame) {
+    frame->SetEffectPlaying(false);
     frame->SetShown(true);
     frame->Close(false);
 }
@@ -103,14 +114,18 @@ void FrameManager::_setFrameVisible(BaseFrame* frame, bool visible) {
 }
 
 void FrameManager::_pushFrame(BaseFrame* frame) {
-    if (GetFrameIndex(frame) > 0) return _showBelowTop(frame);
+    if (GetFrameIndex(frame) > 0) {
+        if (!isCovered(frame)) return _showBelowTop(frame);
+        std::erase(m_frames, frame);  // drawn where it lies, it would take no touches
+    }
     if (GetTopFrame() != frame) m_frames.push_back(frame);
     D_Frame* root = frame->GetRoot();
     if (root && !isPopUp(frame) && !isOneOf(frame, Chats) && root->GetRoot()->getZ() == 0) root->ZOrder(-1);
     _setFrameVisible(frame, true);
 
     // Those that it covers learn of it, down to the first full screen. The one that the chat lies on doesn't count.
-    for (size_t below = 1; BaseFrame* covered = GetTopFrame(below); ++below) {
+    // A window that was shrinking leaves the stack then, and the next one has its place.
+    for (size_t below = 1; BaseFrame* covered = GetTopFrame(below); below += GetTopFrame(below) == covered) {
         BaseFrame* above = GetTopFrame(below - 1);
         if (!isOneOf(above, Chats) && !covered->FallToBottom(above, frame)) break;
     }

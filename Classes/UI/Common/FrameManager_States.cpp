@@ -166,7 +166,7 @@ void enterLogin() {
     LoadFrame::m_pThis->SetProgressMax(100);
     close({"CreateRoleFrame+", "GameFrame+"});
     if (auto* chat = ChatFrame::m_pThis.existing()) chat->Clear();
-    close({"MsgInfoFrame+"});
+    close({"MsgInfoFrame+", "BattlePowerAddFrame"});
     PlayerGuide::m_pThis->SetVisible(false, true);
 }
 
@@ -197,8 +197,18 @@ void FrameManager::_enterHome() {
     close({"LoadFrame+", "CreateRoleFrame+", "BattleFrame+", "VisitFrame", "DefendsiveBattleWatchFrame",
            "HeroBattleWatchFrame+", "SandTableMonsterBattleFrame+", "HolyFireBattleFrame+", "Best3BattleFrame",
            "ConsortiaBattleWatchFrame+", "ArenaFrame+", "WorldBossOneBattleFrame", "PTMainFrame"});
-    if (m_frames.empty()) {
+    // What came up while the game was loading lies over the main screen; the login's screens don't come back below it.
+    if (LoadFrame* load = LoadFrame::m_pThis.existing()) PopFrame(load, false, true);
+    if (LoginFrame* login = LoginFrame::m_pThis.existing()) {
+        login->CloseEx();
+        PopFrameOnly(login);
+    }
+    const auto isWindow = [](BaseFrame* frame) { return frame->IsForm() || frame->IsPopFrame(); };
+    if (std::ranges::all_of(m_frames, isWindow)) {
+        const std::vector<BaseFrame*> windows = std::exchange(m_frames, {});
         show("GameFrame");
+        for (BaseFrame* window : windows)
+            if (window->IsShow()) _pushFrame(window);
         NC::Notify(4254, false);
     }
     showBattlePowerRise();

@@ -60,7 +60,6 @@ void EquipForgeFrame::_initUI() {
 void EquipForgeFrame::_initData() {
     constexpr u32 MoneyChanged = 2001, CrystalChanged = 2002, ItemChanged = 4217, Exchanged = 4379;
     FormBase::_initData();
-    if (std::exchange(m_user, GetUserId()) != m_user) m_silenced.clear();
     Listen(4305, [this] { _celebrate(NC::GetCurrentArg<u16>(1)); });
     Listen(4299, [this] { _refreshPage(); });
     for (u32 event : {MoneyChanged, CrystalChanged, ItemChanged, Exchanged})

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/Record.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/OfUser.h"
 #include "Classes/UI/Common/PageHost.h"
 #include "Classes/UI/Equip/EquipmentSorter.h"
 
@@ -96,6 +97,5 @@ class EquipForgeFrame : public FormBase {
     EquipmentSorter m_sorter;
     D_ListBox_Binder<ForgeMaterial> m_materials;
     std::vector<ForgeMaterial> m_chosen;
-    i64 m_user = 0;
-    std::set<int> m_silenced;  // the questions that this user doesn't want
+    static inline OfUser<std::set<int>> s_silenced;  // the questions that this user doesn't want
 };

@@ -112,7 +112,7 @@ void EquipForgeFrame::_changeChosen() {
 // ---- questions about what is too good to be melted down
 
 bool EquipForgeFrame::Warns(int kind, int id, const std::function<void()>& confirmed) {
-    if (!kind || m_silenced.contains(kind)) return false;
+    if (!kind || s_silenced->contains(kind)) return false;
     AlertPopFrame::m_pThis->Show(Pop_ForgeWarning, {kind, id}, this, confirmed);
     return true;
 }
@@ -124,7 +124,7 @@ void EquipForgeFrame::DoSelItem(int id) {
 
 void EquipForgeFrame::SetNoAlert(int kind, bool on) {
     if (on)
-        m_silenced.erase(kind);
+        s_silenced->erase(kind);
     else
-        m_silenced.insert(kind);
+        s_silenced->insert(kind);
 }

@@ -1,13 +1,13 @@
 #pragma once
 #include "Classes/Logic/Hero/Recruits.h"
-#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/BaseFrame2.h"
 
 // Those who were drawn. A lantern comes down for each; new heroes of rank have the whole screen to themselves; then all
 // stand there, and more can be drawn. A draw of the infinite recruitment is kept or taken here.
-class HeroRecruitExhibitFrame : public BaseFrame {
+class HeroRecruitExhibitFrame : public BaseFrame2 {
   public:
     static inline Single<HeroRecruitExhibitFrame> m_pThis;
-    HeroRecruitExhibitFrame() : BaseFrame("HeroRecruitExhibitFrame.xml", Frame_Centred) {}
+    HeroRecruitExhibitFrame() : BaseFrame2("HeroRecruitExhibitFrame.xml", Frame_Centred) {}
 
     void ShowInfinite();                        // the last draw of the infinite recruitment
     void ShowAtOnce(const Recruits& recruits);  // without a reveal

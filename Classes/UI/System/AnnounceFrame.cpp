@@ -48,7 +48,7 @@ static Announcement announcement(E_AnnounceType kind) {
 }
 
 void AnnounceFrame::Show(E_AnnounceType kind) {
-    m_kind = kind;
+    if (kind != std::exchange(m_kind, kind) && IsShow()) Close(false);  // another kind has other buttons
     if (ChatFrame* chat = ChatFrame::m_pThis.Shown()) chat->SetEnabled(false);
     BaseFrame::Show();
 }

@@ -152,15 +152,86 @@ TEST_F(ScreenStack, ClosesWhatIsAskedFor) {
     }
 }
 
-TEST_F(ScreenStack, AScreenThatIsShownAgainStaysBelowUnlessItAsksToRise) {
+TEST_F(ScreenStack, AFullScreenThatIsShownAgainFromAboveRisesAndTakesTouches) {
+    int taps = 0;
+    for (bool asItWasLeft : {false, true}) {
+        first.Show();
+        first.GetControl("Page")->SetTouchEnable(true);
+        first.Click("Page", [&] { ++taps; });
+        second.Show();
+        window.Show(false);
+        asItWasLeft ? first.ShowFrame() : first.Show();
+        EXPECT_EQ(screens->GetTopFrame(), &first);
+        EXPECT_EQ(screens->GetShowFrames().size(), 3u);
+        ui.tap(first.GetControl("Page"));
+        EXPECT_EQ(std::exchange(taps, 0), 1);
+        first.Close(false);
+        EXPECT_TRUE(second.IsShow() && window.IsEnabled());
+        screens->CloseAllFrame();
+    }
+}
+
+TEST_F(ScreenStack, AScreenBelowAWindowThatIsShownAgainStaysThereUnlessItAsksToRise) {
+    Noting<FormBase> other("Window.xml");
+    for (BaseFrame* below : {static_cast<BaseFrame*>(&first), static_cast<BaseFrame*>(&other)}) {
+        below->Show();
+        window.Show(false);
+        below->Show();
+        EXPECT_EQ(screens->GetTopFrame(), &window);
+        below->SetCloseLastToShow(true);
+        below->Show();
+        EXPECT_EQ(screens->GetTopFrame(), below);
+        EXPECT_EQ(screens->GetShowFrames().size(), 2u);
+        screens->CloseAllFrame();
+    }
+}
+
+TEST_F(ScreenStack, AWindowThatEndsBelowAnotherLeavesTheStackAndStopsListening) {
+    Noting<FormBase> other("PopUp.xml");
+    const auto shrinksUnderAnother = [&] {
+        window.Close(true);
+        other.Show(true);
+        seconds(1);
+    };
+    const auto allIsClosedOverIt = [&] {
+        second.Show();
+        screens->CloseAllFrame();
+    };
+    const auto isTakenOut = [&] {
+        second.Show();
+        screens->PopFrame(&window, false, true);
+    };
+    for (const std::function<void()>& end :
+         {std::function<void()>(shrinksUnderAnother), std::function<void()>(allIsClosedOverIt),
+          std::function<void()>(isTakenOut)}) {
+        first.Show();
+        window.Show(true);
+        auto& page = *new Noting<BaseSubFrame>("Tab.xml");
+        page.ShowTo(&window, "Body");
+        end();
+        EXPECT_FALSE(window.IsShow());
+        EXPECT_EQ(screens->GetFrameIndex(&window), -1);
+        NC::Notify(7001);
+        EXPECT_EQ(window.heard + page.heard, 0);
+        screens->CloseAllFrame();
+    }
+}
+
+TEST_F(ScreenStack, AFullScreenOverAShrinkingWindowCoversWhatLiesBelowIt) {
+    Noting<FormBase> lower("Window.xml");
     first.Show();
+    lower.Show(true);
+    window.Show(true);
+    window.Close(true);
     second.Show();
-    first.Show();
-    EXPECT_EQ(screens->GetTopFrame(), &second);
-    first.SetCloseLastToShow(true);
-    first.Show();
-    EXPECT_EQ(screens->GetTopFrame(), &first);
-    EXPECT_EQ(screens->GetShowFrames().size(), 2u);
+    for (int moment = 0; moment < 2; ++moment) {
+        EXPECT_FALSE(lower.IsShow() || first.IsShow());
+        seconds(1);
+    }
+    second.Close(false);
+    EXPECT_TRUE(lower.IsShow() && lower.IsEnabled());
+    EXPECT_TRUE(first.IsShow() && !first.IsEnabled());
+    screens->CloseAllFrame();
 }
 
 TEST_F(ScreenStack, ATabPageFollowsItsParent) {

@@ -102,13 +102,39 @@ TEST_P(EighthOfTheScreens, LeavesNothingBehind) {
         openAndClose(screen, 2);
         const bool waits = std::chrono::steady_clock::now() - start > std::chrono::milliseconds(400);  // for answers
         game.run(1.1f);  // what it has set going in the city shows within a second
-        const Held before = openAndClose(screen, 1);
-        Held after = openAndClose(screen, waits ? 3 : 25);
-        for (int seconds = 0; seconds < 6 && !after.isNoMoreThan(before); ++seconds) {
-            game.run(1);  // what was said meanwhile fades
-            after = Held();
+        // Something new in the city stands there once; what a screen leaves behind grows each time.
+        Held before, after;
+        for (int rounds = 0; rounds < 3; ++rounds) {
+            before = openAndClose(screen, 1);
+            after = openAndClose(screen, waits ? 3 : 25);
+            for (int seconds = 0; seconds < 6 && !after.isNoMoreThan(before); ++seconds) {
+                game.run(1);  // what was said meanwhile fades
+                after = Held();
+            }
+            if (after.isNoMoreThan(before)) break;
         }
         EXPECT_TRUE(after.isNoMoreThan(before))
             << screen << ": " << testing::PrintToString(before) << ", then " << testing::PrintToString(after);
+    }
+}
+
+// Three minutes of sleep make the player, his heroes and his city anew.
+TEST_P(EighthOfTheScreens, OpensAgainAfterALogin) {
+    Game game;
+    game.enterCity();
+    const std::vector<std::string> screens = shots::screens();
+    for (int login = 0; login < 2; ++login) {
+        for (size_t i = size_t(GetParam()); i < screens.size(); i += 8) {
+            shots::open(screens[i]);
+            game.run(0.1f);
+            shots::close(screens[i]);
+        }
+        game.run(0.5f);
+        game.step(180);
+        game.enterCity();
+        game.run(1);
+        for (u32 event : {4300u, 4266u, 4387u, 2100u, 4376u}) NC::Notify(event);  // nobody of before may hear it
+        for (bool animated : {false, true}) NC::Notify(4299, animated);
+        game.run(0.2f);
     }
 }

@@ -1,0 +1,60 @@
+#include "Classes/UI/Common/UnusedScreens.h"
+
+#include <dlfcn.h>
+
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Frame.h"
+
+// What a screen's Single holds, found by its symbol: T::m_pThis.
+static BaseFrame** placeOf(const std::string& className) {
+    const std::string symbol = "_ZN" + std::to_string(className.size()) + className + "7m_pThisE";
+    return static_cast<BaseFrame**>(dlsym(RTLD_DEFAULT, symbol.c_str()));
+}
+
+void ForgetScreen(const BaseFrame* deleted) {
+    for (const auto& [name, screen] : Screens::All()) {
+        if (screen.existing() != deleted) continue;
+        if (BaseFrame** place = placeOf(name)) *place = nullptr;
+    }
+}
+
+// Some know what the user doesn't want to be asked again; the gift bag's pages are no screens, and outlive it.
+static bool stays(BaseFrame* screen) {
+    return screen == Screens::Existing("GiftBagFrame") || dynamic_cast<AlertFrame*>(screen) ||
+           dynamic_cast<AlertSimpleFrame*>(screen) || dynamic_cast<PayAlertFrame*>(screen);
+}
+
+static void keepPages(BaseFrame* screen, std::set<BaseFrame*>& kept) {  // they go with their parents
+    for (BaseFrame* page : screen->GetSubFrames())
+        if (kept.insert(page).second) keepPages(page, kept);
+}
+
+// Those that call the screen back keep it alive.
+static void endActions(engine::Node* node) {
+    node->stopAllActions();
+    for (engine::Node* child : node->getChildren()) endActions(child);
+}
+
+static void deleteScreen(BaseFrame* screen) {
+    ForgetScreen(screen);
+    if (screen->GetRoot()) endActions(screen->GetRoot()->GetRoot());
+    screen->release();
+}
+
+void DeleteUnusedScreens() {
+    FrameManager* stack = FrameManager::m_pThis;
+    stack->SetCallBackFrame(nullptr);
+    std::set<BaseFrame*> kept{stack->GetCurFrame()};
+    for (const auto& [name, screen] : Screens::All()) {
+        BaseFrame* frame = screen.existing();
+        if (!frame) continue;
+        keepPages(frame, kept);
+        if (frame->IsShow() || stack->GetFrameIndex(frame) != -1 || stays(frame) || !placeOf(name))
+            kept.insert({frame, frame->GetPopFrame()});
+    }
+    for (const auto& [name, screen] : Screens::All())
+        if (BaseFrame* frame = screen.existing(); frame && !kept.contains(frame)) deleteScreen(frame);
+}

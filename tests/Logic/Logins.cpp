@@ -1,0 +1,127 @@
+// What comes up while the game logs in, and what a login must not leave of the session before.
+#include "Classes/Logic/Battle/Player_BattleNotice.h"
+#include "Classes/Logic/Battle/VideoFileManager.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Payment/Player_Charge.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/System/AnnounceFrame.h"
+#include "sample/server/Role.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+struct Logins : testing::Test {
+    Logins() {
+        game.enterCity();
+        game.run(1);
+    }
+    static bool isShown(const char* screen) { return FrameManager::m_pThis->GetShown(screen); }
+    static void logInAgain() {
+        GameLogic::m_pThis->ReloadGame();
+        GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+        GameLogic::m_pThis->ConnectLoginSrv();
+    }
+    void expectCityWorks() {
+        game.run(1);
+        EXPECT_TRUE(isShown("GameFrame"));
+        EXPECT_FALSE(isShown("LoadFrame") || isShown("LoginFrame"));
+        game.tap("MainUIStyle1", "#ShopCanvs");
+        game.run(1);
+        EXPECT_TRUE(isShown("ShopFrame"));
+    }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(Logins, TheBackKeyMeanwhileLeadsIntoTheCityAllTheSame) {
+    for (E_Game_State state : {State_Login, State_Loading}) {
+        logInAgain();
+        ASSERT_TRUE(game.enter(state));
+        for (int frames = 0; frames < 2; ++frames) game.step();
+        engine::Director::instance()->keys().back();
+        game.enterCity();
+        game.run(1);
+        if (isShown("ExitFrame")) game.tap("ExitFrame", "CancelCanvs");
+        game.run(1);
+        expectCityWorks();
+    }
+}
+
+TEST_F(Logins, AnAlertThatReplacesAQuestionDoesNotAnswerIt) {
+    int answers = 0;
+    AlertFrame* alert = AlertFrame::m_pThis;
+    alert->Show(Alert_DeleteFriend, {}, AnnounceFrame::m_pThis, "", [&] { ++answers; });
+    alert->setAlertBoolCallBack([&](bool) { ++answers; });
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([=] { return alert->IsShown(Alert_Disconnected); }));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    EXPECT_EQ(answers, 0);
+    expectCityWorks();
+}
+
+TEST_F(Logins, MaintenanceHasItsOwnButtonsOverTheDaysNews) {
+    AnnounceFrame::m_pThis->Show(Announce_Bulletin);
+    const std::string before = game.text("AnnounceFrame", "FrameCanvs.TitleLabel");
+    AnnounceFrame::m_pThis->Show(Announce_Maintenance);
+    EXPECT_NE(game.text("AnnounceFrame", "FrameCanvs.TitleLabel"), before);
+    EXPECT_FALSE(game.control("AnnounceFrame", "FrameCanvs.FuncBtn")->IsVisibleEx());
+    EXPECT_TRUE(game.control("AnnounceFrame", "FrameCanvs.FuncBtn3")->IsVisibleEx());
+}
+
+TEST_F(Logins, ABuildingOfBeforeIsNotReadAgain) {
+    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByBaseId(1), true);
+    game.run(0.5f);
+    BuildUpgradeFrame::m_pThis->Close(false);
+    logInAgain();
+    game.enterCity();
+    game.run(1);
+    BuildUpgradeFrame::m_pThis->Reflash(1);  // a soldier was trained
+}
+
+TEST_F(Logins, TheBuildingsStandInASceneThatIsToldAfterThem) {
+    constexpr int Winter = 8;
+    logInAgain();
+    const auto stand = [] {
+        const auto& buildings = GetMainPlayer()->GetBuildingList();
+        return !buildings.empty() && std::ranges::all_of(buildings, [](auto& entry) { return entry.second->node; });
+    };
+    ASSERT_TRUE(game.runUntil([&] { return Game::state() == State_Loading && stand(); }));
+    my<Player>()->SetSceneSkinId(Winter);
+    game.enterCity();
+    game.run(1);
+    EXPECT_TRUE(stand());
+}
+
+TEST_F(Logins, NothingIsToldToSomebodyElse) {
+    Player_Charge::m_pThis->Add(100, 0);
+    Player_Charge::m_pThis->Add(200, 0);
+    MSG_RESP_BATTLEEMAILNOTICE told{};
+    told.count = 1;
+    Player_BattleNotice::m_pThis->Server_RespBattleEmailNotice(&told);
+    my<Player_Role>()->GetRole().versionNotice = 3;
+    GameLogic::m_pThis->ReloadGame();
+    EXPECT_FALSE(Player_Charge::m_pThis->Announce());
+    EXPECT_TRUE(Player_BattleNotice::m_pThis->Get().empty());
+    EXPECT_EQ(my<Player_Role>()->GetRole().versionNotice, 0);
+}
+
+TEST(Consent, IsAskedForAgainWhenItCouldNotBePassedOn) {
+    Game game;
+    const auto isAsked = [&] { return std::ranges::count(game.screens(), "CMPProtocolFrame") > 0; };
+    for (int tries = 0; tries < 2; ++tries) {
+        game.platform.asksForConsent = true;
+        ASSERT_TRUE(game.runUntil(isAsked)) << tries;
+        game.run(1);
+        game.tap("CMPProtocolFrame", "#BtnAgreeAll");
+    }
+    game.enterCity();
+}

@@ -1,0 +1,123 @@
+// Screens that another one covers, or that a login takes away, at an odd moment.
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
+#include "Classes/UI/Battle/BattlePowerAddFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExBaseSubFrame.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Reward/CashRewardFrame.h"
+#include "Classes/UI/Shop/LuckMallFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "sample/server/Purse.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
+
+using sample::Message;
+
+namespace {
+
+struct Covers : testing::Test {
+    void tap(const std::string& screen, std::string_view path, float then = 0.5f) {
+        game.tap(screen, path);
+        game.run(then);
+    }
+    bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen); }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(Covers, WhatFliesToThePurseArrivesWhenTheMallOpensAgain) {
+    constexpr int Mall = 70;
+    game.enterCity();
+    sample::change(*game.server->player(), sample::Credit, 100000);
+    game.run(1);
+    const auto open = [&] {
+        ActivityExNewFrame::m_pThis->Show(2, Mall, false);
+        game.run(0.5f);
+        ActivityExBaseSubFrame::Of(Mall)->GetControl("CanvasMain.ButtonGo")->TriggerClick();
+        game.run(0.5f);
+        ASSERT_TRUE(isShown("LuckMallFrame"));
+    };
+    open();
+    const int credit = GetMainPlayer()->GetCredit(), coins = LuckMallFrame::m_pThis->GetCoins();
+    const auto hasPaid = [&] {
+        return credit != GetMainPlayer()->GetCredit() || coins != LuckMallFrame::m_pThis->GetCoins();
+    };
+    for (int n = 1; n <= 6 && !hasPaid(); ++n) {
+        tap("LuckMallFrame", "FormCanvas.LeftCanvas.Item_" + std::to_string(n), 0.3f);
+        tap("ItemInfoPopFrame", "CanvasCommon.ComfirmBtn", 0.3f);
+        if (isShown("PayAlertFrame")) tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas", 0.3f);
+        if (BaseFrame* details = FrameManager::m_pThis->GetShown("ItemInfoPopFrame")) details->Close(false);
+    }
+    ASSERT_TRUE(hasPaid());
+    while (FrameManager::m_pThis->GetTopFrame() != LuckMallFrame::m_pThis)
+        FrameManager::m_pThis->GetTopFrame()->Close(false);
+    tap("LuckMallFrame", "BackBtn");
+    open();
+}
+
+TEST_F(Covers, ThePaymentOfWhatWasMissedLiesOverTheCalendar) {
+    game.player()["lastDay"] = Json::Int64(game.server->now() / 86400 - 3);
+    game.player()["items"]["112"] = 997;
+    game.enterCity();
+    CashRewardFrame::m_pThis->Show(CashReward_Recovery);
+    game.run(0.5f);
+    tap("CashRewardFrame", "MainCanvas.CanvasResRecovery.ResListBox[1].ItemCanvas.PecentAll");
+    tap("StackOverrunTipsFrame", "DetermineCanvas", 1);
+    ASSERT_TRUE(isShown("PayAlertFrame"));
+    const int credit = GetMainPlayer()->GetCredit();
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas", 1);
+    EXPECT_LT(GetMainPlayer()->GetCredit(), credit);
+}
+
+TEST_F(Covers, TheBagComesBackOnTheTabThatWasTapped) {
+    game.enterCity();
+    game.run(1);
+    ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
+    game.run(0.5f);
+    tap("ItemEntranceFrame", "CanvasLeft.ListBoxTabs[0].CanvasCell1");
+    ASSERT_TRUE(game.control("BagFrameNew", "#ListBox")->IsVisibleEx());
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(game.control("BagFrameNew", "#ListBox")->IsVisibleEx());
+}
+
+// A second gain comes while the new badge appears.
+TEST_F(Covers, ThePlateOfTheBattlePowerGoes) {
+    game.enterCity();
+    game.run(2);
+    const auto rises = [&](int power) { game.receive(Message(1006, 12).set<i32>(4, 4).set<i32>(8, power)); };
+    for (float moment : {0.1f, 0.5f, 0.8f, 1.2f, 2.4f}) {
+        rises(990);
+        game.run(10);
+        rises(1010);
+        EXPECT_TRUE(BattlePowerAddFrame::m_pThis->IsShow());
+        game.run(moment);
+        rises(1020);
+        game.run(10);
+        EXPECT_FALSE(BattlePowerAddFrame::m_pThis->IsShow()) << moment;
+    }
+}
+
+// While a window plays an effect, its X is dead.
+TEST_F(Covers, ALoginTakesTheSoulArmsAwayWhileTheyGlow) {
+    Json::Value& house = game.player()["buildings"].append(Json::objectValue);
+    house["id"] = house["base"] = 78;
+    house["level"] = 1;
+    game.enterCity();
+    game.run(1);
+    HeroSoulArmsFrame::m_pThis->ShowResOnly(true);
+    game.run(1);
+    HeroSoulArmsFrame::m_pThis->SetEffectPlaying(true);
+    game.step(180);
+    game.enterCity();
+    EXPECT_FALSE(HeroSoulArmsFrame::m_pThis->IsShow());
+    tap("MainUIStyle1", "#ShopCanvs");
+    EXPECT_TRUE(isShown("ShopFrame"));
+}
