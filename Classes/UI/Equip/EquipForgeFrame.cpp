@@ -10,6 +10,7 @@
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Equip/EquipInfoFrame.h"
+#include "Classes/UI/Equip/EquipIntensifyTipFrame.h"
 #include "Classes/UI/Equip/ForgeCastPage.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
@@ -101,6 +102,7 @@ void EquipForgeFrame::_chooseTab(D_Control* tab) {
 void EquipForgeFrame::Reflash() {
     if (!IsShow() || !m_page) return;
     SetEffectPlaying(false);
+    if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // it offers what was there before
     if (!GetPiece()) return Close(true);
     m_chosen = m_page->GetFirst();
     _refreshPage();
