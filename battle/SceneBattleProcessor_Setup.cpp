@@ -1,3 +1,4 @@
+#include "Classes/DBC/StaticDB_HeroTotem.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/DBC/StaticDB_Talent.h"
@@ -377,6 +378,7 @@ u32 SceneBattleProcessor::initTrap(CBaseBuilding* trap) {
             trap->SetMaxHP_A(hero->GetMaxHP());
             trap->SetCurrHP(hero->GetCurrHP());
             hero->setPosition(region.stage.GetNodePosition(trap));
+            StaticDB::GetHeroTotemSkillInfo(hero->baseId);  // reads their table, also when no screen has needed it yet
             const T_SkillInfo* skill =
                 StaticDB::GetSkillInfo(u16(StaticDB::GetBuildingTotem(hero->baseId)), hero->GetSkillLevel());
             trap->skill = skill ? skill->Id : 0;

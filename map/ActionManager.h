@@ -37,7 +37,7 @@ class ActionManager {
 
   private:
     struct T_NodeAction {
-        NormalMap* map;
+        engine::Ptr<NormalMap> map;
         engine::Ptr<INode> node;
     };
     void _place(const T_NodeAction& waiting);

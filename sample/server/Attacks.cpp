@@ -16,6 +16,7 @@
 
 using sample::Client;
 using sample::Message;
+using sample::Outcome;
 using sample::Server;
 using enum sample::E_Base;
 using enum sample::E_Kind;
@@ -116,9 +117,12 @@ void spareTroops(Client& client) {
         sample::takeItem(client, sample::table("Plunder")->IntAttribute("PlunderId"), 1);
 }
 
-void rob(Server& server, const std::string& user, const char* what, int amount) {
-    Json::Value& held = server.player(user)[what];
-    held = std::max(held.asInt() - amount, 0);
+// Who plays sees it at once.
+void rob(Server& server, const std::string& user, const Outcome& outcome) {
+    server.with(user, [&](Client& robbed) {
+        change(robbed, Money, -outcome.money);
+        change(robbed, Crystal, -outcome.crystal);
+    });
 }
 
 }  // namespace
@@ -180,8 +184,7 @@ ENTER(attacks) {
 FIGHT(city) {
     constexpr int Protection = 8 * 3600, Experience = 40;
     const std::string user = std::to_string(outcome.id);
-    rob(client.server, user, "money", outcome.money);
-    rob(client.server, user, "crystal", outcome.crystal);
+    rob(client.server, user, outcome);
     mailBattle(client, user, outcome, result);
     report(client, user);
     const int bonus = sample::beginnersBonus(client.player(), "PlunderUp");

@@ -216,6 +216,15 @@ ANSWER(2001) {
     if (kind == Loss_Soldier) count(fight(client)["beaten"], id);
 }
 
+// What each hero did, as the game has counted it: the report's details are what comes back.
+ANSWER(1084) {
+    constexpr size_t First = 24, End = 676;
+    if (request.bytes().size() < End) return;
+    Message answer(1085, 683);
+    answer.bytes().replace(First, End - First, request.bytes(), First, End - First);
+    client.send(answer);
+}
+
 ANSWER(2008) {
     constexpr int Room = 32;
     if (!isFighting(client)) return;

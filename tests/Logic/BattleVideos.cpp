@@ -6,7 +6,9 @@
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_File.h"
+#include "Classes/Logic/scene/MagicPlayer.h"
 #include "battle/BattleTotal.h"
+#include "desktop/StagedBattle.h"
 #include "tests/Logic/Fight.h"
 
 namespace fs = std::filesystem;
@@ -110,6 +112,23 @@ TEST_F(BattleVideos, ThatAreDamagedOrForeignAreRefused) {
     }
     std::ofstream(uploaded(), std::ios::binary) << with(6, 10226, 2);
     EXPECT_TRUE(watch()) << "an older one that is still understood";
+}
+
+// The last place that a video tells of a spell is where it stays.
+TEST_F(BattleVideos, ASwarmRestsWhereItWasLed) {
+    constexpr int Fireflies = 1001;
+    staged::begin();
+    staged::start();
+    MagicPlayer* magics = MagicPlayer::GetInstance();
+    INode* swarm = magics->AddMagicNodeForReplay(Fireflies, 1, 600, 500);
+    ASSERT_TRUE(swarm);
+    magics->MoveMagicNode(swarm, 0.2f, 700, 540);
+    game.run(0.1f);
+    EXPECT_LT(swarm->getPositionX(), 700);
+    game.run(1);
+    EXPECT_NEAR(swarm->getPositionX(), 700, 0.1f);
+    EXPECT_NEAR(swarm->getPositionY(), 540, 0.1f);
+    staged::end();
 }
 
 // A file of records, as they may come from anywhere.

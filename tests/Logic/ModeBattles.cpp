@@ -74,6 +74,10 @@ TEST_F(ModeBattles, MayBeRefused) {
     EXPECT_EQ(player->GetAttackMode(), Pending_None);
     EXPECT_FALSE(InterludeFrame::m_pThis->IsShow());
     EXPECT_EQ(Game::state(), State_HomeCity);
+
+    player->SetAttackMode(Pending_Player);
+    game.receive(Message(1067, 518).set<u8>(6, 1));  // the fallen can't be woken for it
+    EXPECT_EQ(player->GetAttackMode(), Pending_None);
 }
 
 // A boss may be stronger in battle than it is: what is left of it is told as if it weren't.

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
+#include "sample/server/Fights.h"
 #include "tests/Logic/Fight.h"
 
 namespace {
@@ -118,4 +119,28 @@ TEST_F(Neighbours, AreLeftForOthersAtAnyMoment) {
         GameLogic::m_pThis->SetGameState(State_HomeCity);
         game.run(1);
     }
+}
+
+// What had come of his city when the line broke isn't there when the own one is defended.
+TEST_F(Neighbours, WhoseAttackWasBrokenOffDefendNobodyElse) {
+    const ObjectList& defenders = SceneBattleProcessor::Instance()->region.GetHeroList();
+    player->AttackPlayer(Strongest, Entrance_None, false, false);
+    while (defenders.empty() && Game::state() == State_HomeCity) game.step(0.001f);
+    ASSERT_FALSE(defenders.empty());
+    game.server->disconnect();
+    player->CreateDefensiveBattle(Player_ModeBattles::Defence_Monsters);
+    game.run(1);
+    const auto isPosted = [](const auto& entry) { return entry.second->GetHeroSiteID() > 0; };
+    EXPECT_LE(ssize(defenders), std::ranges::count_if(player->GetHeroList(), isPosted));
+}
+
+TEST_F(Neighbours, RobHimBeforeHisEyes) {
+    const int money = player->GetMoney();
+    game.server->with(std::to_string(Weakest), [&](sample::Client& robber) {
+        sample::Message result(1020, 724);
+        const sample::Outcome outcome{int(player->GetUserId()), 0, false, 0, 50, 0, {}};
+        sample::settlers().at("city")(robber, outcome, result);
+    });
+    game.run(0.5f);
+    EXPECT_EQ(player->GetMoney(), money - 50);
 }

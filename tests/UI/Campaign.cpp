@@ -3,81 +3,14 @@
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Prices.h"
-#include "Classes/Logic/scene/BattleScene.h"
-#include "Classes/Logic/scene/SceneManager.h"
-#include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
-#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
-#include "map/NormalMap.h"
 #include "sample/server/Purse.h"
-#include "tests/support/Game.h"
-#include "uitoolkit/D_Canvas.h"
+#include "tests/UI/BattlesByTouch.h"
 
-namespace {
-
-constexpr const char* Barracks = "3";
-constexpr const char* Militia = "1";
 constexpr const char* Rewards = "CanvasCenter.CanvasRes.";
-
-struct BattlesByTouch : testing::Test {
-    void enter() {
-        game.player()["troops"][Barracks]["ready"][Militia] = 60;
-        game.player()["protected"] = 0;
-        ASSERT_NO_FATAL_FAILURE(game.enterCity());
-        game.run(0.5f);
-    }
-    void tap(const std::string& screen, std::string_view path) {
-        ASSERT_NO_FATAL_FAILURE(game.tap(screen, path));
-        game.run(0.6f);
-    }
-    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen) > 0; }
-    int number(const std::string& screen, const std::string& path) { return std::stoi(game.text(screen, path)); }
-
-    // A first tap chooses a card, a second one enters its mode.
-    void openMode(const std::string& card) {
-        tap("MainUIStyle1", "#AttackImg");
-        for (int taps = 0; taps < 2; ++taps) tap("BattleEntraceFrame", "#ListActivity[0]." + card + ".CanvsOne");
-    }
-    void openChapter() {
-        openMode("CanvasCell1");
-        tap("DungenMainNewFrame", "CanvasMain.ListBox[0].CanvasCell1");
-        ASSERT_TRUE(isShown("DungenMapNewFrame"));
-    }
-
-    // In the middle of the window, on ground where troops can land.
-    engine::Point landing() {
-        BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
-        for (int y = 4; y < 90; ++y)
-            for (int x = 4; x < 90; ++x) {
-                const engine::Point at = scene->GetMapLayer()->GetScenePoint(x, y);
-                const bool isFree = at.x > 300 && at.x < 900 && at.y > 200 && at.y < 520;
-                if (isFree && !scene->GetCellValue(x, y)) return at;
-            }
-        return {};
-    }
-    void fight(E_Game_State battle) {
-        ASSERT_TRUE(game.enter(battle));
-        ASSERT_TRUE(game.runUntil([] { return !InterludeFrame::m_pThis->IsShow(); }));
-        const engine::Point at = landing();
-        ASSERT_NE(at, engine::Point());
-        for (int taps = 0; taps < 70 && !BattleFrame::m_pThis->CheckUnPlaceSolfier(); ++taps) {
-            game.tap(at);
-            game.run(0.1f);
-        }
-        EXPECT_TRUE(BattleFrame::m_pThis->CheckUnPlaceSolfier()) << "all have been sent";
-        ASSERT_TRUE(game.runUntil([this] { return isShown("BattleReportFrame"); }));
-        game.run(1);
-    }
-
-    Game game;
-    Player* player = my<Player>();
-};
-
-}  // namespace
 
 TEST_F(BattlesByTouch, AStageIsPlayedFromTheButtonToTheLoot) {
     ASSERT_NO_FATAL_FAILURE(enter());
@@ -91,6 +24,10 @@ TEST_F(BattlesByTouch, AStageIsPlayedFromTheButtonToTheLoot) {
     EXPECT_EQ(player->GetMoney(), money + won);
     EXPECT_EQ(player->GetEctypeNum(), attempts - 1);
 
+    ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "BtnReportDetail.ImageReportDetail"));
+    const std::string first = "CanvasMain.CanvasHeroDetail.ListBoxHeroDetial[0].CanvasCell1.CanvasLeft.LabelDamage";
+    EXPECT_GT(number("BattleReportDetailFrame", first), 0) << "what the best hero did";
+    ASSERT_NO_FATAL_FAILURE(tap("BattleReportDetailFrame", "FormBaseMain.ButtonClose"));
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "ExitBtn"));
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
     ASSERT_TRUE(isShown("DungenMapNewFrame"));
@@ -102,8 +39,7 @@ TEST_F(BattlesByTouch, AHeldFingerSendsOneAfterTheOther) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_NO_FATAL_FAILURE(openChapter());
     ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
-    ASSERT_TRUE(game.enter(State_DungeonSideBattle));
-    ASSERT_TRUE(game.runUntil([] { return !InterludeFrame::m_pThis->IsShow(); }));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
     const auto army = [] { return SceneBattleProcessor::Instance()->policy.GetHumanList(Camp_Attacker).size(); };
     game.press(landing());
     game.run(3);
@@ -134,6 +70,17 @@ TEST_F(BattlesByTouch, ASweepGivesItsLootAtOnceForThePriceOnItsButton) {
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "CleanCanvs.BtnRepeat"));
     EXPECT_EQ(player->GetMoney(), money - price - five + 6 * gold);
     EXPECT_EQ(player->GetEctypeNum(), attempts - 6);
+
+    ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "HeroAddExpBtnCanvs.ImageHeroAddExp"));
+    ASSERT_NO_FATAL_FAILURE(tap("BattleReportHeroExpFrame", "CanvasMain.ButtonOK"));
+    game.server->answer(1812, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(1811, 140).set<u8>(4, 1));
+    });
+    for (int taps = 1; taps <= 2; ++taps) {
+        game.sent();
+        ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "CleanCanvs.CanvasOnce.CleanBtn"));
+        EXPECT_TRUE(std::ranges::count(game.sent(), 1812)) << "refused " << taps;
+    }
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "CleanCanvs.ExitBtn"));
     EXPECT_TRUE(isShown("DungenMapNewFrame"));
 }
@@ -203,8 +150,7 @@ TEST_F(BattlesByTouch, APetGoesAlongWithItsHero) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_NO_FATAL_FAILURE(openChapter());
     ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
-    ASSERT_TRUE(game.enter(State_DungeonSideBattle));
-    ASSERT_TRUE(game.runUntil([] { return !InterludeFrame::m_pThis->IsShow(); }));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
     const engine::Point at = landing();
     const auto& pets = SceneBattleProcessor::Instance()->region.GetPetList();
     for (int taps = 0; taps < 70 && pets.empty(); ++taps) {

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int PanelTag = 200, HpTag = 5, Booked = -99;
+constexpr int PanelTag = 200, RageTag = 4, HpTag = 5;
 
 // Units on the map of the current scene, which is the home city's here.
 struct Playback : testing::Test {
@@ -37,9 +37,9 @@ struct Playback : testing::Test {
     void strike(INode* by, INode* target, int damage) {
         player->Attack(by, target, nullptr, damage, false, 1, 0, false, Hit_Normal, Attack_Plain);
     }
-    int bar(INode* node) {
+    int bar(INode* node, int tag = HpTag) {
         engine::Node* panel = node->getChildByTag(PanelTag);
-        return panel ? static_cast<D_ProgressEx*>(panel->getChildByTag(HpTag))->GetCurrentValue() : -1;
+        return panel ? static_cast<D_ProgressEx*>(panel->getChildByTag(tag))->GetCurrentValue() : -1;
     }
     void frames(int count) {
         while (count--) {
@@ -90,6 +90,29 @@ TEST_F(Playback, HealsWaitForRoomOnTheBar) {
     EXPECT_EQ(bar(target), 80);
     player->HurtNode(target, 40, 0, Hit_Normal, Attack_Plain);
     EXPECT_EQ(bar(target), 90);
+}
+
+// The blow that makes room for it lets other blows land that waited, on the same unit.
+TEST_F(Playback, AHealThatWaitsIsShownOnce) {
+    INode *one = unit(500, 100, 1), *other = unit(600, 100, 0);
+    player->HurtNode(one, 10, 0, Hit_Normal, Attack_Plain);
+    player->ModifyHp(one, 50, 0, nullptr, 0);
+    strike(one, other, 5);
+    strike(other, one, 60);
+    EXPECT_EQ(bar(one), 90);
+    player->HurtNode(one, 45, 0, Hit_Normal, Attack_Plain);
+    EXPECT_EQ(bar(one), 90 - 45 + 50 - 60);
+    frames(30);
+    player->HurtNode(one, 1, 0, Hit_Normal, Attack_Plain);
+    EXPECT_EQ(bar(one), 34);
+}
+
+TEST_F(Playback, RageGrowsOnWhenTheMostHitPointsChange) {
+    INode* hero = unit(600, 100, 1);
+    player->InitHp_Dander(hero, 100, 6000, 1, 0, -1);
+    player->InitHp(hero, 200, 1);
+    player->UpdateDander(hero, 500);
+    EXPECT_EQ(bar(hero, RageTag), 6500);
 }
 
 TEST_F(Playback, ABuffStaysAsOftenAsItIsHeld) {

@@ -129,9 +129,9 @@ void ChoosePlayer::CreateTeamDefendBattle() {
     TeamDefendFrame* team = TeamDefendFrame::m_pThis;
     const T_TeamDefendInfo* info = StaticDB::GetTeamDefendInfo(team->GetInstanceId());
     const int map = info ? info->MapID : Home;
+    LeaveOpponent(this);
     SceneManager::GetInstance()->InitBattleScene(map);
     battle()->InitRegionInfo(map);
-    ResetAll();
     if (info) SetName(GetTextInfo(info->NameID));
     m_isAttacked = true;
     for (const TeamPlayer& member : team->GetTeam()) _defend(member);
@@ -150,8 +150,7 @@ static constexpr u16 Domain = 225;
 
 void ChoosePlayer::CreateGuildDefendBattle() {
     constexpr u16 Stranger = 441;  // in place of a hero that isn't known
-    ResetAll();
-    battle()->EndBattle();
+    LeaveOpponent(this);
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
     if (!alliance || alliance->consortiaId < 0) return;
     const AllianceCity& city = GetConsortiaPlayer()->GetCity();
@@ -193,7 +192,7 @@ void ChoosePlayer::CreateGuildDefendBattle() {
 // ---- tower defence
 
 void ChoosePlayer::CreateTDBattle(int stage) {
-    ResetAll();
+    LeaveOpponent(this);
     SetUserId(stage);
     m_isAttacked = true;
     GameAIManager::Instance()->setCurrHome(nullptr);

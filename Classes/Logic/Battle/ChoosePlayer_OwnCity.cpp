@@ -86,7 +86,7 @@ void ChoosePlayer::_copyProfile(Player& user) {
 void ChoosePlayer::CreateDefensiveBattle(E_Game_State state) {
     Player& user = *my<Player>();
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
-    ResetAll();
+    LeaveOpponent(this);
     SetSceneSkinId(user.GetSceneSkinId());
     m_isAttacked = true;
     battles->ReSetTeamId(user.GetUserId());

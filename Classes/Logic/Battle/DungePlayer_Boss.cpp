@@ -57,7 +57,7 @@ void DungePlayer::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* mess
     constexpr int Battleground = 5;
     const T_ConsortiaBoss* info = StaticDB::GetConsortiaBossInfoById(message->boss);
     if (!info) return;
-    ResetAll();
+    LeaveOpponent(this);
     SceneManager::GetInstance()->InitBattleScene(Battleground);
     SceneBattleProcessor::Instance()->InitRegionInfo(Battleground);
     SceneBattleInterface* battles = SceneBattleInterface::Instance();

@@ -152,6 +152,7 @@ static Building* makeBuilding(const MSG_BATTLE_INIT_SINGLE& entry) {
     building->SetLvl(entry.level);
     building->id = entry.id;
     building->SetSkinMarkID(entry.skin);
+    building->stored = float(entry.extra);
     return building;
 }
 
@@ -222,7 +223,7 @@ void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
             if (camp == 1 && entry.x && entry.y && entry.level && isOnMap(entry.x, entry.y)) {
                 const engine::Point at = map->GetMapPositionByCell(0, entry.x, entry.y, true);
                 INode* node = battle->AddMagicNodeForReplay(entry.baseId, entry.level, int(at.x), int(at.y));
-                if (node) m_nodes.emplace(entry.id, node);
+                if (node) m_nodes.insert_or_assign(entry.id, node);  // a former spell's id may come again
             }
             return;
         default:

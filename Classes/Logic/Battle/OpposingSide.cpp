@@ -3,6 +3,8 @@
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -10,11 +12,16 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BaseScene.h"
-#include "battle/SceneBattleProcessor.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
 
 static constexpr int Stand = 10;  // the action
+
+void LeaveOpponent(PlayerBase* opponent) {
+    GameAIManager::Instance()->endBattle();
+    SceneBattleInterface::Instance()->EndBattle();
+    opponent->ResetAll();
+}
 
 // Where the battle has put it, or somewhere at its barracks.
 static void takePlace(INode* node, Soldier* soldier, const CBaseSoldier* object, NormalMap* map, INode* home) {

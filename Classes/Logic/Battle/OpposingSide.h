@@ -5,6 +5,9 @@
 class Building;
 class PlayerBase;
 
+// Whoever the user turns away from, before or in the battle, isn't there for the next one.
+void LeaveOpponent(PlayerBase* opponent);
+
 // Soldiers take their places at their barracks: on the map and, in a battle, among the defenders.
 void StationSoldiers(PlayerBase* side, int building, int soldier, int count, bool isBattle);
 

@@ -4,11 +4,13 @@
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Plunder.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
@@ -51,17 +53,10 @@ const MSG_RESP_FINISHBATTLE* Player_Attack::GetFinishedBattle() const { return &
 
 // ---- launches
 
-// Whoever he turns away from, before or in the battle, isn't there for the next one.
-static void leave(PlayerBase* opponent) {
-    GameAIManager::Instance()->endBattle();
-    SceneBattleInterface::Instance()->EndBattle();
-    opponent->ResetAll();
-}
-
 void Player_Attack::_prepareAttack(PlayerBase* opponent) {
     s_attack.isBegun = false;
     s_attack.finished = {};
-    leave(opponent);
+    LeaveOpponent(opponent);
     SceneBattleInterface::Instance()->ClearOperationData();
     my<Player_Battle>()->GetLaidHeroes().clear();
 }
@@ -126,16 +121,18 @@ void Player_Attack::MyRequestEctypeClean(u16 dungen, u32 count) {
 
 void Player_Attack::Server_RespBattlePlayer(MSG_RESP_BATTLEPLAYER* message) {
     Player* player = my<Player>();
-    player->SetProtectEndTime(0);
     s_attack.pending = Pending_None;
     if (message->result) {
         ToastFor(message->result, {{1, 1511}, {2, 1510}, {3, 1514}});
+        // Who asked for another opponent has left the last one's city already.
+        if (GameLogic::m_pThis->GetState() == State_AttackCity) GameStateMgr::GoHome();
         return InterludeFrame::m_pThis->PlayEnd(FadeOut);
     }
+    player->SetProtectEndTime(0);
     FrameManager::m_pThis->CloseAllFrame();
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
     ChoosePlayer* opponent = GetChoosePlayer();
-    leave(opponent);  // the rest of an earlier city may have come meanwhile
+    LeaveOpponent(opponent);  // the rest of an earlier city may have come meanwhile
     opponent->SetAttacked(true);
     MSG_RESP_CONSORTIAMYSELF* alliance = opponent->GetConsortiaMySelf();
     alliance->bannerId = message->banner;
@@ -168,6 +165,7 @@ bool Player_Attack::FinishAttack(u8 result) {
         result, isTowerDefence ? TowerDefenceProcessor::Instance()->GetBattleTimeMS() : battles->GetBattleTimeMS());
     s_attack.pending = Pending_None;
     s_attack.isBegun = false;
+    if (BattleFrame* frame = BattleFrame::m_pThis.Shown()) frame->AwaitResult();
     return true;
 }
 
@@ -186,6 +184,7 @@ static void teach(std::map<int, int>& gains, int id, i32 exp, i32 topExp) {
 
 static void showGains(const std::map<int, int>& gains) {
     BattleReportFrame::m_pThis->setHeroAddExpMap(gains);
+    if (gains.empty()) return;
     my<Player_HeroGrowth>()->_reFlashCanPromotion();
     my<Player_HeroGrowth>()->_countLevels();
 }
@@ -212,12 +211,10 @@ void Player_Attack::Server_RespFinishBattle(MSG_RESP_FINISHBATTLE* message) {
     player->ClearDefensiveHeroAddExpMap();
     Player_Plunder::m_pThis->SetTimes(message->plunders);
     const size_t heroes = std::min<size_t>(message->heroCount, message->heroes.size());
-    if (message->exp > 0 && heroes) {
-        std::map<int, int> gains;
-        for (size_t i = 0; i < heroes; ++i)
-            teach(gains, message->heroes[i], message->heroExp[i], message->heroTopExp[i]);
-        showGains(gains);
-    }
+    std::map<int, int> gains;
+    for (size_t i = 0; message->exp > 0 && i < heroes; ++i)
+        teach(gains, message->heroes[i], message->heroExp[i], message->heroTopExp[i]);
+    showGains(gains);
     GameAIManager::Instance()->endBattle();
     s_attack.finished = *message;
     s_attack.pending = Pending_None;
@@ -241,6 +238,6 @@ void Player_Attack::Server_RespEctypeClean(MSG_RESP_ECTYPE_CLEAN* message) {
     my<Player_HeroGrowth>()->ClearDefensiveHeroAddExpMap();
     std::map<int, int> gains;
     for (const auto& entry : message->heroes()) teach(gains, entry.hero, entry.exp, entry.topExp);
-    if (!gains.empty()) showGains(gains);
+    showGains(gains);
     BattleReportFrame::m_pThis->ShowDungeonCleanInfo(message);
 }

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -313,6 +314,7 @@ void Player_ModeBattles::Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message)
     for (i32 id : lineUp(ULD_LEAGUE_HERO))
         if (Hero* hero = GetMainPlayer()->GetHeroById(id); !hero->deadInBattle) army.push_back(hero);
     sortArmy();
+    LeaveOpponent(GetChoosePlayer());
     GetChoosePlayer()->SetAttacked(true);
 }
 
@@ -368,9 +370,10 @@ void Player_ModeBattles::Server_RespSandTablePlayer(MSG_RESP_SANDTABLEPLAYER* me
     my<Player>()->_setCurReportId(0);
     my<Player_Attack>()->SetAttackMode(Pending_None);
     if (message->result) return ToastFor(message->result, {{1, 34315}, {2, 34316}, {3, 38093}});
+    ChoosePlayer* opponent = GetChoosePlayer();
+    LeaveOpponent(opponent);
     SceneManager::GetInstance()->InitBattleScene(Battleground);
     SceneBattleProcessor::Instance()->InitRegionInfo(Battleground);
-    ChoosePlayer* opponent = GetChoosePlayer();
     opponent->SetAttacked(true);
     const SandTableOwnerInfo* owner = GetPuzzlePlayer()->GetSandTableOwnerInfo(message->owner);
     if (!owner) return;

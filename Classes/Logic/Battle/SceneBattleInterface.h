@@ -178,5 +178,5 @@ class SceneBattleInterface : public BattleListener {
     bool m_isOnline = false, m_isFinished = false;
     u8 m_finishCountdown = 0;
     u16 m_operationsInFrame = 0;
-    REQUEST_BATTLE_OPERATION m_request{};
+    alignas(8) REQUEST_BATTLE_OPERATION m_request{};
 };

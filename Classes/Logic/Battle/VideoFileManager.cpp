@@ -211,7 +211,7 @@ void VideoFileManager::RequestDownload(u32 id, E_VideoKind kind) {
 bool VideoFileManager::RequestDownload(const std::string& name) {
     if (g_strGameVideoPullUrl.empty()) return false;
     if (fs::exists(pathOf(GetDownPath() + name))) return RequestReadVideo(name);
-    if (!TaskRequest(name)) return false;
+    if (!TaskRequest(name)) return true;  // it is on its way
     const auto request = engine::Ptr<CurlRequest>::take(new CurlRequest);
     request->url = g_strGameVideoPullUrl + "?video=" + name + ".gz&g_id=" + std::to_string(g_GameID);
     request->tag = name;

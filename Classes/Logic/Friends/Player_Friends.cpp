@@ -1,6 +1,7 @@
 #include "Classes/Logic/Friends/Player_Friends.h"
 
 #include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player.h"
@@ -95,6 +96,7 @@ void Player_Friends::Server_RespPlayerFriend(MSG_RESP_PLAYERFRIEND* battle) {
     player->SetAttackMode(Pending_None);
     if (FriendFrame* friends = FriendFrame::m_pThis.Shown()) friends->Close(false);
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
+    LeaveOpponent(GetChoosePlayer());
     GetChoosePlayer()->SetAttacked(true);
     player->_setCurReportId(battle->report);
 }

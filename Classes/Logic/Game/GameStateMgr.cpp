@@ -12,17 +12,11 @@ namespace {
 
 bool isTeamDefendScreen(E_Game_State state) { return state >= State_TeamDefendHall && state <= State_TeamDefendTeam; }
 
-bool enterHomeCity() {
-    const bool entered = GameLogic::m_pThis->SetGameState(State_HomeCity);
-    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
-    return entered;
-}
-
 // False: only the home city is left to return to.
 bool restore(E_Game_State state) {
     switch (state) {
         case State_HomeCity:
-            return enterHomeCity();
+            return GameStateMgr::GoHome();
         case State_TeamDefendTeam:
             return true;  // its screens lie under the battle's state
         case State_AllianceDomain:
@@ -44,6 +38,12 @@ void tellFeatures(E_Game_State from, E_Game_State to) {
 }
 
 }  // namespace
+
+bool GameStateMgr::GoHome() {
+    const bool entered = GameLogic::m_pThis->SetGameState(State_HomeCity);
+    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+    return entered;
+}
 
 bool GameStateMgr::SetGameState(E_Game_State state) { return GameLogic::m_pThis->SetGameState(state); }
 
@@ -75,6 +75,6 @@ bool GameStateMgr::PopGameState(E_Game_State from) {
             return true;
         }
     }
-    enterHomeCity();
+    GoHome();
     return true;
 }

@@ -10,6 +10,7 @@ class GameStateMgr {
     bool PushGameState(E_Game_State to);
     bool PopGameState(E_Game_State from);   // from: the present state
     bool SetGameState(E_Game_State state);  // leaves the stack alone
+    static bool GoHome();                   // to the user's city and whoever walks about there
 
   private:
     std::vector<E_Game_State> m_states;

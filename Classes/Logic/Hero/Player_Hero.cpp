@@ -282,7 +282,10 @@ void Player_Hero::Server_RespReviveHero(MSG_RESP_RELIVEHERO* message) {
 }
 
 void Player_Hero::Server_RespHeroAutoRevive(MSG_RESP_HERO_AUTORELIVE* message) {
-    if (message->result == 1) InterludeFrame::m_pThis->PlayEnd(0.3f);
+    if (message->result == 1) {  // and no answer to the attack comes
+        my<Player_Attack>()->SetAttackMode(Pending_None);
+        InterludeFrame::m_pThis->PlayEnd(0.3f);
+    }
     if (message->result != 0) return;
     for (u16 id : message->heroes())
         if (Hero* hero = GetMainPlayer()->GetHeroById(id); hero && hero->reviveTime != 0) revive(hero);

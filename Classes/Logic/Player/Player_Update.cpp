@@ -68,7 +68,7 @@ void Player::Update(float seconds) {
     }
     if (auto* hud = GameFrame::m_pThis.Shown()) hud->Update(seconds);
     CountDown(m_dungeonRefreshTime, seconds);
-    if (GetEctypeNum() == StaticDB::GetDungenNum()) m_dungeonRefreshTime = 0;
+    if (GetEctypeNum() >= GetEctypeMaxNum()) m_dungeonRefreshTime = 0;
     updateAll<BPRewardFrame>(seconds);
     _updateConsortiaTimes(seconds);
     _updateTeamDungeonTime(seconds);

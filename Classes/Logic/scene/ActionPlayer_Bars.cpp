@@ -230,7 +230,10 @@ void ActionPlayer::SetDander(INode* node, int rage) {
 }
 
 void ActionPlayer::UpdateDander(INode* node, int rage) {
-    if (const HpData* hp = _hp(node)) SetDander(node, hp->rage + rage);
+    HpData* hp = _hp(node);
+    if (!hp) return;
+    hp->rage += rage;
+    if (hp->rageBar) hp->rageBar->ModifyContentValue(rage);
 }
 
 // ---- protectors

@@ -141,15 +141,21 @@ void ActionPlayer::ModifyHp(INode* node, int value, int playId, INode* from, cha
     }
 }
 
+// A heal is taken out before it is shown, as what it sets off may come back here.
 void ActionPlayer::PlayDelayModifyHp(INode* node) {
     BattleUnit& unit = _unit(node);
     while (!unit.heals.empty()) {
         const ModifyHpData heal = unit.heals.front();
-        const E_Shown shown = ShowActinResult2(node, -heal.value, 0, Hit_Normal, Attack_Plain);
-        if (shown == Shown_NoRoom || shown == Shown_Nothing || node->getTag() == OffTheMap) return;
         unit.heals.pop_front();
-        if (shown == Shown_Alive && node->mapFrozen) ReviveNode(node, Booked, 0);
         --node->pendingHits;
+        const E_Shown shown = ShowActinResult2(node, -heal.value, 0, Hit_Normal, Attack_Plain);
+        if (shown == Shown_NoRoom || shown == Shown_Nothing) {
+            unit.heals.push_front(heal);
+            ++node->pendingHits;
+            return;
+        }
+        if (node->getTag() == OffTheMap) return;
+        if (shown == Shown_Alive && node->mapFrozen) ReviveNode(node, Booked, 0);
         _healShown(node, heal.value, heal.attack);
     }
 }
@@ -158,9 +164,10 @@ void ActionPlayer::PlayDelayReviveModifyHp(INode* node) {
     BattleUnit& unit = _unit(node);
     while (!unit.revivedHeals.empty()) {
         const int value = unit.revivedHeals.front();
-        const E_Shown shown = ShowActinResult2(node, -value, 0, Hit_Normal, Attack_Plain);
-        if (shown == Shown_NoRoom || shown == Shown_Nothing || node->getTag() == OffTheMap) return;
         unit.revivedHeals.pop_front();
+        const E_Shown shown = ShowActinResult2(node, -value, 0, Hit_Normal, Attack_Plain);
+        if (shown == Shown_NoRoom || shown == Shown_Nothing) return unit.revivedHeals.push_front(value);
+        if (node->getTag() == OffTheMap) return;
         _healShown(node, value, Attack_Plain);
     }
 }

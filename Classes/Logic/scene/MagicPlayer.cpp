@@ -263,7 +263,10 @@ void MagicPlayer::_end(MagicNodeInfo& magic) {
 }
 
 void MagicPlayer::MoveFlyer(MagicNodeInfo& magic, float dt) {
-    const Point to = magic.node->getPosition() + magic.velocity * dt;
+    const bool arrives = magic.glide > 0 && magic.glide <= dt;
+    const Point to = magic.node->getPosition() + magic.velocity * (arrives ? magic.glide : dt);
+    magic.glide = std::max(magic.glide - dt, 0.f);
+    if (arrives) magic.velocity = {};
     const NormalMap* map = magicMap();
     magic.node->setPosition(std::clamp(to.x, 0.f, float(map->GetMapWidth())),
                             std::clamp(to.y, 0.f, float(map->GetMapHeight())));
@@ -452,6 +455,7 @@ void MagicPlayer::MoveMagicNode(INode* node, float seconds, float x, float y) {
         return ActionPlayer::GetInstance()->AddMovePoint(node, int(x), int(y), 0);
     if (magic.info->type == MagicInfo::Type_Still || seconds <= 0) return;
     magic.velocity = (Point(x, y) - node->getPosition()) / seconds;
+    magic.glide = seconds;
     const auto& p = magic.info->p;
     if (p[0] != 0 && p[1] != 0)
         _setPace(magic, std::max(std::abs(magic.velocity.x / p[0]), std::abs(magic.velocity.y / p[1])));

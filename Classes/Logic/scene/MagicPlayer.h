@@ -26,7 +26,7 @@ class MagicPlayer : public engine::Ref {
   public:
     static MagicPlayer* GetInstance();
     void AddMagic(int id, int level, int x, int y);
-    void AddMagicForReplay(int id, int level, int x, int y);      // only the gesture
+    void AddMagicForReplay(int id, int level, int x, int y);        // only the gesture
     INode* AddMagicNodeForReplay(int id, int level, int x, int y);  // only the spell
     void MoveMagicNode(INode* node, float seconds, float x, float y);
     bool IsPlaying() const;
@@ -44,6 +44,7 @@ class MagicPlayer : public engine::Ref {
         std::vector<engine::Ptr<INode>> companions;  // the shadow of a flyer, the others of a group
         engine::Point velocity;
         float elapsed = 0, timer = 0;  // timer: to the next trace, particle or burst
+        float glide = 0;               // seconds until it has come where a video leads it; 0: it isn't led
         u32 soundHandle = 0;
         bool moves() const;
     };

@@ -175,12 +175,13 @@ void BattleEntraceFrame::_stateManage(D_Canvas& entry, const T_EntraceInfo& card
     _refreshCanvasBottomUI();
 }
 
-// While it counts down, the mode isn't open yet. What the server hasn't told counts as open; 0 makes the hall ask.
+// While it counts down, the mode isn't open yet. What the server hasn't told counts as open. 0 makes the hall ask: it
+// doesn't count while it is closed.
 void BattleEntraceFrame::_showCountDown(D_Canvas& entry, int function) {
     m_countDowns[function] = &entry;
     const MsgFunctionState* state = GetFuncState(u8(function));
     if (function == HeroCards && (!state || state->open != Open)) return entry.SetGray(true);
-    if (!state) m_secondsLeft.try_emplace(function, 0);
+    if (!state || state->open == CountingDown) m_secondsLeft.try_emplace(function, 0);
     const u32 seconds = _secondsLeft(function);
     entry.SetGray(seconds > 0);
     entry.Visible("CanvasTime", seconds > 0);

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -201,6 +202,10 @@ void BattleFrame::RequestFinishBattle() {
     if (IsShow()) SetStatus(BattleStatus_Finishing);
 }
 
+void BattleFrame::AwaitResult() {
+    if (m_status == BattleStatus_Fight) m_status = BattleStatus_Finishing;
+}
+
 void BattleFrame::endBattle() {
     if (!IsShow()) return;
     if (m_side) m_side->ResetAll();
@@ -321,15 +326,10 @@ void BattleFrame::_clickSpeed() {
 
 // ---- leaving
 
-static void goHome() {
-    GameLogic::m_pThis->SetGameState(State_HomeCity);
-    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
-}
-
 void BattleFrame::_clickEnd() {
     const E_Game_State now = state();
     if (now == State_BattleVideo) {
-        goHome();
+        GameStateMgr::GoHome();
         GameBattlePlayer::Instance()->Reset();
         return EmailFrame::m_pThis->ShowFrame();
     }

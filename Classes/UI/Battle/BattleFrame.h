@@ -35,7 +35,8 @@ class BattleFrame : public PlayerInfoFrame {
     int GetStatus() const { return m_status; }
     bool IsFighting() const { return IsShow() && m_battle.hasBegun; }  // whoever falls now is lost
     void RequestFinishBattle();
-    void endBattle();  // leaves it as it is, for another one
+    void AwaitResult();  // it was asked for: nobody does so once more
+    void endBattle();    // leaves it as it is, for another one
     void BattleReplayBegin();
     void Update(float seconds);
     bool HasReport() const { return IsShow(); }
@@ -110,7 +111,7 @@ class BattleFrame : public PlayerInfoFrame {
     int _sendHero(int id, int* x, int* y);
     int _sendMagic(int id, int x, int y);
     bool _checkSendHero(int hero);
-    void _coolDown(int magic, bool fully);
+    void _coolDown(int magic, bool runs);
     void _coolDownCallBack(D_Control* timer);
     void _playBossMagic(int magic);
 
@@ -137,6 +138,7 @@ class BattleFrame : public PlayerInfoFrame {
         float elapsed = 0, reported = 0;  // seconds of the battle
         int percent = 0, stars = 0;       // as they show
         float lootBonus = 0;
+        bool isLootLost = false;        // some found no room in the stores
         D_Control* selected = nullptr;  // of a unit its item, of a spell its row
         E_BattleFrame_SelecteType kind = Select_Soldier;
         std::map<u16, int> soldiers;      // that can still be sent, by kind

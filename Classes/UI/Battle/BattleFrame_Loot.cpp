@@ -12,6 +12,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"
@@ -25,6 +26,11 @@ constexpr const char* Crystal = "CanvasRightTop.CrystalCanvas.LabelNum";
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 
 // ---- what there is to win
+
+// What finds none is lost: he is told before the battle, and when it happens.
+static int moneyRoom() { return std::max(GetMainPlayer()->GetMaxMoney() - GetMainPlayer()->GetMoney(), 0); }
+static int crystalRoom() { return std::max(GetMainPlayer()->GetMaxCrystal() - GetMainPlayer()->GetCrystal(), 0); }
+constexpr int NoRoomForAll = 1627;
 
 void BattleFrame::_initRightTop() {
     const E_Game_State now = state();
@@ -49,9 +55,10 @@ void BattleFrame::_initRightTop() {
         Player_League* league = Player_League::m_pThis;
         Text(Money, "%d", league->GetLeagueRewardIntegral(league->GetLeagueNum() + 1));
     }
-    if (hasLoot)
-        for (E_UpdatePlayerType kind : {Update_StorageMoney, Update_StorageCrystal, Update_HonorPoint})
-            UpdatePlayerStorage(kind, false);
+    if (!hasLoot) return;
+    for (E_UpdatePlayerType kind : {Update_StorageMoney, Update_StorageCrystal, Update_HonorPoint})
+        UpdatePlayerStorage(kind, false);
+    if (m_side->GetStorageMoney() > moneyRoom() || m_side->GetStorageCrystal() > crystalRoom()) ShowMsg(NoRoomForAll);
 }
 
 // The better the opponent, the more a victory counts, and the less a defeat.
@@ -134,14 +141,18 @@ void BattleFrame::UpdateRob() {
         RequesGetbattleResource(reinterpret_cast<MSG_REQUEST_GETBATTLERESOURCE&>(report));
     battle->ClearRobResource();
     PlayerBase* player = GetMainPlayer();
-    const auto gain = [this](int robbed) { return int(robbed + robbed * m_battle.lootBonus); };
+    const auto gain = [this](int robbed, int room) {
+        const int whole = int(robbed + robbed * m_battle.lootBonus);
+        if (whole > room && !std::exchange(m_battle.isLootLost, true)) ShowMsg(NoRoomForAll);
+        return std::min(whole, room);
+    };
     if (money > 0) {
         m_side->ModifyStorageMoney(-money);
-        player->ModifyMoney(std::min(gain(money), std::max(player->GetMaxMoney() - player->GetMoney(), 0)));
+        player->ModifyMoney(gain(money, moneyRoom()));
     }
     if (crystal > 0) {
         m_side->ModifyStorageCrystal(-crystal);
-        player->ModifyCrystal(std::min(gain(crystal), std::max(player->GetMaxCrystal() - player->GetCrystal(), 0)));
+        player->ModifyCrystal(gain(crystal, crystalRoom()));
     }
 }
 

@@ -118,7 +118,8 @@ int BattleFrame::_sendMagic(int id, int x, int y) {
     return m_battle.kind;
 }
 
-// Spells of one group wait for each other: from the cast on, and for a time that runs once the spell shows.
+// Spells of one group wait for each other: from the cast on, and for a time that runs once the spell shows. What casts
+// itself, as the alliance's buffs do, locks none.
 void BattleFrame::_coolDown(int id, bool runs) {
     const T_MagicInfo* cast = StaticDB::GetMagicInfo(u16(id));
     const auto level = m_battle.magicLevels.find(u16(id));
@@ -128,10 +129,13 @@ void BattleFrame::_coolDown(int id, bool runs) {
     for (const auto& [other, magic] : m_battle.magics) {
         if (StaticDB::GetMagicInfo(other)->Coexist != cast->Coexist) continue;
         auto* timer = magic.row->Get<D_TimerImage>("CDTimer");
+        if (runs) {
+            timer->RunCDTime(float(info->MagicTime), {this, &BattleFrame::_coolDownCallBack});
+            continue;
+        }
         magic.row->SetTouchEnable(false);
         timer->setVisible(true);
         timer->setPercentage(100);
-        if (runs) timer->RunCDTime(float(info->MagicTime), {this, &BattleFrame::_coolDownCallBack});
     }
 }
 
@@ -146,7 +150,7 @@ void BattleFrame::_coolDownCallBack(D_Control* timer) {
 }
 
 void BattleFrame::MagicPlayEnd() {
-    if (IsShow() && m_battle.magics.empty()) my<Player_Battle>()->CheckFinishAttack();
+    if (IsShow()) my<Player_Battle>()->CheckFinishAttack();
 }
 
 // Its name and what it does, for a moment.

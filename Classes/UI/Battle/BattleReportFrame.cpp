@@ -149,6 +149,7 @@ void BattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* result, bool) {
     else
         _showDefeat(now);
     _showTexts(*result, now, percent);
+    ShowInstanceCleanAddHeroExp();
     _showDetailButton(now);
     _setBattleInfo(result->battleInfo());
 }
@@ -180,7 +181,7 @@ void BattleReportFrame::_showExtra(const char* canvas, const std::string& text) 
 }
 
 void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool won) {
-    constexpr int NoPoints = 2336, Exp = 8;
+    constexpr int NoPoints = 2336;
     const E_Game_State now = state();
     if (GetDungePlayer()->IsChallengeDungen()) return _showChallengeRewards(result);
     if (now == State_AttackCityType5) {
@@ -194,19 +195,23 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
     }
     Text(in("CanvasMoney.LabelNum"), "%d", result.money);
     Text(in("CanvasCrystal.LabelNum"), "%d", result.crystal);
-    Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), result.exp);
+    _showExp(result);
     const T_DungenInfo* stage = stageOf(now);
-    const T_PetAddLvl* pets =
-        BattleStates::IsDungen(now) ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp) : nullptr;
-    const int bonus = (pets ? pets->Number1 : 0) + beginnersExp();
-    m_share = result.exp < 1 || m_gains.empty() ? 0 : result.exp * (100 + bonus) / 100 / int(m_gains.size());
-    _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
-
     Visible(in("CanvasHonor"));
     const T_Privilege* raised = stage && stage->Type <= 1 ? privilege(DungenLoot) : nullptr;
     if (!raised) raised = privilege(PlunderLoot);
     Text(in("CanvasHonor.LabelNum"), "%d", int(result.honor * (1 + (raised ? raised->Parameter * 0.01 : 0))));
     if (BattleStates::IsDungen(now)) _showCampaignRewards(result, stage, won);
+}
+
+void BattleReportFrame::_showExp(const MSG_RESP_FINISHBATTLE& result) {
+    constexpr int Exp = 8;
+    const T_PetAddLvl* pets =
+        BattleStates::IsDungen(state()) ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp) : nullptr;
+    const int bonus = (pets ? pets->Number1 : 0) + beginnersExp();
+    m_share = result.exp < 1 || m_gains.empty() ? 0 : result.exp * (100 + bonus) / 100 / int(m_gains.size());
+    Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), result.exp);
+    _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
 }
 
 void BattleReportFrame::_showCampaignRewards(const MSG_RESP_FINISHBATTLE& result, const T_DungenInfo* stage, bool won) {
@@ -232,6 +237,7 @@ void BattleReportFrame::_showShards(int count, int extra) {
 
 void BattleReportFrame::_showChallengeRewards(const MSG_RESP_FINISHBATTLE& result) {
     constexpr u16 HeroShards = 11, Item = 5;
+    _showExp(result);
     for (const char* canvas : {"CanvasHonor", "CanvasMoney", "CanvasCrystal", "CanvasHeroClip", "CanvasIntegra",
                                "CanvasPass_1", "CanvasPass_2"})
         Visible(in(canvas), false);
@@ -321,7 +327,7 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
             Visible("CanvasCenter.CanvasRes", false);
             TextId(_title("LabelResult"), FirstWon);
         }
-        return ShowInstanceCleanAddHeroExp();
+        return;
     }
     if (now == State_AttackCity) {
         show(m_won, !m_won);
@@ -334,7 +340,7 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_S
             if (!held) PlunderNewFrame::m_pThis->SetUseItem(false);
             _refreshPlunderCanvas();
         }
-        return ShowInstanceCleanAddHeroExp();
+        return;
     }
     show(now == State_AttackCityType5, false);
     if (now == State_AttackCityType5) TextId(_title("LabelTitle"), LeagueWon);

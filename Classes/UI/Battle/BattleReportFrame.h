@@ -42,6 +42,7 @@ class BattleReportFrame : public BaseFrame {
 
     // ---- a battle's result
     void _showRewards(const MSG_RESP_FINISHBATTLE& result, bool won);
+    void _showExp(const MSG_RESP_FINISHBATTLE& result);
     void _showChallengeRewards(const MSG_RESP_FINISHBATTLE& result);
     void _showCampaignRewards(const MSG_RESP_FINISHBATTLE& result, const T_DungenInfo* stage, bool won);
     void _showShards(int count, int extra);

@@ -6,9 +6,9 @@
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
-#include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -43,8 +43,7 @@ void BattleReportFrame::_playBackground() { AudioManager::m_pThis->PlaySceneSkin
 
 static void goHome() {
     BattleFrame::m_pThis->SetStatus(BattleStatus_Ended);
-    GameLogic::m_pThis->SetGameState(State_HomeCity);
-    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+    GameStateMgr::GoHome();
 }
 
 static void showAgain(const char* screen) {

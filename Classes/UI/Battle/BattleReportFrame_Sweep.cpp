@@ -127,8 +127,6 @@ void BattleReportFrame::_cleanDungeon(int count) {
         return FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);
     }
     if (Refuse(GetMainPlayer()->GetMoney() < i64(SweepPrice(*stage)) * count, TooLittleMoney)) return;
-    for (const char* button : {"CleanCanvs.CanvasOnce.CleanBtn", "CleanCanvs.BtnRepeat"})
-        GetControl(button)->SetTouchEnable(false);  // until the answer
     my<Player_Attack>()->MyRequestEctypeClean(m_swept, u32(count));
 }
 

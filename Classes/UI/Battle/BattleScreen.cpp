@@ -8,7 +8,6 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
-#include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -186,8 +185,7 @@ void BattleScreen::Leave() {
     if (mode.isPushed) {
         GameStateMgr::m_pThis->PopGameState(state);
     } else {
-        GameLogic::m_pThis->SetGameState(State_HomeCity);
-        GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+        GameStateMgr::GoHome();
     }
     if (mode.entrance && !wasLesson) OpenScreen(mode.entrance);
 }

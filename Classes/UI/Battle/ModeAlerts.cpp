@@ -5,9 +5,9 @@
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
-#include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/Player_EditMap.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Territory/Player_PT.h"
@@ -30,8 +30,7 @@ static void leaveBattle() {
         return BattleReportFrame::m_pThis->Show(my<Player_Attack>()->GetFinishedBattle(), false);
     BattleFrame::m_pThis->SetStatus(4);
     GetChoosePlayer()->ResetAll();
-    GameLogic::m_pThis->SetGameState(State_HomeCity);
-    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+    GameStateMgr::GoHome();
     GameBattlePlayer::Instance()->Reset();
 }
 

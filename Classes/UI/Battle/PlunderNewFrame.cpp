@@ -43,7 +43,7 @@ void PlunderNewFrame::_initUI() {
     Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetItem(item());
     _placeGifts();
     _bindCheckBoxClick(
-        UseBox, [this](D_Control*, bool on) { _checkUse(on); }, false);
+        UseBox, [this](D_Control*, bool on) { _checkUse(on); }, m_usesItem);
 }
 
 void PlunderNewFrame::Show() {
@@ -140,16 +140,15 @@ void PlunderNewFrame::_onClickCanvasBox(int i) {
 
 // ---- the item that spares his troops
 
-bool PlunderNewFrame::IsUseItem() { return GetRoot() && _isCheckBoxSelected(UseBox); }
-
 void PlunderNewFrame::SetUseItem(bool use) {
+    m_usesItem = use;
     if (GetRoot()) _setCheckBoxSelected(UseBox, use);
 }
 
 void PlunderNewFrame::_checkUse(bool use) {
     constexpr int NoItem = 1524;
     if (IsEffectPlaying()) return SetUseItem(!use);
-    if (Refuse(use && !CItemMgr::m_pThis->GetItemNumByID(item()), NoItem)) SetUseItem(false);
+    SetUseItem(use && !Refuse(!CItemMgr::m_pThis->GetItemNumByID(item()), NoItem));
 }
 
 // ---- the search

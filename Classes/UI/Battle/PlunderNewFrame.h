@@ -9,8 +9,8 @@ class PlunderNewFrame : public BaseFrame2 {
     void Show() override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-    static int GetSearchPrice();  // by the level of the city centre
-    bool IsUseItem();             // an item that brings home everybody who falls
+    static int GetSearchPrice();                   // by the level of the city centre
+    bool IsUseItem() const { return m_usesItem; }  // an item that brings home everybody who falls
     void SetUseItem(bool use);
     bool IsSearching() const { return m_searching; }  // the interlude goes on with this screen's effect
     void EndSearch() { m_searching = false; }
@@ -30,5 +30,5 @@ class PlunderNewFrame : public BaseFrame2 {
     void _endPlayLoading();
 
     static constexpr int Gifts = 3;
-    bool m_revived = false, m_searching = false;
+    bool m_revived = false, m_searching = false, m_usesItem = false;
 };

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Alliance/Player_Allies.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/City/EditPlayer.h"
-#include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/Player.h"
@@ -61,8 +60,7 @@ void VisitFrame::_leave() {
         GameStateMgr::m_pThis->PopGameState(State_Visit);
         return;
     }
-    GameLogic::m_pThis->SetGameState(State_HomeCity);
-    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+    GameStateMgr::GoHome();
 }
 
 // ---- the arrangement of his buildings

@@ -1,0 +1,164 @@
+// Battles that go another way: refusals, late answers, a second tap.
+#include "Classes/DBC/StaticDB_HeroTotem.h"
+#include "Classes/DBC/StaticDB_Plunder.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/scene/MagicPlayer.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Battle/PlunderNewFrame.h"
+#include "sample/server/Items.h"
+#include "tests/UI/BattlesByTouch.h"
+#include "uitoolkit/D_ListBox.h"
+
+using sample::Client;
+using sample::Message;
+
+static size_t attackers() {
+    const auto isAlive = [](const CBaseObject* object) { return object->GetCurrHP() > 0; };
+    SceneBattlePolicy& policy = SceneBattleProcessor::Instance()->policy;
+    return std::ranges::count_if(policy.GetHumanList(Camp_Attacker), isAlive) +
+           std::ranges::count_if(policy.GetHeroList(Camp_Attacker), isAlive);
+}
+
+TEST_F(BattlesByTouch, ARefusedSearchLeadsHomeAndCostsNoProtection) {
+    const auto refuse = [](Client& client, const Message&) { client.send(Message(1018, 68).set<i32>(4, 3)); };
+    ASSERT_NO_FATAL_FAILURE(enter());
+    player->SetProtectEndTime(3600);
+    game.server->answer(1017, refuse);
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackPlayer(-1, Entrance_None, false, false);
+    game.run(1);
+    EXPECT_GT(player->GetProtectEndTime(), 0u);
+
+    game.server->answer(1017, sample::answers().at(1017));
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackPlayer(-1, Entrance_None, false, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
+    game.server->answer(1017, refuse);
+    ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasNext"));
+    game.run(1);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_TRUE(isShown("PlunderNewFrame")) << "another one can be looked for";
+    EXPECT_FALSE(isShown("InterludeFrame"));
+}
+
+TEST_F(BattlesByTouch, ABattleThatHasEndedIsntEndedAgain) {
+    game.player()["campaign"]["stars"]["1"] = 3;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackDungen(1, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    game.tap(landing());
+    game.run(1);
+    game.server->answer(1019, [](Client&, const Message&) {});  // its result is late
+    game.sent();
+    SceneBattleInterface::Instance()->FinishAttack();
+    ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasCenter.BtnEndBattle"));
+    EXPECT_EQ(std::ranges::count(game.sent(), 1019), 1);
+}
+
+// The last troops fall while one spell plays, and another one is left.
+TEST_F(BattlesByTouch, WithoutTroopsABattleEndsThoughASpellIsLeft) {
+    constexpr i64 Strongest = 9040;
+    for (int spell : {1001, 1003}) game.player()["spells"]["made"].append(spell);
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackPlayer(Strongest, Entrance_None, false, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
+    ASSERT_NO_FATAL_FAILURE(sendAll());
+    const auto weaken = [] {
+        for (CBaseObject* object : SceneBattleProcessor::Instance()->policy.GetHumanList(Camp_Attacker))
+            object->SetCurrHP(std::min(object->GetCurrHP(), 1));
+        for (CBaseObject* object : SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Attacker))
+            object->SetCurrHP(std::min(object->GetCurrHP(), 1));
+    };
+    ASSERT_TRUE(game.runUntil([&] { return weaken(), attackers() == 1; }));
+    ASSERT_NO_FATAL_FAILURE(game.tap("BattleFrame", "CanvasMagic.ListBoxMagic[0].ImgMagic"));
+    game.tap(landing());
+    ASSERT_TRUE(game.runUntil([] { return !attackers(); }));
+    EXPECT_TRUE(MagicPlayer::GetInstance()->IsPlaying());
+    game.run(12);
+    EXPECT_TRUE(isShown("BattleReportFrame"));
+}
+
+// An ally's spell of the same group shows: it makes nobody wait.
+TEST_F(BattlesByTouch, OnlyOwnSpellsLockTheOthers) {
+    for (int spell : {1001, 1003, 1004}) game.player()["spells"]["made"].append(spell);
+    game.player()["campaign"]["stars"]["1"] = 3;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackDungen(1, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    const auto isFree = [this] {
+        return static_cast<D_ListBox*>(game.control("BattleFrame", "CanvasMagic.ListBoxMagic"))
+            ->Data(0)
+            ->IsTouchEnable();
+    };
+    BattleFrame::m_pThis->MagicPlayBegin(1002);
+    EXPECT_TRUE(isFree());
+    ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasMagic.ListBoxMagic[0].ImgMagic"));
+    game.tap(landing());
+    game.run(0.3f);
+    EXPECT_FALSE(isFree());
+}
+
+// A server may follow a battle step by step.
+TEST_F(BattlesByTouch, AServerThatFollowsIsToldEachStep) {
+    constexpr u8 Followed = 1, SceneBattle = 1;
+    game.player()["campaign"]["stars"]["1"] = 3;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackDungen(1, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    game.receive(Message(4602, 12).set<u32>(4, 4711).set<u8>(8, Followed).set<u8>(10, SceneBattle));
+    game.sent();
+    game.tap(landing());
+    game.run(6);
+    EXPECT_TRUE(std::ranges::count(game.sent(), 4603));
+}
+
+TEST_F(BattlesByTouch, AnItemForRaidsIsChosenInTheReport) {
+    const auto item = u16(StaticDB::GetPlunderItemID());
+    ASSERT_NO_FATAL_FAILURE(enter());
+    sample::giveItem(*game.server->player(), item, 3);
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackPlayer(9001, Entrance_None, false, false);
+    ASSERT_NO_FATAL_FAILURE(fight(State_AttackCity));
+    ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "PlunderBtnCanvs.CheckTipsBtnCanvs"));
+    EXPECT_TRUE(PlunderNewFrame::m_pThis->IsUseItem());
+}
+
+// The hall doesn't count while it is closed: it asks again.
+TEST_F(BattlesByTouch, AClosedModeStaysClosedWhenTheHallOpensAgain) {
+    constexpr u8 Team = 16, CountingDown = 2;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    player->SetBattlePower(900'000);
+    game.server->answer(6166, [](Client& client, const Message&) {
+        client.send(Message(6167, 1024).set<u32>(4, 1).set<u8>(16, Team).set<u8>(17, CountingDown).set<u32>(20, 5000));
+    });
+    BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
+    for (int look = 1; look <= 2; ++look) {
+        hall->Show(EntraceTab_Together, false);
+        game.run(3);
+        auto* card = static_cast<D_Canvas*>(hall->TouchActivity(Team));
+        ASSERT_TRUE(card);
+        EXPECT_TRUE(card->GetControl("CanvasTime")->isVisible()) << look;
+        hall->Close(false);
+        game.run(1);
+    }
+}
+
+// A totem has no rage: its hero casts whenever somebody comes near.
+TEST(Totems, KnowASkillOfEachHeroThatNeedsNoRage) {
+    Game game;
+    for (int hero = 11; hero < 310; hero += 10)
+        for (u8 level = 1; level <= 5; ++level) {
+            const HeroTotemSkill* totem = StaticDB::GetHeroTotemSkillInfo(u16(hero));
+            ASSERT_TRUE(totem) << hero;
+            const T_SkillInfo* skill = StaticDB::GetSkillInfo(totem->Mark, level);
+            ASSERT_TRUE(skill) << hero << " at " << int(level);
+            EXPECT_EQ(skill->Condition, On_Attack);
+        }
+}

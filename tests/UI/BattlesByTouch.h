@@ -1,0 +1,70 @@
+// Battles as a player fights them: by touches alone.
+#pragma once
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "map/NormalMap.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+
+struct BattlesByTouch : testing::Test {
+    void enter() {
+        game.player()["troops"]["3"]["ready"]["1"] = 60;  // militia in the barracks
+        game.player()["protected"] = 0;
+        ASSERT_NO_FATAL_FAILURE(game.enterCity());
+        game.run(0.5f);
+    }
+    void tap(const std::string& screen, std::string_view path) {
+        ASSERT_NO_FATAL_FAILURE(game.tap(screen, path));
+        game.run(0.6f);
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen) > 0; }
+    int number(const std::string& screen, const std::string& path) { return std::stoi(game.text(screen, path)); }
+
+    // A first tap chooses a card, a second one enters its mode.
+    void openMode(const std::string& card) {
+        tap("MainUIStyle1", "#AttackImg");
+        for (int taps = 0; taps < 2; ++taps) tap("BattleEntraceFrame", "#ListActivity[0]." + card + ".CanvsOne");
+    }
+    void openChapter() {
+        openMode("CanvasCell1");
+        tap("DungenMainNewFrame", "CanvasMain.ListBox[0].CanvasCell1");
+        ASSERT_TRUE(isShown("DungenMapNewFrame"));
+    }
+
+    // In the middle of the window, on ground where troops can land.
+    engine::Point landing() {
+        BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+        for (int y = 4; y < 90; ++y)
+            for (int x = 4; x < 90; ++x) {
+                const engine::Point at = scene->GetMapLayer()->GetScenePoint(x, y);
+                const bool isFree = at.x > 300 && at.x < 900 && at.y > 200 && at.y < 520;
+                if (isFree && !scene->GetCellValue(x, y)) return at;
+            }
+        return {};
+    }
+    void arrive(E_Game_State battle) {
+        ASSERT_TRUE(game.enter(battle));
+        ASSERT_TRUE(game.runUntil([] { return !InterludeFrame::m_pThis->IsShow(); }));
+    }
+    void sendAll() {
+        const engine::Point at = landing();
+        ASSERT_NE(at, engine::Point());
+        for (int taps = 0; taps < 70 && !BattleFrame::m_pThis->CheckUnPlaceSolfier(); ++taps) {
+            game.tap(at);
+            game.run(0.1f);
+        }
+        EXPECT_TRUE(BattleFrame::m_pThis->CheckUnPlaceSolfier()) << "all have been sent";
+    }
+    void fight(E_Game_State battle) {
+        ASSERT_NO_FATAL_FAILURE(arrive(battle));
+        ASSERT_NO_FATAL_FAILURE(sendAll());
+        ASSERT_TRUE(game.runUntil([this] { return isShown("BattleReportFrame"); }));
+        game.run(1);
+    }
+
+    Game game;
+    Player* player = my<Player>();
+};
