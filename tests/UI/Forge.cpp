@@ -291,12 +291,13 @@ TEST_F(Forge, TurnsToAnotherPageWhileAPieceIsMade) {
 
 TEST_F(Forge, WorksOnceWhileItGlows) {
     enter({{1004}, {1002, 5000, 0, 99}}, {{721, 50}, {711, 5}, {731, 8}, {183, 60}});
-    const auto hammer = [this](const std::string& page, std::string_view button) {
+    const auto hammer = [this](const std::string& page, std::string_view button) {  // taps too fast, then leaves
         for (int taps = 0; taps < 3; ++taps) {
             game.tap(page, button);
             game.run(0.2f);
         }
         game.run(2);
+        EquipForgeFrame::m_pThis->Close(false);
     };
     open(1, Forge_Refine);
     material(1);

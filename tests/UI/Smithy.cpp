@@ -78,14 +78,15 @@ int rareTask() {
 // ---- errands
 
 TEST_F(Smithy, SendsNobodyOnAnErrandThatHeHasNotSeen) {
-    const std::pair<const char*, const char*> ways[] = {
-        {"#ListBoxTasks[0].CanvasCell1.Button", "EquipTaskDispatchFrame"},
-        {"#ButtonSend", "AlertSimpleFrame"},
-        {"#ButtonRefresh", "AlertSimpleFrame"}};
-    for (const auto& [button, question] : ways) {
+    constexpr int Easy = 3;
+    const std::tuple<const char*, int, const char*> ways[] = {
+        {"#ListBoxTasks[0].CanvasCell1.Button", Easy, "EquipTaskDispatchFrame"},
+        {"#ButtonSend", Easy, "AlertSimpleFrame"},
+        {"#ButtonRefresh", rareTask(), "AlertSimpleFrame"}};
+    for (const auto& [button, task, question] : ways) {
         SCOPED_TRACE(button);
         game.player()["errands"]["board"].clear();
-        openBoard({rareTask()});
+        openBoard({task});
         tap(Rack, button);
         ASSERT_TRUE(isShown(question));
         now += Day;
@@ -159,14 +160,15 @@ TEST_F(Smithy, OffersAVideoAgainThatDidNotLoad) {
 }
 
 TEST_F(Smithy, SellsNoKeysWithoutAPlaceForThem) {
-    game.player()["items"] = Json::Value(Json::objectValue);
     openChests();
     sample::change(*game.server->player(), sample::Credit, 5000);
     tap(Chests, "#CanvasTabs.Tab1");
+    game.receive(sample::Message(2501, 10).set<u16>(4, SilverKey));
     for (const auto& [id, row] : StaticDB::GetItemDBInfos())
         if (id != SilverKey && row.kind == ItemKind_Ordinary && CItemMgr::m_pThis->GetEmptyItemGridNum())
             game.receive(sample::Message(2501, 10).set<u16>(4, id).set<u16>(6, 1));
     ASSERT_EQ(CItemMgr::m_pThis->GetEmptyItemGridNum(), 0);
+    ASSERT_EQ(CItemMgr::m_pThis->GetItemNumByID(SilverKey), 0);
     tap(Chests, "#Reels");
     EXPECT_FALSE(isShown("ItemBatchBuyPopFrame"));
 }

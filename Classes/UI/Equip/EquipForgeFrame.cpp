@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -63,8 +64,11 @@ void EquipForgeFrame::_initData() {
     FormBase::_initData();
     Listen(4305, [this] { _celebrate(NC::GetCurrentArg<u16>(1)); });
     Listen(4299, [this] { _refreshPage(); });
-    for (u32 event : {MoneyChanged, CrystalChanged, ItemChanged, Exchanged})
-        Listen(event, &EquipForgeFrame::_refreshPage);
+    for (u32 event : {MoneyChanged, CrystalChanged, ItemChanged}) Listen(event, &EquipForgeFrame::_refreshPage);
+    Listen(Exchanged, [this] {
+        const bool isElsewhere = ItemExchangeFrame::m_pThis.Shown();  // to which a material has led
+        isElsewhere ? _refreshPage() : _celebrate(Effect_EquipMade);  // a stronger essence
+    });
     _triggerTabClick("#TabBtn", size_t(m_tab - Forge_Strengthen));
 }
 
