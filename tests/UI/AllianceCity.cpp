@@ -58,7 +58,7 @@ struct AllianceDomain : testing::Test {
         game.run(0.2f);
     }
     void recruit(int base) {
-        ask(Message(3544, 24).set<u16>(20, u16(base)));
+        ask(Message(3544, 24).set<u16>(20, StaticDB::GetHeroInfo(u16(base))->Mark));
         game.run(0.2f);
     }
     // As far as his stars let him

@@ -56,7 +56,12 @@ void HeroNewPreferenceFrame::Show(int group, bool animated) {
 
 // ---- groups
 
-PreferData* HeroNewPreferenceFrame::_group() { return GetMainPlayer()->GetPreferSelectData(); }
+// A role that comes anew brings groups of its own.
+PreferData* HeroNewPreferenceFrame::_group() {
+    PlayerBase* player = GetMainPlayer();
+    if (!player->GetPreferSelectData()) player->GetPreferList().empty() ? _addGroup() : player->SetPreferSelect(0);
+    return player->GetPreferSelectData();
+}
 
 void HeroNewPreferenceFrame::_select(int group) {
     GetMainPlayer()->SetPreferSelect(group);
