@@ -30,6 +30,7 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 #include "Classes/UI/Profile/PlayerAvatarFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 namespace {
@@ -414,4 +415,5 @@ void CItemMgr::RespDailyRefresh() {
     m_uses[ItemId_TaskPotion].made = 0;
     m_refreshes.clear();
     m_cashPurchases.clear();
+    if (ShopFrame* shop = ShopFrame::m_pThis.Shown()) shop->RespBuyShopItemEx({});
 }
