@@ -2,6 +2,8 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameBatStroyForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPBuyFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPGetFrame.h"
@@ -31,7 +33,20 @@ static void open() {
     shots::play(2);
 }
 
+static void playBats() {
+    hearOfBats();
+    MiniGameBatMainFrame::m_pThis->Show();
+    shots::play(2);
+}
+
 static const Shot s_shots[] = {
+    {"MiniGameBatMainFrame", playBats},
+    {"MiniGameBatStroyForm",
+     [] {
+         playBats();
+         MiniGameBatStroyForm::m_pThis->Show(true, true);
+         shots::play(2);
+     }},
     {"MiniGameCommonBPFrame", open<MiniGameCommonBPFrame>},
     {"MiniGameCommonBPFrame.end",
      [] {

@@ -1,8 +1,10 @@
 """The mini-games: the badges of their passes, their points and things."""
 import icons as i
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, shape
+from interface import blank
 from kit import dark, light, outline
-from pictures import icons
+from pictures import add, icons
+from pictures_offers import scene
 
 
 def bat(s, color='#5a4a7a'):
@@ -48,3 +50,33 @@ icons('ui/res/MiniGame', 64, {'film': film})
 icons('ui/res/EnemyActivity', 160, {'box%d' % (n + 1): (i.chest, color, True) for n, color in enumerate((GREEN, BLUE, GOLD))})
 icons('ui/res/ArmsRace', 96, {'chip%d' % (n + 1): (chip, color) for n, color in enumerate((RED, TEAL, PURPLE))})
 icons('ui/res/Bat', 96, {'revival': (i.heart, RED), 'shuffle': (i.dice, ), 'moveout': (i.arrow, 90), 'play': (bat, )})
+
+
+def card(draw, *more, covered=False):
+    """A playing card; one that lies under others is dim."""
+    s = blank(136, 144)
+    ground = dark('#f4ead0', 0.5) if covered else '#f4ead0'
+    s.rect(4, 4, 128, 136, 18, ground, stroke=outline('#c9a56a'), stroke_width=5)
+    s.rect(12, 12, 112, 120, 12, light(ground, 0.2), stroke=dark(ground, 0.15), stroke_width=2.5)
+    with s.group(transform='translate(68 72) scale(0.96) translate(-48 -48)', opacity=0.45 if covered else 1):
+        if draw:
+            draw(s, *more)
+    return s
+
+
+def night():
+    s = blank(960, 600)
+    s.rect(0, 0, 960, 600, 0, s.gradient('#1d2547', '#3a3f6e', '#6a5a86'))
+    for n in range(60):
+        s.circle((n * 137) % 960, (n * 71) % 380, 1.2 + n % 3 * 0.7, '#fff3cf', opacity=0.7)
+    s.circle(770, 110, 58, '#fbeecb')
+    s.path('M0 480 Q180 400 380 470 T760 440 T960 470 V600 H0 Z', fill='#232845')
+    return s
+
+
+CARDS = ((bat, ), (i.lamp, ), (i.heart, ), (i.gem, TEAL), (i.drop, ), (i.egg, ), (i.candle, ), (plate, ), (i.book, BLUE), (i.bow, ), (i.gift, ), (i.clock, ))
+add('ui/res/Bat', {'card_%d' % (n + 1): lambda what=what: card(*what) for n, what in enumerate(CARDS)})
+add('ui/res/Bat', {'card_%d_g' % (n + 1): lambda what=what: card(*what, covered=True) for n, what in enumerate(CARDS)})
+add('ui/res/Bat', {'card_0': lambda: card(None), 'card_0_g': lambda: card(None, covered=True), 'night': night, 'cover': lambda: scene(i.question, '#4a4a6a')})
+add('ui/res/Bat', {'pic_%d' % (n + 1): lambda what=what: scene(what, '#4a4a8a') for n, what in enumerate((bat, i.candle, i.basket, i.folded_map, i.lamp))})
+add('ui/res/ActivityNew', {'p183': lambda: scene(bat, '#4a4a8a')})

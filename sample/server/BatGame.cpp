@@ -101,6 +101,8 @@ struct BatGame {
         }
     }
 
+    static int fromMiddle(const Card& card) { return (std::abs(card.x - 11) + std::abs(card.y - 6)) / 5; }
+
     static std::vector<Card> places(Row row) {
         constexpr int Left = 4, Right = 18, Bottom = 12, Piles[] = {84, 94};
         std::vector<Card> all;
@@ -111,6 +113,7 @@ struct BatGame {
             for (int x = Left + shift; x <= Right - shift; x += 2)
                 for (int y = shift; y <= Bottom - shift; y += 2) free.push_back({0, layer, x, y});
             std::ranges::shuffle(free, sample::dice());
+            std::ranges::stable_sort(free, std::greater(), fromMiddle);
             const int upTo = count * layer / layers;
             while (int(all.size()) < upTo && !free.empty()) {
                 all.push_back(free.back());
@@ -403,5 +406,13 @@ OPERATION(58) {
 GOODS(64) { return addItem(client, goods); }
 GOODS(65) { return addItem(client, goods); }
 GOODS(66) { return addItem(client, goods); }
+
+// What was answered while nobody listened.
+RESUME(bats) {
+    if (!client.player()["miniGames"]["5"]["bats"].isObject()) return;
+    BatGame bats(client);
+    bats.tell();
+    bats.tellCards();
+}
 
 PLAYS(5) { return u16(BatGame(client).plays()); }

@@ -2,6 +2,7 @@
 #include "sample/server/MiniGames.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
@@ -93,4 +94,62 @@ TEST_F(MiniGames, ATaskIsClaimedOnceAndWhatCanBeClaimedComesFirst) {
     EXPECT_EQ(held(121), before + 2);
     EXPECT_EQ(player().GetActivityAchievement(Activity_Bat, 5)->state, Task_Claimed);
     EXPECT_NE(game.text("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.LabelNum"), "(3/3)");
+}
+
+// ---- the bat game
+
+// Cards in an order that clears the board; empty when none was found.
+static std::vector<int> winningOrder(const std::vector<MsgSheepCardInfo>& cards) {
+    constexpr int Attempts = 2000;
+    std::mt19937 dice(7);
+    BatBoard dealt;
+    dealt.Deal(cards);
+    for (int attempt = 0; attempt < Attempts; ++attempt) {
+        BatBoard board = dealt;
+        std::vector<int> order;
+        while (!board.GetCards().empty()) {
+            std::pair<i64, int> best{-1, 0};  // those that are on the perch already come first
+            for (const auto& [key, card] : board.GetCards())
+                if (card.IsFree())
+                    best = std::max(best, {std::ranges::count(board.GetPerch(), card.info.kind) * 4 + dice() % 3, key});
+            if (!board.Take(best.second, 6)) break;
+            order.push_back(best.second);
+            board.RemoveThree();
+        }
+        if (board.IsEmpty()) return order;
+    }
+    return {};
+}
+
+TEST_F(MiniGames, ABatBoardIsWonAndTheNextOneCostsOnePlay) {
+    MiniGameBatMainFrame::m_pThis->Show();
+    ASSERT_TRUE(game.runUntil([] { return !player().GetBatCards().empty(); }));
+    const std::vector<int> order = winningOrder(player().GetBatCards());
+    ASSERT_EQ(order.size(), player().GetBatCards().size());
+    for (int key : order) RequestMiniGameBatOperate(Bat_Pick, key);  // all at once: they are shown one by one
+    game.run(10);
+    const auto& rules = StaticDB::GetMiniGameBatInfo();
+    EXPECT_EQ(game.text("MiniGameBatMainFrame", "#LabelScore"), std::to_string(rules.points.at(1)));
+    const int plays = player().GetGameTimes(Activity_Bat);
+    game.server->isSilent = true;
+    for (int i = 0; i < 3; ++i) game.tap("MiniGameBatMainFrame", "CanvasMain.CanvasResult.ButtonNext");
+    game.server->isSilent = false;
+    game.run(2);
+    EXPECT_EQ(player().GetGameTimes(Activity_Bat), plays - 1);
+    EXPECT_EQ(player().GetBatCurLevel(), 2);
+    EXPECT_FALSE(winningOrder(player().GetBatCards()).empty());
+}
+
+TEST_F(MiniGames, AFullPerchEndsTheGameUnlessHeRevives) {
+    MiniGameBatMainFrame::m_pThis->Show();
+    ASSERT_TRUE(game.runUntil([] { return !player().GetBatCards().empty(); }));
+    Json::Value& perch = game.player()["miniGames"]["5"]["bats"]["perch"];
+    for (int kind : {21, 22, 23, 24, 25, 26}) perch.append(kind);
+    RequestAcTag(2, 183, 0);
+    game.run(1);
+    game.tap("MiniGameOverFrame", "CanvasMain.ButtonRevival");
+    game.run(2);
+    EXPECT_EQ(perch.size(), 3u);
+    EXPECT_EQ(player().GetBatInfo().revivalNum, 0u);
+    EXPECT_EQ(player().GetBatInfo().slotCards[0], 24);
 }
