@@ -63,5 +63,5 @@ ANSWER(6053) {
                     .set<u8>(4, u8(id))
                     .set<u8>(5, WholeText)
                     .text(16, 767, sample::activity(id)->Attribute("Text")));
-    teller->second(client);
+    teller->second(client, request);
 }

@@ -2,6 +2,7 @@
 #include <ranges>
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -16,6 +17,7 @@
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Payment/PayItemAlertFrame.h"
 #include "Classes/UI/Reward/GiftContents.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "engine/Label.h"
@@ -50,6 +52,11 @@ struct TheBag : testing::Test {
     void tap(const std::string& screen, const std::string& path) {
         game.tap(screen, path);
         game.run(0.5f);
+    }
+    void type(const std::string& screen, const std::string& box, const char* number) {  // in place of one digit
+        tap(screen, box);
+        engine::TextField::deleteBackward();
+        engine::TextField::insertText(number);
     }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     void choose(u16 item) {
@@ -138,6 +145,17 @@ TEST_F(TheBag, GrowsForItsPrice) {
     tap("OpenBoxPopFrame", "CanvasInfo.ComfirmBtn");
     EXPECT_EQ(CItemMgr::m_pThis->GetCapacity(), before + 10);
     EXPECT_EQ(game.player()["credit"], 5000 - price);
+}
+
+TEST_F(TheBag, GrowsByWhatWasTyped) {
+    game.enterCity();
+    sample::change(*game.server->player(), sample::Credit, 50'000);
+    open();
+    const int before = CItemMgr::m_pThis->GetCapacity();
+    tap(Bag, "#BtnAdd");
+    type("OpenBoxPopFrame", "CanvasInfo.OptCanvas.haveNum", "15");
+    tap("OpenBoxPopFrame", "CanvasInfo.ComfirmBtn");
+    EXPECT_EQ(CItemMgr::m_pThis->GetCapacity(), before + 15);
 }
 
 TEST_F(TheBag, OpensGiftsOneAfterTheOther) {
@@ -396,9 +414,7 @@ TEST_F(TheBag, SellsWhatWasTypedAtOnce) {
     own(Purse, 8);
     choose(Purse);
     tap(Bag, "#BtnSell");
-    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.haveNum");
-    engine::TextField::deleteBackward();
-    engine::TextField::insertText("3");
+    type("ItemBatchUsePopFrame", "Pop.CanvasMain.haveNum", "3");
     tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
     EXPECT_EQ(kept(Purse), 5);
 }
@@ -413,14 +429,52 @@ TEST_F(TheBag, BuysNothingElseWhenTheShelfChangesAtMidnight) {
     ItemEntranceFrame::m_pThis->ShowChangeSubFrame(ItemChange_Wealth);
     game.run(0.5f);
     const auto offered = [] { return CItemMgr::m_pThis->GetShopItems(PropsShop_Merit).front().item; };
-    const int before = offered();
-    tap("ItemShopReputationSub", "#ListBox[0].CanvasCell1");
-    for (int days = 0; days < 5 && offered() == before; ++days) {
-        now += Day;
-        game.run(2);
+    const std::pair<std::string, std::string> info{"ItemInfoPopFrame", "CanvasCommon.ComfirmBtn"},
+        question{"ItemBatchSecondFrame", "BasePanelCanvs.BuyBtnCanvs"};
+    for (const auto& [screen, buy] : {info, question}) {
+        SCOPED_TRACE(screen);
+        const int before = offered();
+        own(u16(before), 1);  // new kinds need a place
+        tap("ItemShopReputationSub", "#ListBox[0].CanvasCell1");
+        if (screen == question.first) tap(info.first, info.second);
+        ASSERT_TRUE(isShown(screen));
+        for (int days = 0; days < 5 && offered() == before; ++days) {
+            now += Day;
+            game.run(2);
+        }
+        ASSERT_NE(offered(), before);
+        if (isShown(screen)) tap(screen, buy);
+        EXPECT_EQ(game.player()["merit"], 100'000);
+        closeAll();
+        open(ItemEntrance_Shop);
+        ItemEntranceFrame::m_pThis->ShowChangeSubFrame(ItemChange_Wealth);
+        game.run(0.5f);
     }
-    ASSERT_NE(offered(), before);
-    game.sent();
-    if (isShown("ItemInfoPopFrame")) tap("ItemInfoPopFrame", "CanvasCommon.ComfirmBtn");
-    EXPECT_EQ(game.player()["merit"], 100'000);
+}
+
+TEST_F(TheBag, SellsHornsAgainOnTheNextDay) {
+    constexpr u16 Horn = 34;
+    game.enterCity();
+    CItemMgr::m_pThis->SetCashGoodInfo(Horn, PayItemAlertFrame::GetDailyLimit(Horn));
+    const i64 now = game.server->now();
+    game.receive(sample::Message(1047, 24).set<i64>(8, now).set<i64>(16, now));
+    EXPECT_EQ(CItemMgr::m_pThis->GetCashGoodBought(Horn), 0);
+}
+
+TEST_F(TheBag, LetsThePlayerChooseAnotherLevelWhenARuneIsGone) {
+    constexpr const char* Runes = "BagSparFrame";
+    constexpr int Level = 2;
+    u16 rune = 0;
+    for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
+        const T_EquipmentLvlInfo* info = row.kind == ItemKind_Rune ? StaticDB::GetRunesLvlInfoById(id) : nullptr;
+        if (!rune && info && info->level == Level && !info->owner->RunesType) rune = id;
+    }
+    game.player()["items"][std::to_string(rune)] = 1;
+    open(ItemEntrance_Runes);
+    tap(Runes, "#BtnFilterMenu");
+    tap(Runes, FormatText("#CanvasFliterMenu.List[%d].CanvasCell1", {Level}));
+    tap(Runes, "#ButtonSell");
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
+    ASSERT_EQ(CItemMgr::m_pThis->GetItemNumByID(rune), 0);
+    EXPECT_TRUE(game.control(Runes, "#BtnFilterMenu")->IsVisibleEx());
 }

@@ -31,6 +31,7 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 #include "Classes/UI/Profile/PlayerAvatarFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 namespace {
@@ -415,4 +416,5 @@ void CItemMgr::RespDailyRefresh() {
     m_uses[ItemId_TaskPotion].made = 0;
     m_refreshes.clear();
     m_cashPurchases.clear();
+    if (ShopFrame* shop = ShopFrame::m_pThis.Shown()) shop->RespBuyShopItemEx({});
 }

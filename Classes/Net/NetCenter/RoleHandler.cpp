@@ -10,7 +10,7 @@
 #include "Classes/Logic/Battle/Player_Plunder.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
-#include "Classes/Logic/Event/Player_MiniGame.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
@@ -212,7 +212,7 @@ void takeOwnRole(const Role& role) {
     PlatformImpl::getInstance()->SetUserDetails();
     setResources(role);
     if (const MsgFunctionState* miniGame = BattleEntraceFrame::m_pThis->GetFuncState(53))
-        Player_MiniGame::m_pThis->SetActivityEndTime(7, miniGame->seconds);
+        Player_MiniGame::m_pThis->SetActivityEndTime(Activity_HeroCards, miniGame->seconds);
     setProgress(role);
     checkConsent(role);
     reportLoginDays(role.loginDays);

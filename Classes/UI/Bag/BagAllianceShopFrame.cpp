@@ -46,6 +46,7 @@ void BagAllianceShopFrame::_initData() {
     BaseSubFrame::_initData();
     Refresh(false);
     Listen(GuildIntegralChanged, [this] { _showWealth(); });
+    Listen(DayBegun, [this] { _showGoods(); });  // all can be bought again
 }
 
 void BagAllianceShopFrame::Refresh(bool) {

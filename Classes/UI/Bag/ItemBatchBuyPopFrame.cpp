@@ -221,7 +221,6 @@ i64 ItemBatchBuyPopFrame::_most() const {
 
 void ItemBatchBuyPopFrame::_confirm() {
     constexpr int SoldOut = 10305;
-    m_count.TakeTyped();
     const std::function<void(int)> onBuy = m_fnOnBuy;
     const ShopCurrency* currency = GetShopCurrency(m_eShopType);
     const int count = m_count.Get();

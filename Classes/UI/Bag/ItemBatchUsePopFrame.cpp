@@ -121,7 +121,6 @@ void ItemBatchUsePopFrame::_showGain() {
 
 void ItemBatchUsePopFrame::_confirm() {
     CItemMgr* items = CItemMgr::m_pThis;
-    m_count.TakeTyped();
     const int count = m_count.Get();
     Close(false);
     if (m_tab == BatchUse_Use && items->CheckBatchUseItem(m_itemId) >= count) items->BatchUseItem(m_itemId, count);

@@ -9,10 +9,12 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Equip/EquipInfoFrame.h"
+#include "Classes/UI/Equip/EquipIntensifyTipFrame.h"
 #include "Classes/UI/Equip/ForgeCastPage.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
@@ -64,7 +66,11 @@ void EquipForgeFrame::_initData() {
     FormBase::_initData();
     Listen(HeroEffectTold, [this](u16 effect) { _celebrate(effect); });
     Listen(HeroChanged, [this] { _refreshPage(); });
-    Listen({MoneyChanged, CrystalChanged, ItemChanged, ItemsExchanged}, &EquipForgeFrame::_refreshPage);
+    Listen({MoneyChanged, CrystalChanged, ItemChanged}, &EquipForgeFrame::_refreshPage);
+    Listen(ItemsExchanged, [this] {
+        const bool isElsewhere = ItemExchangeFrame::m_pThis.Shown();  // to which a material has led
+        isElsewhere ? _refreshPage() : _celebrate(Effect_EquipMade);  // a stronger essence
+    });
     _triggerTabClick("#TabBtn", size_t(m_tab - Forge_Strengthen));
 }
 
@@ -102,6 +108,7 @@ void EquipForgeFrame::_chooseTab(D_Control* tab) {
 void EquipForgeFrame::Reflash() {
     if (!IsShow() || !m_page) return;
     SetEffectPlaying(false);
+    if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // it offers what was there before
     if (!GetPiece()) return Close(true);
     m_chosen = m_page->GetFirst();
     _refreshPage();

@@ -189,13 +189,10 @@ void EquipStorageFrame::_claim(const std::vector<int>& slots) {
     if (!Refuse(fitting.empty(), NoEquipRoom)) RequestSmithyAllTaskRewards(fitting);
 }
 
-void EquipStorageFrame::_sendAll() {
-    constexpr int NobodyFits = 160398, Ask = 160395;
-    const std::vector<int> waiting = _slotsIn(SmithyTask_New);
-    if (Refuse(waiting.empty(), NoNewTasks)) return;
+std::vector<BlacksmithshopTaskImplementInfo> EquipStorageFrame::_chooseForAll() const {
     std::vector<u32> free = SmithyHeroes::GetFree(_busyHeroes());
     std::vector<BlacksmithshopTaskImplementInfo> orders;
-    for (int slot : waiting) {
+    for (int slot : _slotsIn(SmithyTask_New)) {
         const std::vector<u32> chosen = SmithyHeroes::Choose(*m_tasks.at(u8(slot)).data, free);
         if (chosen.empty()) continue;
         BlacksmithshopTaskImplementInfo& order =
@@ -203,11 +200,25 @@ void EquipStorageFrame::_sendAll() {
         std::ranges::copy(chosen, order.heroes.begin());
         std::erase_if(free, [&](u32 hero) { return std::ranges::count(chosen, hero); });
     }
-    if (Refuse(orders.empty(), NobodyFits)) return;
-    AlertSimpleFrame::m_pThis->Show(Notice, Ask, [orders] { RequestSmithyTaskImplement(orders); });
+    return orders;
+}
+
+void EquipStorageFrame::_sendAll() {
+    constexpr int NobodyFits = 160398, Ask = 160395;
+    if (Refuse(_slotsIn(SmithyTask_New).empty(), NoNewTasks) || Refuse(_chooseForAll().empty(), NobodyFits)) return;
+    AlertSimpleFrame::m_pThis->Show(Notice, Ask, [this] {
+        const std::vector<BlacksmithshopTaskImplementInfo> orders = _chooseForAll();  // other tasks may have come
+        if (!Refuse(orders.empty(), NobodyFits)) RequestSmithyTaskImplement(orders);
+    });
 }
 
 // ---- other tasks
+
+std::vector<const T_SmithyTaskData*> EquipStorageFrame::_offered() const {
+    std::vector<const T_SmithyTaskData*> tasks;
+    for (int slot : _slotsIn(SmithyTask_New)) tasks.push_back(m_tasks.at(u8(slot)).data);
+    return tasks;
+}
 
 void EquipStorageFrame::_showPrice() {
     Price("#LabelRefreshNum", StaticDB::GetSmithySettings().TaskRefresh, GetMainPlayer()->GetCredit());
@@ -215,15 +226,15 @@ void EquipStorageFrame::_showPrice() {
 
 void EquipStorageFrame::_renew() {
     constexpr int Ask = 160413, NothingToRenew = 160454, Good = 4;
-    const std::vector<int> waiting = _slotsIn(SmithyTask_New);
-    if (m_renews || Refuse(waiting.empty(), NothingToRenew)) return;
+    const auto offered = _offered();
+    if (m_renews || Refuse(offered.empty(), NothingToRenew)) return;
     if (GetMainPlayer()->GetCredit() < StaticDB::GetSmithySettings().TaskRefresh)
         return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
-    const auto renew = [this] {
+    const auto renew = [this, offered] {
+        if (m_renews || offered != _offered()) return;  // midnight has hung up others while he was asked
         m_renews = true;
         RequuSmithyTaskRefresh();
     };
-    const bool hasGood =
-        std::ranges::any_of(waiting, [this](int slot) { return m_tasks.at(u8(slot)).data->TaskStar >= Good; });
+    const bool hasGood = std::ranges::any_of(offered, [](auto* task) { return task->TaskStar >= Good; });
     hasGood ? AlertSimpleFrame::m_pThis->Show(Notice, Ask, renew) : renew();
 }
