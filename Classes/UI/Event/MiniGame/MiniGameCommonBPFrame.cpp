@@ -16,6 +16,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGamePassTexts.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 
 constexpr int Loop = INT_MAX;  // the column after the last level
 constexpr const char* Cells[] = {"CanvasItem0", "CanvasItems.CanvasItem1", "CanvasItems.CanvasItem2"};
@@ -41,7 +42,7 @@ void MiniGameCommonBPFrame::_initUI() {
 void MiniGameCommonBPFrame::_initData() {
     FormBase2::_initData();
     Listen(MiniGamePassChanged, &MiniGameCommonBPFrame::_refresh);
-    Listen(4311, &MiniGameCommonBPFrame::_update);
+    Listen(SecondPassed, &MiniGameCommonBPFrame::_update);
     Image("#CanvasBadge1.ImageItem", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
         Get<D_ResImage>("#CanvasBadge0.ImageItem")->SetResID(texts->icon);

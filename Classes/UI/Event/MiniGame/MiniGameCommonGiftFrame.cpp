@@ -11,6 +11,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 
 using namespace engine;
 
@@ -31,8 +32,8 @@ void MiniGameCommonGiftFrame::_initUI() {
 void MiniGameCommonGiftFrame::_initData() {
     FormBase::_initData();
     m_mayBuy = nullptr;
-    Listen(2004, &MiniGameCommonGiftFrame::Refresh);
-    Listen(2003, &MiniGameCommonGiftFrame::Refresh);
+    Listen(DiamondsChanged, &MiniGameCommonGiftFrame::Refresh);
+    Listen(CreditChanged, &MiniGameCommonGiftFrame::Refresh);
     Listen(MiniGameGiftBought, &MiniGameCommonGiftFrame::Refresh);
     _enter();
 }
