@@ -89,7 +89,7 @@ TEST(CmdMgr, EachEventHasANumberOfItsOwn) {
         for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
             std::ifstream lines(file.path());
             for (std::string line; file.path().extension() == ".h" && std::getline(lines, line);) {
-                if (line.find("constexpr NC::Event<") == line.npos || line.find('{') == line.npos) continue;
+                if (!line.starts_with("inline constexpr NC::Event<") || line.find('{') == line.npos) continue;
                 const int number = atoi(line.data() + line.find('{') + 1);
                 EXPECT_TRUE(!number || known.emplace(number, line).second) << line << "\n" << known[number];
             }

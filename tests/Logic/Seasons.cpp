@@ -2,6 +2,7 @@
 #include "sample/server/Seasons.h"
 
 #include "sample/server/Goods.h"
+#include "sample/server/Items.h"
 #include "sample/server/Newcomers.h"
 #include "tests/support/Game.h"
 
@@ -50,7 +51,9 @@ TEST_F(Seasons, WhoLacksHeroesIsSentTheirCardsOnce) {
     sample::Client& client = *server.player();
     const auto letters = [&] { return client.player()["letters"].size(); };
     const auto before = letters();
-    const int lacks = 10 - int(client.player()["heroes"].size());
+    int lacks = 10 - int(client.player()["heroes"].size());
+    for (auto card = sample::table("HeroMatchProps")->FirstChildElement(); card; card = card->NextSiblingElement())
+        lacks -= sample::countOfItem(client, card->IntAttribute("PropsId"));
     ASSERT_GT(lacks, 0);
     sample::lendHeroes(client, 10);
     sample::lendHeroes(client, 10);

@@ -100,7 +100,7 @@ TEST_F(Surroundings, TheShopCountsTheTimeOfARentedLook) {
     EXPECT_NE(left(), before);
 }
 
-TEST(Seasons, AreStillThereAtTheNextLogin) {
+TEST(CitySeasons, AreStillThereAtTheNextLogin) {
     constexpr int Autumn = 8;
     Game game;
     Json::Value& scenes = game.player()["scenes"];

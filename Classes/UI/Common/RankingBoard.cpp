@@ -75,6 +75,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
                         .head = entry.head,
                         .flag = entry.flag,
                         .isOwn = entry.userId == GetUserId()});
+    for (Ranked& place : rows) place.isOwn |= place.rank == page.ownRank;
     const auto own = std::ranges::find(rows, true, &Ranked::isOwn);
     if (own != rows.end()) m_own = *own;
     show(m_screen, m_look.loading, false);

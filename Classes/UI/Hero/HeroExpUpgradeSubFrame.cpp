@@ -7,8 +7,10 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
@@ -54,6 +56,9 @@ void HeroExpUpgradeSubFrame::_initData() {
     m_isFirstFill = true;
     HeroUpgradeBaseSubFrame::_initData();
     Listen(HeroEffectTold, &HeroExpUpgradeSubFrame::_playTargetEffect);
+    Listen(SecondPassed, [this] {  // refused without a word
+        if (m_isEating && !Awaited::IsBy(GetControl(m_submit))) _refresh(true);
+    });
 }
 
 void HeroExpUpgradeSubFrame::Close(bool animated) {
@@ -218,6 +223,7 @@ void HeroExpUpgradeSubFrame::_eatItems() {
     std::vector<ItemInfo> items;
     for (size_t index : m_places) items.push_back({u16(m_foods[index].id), u16(m_foods[index].chosen)});
     if (items.empty()) return;
+    const Awaited submit(GetControl(m_submit));  // it waits for the answer, whoever was asked before
     RequestUseItem(m_hero ? m_hero->id : 0, m_purpose, items.data(), int(items.size()));
     _awaitMeal();
 }
