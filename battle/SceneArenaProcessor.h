@@ -19,8 +19,8 @@ class SceneArenaProcessor : public SceneBattleProcessor {
     void FightLossTotal(CBaseObject* object) override;
     bool GetWinner() const {
         return m_frame && !policy.GetBuildingNum(Camp_Defender, true);
-    }                                                                      // have the attackers won?
-    const CBaseBuilding* GetHall(u8 camp) const { return m_halls[camp]; }  // null: not yet
+    }  // have the attackers won?
+    const CBaseBuilding* GetHall(u8 camp) const { return gameState ? m_halls[camp] : nullptr; }
 
   protected:
     void rest(CBaseObject* hero) override;

@@ -37,6 +37,7 @@ static const Shot s_reward("RacingAlertRewardFrame", [] {
 
 static void prepare() {
     showLadder();
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
     LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
     places = {};
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {

@@ -34,6 +34,7 @@ struct Ladder : testing::Test {
     // As a player does who has set up his heroes before.
     void fight(const std::string& foe) {
         constexpr int Longest = 240;  // seconds
+        UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
         LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
         places = {};
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
