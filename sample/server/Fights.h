@@ -15,7 +15,9 @@ struct Outcome {
     std::vector<int> heroes;  // that the player sent
 };
 
-inline bool g_trustsPlayers = false;  // for tests that play without a client: what is told of a fight counts
+// Whether what a player tells of his fight counts. The referee can follow it instead, but ends some fights a moment
+// before the player does.
+inline bool g_trustsPlayers = true;
 
 // Gives the seed and says whom the player may send. The city's buildings, heroes and troops are told by the caller.
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city);

@@ -61,7 +61,7 @@ struct World : Game {
         } Buildings[] = {{1, 1, 8, 27, 27},   {2, 2, 5, 37, 27},      {Barracks, 3, 5, 37, 35}, {4, 4, 2, 27, 37},
                          {5, 5, 2, 19, 19},   {6, 6, 8, 27, 19},      {7, 7, 8, 35, 19},        {Tower, 8, 4, 45, 27},
                          {25, 25, 5, 19, 37}, {Tree, 101, 1, 13, 23}, {15, 15, 1, 44, 20},      {Wall, 34, 1, 46, 34},
-                         {35, 34, 1, 46, 36}, {Tent, 61, 1, 5, 45}};
+                         {35, 34, 1, 46, 36}, {Tent, 61, 1, 5, 45},   {12, 12, 1, 37, 44}};
         Json::Value& own = Game::player();
         for (const auto& [id, base, level, x, y] : Buildings) {
             Json::Value& building = own["buildings"].append(Json::objectValue);
