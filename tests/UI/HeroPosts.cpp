@@ -21,7 +21,7 @@
 namespace {
 
 constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
-enum Base : u16 { House = 15, Camp = 12, Tower = 8, Totem = 76 };
+enum Base : u16 { House = 15, Camp = 16, Tower = 8, Totem = 76 };
 
 struct HeroPosts : testing::Test {
     void enter(std::initializer_list<int> heroes) {

@@ -148,8 +148,10 @@ TEST_F(HeroSlowAnswers, ALineUpIsSavedAgain) {
         tap(Teams, "BtnSave");
         tap(Teams, "ListBoxHero[0].CanvasCell3");
         tap(Teams, "#Grid.Cell0");
-        tap(Teams, "BtnSave");
+        tap(Teams, "BtnSave");  // the button still waits
     });
+    tap(Teams, "BtnSave");
+    game.run(0.5f);
     int placed = 0;
     for (const Json::Value& kept : game.player()["heroes"]) placed += kept["place"].asInt() != 0;
     EXPECT_EQ(placed, 2);

@@ -12,6 +12,12 @@
 
 constexpr int PageSize = 10;
 
+// What a ranking doesn't show isn't there.
+template <class T>
+static T* in(D_Paths& at, const char* path) {
+    return dynamic_cast<T*>(at.GetControl(path));
+}
+
 RankingBoard::~RankingBoard() {
     if (m_screen) NC::RemoveListener(RankingArrived, this);
 }
@@ -22,10 +28,10 @@ void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
     m_rows.Bind(screen, look.list, [this](BaseFrame*, D_Canvas& row, const Ranked& place) { _fillRow(row, place); });
     if (!std::exchange(m_screen, screen)) NC::AddListener(RankingArrived, this, &RankingBoard::_take);
     if (!look.pages) return m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
-    if (auto* pages = screen->Get<D_PagePickerCanvas>(look.pages)) {
+    if (auto* pages = in<D_PagePickerCanvas>(*screen, look.pages)) {
         pages->SetPicker(1, 1, 1);
         pages->SetCallback([this](int page) { _turnTo(page - 1); });
-    } else if (auto* typed = screen->Get<D_NumPickerSerchCanvas>(look.pages)) {
+    } else if (auto* typed = in<D_NumPickerSerchCanvas>(*screen, look.pages)) {
         typed->SetSerchCallback([this](int page) { _turnTo(page - 1); });
         typed->Click("CanvasSerch", [this, typed] { _turnTo(int(typed->GetSerchValue()) - 1); });
     }
@@ -91,9 +97,9 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
 }
 
 void RankingBoard::_setPages(int count, int page) {
-    if (auto* pages = m_screen->Get<D_PagePickerCanvas>(m_look.pages)) {
+    if (auto* pages = in<D_PagePickerCanvas>(*m_screen, m_look.pages)) {
         pages->SetPicker(u32(count), u32(page), 1);
-    } else if (auto* typed = m_screen->Get<D_NumPickerSerchCanvas>(m_look.pages)) {
+    } else if (auto* typed = in<D_NumPickerSerchCanvas>(*m_screen, m_look.pages)) {
         typed->SetPickerSerch(u32(count), 1, 1);
         typed->SetValueSerch(u32(page));
     }
@@ -118,13 +124,13 @@ void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
 
 void RankingBoard::_fillRow(D_Canvas& row, const Ranked& place) {
     constexpr int Unranked = 127038;
-    auto* rank = row.Get<D_Label>(m_look.rank);
-    if (auto* badge = row.Get<D_Image>(m_look.badge); badge && rank) Tool_FillRankInfo(place.rank, badge, rank);
+    auto* rank = in<D_Label>(row, m_look.rank);
+    if (auto* badge = in<D_Image>(row, m_look.badge); badge && rank) Tool_FillRankInfo(place.rank, badge, rank);
     if (rank && !place.rank) rank->SetTextId(Unranked);
-    if (auto* avatar = row.Get<D_AvatarCanvas>(m_look.avatar)) {
+    if (auto* avatar = in<D_AvatarCanvas>(row, m_look.avatar)) {
         avatar->SetAvatar(place.head);
         avatar->SetTouchUserId(place.user);
     }
-    if (auto* name = row.Get<D_Label>(m_look.name)) name->SetText(place.name);
+    if (auto* name = in<D_Label>(row, m_look.name)) name->SetText(place.name);
     m_fill(row, place);
 }
