@@ -32,7 +32,7 @@ struct Ladder : testing::Test {
     }
     std::string above() { return game.server->state["ladder"]["order"][racing->GetRacingRank() - 2].asString(); }
     // As a player does who has set up his heroes before.
-    void fight(const std::string& foe) {
+    void fight(const std::string& foe, bool isFriend = false) {
         constexpr int Longest = 240;  // seconds
         UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
         LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
@@ -42,10 +42,10 @@ struct Ladder : testing::Test {
             places.placedHeroes.push_back(id);
             places.positions.push_back(u8(places.positions.size() % 3));
         }
-        racing->RacingBattle(std::stoll(foe));
-        ASSERT_TRUE(game.enter(State_Racing));
+        isFriend ? RequestRacingFriendBattle(std::stoll(foe)) : racing->RacingBattle(std::stoll(foe));
+        ASSERT_TRUE(game.enter(isFriend ? State_FriendRacing : State_Racing));
         game.run(0.5f);
-        ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Attack);
+        ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), isFriend ? Arena_Friend : Arena_Attack);
         game.tap("ArenaFrame", "CanvasStart");
         game.run(0.5f);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
@@ -151,4 +151,13 @@ TEST_F(Ladder, RanksArePaidOnceADay) {
     EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, due);
     game.run(2);
     EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, due);
+}
+
+TEST_F(Ladder, FriendsFightForFun) {
+    const int rank = racing->GetRacingRank();
+    fight(above(), true);
+    ask();
+    EXPECT_EQ(racing->GetRacingRank(), rank);
+    EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum);
+    EXPECT_TRUE(racing->GetRacingInfo().reports().empty());
 }
