@@ -2,8 +2,11 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Game.h"
@@ -160,4 +163,22 @@ TEST_F(Ladder, FriendsFightForFun) {
     EXPECT_EQ(racing->GetRacingRank(), rank);
     EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum);
     EXPECT_TRUE(racing->GetRacingInfo().reports().empty());
+}
+
+TEST_F(Ladder, DefendersAreSetUpOnTheMap) {
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
+    UserLocalData::s_pInstance->GetRacingHeroInfo().secondLineup = {1, 2};
+    GameLogic::m_pThis->SetGameState(State_RacingFromSettings);
+    ASSERT_TRUE(game.runUntil([] { return ArenaFrame::m_pThis.Shown() != nullptr; }));
+    game.run(1);
+    game.tap("ArenaFrame", "CanvasHero.ListBoxHero[0].CanvasCell1");
+    const ArenaScene* scene = SceneManager::GetInstance()->GetArenaScene(6);
+    for (int side : {0, 1}) ArenaFrame::m_pThis->SendHero(1700, 600, scene->GetCellTypeInfoByCamp(side, 2));
+    game.tap("ArenaFrame", "CanvasCheck");
+    game.run(0.5f);
+    const Json::Value& team = game.player()["racing"]["team"];
+    ASSERT_EQ(team.size(), 1u);
+    EXPECT_EQ(team[0]["site"].asInt(), 2);
+    game.tap("ArenaFrame", "CloseImg");
+    EXPECT_TRUE(game.enter(State_HomeCity));
 }
