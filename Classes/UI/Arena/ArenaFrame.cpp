@@ -56,7 +56,7 @@ void ArenaFrame::Show(E_ARANA_STATUS status) {
     constexpr float CameraSeconds = 0.5f;
     Show();
     if (!IsShow()) return;
-    m_placed.clear();
+    while (!m_placed.empty()) _takeBack(m_placed.begin()->first);
     m_selected = 0;
     m_hasBegun = false;
     scene()->touched = {this, &ArenaFrame::SendHero};
@@ -94,6 +94,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
 
 void ArenaFrame::Close(bool animated) {
     if (!IsShow()) return;
+    if (m_status == Arena_Battle) SceneArenaInterface::Instance()->BreakOff();  // before its heroes are gone
     BattleCourseFrame::Close(animated);
     m_placed.clear();
     m_teams = {};
