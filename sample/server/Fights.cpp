@@ -120,6 +120,11 @@ bool isJudged(Client& client) { return s_sieges.contains(client.user); }
 
 }  // namespace
 
+std::map<std::string, sample::Answer>& sample::followers() {
+    static std::map<std::string, Answer> all;
+    return all;
+}
+
 std::map<std::string, sample::Settler>& sample::settlers() {
     static std::map<std::string, Settler> all;
     return all;
@@ -276,6 +281,10 @@ static bool mayDo(Client& client, int kind, int id) {
 }
 
 ANSWER(4603) {
+    for (const auto& [name, follow] : sample::followers()) follow(client, request);
+}
+
+OPERATIONS(city) {
     constexpr size_t First = 32, Size = 8, Flags = 6;
     constexpr u8 Kind = 15;
     if (!isFighting(client) || !isJudged(client)) return;

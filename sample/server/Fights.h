@@ -27,6 +27,7 @@ void teach(Client& client, const std::vector<int>& heroes, int exp, Message& res
 
 using Settler = void (*)(Client& client, const Outcome& outcome, Message& result);
 std::map<std::string, Settler>& settlers();  // by mode
+std::map<std::string, Answer>& followers();  // who hears what the player does in his battle, by mode
 
 }  // namespace sample
 
@@ -36,3 +37,8 @@ std::map<std::string, Settler>& settlers();  // by mode
     static void settle_##Mode([[maybe_unused]] sample::Client& client,                                          \
                               [[maybe_unused]] const sample::Outcome& outcome,                                  \
                               [[maybe_unused]] sample::Message& result)
+
+#define OPERATIONS(Mode)                                                                         \
+    static void follow_##Mode(sample::Client& client, const sample::Message& request);           \
+    static const bool follows_##Mode = sample::followers().emplace(#Mode, follow_##Mode).second; \
+    static void follow_##Mode(sample::Client& client, const sample::Message& request)

@@ -5,6 +5,7 @@
 //   fight: {foe, seed, isFriendly, begun, team: [{hero, site}],
 //     places: {hero: [x, y, site]}, frames: that the client has fought}}
 #include "sample/server/Days.h"
+#include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -439,7 +440,7 @@ USE(49) {
 }
 
 // The client fights along, and tells from where each hero has set out.
-ANSWER(4603) {
+OPERATIONS(ladder) {
     constexpr size_t First = 32, Size = 8;
     constexpr u8 Site = 15;
     Json::Value& fight = racing(client)["fight"];
