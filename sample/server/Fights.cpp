@@ -121,6 +121,11 @@ std::map<std::string, sample::Settler>& sample::settlers() {
     return all;
 }
 
+std::map<std::string, sample::Shown>& sample::duels() {
+    static std::map<std::string, Shown> all;
+    return all;
+}
+
 void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city) {
     s_results.erase(client.user);
     Json::Value& state = fight(client) = Json::objectValue;
@@ -238,6 +243,8 @@ ANSWER(2008) {
 }
 
 ANSWER(1019) {
+    const bool gaveUp = request.get<u8>(32) == 1;
+    if (std::ranges::any_of(sample::duels(), [&](const auto& mode) { return mode.second(client, gaveUp); })) return;
     if (!isFighting(client)) return;
     const Json::Value state = fight(client);
     Outcome outcome = outcomeOf(client);

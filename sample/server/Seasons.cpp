@@ -1,0 +1,41 @@
+#include "sample/server/Seasons.h"
+
+using sample::Season;
+
+Season::Season(std::vector<Phase> phases, i64 secondsOfDay) : m_phases(std::move(phases)) {
+    constexpr i64 Hour = 3600;
+    i64 days = 0;
+    for (const Phase& phase : m_phases) days += phase.days;
+    m_day = secondsOfDay ? secondsOfDay : Hour / days;
+    m_length = days * m_day;
+}
+
+std::pair<const Season::Phase*, i64> Season::_phase(const Server& server) const {
+    i64 end = 0;
+    const i64 now = server.now() % m_length;
+    for (const Phase& phase : m_phases)
+        if ((end += phase.days * m_day) > now) return {&phase, end - now};
+    return {&m_phases.back(), 0};
+}
+
+int Season::phase(const Server& server) const { return _phase(server).first->id; }
+i64 Season::phaseLeft(const Server& server) const { return _phase(server).second; }
+int Season::day(const Server& server) const { return int(server.now() % m_length / m_day); }
+
+i64 Season::leftWithRest(const Server& server) const {
+    const i64 rest = m_phases.back().days * m_day, left = this->left(server);
+    return left > rest ? left - rest + RealDay : left;
+}
+
+static Json::Value& since(Json::Value& state, const char* what, i64 number) {
+    if (state.isNull() || state[what].asInt64() != number) state = Json::objectValue;
+    state[what] = Json::Int64(number);
+    return state;
+}
+
+Json::Value& Season::kept(const Server& server, Json::Value& state) const {
+    return since(state, "season", number(server));
+}
+Json::Value& Season::keptToday(const Server& server, Json::Value& state) const {
+    return since(state, "day", server.now() / m_day);
+}

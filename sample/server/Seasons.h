@@ -1,0 +1,41 @@
+// The clock of modes that go on in seasons. A row beside a mode's answers says how its days and phases pass here, so
+// that whoever plays sees a whole season within an hour, and a test in a moment:
+//   static const sample::Season s_season({{Fights, 5}, {Rewards, 1}, {Rest, 1}});
+//   if (s_season.phase(client.server) != Fights) return;
+//   Json::Value& score = s_season.kept(client.server, client.player()["boss"]);
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+class Season {
+  public:
+    struct Phase {
+        int id;    // as the client knows it
+        int days;  // of the mode
+    };
+    static constexpr i64 RealDay = 86400;
+
+    // secondsOfDay: RealDay for one that players come back to from day to day; 0: so many that the season takes an hour
+    explicit Season(std::vector<Phase> phases, i64 secondsOfDay = 0);
+
+    // ---- now. The first season began with the server's time, so all players share them.
+    i64 number(const Server& server) const { return server.now() / m_length; }
+    int phase(const Server& server) const;      // its id
+    int day(const Server& server) const;        // of the season, from 0
+    i64 phaseLeft(const Server& server) const;  // seconds
+    i64 left(const Server& server) const { return m_length - server.now() % m_length; }
+    // For clients that take the last 86,400 seconds for a day of rest, which is the last phase here.
+    i64 leftWithRest(const Server& server) const;
+
+    // ---- what is kept for a season, or for one of its days: it begins anew with the next
+    Json::Value& kept(const Server& server, Json::Value& state) const;
+    Json::Value& keptToday(const Server& server, Json::Value& state) const;
+
+  private:
+    std::pair<const Phase*, i64> _phase(const Server& server) const;  // with the seconds that are left of it
+    std::vector<Phase> m_phases;
+    i64 m_day, m_length = 0;
+};
+
+}  // namespace sample
