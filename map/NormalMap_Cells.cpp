@@ -42,7 +42,8 @@ NormalMap::Footprint NormalMap::GetMapPositionByBase(int areaId, int x, int y, c
     const Point corner = GetMapPositionByCell(areaId, x, y, false);
     const int height = GetAreaInfo(areaId).cellHeight;
     const float ground = info.baseWidth ? corner.y - 0.5f * height * info.baseWidth : corner.y + height * info.road - 1;
-    const int depth = static_cast<int>(corner.x + m_width * (m_height - static_cast<int>(ground)));
+    const i64 row = i64{m_height} - static_cast<int>(ground);
+    const int depth = static_cast<int>(std::clamp(corner.x + float(m_width * row), -2e9f, 2e9f));
     return {corner + Point(info.offsetX, info.offsetY), depth};
 }
 

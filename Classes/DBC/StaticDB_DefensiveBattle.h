@@ -3,7 +3,7 @@
 #include "engine/Std.h"
 
 struct T_DefensiveBattleChapter {
-    u16 firstBattle;
+    u16 firstBattle, lastBattle;
     std::string name;
 };
 

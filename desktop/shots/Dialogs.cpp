@@ -79,7 +79,7 @@ static void showSavingBank() {
         SavingRewardInfo level{};
         level.level = level.picture = i + 1;
         level.rewardCount = 3;
-        for (u16 k = 0; k < 3; ++k) level.rewards[k] = {u16(i + k + 1), u16(i + k % 2 + 1), 5, {}};
+        for (u16 k = 0; k < 3; ++k) level.rewards[k] = {u16(i + k + 1), u16(i + k % 2 + 1), {}, 5, 0};
         std::memcpy(bank.bytes + 16 + i * sizeof level, &level, sizeof level);
     }
     ActivityExSavingBankSubFrame::m_pThis->Server_RespAcSavingBankRewardInfo(&bank);

@@ -146,7 +146,7 @@ add('ui/res/heroRecurit', {'bg%d' % (n + 1): lambda c=color: camp(c) for n, colo
 icons('icon/bag', 88, {'heropenny': penny, 'paperlantern': lantern_sign, 'item5000': (i.chest, '#c98a4a')})
 icons('ui/res/Truntable', 88, {'item5000_1': (i.chest, '#c98a4a', True)})
 icons('ui/res', 64, {'hero_money': penny, 'heroRecurit/daibi': lantern_sign, 'main/bookBtn_bg': lantern_sign})
-icons('icon/Assemble', 72, {'credit': (i.gem, '#f06a8a'), 'Honour': (i.medal, GOLD, BLUE), 'HeroMoney': penny, 'crystal_2': i.people, 'HeroStone': i.page})
+icons('icon/Assemble', 72, {'credit': (i.gem, '#f06a8a'), 'Honour': (i.medal, GOLD, BLUE), 'HeroMoney': penny, 'crystal_2': (i.gem, '#6fd0f2'), 'HeroStone': i.page})
 for paid, over_altar, color in (('', '', TEAL), ('_2', '2', '#e0823c'), ('_3', '3', PURPLE)):
     icons('ui/res/HeroExtract', 72, {'icon_draw_hero_consume' + paid: (kite, color), 'hero_extra_activity_consume_tip' + over_altar: (kite, color)})
 icons('ui/res/heroRecurit', 96, {'themselves': i.people, 'as_cards': i.page})

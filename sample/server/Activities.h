@@ -6,7 +6,7 @@
 
 namespace sample {
 
-using ActivityTeller = void (*)(Client& client);
+using ActivityTeller = void (*)(Client& client, const Message& request);
 std::map<int, ActivityTeller>& activities();  // by id
 
 Row activity(int id);                                  // its row
@@ -20,6 +20,6 @@ std::array<u32, 2> spentForGroup(Server& server, const std::string& user);
 }  // namespace sample
 
 #define ACTIVITY(Id)                                                                        \
-    static void tellActivity##Id(sample::Client& client);                                   \
+    static void tellActivity##Id(sample::Client& client, const sample::Message& request);   \
     static const bool runs##Id = sample::activities().emplace(Id, tellActivity##Id).second; \
-    static void tellActivity##Id(sample::Client& client)
+    static void tellActivity##Id(sample::Client& client, [[maybe_unused]] const sample::Message& request)

@@ -175,12 +175,12 @@ RANKING(9) {
         const Json::Value& city = sample::allianceCity(client.server, alliance);
         const i64 seconds = city.get("seconds", 60).asInt64();
         sample::Ranked& one = all.emplace_back();
-        one.name = alliance["name"].asString();
-        one.value = city["next"].asInt() - 1;
-        one.secondValue = 1000 * seconds;
+        one.secondName = alliance["name"].asString();
+        one.value = i32(1000 * seconds);
+        one.secondValue = city["next"].asInt() - 1;
     }
     std::ranges::sort(all, [](const auto& a, const auto& b) {
-        return std::pair(-a.value, a.secondValue) < std::pair(-b.value, b.secondValue);
+        return std::pair(-a.secondValue, a.value) < std::pair(-b.secondValue, b.value);
     });
     return all;
 }

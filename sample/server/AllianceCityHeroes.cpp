@@ -231,7 +231,10 @@ ROLE(city_heroes) {
 // ---- what the leader does
 
 ANSWER(3544) {
-    if (sample::leads(client)) recruit(client.server, *sample::allianceOf(client), request.get<u16>(20));
+    if (!sample::leads(client)) return;
+    for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
+        if (hero->IntAttribute("Mark") == request.get<u16>(20))
+            if (recruit(client.server, *sample::allianceOf(client), hero->IntAttribute("Id"))) return;
 }
 
 ANSWER(3542) {

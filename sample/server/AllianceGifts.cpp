@@ -7,6 +7,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -126,6 +127,11 @@ OPERATION(53) {
 }
 
 // ---- donations
+
+ROLE(donations) {
+    if (sample::allianceOf(client))
+        role.set<u32>(620, today(client.server, sample::memberOf(client)["given"])["shards"].asUInt());
+}
 
 ANSWER(2212) {
     enum E_Present : u32 { Shards = 1, NameTags = 2 };

@@ -8,6 +8,7 @@
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
+#include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -176,6 +177,10 @@ void tellSalary(Client& client) {
 bool isIn(Client& client) { return sample::allianceOf(client); }
 
 }  // namespace
+
+ROLE(welfare) {
+    if (isIn(client)) writeBoxes(client, role, 768);
+}
 
 ENTER(welfare) {
     if (!isIn(client)) return;

@@ -179,7 +179,7 @@ HEARS(battlePass) {
 ANSWER(3906) {
     const int id = request.get<i32>(8), kind = request.get<u8>(13), stage = request.get<u8>(14);
     Row tasksOfPass = sample::table("BPtask");
-    if (!kind && id == tasksOfPass->IntAttribute("AppointTask") && isGuided(client)) {
+    if (!id && kind == tasksOfPass->IntAttribute("AppointTask") && isGuided(client)) {
         client.player()["knowsPass"] = true;
         gain(client, tasksOfPass->IntAttribute("AppointExp"));
         return tell(client);

@@ -162,9 +162,8 @@ ROLE(towers) {
     const Json::Value& found = towers(client)["found"];
     write(role, 512, found);
     role.set<u16>(510, u16(found.size()));
+    role.set<u16>(508, u16(nextOf(client, 0))).set<u16>(704, u16(nextOf(client, Forbidden)));
 }
-
-ENTER(towers) { tell(client); }
 
 TICK(towers) {
     if (look(client)) tell(client);
@@ -208,8 +207,8 @@ static std::vector<sample::Ranked> climbers(Client& client, int tower) {
         sample::Ranked& one = all.emplace_back();
         one.name = client.server.player(user).get("name", "Traveller").asString();
         one.user = std::stoll(user);
-        one.value = floor;
-        one.secondValue = ms;
+        one.secondValue = floor;
+        one.thirdValue = ms;
         one.head = sample::headOf(client.server, user);
     };
     const int top = tower == Forbidden ? 20 : 30;
@@ -220,7 +219,7 @@ static std::vector<sample::Ranked> climbers(Client& client, int tower) {
     }
     add(client.user, nextOf(client, tower) - 1, towers(client)["times"][tower].asInt());
     std::ranges::stable_sort(all, [](const auto& a, const auto& b) {
-        return std::pair(-a.value, a.secondValue) < std::pair(-b.value, b.secondValue);
+        return std::pair(-a.secondValue, a.thirdValue) < std::pair(-b.secondValue, b.thirdValue);
     });
     return all;
 }

@@ -1,21 +1,46 @@
-// Items that shorten a building's work.
+// Items that shorten a building's work, and videos that do.
+#include "sample/server/Days.h"
 #include "sample/server/Items.h"
+#include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
-ANSWER(1340) {
+constexpr u16 Video = 0xffff;  // in place of an item
+
+static Json::Value& videosWatched(sample::Client& client) { return today(client)["buildingVideos"]; }
+static int videosLeft(sample::Client& client) {
+    constexpr int ForBuildings = 6;
+    const int aDay = sample::number(sample::findRow(sample::table("AdReward"), ForBuildings, "ID"), "AdsNum");
+    return std::max(aDay - videosWatched(client).asInt(), 0);
+}
+
+ROLE(candles) { role.set<u8>(679, u8(videosLeft(client))); }
+
+// The minutes that are saved; 0: he can't.
+static i64 use(sample::Client& client, u16 item, int count) {
     constexpr u16 FirstCandle = 16, LastCandle = 21;
+    constexpr i64 OfAVideo = 30;
+    if (item == Video) {
+        if (!videosLeft(client)) return 0;
+        videosWatched(client) = videosWatched(client).asInt() + 1;
+        return OfAVideo;
+    }
+    sample::Row row = sample::findRow(sample::table("KQitem")->FirstChildElement(), item);
+    if (item < FirstCandle || item > LastCandle || !row || !count || !sample::takeItem(client, item, count)) return 0;
+    return i64(row->IntAttribute("Data")) * count;
+}
+
+ANSWER(1340) {
     const int building = request.get<i32>(8), item = request.get<u16>(12), count = request.get<u16>(14);
     sample::Message answer(1341, 18);
     answer.set<u16>(4, u16(item)).set<u16>(6, u16(count)).set<i32>(8, building).set<u8>(16, 1);
     for (Json::Value& work : client.player()["buildings"]) {
         const i64 now = client.server.now(), left = work["done"].asInt64() - now;
         if (work["id"].asInt() != building || left <= 0) continue;
-        sample::Row row = sample::findRow(sample::table("KQitem")->FirstChildElement(), item);
-        if (item < FirstCandle || item > LastCandle || !row || !count || !sample::takeItem(client, item, count)) break;
-        const i64 saved = i64(row->IntAttribute("Data")) * 60 * count;
+        const i64 saved = 60 * use(client, u16(item), count);
+        if (!saved) break;
         work["done"] = Json::Int64(now + std::max<i64>(left - saved, 1));
         answer.set<i32>(12, i32(std::max<i64>(left - saved, 1))).set<u8>(16, 0);
         break;
     }
-    client.send(answer);
+    client.send(answer.set<u8>(17, u8(videosLeft(client))));
 }

@@ -20,26 +20,35 @@ static sample::Row rewardOf(int kind) {
     return sample::findRow(sample::table("CashReward")->FirstChildElement(), kind, "ID");
 }
 
-// ---- films, which are watched again and again, so many times a day
+// ---- videos, which are watched again and again, so many times a day
 
-constexpr int Film = 13;
+enum E_Video { Film = 13, ForCredit = 100 };
 
-static Json::Value& filmsWatched(Client& client) { return today(client)["films"]; }
-static int filmsLeft(Client& client) {
-    return std::max(rewardOf(Film)->IntAttribute("Num") - filmsWatched(client).asInt(), 0);
+static Json::Value& watched(Client& client, E_Video video) {
+    return today(client)[video == Film ? "films" : "creditVideos"];
+}
+static int videosLeft(Client& client, E_Video video) {
+    constexpr int OfCredit = 7;
+    const int aDay = video == Film
+                         ? sample::number(rewardOf(Film), "Num")
+                         : sample::number(sample::findRow(sample::table("AdReward"), OfCredit, "ID"), "AdsNum");
+    return std::max(aDay - watched(client, video).asInt(), 0);
 }
 
-ROLE(films) { role.set<u8>(566, u8(filmsLeft(client))); }
+ROLE(videos) { role.set<u8>(566, u8(videosLeft(client, Film))).set<u8>(695, u8(videosLeft(client, ForCredit))); }
 
-static void rewardFilm(Client& client) {
-    const int credit = filmsLeft(client) ? rewardOf(Film)->IntAttribute("Cash") : 0;
-    if (credit) filmsWatched(client) = filmsWatched(client).asInt() + 1;
+static void rewardVideo(Client& client, E_Video video) {
+    constexpr int Least = 30, Most = 100;  // as the offer says
+    int credit =
+        video == Film ? rewardOf(Film)->IntAttribute("Cash") : Least + int(sample::dice()() % (Most - Least + 1));
+    if (!videosLeft(client, video)) credit = 0;
+    if (credit) watched(client, video) = watched(client, video).asInt() + 1;
     change(client, sample::Credit, credit);
     client.send(Message(1906, 16)
                     .set<u32>(4, bitsOf(client, 0).asUInt())
                     .set<u16>(8, u16(credit))
-                    .set<u8>(10, u8(filmsLeft(client)))
-                    .set<u8>(11, Film)
+                    .set<u8>(10, u8(videosLeft(client, video)))
+                    .set<u8>(11, u8(video))
                     .set<u32>(12, bitsOf(client, 16).asUInt()));
 }
 
@@ -67,9 +76,9 @@ static void thankForFriends(Client& client) {
 }
 
 ANSWER(1905) {
-    const int kind = request.get<u8>(8);
-    const bool claims = request.get<u8>(9);
-    if (kind == Film) return rewardFilm(client);
+    const bool claims = request.get<u8>(8);
+    const int kind = request.get<u8>(9);
+    if (kind == Film || kind == ForCredit) return rewardVideo(client, E_Video(kind));
     if (kind == Sharing && !claims) thankForFriends(client);
     sample::Row reward = rewardOf(kind);
     if (!reward) return;

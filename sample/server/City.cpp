@@ -10,6 +10,7 @@
 #include "sample/server/Pets.h"
 #include "sample/server/Privileges.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Role.h"
 #include "sample/server/Stores.h"
 #include "sample/server/Table.h"
 
@@ -215,8 +216,6 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     return {};
 }
 
-void tellBuilders(Client& client) { client.send(Message(1329, 8).set<u32>(4, client.player()["builders"].asUInt())); }
-
 }  // namespace
 
 int sample::highestLevel(const Json::Value& player, int base) {
@@ -253,8 +252,9 @@ ENTER(city) {
         }
         client.send(message);
     }
-    tellBuilders(client);
 }
+
+ROLE(city) { role.set<u8>(105, u8(client.player()["builders"].asUInt())); }
 
 TICK(city) {
     std::vector<int> cleared;
@@ -364,7 +364,7 @@ ANSWER(1328) {
     if (bought.asUInt() >= std::size(Builders)) return;
     if (!pay(client, Credit, sample::table("Building")->IntAttribute(Builders[bought.asUInt()]), false)) return;
     bought = bought.asUInt() + 1;
-    tellBuilders(client);
+    client.send(Message(1329, 8).set<u32>(4, bought.asUInt()));
 }
 
 // What the stores have no room for stays in the mine.

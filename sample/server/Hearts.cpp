@@ -81,10 +81,10 @@ int videosLeft(Client& client) {
 
 void tellHearts(Client& client, u8 operation, const std::vector<std::string>& users, u8 flag) {
     Message message(1237, 744);
-    message.set<u8>(5, operation).set<u8>(6, u8(hearts(client))).set<u8>(8, flag);
+    message.set<u8>(5, operation).set<u8>(6, u8(hearts(client)));
     message.set<u8>(7, u8(heartsToday(client.server, client.user)["collected"].asUInt()));
     for (size_t i = 0; i < users.size(); ++i) message.set<i64>(16 + 8 * i, std::stoll(users[i]));
-    client.send(message.set<u8>(736, u8(users.size())));
+    client.send(message.set<u8>(736, u8(users.size())).set<u8>(737, flag));
 }
 
 std::vector<std::string> sendTo(Client& client, const std::vector<std::string>& users) {

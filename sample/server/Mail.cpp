@@ -74,7 +74,7 @@ ANSWER(1105) {
     for (Json::Value& mail : client.player()["mails"]) {
         if (mail["id"].asInt() != id) continue;
         mail["read"] = true;
-        client.send(Message(1106, 520).set<i32>(4, id).text(8, 511, mail["info"].asString()));
+        client.send(Message(1106, 1024).set<i32>(4, id).text(8, 1015, mail["info"].asString()));
     }
 }
 

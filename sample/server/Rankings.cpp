@@ -26,7 +26,10 @@ ANSWER(1010) {
         const size_t at = First + Size * count++;
         const sample::Ranked& one = all[i];
         answer.text(at, 31, one.name).text(at + 32, 31, one.secondName).set<i64>(at + 64, one.user);
-        answer.set<i32>(at + 76, one.value).set<i64>(at + 80, one.secondValue).set<u32>(at + 88, one.head);
+        answer.set<i32>(at + 72, one.thirdValue)
+            .set<i32>(at + 76, one.value)
+            .set<i64>(at + 80, one.secondValue)
+            .set<u32>(at + 88, one.head);
         answer.set<u8>(at + 92, one.flag);
     }
     answer.set<u32>(4, kind).set<i64>(8, user).set<i32>(16, i32(page)).set<i32>(20, i32(all.size()));

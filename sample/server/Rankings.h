@@ -12,6 +12,7 @@ struct Ranked {
     i64 secondValue = 0;
     u32 head = 0;
     u8 flag = 0;
+    i32 thirdValue = 0;
 };
 using Ranking = std::vector<Ranked> (*)(Client& client, const Message& request);  // the best first
 std::map<u32, Ranking>& rankings();

@@ -27,7 +27,7 @@ ANSWER(1985) {
     u8 count = 0;
     for (Row gift = gifts->FirstChildElement(); gift; gift = gift->NextSiblingElement(), ++count)
         put(client, message, 312 + 8 * size_t(count), gift, count);
-    client.send(message.set<u8>(4, 1).text(56, 255, gifts->Attribute("Name")).set<u8>(376, count));
+    client.send(message.text(56, 255, gifts->Attribute("Name")).set<u8>(376, count));
 }
 
 ANSWER(1988) {

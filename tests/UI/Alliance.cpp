@@ -18,6 +18,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "sample/server/Items.h"
@@ -120,6 +121,35 @@ TEST_F(AllianceScreens, AFriendAsksIsTakenInAndDonatesBeforeMyEyes) {
     EXPECT_FALSE(own().IsIn()) << "the new leader removed me";
     EXPECT_GT(my<Player_Timers>()->GetTimers().consortiaJoin, 0);
     EXPECT_FALSE(ConsortiaNewMainFrame::m_pThis->IsShow());
+}
+
+TEST_F(AllianceScreens, WhoIsRemovedUnderACoverDoesntComeBackToItsScreen) {
+    found(false);
+    sample::lead(*game.server, alliance(), sample::folk(*game.server, alliance()).front().first);
+    game.run(0.5f);
+    if (AlertFrame::m_pThis->IsShow()) AlertFrame::m_pThis->Close(false);  // of the new leader
+    ConsortiaNewMainFrame::m_pThis->Show();
+    game.run(0.5f);
+    game.tap("ConsortiaNewMainFrame", "CanvasMain.CanvasRighButtons.ButtonDiscount");
+    game.run(0.5f);
+    ASSERT_FALSE(ConsortiaNewMainFrame::m_pThis->IsShow());
+    const size_t letters = me().player()["letters"].size();
+    sample::dismiss(*game.server, alliance(), me().user, sample::Log_Removed, "Mira");
+    game.run(0.5f);
+    EXPECT_EQ(me().player()["letters"].size(), letters + 1) << "he is told";
+    while (FrameManager::m_pThis->IsFrameShow()) FrameManager::m_pThis->GetTopFrame()->Close(false);
+    EXPECT_FALSE(ConsortiaNewMainFrame::m_pThis->IsShow());
+}
+
+TEST_F(AllianceScreens, AnAllianceIsNoLongerOfferedToWhoHasOne) {
+    const int other = sample::alliances(*game.server).begin()->operator[]("id").asInt();
+    ConsortiaNewViewFrame::m_pThis->Show(other);
+    game.run(0.5f);
+    const D_Control* join = ConsortiaNewViewFrame::m_pThis->GetControl("CanvasMain.ButtonRequest");
+    ASSERT_TRUE(join && join->IsTouchEnable());
+    sample::admit(*game.server, *sample::findAlliance(*game.server, other), me().user);
+    game.run(0.5f);
+    EXPECT_FALSE(join->IsTouchEnable());
 }
 
 TEST_F(AllianceScreens, AnApplicantWhoIsTakenInLeavesTheListAndTheOthersStay) {

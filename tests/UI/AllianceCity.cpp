@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -57,7 +58,7 @@ struct AllianceDomain : testing::Test {
         game.run(0.2f);
     }
     void recruit(int base) {
-        ask(Message(3544, 24).set<u16>(20, u16(base)));
+        ask(Message(3544, 24).set<u16>(20, StaticDB::GetHeroInfo(u16(base))->Mark));
         game.run(0.2f);
     }
     // As far as his stars let him
@@ -105,6 +106,18 @@ TEST_F(AllianceDomain, IsEnteredAndLeft) {
         EXPECT_TRUE(isShown("GameFrame")) << way;
         EXPECT_TRUE(city->GetBuildingList().empty()) << way;
     }
+}
+
+TEST_F(AllianceDomain, WaitsForABattleThatIsOnItsWay) {
+    game.server->isSilent = true;
+    my<Player_Attack>()->AttackPlayer(9001, Entrance_None, false, false);
+    game.run(0.2f);
+    city->GoToDomain(city->GetConsortiaMySelf());
+    game.run(0.2f);
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.enter(State_AttackCity));
+    game.run(1);
+    EXPECT_TRUE(isShown("BattleFrame"));
 }
 
 TEST_F(AllianceDomain, WaitsUntilItsBuildingsAreTold) {

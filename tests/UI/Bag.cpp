@@ -2,6 +2,7 @@
 #include <ranges>
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -16,8 +17,10 @@
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Payment/PayItemAlertFrame.h"
 #include "Classes/UI/Reward/GiftContents.h"
 #include "Classes/UI/Task/ManualFrane.h"
+#include "engine/Label.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
@@ -34,6 +37,7 @@ enum : u16 {
     Filings = 181,
     Wire = 182,
     Thread = 183,
+    Basket = 201,
     Surprise = 202,
     Parcels = 203,
     TobinsCard = 451
@@ -48,6 +52,11 @@ struct TheBag : testing::Test {
     void tap(const std::string& screen, const std::string& path) {
         game.tap(screen, path);
         game.run(0.5f);
+    }
+    void type(const std::string& screen, const std::string& box, const char* number) {  // in place of one digit
+        tap(screen, box);
+        engine::TextField::deleteBackward();
+        engine::TextField::insertText(number);
     }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     void choose(u16 item) {
@@ -136,6 +145,17 @@ TEST_F(TheBag, GrowsForItsPrice) {
     tap("OpenBoxPopFrame", "CanvasInfo.ComfirmBtn");
     EXPECT_EQ(CItemMgr::m_pThis->GetCapacity(), before + 10);
     EXPECT_EQ(game.player()["credit"], 5000 - price);
+}
+
+TEST_F(TheBag, GrowsByWhatWasTyped) {
+    game.enterCity();
+    sample::change(*game.server->player(), sample::Credit, 50'000);
+    open();
+    const int before = CItemMgr::m_pThis->GetCapacity();
+    tap(Bag, "#BtnAdd");
+    type("OpenBoxPopFrame", "CanvasInfo.OptCanvas.haveNum", "15");
+    tap("OpenBoxPopFrame", "CanvasInfo.ComfirmBtn");
+    EXPECT_EQ(CItemMgr::m_pThis->GetCapacity(), before + 15);
 }
 
 TEST_F(TheBag, OpensGiftsOneAfterTheOther) {
@@ -360,4 +380,101 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
         EXPECT_EQ(kept(id), 4);
         closeAll();
     }
+}
+
+// ---- refusals, late answers and midnight
+
+TEST_F(TheBag, OpensOneGiftAfterManyWereRefused) {
+    open();
+    own(Surprise, 40);
+    own(Basket, 40);
+    game.server->answer(2504, [](sample::Client&, const sample::Message&) {});
+    CItemMgr::m_pThis->AutoOpenGift(Surprise, 10);
+    game.run(1);
+    game.server->answer(2504, sample::answers().at(2504));
+    CItemMgr::m_pThis->BatchOpenGift(Basket, 1);
+    game.run(15);
+    EXPECT_EQ(kept(Basket), 39);
+}
+
+TEST_F(TheBag, SaysThatAUseWasRefused) {
+    open();
+    game.server->answer(2504, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(2520, 12).set<u16>(4, Purse).set<u16>(6, 1).set<u8>(8, 2));
+    });
+    forgetToast();
+    CItemMgr::m_pThis->AlertUseItem({-1, Purse, 1}, nullptr);
+    game.run(1);
+    EXPECT_FALSE(isShown("ItemInfoAlertFrame")) << "it would tell of a gain";
+    EXPECT_TRUE(isToastShown());
+}
+
+TEST_F(TheBag, SellsWhatWasTypedAtOnce) {
+    open();
+    own(Purse, 8);
+    choose(Purse);
+    tap(Bag, "#BtnSell");
+    type("ItemBatchUsePopFrame", "Pop.CanvasMain.haveNum", "3");
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
+    EXPECT_EQ(kept(Purse), 5);
+}
+
+TEST_F(TheBag, BuysNothingElseWhenTheShelfChangesAtMidnight) {
+    constexpr i64 Day = 86400;
+    i64 now = game.server->now();
+    now += Day - now % Day - 60;
+    game.server->now = [&now] { return now; };
+    game.player()["merit"] = 100'000;
+    open(ItemEntrance_Shop);
+    ItemEntranceFrame::m_pThis->ShowChangeSubFrame(ItemChange_Wealth);
+    game.run(0.5f);
+    const auto offered = [] { return CItemMgr::m_pThis->GetShopItems(PropsShop_Merit).front().item; };
+    const std::pair<std::string, std::string> info{"ItemInfoPopFrame", "CanvasCommon.ComfirmBtn"},
+        question{"ItemBatchSecondFrame", "BasePanelCanvs.BuyBtnCanvs"};
+    for (const auto& [screen, buy] : {info, question}) {
+        SCOPED_TRACE(screen);
+        const int before = offered();
+        own(u16(before), 1);  // new kinds need a place
+        tap("ItemShopReputationSub", "#ListBox[0].CanvasCell1");
+        if (screen == question.first) tap(info.first, info.second);
+        ASSERT_TRUE(isShown(screen));
+        for (int days = 0; days < 5 && offered() == before; ++days) {
+            now += Day;
+            game.run(2);
+        }
+        ASSERT_NE(offered(), before);
+        if (isShown(screen)) tap(screen, buy);
+        EXPECT_EQ(game.player()["merit"], 100'000);
+        closeAll();
+        open(ItemEntrance_Shop);
+        ItemEntranceFrame::m_pThis->ShowChangeSubFrame(ItemChange_Wealth);
+        game.run(0.5f);
+    }
+}
+
+TEST_F(TheBag, SellsHornsAgainOnTheNextDay) {
+    constexpr u16 Horn = 34;
+    game.enterCity();
+    CItemMgr::m_pThis->SetCashGoodInfo(Horn, PayItemAlertFrame::GetDailyLimit(Horn));
+    const i64 now = game.server->now();
+    game.receive(sample::Message(1047, 24).set<i64>(8, now).set<i64>(16, now));
+    EXPECT_EQ(CItemMgr::m_pThis->GetCashGoodBought(Horn), 0);
+}
+
+TEST_F(TheBag, LetsThePlayerChooseAnotherLevelWhenARuneIsGone) {
+    constexpr const char* Runes = "BagSparFrame";
+    constexpr int Level = 2;
+    u16 rune = 0;
+    for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
+        const T_EquipmentLvlInfo* info = row.kind == ItemKind_Rune ? StaticDB::GetRunesLvlInfoById(id) : nullptr;
+        if (!rune && info && info->level == Level && !info->owner->RunesType) rune = id;
+    }
+    game.player()["items"][std::to_string(rune)] = 1;
+    open(ItemEntrance_Runes);
+    tap(Runes, "#BtnFilterMenu");
+    tap(Runes, FormatText("#CanvasFliterMenu.List[%d].CanvasCell1", {Level}));
+    tap(Runes, "#ButtonSell");
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
+    ASSERT_EQ(CItemMgr::m_pThis->GetItemNumByID(rune), 0);
+    EXPECT_TRUE(game.control(Runes, "#BtnFilterMenu")->IsVisibleEx());
 }

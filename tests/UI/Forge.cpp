@@ -234,3 +234,102 @@ TEST_F(Forge, HeroesComeBackFromTheirErrandWithWhatItPromised) {
     EXPECT_EQ(count(181), 8);
     EXPECT_TRUE(player["errands"]["board"].empty());
 }
+
+// ---- what is tapped too early
+
+TEST_F(Forge, GoesOnStrengtheningWhenTheNewLevelHasGlowed) {
+    constexpr const char *Strengthen = "ForgeStrengthenPage", *Continuous = "CanvasOpt.BtnContinuous";
+    enter({{1002}, {2003}, {3002}, {4002}, {5001}});
+    open(1, Forge_Strengthen);
+    material(1);
+    game.tap(Strengthen, "CanvasOpt.BtnIntensify");
+    game.run(0.2f);
+    game.tap(Strengthen, Continuous);
+    EXPECT_FALSE(isShown("EquipIntensifyTipFrame"));
+    game.run(2);
+    tap(Strengthen, Continuous);
+    EXPECT_TRUE(isShown("EquipIntensifyTipFrame"));
+}
+
+TEST_F(Forge, OffersNothingThatALateAnswerHasTaken) {
+    constexpr const char* Strengthen = "ForgeStrengthenPage";
+    enter({{1002}, {2003}, {3002}});
+    open(1, Forge_Strengthen);
+    material(1);
+    game.server->isSilent = true;
+    tap(Strengthen, "CanvasOpt.BtnIntensify");
+    tap(Strengthen, "CanvasOpt.BtnContinuous");
+    ASSERT_TRUE(isShown("EquipIntensifyTipFrame"));
+    game.server->isSilent = false;
+    game.run(2);
+    EXPECT_FALSE(isShown("EquipIntensifyTipFrame"));
+}
+
+TEST_F(Forge, RaisesAPieceToItsLastRank) {
+    enter({{1008, 3000, 2}, {1008}, {1008}, {1008}}, {{184, 6}, {726, 2}});
+    open(1, Forge_Synthesis);
+    for (int cell : {2, 3, 4}) material(cell);
+    tap("ForgeSynthesisPage", "BtnSynthetic");
+    game.run(2);
+    EXPECT_EQ(piece(1)->info->EquipId, 1009);
+}
+
+TEST_F(Forge, TurnsToAnotherPageWhileAPieceIsMade) {
+    enter({{1001, 500, 1}, {2001, 500, 1}, {3001}, {4001}, {5001}});
+    open(3, Forge_Synthesis);
+    material(1);
+    material(2);
+    game.server->isSilent = true;
+    tap("ForgeSynthesisPage", "BtnSynthetic");
+    tap(Frame, "#TabBtn.Tab1");
+    game.server->isSilent = false;
+    game.run(2);
+    for (const ForgeMaterial& offered : EquipForgeFrame::m_pThis->GetOffered()) EXPECT_TRUE(piece(offered.id));
+    tap("ForgeStrengthenPage", "CanvasOpt.BtnContinuous");
+    EXPECT_TRUE(isShown("EquipIntensifyTipFrame"));
+}
+
+TEST_F(Forge, WorksOnceWhileItGlows) {
+    enter({{1004}, {1002, 5000, 0, 99}}, {{721, 50}, {711, 5}, {731, 8}, {183, 60}});
+    const auto hammer = [this](const std::string& page, std::string_view button) {  // taps too fast, then leaves
+        for (int taps = 0; taps < 3; ++taps) {
+            game.tap(page, button);
+            game.run(0.2f);
+        }
+        game.run(2);
+        EquipForgeFrame::m_pThis->Close(false);
+    };
+    open(1, Forge_Refine);
+    material(1);
+    hammer("ForgeRefinePage", "BtnUp");
+    EXPECT_EQ(piece(1)->refine, 1);
+    open(2, Forge_Stars);
+    tap(Frame, "#TabList4");
+    material(1);
+    hammer("ForgeStarPage", "CanvasOpt.BtnUp");
+    EXPECT_EQ(count(711), 4);
+    open(2, Forge_Synthesis);
+    tap(Frame, "#TabList5");
+    material(1);
+    material(1);
+    hammer("ForgeSynthesisPage", "BtnSynthetic");
+    EXPECT_EQ(count(732), 1);
+}
+
+// The stand-in server keeps the number of the piece that was worked on; another one may give a new one.
+TEST_F(Forge, GoesOnWithAPieceThatWasMadeUnderACover) {
+    enter({{1001, 500, 1}, {2001, 500, 1}, {3001}});
+    open(1, Forge_Synthesis);
+    EquipExtraFrame::m_pThis->Show();
+    game.run(0.5f);
+    game.receive(
+        sample::Message(6310, 72).set<i32>(4, 1).set<i32>(8, 2).set<u8>(15, 2).set<u16>(24, 77).set<u16>(26, 1002));
+    EquipExtraFrame::m_pThis->Close(true);
+    game.run(1);
+    ASSERT_TRUE(isShown(Frame));
+    ASSERT_TRUE(EquipForgeFrame::m_pThis->GetPiece());
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetPiece()->id, 77);
+    tap(Frame, "#TabBtn.Tab1");
+    material(1);
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen().size(), 1);
+}

@@ -185,6 +185,7 @@ class CItemMgr {
     int CheckBatchOpenGift(u16 id) const;  // how many may be opened at once; -1: none
     int BatchOpenGift(u16 id, int count);  // ERROR_MULT_OPENGIFT
     bool AutoOpenGift(u16 id, int count);
+    void SetGiftsLeft(u16 gift, u16 count);  // after some were opened
     void OpenOptionalGift(u16 id, int choice, int count);
     void ShowMultOpenErrorTip(int error) const;
     bool IsAutoOpening() const { return m_bAutoOpenGift; }

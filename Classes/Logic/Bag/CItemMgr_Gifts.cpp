@@ -139,14 +139,25 @@ void CItemMgr::RespGetGiftItem(const MSG_RESP_GETITEM_GIFT* message) {
     GetRewardFrame::m_pThis->GoShowItem(message);
 }
 
+void CItemMgr::SetGiftsLeft(u16 gift, u16 count) {
+    MSG_RESP_UPDATE_ITEM update{};
+    update.head = {update.kLength, 2501};
+    update.item = gift;
+    update.count = count;
+    UpdateOneItem(&update, false);
+}
+
 static void addPet(const ItemInfo& entry) {
     const MSG_RESP_PETINFO_TEMP* held = GetMainPlayer()->GetPetInfoById(entry.id);
     MSG_RESP_UPDATE_PETINFO message{};
     message.head = {message.kLength, 3406};
-    message.pet = held ? *held : MSG_RESP_PETINFO_TEMP{};
-    message.pet.id = entry.id;
+    if (held) {
+        message.pet = *held;  // under the id that it has grown into
+    } else {
+        message.pet.id = entry.id;
+        message.pet.level = 1;
+    }
     message.pet.cards = u16(message.pet.cards + entry.count - !held);
-    if (!held) message.pet.level = 1;
     GetMainPlayer()->Server_RespUpdatePetInfo(&message);
 }
 
@@ -181,6 +192,7 @@ void CItemMgr::RespGetGiftItemEx(const MSG_RESP_GETITEM_GIFT* message) {
     for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) my<Player_Hero>()->SetHeroListData(hero);
 
     if (!std::exchange(m_bAutoOpenWaiting, false)) return GetRewardFrame::m_pThis->GoShowItem(message);
+    SetGiftsLeft(message->gift, message->left);
     AutoOpenGiftPopFrame* opening = AutoOpenGiftPopFrame::m_pThis;
     if (!BagFrameNew::m_pThis->IsShow() && !opening->IsShow()) return;
     BagFrameNew::m_pThis->SetPopFrame(opening);

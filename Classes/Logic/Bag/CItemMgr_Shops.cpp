@@ -59,6 +59,7 @@ int CItemMgr::GetShopItemIndexByID(PROPS_SHOP_TYPE shop, u16 id) const {
 void CItemMgr::SetShopItemBought(PROPS_SHOP_TYPE shop, int slot) {
     for (ShopItem& item : m_shopItems[shop])
         if (item.slot == slot) item.bought = IsShopPropsNumLimit(shop);
+    if (shop == PropsShop_Merit) ItemShopReputationSub::m_pThis->UpdatePlayReputation();
 }
 
 std::optional<T_Goods_Info> CItemMgr::GetGoodsDBInfo(PROPS_SHOP_TYPE shop, u16 item) {

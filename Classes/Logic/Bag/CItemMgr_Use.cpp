@@ -30,6 +30,7 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 #include "Classes/UI/Profile/PlayerAvatarFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 namespace {
@@ -165,8 +166,14 @@ int CItemMgr::CheckUseItemValid(u16 marked) const {
 }
 
 bool CItemMgr::judgeHeroIsFull(int heroes, BaseFrame* frame) {
+    constexpr int NoPlaces = 34617;
     if (int(my<Player_Hero>()->GetEmptyHeroGridNum()) >= heroes) return false;
-    HeroPlacesLeft() > 0 ? AddHeroPlaces() : AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
+    if (HeroPlacesLeft() <= 0) {
+        AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
+    } else {
+        ShowMsg(NoPlaces);  // that is why more are offered
+        AddHeroPlaces();
+    }
     return true;
 }
 
@@ -209,6 +216,7 @@ void CItemMgr::AlertUseItem(const std::vector<int>& values, BaseFrame* frame) {
 
 void CItemMgr::_use(u16 id, int count, int target, int use) {
     const ItemInfo item{id, u16(count)};
+    m_bAutoOpenGift = m_bAutoOpenWaiting = false;  // the answer to an earlier one may never have come
     RequestUseItem(target, use, &item, 1);
 }
 
@@ -370,11 +378,16 @@ void CItemMgr::SellItem(u16 id, int count) {
 // ---- answers
 
 void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
-    enum { Used = 0, UsedToo = 3 };
-    constexpr int Worked = 9601, Silent[] = {ItemId_DungenTicket, 2222, 3376}, SilentTypes[] = {28, 87};
+    enum { Used = 0, Sold = 1, UsedToo = 3 };
+    constexpr int NotNow = 930015, Worked = 9601, Silent[] = {ItemId_DungenTicket, 2222, 3376},
+                  SilentTypes[] = {28, 87};
     BagFrameNew::m_pThis->SetBtnIsAble(true);
     ItemInfoAlertFrame* alert = ItemInfoAlertFrame::m_pThis;
-    if (message->result != Used && message->result != UsedToo) return alert->RespUseItemInfo(message);
+    if (message->result == Sold) return alert->RespUseItemInfo(message);
+    if (message->result != Used && message->result != UsedToo) {
+        alert->Close(false);  // it may wait for one more
+        return ShowMsg(NotNow);
+    }
     const u16 id = message->item;
     const T_ItemInfo* row = GetItemDBInfo(id);
     if (!row || std::ranges::count(Silent, id) || std::ranges::count(SilentTypes, row->ItemType)) return;
@@ -401,4 +414,6 @@ void CItemMgr::RespItemExchange(const MSG_RESP_ITEM_EXCHANGE* message) {
 void CItemMgr::RespDailyRefresh() {
     m_uses[ItemId_TaskPotion].made = 0;
     m_refreshes.clear();
+    m_cashPurchases.clear();
+    if (ShopFrame* shop = ShopFrame::m_pThis.Shown()) shop->RespBuyShopItemEx({});
 }

@@ -41,6 +41,12 @@ static const EquipmentDataInfo* keep(const EquipmentRecord& record) {
     return &entry->second;
 }
 
+// An answer names the piece itself: its record needn't.
+static const EquipmentDataInfo* keep(EquipmentRecord record, u16 id) {
+    record.id = id;
+    return keep(record);
+}
+
 bool Player_Equipment::RemoveEquipment(int id) {
     const auto found = s_pieces.find(id);
     if (found == s_pieces.end()) return false;
@@ -88,7 +94,7 @@ void Player_Equipment::Server_RespEquipmentStrengthen(MSG_RESP_EQUIPMENT_STRENGT
     const EquipmentDataInfo* piece = message->result ? nullptr : GetEquipmentData(message->id);
     if (!piece) return refreshForge();
     const int before = piece->level;
-    keep(message->piece);
+    keep(message->piece, message->id);
     for (i32 id : message->consumed()) RemoveEquipment(id);
     piece->level != before ? TellHeroEffect(Effect_EquipLevel) : refreshForge();
 }
@@ -98,7 +104,7 @@ void Player_Equipment::Server_RespEquipmentStarUp(MSG_RESP_EQUIPMENT_STARUP* mes
     const EquipmentDataInfo* piece = message->result ? nullptr : GetEquipmentData(message->id);
     if (!piece) return refreshForge();
     const int before = piece->stars;
-    keep(message->piece);
+    keep(message->piece, message->id);
     RemoveEquipment(message->consumed);
     ShowMsg(message->succeeded ? Succeeded : Failed);
     piece->stars != before ? TellHeroEffect(Effect_EquipStar) : refreshForge();
@@ -111,7 +117,7 @@ static void make(const Message& message) {
     for (int id : message.consumed()) consumed.push_back(id);
     for (int id : consumed) my<Player_Equipment>()->RemoveEquipment(id);
     const EquipmentDataInfo* piece = keep(message.piece);
-    EquipForgeFrame* forge = EquipForgeFrame::m_pThis.Shown();
+    EquipForgeFrame* forge = EquipForgeFrame::m_pThis.existing();  // covered or not, it goes on with the new piece
     if (piece && forge) forge->ShowMade(*piece, consumed);
 }
 
@@ -126,7 +132,7 @@ void Player_Equipment::Server_RespEquipmentRefine(MSG_RESP_EQUIPMENT_REFINE* mes
     if (!GetEquipmentData(message->id)) return;
     ToastFor(message->result, {{3, 160422}, {4, 133106}, {5, 44213}});
     if (message->result) return refreshForge();
-    keep(message->piece);
+    keep(message->piece, message->id);
     TellHeroEffect(Effect_EquipRefined);
     showReturned(message->returned());
 }
@@ -134,14 +140,14 @@ void Player_Equipment::Server_RespEquipmentRefine(MSG_RESP_EQUIPMENT_REFINE* mes
 void Player_Equipment::Server_RespEquipmentRefineReset(MSG_RESP_EQUIPMENT_REFINE_RESET* message) {
     ToastFor(message->result, {{4, 34616}});
     if (message->result || !GetEquipmentData(message->id)) return;
-    keep(message->piece);
+    keep(message->piece, message->id);
     refreshForge();
     showReturned(message->returned());
 }
 
 void Player_Equipment::Server_RespEquipmentCast(MSG_RESP_EQUIPMENT_CAST* message) {
     if (message->result || !GetEquipmentData(message->id)) return refreshForge();
-    keep(message->piece);
+    keep(message->piece, message->id);
     refreshForge();
     if (message->isReset) return showReturned(message->returned());
     if (EquipForgeFrame* forge = EquipForgeFrame::m_pThis.Shown()) forge->ShowCast(message->entry, message->gain);

@@ -36,6 +36,8 @@ static void takePlace(INode* node, Soldier* soldier, const CBaseSoldier* object,
     player->PlayAction(node, Stand, object ? object->facing : rand() % 8, 0, true);
 }
 
+constexpr size_t MostSoldiersShown = 300;  // at a barracks, however many a server tells
+
 void StationSoldiers(PlayerBase* side, int building, int soldier, int count, bool isBattle) {
     constexpr int FirstSoldierNode = 5000;
     BaseScene* scene = side->GetScene();
@@ -44,7 +46,7 @@ void StationSoldiers(PlayerBase* side, int building, int soldier, int count, boo
     INode* home = map && barracks ? map->GetNodeByData(barracks) : nullptr;
     if (!home || !StaticDB::GetSoldierInfo(static_cast<u16>(soldier))) return;
     const u8 level = side->GetSoldierLevel(soldier);
-    while (count-- > 0) {
+    while (count-- > 0 && side->GetSoldiersList()[building].size() < MostSoldiersShown) {
         INode* node = NodeManager::GetInstance()->GetNode(soldier + FirstSoldierNode, level);
         if (!node) return;
         ActionPlayer::GetInstance()->RegisterRole(node);

@@ -272,9 +272,11 @@ void Player_ModeBattles::CreateDefensiveBattle(E_Defence kind) {
 u16 Player_ModeBattles::GetDefensiveBattle() const { return s_defensiveBattle; }
 
 void Player_ModeBattles::Server_RespInstanceClean(MSG_RESP_INSTANCE_CLEAN* message) {
-    if (message->result || !StaticDB::GetDefensiveBattleInfoByBattleID(message->battle)) return;
-    s_defensiveBattle = message->battle;
-    if (GameLogic::m_pThis->GetState() == State_HomeCity) DefensiveBattleReportFrame::m_pThis->ShowInstanceCleanInfo();
+    const auto* level = message->result ? nullptr : StaticDB::GetDefensiveBattleInfoByBattleID(message->battle);
+    if (!level) return;
+    s_defensiveBattle = level->lastBattle;
+    if (GameLogic::m_pThis->GetState() == State_HomeCity)
+        DefensiveBattleReportFrame::m_pThis->ShowInstanceCleanInfo(message);
 }
 
 void Player_ModeBattles::AttackTDBattle(int level) {

@@ -46,6 +46,7 @@ class Player_Camp {
     void Server_RespCampBossBattleResult(const char*) { Unbuilt("Player_Camp::Server_RespCampBossBattleResult"); }
 
     // ---- the towers. The next floor can be climbed, and the last one that was cleared again.
+    void SetNextFloors(int plain, int forbidden) { m_next = {plain, forbidden}; }
     int GetAttackCampDungeonId(E_CampTower tower) const;  // the floor to fight
     bool IsCampDungeonFirstAttack(E_CampTower tower, int floor) const { return floor == m_next[tower]; }
     void AttackCampDungeon(E_CampTower tower, int floor) const;

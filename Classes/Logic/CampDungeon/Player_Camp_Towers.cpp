@@ -27,7 +27,7 @@ static void refreshBuilding() {
 }
 
 void Player_Camp::Clear() {
-    m_next[CampTower_Plain] = -1;
+    SetNextFloors(-1, 0);
     m_daily.clear();
     m_refresh = m_bossTime = 0;
     m_bossSeason = -1;
@@ -99,7 +99,7 @@ void Player_Camp::AttackCampDungeon(E_CampTower tower, int floor) const {
 }
 
 void Player_Camp::Server_RespUpdateCampDungeon(MSG_RESP_UPDATE_CAMPDUNGEON* message) {
-    m_next = {message->next, message->nextForbidden};
+    SetNextFloors(message->next, message->nextForbidden);
     m_daily.clear();
     for (const RewardResInfo& reward : message->rewards()) m_daily.push_back(reward);
     refreshBuilding();

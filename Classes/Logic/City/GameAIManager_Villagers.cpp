@@ -63,6 +63,7 @@ void GameAIManager::_remove(Walkers& walkers, size_t index) {
 }
 
 void GameAIManager::autoNPC_WalkAI(int ms) {
+    m_center = m_home ? m_home->GetCityCenter() : nullptr;  // the server may have taken the old one away
     if (!m_center || !m_center->node) return;
     getBuildingFromHome();
     Walkers& walkers = *m_walkers;

@@ -239,12 +239,14 @@ static void playBirth(int soldier) {
         AudioManager::m_pThis->PlayEffect(info->Birth_Sound, false);
 }
 
+constexpr size_t MostSoldiersShown = 300;  // at a barracks, however many a server tells
+
 void Player_Soldier::_addSoldierNode(int barracks, int soldier, int count) {
     INode* home = nodeOf(barracks);
     NormalMap* map = GetSelfScene()->GetMapLayer();
     const T_SoldierInfo* info = StaticDB::GetSoldierInfo(soldier);
     if (!home || !info) return;
-    while (count-- > 0) {
+    while (count-- > 0 && GetMainPlayer()->GetSoldiersList()[barracks].size() < MostSoldiersShown) {
         INode* node = NodeManager::GetInstance()->GetNode(soldier + 5000, GetMainPlayer()->GetSoldierLevel(soldier));
         if (!node) return;
         auto* walker = GameObjectManager::m_pThis->Create<Soldier>(soldier);

@@ -39,6 +39,7 @@ void Player_Chat::InitChatList() {
     _clearChats();
     _clearCards();
     _clearVoices();
+    ChatFrame::m_pThis->SetChatEnabled(true);
     if (auto* hub = InvitationNotifysFrame::m_pThis.existing()) hub->CleanUserCache();
     UserChatBase::nCurIndex = 0;
     s_savedUser = GetUserId();
@@ -169,7 +170,7 @@ void Player_Chat::Server_RespConsortiaChatInfo(MSG_RESP_CONSORTIA_CHATINFO* line
 }
 
 void Player_Chat::Server_RespChatStatus(MSG_RESP_CHAT_STATUS* status) {
-    const bool enabled = status->enabled == 1;
-    ChatFrame::m_pThis->SetChatEnabled(enabled);
-    if (GameLogic::m_pThis->GetState() == State_GuildWarWorld) GVGChatFrame::m_pThis->SetChatEnabled(enabled);
+    const bool isBanned = status->isBanned == 1;
+    ChatFrame::m_pThis->SetChatEnabled(!isBanned);
+    if (GameLogic::m_pThis->GetState() == State_GuildWarWorld) GVGChatFrame::m_pThis->SetChatEnabled(!isBanned);
 }

@@ -175,7 +175,7 @@ void Player_Chat::Server_RespVoiceChat(MSG_REQUEST_VOICECHAT* piece) {
     auto voice = std::make_shared<UserVoiceChat>();
     voice->isVoice = true;
     voice->isMine = isMine;
-    voice->time = i64(my<Player>()->GetServerTime()) * 1000;
+    voice->time = (i64(my<Player>()->GetServerTime()) + i32(Player_Role::GetRole().activityCalendar)) * 1000;
     voice->head = isMine ? my<Player_Profile>()->GetHeadInfo() : head;
     voice->user = piece->sender;
     voice->seconds = std::min<u8>(piece->seconds, Longest);

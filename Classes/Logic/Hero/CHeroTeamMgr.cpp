@@ -35,11 +35,6 @@ void CHeroTeamMgr::Clear() {
     ClearReqUpdateTeamWays();
 }
 
-void CHeroTeamMgr::ClearReqUpdateTeamWays() {
-    m_pending.clear();
-    m_waiting = false;
-}
-
 void CHeroTeamMgr::InitHeroTeam() {
     m_standard = kNobody;
     for (auto [id, hero] : GetMainPlayer()->GetHeroList()) {
@@ -194,15 +189,14 @@ void CHeroTeamMgr::SetUNCHomeTeamActive(int number) {
 }
 
 void CHeroTeamMgr::RequestUpdateHeroTeam(int number, MSG_REQUEST_SETHEROLINEUP* message, EReqWay_UpdateTeam way) {
-    if (!isNumber(number) || m_waiting) return;
-    m_waiting = true;
+    if (!isNumber(number)) return;
     m_pending.push_back({way, number});
     RequestSetHeroLineup(message);
 }
 
 void CHeroTeamMgr::RequestActiveHeroTeam(int number, EReqWay_UpdateTeam way) {
     constexpr int MostSent = 6;
-    if (!isNumber(number) || m_waiting || GetEnableTeamId(Team_SandTableHome) == number) return;
+    if (!isNumber(number) || !m_pending.empty() || GetEnableTeamId(Team_SandTableHome) == number) return;
     MSG_REQUEST_SETHEROLINEUP message{};
     message.number = 1;
     const Team& team = *_team(Team_SandTableHome, number);
@@ -232,12 +226,12 @@ void CHeroTeamMgr::Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP* message) {
         change = m_pending.front();
         m_pending.pop_front();
     }
-    m_waiting = false;
+    const bool isLast = m_pending.empty();  // else a later change is on its way
     if (message->result) {
         ShowMsg(34283);
-        _setSTHomeTeamActive(change.number);
-        HeroTeamFrame::m_pThis->RespMsgSetHeroLineup(message);
-        return;
+        if (!isLast) return;
+        _setSTHomeTeamActive(GetEnableTeamId(Team_SandTableHome));
+        return HeroTeamFrame::m_pThis->RespMsgSetHeroLineup(message);
     }
     if (change.way == UpdateTeam_Toast) ShowMsg(34622);
     if (!GetHeroTeamInfo(message->number)) return;
@@ -249,6 +243,7 @@ void CHeroTeamMgr::Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP* message) {
         if (Hero* hero = GetMainPlayer()->GetHeroById(entry.hero)) hero->SetHeroTeamId(message->number, entry.position);
         m_standard[entry.position] = entry.hero;
     }
+    if (!isLast) return;
     _setSTHomeTeamActive(change.number);
     HeroTeamFrame::m_pThis->RespMsgSetHeroLineup(message);
     GetPuzzlePlayer()->Server_RespSetHeroLineup(message);

@@ -52,7 +52,7 @@ class CHeroTeamMgr {
     void RequestActiveUNCTeam(int number);
     void Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP* message);
     void Server_RespUnchartedSycnLineup(MSG_RESP_UNCHARTED_SYNC_LINEUP* message);
-    void ClearReqUpdateTeamWays();
+    void ClearReqUpdateTeamWays() { m_pending.clear(); }
 
     // ---- screens
     void GotoTeamSetting(EType_Team kind, FormBase* over);
@@ -80,6 +80,5 @@ class CHeroTeamMgr {
         int number;
     };
     std::deque<Change> m_pending;  // sent and not yet answered
-    bool m_waiting = false;
     std::shared_ptr<MSG_RESP_UNCHARTED_SYNC_LINEUP> m_uncharted;
 };

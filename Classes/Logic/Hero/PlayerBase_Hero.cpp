@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -45,7 +46,8 @@ void PlayerBase::RemoveHeroByID(int id) {
     for (Hero* stationed : hero->stationed) stationed->SetSiteData(Site_None, 0);
     _forgetHero(hero);
     m_heroes.erase(id);
-    GameObjectManager::m_pThis->DestoryObject(hero);
+    if (hero->node) std::exchange(hero->node, nullptr)->SetData(nullptr);
+    GameLogic::m_pThis->PushNodeObjectCache(hero);  // screens may still show him
 }
 
 // Whatever else of this player points to the hero.

@@ -180,13 +180,14 @@ void PlayerBase_Pet::Server_RespPetUpGrade(MSG_RESP_PET_UPGRADE* message) {
 }
 
 void PlayerBase_Pet::Server_RespPetSkillUpGrade(MSG_RESP_PET_SKILL_UPGRADE* message) {
-    if (message->result) return;
+    if (message->result) return NC::Notify(4299, true);
     for (u32 hero : message->consumed()) GetMainPlayer()->RemoveHeroByID(hero);
     _updatePetInfo(message->pet);
 }
 
 void PlayerBase_Pet::Server_RespPetSkillUpGradeByCard(MSG_RESP_UPGRADE_PETSKILLEXP* message) {
     if (Hero* pet = GetPetDateById(message->pet)) pet->SetSkillExp(message->exp);
+    NC::Notify(4299, true);
 }
 
 void PlayerBase_Pet::Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* message) {

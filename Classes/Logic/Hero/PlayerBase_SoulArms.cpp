@@ -44,7 +44,7 @@ void PlayerBase_SoulArms::_bindSoulArmsToHero(const SoulArmsInfoNode* arms) {
 
 void PlayerBase_SoulArms::_unbindSoulArmsToHero(const SoulArmsInfoNode* arms) {
     for (const auto& [id, hero] : static_cast<PlayerBase&>(*this).GetHeroList())
-        if (arms && serves(*arms, *hero)) hero->SetSoulArms(nullptr);
+        if (arms && hero->soulArms == arms) hero->SetSoulArms(nullptr);
 }
 
 void PlayerBase_SoulArms::_keep(const SoulArmsInfoNode& arms) {

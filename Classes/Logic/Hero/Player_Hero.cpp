@@ -12,6 +12,7 @@
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Territory/Player_PT.h"
@@ -41,9 +42,13 @@ void Player_Hero::_resetHeroes() { s_roster = {}; }
 
 // ---- heroes from the server
 
+// One who is told again stays the same object: screens and battles may hold him.
 static Hero* makeHero(u32 id, u16 baseId) {
-    Hero* hero = GameObjectManager::m_pThis->Create<Hero>(StaticDB::GetHeroInfo(baseId) ? baseId : UnknownHero);
+    const u16 known = StaticDB::GetHeroInfo(baseId) ? baseId : UnknownHero;
+    Hero* hero = GetMainPlayer()->GetHeroById(int(id));
+    if (!hero) hero = GameObjectManager::m_pThis->Create<Hero>(known);
     if (!hero) return nullptr;
+    hero->SetBaseID(known);
     hero->id = id;
     hero->owner = GetUserId();
     return hero;
@@ -78,10 +83,7 @@ static bool isLocked(int hero) {
     return cache != g_mapUserCacheData.end() && cache->second.lockedHeroes.contains(hero);
 }
 
-static void enlist(Hero* hero) {
-    GetMainPlayer()->PlayerBase::RemoveHeroByID(hero->id);
-    GetMainPlayer()->GetHeroList()[hero->id] = hero;
-}
+static void enlist(Hero* hero) { GetMainPlayer()->GetHeroList()[hero->id] = hero; }
 
 // The city may be shown before he is known: then he still has to go where he lives.
 static void goHome(Hero* hero) {
@@ -129,7 +131,9 @@ void Player_Hero::SetHeroListData(const MSG_RESP_HEROINFO_TEMPEX& record) {
     hero->mode = 0;
     addMarkBonuses(hero);
     addCampBonuses(hero);
-    if (isNew) enlist(hero);
+    if (!isNew) return;
+    enlist(hero);
+    if (hero->info->Awake) Player_SoulArms::m_pThis->CheckEquipSoulArmsToNewAwakeHero(hero->id);
 }
 
 static void giveHero(u32 id, u16 baseId, u16 talent) {

@@ -9,7 +9,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroPosts.h"
-#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -23,7 +23,7 @@
 void Player_HeroFate::Clear() {
     m_fates.clear();
     m_rewards.clear();
-    m_isRewardAwaited = false;
+    m_rewardAwaited = 0;
 }
 
 // ---- answers
@@ -77,7 +77,7 @@ void Player_HeroFate::Server_RespHeroFateUpdate(MSG_RESP_HEROFATE_UPDATE* messag
 void Player_HeroFate::Server_RespHeroFateMapReward(MSG_RESP_HEROFATE_MAP_REWARD* message) {
     constexpr int NotNow = 34616;
     constexpr u16 Item = 5;
-    m_isRewardAwaited = false;
+    m_rewardAwaited = 0;
     ToastFor(message->result, {{3, NotNow}});
     if (message->result) return;
     GetRewardFrame::m_pThis->ShowRewards({{Item, message->item, message->count}}, GetRewardFrame::Source_HeroFate);
@@ -169,7 +169,11 @@ int Player_HeroFate::GetReachedChapters(u8 map) const {
 bool Player_HeroFate::HasFateMapReward(u8 map) const { return GetFateMapReward(map) + 1 < GetReachedChapters(map); }
 
 void Player_HeroFate::MyRequestHeroFateMapReward(u8 map) {
-    if (!std::exchange(m_isRewardAwaited, true)) RequestHeroFateMapReward(map);
+    constexpr double Patience = 3;  // seconds
+    const double now = my<Player>()->GetServerClock();
+    if (now < m_rewardAwaited) return;
+    m_rewardAwaited = now + Patience;
+    RequestHeroFateMapReward(map);
 }
 
 // ---- what levels give

@@ -212,7 +212,9 @@ void Player_HeroGrowth::Server_RespMosterAwardHeroExp(MSG_RESP_MOSTERAWARDHEROEX
     for (const HeroExpAward& award : message->awards()) {
         Hero* hero = GetMainPlayer()->GetHeroById(award.hero);
         if (!hero) continue;
-        s_growth.defenceExp[award.hero] += award.exp - hero->exp + (award.topExp ? award.topExp - hero->topExp : 0);
+        const i64 gain = i64{award.exp} - hero->exp + (award.topExp ? i64{award.topExp} - hero->topExp : 0);
+        i32& gained = s_growth.defenceExp[award.hero];
+        gained = i32(std::clamp<i64>(gained + gain, 0, INT32_MAX));
         hero->SetExp(award.exp);
         hero->topExp = award.topExp;
         if (const int tower = hero->GetHeroTowerID()) s_growth.staleTowers.insert(tower);

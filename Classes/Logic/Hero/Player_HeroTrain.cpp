@@ -7,15 +7,27 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Hero/HeroNewTrainFrame.h"
 
 template Player_HeroTrain* my();
 
 static std::map<u8, i32> s_slots;
+static std::deque<u8> s_asked;  // whose heroes were asked for: the answers come in that order, without a slot
 
 std::map<u8, i32>& Player_HeroTrain::GetHeroTrains() { return s_slots; }
 
 bool Player_HeroTrain::GetHeroTrainIsComplete() {
     return std::ranges::any_of(s_slots, [](const auto& slot) { return slot.second == 0; });
+}
+
+void Player_HeroTrain::_resetHeroTrains() {
+    s_slots.clear();
+    s_asked.clear();
+}
+
+void Player_HeroTrain::TakeHero(u8 slot) {
+    s_asked.push_back(slot);
+    RequestHeroTrainReward(slot);
 }
 
 void Player_HeroTrain::UpdateHeroTrainTimer(float seconds) {
@@ -42,7 +54,13 @@ void Player_HeroTrain::Server_RespHeroTrain(MSG_RESP_HERO_TRAIN* message) {
 
 void Player_HeroTrain::Server_RespHeroTrainReward(MSG_RESP_HERO_TRAIN_REWARD* message) {
     ToastFor(message->result, {{1, 121007}, {2, 60605}, {3, 60605}});
-    if (message->result) return;
-    NC::Notify(4302, message->item);
+    const u8 slot = s_asked.empty() ? u8(0) : s_asked.front();
+    if (slot) s_asked.pop_front();
+    if (message->result) {
+        if (auto* camp = HeroNewTrainFrame::m_pThis.Shown()) camp->Refresh(true);  // he may be asked for again
+        return;
+    }
+    s_slots.erase(slot);
+    NC::Notify(4302, message->item, slot);
     GetSelfScene()->UpdateTrainingCampHeroSynthesis();
 }

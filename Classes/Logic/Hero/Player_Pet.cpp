@@ -142,18 +142,24 @@ void Player_Pet::MyRequestPetEggPublishSpeedHelp() {
     RequestPetEggPublishSpeedHelp(0);
 }
 
+constexpr float Pause = 5;  // a server in trouble isn't asked without end
+
+void Player_Pet::_askForNest() {  // until it tells
+    m_askAgain = Pause;
+    RequestPetEggHatchInfo();
+}
+
 void Player_Pet::Update(float seconds) {
-    if (m_askAgain > 0 && (m_askAgain -= seconds) <= 0) RequestPetEggHatchInfo();
+    if (m_askAgain > 0 && (m_askAgain -= seconds) <= 0) _askForNest();
     if (!m_hasHatchInfo) return;
     const bool wasHatching = m_hatchLeft > 0;
     m_hatchLeft = std::max(m_hatchLeft - seconds, 0.f);
-    if (wasHatching && !m_hatchLeft) RequestPetEggHatchInfo();  // the next egg's turn
+    if (wasHatching && !m_hatchLeft) _askForNest();  // the next egg's turn
     if (auto* hatchery = PetHatcheryFrame::m_pThis.Shown()) hatchery->Update(seconds);
     if (auto* helpers = ConsortiaPetListFrame::m_pThis.Shown()) helpers->Update(seconds);
 }
 
 void Player_Pet::Server_RespPetEggHatchInfo(MSG_RESP_PET_EGG_HATCH_INFO* message) {
-    constexpr float Pause = 5;  // a server in trouble isn't asked without end
     m_hasHatchInfo = true;
     m_hatch = {};
     m_hatch.result = message->result;

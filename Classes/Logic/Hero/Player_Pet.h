@@ -86,6 +86,7 @@ class Player_Pet {
   private:
     void _setEggs(PetEggs eggs);
     void _updateHouse();
+    void _askForNest();
 
     MSG_RESP_PET_GASHAPON_AND_EGG_INFO m_gashapon{};
     MSG_RESP_PET_EGG_HATCH_INFO m_hatch{};

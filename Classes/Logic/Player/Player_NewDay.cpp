@@ -33,9 +33,10 @@ static void refresh() {
 }
 
 static void resetAds() {
-    constexpr int HeroDraws = 1;
+    constexpr int HeroDraws = 1, Buildings = 6;
     Player* player = my<Player>();
     player->setHeroAdsDrawNum(StaticDB::GetStaticAdsNum(HeroDraws));
+    player->SetSpeedUpVideoNum(StaticDB::GetStaticAdsNum(Buildings));
     player->ResetAdsNums();
     AlertFrame::m_pThis->RefreshAdsCreditState();
     AlertFrame::m_pThis->RefreshAdsActionEnergyState();

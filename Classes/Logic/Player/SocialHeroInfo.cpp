@@ -13,7 +13,14 @@ Hero* CreateSocialHero(const SOCIAL_HEROINFO& record) {
     hero->SetSkillLvl(record.skillLevel);
     hero->SetTalentID(record.talent);
     hero->SetPosyInfo(record.runeState, runes.data());
-    if (record.soulArmsLevel) hero->SetSoulArmsWithRefineData(record.soulArms, record.soulArmsLevel, 0);
+    if (record.soulArmsLevel) {
+        EctypeSoulArms arms{};
+        arms.skill = record.soulArms;
+        arms.level = record.soulArmsLevel;
+        arms.refineCount = record.refineCount;
+        arms.refine = record.refines;
+        hero->SetSoulArmsInEctype(arms);
+    }
     hero->SetFateLvl(record.fateLevel);
     hero->SetHeroSkinAttrAdd(skinBonus.data());
     hero->SetProtectorLv(record.protectorLevel);
@@ -33,6 +40,11 @@ SOCIAL_HEROINFO ToSocialHero(Hero* hero) {
     record.runes = hero->GetPosys();
     record.soulArms = hero->soulArmsSkill;
     record.soulArmsLevel = hero->soulArmsLevel;
+    if (const SoulArmsInfoNode* arms = hero->soulArms) {
+        record.soulArmsLevel = arms->level;
+        record.refineCount = arms->refineCount;
+        record.refines = arms->refine;
+    }
     record.fateLevel = hero->fateLevel;
     record.protectorLevel = hero->protectorLevel;
     record.peakLevel = hero->topLevel;

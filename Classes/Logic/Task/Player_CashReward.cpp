@@ -36,8 +36,8 @@ void Player_CashReward::SetCashReward(u32 low, u32 high) {
 
 E_CASHREWARD_STATUS Player_CashReward::GetRewardStatus(u8 id) { return ValueOf(s_rewards, id); }
 
-void Player_CashReward::GainCashReward(u8 id) { RequesGainCashAward(1, i8(id)); }
-void Player_CashReward::CompletedCashReward(u8 id) { RequesGainCashAward(0, i8(id)); }
+void Player_CashReward::GainCashReward(u8 id) { RequesGainCashAward(id, 1); }
+void Player_CashReward::CompletedCashReward(u8 id) { RequesGainCashAward(id, 0); }
 
 // ---- signing in
 

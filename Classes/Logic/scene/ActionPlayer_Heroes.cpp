@@ -100,7 +100,7 @@ INode* ActionPlayer::GetHeroNode(Hero* hero, bool decorated) {
 }
 
 INode* ActionPlayer::GetSoldierNode(const Soldier* soldier, u8 level) {
-    return makeNode(soldier->baseId + 5000, level);
+    return soldier ? makeNode(soldier->baseId + 5000, level) : nullptr;
 }
 INode* ActionPlayer::GetConsortiaBuilding(int id, int level) { return makeNode(id + 61000, level); }
 

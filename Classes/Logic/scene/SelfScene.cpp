@@ -298,6 +298,7 @@ INode* SelfScene::GetErrorNode(Building* building) const {
 
 void SelfScene::RemoveBuilding(Building* building) {
     LetGoOfLine(building);
+    std::erase_if(m_errorNodes, [=](const auto& node) { return node->GetData() == building; });
     INode* node = _nodeOf(building);
     if (!node) return;
     if (node == m_selected) {
@@ -395,7 +396,7 @@ void SelfScene::_relevelSoldier(INode* node) {
 
 void SelfScene::UpdateSoldierLevel(int soldier, u8 level) {
     if (!GetMap()) return;
-    m_soldier = soldier;
+    m_soldier = u16(soldier);
     m_soldierLevel = level;
     GetMap()->ForeachNode({this, &SelfScene::_relevelSoldier});
 }

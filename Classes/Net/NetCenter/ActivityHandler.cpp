@@ -32,6 +32,8 @@ void tell(const MSG_RESP_AC_CONTENT* m) { NC::Notify(4316, int(m->activity), int
 
 }  // namespace
 
+HANDLER(6098, RespAcLuckMallContent, MSG_RESP_AC_CONTENT) { tell(m); }
+HANDLER(6130, RespAcOptionalContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6512, RespFlashSaleContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6529, RespCommonContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6572, RespCornucopiaContent, MSG_RESP_AC_CONTENT) { tell(m); }

@@ -87,7 +87,7 @@ union MSG_RESP_CONSORTIA_CHATINFO {
 
 union MSG_RESP_CHAT_STATUS {
     RECORD(5);
-    AT(4, u8 enabled);
+    AT(4, u8 isBanned);
 };
 
 union MSG_RESP_BLOCKCHATUSER {

@@ -31,7 +31,7 @@ static_assert(sizeof(CornucopiaBox) == 72);
 union MSG_RESP_AC_TAG_CORNUCOPIA_INFO {
     RECORD(624);
     AT(4, u32 seconds);
-    TEXT(16, 64, name);
+    TEXT(16, 384, name);
     AT(400, std::array<CornucopiaBox, 3> boxes; u8 count, activity, isSeen, state, lock);  // lock: a mark on the bar
 };
 

@@ -67,7 +67,7 @@ RESP(3526, DomainBattleBuffer, Player_AllianceAid);
 // ---- heroes
 
 void RequestSetGuildHeroBase(int building, int hero) { send<3560, 28>(put<20, i32>(building), put<24, i32>(hero)); }
-void RequestGuildHeroChange(u16 baseId) { send<3544, 24>(put<20, u16>(baseId)); }
+void RequestGuildHeroChange(u16 mark) { send<3544, 24>(put<20, u16>(mark)); }
 void RequestGuildHeroStar(u16 hero) { send<3542, 22>(put<20, u16>(hero)); }
 void RequestGuildDonate(u8 kind, u16 hero, u16 value) {
     constexpr u8 Once = 1;

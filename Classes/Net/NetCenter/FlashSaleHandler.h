@@ -15,7 +15,7 @@ static_assert(sizeof(FlashSale_GroupInfo) == 14);
 union MSG_RESP_AC_TAG_FLASHSALE_INFO {
     RECORD(406);
     AT(4, u32 seconds);
-    TEXT(16, 64, name);
+    TEXT(16, 384, name);
     AT(400, u16 balance; u8 activity, state, isSeen);
 };
 

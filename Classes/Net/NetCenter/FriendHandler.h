@@ -121,9 +121,9 @@ union MSG_RESP_FRIEND_LOVE_TURN_DIAL {
 
 union MSG_RESP_FRIEND_LOVE_OPERATE {
     RECORD(744);
-    AT(4, u8 result; FriendLoveOperate operation; u8 points, collected, flag);
+    AT(4, u8 result; FriendLoveOperate operation; u8 points, collected);
     LIST(16, i64, 90, friends, count);
-    AT(736, u8 count);
+    AT(736, u8 count, flag);
 };
 
 void RequestFriendStatus(int kind, const std::vector<i64>& users = {});

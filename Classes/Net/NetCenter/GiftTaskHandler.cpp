@@ -45,9 +45,9 @@ struct WIRE HeroGift {
 };
 
 union HeroGifts {
-    RECORD(1008);
+    RECORD(1024);
     AT(4, i32 count);
-    LIST(8, HeroGift, 250, gifts, count);
+    LIST(8, HeroGift, 254, gifts, count);
 };
 
 }  // namespace

@@ -66,15 +66,15 @@ union MSG_RESP_GIFTTASKSUBCOMMENT {
 };
 
 union MSG_RESP_GIFTTASKINFO {
-    RECORD(980);
+    RECORD(1024);
     AT(16, u8 isLast, filler, count);
-    LIST(20, GiftTask, 80, tasks, count);
+    LIST(20, GiftTask, 83, tasks, count);
 };
 
 union MSG_RESP_UPDATEGIFTTASKINFO {
-    RECORD(968);
+    RECORD(1024);
     AT(4, u8 count);
-    LIST(8, GiftTask, 80, tasks, count);
+    LIST(8, GiftTask, 84, tasks, count);
 };
 
 union MSG_RESP_GIFTTASKDETAILCOMMENT {
@@ -128,10 +128,10 @@ union MSG_RESP_BUYGIFT {
 };
 
 union MSG_RESP_SUBSCRIBE_INFO {
-    RECORD(776);
+    RECORD(1024);
     AT(4, i32 task);
     TEXT(8, 384, terms);
-    TEXT(392, 384, privacy);
+    TEXT(392, 632, privacy);
 };
 
 // ---- gifts for watching videos
@@ -146,7 +146,6 @@ struct WIRE VD_Reward_Info {
 
 union MSG_RESP_VDTASKINFO {
     RECORD(377);
-    AT(4, u8 isOpen);
     TEXT(56, 256, title);
     AT(312, std::array<VD_Reward_Info, 8> rewards; u8 count);
 };

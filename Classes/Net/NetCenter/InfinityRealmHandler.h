@@ -1,6 +1,7 @@
 // The infinity realm.
 #pragma once
 #include "Classes/Net/NetCenter/CellHero.h"
+#include "Classes/Net/NetCenter/MiniGameRecords.h"
 
 // A hero of the user with whom he explores it.
 struct WIRE RealmMate {
@@ -13,11 +14,14 @@ static_assert(sizeof(RealmMate) == 20);
 
 union MSG_RESP_IR_SEASON_INFO {
     RECORD(1000);
+    AT(20, i32 seconds);  // until the season ends
     AT(28, std::array<u32, 2> resources; u8 filler28[8]; u32 thirdResource);
     AT(104, u8 isLocked);  // the team can't be changed now
     AT(688, std::array<CellHero, 6> team);
+    AT(712, ActivityGift gifts[20]; ActivityBattlePass pass);
     LIST(801, RealmMate, 6, mates, mateCount);
     AT(980, u32 matesPower, filler980; u8 mateCount);
+    AT(994, u8 giftCount);
 };
 
 union MSG_RESP_IR_UPDATE_LINE_UP {

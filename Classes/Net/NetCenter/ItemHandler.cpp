@@ -65,6 +65,7 @@ void RequestRefreshBest3ShopItem() {}
 RESP_TO(2500, RespInitAllItem, CItemMgr, InitAllItem);
 HANDLER(2501, RespUpateOneItem, MSG_RESP_UPDATE_ITEM) { CItemMgr::m_pThis->UpdateOneItem(m, true); }
 RESP_TO(1562, RespRunesInfo, CItemMgr, InitRunes);
+RESP_TO(3942, RespTDItems, CItemMgr, InitTDItem);
 RESP_TO(2506, RespGetItemGift, CItemMgr, RespGetGiftItem);
 RESP_TO(2522, RespGetItemGiftEx, CItemMgr, RespGetGiftItemEx);
 RESP_TO(2519, RespAddItemGrid, CItemMgr, RespAddItemGrid);

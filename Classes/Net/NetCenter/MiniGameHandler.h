@@ -1,6 +1,35 @@
-// What the mini-games have in common: their gifts, and their pass.
+// Requests of the mini-games: what they have in common, then the arms race, the carnival and the bat game.
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Net/NetCenter/MiniGameRecords.h"
 
 void RequestMiniGameCommonGiftBuy(int activity, u8 gift);
 void RequestMiniGameCommonBPVipBuy(int activity);
+void RequestMiniGameCommonBPReward(int activity);  // all that the pass has brought
+void RequestMiniGameCommonTaskReward(int activity, u8 task, u8 type);
+void RequestMiniGameCommonTaskInfo(int activity);
+
+enum E_ArmsRaceOrder : u8 { Order_List, Order_Publish, Order_Withdraw };
+
+void RequestMiniGameArmsRaceBegin(bool isProtected, u8 race);
+void RequestMiniGameArmsRaceEnd(u16 hits, u16 errors, u16 bonusHits, bool isProtected, bool isChanged, u8 chip);
+void RequestMiniGameArmsRaceSweep();
+void RequestMiniGameArmsRaceLastSweep();
+void RequestMiniGameArmsRaceUpgrade(u8 chip);
+void RequestMiniGameArmsRaceOrder(i64 order, E_ArmsRaceOrder operation, u8 offered, u8 wanted, u32 amount);
+void RequestMiniGameArmsRaceTradeInfo(u8 refresh);
+void RequestMiniGameArmsRaceOrderExchange(i64 user, i64 order, u32 amount);
+void RequestMiniGameArmsRaceOrderReward();
+
+void RequestMiniGameCarnivalOperate(MSG_REQUEST_CARNIVAL_GAME_OPERATE& request);
+
+enum E_BatOperation : u8 {
+    Bat_Pick = 1,  // a card, by its key
+    Bat_Shuffle,
+    Bat_Revive,
+    Bat_MoveOut,
+    Bat_TakeBack,  // from a column, 1 to 3
+    Bat_Start,
+    Bat_Story,  // its reward
+    Bat_Sweep,  // so many plays
+};
+void RequestMiniGameBatOperate(E_BatOperation operation, int value);

@@ -119,6 +119,7 @@ void RequestPlayerHeadInfos(const std::vector<i64>* users) {
 void RequestCLientUnify(E_REQUEST_TYPE operation, int a, int b, int c) { sendOperation(operation, a, b, c); }
 void RequestNoticeVersion() { send<1139, 9>(); }
 
+RESP_TO(6345, RespActivityClose, GameFrame, Server_TeamActivityClose);
 HANDLER(6167, RespFunctionState) {
     CashRewardFrame::m_pThis->Server_RespFunctionState(m);
     AllianceWelfareFrame::m_pThis->RespFunctionState(m);

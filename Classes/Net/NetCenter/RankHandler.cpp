@@ -18,6 +18,9 @@ void RequestPlayerRank(int page, int type, u32 selector, u8 world) {
 }
 
 HANDLER(1011, RespPlayerRankInfo, MSG_RESP_RANKINFO) {
+    constexpr i32 MostPages = 1'000'000;
+    if (m->pageIndex < 0 || m->pageIndex > MostPages) return;
+    if (m->ownRank < 0) m->ownRank = 0;
     const auto [first, last] = takers().equal_range(m->type);
     constexpr u32 Retired = 3;
     if (first == last && m->type != Retired) NC::Notify(4222, m);

@@ -9,7 +9,7 @@
 struct WIRE MSG_RANKUSERINFO {
     std::array<char, 32> name, secondName;  // a player's name may go on in the second
     i64 userId;
-    u32 unnamed72;
+    i32 thirdValue;
     i32 value;
     i64 secondValue;
     HeadInfo head;

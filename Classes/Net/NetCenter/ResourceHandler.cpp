@@ -30,7 +30,7 @@
 #include "Classes/UI/System/WatchVideoFrame.h"
 #include "localdata/PushConfig.h"
 
-void RequesGainCashAward(u8 second, i8 first) { sendNow<1905, 10>(put<8, u8>(first), put<9, u8>(second)); }
+void RequesGainCashAward(u8 kind, i8 claims) { sendNow<1905, 10>(put<8, u8>(claims), put<9, u8>(kind)); }
 void RequestGainNobilityAward() { send<1037, 8>(); }
 void RequestBuyNobilityGift(u8 gift) { send<1065, 9>(put<8, u8>(gift)); }
 void RequestNobilityUpgrade(u8 first, u8 second, int third) {

@@ -8,7 +8,7 @@ union MSG_RESP_SYNC_VIDEO {
     AT(4, i32 kind, count);
 };
 
-void RequesGainCashAward(u8 second, i8 first);
+void RequesGainCashAward(u8 kind, i8 claims);  // 0: it was done, 1: its gift is claimed
 void RequestGainNobilityAward();
 void RequestBuyNobilityGift(u8 gift);
 void RequestNobilityUpgrade(u8 first, u8 second, int third);

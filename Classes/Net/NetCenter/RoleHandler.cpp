@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Alliance/Player_Welfare.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -9,7 +10,7 @@
 #include "Classes/Logic/Battle/Player_Plunder.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
-#include "Classes/Logic/Event/Player_MiniGame.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
@@ -66,6 +67,7 @@ void setProgress(const Role& role) {
     player->SetHeroRefreshTalentFreeTime(role.talentFreeTime);
     player->SetRefreshedTalent(role.heroTalent);
     player->SetUnlockedHeroGridNum(role.unlockedHeroGrids);
+    player->SetBuildingQueueExtra(role.payState);
     player->SetCashReward(role.cashReward, role.cashRewardValue);
     player->SetSignVideos(role.signInPage);
     player->SetWatchVideoNum(role.watchVideo);
@@ -75,11 +77,19 @@ void setProgress(const Role& role) {
     player->SetShopStauts(role.shopStatus);
     my<Player_Racing>()->SetRacingNum(std::max(5 - role.racingUsed, 0));
     player->SetConsortiaCheckIn(role.consortiaCheckIn);
+    player->AddTodayDonation(int(role.allianceDonation) - player->GetTodayDonation());
+    Player_Welfare::m_pThis->SetDailyActivityReward(
+        {role.dailyActivityReward[0], role.dailyActivityReward[1], role.dailyActivityReward[2]});
     player->SetGuildDonation(role.heroDonation, role.heroDonationTime);
     player->SetGuildDefendLevel(role.guildDefend);
     player->setHeroAdsDrawNum(role.heroAdsDraws);
     Player_Pet::m_pThis->SetEggVideos(role.petHatchAds);
     player->SetSnatchGiftChip(role.snatchGiftChip);
+    player->SetSpeedUpVideoNum(role.buildingAds);
+    player->UpdateAdsNum(Ads_Credit, role.adsCreditState);
+    player->UpdateAdsNum(Ads_Energy, role.actionEnergyAds);
+    player->UpdateAdsNum(11, role.at771);
+    player->UpdateAdsNum(12, role.at772);
     player->UpdateAdsNum(13, role.ads13);
     player->UpdateAdsNum(14, role.ads14);
     player->UpdateAdsNum(15, role.ads15);
@@ -166,6 +176,7 @@ void setWealth(const Role& role) {
     player->SetGuildIntegral(role.guildIntegral);
     player->SetVictoryBadge(role.victoryBadge);
     Player_Power::m_pThis->SetNobilityGiftFlag(role.nobilityGifts, role.nobilityGifts2);
+    Player_Camp::m_pThis->SetNextFloors(role.camp508, role.camp704);
     int index = 0;
     for (const RewardResInfo& reward : role.campRewards()) Player_Camp::m_pThis->SetDailyReward(index++, reward);
     Player_HeroTrial::m_pThis->Clear();
@@ -198,7 +209,7 @@ void takeOwnRole(const Role& role) {
     PlatformImpl::getInstance()->SetUserDetails();
     setResources(role);
     if (const MsgFunctionState* miniGame = BattleEntraceFrame::m_pThis->GetFuncState(53))
-        Player_MiniGame::m_pThis->SetActivityEndTime(7, miniGame->seconds);
+        Player_MiniGame::m_pThis->SetActivityEndTime(Activity_HeroCards, miniGame->seconds);
     setProgress(role);
     checkConsent(role);
     reportLoginDays(role.loginDays);

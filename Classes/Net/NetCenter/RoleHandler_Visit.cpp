@@ -30,6 +30,7 @@ void takeProfile(const Role& role) {
     other->SetLogoutTime(role.logoutTime);
     other->SetLevel(role.levelLessOne + 1);
     other->SetBattlePower(role.battlePower);
+    other->SetBuildingQueueExtra(role.payState);
     other->SetPlunderSacle(role.plunderScale / 10000.0f);
     other->SetNobilityLvId(role.nobilityLevel);
     other->SetHeadInfo(role.headInfo);

@@ -5,8 +5,8 @@
 struct WIRE SavingRewardInfo {
     struct WIRE Reward {
         u16 amount, id;
-        u8 kind;
-        std::array<u8, 3> filler;
+        std::array<u8, 2> filler;
+        u8 kind, filler2;
         bool operator==(const Reward&) const = default;
     };
     std::array<u8, 4> unnamed;

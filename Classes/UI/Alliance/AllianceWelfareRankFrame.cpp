@@ -35,6 +35,7 @@ void AllianceWelfareRankFrame::_doClose() {
 }
 
 void AllianceWelfareRankFrame::RespDomainChestRank(MSG_RESP_DOMAIN_CHEST_RANK* page) {
+    if (!IsShow() || !IsPage(page->page)) return;
     std::vector<Row> rows;
     for (const Row& row : page->rows()) rows.push_back(row);
     m_rows.BindItemDatasOnAddIn(rows, page->page, page->total);

@@ -91,7 +91,7 @@ void ConsortiaLogFrame::Refresh() {
 }
 
 void ConsortiaLogFrame::Server_RespConsortiaAuthUser(MSG_RESP_CONSORTIAAUTHUSER* page) {
-    if (!IsShow()) return;
+    if (!IsShow() || !IsPage(page->pageIndex)) return;
     const auto entries = page->entries();
     m_applicants.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
     _showLists();
@@ -102,7 +102,7 @@ void ConsortiaLogFrame::Server_RespConsortiaLog(MSG_RESP_RANKINFO* page) {
     std::vector<Event> events;
     for (const MSG_RANKUSERINFO entry : page->entries())
         events.push_back(
-            {PlainText(TextOf(entry.name)), PlainText(TextOf(entry.secondName)), entry.value, entry.secondValue});
+            {PlainText(TextOf(entry.name)), PlainText(TextOf(entry.secondName)), entry.value, i32(entry.secondValue)});
     m_events.BindItemDatasOnAddIn(events, page->pageIndex, page->totalCount);
     _showLists();
 }

@@ -29,14 +29,14 @@ void ConsortiaNewDiscountMlistFrame::_doClose() {
 }
 
 void ConsortiaNewDiscountMlistFrame::RespConsortiaMember(MSG_RESP_CONSORTIAMEMBER* page) {
-    if (!IsShow()) return;
+    if (!IsShow() || !IsPage(page->pageIndex)) return;
     const auto entries = page->entries();
     m_members.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
     Visible({{"#Empty", !m_members.Count()}, {"#Bg", m_members.Count() > 0}});
 }
 
 void ConsortiaNewDiscountMlistFrame::_fill(D_Canvas& cell, const Member& member) {
-    constexpr int WorthOfExtra = 10;
+    constexpr i64 WorthOfExtra = 10;
     ShowHead(cell, member.head, member.userId);
     cell.Text("LabelName", PlainText(TextOf(member.name)));
     ShowPost(cell, member.post, member.donation + WorthOfExtra * member.extraDonation);

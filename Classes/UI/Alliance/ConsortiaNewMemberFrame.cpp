@@ -85,14 +85,14 @@ void ConsortiaNewMemberFrame::RefreshMemberCount(int count, int most) {
 }
 
 void ConsortiaNewMemberFrame::RespConsortiaMember(MSG_RESP_CONSORTIAMEMBER* page) {
-    if (!IsShow() || page->consortiaId != m_alliance) return;
+    if (!IsShow() || page->consortiaId != m_alliance || !IsPage(page->pageIndex)) return;
     const auto entries = page->entries();
     m_members.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
     RefreshMemberCount(page->totalCount, _isOwn() ? own().memberMax : m_most);
 }
 
 void ConsortiaNewMemberFrame::_fill(D_Canvas& cell, const Member& member) {
-    constexpr int WorthOfExtra = 10;
+    constexpr i64 WorthOfExtra = 10;
     const bool isMe = member.userId == GetUserId();
     ShowHead(cell, member.head, member.userId);
     cell.Text("LabelName", PlainText(TextOf(member.name)));

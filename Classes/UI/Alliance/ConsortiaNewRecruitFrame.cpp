@@ -60,7 +60,7 @@ void ConsortiaNewRecruitFrame::Refresh() {
 }
 
 void ConsortiaNewRecruitFrame::Server_RespConsortiaRecruiMentInfo(MSG_RESP_CONSORTIA_RECRUITMENT_INFO* page) {
-    if (!IsShow()) return;
+    if (!IsShow() || !IsPage(page->page)) return;
     m_waitEnd = now() + page->cooldownSeconds;
     Text("#EditBox", "%d", page->presetCost);
     Refresh();

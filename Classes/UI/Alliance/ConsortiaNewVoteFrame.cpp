@@ -28,8 +28,8 @@ void ConsortiaNewVoteFrame::_initData() {
 }
 
 void ConsortiaNewVoteFrame::Server_RespConsortiaVoteInfo(MSG_RESP_CONSORTIAVOTEINFO* page) {
-    if (!IsShow()) return;
-    m_end = now() + page->remainingSeconds;
+    if (!IsShow() || !IsPage(page->pageIndex)) return;
+    m_end = i32(std::min<i64>(i64{now()} + page->remainingSeconds, INT32_MAX));
     m_voted = page->hasVoted == 1;
     const auto entries = page->entries();
     m_candidates.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);

@@ -11,7 +11,7 @@ static void upgrade(const T_PayOrder& order) {
 }
 
 static void recruit(const T_PayOrder& order) {
-    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(order[0]))) RequestGuildHeroChange(hero->Id);
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(order[0]))) RequestGuildHeroChange(hero->Mark);
 }
 
 static std::string nameOfHero(const T_PayOrder& order) {

@@ -213,11 +213,11 @@ void CD_GuildDefendFrame::AppendItem(MSG_RESP_RANKINFO* page) {
     for (int i = 0; i < int(entries.size()); ++i) {
         const MSG_RANKUSERINFO entry = entries[i];
         auto& row = *list->Data(i)->Get<D_Canvas>("CanvasRankItem");
-        const int ms = int(std::min<i64>(entry.secondValue, INT32_MAX));
+        const int ms = std::max(int{entry.value}, 0);
         row.Text("LabelRankNum", "%d.", page->pageIndex * PageSize + i + 1);
-        row.Text("LabelName", PlainText(TextOf(entry.name)));
+        row.Text("LabelName", PlainText(TextOf(entry.secondName)));
         row.Visible("LabelTime", ms <= LongestTime);
         row.Text("LabelTime", "%02d:%02d.%01d", ms / 60'000, ms % 60'000 / 1000, ms % 1000 / 100);
-        row.Text("LabelRecordNum", "%d", int{entry.value});
+        row.Text("LabelRecordNum", "%d", int(entry.secondValue));
     }
 }

@@ -15,5 +15,6 @@ class ArenaFrame : public BaseFrame {
     void RespRacingBegin() { Unbuilt("ArenaFrame::RespRacingBegin"); }
     void Server_RespRacingBattleData(const char*) { Unbuilt("ArenaFrame::Server_RespRacingBattleData"); }
     void CheckFormation(const std::vector<int>&, int) { Unbuilt("ArenaFrame::CheckFormation"); }
+    void BattleEnd(bool, u32) { Unbuilt("ArenaFrame::BattleEnd"); }
     void ReplayInit(const MSG_BATTLE_INIT_SINGLE&) { Unbuilt("ArenaFrame::ReplayInit"); }  // of a video
 };

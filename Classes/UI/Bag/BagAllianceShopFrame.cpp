@@ -44,7 +44,9 @@ void BagAllianceShopFrame::_initUI() {
 void BagAllianceShopFrame::_initData() {
     BaseSubFrame::_initData();
     Refresh(false);
-    Listen(2011, [this] { _showWealth(); });
+    constexpr u32 NewDay = 2100, WealthChanged = 2011;
+    Listen(WealthChanged, [this] { _showWealth(); });
+    Listen(NewDay, [this] { _showGoods(); });  // all can be bought again
 }
 
 void BagAllianceShopFrame::Refresh(bool) {

@@ -100,7 +100,7 @@ void BagSparFrame::_showRunes(bool selectFirst) {
     m_runes.BindItemDatas(runes, !selectFirst);
     m_levels.ShowCount(held.size());
     m_levels.Refresh();
-    Visible({{"CanvasMain.CanvasNull", held.empty()}, {"#BtnFilterMenu", !held.empty()}});
+    Visible({{"CanvasMain.CanvasNull", held.empty()}, {"#BtnFilterMenu", !held.empty() || m_levels.Get()}});
 
     const int chosen = before < m_runes.Count() ? before : 0;
     m_runes.HighlightItemCell(chosen);

@@ -26,9 +26,8 @@ void ItemBatchSecondFrame::_setText() {
     CentreRow(Get<D_Canvas>("BasePanelCanvs.CanvasCheckBox"), 0);
 }
 
-void ItemBatchSecondFrame::secondComfireBuy(PROPS_SHOP_TYPE shop, i64 cost, u16 goods, int count,
-                                            std::function<void()> bought) {
-    _ask({.shop = shop, .goods = goods, .count = count, .cost = cost, .bought = std::move(bought)});
+void ItemBatchSecondFrame::secondComfireBuy(PROPS_SHOP_TYPE shop, i64 cost, u16 goods, int count) {
+    _ask({.shop = shop, .goods = goods, .count = count, .cost = cost});
 }
 
 void ItemBatchSecondFrame::secondComfireBuyEx(PROPS_SHOP_TYPE shop, u16 goods, const TypeResInfoBig& price, int count,

@@ -11,7 +11,7 @@ class ItemBatchSecondFrame : public ItemPopFrame {
     bool IsAsking() const { return m_bSecondTips; }
 
     // Each buys what it asks about, and then calls the opener. Goods are named as in BuyShopItem.
-    void secondComfireBuy(PROPS_SHOP_TYPE shop, i64 cost, u16 goods, int count, std::function<void()> bought = {});
+    void secondComfireBuy(PROPS_SHOP_TYPE shop, i64 cost, u16 goods, int count);
     void secondComfireBuyEx(PROPS_SHOP_TYPE shop, u16 goods, const TypeResInfoBig& price, int count,
                             std::function<void()> bought);
     void ComfireAllanceBuy(PROPS_SHOP_TYPE shop, i64 cost, i64 cost2, std::function<void()> buy);  // the opener buys

@@ -118,7 +118,6 @@ void ItemExchangeFrame::_refreshItem(u16 item) {
 
 void ItemExchangeFrame::_exchange() {
     constexpr float Patience = 1;
-    m_count.TakeTyped();
     const u16 item = u16((*m_chain)[m_index].id);
     if (CItemMgr::m_pThis->CheckItemIsFull(item, m_count.Get())) return;
     RequestItemExchange(item, m_count.Get());

@@ -144,7 +144,7 @@ std::optional<ItemInfoPopFrame::Price> ItemInfoPopFrame::_shopPrice() const {
     const auto place = CItemMgr::m_pThis->GetShopItemByIndex(shop, m_values[1]);
     const auto goods = CItemMgr::GetGoodsDBInfo(shop, m_itemId);
     const ShopCurrency* currency = GetShopCurrency(shop);
-    if (!place || place->bought || !goods || goods->GetPrice() < 1 || !currency) return {};
+    if (!place || place->item != m_itemId || place->bought || !goods || goods->GetPrice() < 1 || !currency) return {};
     return Price{currency->resource, goods->GetPrice(), currency->GetHeld()};
 }
 
@@ -185,20 +185,23 @@ void ItemInfoPopFrame::_buyInMall() {
 }
 
 void ItemInfoPopFrame::_buyInShop() {
+    constexpr int Gone = 10305;
     const std::optional<Price> price = _shopPrice();
-    if (!price) return;
+    if (!price) return Close(false);  // the shelf has changed meanwhile
     const auto shop = PROPS_SHOP_TYPE(m_values[0]);
     const int slot = m_values[1];
     if (CItemMgr::m_pThis->CheckItemIsFull(m_itemId, CItemMgr::GetGoodsDBInfo(shop, m_itemId)->Number, GetMainFrame()))
         return;
     if (Refuse(price->held < price->amount, GetShopCurrency(shop)->tooLittle)) return;
-    const auto bought = [=] { CItemMgr::m_pThis->SetShopItemBought(shop, slot); };
+    const auto buy = [=, item = m_itemId, cost = price->amount] {
+        const auto place = CItemMgr::m_pThis->GetShopItemByIndex(shop, slot);
+        if (Refuse(!place || place->item != item, Gone)) return;  // midnight came while he was asked
+        if (BuyShopItem(shop, shop == PropsShop_Merit ? u16(slot) : item, 1, cost))
+            CItemMgr::m_pThis->SetShopItemBought(shop, slot);
+    };
     ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
-    const u16 goods = shop == PropsShop_Merit ? u16(slot) : m_itemId;
     Close(false);
-    if (shop == PropsShop_Merit && question->IsAsking()) {
-        if (GetMainFrame()) GetMainFrame()->SetPopFrame(question);
-        return question->secondComfireBuy(shop, price->amount, goods, 1, bought);
-    }
-    if (BuyShopItem(shop, goods, 1, price->amount)) bought();
+    if (shop != PropsShop_Merit || !question->IsAsking()) return buy();
+    if (GetMainFrame()) GetMainFrame()->SetPopFrame(question);
+    question->ComfireAllanceBuy(shop, price->amount, 0, buy);
 }

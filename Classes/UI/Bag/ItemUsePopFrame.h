@@ -14,7 +14,7 @@ class ItemUsePopFrame : public ItemPopFrame {
     static inline Single<ItemUsePopFrame> m_pThis;
     ItemUsePopFrame() : ItemPopFrame("ItemUsePopNew.xml") {}
     void UseItem(E_UseType type, u16 itemId, u16 count);
-    int GetChosenCount() const { return m_count.Get(); }
+    int GetChosenCount() { return m_count.Get(); }
 
   private:
     void _initUI() override;

@@ -54,6 +54,7 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
     if (BattleScreen::IsDefended(x, y)) return NotSent;
     const auto left = m_battle.soldiers.find(u16(id));
     if (left == m_battle.soldiers.end() || left->second <= 0) return NotSent;
+    if (!StaticDB::GetSoldierInfo(id)) return NotSent;  // newer than this version
     --left->second;
     ++m_battle.sentSoldiers[u16(id)];
     SetStatus(m_status == BattleStatus_Prepare ? BattleStatus_Fight : m_status);

@@ -122,6 +122,7 @@ void BPTaskFrame::DoGo(int place) { GoToPlace(place, {.caller = BPSubFrame::m_pT
 void BPTaskFrame::_claim(int task) {
     m_claimedTask = task;
     m_claimedTab = m_tab;
+    if (!pass().GetBPInfo().isGuideDone && m_tab == 0) return RequestBPTask(0, task, 0);  // the guide's own
     RequestBPTask(task, isStage(m_tab) ? 1 : m_tab == LastTab ? 2 : 0, 0);
 }
 

@@ -65,7 +65,7 @@ void CampRankNewFrame::_fillRow(D_Canvas& row, const MSG_RANKUSERINFO& entry, in
     avatar->SetTouchUserId(entry.userId);
     const auto name = entry.name;
     row.Text("LabelName", "%s", std::string(name.data(), strnlen(name.data(), name.size())));
-    const int floor = entry.value, ms = int(entry.secondValue);
+    const int floor = int(entry.secondValue), ms = entry.thirdValue;
     row.Text("LabelValue1", "%d", floor);
     row.Text("LabelValue2", "%02d:%02d.%d", ms / 60'000, ms % 60'000 / 1000, ms % 1000 / 100);
     const bool isLast = floor && Player_Camp::m_pThis->IsCampDungeonFirstAttack(m_tower, floor + 1);

@@ -94,7 +94,7 @@ void AlertPopFrame::_toggle() {
 
 void AlertPopFrame::_confirm() {
     if (const Callback confirmed = std::exchange(m_confirmed, {})) confirmed();
-    if (m_type == Pop_HelpFight) RequsetFlameInfoNew(2, HolyFireFrame::m_pThis->GetLevelIndex(), 1);
+    if (m_type == Pop_HelpFight) RequsetFlameInfoNew(2, HolyFireFrame::m_pThis->GetLevelIndex(), m_parameters[0]);
     if (m_type == Pop_ForgeWarning) {
         EquipForgeFrame::m_pThis->DoSelItem(m_parameters[1]);
         const D_Control* tick = Get(Tick);

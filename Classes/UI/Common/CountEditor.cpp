@@ -35,6 +35,11 @@ void CountEditor::Set(i64 count) {
     if (m_changed) m_changed();
 }
 
+int CountEditor::Get() {
+    TakeTyped();
+    return m_count;
+}
+
 void CountEditor::TakeTyped() {
     const auto* box = dynamic_cast<D_EditBox*>(m_place->GetControl(m_names.box));
     if (box && box->IsOnInput()) Set(std::strtoll(box->GetText().c_str(), nullptr, 10));

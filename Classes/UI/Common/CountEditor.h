@@ -21,11 +21,11 @@ class CountEditor {
     };
     void Bind(D_Paths& place, std::function<void()> changed, const CountControls& names = {});
     void Offer(const Range& range, int count = 0);
-    int Get() const { return m_count; }
+    int Get();  // a number that is still being typed counts from now on
     int GetMost() const { return int(m_range.most); }
     void Set(i64 count);
-    void TakeTyped();  // a number that is still being typed counts from now on
-    void EndTyping();  // and it never does
+    void TakeTyped();
+    void EndTyping();  // what is being typed never counts
 
   private:
     void _move(i64 by);

@@ -49,5 +49,5 @@ bool FrameManager::IsShowPop() {
     if (holdsBack(m_current)) return true;
     if (std::ranges::any_of(MorePopUps, [&](const char* name) { return GetShown(name); })) return true;
     auto* report = DefensiveBattleReportFrame::m_pThis.Shown();
-    return (report && report->ShowInstanceCleanInfo()) || GetCurPopFrame();
+    return (report && report->IsInstanceCleanInfo()) || GetCurPopFrame();
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Game/Player_Ads.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -18,6 +19,8 @@
 
 constexpr int VideoPlacement = 6, Videos = 11, Ten = 10;
 constexpr const char* DrawButton = "CanvasCommon.Buttons.BtnOpen%d";
+
+static const EachDay s_ask([] { RequestSyncDrawlotteryInfo(); });  // the smithy's sign tells of free draws
 
 // ---- the chests
 
@@ -85,9 +88,8 @@ void EquipExtraFrame::_initUI() {
 }
 
 void EquipExtraFrame::_initData() {
-    constexpr u32 NewDay = 2100, ItemChanged = 4217, ResourceChanged = 4218;
+    constexpr u32 ItemChanged = 4217, ResourceChanged = 4218;
     BaseFrame::_initData();
-    Listen(NewDay, [] { RequestSyncDrawlotteryInfo(); });
     for (u32 event : {ItemChanged, ResourceChanged}) Listen(event, &EquipExtraFrame::_refresh);
     RequestSyncDrawlotteryInfo();
     PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
@@ -153,7 +155,8 @@ void EquipExtraFrame::_draw(int count) {
 void EquipExtraFrame::_watch() {
     if (IsEffectPlaying() || !_hasRoom(1)) return;
     RefreshAdsState(false);
-    VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement,
+                                                 [] { m_pThis->RefreshAdsState(true); });  // also when none came
 }
 
 void EquipExtraFrame::RefreshAdsState(bool canWatch) {
@@ -181,6 +184,7 @@ void EquipExtraFrame::_buyReels(int count) {
     const T_DrawSettingInfo& setting = _setting(m_box);
     const DRAWLOTTERY_INFO& lottery = m_lotteries[m_box];
     if (Refuse(!setting.Value || !lottery.buyLeft, SoldOut)) return;
+    if (CItemMgr::m_pThis->CheckItemIsFull(u16(setting.drawId), 1, this)) return;
     SetPopFrame(ItemBatchBuyPopFrame::m_pThis);
     ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Reels, u16(setting.drawId), u16(count), false, lottery.buyLeft);
 }

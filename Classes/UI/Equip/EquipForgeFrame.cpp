@@ -6,10 +6,12 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Equip/EquipInfoFrame.h"
+#include "Classes/UI/Equip/EquipIntensifyTipFrame.h"
 #include "Classes/UI/Equip/ForgeCastPage.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
@@ -62,8 +64,11 @@ void EquipForgeFrame::_initData() {
     FormBase::_initData();
     Listen(4305, [this] { _celebrate(NC::GetCurrentArg<u16>(1)); });
     Listen(4299, [this] { _refreshPage(); });
-    for (u32 event : {MoneyChanged, CrystalChanged, ItemChanged, Exchanged})
-        Listen(event, &EquipForgeFrame::_refreshPage);
+    for (u32 event : {MoneyChanged, CrystalChanged, ItemChanged}) Listen(event, &EquipForgeFrame::_refreshPage);
+    Listen(Exchanged, [this] {
+        const bool isElsewhere = ItemExchangeFrame::m_pThis.Shown();  // to which a material has led
+        isElsewhere ? _refreshPage() : _celebrate(Effect_EquipMade);  // a stronger essence
+    });
     _triggerTabClick("#TabBtn", size_t(m_tab - Forge_Strengthen));
 }
 
@@ -101,6 +106,7 @@ void EquipForgeFrame::_chooseTab(D_Control* tab) {
 void EquipForgeFrame::Reflash() {
     if (!IsShow() || !m_page) return;
     SetEffectPlaying(false);
+    if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // it offers what was there before
     if (!GetPiece()) return Close(true);
     m_chosen = m_page->GetFirst();
     _refreshPage();
@@ -123,7 +129,8 @@ void EquipForgeFrame::_refreshPage() {
 
 void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
     constexpr float Glow = 0.7f;
-    if (!IsShow() || !m_page || m_page->GetSuccess() != effect) return;
+    if (!IsShow() || !m_page) return;
+    if (m_page->GetSuccess() != effect) return _refreshPage();  // he has turned to another page meanwhile
     SetEffectPlaying(true);
     m_page->Refresh(true);
     m_page->Celebrate();

@@ -32,6 +32,7 @@ void EquipStorageFrame::_initUI() {
 void EquipStorageFrame::_initData() {
     constexpr u32 Second = 4311, CreditChanged = 2003, EquipmentChanged = 4299;
     FormBase2::_initData();
+    m_renews = false;
     m_sorter.Reset();
     _setCheckBoxSelected("#BtnCheck.CheckBox", false);
     Listen(Second, [this] {

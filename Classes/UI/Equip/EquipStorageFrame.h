@@ -43,7 +43,9 @@ class EquipStorageFrame : public FormBase2 {
     void _updateTask(D_Canvas& cell, u8 slot);
     void _clickTask(u8 slot);
     void _claim(const std::vector<int>& slots);
+    std::vector<BlacksmithshopTaskImplementInfo> _chooseForAll() const;
     void _sendAll();
+    std::vector<const T_SmithyTaskData*> _offered() const;  // nobody has gone on them yet
     void _renew();
     void _showPrice();
     void _showClaimed(const std::vector<const T_SmithyTaskData*>& tasks);
@@ -54,4 +56,5 @@ class EquipStorageFrame : public FormBase2 {
     D_ListBox_Binder<int> m_pieces;
     std::map<u8, Task> m_tasks;  // by slot
     D_ListBox_Binder<u8> m_taskList;
+    bool m_renews = false;  // paid for other tasks, and they haven't come
 };

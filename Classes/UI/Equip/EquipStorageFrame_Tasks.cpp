@@ -56,6 +56,7 @@ void EquipStorageFrame::Server_RespSmithyTaskInfo(MSG_RESP_BLACKSMITHSHOP_TASK_I
 
 void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO* message) {
     constexpr int Renewed = 1923, Sent = 36267;
+    m_renews = false;
     ToastFor(message->result, {{1, 44213}, {2, 160454}});
     if (message->result) return;
     std::vector<const T_SmithyTaskData*> claimed;
@@ -111,6 +112,10 @@ std::set<u32> EquipStorageFrame::_busyHeroes() const {
 
 void EquipStorageFrame::_listTasks() {
     constexpr int MoreWithLevel = 160393, NoMoreToday = 160412;
+    if (EquipTaskDispatchFrame* dispatch = EquipTaskDispatchFrame::m_pThis.Shown()) {
+        const Task* task = Find(m_tasks, dispatch->GetSlot());
+        if (!task || task->data != dispatch->GetTask()) dispatch->Close(false);  // another hangs there now
+    }
     if (!IsShow()) return;
     std::vector<u8> slots;
     for (const auto& [slot, task] : m_tasks) slots.push_back(slot);
@@ -157,23 +162,36 @@ void EquipStorageFrame::_clickTask(u8 slot) {
 
 // ---- all at once
 
+static int piecesOf(const T_SmithyTaskData& task) {
+    constexpr u16 Equipment = 19;
+    int pieces = 0;
+    for (const TypeResInfoBig& reward : task.TaskReward)
+        if (reward.kind == Equipment) pieces += int(reward.amount);
+    return pieces;
+}
+
 void EquipStorageFrame::_claim(const std::vector<int>& slots) {
     constexpr int FullOfHonour = 42089, NothingToClaim = 160397, NoEquipRoom = 160385;
     constexpr int MostHonour = 50'000'000, Room = 2;
     Player* player = my<Player>();
+    int room = player->GetEquipmentRoom();
     if (Refuse(player->GetHonorPoint() >= MostHonour, FullOfHonour) || Refuse(slots.empty(), NothingToClaim) ||
-        Refuse(player->GetEquipmentRoom() < Room, NoEquipRoom))
+        Refuse(room < Room, NoEquipRoom))
         return;
-    RequestSmithyAllTaskRewards(slots);
+    std::vector<int> fitting;  // the others can wait
+    for (int slot : slots) {
+        const int pieces = piecesOf(*m_tasks.at(u8(slot)).data);
+        if (pieces > room) continue;
+        room -= pieces;
+        fitting.push_back(slot);
+    }
+    if (!Refuse(fitting.empty(), NoEquipRoom)) RequestSmithyAllTaskRewards(fitting);
 }
 
-void EquipStorageFrame::_sendAll() {
-    constexpr int NobodyFits = 160398, Ask = 160395;
-    const std::vector<int> waiting = _slotsIn(SmithyTask_New);
-    if (Refuse(waiting.empty(), NoNewTasks)) return;
+std::vector<BlacksmithshopTaskImplementInfo> EquipStorageFrame::_chooseForAll() const {
     std::vector<u32> free = SmithyHeroes::GetFree(_busyHeroes());
     std::vector<BlacksmithshopTaskImplementInfo> orders;
-    for (int slot : waiting) {
+    for (int slot : _slotsIn(SmithyTask_New)) {
         const std::vector<u32> chosen = SmithyHeroes::Choose(*m_tasks.at(u8(slot)).data, free);
         if (chosen.empty()) continue;
         BlacksmithshopTaskImplementInfo& order =
@@ -181,11 +199,25 @@ void EquipStorageFrame::_sendAll() {
         std::ranges::copy(chosen, order.heroes.begin());
         std::erase_if(free, [&](u32 hero) { return std::ranges::count(chosen, hero); });
     }
-    if (Refuse(orders.empty(), NobodyFits)) return;
-    AlertSimpleFrame::m_pThis->Show(Notice, Ask, [orders] { RequestSmithyTaskImplement(orders); });
+    return orders;
+}
+
+void EquipStorageFrame::_sendAll() {
+    constexpr int NobodyFits = 160398, Ask = 160395;
+    if (Refuse(_slotsIn(SmithyTask_New).empty(), NoNewTasks) || Refuse(_chooseForAll().empty(), NobodyFits)) return;
+    AlertSimpleFrame::m_pThis->Show(Notice, Ask, [this] {
+        const std::vector<BlacksmithshopTaskImplementInfo> orders = _chooseForAll();  // other tasks may have come
+        if (!Refuse(orders.empty(), NobodyFits)) RequestSmithyTaskImplement(orders);
+    });
 }
 
 // ---- other tasks
+
+std::vector<const T_SmithyTaskData*> EquipStorageFrame::_offered() const {
+    std::vector<const T_SmithyTaskData*> tasks;
+    for (int slot : _slotsIn(SmithyTask_New)) tasks.push_back(m_tasks.at(u8(slot)).data);
+    return tasks;
+}
 
 void EquipStorageFrame::_showPrice() {
     Price("#LabelRefreshNum", StaticDB::GetSmithySettings().TaskRefresh, GetMainPlayer()->GetCredit());
@@ -193,16 +225,15 @@ void EquipStorageFrame::_showPrice() {
 
 void EquipStorageFrame::_renew() {
     constexpr int Ask = 160413, NothingToRenew = 160454, Good = 4;
-    D_Control* button = GetControl("#ButtonRefresh");
-    const std::vector<int> waiting = _slotsIn(SmithyTask_New);
-    if (_isButtonClicked(button, 1) || Refuse(waiting.empty(), NothingToRenew)) return;
+    const auto offered = _offered();
+    if (m_renews || Refuse(offered.empty(), NothingToRenew)) return;
     if (GetMainPlayer()->GetCredit() < StaticDB::GetSmithySettings().TaskRefresh)
         return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
-    const auto renew = [this, button] {
-        _setButtonClicked(button);
+    const auto renew = [this, offered] {
+        if (m_renews || offered != _offered()) return;  // midnight has hung up others while he was asked
+        m_renews = true;
         RequuSmithyTaskRefresh();
     };
-    const bool hasGood =
-        std::ranges::any_of(waiting, [this](int slot) { return m_tasks.at(u8(slot)).data->TaskStar >= Good; });
+    const bool hasGood = std::ranges::any_of(offered, [](auto* task) { return task->TaskStar >= Good; });
     hasGood ? AlertSimpleFrame::m_pThis->Show(Notice, Ask, renew) : renew();
 }

@@ -34,6 +34,12 @@ void EquipTaskDispatchFrame::_initData() {
         ShowSmithyCondition(place, m_task->TaskTerm.at(size_t(n - 1)));
     });
     _refreshConditions();
+    constexpr u32 HeroesChanged = 4299;
+    Listen(HeroesChanged, [this] {  // another one may have consumed them
+        std::erase_if(m_chosen, [](u32 hero) { return !GetMainPlayer()->GetHeroById(int(hero)); });
+        Refresh(true);
+        _refreshConditions();
+    });
 }
 
 // ---- the heroes who could go

@@ -10,6 +10,8 @@ class EquipTaskDispatchFrame : public HeroNewFilterListFormBase {
     EquipTaskDispatchFrame() : HeroNewFilterListFormBase("EquipTaskDispatchFrame.xml", Frame_Centred | Frame_Mutex) {}
     using HeroNewFilterListFormBase::Show;
     void Show(u8 slot, const T_SmithyTaskData& task, const std::set<u32>& busy);
+    u8 GetSlot() const { return m_slot; }
+    const T_SmithyTaskData* GetTask() const { return m_task; }
 
   private:
     void _initUI() override;

@@ -18,6 +18,7 @@ class ForgePage : public BaseSubFrame {
     };
     ForgePage(std::string layout, Success success) : BaseSubFrame(std::move(layout)), m_success(std::move(success)) {}
     HeroEffect GetSuccess() const { return m_success.effect; }
+    bool IsEffectPlaying() const override { return EquipForgeFrame::m_pThis->IsEffectPlaying(); }
     void Celebrate();
     static std::vector<EquipmentMaterial> OrderOf(const std::vector<ForgeMaterial>& materials);  // for a request
 

@@ -122,6 +122,7 @@ void ForgeStrengthenPage::_strengthen() {
 // The best pieces are only given when the player has ticked that.
 void ForgeStrengthenPage::_strengthenFar() {
     constexpr int Nothing = 44416, Best = 5;
+    if (IsEffectPlaying()) return;
     std::vector<ForgeMaterial> offered = EquipForgeFrame::m_pThis->GetOffered();
     if (!_isCheckBoxSelected("CanvasOpt.BtnCheck.CheckBox"))
         std::erase_if(offered, [](const ForgeMaterial& material) {

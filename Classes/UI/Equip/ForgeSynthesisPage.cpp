@@ -145,7 +145,7 @@ void ForgeSynthesisPage::_showResult() {
     const EquipmentDataInfo* piece = firstPiece();
     const bool isRaised = piece && isTop(*piece);
     EquipmentDataInfo next = piece ? *piece : EquipmentDataInfo{};
-    if (isRaised) next.info = StaticDB::GetEquipBaseInfo(piece->info->NextEquip);
+    if (isRaised && piece->info->NextEquip) next.info = StaticDB::GetEquipBaseInfo(piece->info->NextEquip);
     Visible({{"NewEquip", isRaised}, {"NewItem", first() && !isRaised}, {"Attributes", isRaised}});
     if (isRaised) {
         Get<D_EquipCanvas>("NewEquip")->SetEquipData(next);

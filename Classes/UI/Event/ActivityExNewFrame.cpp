@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
@@ -14,6 +15,10 @@
 constexpr int OwnTitle = 5;  // the type whose title the server gives
 
 static u32 now() { return u32(my<Player>()->GetServerTime()); }
+
+static bool hasBegun(const AC_Outline_Info& outline) {
+    return outline.start < now() + Player_Role::GetRole().activityCalendar;
+}
 
 int ActivityExNewFrame::CalcMarkEnmu(int activity) {
     constexpr int Marks[] = {10,  20,  30,  40,  50,  60,  70,  80,  90,  100, 110, 118, 119,
@@ -69,7 +74,7 @@ void ActivityExNewFrame::_refreshTypes() {
     std::vector<int> types;
     for (int type : Order)
         if (std::ranges::any_of(m_outlines,
-                                [=](const auto& outline) { return outline.type == type && outline.start <= now(); }))
+                                [=](const auto& outline) { return outline.type == type && hasBegun(outline); }))
             types.push_back(type);
     const auto chosen = std::ranges::find(types, std::exchange(m_type, 0));
     m_types.BindAndSelect(types, chosen == types.end() ? 0 : int(chosen - types.begin()));
@@ -87,7 +92,7 @@ bool ActivityExNewFrame::_selectType(int type) {
     m_type = type;
     std::vector<int> activities;
     for (const AC_Outline_Info& outline : m_outlines)
-        if (outline.type == type && outline.start <= now()) activities.push_back(outline.id);
+        if (outline.type == type && hasBegun(outline)) activities.push_back(outline.id);
     const auto chosen = std::ranges::find(activities, std::exchange(m_activity, 0));
     m_activities.BindAndSelect(activities, chosen == activities.end() ? 0 : int(chosen - activities.begin()));
     return true;

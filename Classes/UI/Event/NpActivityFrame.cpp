@@ -253,7 +253,7 @@ void NpActivityFrame::Server_RespNpGiftInfo(const MSG_RESP_NP_GIFTINFO* message)
     for (const NP_GiftInfo gift : message->gifts()) {
         gifts.push_back(gift);
         const auto [time, isNew] = m_times.try_emplace(gift.id, float(gift.seconds));
-        if (!isNew && std::abs(int(time->second) - int(gift.seconds)) >= SmallDifference)
+        if (!isNew && std::abs(i64(time->second) - i32(gift.seconds)) >= SmallDifference)
             time->second = float(gift.seconds);
     }
     if (message->part != NpPart_Last) return;

@@ -138,6 +138,7 @@ void HeroChooseFrame::_fillOffer(D_Canvas& cell, const Offer& offer) {
 
 // A kind that is chosen shows how much of it is given; the others, how much would be, beside what is held.
 void HeroChooseFrame::_updateOffer(D_Canvas& cell, const Offer& offer) {
+    if (!m_info) return;  // closed while the list was being filled
     if (offer.kind == Kind_Hero)
         return _setCheckBoxSelected(cell.GetControl("CheckBox"), m_heroes.contains(i32(offer.id)));
     const i32 chosen = _chosen(offer.kind);

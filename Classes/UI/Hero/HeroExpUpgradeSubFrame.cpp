@@ -8,7 +8,6 @@
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
@@ -73,6 +72,7 @@ bool HeroExpUpgradeSubFrame::_hasEater() const { return m_hero && m_hero->info; 
 
 void HeroExpUpgradeSubFrame::_refresh(bool keepOffset) {
     if (!IsShow() || !_hasEater()) return;
+    m_isEating = false;
     m_places.clear();
     m_foods = _getFoods();
     m_list.BindItemDatas(_listOrder(), keepOffset);
@@ -190,7 +190,7 @@ void HeroExpUpgradeSubFrame::_fillPlaces() {
 }
 
 void HeroExpUpgradeSubFrame::_onClickButtonAuto() {
-    if (_isBusy()) return;
+    if (_isBusy() || m_isEating) return;
     _fillPlaces();
     _refreshChosen();
 }
@@ -205,7 +205,7 @@ bool HeroExpUpgradeSubFrame::_isPrecious(const HeroFood& food) {
 
 void HeroExpUpgradeSubFrame::_onClickButtonSubmit() {
     constexpr int Notice = 68;
-    if (_isBusy() || m_places.empty()) return;
+    if (_isBusy() || m_isEating || m_places.empty()) return;
     AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
     const bool asks = std::ranges::any_of(m_places, [this](size_t index) { return _isPrecious(m_foods[index]); });
     if (!asks || question->IsIgnorCheck(m_question)) return _eatItems();
@@ -213,17 +213,18 @@ void HeroExpUpgradeSubFrame::_onClickButtonSubmit() {
     question->UseIgnorCheckBox(true, m_question);
 }
 
-void HeroExpUpgradeSubFrame::_useItems(int purpose) {
+void HeroExpUpgradeSubFrame::_eatItems() {
     std::vector<ItemInfo> items;
     for (size_t index : m_places) items.push_back({u16(m_foods[index].id), u16(m_foods[index].chosen)});
     if (items.empty()) return;
-    RequestUseItem(m_hero ? m_hero->id : 0, purpose, items.data(), int(items.size()));
-    AudioManager::m_pThis->PlayEffect(FeedSound);
+    RequestUseItem(m_hero ? m_hero->id : 0, m_purpose, items.data(), int(items.size()));
+    _awaitMeal();
 }
 
-void HeroExpUpgradeSubFrame::_eatItems() {
-    _useItems(ItemUse_HeroExp);
-    _clearSelectedItems();
+void HeroExpUpgradeSubFrame::_awaitMeal() {
+    AudioManager::m_pThis->PlayEffect(FeedSound);
+    for (size_t index : std::exchange(m_places, {})) m_foods[index].held -= std::exchange(m_foods[index].chosen, 0);
+    m_isEating = true;
     _refreshChosen();
 }
 
@@ -232,10 +233,10 @@ void HeroExpUpgradeSubFrame::_eatItems() {
 void HeroExpUpgradeSubFrame::_refreshExp() {
     const int add = _calcExpAdd();
     const bool hasRoom = _calcNeedExpToMaxLevel() > 0;
-    Enable(m_submit, add > 0);
+    Enable(m_submit, add > 0 && !m_isEating);
     if (GetControl("#ButtonAuto")) {
         Visible({{m_submit, add > 0 || !hasRoom}, {"#ButtonAuto", !add && hasRoom}});
-        Enable("#ButtonAuto", !m_foods.empty());
+        Enable("#ButtonAuto", !m_foods.empty() && !m_isEating);
     }
     _showExp(add);
     m_isFirstFill = false;

@@ -1,9 +1,8 @@
 #pragma once
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
-
-struct ItemInfo;
 
 // What a hero can be fed with, and how much of it the player has chosen.
 struct HeroFood {
@@ -35,7 +34,8 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     virtual bool _isPrecious(const HeroFood& food);                               // the player is asked before it goes
     virtual void _showExp(int add);                                               // how far the chosen ones lead
     virtual void _refreshProperties();
-    virtual void _eatItems();
+    virtual void _eatItems();  // sends what was chosen
+    void _awaitMeal();         // until it is eaten, nothing else is offered
     virtual void _playTargetEffect(u16 effect);
     virtual void _onClickFood(size_t index);
     virtual void _sayFull();  // he can't take more
@@ -46,7 +46,6 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     void _refreshExp();
     void _showBars(i64 now, i64 then, i64 maximum, int add);
     void _lightBar();
-    void _useItems(int purpose);  // the chosen ones, on the hero
 
     // ---- choosing
     int _calcExpAdd() const;
@@ -61,6 +60,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     static constexpr size_t Places = 5;
     std::vector<HeroFood> m_foods;
     std::vector<size_t> m_places;  // what lies in them
+    int m_purpose = ItemUse_HeroExp;
     const char* m_submit = "#ButtonSubmit";
     E_AlertSimpleType m_question{2};
     int m_questionText = 34525, m_fullText = 40078;
@@ -74,6 +74,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     void _fillCell(D_Canvas& cell, size_t index);
 
     D_ListBox_Binder<size_t> m_list;  // places in m_foods
+    bool m_isEating = false;          // the answer will fill the page anew
     bool m_isFirstFill = true;        // the bars don't run then
     bool m_held = false;              // the tap that ends a long press doesn't count
 };

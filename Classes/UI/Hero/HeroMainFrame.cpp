@@ -121,6 +121,7 @@ void HeroMainFrame::_resetFrame() {
     constexpr int Title = 34713;
     TextId("#NameLabel", Title);
     Visible({{"#BtnLast", true}, {"#BtnNext", true}, {"#CanvasTabs", true}});
+    _enableArrows(true);
     m_browser = nullptr;
     m_skinBrowser = nullptr;
     if (m_tab != MainTab_Skin) m_skin = nullptr;
@@ -136,6 +137,7 @@ void HeroMainFrame::Refreshselect(Hero* hero, E_MianRefreshType type, E_MianTabT
     if (!hero) return;
     if (!IsShow()) return Show(hero, type, tab);
     m_hero = hero;
+    _enableArrows(true);
     _takeInfo();
     _markTab(tab);
     _setMainTab(tab);
@@ -175,7 +177,10 @@ void HeroMainFrame::SetHeroInfo(const T_HeroInfo* info) {
     if (!IsShow()) return;
     m_info = info;
     _refreshHeroInfo();
-    for (const char* arrow : {"#BtnLast", "#BtnNext"}) Enable(arrow, m_hero);
+    _refreshEquipInfo();
+    _initHeroLock();
+    _refreshHorPosInfo();
+    _enableArrows(m_hero);
 }
 
 int HeroMainFrame::GetHeroMarkId() const {
@@ -267,6 +272,10 @@ void HeroMainFrame::_markTab(E_MianTabType tab) {
 }
 
 // ---- the next hero
+
+void HeroMainFrame::_enableArrows(bool enable) {
+    for (const char* arrow : {"#BtnLast", "#BtnNext"}) Enable(arrow, enable);
+}
 
 void HeroMainFrame::_onClickButtonOtherHero(D_Control* button) {
     if (m_skinBrowser) {

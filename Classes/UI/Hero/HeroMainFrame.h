@@ -85,6 +85,7 @@ class HeroMainFrame : public BaseFrame2 {
     // ---- the next hero
     void _onClickButtonOtherHero(D_Control* button);
     void _browse(int step);
+    void _enableArrows(bool enable);
     void _leaveUnfitPage();
 
     // ---- what the screen itself tells of him
@@ -116,7 +117,6 @@ class HeroMainFrame : public BaseFrame2 {
     E_MianTabType m_tab = MainTab_Basics;
     BaseSubFrame *m_page = nullptr, *m_tabPage = nullptr;
     D_Control *m_button = nullptr, *m_equipSlot = nullptr;  // selected
-    int m_equipTag = 0;
     Browser m_browser;
     SkinBrowser m_skinBrowser;
 };

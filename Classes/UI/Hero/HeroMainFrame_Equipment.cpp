@@ -15,7 +15,7 @@ constexpr int Slots = 6;
 
 void HeroMainFrame::_refreshEquipInfo() {
     const HostPage<E_MianRefreshType>* page = HostPage<E_MianRefreshType>::Find(Refresh_Equip);
-    const bool hasSlots = page && m_hero && !m_info->UnFight;
+    const bool hasSlots = page && m_hero && !m_info->UnFight && m_tab == MainTab_Basics;
     Visible(
         {{"#EquipmentCavas", hasSlots}, {"#EquipRefine", hasSlots}, {"#BtnPutOn", hasSlots}, {"#BtnUnfix", hasSlots}});
     if (!hasSlots) return;
@@ -30,9 +30,8 @@ void HeroMainFrame::_refreshEquipInfo() {
 }
 
 void HeroMainFrame::_equipBtnClick(D_Control* slot) {
-    if (m_refreshType == Refresh_Equip && slot->getTag() == m_equipTag) return;
+    if (m_refreshType == Refresh_Equip && slot == m_equipSlot) return;
     AudioManager::m_pThis->PlayEffect(158);
-    m_equipTag = slot->getTag();
     _clearBtnSelectImg();
     m_equipSlot = slot;
     _refreshSelBtn();

@@ -41,7 +41,7 @@ void HeroMainManualHeroSubFrame::_initUI() {
 
 void HeroMainManualHeroSubFrame::_initData() {
     HeroPage::_initData();
-    Listen(4295, &HeroMainManualHeroSubFrame::Refresh);
+    Listen(4295, [this] { Refresh(false); });
 }
 
 void HeroMainManualHeroSubFrame::Refresh(bool keep) {

@@ -43,6 +43,7 @@ void HeroNewPreferenceFrame::_initUI() {
 void HeroNewPreferenceFrame::_initData() {
     FormBase2::_initData();
     m_filter = 0;
+    m_hasSaved = false;
 }
 
 void HeroNewPreferenceFrame::Show(int group, bool animated) {
@@ -55,7 +56,12 @@ void HeroNewPreferenceFrame::Show(int group, bool animated) {
 
 // ---- groups
 
-PreferData* HeroNewPreferenceFrame::_group() { return GetMainPlayer()->GetPreferSelectData(); }
+// A role that comes anew brings groups of its own.
+PreferData* HeroNewPreferenceFrame::_group() {
+    PlayerBase* player = GetMainPlayer();
+    if (!player->GetPreferSelectData()) player->GetPreferList().empty() ? _addGroup() : player->SetPreferSelect(0);
+    return player->GetPreferSelectData();
+}
 
 void HeroNewPreferenceFrame::_select(int group) {
     GetMainPlayer()->SetPreferSelect(group);
@@ -80,6 +86,7 @@ void HeroNewPreferenceFrame::_rename() {
         if (!IsShow()) return;
         GetMainPlayer()->SetPreferNameByIndex(GetMainPlayer()->GetPreferSelect(), name);
         Text("#CanvasTeamName.LabelName", _group()->name);
+        _saveHeroPreferences();
     });
 }
 
@@ -89,6 +96,7 @@ void HeroNewPreferenceFrame::_delete() {
         const int group = GetMainPlayer()->GetPreferSelect();
         GetMainPlayer()->RemovePreferHero(group);
         _select(std::max(group - 1, 0));
+        _saveHeroPreferences();
         ShowMsg(Deleted);
     });
     AlertSimpleFrame::m_pThis->SetButtonOKTextId(Delete);
@@ -180,6 +188,7 @@ bool HeroNewPreferenceFrame::_clickSlot(Hero* hero) {
     const auto& heroes = m_heroes.GetItems();
     m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(std::ranges::find(heroes, hero) - heroes.begin())));
     _refreshSlots();
+    _saveHeroPreferences();
     return false;
 }
 
@@ -207,20 +216,25 @@ bool HeroNewPreferenceFrame::_clickHero(D_Canvas& cell, Hero* hero) {
     }
     _updateHero(cell, hero);
     _refreshSlots();
+    _saveHeroPreferences();
     return true;
 }
 
-// ---- keeping them
+// ---- keeping them: at once, as a lost line closes the window when its heroes are gone
 
 void HeroNewPreferenceFrame::_doClose() {
+    constexpr int Saved = 34251;
     FormBase2::_doClose();
     _saveHeroPreferences();
+    if (m_hasSaved) {
+        ShowMsg(Saved);
+        NC::Notify(4298);
+    }
     ArenaFrame* arena = ArenaFrame::m_pThis.Shown();
     if (arena && FrameManager::m_pThis->GetTopFrame() == arena) arena->RefreshPreferList();
 }
 
 void HeroNewPreferenceFrame::_saveHeroPreferences() {
-    constexpr int Saved = 34251;
     std::vector<HeroPreferInfo> all;
     for (const PreferData& group : GetMainPlayer()->GetPreferList()) {
         HeroPreferInfo& info = all.emplace_back(false, group.name);
@@ -237,5 +251,5 @@ void HeroNewPreferenceFrame::_saveHeroPreferences() {
     stored = all;
     local->bChanged[ULD_HERO_PREFERENCE] = true;
     local->FlushData(ULD_HERO_PREFERENCE);
-    ShowMsg(Saved);
+    m_hasSaved = true;
 }

@@ -5,8 +5,8 @@
 
 struct PreferData;
 
-// The player's groups of preferred heroes: a tap puts a hero into the group or takes him out. They are kept when the
-// window closes.
+// The player's groups of preferred heroes: a tap puts a hero into the group or takes him out. Each change
+// is kept at once.
 class HeroNewPreferenceFrame : public FormBase2, public HeroListFilter {
   public:
     static inline Single<HeroNewPreferenceFrame> m_pThis;
@@ -46,4 +46,5 @@ class HeroNewPreferenceFrame : public FormBase2, public HeroListFilter {
 
     D_ListBox_Binder<Hero*> m_heroes, m_slots;
     D_ListBox_Binder<u8> m_menu;
+    bool m_hasSaved = false;  // since it opened
 };

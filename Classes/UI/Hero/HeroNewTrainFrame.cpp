@@ -167,19 +167,17 @@ void HeroNewTrainFrame::_onClickButtonGet(int place) {
     const auto training = trainings().find(u8(place));
     if (training == trainings().end() || training->second > 0) return;
     if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailFull)) return;
-    m_place = place;
     _canvas(place).Enable("CanvasCompleted.ButtonGet", false);
-    RequestHeroTrainReward(u16(place));
+    my<Player_HeroTrain>()->TakeHero(u8(place));
 }
 
 // The card turns round and shows him.
-void HeroNewTrainFrame::_onMsgGetReward(u16 item) {
+void HeroNewTrainFrame::_onMsgGetReward(u16 item, u8 place) {
     constexpr int Won = 38055;
     constexpr u16 Light = 472;
-    trainings().erase(u8(m_place));
     ShowMsg(Won);
-    if (!IsShow() || !m_place) return;
-    auto* card = _canvas(m_place).Get<D_Canvas>("CanvasCompleted");
+    if (!IsShow() || place < 1 || place > Places) return;
+    auto* card = _canvas(place).Get<D_Canvas>("CanvasCompleted");
     const T_ItemInfo* info = StaticDB::GetItemDBInfo(item);
     const T_HeroInfo* hero = info ? StaticDB::GetHeroInfo(u16(info->Data)) : nullptr;
     card->Visible("ButtonGet", false);
@@ -194,7 +192,7 @@ void HeroNewTrainFrame::_onMsgGetReward(u16 item) {
     card->runAction(sequence({scaleTo(0.15f, 0, 1), call([card, hero] {
                                   card->Visible({{"ImageHeroCard", hero}, {"ImageHero", hero}});
                               }),
-                              scaleTo(0.15f, 1, 1), delay(1.5f), call([this, place = m_place] {
+                              scaleTo(0.15f, 1, 1), delay(1.5f), call([this, place] {
                                   m_chosen[place - 1].clear();
                                   _refreshItem(place);
                               })}));

@@ -23,7 +23,7 @@ class HeroNewTrainFrame : public BaseSubFrame {
     void _onClickButtonTrain(int place);
     void _onClickButtonGet(int place);
     void _onMsgTrain(u16 effect);
-    void _onMsgGetReward(u16 item);
+    void _onMsgGetReward(u16 item, u8 place);
     D_Canvas& _canvas(int place);
 
     int m_place = 0;  // of the last action

@@ -8,7 +8,6 @@
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Hero/HeroSkillAlertFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 
@@ -80,12 +79,6 @@ std::vector<size_t> HeroSkillExpUpgradeSubFrame::_getAutoOrder() {
     });
     std::reverse(order.begin(), cards);
     return order;
-}
-
-void HeroSkillExpUpgradeSubFrame::_eatItems() {
-    _useItems(ItemUse_HeroSkillExp);
-    _clearSelectedItems();
-    _refreshChosen();
 }
 
 // ---- how far it leads

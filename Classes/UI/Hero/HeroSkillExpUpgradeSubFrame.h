@@ -7,6 +7,7 @@ class HeroSkillExpUpgradeSubFrame : public HeroExpUpgradeSubFrame {
     static inline Single<HeroSkillExpUpgradeSubFrame> m_pThis;
     explicit HeroSkillExpUpgradeSubFrame(std::string layout = "HeroSkillExpUpgradeSubFrame.xml")
         : HeroExpUpgradeSubFrame(std::move(layout)) {
+        m_purpose = ItemUse_HeroSkillExp;
         m_question = E_AlertSimpleType{3};
     }
     void GetSortedHeroes(std::vector<Hero*>& heroes) override;
@@ -19,7 +20,6 @@ class HeroSkillExpUpgradeSubFrame : public HeroExpUpgradeSubFrame {
     std::vector<size_t> _getAutoOrder() override;
     void _showExp(int add) override;
     void _refreshProperties() override {}
-    void _eatItems() override;
     void _playTargetEffect(u16 effect) override;
     int _expOfHero(const struct T_HeroInfo& teacher) const;  // twice as much from another form of himself
 

@@ -1,7 +1,6 @@
 #include "Classes/UI/Hero/HeroSkillHeroUpgradeSubFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
@@ -70,7 +69,7 @@ void HeroSkillHeroUpgradeSubFrame::_eatItems() {
     for (size_t index : m_places) heroes.push_back(m_foods[index].id);
     if (heroes.empty()) return;
     RequestUpgradeHero(u32(m_hero->id), heroes.data(), u8(heroes.size()));
-    AudioManager::m_pThis->PlayEffect(903);
+    _awaitMeal();
 }
 
 void HeroSkillHeroUpgradeSubFrame::_playTargetEffect(u16 effect) {

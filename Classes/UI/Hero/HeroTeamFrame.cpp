@@ -114,6 +114,9 @@ void HeroTeamFrame::_show(E_HeroTeamFrameTab tab, FormBase* from) {
 void HeroTeamFrame::_initData() {
     FormBase::_initData();
     NC::Notify(4281);
+    Listen(4298, [this] {  // the groups have changed, too
+        if (!m_store->view) _fillHeroes();
+    });
     CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays();
     m_turn = 0;
     _openMenu(false);
@@ -151,12 +154,12 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
     if (std::exchange(m_focus, 0) && focused != m_teams.end()) m_viewed = int(focused - m_teams.begin());
     Visible({{"TopCanvas", m_teams.size() > 1}, {"IsDefaultCanvas", bool(m_store->activate)}});
     _dropMissing();
+    _fillHeroes();  // first: those of a former login may still be in the list
     _view(m_viewed);
-    _fillHeroes();
 }
 
 void HeroTeamFrame::RespMsgSetHeroLineup(MSG_RESP_SETHEROLINEUP*) {
-    if (IsShow() && m_tab == TabHome && m_viewed == m_active) ChangeTab(TabHome);
+    if (IsShow() && m_tab == TabHome && m_viewed == m_active && !m_dirty) ChangeTab(TabHome);
 }
 
 void HeroTeamFrame::_closeClickEvt(D_Control*) {

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Hero/HeroTopLevelRun.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
@@ -42,12 +41,6 @@ void HeroTopLevelExpSubFrame::_showExp(int add) {
 void HeroTopLevelExpSubFrame::_refreshProperties() {
     ShowTopLevels(*this, LitTopLevels(*m_hero));
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetDatas(m_hero, false);
-}
-
-void HeroTopLevelExpSubFrame::_eatItems() {
-    _useItems(ItemUse_HeroTopExp);
-    _clearSelectedItems();
-    _refreshChosen();
 }
 
 // ---- the automatic rise

@@ -5,7 +5,10 @@
 class HeroTopLevelExpSubFrame : public HeroExpUpgradeSubFrame {
   public:
     static inline Single<HeroTopLevelExpSubFrame> m_pThis;
-    HeroTopLevelExpSubFrame() : HeroExpUpgradeSubFrame("HeroTopLevelExpSubFrame.xml") { m_fullText = 2038; }
+    HeroTopLevelExpSubFrame() : HeroExpUpgradeSubFrame("HeroTopLevelExpSubFrame.xml") {
+        m_purpose = ItemUse_HeroTopExp;
+        m_fullText = 2038;
+    }
 
   private:
     void _initUI() override;
@@ -13,7 +16,6 @@ class HeroTopLevelExpSubFrame : public HeroExpUpgradeSubFrame {
     i64 _calcNeedExpToMaxLevel() override;
     void _showExp(int add) override;
     void _refreshProperties() override;
-    void _eatItems() override;
     void _playTargetEffect(u16 effect) override;
     void _onClickButtonAutoUpgrade();
     void _doAutoUpgrade();

@@ -107,6 +107,7 @@ void HeroUpgradeFrame::Refresh() {
 
 void HeroUpgradeFrame::_refresh(bool keepOffset) {
     if (!IsShow() || !m_hero || !m_hero->info) return;
+    if (GetMainPlayer()->GetHeroById(m_hero->id) != m_hero) return Close(true);  // another one has consumed him
     const T_HeroInfo& info = *m_hero->info;
     auto* card = Get<D_Canvas>(Card);
     card->Image("ImageQuality", "ui/res/HeroNew/deco%d.png", info.Quality);

@@ -7,7 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
-static int secondsLeft() { return int(my<Player_Soldier>()->GetUpgradeSoldierTime()); }
+static int secondsLeft() { return std::max(int(my<Player_Soldier>()->GetUpgradeSoldierTime()), 0); }
 
 void ShowSoldierUpgrade(D_Paths& button, std::string_view time, std::string_view price) {
     constexpr int Free = 34556;

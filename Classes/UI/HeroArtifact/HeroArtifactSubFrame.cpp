@@ -67,8 +67,8 @@ void HeroArtifactSubFrame::Refresh(bool) {
     Get<D_PropertyCanvas>("#BtnAtt")->SetPropertyTip(Attr_Attack);
     Get<D_PropertyCanvas>("#BtnHp")->SetPropertyTip(Attr_HP);
     if (const T_Artifact* level = StaticDB::GetArtifactByLevel(type, artifact->level)) {
-        Text("#AtkNumLabel", "+%d", level->Attack);
-        Text("#HpNumLabel", "+%d", level->Hp);
+        Text("#AtkNumLabel", "%d", level->Attack);
+        Text("#HpNumLabel", "%d", level->Hp);
     }
 }
 
@@ -87,6 +87,8 @@ void HeroArtifactSubFrame::_fillAttributes() {
         auto* slot = Get<D_Canvas>(FormatText("#AttributeCanvs%d", {i}));
         slot->setVisible(isDrawn);
         Visible(FormatText("#AttributeLockCanvs%d", {i}), !isDrawn && i < places);
-        if (isDrawn) FillArtifactSlot(*slot, artifact, artifact.attributes[i]);
+        if (!isDrawn) continue;
+        FillArtifactSlot(*slot, artifact, artifact.attributes[i]);
+        slot->Visible("AttrubuteValue", false);  // the ring shows it
     }
 }

@@ -43,8 +43,8 @@ void HeroDivinityFrame::_initData() {
     Refresh();
 }
 
-void HeroDivinityFrame::Close(bool animated) {
-    if (!IsEffectPlaying()) FormBase2::Close(animated);
+void HeroDivinityFrame::_closeClickEvt(D_Control* control) {
+    if (!IsEffectPlaying()) FormBase2::_closeClickEvt(control);
 }
 
 void HeroDivinityFrame::Refresh() {

@@ -13,12 +13,12 @@ class HeroDivinityFrame : public FormBase2 {
     static constexpr int HighestTier = -1;  // that he may see
     HeroDivinityFrame() : FormBase2("HeroDivinityFrame.xml", Frame_Centred) {}
     virtual void Show(Hero* hero, int tier);
-    void Close(bool animated) override;
     void Refresh();
 
   private:
     using FormBase2::Show;
     void _initUI() override;
+    void _closeClickEvt(D_Control* control) override;
     void _initData() override;
     void _onChange(int step);
     void _refresh();

@@ -1,5 +1,7 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitPreviewFrame.h"
 
+#include <ranges>
+
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 
 void HeroRecruitPreviewFrame::_initData() {
@@ -10,7 +12,7 @@ void HeroRecruitPreviewFrame::_initData() {
         const T_HolyBonusPool* pool = StaticDB::GetHeroHolyBonusPools(u16(type));
         if (!pool) continue;
         Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
-        for (const auto& [id, reward] : pool->rewards)
+        for (const auto& [id, reward] : pool->rewards | std::views::reverse)  // the greatest first
             if (reward.RewardType == Hero)
                 group.rewards.push_back({{.id = id, .kind = ItemCell_Hero}, _amountOf(reward)});
         std::ranges::reverse(group.rewards);  // the rarest first

@@ -45,8 +45,8 @@ void HeroSoulArmsFrame::ShowResOnly(bool animated) {
     Tool_forceDoLayout(_tabs(), 7, {.column = true});
 }
 
-void HeroSoulArmsFrame::Close(bool animated) {
-    if (!IsEffectPlaying()) FormBase2::Close(animated);
+void HeroSoulArmsFrame::_closeClickEvt(D_Control* control) {
+    if (!IsEffectPlaying()) FormBase2::_closeClickEvt(control);
 }
 
 Hero* HeroSoulArmsFrame::GetHero() const {

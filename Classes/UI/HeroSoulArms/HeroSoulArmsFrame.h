@@ -20,7 +20,6 @@ class HeroSoulArmsFrame : public FormBase2 {
     HeroSoulArmsFrame() : FormBase2("HeroSoulArmsFrame.xml", Frame_Centred) {}
     virtual void Show(Hero* hero, E_HeroSoulArms_Tab tab, bool animated);
     virtual void ShowResOnly(bool animated);  // without a hero
-    void Close(bool animated) override;
     void SwitchTab(E_HeroSoulArms_Tab tab);
 
     Hero* GetHero() const;  // null: there is none, or he has left the player since
@@ -29,6 +28,7 @@ class HeroSoulArmsFrame : public FormBase2 {
   private:
     using FormBase2::Show;
     void _initUI() override;
+    void _closeClickEvt(D_Control* control) override;
     void _initData() override;
     void _refresh(bool keep);
     void _showCurSubFrame(bool keep);

@@ -3,11 +3,11 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "engine/Action.h"
 
 HeroSoulArmsResSubFrame::HeroSoulArmsResSubFrame() : HeroExpUpgradeSubFrame("HeroSoulArmsResSubFrame.xml") {
     constexpr int Full = 117760;
+    m_purpose = ItemUse_SoulArms;
     m_submit = "#ButtonExchange";
     m_question = E_AlertSimpleType{117};
     m_fullText = Full;
@@ -35,12 +35,6 @@ void HeroSoulArmsResSubFrame::_refreshProperties() {
     const SoulArmsRules& rules = StaticDB::GetSoulArmsRules();
     TextId("#CanvasItem1.Label", FromBattles, rules.Exp, GetMainPlayer()->GetSoulArmsGains());
     TextId("#CanvasItem3.Label", EachDay, std::to_string(rules.Daygive));
-}
-
-void HeroSoulArmsResSubFrame::_eatItems() {
-    _useItems(ItemUse_SoulArms);
-    _clearSelectedItems();
-    _refreshChosen();
 }
 
 void HeroSoulArmsResSubFrame::_playTargetEffect(u16 effect) {

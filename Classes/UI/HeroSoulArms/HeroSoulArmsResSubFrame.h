@@ -13,6 +13,5 @@ class HeroSoulArmsResSubFrame : public HeroExpUpgradeSubFrame {
     i64 _calcNeedExpToMaxLevel() override;
     void _showExp(int add) override;
     void _refreshProperties() override;
-    void _eatItems() override;
     void _playTargetEffect(u16 effect) override;
 };

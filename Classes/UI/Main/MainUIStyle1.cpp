@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -62,6 +63,7 @@ void MainUIStyle1::_addListeners() {
 void MainUIStyle1::InitShow() {
     MainUIStyleBaseFrame::InitShow();
     if (!_isBuilt()) return;
+    ActionPlayer::GetInstance()->SetFreeBagPos(GetControl("#BagHouseBtnCanvas"));
     _refreshAvatarRedTips();
     _refreshBagRedTips();
     _refreshFundRedTips();

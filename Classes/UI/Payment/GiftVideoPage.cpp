@@ -18,7 +18,7 @@ constexpr int Scene = 4;  // of the videos
 
 static int countOf(const MSG_RESP_VDTASKINFO& list) { return std::min<int>(list.count, int(list.rewards.size())); }
 
-bool GiftVideoPage::IsOffered() const { return m_list.count && m_list.isOpen && IsAdsGameIDFlag(); }
+bool GiftVideoPage::IsOffered() const { return m_list.count && IsAdsGameIDFlag(); }
 
 bool GiftVideoPage::HasNews() const {
     for (int i = 0; i < countOf(m_list); ++i)

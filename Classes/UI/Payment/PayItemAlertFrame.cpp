@@ -54,7 +54,6 @@ void PayItemAlertFrame::_refresh() {
 }
 
 void PayItemAlertFrame::_confirm() {
-    m_count.TakeTyped();
     const i64 price = i64{m_count.Get()} * m_price;
     Close(price <= 0);
     if (price <= 0) return;

@@ -71,8 +71,12 @@ void HeroPetTrainFrame::_initData() {
     Listen(4305, &HeroPetTrainFrame::_playMSGEffect);
 }
 
+void HeroPetTrainFrame::_closeClickEvt(D_Control* control) {
+    if (!IsEffectPlaying()) FormBase2::_closeClickEvt(control);
+}
+
 void HeroPetTrainFrame::Close(bool animated) {
-    if (IsEffectPlaying()) return;
+    SetEffectPlaying(false);
     m_page.Close();
     FormBase2::Close(animated);
 }

@@ -23,6 +23,7 @@ class HeroPetTrainFrame : public FormBase2 {
   private:
     using FormBase2::Show;
     void _initUI() override;
+    void _closeClickEvt(D_Control* control) override;
     void _initData() override;
     void _open(E_HeroPetTrain_Tab tab, bool animated);
     void _markTab();

@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroSkillAlertFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
@@ -82,10 +81,4 @@ void PetSkillPage<Page>::_playTargetEffect(u16 effect) {
 void HeroPetTrainSkillExpUpgradeSubFrame::_initUI() {
     PetSkillPage::_initUI();
     Click("#ButtonHero", [this] { _openOther(PetTrain_SkillByHeroes); });
-}
-
-void HeroPetTrainSkillExpUpgradeSubFrame::_eatItems() {
-    _useItems(ItemUse_PetSkillExp);
-    _clearSelectedItems();
-    _refreshChosen();
 }

@@ -26,9 +26,11 @@ class PetSkillPage : public Page {
 class HeroPetTrainSkillExpUpgradeSubFrame : public PetSkillPage<HeroSkillExpUpgradeSubFrame> {
   public:
     static inline Single<HeroPetTrainSkillExpUpgradeSubFrame> m_pThis;
-    HeroPetTrainSkillExpUpgradeSubFrame() { m_question = E_AlertSimpleType{5}; }
+    HeroPetTrainSkillExpUpgradeSubFrame() {
+        m_purpose = ItemUse_PetSkillExp;
+        m_question = E_AlertSimpleType{5};
+    }
 
   private:
     void _initUI() override;
-    void _eatItems() override;
 };

@@ -1,6 +1,5 @@
 #include "Classes/UI/Pet/HeroPetTrainSkillHeroUpgradeSubFrame.h"
 
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -26,7 +25,5 @@ void HeroPetTrainSkillHeroUpgradeSubFrame::_eatItems() {
     for (size_t index : m_places) heroes.push_back(m_foods[index].id);
     if (heroes.empty()) return;
     RequestPetSkillUpGrade(m_hero->baseId, heroes);
-    _clearSelectedItems();
-    _refreshChosen();
-    AudioManager::m_pThis->PlayEffect(903);
+    _awaitMeal();
 }

@@ -217,10 +217,11 @@ void PetEvolutionFrame::ShowOneKeyPop() {
 }
 
 void PetEvolutionFrame::_confirm() {
+    const int count = m_count.Get();
     _hidePopUI();
     if (m_popTab == Pop_Count) {
         m_isOneKeyRequest = true;
-        return RequestSuperPetEx(m_count.Get());
+        return RequestSuperPetEx(count);
     }
     m_choice = m_picked;
     if (m_choice.material != Material_Pet) m_choice.pet = 0;

@@ -18,11 +18,7 @@ void GetRewardFrame::GoShowItem(const MSG_RESP_GETITEM_GIFT* message) {
 // The bag shows how many are left, and the screen may offer one more.
 void GetRewardFrame::_countGifts() {
     if (m_batch.source != Source_Gift || !m_batch.gift) return;
-    MSG_RESP_UPDATE_ITEM update{};
-    update.head = {update.kLength, 2501};
-    update.item = m_batch.gift;
-    update.count = m_batch.giftsLeft;
-    CItemMgr::m_pThis->UpdateOneItem(&update, false);
+    CItemMgr::m_pThis->SetGiftsLeft(m_batch.gift, u16(m_batch.giftsLeft));
     if (CItemMgr::m_pThis->CheckBatchOpenGift(m_batch.gift) >= 1) m_batch.source = Source_GiftAgain;
 }
 

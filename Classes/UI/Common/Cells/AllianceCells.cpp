@@ -28,9 +28,9 @@ void ShowJoinPower(D_Paths& cell, u32 power) {
     cell.Price("LabelPower", power, GetMainPlayer()->GetBattlePower(), look);
 }
 
-void ShowPost(D_Paths& cell, int post, int donation) {
+void ShowPost(D_Paths& cell, int post, i64 donation) {
     constexpr int Leader = 36099, Deputy = 36173;
-    const T_ConsortiaJob* job = StaticDB::GetConsortiaJob(donation);
+    const T_ConsortiaJob* job = StaticDB::GetConsortiaJob(int(std::clamp<i64>(donation, 0, INT32_MAX)));
     const bool isLeading = post == Post_Leader || post == Post_Deputy;
     cell.Visible("Image", isLeading || job);
     if (isLeading) {

@@ -15,7 +15,7 @@ void ShowAlliance(D_Paths& cell, const Entry& alliance) {
     cell.Text("LabelCount", "%d/%d", alliance.memberCount, alliance.memberMax);
 }
 
-void ShowPost(D_Paths& cell, int post, int donation);                           // "Image" and "LabelJob"
+void ShowPost(D_Paths& cell, int post, i64 donation);                           // "Image" and "LabelJob"
 void ShowHead(D_Paths& cell, HeadInfo head, i64 user);                          // "AvatarCanvas"; a tap opens his card
 void ShowPresence(D_Paths& cell, const MSG_RESP_CONSORTIAMEMBER_TEMP& member);  // "LabelState"
 
@@ -27,6 +27,8 @@ void ShowItemRows(D_Paths& screen, std::string_view list, const std::vector<Type
 // Both say why.
 bool IsBarredFromAlliances();
 bool IsRefusedBy(int members, int most, u32 joinPower);
+
+inline bool IsPage(int index) { return index >= 0 && index < 100'000; }  // servers may say anything
 
 // Every page that a list holds: what changed may have moved the entries behind it.
 template <class F>

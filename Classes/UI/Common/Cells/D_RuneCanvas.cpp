@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "uitoolkit/D_CustomCache.h"
 #include "uitoolkit/D_Label.h"
@@ -28,6 +29,20 @@ void D_RuneCanvas::SetRune(T_RuneCustomData data, bool shortage) {
     m_level ? _draw(*m_level) : _drawPlace();
     if (IsTouchEnable()) SetClickEnabled(true);
     shortage ? RefreshWithNum2() : Refresh(m_data.count, m_data.ownedCount, true);
+    _groundCount();
+}
+
+// The other font needs something dark behind it.
+void D_RuneCanvas::_groundCount() {
+    auto* count = Get<D_Label>("LabelNum");
+    D_Control* ground = Get("ImageNumBg");
+    const bool isShown = IsArial() && count->isVisible();
+    ground->setVisible(isShown);
+    if (!isShown) return;
+    const float scale = D_UI::m_pThis->GetFixedScale(), width = count->getFontContentSize().width;
+    ground->setContentSize({width + 8 * scale, count->getFontContentSize().height - 4 * scale});
+    ground->setPosition(
+        {count->getPositionX() + float(count->_width()) - width - 4 * scale, count->getPositionY() - 2 * scale});
 }
 
 void D_RuneCanvas::_draw(const T_EquipmentLvlInfo& level) {

@@ -39,6 +39,7 @@ class D_RuneCanvas : public D_Custom {
   private:
     void _draw(const T_EquipmentLvlInfo& level);
     void _drawPlace();
+    void _groundCount();
     void _onClick(D_Control*);
 
     T_RuneCustomData m_data;

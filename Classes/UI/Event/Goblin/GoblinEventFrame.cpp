@@ -85,7 +85,8 @@ void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
                      {"BtnSpeed", works},
                      {"BtnReceive", isBack},
                      {"BtnDouble", isBack}});
-    actions.Text("TipCanvas.LabelTime", FormateDateTime(Day - int(my<Player>()->GetServerClock()), false));
+    const int today = int(std::fmod(my<Player>()->GetServerClock(), Day));
+    actions.Text("TipCanvas.LabelTime", FormateDateTime(Day - today, false));
     actions.Text("MineCanvas.LabelTime", FormateDateTime(goblin.time, false));
     if (auto* bar = actions.Get<D_ProgressEx>("MineCanvas.ProgressMine")) {
         bar->SetMaximum(std::max(goblin.event->ProductionTime, 1));

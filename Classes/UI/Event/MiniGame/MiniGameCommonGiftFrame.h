@@ -1,10 +1,32 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/DBC/StaticDB_MiniGame.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// Gifts of the mini-games.
-class MiniGameCommonGiftFrame : public BaseFrame {
+// The gifts of a mini-game: some are free or cost a video, others credit or diamonds.
+class MiniGameCommonGiftFrame : public FormBase {
   public:
+    using Gift = T_MiniGame_CommonFunctionsData;
     static inline Single<MiniGameCommonGiftFrame> m_pThis;
-    void RequestByAds() { Unbuilt("MiniGameCommonGiftFrame::RequestByAds"); }
+    MiniGameCommonGiftFrame() : FormBase("VazeriVizuruvirGiftFrame.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show(E_ACTIVITY_TYPEID activity);
+    void Refresh();
+    void RequestByAds();  // the video for a gift was watched to its end
+    // Until the next Show: asked before a gift is bought; false: it isn't.
+    void SetButtonClickPreCallback(std::function<bool(const Gift& gift)> mayBuy) { m_mayBuy = std::move(mayBuy); }
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _enter();
+    void _fillGift(D_Canvas& row, const Gift* gift, int index);
+    void _updateGift(D_Canvas& row, const Gift* gift);
+    void _click(const Gift& gift);
+
+    E_ACTIVITY_TYPEID m_activity{};
+    D_ListBox_Binder<const Gift*> m_gifts;
+    std::function<bool(const Gift& gift)> m_mayBuy;
+    u8 m_watched = 0;  // the gift that the last video was for
+    bool m_isEntering = false;
 };

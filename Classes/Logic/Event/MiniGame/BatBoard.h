@@ -1,0 +1,41 @@
+#pragma once
+#include <set>
+
+#include "Classes/Net/NetCenter/MiniGameRecords.h"
+
+// The cards of the bat game: a board of layers, the perch where three equal ones vanish, and three columns beside it.
+// The server decides every move; this follows it.
+class BatBoard {
+  public:
+    struct Card {
+        MsgSheepCardInfo info{};
+        std::set<int> covers, coveredBy;  // by their keys
+        bool IsFree() const { return coveredBy.empty(); }
+        bool IsInPile() const { return info.x >= 81; }  // beside the board, where only the top card shows
+    };
+
+    void Deal(const std::vector<MsgSheepCardInfo>& cards);
+    void PutAside(const MSG_RESP_AC_TAG_SHEEP_INFO& record);  // the perch and the columns, as the server has them
+    void Stir(const std::vector<MsgSheepCardInfo>& cards);    // the same places with other kinds
+    void Clear() { *this = {}; }
+
+    const std::map<int, Card>& GetCards() const { return m_cards; }
+    const std::vector<u8>& GetPerch() const { return m_perch; }
+    const std::vector<u8>& GetColumn(size_t column) const { return m_columns[column]; }
+    int PlaceInPile(const MsgSheepCardInfo& card) const;  // how many lie below it in its own place
+    bool IsEmpty() const;                                 // nothing is left anywhere
+
+    // ---- moves. Where the perch gets a card: its place.
+    std::optional<size_t> Take(int key, size_t room);
+    std::optional<size_t> TakeBack(size_t column, size_t room);
+    std::optional<size_t> RemoveThree();  // the place of the first of three equal ones that have vanished
+    void MoveAside();                     // up to three, a column each
+
+  private:
+    std::optional<size_t> _land(u8 kind, size_t room);
+    void _cover(Card& card);
+
+    std::map<int, Card> m_cards;
+    std::vector<u8> m_perch;
+    std::array<std::vector<u8>, 3> m_columns;
+};

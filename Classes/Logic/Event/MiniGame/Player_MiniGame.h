@@ -1,0 +1,114 @@
+#pragma once
+#include <span>
+
+#include "Classes/Logic/Tools/Single.h"
+#include "Classes/Net/NetCenter/MiniGameRecords.h"
+
+union MSG_RESP_IR_SEASON_INFO;
+
+// The user in the mini-games. They share a pass, gifts, tasks and a clock; each game's own state has a source of its
+// own. A game that the server hasn't told of yet has nothing.
+class Player_MiniGame {
+  public:
+    static inline Single<Player_MiniGame> m_pThis;
+    void Clear();
+
+    // ---- what all have in common
+
+    // Where a game's record, which never moves, keeps it.
+    struct Places {
+        u8* flags = nullptr;  // of E_ACTIVITY_REWARD_FLAG
+        ActivityCount* times = nullptr;
+        ActivityBattlePass* pass = nullptr;
+        std::span<ActivityGift> gifts{};
+    };
+    template <size_t Room>
+    static std::span<ActivityGift> Gifts(ActivityGift (&room)[Room], size_t count) {
+        return {room, std::min(count, Room)};
+    }
+    void Register(E_ACTIVITY_TYPEID activity, int seconds, const Places& places);  // seconds: until it ends
+    void SetTask(E_ACTIVITY_TYPEID activity, const ActivityAchievement& task);
+
+    i64 GetActivityEndTime(E_ACTIVITY_TYPEID activity) const;  // 0: unknown
+    void SetActivityEndTime(E_ACTIVITY_TYPEID activity, int seconds);
+    bool IsInSettlement(E_ACTIVITY_TYPEID activity, int seconds = LastDay) const;  // it ends within so many
+    static constexpr int LastDay = 86400;  // in which there is nothing left to play or buy
+
+    int GetGameTimes(E_ACTIVITY_TYPEID activity) const;  // plays that are left, or energy
+    void UpdateMiniGameCommonUpdateRes(E_ACTIVITY_TYPEID activity, u16 times);
+    // own: a game's own reward can't be had on the last day, like a gift.
+    bool IsCommonRedTip(E_ACTIVITY_TYPEID activity, E_ACTIVITY_REWARD_FLAG flag, bool own = false) const;
+
+    struct PassLevel {
+        int level = 0;
+        int exp = 0;  // beyond the last level of the table: of the way to the next one
+    };
+    const ActivityBattlePass* GetBPData(E_ACTIVITY_TYPEID activity) const;  // null: none
+    bool IsBpVip(E_ACTIVITY_TYPEID activity) const;
+    PassLevel CalcBPLvAndExp(E_ACTIVITY_TYPEID activity) const;
+
+    int GetGiftNum(E_ACTIVITY_TYPEID activity, u8 gift) const;  // how often it was bought
+    const ActivityAchievement* GetActivityAchievement(E_ACTIVITY_TYPEID activity, u8 task) const;  // null: none
+
+    void Server_RespMiniGameCommonGiftBuy(MSG_RESP_AC_GIFT_BUY* message);
+    void Server_RespMiniGameCommonBPVipBuy(MSG_RESP_AC_BP_VIP_BUY* message);
+    void Server_RespMiniGameCommonBPReward(MSG_RESP_AC_BP_REWARD* message);
+    void Server_RespMiniGameCommonTaskReward(MSG_RESP_AC_ACHIEVEMENT_REWARD* message);
+    void Server_RespMiniGameCommonTaskInfo(MSG_RESP_AC_ACHIEVEMENT_INFO* message);
+    void Server_RespMiniGameCommonUpdateRes(MSG_RESP_AC_UPDATE_RES* message);
+
+    // ---- the infinity realm, whose record Player_InfinityRealm keeps
+    void Server_RespMiniGameInfinityRealmInfo(MSG_RESP_IR_SEASON_INFO& season);
+    void SyncInfinityRealmBPInfo(MSG_RESP_IR_SEASON_INFO& season);
+
+    // ---- the arms race: Player_MiniGame_ArmsRace.cpp
+    const MSG_RESP_AC_ARMSRACE_INFO& GetArmsRaceInfo() const { return m_armsRace; }
+    int GetArmsRaceCoreLevel() const;  // the lowest of the chips' levels
+    static u16 ConvertArmsRaceChipID2ResID(int chip);
+    static int CalcArmsRaceChipRewardNum(int race, int hits);
+    void Server_RespMiniGameArmsRaceInfo(MSG_RESP_AC_ARMSRACE_INFO* message);
+    void Server_RespMiniGameArmsRaceBegin(MSG_RESP_ARMSRACE_BEGIN* message);
+    void Server_RespMiniGameArmsRaceEnd(MSG_RESP_ARMSRACE_END* message);
+    void Server_RespMiniGameArmsRaceSweep(MSG_RESP_ARMSRACE_SWEEP* message);
+    void Server_RespMiniGameArmsRaceUpgrade(MSG_RESP_ARMSRACE_UPGRADE* message);
+    void Server_RespMiniGameArmsRaceOrder(MSG_RESP_ARMSRACE_ORDER* message);
+    void Server_RespMiniGameArmsRaceTradeInfo(MSG_RESP_ARMSRACE_TRADEINFO* message);
+    void Server_RespMiniGameArmsRaceOrderExchange(MSG_RESP_ARMSRACE_ORDER_EXCHANGE* message);
+    void Server_RespMiniGameArmsRaceOrderReward(MSG_RESP_ARMSRACE_ORDER_REWARD* message);
+
+    // ---- the carnival: Player_MiniGame_Carnival.cpp
+    MSG_RESP_AC_CARNIVAL_INFO& GetCarnivalInfo() { return m_carnival; }
+    void Server_RespMiniGameCarnivalInfo(MSG_RESP_AC_CARNIVAL_INFO* message);
+
+    // ---- the bat game: Player_MiniGame_Bat.cpp
+    const MSG_RESP_AC_TAG_SHEEP_INFO& GetBatInfo() const { return m_bat; }
+    const std::vector<MsgSheepCardInfo>& GetBatCards() const { return m_batCards; }
+    int GetBatCurLevel() const { return m_batLevel; }
+    void Server_RespMiniGameBatInfo(MSG_RESP_AC_TAG_SHEEP_INFO* message);
+    void Server_RespMiniGameBatCards(MSG_RESP_AC_SHEEP_CARD_INFO* message);
+    void Server_RespMiniGameBatOperate(MSG_RESP_AC_SHEEP_OPERATE* message);
+
+  private:
+    struct Activity {
+        i64 end = 0;  // in server time
+        Places places{};
+        std::map<int, ActivityAchievement> tasks{};
+    };
+    const Activity& _of(E_ACTIVITY_TYPEID activity) const;
+    void _setFlags(E_ACTIVITY_TYPEID activity, u8 flags);
+    void _setCommonRedTip(E_ACTIVITY_TYPEID activity, E_ACTIVITY_REWARD_FLAG flag, bool on);
+    bool _checkCommonBPRedTip(E_ACTIVITY_TYPEID activity) const;
+    bool _checkCommonGiftRedTip(E_ACTIVITY_TYPEID activity) const;
+    bool _checkCommonTaskRedTip(E_ACTIVITY_TYPEID activity) const;
+    void _refreshInfintyRealmRed();
+    void _keepChips(const ArmsRaceChip* chips, size_t copied, u8 count);
+    void _keepArmsRaceItems(u16 items, u16 protections);
+
+    std::map<E_ACTIVITY_TYPEID, Activity> m_activities;
+    u8 m_realmFlags = 0;
+    MSG_RESP_AC_ARMSRACE_INFO m_armsRace{};
+    MSG_RESP_AC_CARNIVAL_INFO m_carnival{};
+    MSG_RESP_AC_TAG_SHEEP_INFO m_bat{};
+    std::vector<MsgSheepCardInfo> m_batCards;
+    u8 m_batLevel = 0;
+};

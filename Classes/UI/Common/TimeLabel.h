@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/Std.h"
+
+class D_Label;
+
+// Shows how long it is until a moment by the server's clock (1d2h), anew each second. over: it has come meanwhile.
+void ShowTimeLeft(D_Label* label, i64 end, std::function<void()> over = nullptr);
+void StopTimeLeft(D_Label* label);

@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
+
+// The way to the mini-games, whose state Player_MiniGame keeps.
+class ActivityExMiniGameSubFrame : public ActivityExIllustrationSubFrame {
+  public:
+    static inline Single<ActivityExMiniGameSubFrame> m_pThis;
+    void RespActivityBaseInfo(u8 state, u8 activity, u8 isSeen, u32 seconds) {
+        _isRunning(state, activity, isSeen, seconds);
+    }
+    static void OpenActivityMainFrame(int activity);
+
+  private:
+    void _onClickButtonGo() override { OpenActivityMainFrame(m_activity); }
+};

@@ -1,0 +1,212 @@
+#include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Common/AlertSimpNumUseForm.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/AlertSimpleResUseForm.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Event/MiniGame/MiniGameBatStroyForm.h"
+#include "Classes/UI/Event/MiniGame/MiniGameOverFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+enum : int {
+    LastDay = 194836,
+    PerchIsEmpty = 195371,
+    AllIsCleared = 195372,
+    PerchIsFull = 195373,
+    BoardIsEmpty = 195374,
+    ColumnIsFull = 195395,
+    NothingLeft = 175060,
+    NoPlays = 182025,
+};
+enum E_Reward : int { Reward_Revival = 64, Reward_Shuffle, Reward_MoveOut };
+
+static const MSG_RESP_AC_TAG_SHEEP_INFO& info() { return Player_MiniGame::m_pThis->GetBatInfo(); }
+
+size_t MiniGameBatMainFrame::_room() const { return Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? 7 : 6; }
+
+void MiniGameBatMainFrame::_initUI() {
+    MiniGameMainBaseFrame::_initUI();
+    Get("CanvasMain.CanvasBody")->setAnchor({0.5f, 0.5f});  // it turns when the cards are mixed
+    for (const char* more : {"CanvasTop.CanvasTimes.ImageAdd", "CanvasTop.CanvasRevival.ImageAdd"})
+        Click(more, [this] { _onClickButtonGift(); });
+    Click("CanvasMain.CanvasSlot.ImageLock", [this] { _onClickButtonBP(); });
+    Click("CanvasItems.ButtonMove", &MiniGameBatMainFrame::_useMoveOut);
+    Click("CanvasItems.ButtonShuffle", &MiniGameBatMainFrame::_useShuffle);
+    Click("CanvasMain.CanvasResult.ButtonNext", &MiniGameBatMainFrame::_next);
+    Click("#ButtonSweep", &MiniGameBatMainFrame::_sweep);
+    for (int column = 1; column <= 3; ++column)
+        Click(FormatText("CanvasMain.CanvasOut.Image%d", {column}), [this, column] { _tapColumn(column); });
+    while (D_Control* place = GetControl(FormatText("CanvasMain.CanvasSlot.Image%d", {m_places.size()})))
+        m_places.push_back(place->getPosition());
+}
+
+void MiniGameBatMainFrame::_initData() {
+    MiniGameMainBaseFrame::_initData();
+    m_awaits = 0;
+    _clearBoard();
+    _requestGameInfo(true);
+    _refresh();
+    Text("#LabelScore", "%d", info().score);
+}
+
+void MiniGameBatMainFrame::_requestGameInfo(bool withCards) {
+    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(info().activityId, info().tabId, !withCards);
+}
+
+// The pass brings a seventh place.
+bool MiniGameBatMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = MiniGameMainBaseFrame::RiseToTop(above, popped);
+    if (_isTop()) _showPerch();
+    return rises;
+}
+
+// ---- the bar above, and time
+
+void MiniGameBatMainFrame::_refreshTop() {
+    constexpr int Free = 34556;
+    const T_MiniGame_Bat& rules = StaticDB::GetMiniGameBatInfo();
+    const int limit = rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? rules.BPPower : 0);
+    Text("CanvasTop.CanvasTimes.Label", "%d/%d", Player_MiniGame::m_pThis->GetGameTimes(Activity_Bat), limit);
+    Text("CanvasTop.CanvasRevival.Label", "%d", info().revivalNum);
+    const auto show = [this](const std::string& button, bool isFree, u32 held) {
+        Enable(button, isFree || held);
+        isFree ? TextId(button + ".Label", Free) : Text(button + ".Label", FormatText("%d", {held}));
+    };
+    show("CanvasItems.ButtonMove", info().freeMoveOut, info().moveOutNum);
+    show("CanvasItems.ButtonShuffle", info().freeShuffle, info().shuffleNum);
+}
+
+void MiniGameBatMainFrame::_updateCD() {
+    constexpr const char* Countdown = "CanvasTop.CanvasTimes.LabelCD";
+    const T_MiniGame_Bat& rules = StaticDB::GetMiniGameBatInfo();
+    const bool isOver = _isActivityOver(0);
+    const int limit = rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? rules.BPPower : 0);
+    const bool waits = !isOver && info().playNum < limit;
+    Visible({{"CanvasEnd", isOver}, {"CanvasMain", !isOver}, {"CanvasItems", !isOver}, {Countdown, waits}});
+    TextId("CanvasEnd.Label", 165017, Player_MiniGame::m_pThis->GetBatCurLevel());
+    Text("CanvasEnd.LabelScore", "%d", info().score);
+    if (!waits) return;
+    Text(Countdown, FormatTimeWith2Unit(u32(TimeLeft(info().nextPlayTime)), false));
+    if (!TimeLeft(info().nextPlayTime) && std::exchange(m_playAsked, info().nextPlayTime) != info().nextPlayTime)
+        _requestGameInfo(false);
+}
+
+// ---- answers
+
+void MiniGameBatMainFrame::_startGame() {
+    m_awaits = 0;
+    m_isStirring ? _stir() : _deal();
+}
+
+void MiniGameBatMainFrame::_operateGame(u8 result, u8 operation, u32 value) {
+    m_awaits = 0;
+    Text("#LabelScore", "%d", info().score);
+    if (!result) {
+        if (operation == Bat_Pick || operation == Bat_MoveOut || operation == Bat_TakeBack) {
+            m_moves.emplace_back(operation, value);
+            _playNext();
+        }
+        return;  // after the others the cards come anew
+    }
+    if (operation == Bat_Shuffle) m_isStirring = false;
+    if (operation == Bat_Story) return;  // the book tells him
+    ToastFor(result, {{1, 34975},
+                      {2, LastDay},
+                      {4, PerchIsFull},
+                      {5, ColumnIsFull},
+                      {6, PerchIsFull},
+                      {7, 133106},
+                      {8, PerchIsEmpty},
+                      {9, NoPlays}});
+}
+
+// ---- what he does
+
+void MiniGameBatMainFrame::_ask(E_BatOperation operation, int value) {
+    constexpr int Patience = 4;  // then the answer was lost
+    if (ServerNow() < m_awaits) return;
+    m_awaits = ServerNow() + Patience;
+    m_isStirring = operation == Bat_Shuffle;
+    RequestMiniGameBatOperate(operation, value);
+}
+
+void MiniGameBatMainFrame::_tapCard(int key) {
+    if (_isActivityOver(LastDay)) return;
+    if (m_isBusy) return m_taps.push_back(key);
+    const BatBoard::Card* card = Find(m_board.GetCards(), key);
+    if (card && card->IsFree() && !_checkGameOver()) RequestMiniGameBatOperate(Bat_Pick, key);
+}
+
+void MiniGameBatMainFrame::_tapColumn(int column) {
+    if (!_isActivityOver(LastDay) && !m_isBusy && !_checkGameOver()) _ask(Bat_TakeBack, column);
+}
+
+void MiniGameBatMainFrame::_useMoveOut() {
+    const int most = StaticDB::GetMiniGameBatInfo().StackMaxLevel;
+    bool isFull = false;
+    for (size_t column = 0; column < 3; ++column) isFull |= int(m_board.GetColumn(column).size()) >= most;
+    if (_isActivityOver(LastDay) || Refuse(m_board.IsEmpty(), AllIsCleared) ||
+        Refuse(m_board.GetPerch().empty(), PerchIsEmpty) || Refuse(isFull, ColumnIsFull) ||
+        Refuse(!info().freeMoveOut && !info().moveOutNum, NothingLeft) || m_isBusy)
+        return;
+    AlertSimpleResUseForm::m_pThis->Show(
+        RewardTypeChangeResType(Reward_MoveOut), 0, 0, [this](int, bool) { _ask(Bat_MoveOut); }, info().freeMoveOut);
+}
+
+void MiniGameBatMainFrame::_useShuffle() {
+    if (_isActivityOver(LastDay) || Refuse(m_board.IsEmpty(), AllIsCleared) ||
+        Refuse(m_board.GetPerch().size() >= _room(), PerchIsFull) || Refuse(m_board.GetCards().empty(), BoardIsEmpty) ||
+        Refuse(!info().freeShuffle && !info().shuffleNum, NothingLeft))
+        return;
+    AlertSimpleResUseForm::m_pThis->Show(
+        RewardTypeChangeResType(Reward_Shuffle), 0, 0, [this](int, bool) { _ask(Bat_Shuffle); }, info().freeShuffle);
+}
+
+void MiniGameBatMainFrame::_next() {
+    if (!_isActivityOver(LastDay) && !Refuse(!info().playNum, NoPlays)) _ask(Bat_Start);
+}
+
+void MiniGameBatMainFrame::_sweep() {
+    constexpr int NothingToSweep = 195143, EachBrings = 195852, Plays = 1067;
+    if (Refuse(!info().playNum, NothingToSweep)) return;
+    const auto& points = StaticDB::GetMiniGameBatInfo().points;
+    const int level = std::min(Player_MiniGame::m_pThis->GetBatCurLevel() - 1, int(points.size()));
+    auto* dialog = AlertSimpNumUseForm::m_pThis.get();
+    dialog->Show(info().playNum, [this, dialog](bool isConfirmed, int code) {
+        if (isConfirmed && code == 1) _ask(Bat_Sweep, dialog->GetReturnValue());
+    });
+    dialog->SetContent(FormatText(GetTextInfo(EachBrings), {ValueOf(points, u8(level))}));
+    dialog->SetResID(Plays);
+}
+
+// The perch is full.
+void MiniGameBatMainFrame::_endGame(bool canPay, bool revives) {
+    constexpr int Notice = 68;
+    if (!revives) return _next();
+    if (canPay) return _ask(Bat_Revive);
+    AlertSimpleFrame::m_pThis->Show(Notice, NothingLeft, [this] { _onClickButtonGift(); });
+}
+
+void MiniGameBatMainFrame::_onClickButtonRank() { UnbuiltScreen("MiniGameCommonRewardRankForm::Show"); }
+
+void MiniGameBatMainFrame::_onClickButtonModule() { MiniGameBatStroyForm::m_pThis->Show(m_board.IsEmpty(), true); }
+
+bool MiniGameBatMainFrame::_checkGameOver() {
+    constexpr int PerchFull = 195362;
+    const bool isFull = m_board.GetPerch().size() >= _room();
+    _showCleared(!isFull && m_board.IsEmpty());
+    if (isFull && !MiniGameOverFrame::m_pThis.Shown())
+        MiniGameOverFrame::m_pThis->Show(
+            PerchFull, RewardTypeChangeResType(Reward_Revival),
+            [this](E_GameOver choice, bool canPay) { _endGame(canPay, choice == Over_Revive); }, info().freeRevival, 1);
+    return isFull || m_board.IsEmpty();
+}

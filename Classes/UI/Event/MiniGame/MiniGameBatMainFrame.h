@@ -1,0 +1,67 @@
+#pragma once
+#include <deque>
+
+#include "Classes/Logic/Event/MiniGame/BatBoard.h"
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
+#include "Classes/UI/Event/MiniGame/MiniGameMainBaseFrame.h"
+
+class D_Image;
+
+// The bat game: cards fly from the board to the perch. The server confirms each move before it is shown, and what comes
+// while a card flies waits.
+class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
+  public:
+    static inline Single<MiniGameBatMainFrame> m_pThis;
+    MiniGameBatMainFrame() : MiniGameMainBaseFrame("MiniGameBatMainFrame.xml", Activity_Bat) {}
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refreshTop() override;
+    void _updateCD() override;
+    void _startGame() override;
+    void _operateGame(u8 result, u8 operation, u32 value) override;
+    void _updateInitDailyData() override { _requestGameInfo(false); }
+    void _onClickButtonRank() override;
+    void _onClickButtonModule() override;
+
+    // ---- what he does
+    void _ask(E_BatOperation operation, int value = 0);  // once until the answer has come
+    void _requestGameInfo(bool withCards);
+    void _tapCard(int key);
+    void _tapColumn(int column);
+    void _useShuffle();
+    void _useMoveOut();
+    void _next();
+    void _sweep();
+    void _endGame(bool canPay, bool revives);
+
+    // ---- the board: MiniGameBatMainFrame_Board.cpp
+    void _clearBoard();
+    void _deal();
+    void _placeCard(const BatBoard::Card& card);
+    void _showCard(const BatBoard::Card& card);
+    void _stir();
+    void _playNext();
+    void _play(u8 operation, u32 value);
+    void _flyToPerch(D_Control& from, u8 kind, size_t place);
+    void _fly(D_Control& from, u8 kind, D_Control& to, float seconds, std::function<void()> landed);
+    void _landed();
+    void _moveAside();
+    void _showPerch(size_t first = 0, int from = 0, float seconds = 0);  // cards slide from so many places beside them
+    void _showColumns();
+    bool _checkGameOver();  // the board is won, or the perch is full
+    void _showCleared(bool isCleared);
+    size_t _room() const;
+
+    BatBoard m_board;
+    std::map<int, D_Image*> m_images;  // of the cards, by key
+    std::vector<D_Image*> m_spare, m_flying;
+    std::vector<engine::Point> m_places;     // of the perch
+    std::deque<std::pair<u8, u32>> m_moves;  // confirmed, but not shown yet
+    std::deque<int> m_taps;
+    bool m_isBusy = false, m_isStirring = false;
+    i64 m_awaits = 0;     // until then no second request
+    u32 m_playAsked = 0;  // the time of the next play that was asked about
+};

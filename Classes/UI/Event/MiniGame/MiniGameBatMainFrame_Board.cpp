@@ -1,0 +1,257 @@
+#include "Classes/DBC/StaticDB_MiniGame.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+
+using namespace engine;
+
+static std::string picture(u8 kind, bool isCovered = false) {
+    return FormatText(isCovered ? "ui/res/Bat/card_%d_g.png" : "ui/res/Bat/card_%d.png", {kind});
+}
+
+void MiniGameBatMainFrame::_clearBoard() {
+    D_Control* body = Get("CanvasMain.CanvasBody");
+    body->stopAllActions();
+    body->setRotation(0);
+    for (D_Image* copy : m_flying) {
+        copy->stopAllActions();
+        copy->setVisible(false);
+    }
+    for (const auto& [key, image] : m_images) {
+        image->stopAllActions();
+        image->setVisible(false);
+        m_spare.push_back(image);
+    }
+    m_images.clear();
+    m_board.Clear();
+    m_moves.clear();
+    m_taps.clear();
+    m_isBusy = m_isStirring = false;
+    _showPerch();
+    _showColumns();
+    _showCleared(false);
+}
+
+void MiniGameBatMainFrame::_deal() {
+    _clearBoard();
+    m_board.Deal(Player_MiniGame::m_pThis->GetBatCards());
+    m_board.PutAside(Player_MiniGame::m_pThis->GetBatInfo());
+    for (const auto& [key, card] : m_board.GetCards()) _placeCard(card);
+    const int level = Player_MiniGame::m_pThis->GetBatCurLevel();
+    TextId("CanvasMain.Label", 165017, level);
+    _showPerch();
+    _showColumns();
+    _checkGameOver();
+    Visible("#ButtonSweep", level > StaticDB::GetMiniGameBatInfo().UnlockSweep && !m_board.IsEmpty());
+}
+
+// ---- where cards lie: a board of 12 by 7, in half cards
+
+struct PileLook {
+    int upTo, column, row, gap;  // gap: to the side; 0: upwards
+};
+constexpr PileLook Piles[] = {{83, 0, 10, 0},    {85, 1, 9, 0},   {87, 2, 10, 0}, {89, 5, 12, 14},
+                              {91, 17, 12, -14}, {93, 20, 10, 0}, {95, 21, 9, 0}, {97, 22, 10, 0}};
+
+static Point positionOf(const BatBoard& board, const BatBoard::Card& card, Size body, Size print, float scale) {
+    const Size unit{body.width / 12, body.height / 7};
+    const auto* pile = std::ranges::find_if(Piles, [&](const PileLook& one) { return card.info.x <= one.upTo; });
+    int column = card.info.x, row = card.info.y;
+    Point shift;
+    if (card.IsInPile()) {
+        const float below = float(board.PlaceInPile(card.info)) * scale;
+        const int gap = pile == std::end(Piles) ? 0 : pile->gap;
+        shift = gap ? Point(below * float(gap), 0) : Point(0, below * 14);
+        if (pile != std::end(Piles)) column = pile->column, row = pile->row;
+    }
+    const float x = float(column) * unit.width / 2 - (print.width - unit.width) / 2 + shift.x;
+    const float down = float(row) * unit.height / 2 - (print.height - unit.height) / 2 - shift.y;
+    const float y = body.height - down - unit.height;
+    return {std::clamp(x, 0.0f, body.width - print.width), std::clamp(y, 0.0f, body.height - print.height)};
+}
+
+void MiniGameBatMainFrame::_placeCard(const BatBoard::Card& card) {
+    constexpr int AboveAll = 1'000'000;  // where piles are drawn
+    auto* body = Get<D_Canvas>("CanvasMain.CanvasBody");
+    const Size print = Get("CanvasMain.CanvasCard")->getContentSize();
+    D_Image* image = nullptr;
+    if (m_spare.empty()) {
+        image = autorelease(new D_Image(int(print.width), int(print.height)));
+        body->Append(image, FormatText("Image%d", {body->GetControls().size()}));
+    } else {
+        image = m_spare.back();
+        m_spare.pop_back();
+    }
+    const int key = card.info.Key();
+    m_images[key] = image;
+    image->setVisible(true);
+    image->SetZoomEnable(false);
+    image->setPosition(positionOf(m_board, card, body->getContentSize(), print, GetFixedSize(100) / 100));
+    image->setZ(key + (card.IsInPile() ? AboveAll : 0));
+    image->OnClick([this, key](D_Control*) { _tapCard(key); });
+    _showCard(card);
+}
+
+// What lies under others is dim, and in a pile it can't be told.
+void MiniGameBatMainFrame::_showCard(const BatBoard::Card& card) {
+    D_Image* image = m_images[card.info.Key()];
+    const bool isHidden = !card.IsFree() && card.IsInPile();
+    image->SetImage(picture(isHidden ? 0 : card.info.kind, !card.IsFree()));
+    image->SetTouchEnable(card.IsFree());
+}
+
+// The cards fly apart, the board turns, and they come back with other kinds.
+void MiniGameBatMainFrame::_stir() {
+    constexpr float Apart = 0.3f, Turning = 1.5f, Back = 0.2f;
+    auto* body = Get<D_Canvas>("CanvasMain.CanvasBody");
+    const Size size = body->getContentSize();
+    const float radius = size.height / 2 - GetFixedSize(60);
+    int n = 0;
+    m_isBusy = true;
+    m_isStirring = false;
+    for (const auto& [key, image] : m_images) {
+        const float angle = float(n++) * 2 * float(M_PI) / float(std::clamp<size_t>(m_images.size(), 2, 13));
+        const Point home = image->getPosition(),
+                    half(image->getContentSize().width / 2, image->getContentSize().height / 2);
+        const Point aside =
+            Point(size.width / 2 + std::cos(angle) * radius, size.height / 2 + std::sin(angle) * radius) - half;
+        image->runAction(
+            act::sequence({act::moveTo(Apart, aside), act::delay(Turning - Apart), act::moveTo(Back, home)}));
+    }
+    body->setRotation(0);
+    body->runAction(act::sequence({act::rotateBy(Turning, 720), act::call([this] {
+                                       m_board.Stir(Player_MiniGame::m_pThis->GetBatCards());
+                                       for (const auto& [key, card] : m_board.GetCards()) _showCard(card);
+                                   }),
+                                   act::delay(Back), act::call([this] {
+                                       m_isBusy = false;
+                                       _playNext();
+                                   })}));
+}
+
+// ---- moves that the server has confirmed, one after the other
+
+void MiniGameBatMainFrame::_playNext() {
+    while (!m_isBusy && !m_moves.empty()) {
+        const auto [operation, value] = m_moves.front();
+        m_moves.pop_front();
+        _play(operation, value);
+    }
+    if (m_isBusy) return;
+    if (!m_taps.empty()) {
+        const int key = m_taps.front();
+        m_taps.pop_front();
+        _tapCard(key);
+    }
+    _checkGameOver();
+}
+
+void MiniGameBatMainFrame::_play(u8 operation, u32 value) {
+    if (operation == Bat_MoveOut) return _moveAside();
+    if (operation == Bat_TakeBack) {
+        const size_t column = value - 1;
+        if (column >= 3 || m_board.GetColumn(column).empty()) return;
+        const u8 kind = m_board.GetColumn(column).back();
+        if (const auto place = m_board.TakeBack(column, _room()))
+            _flyToPerch(*Get(FormatText("CanvasMain.CanvasOut.Image%d", {value})), kind, *place);
+        return _showColumns();
+    }
+    const auto card = m_board.GetCards().find(int(value));
+    if (operation != Bat_Pick || card == m_board.GetCards().end()) return;
+    const BatBoard::Card taken = card->second;
+    const auto place = m_board.Take(int(value), _room());
+    if (!place) return;
+    D_Image* image = m_images[int(value)];
+    m_images.erase(int(value));
+    m_spare.push_back(image);
+    _flyToPerch(*image, taken.info.kind, *place);
+    image->setVisible(false);
+    for (int lower : taken.covers)
+        if (const auto freed = m_board.GetCards().find(lower); freed != m_board.GetCards().end())
+            _showCard(freed->second);
+}
+
+void MiniGameBatMainFrame::_flyToPerch(D_Control& from, u8 kind, size_t place) {
+    constexpr float Seconds = 0.15f;
+    _showPerch(place + 1, -1, 0.05f);
+    D_Control* target = Get(FormatText("CanvasMain.CanvasSlot.Image%d", {place}));
+    target->setVisible(false);
+    _fly(from, kind, *target, Seconds, [this] { _landed(); });
+}
+
+void MiniGameBatMainFrame::_fly(D_Control& from, u8 kind, D_Control& to, float seconds, std::function<void()> landed) {
+    auto* effects = Get<D_Canvas>("CanvasEffect");
+    const auto idle = std::ranges::find_if(m_flying, [](const D_Image* copy) { return !copy->isVisible(); });
+    D_Image* copy = idle == m_flying.end() ? nullptr : *idle;
+    if (!copy) {
+        const Size size = Get("CanvasMain.CanvasCard")->getContentSize();
+        copy = m_flying.emplace_back(autorelease(new D_Image(int(size.width), int(size.height))));
+        effects->Append(copy, FormatText("Image%d", {m_flying.size()}));
+    }
+    m_isBusy = true;
+    copy->SetImage(picture(kind));
+    copy->setVisible(true);
+    copy->setPosition(effects->toNode(from.toWorld({})));
+    copy->runAction(act::sequence({act::moveTo(seconds, effects->toNode(to.getParent()->toWorld(to.getPosition()))),
+                                   act::hide(), act::call(landed)}));
+}
+
+void MiniGameBatMainFrame::_landed() {
+    m_isBusy = false;
+    const auto gone = m_board.RemoveThree();
+    gone ? _showPerch(*gone, 3, 0.09f) : _showPerch();
+    _playNext();
+}
+
+void MiniGameBatMainFrame::_moveAside() {
+    const std::vector<u8> perch = m_board.GetPerch();
+    const size_t count = std::min<size_t>(perch.size(), 3);
+    for (size_t i = 0; i < count; ++i)
+        _fly(*Get(FormatText("CanvasMain.CanvasSlot.Image%d", {i})), perch[i],
+             *Get(FormatText("CanvasMain.CanvasOut.Image%d", {i + 1})), 0.08f, [this, isLast = i + 1 == count] {
+                 if (!isLast) return;
+                 m_isBusy = false;
+                 _showColumns();
+                 _playNext();
+             });
+    m_board.MoveAside();
+    _showPerch(0, int(count), 0.08f);
+}
+
+// ---- the perch and what stands beside it
+
+void MiniGameBatMainFrame::_showPerch(size_t first, int from, float seconds) {
+    const std::vector<u8>& perch = m_board.GetPerch();
+    for (size_t i = 0; i < m_places.size(); ++i) {
+        auto* image = Get<D_Image>(FormatText("CanvasMain.CanvasSlot.Image%d", {i}));
+        image->stopAllActions();
+        image->setPosition(m_places[i]);
+        image->setVisible(i < perch.size());
+        if (i >= perch.size()) continue;
+        image->SetImage(picture(perch[i]));
+        const size_t start = i + size_t(from);
+        if (!from || i < first || start >= m_places.size()) continue;
+        image->setPosition(m_places[start]);
+        image->runAction(act::moveTo(seconds, m_places[i]));
+    }
+    Visible("CanvasMain.CanvasSlot.ImageLock", _room() < m_places.size());
+}
+
+void MiniGameBatMainFrame::_showColumns() {
+    for (size_t i = 0; i < 3; ++i) {
+        const std::vector<u8>& column = m_board.GetColumn(i);
+        const std::string image = FormatText("CanvasMain.CanvasOut.Image%d", {i + 1});
+        Visible(image, !column.empty());
+        if (!column.empty()) Image(image, picture(column.back()));
+    }
+}
+
+void MiniGameBatMainFrame::_showCleared(bool isCleared) {
+    // Before the first cards have come the board is empty, too.
+    isCleared = isCleared && !Player_MiniGame::m_pThis->GetBatCards().empty();
+    Visible({{"CanvasMain.CanvasResult", isCleared}, {"CanvasMain.CanvasSlot", !isCleared}});
+    Text("CanvasMain.CanvasResult.Label", "%d", Player_MiniGame::m_pThis->GetBatInfo().resultScore);
+    if (isCleared) Visible("#ButtonSweep", false);
+}

@@ -1,0 +1,88 @@
+#include "Classes/UI/Event/MiniGame/MiniGameBatStroyForm.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "engine/Action.h"
+
+static int pages() { return int(StaticDB::GetMiniGameBatInfo().stories.size()); }
+
+void MiniGameBatStroyForm::Show(bool isCleared, bool animated) {
+    m_isCleared = isCleared;
+    Show(animated);
+}
+
+void MiniGameBatStroyForm::_initUI() {
+    FormBase2::_initUI();
+    for (const char* button : {"CanvasMain.ButtonPre", "CanvasMain.ButtonNext"})
+        Click(button, &MiniGameBatStroyForm::_turn);
+}
+
+// It opens at the first page that still brings something, or at the last one that can be read.
+void MiniGameBatStroyForm::_initData() {
+    FormBase2::_initData();
+    Listen(BatOperated, &MiniGameBatStroyForm::_hear);
+    m_page = 0;
+    while (m_page + 1 < pages() && _stateOf(m_page) == Taken) ++m_page;
+    if (m_page > 0 && _stateOf(m_page) == Locked) --m_page;
+    _refresh();
+}
+
+MiniGameBatStroyForm::E_State MiniGameBatStroyForm::_stateOf(int page) const {
+    const Player_MiniGame& player = *Player_MiniGame::m_pThis.get();
+    const T_MiniGame_Bat_Story* story = StaticDB::GetMiniGameBatStroyInfo(page + 1);
+    if (!story || m_isCleared + player.GetBatCurLevel() - 1 < story->Level) return Locked;
+    return size_t(page) < std::size(player.GetBatInfo().storyGot) && player.GetBatInfo().storyGot[page] ? Taken : Open;
+}
+
+void MiniGameBatStroyForm::_turn(D_Control* button) {
+    constexpr int Back = 1;
+    m_page = std::clamp(m_page + (button->getTag() == Back ? -1 : 1), 0, std::max(pages() - 1, 0));
+    _refresh();
+}
+
+void MiniGameBatStroyForm::_refresh() {
+    using namespace engine;
+    const T_MiniGame_Bat_Story* story = StaticDB::GetMiniGameBatStroyInfo(m_page + 1);
+    if (!IsShow() || !story) return;
+    const E_State state = _stateOf(m_page);
+    D_Control* cover = Get("CanvasMain.ImageCover");
+    cover->stopAllActions();
+    cover->setOpacity(state == Taken ? 0 : 255);
+    if (state == Open) cover->runAction(act::fadeOut(1));
+    state == Locked ? TextId("CanvasMain.LabelTip", 195393, story->Level) : TextId("CanvasMain.LabelTip", 195394);
+    Text("CanvasMain.LabelTitle", state == Locked ? "" : GetTextInfo(story->ChapterNo));
+    ScrollText("#LabelContent", state == Locked ? "" : GetTextInfo(story->StoryId));
+    if (state != Locked) Image("CanvasMain.Image", "ui/res/Bat/pic_%d.png", story->ID);
+    Visible({{"CanvasMain.ButtonPre", m_page > 0}, {"CanvasMain.ButtonNext", m_page + 1 < pages()}});
+    _refreshItems(*story, state);
+}
+
+void MiniGameBatStroyForm::_refreshItems(const T_MiniGame_Bat_Story& story, E_State state) {
+    constexpr int Glow = 442, FullMailbox = 121007;
+    Get<D_Canvas>("CanvasMain.CanvasItems")->ForEach("CanvasItem%d", 0, 2, [&](D_Canvas& cell, int i) {
+        cell.setVisible(size_t(i) < story.Data.size());
+        if (size_t(i) >= story.Data.size()) return;
+        auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+        item->SetTypeResInfoBig(story.Data[size_t(i)]);
+        item->ShowAsGetted(state == Taken);
+        state == Open ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
+        item->SetCallback(
+            [id = story.ID, state](D_Control*) {
+                if (state == Open && Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox))
+                    RequestMiniGameBatOperate(Bat_Story, id);
+                return state == Open;
+            },
+            true);
+    });
+}
+
+void MiniGameBatStroyForm::_hear(E_ACTIVITY_TYPEID, u8 result, u8 operation) {
+    if (operation != Bat_Story || !IsShow()) return;
+    ToastFor(result, {{0, 1861}, {10, 34223}, {11, 165028}});
+    if (!result) _refresh();
+}

@@ -1,0 +1,55 @@
+#include "Classes/UI/Event/MiniGame/MiniGameCommonBPBuyFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/RewardList.h"
+#include "Classes/UI/Event/MiniGame/MiniGamePassTexts.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+void MiniGameCommonBPBuyFrame::Show(E_ACTIVITY_TYPEID activity) {
+    if (!StaticDB::GetMiniGameCommonFunctions(activity) || !Player_MiniGame::m_pThis->GetBPData(activity)) return;
+    m_activity = activity;
+    FormBase::Show(true);
+    _refresh();
+}
+
+void MiniGameCommonBPBuyFrame::_initUI() {
+    FormBase::_initUI();
+    Click("#BtnGoldBuy", &MiniGameCommonBPBuyFrame::_buy);
+}
+
+void MiniGameCommonBPBuyFrame::_refresh() {
+    constexpr size_t InRow = 5;
+    constexpr int AlreadyYours = 47027;
+    const bool isOwned = Player_MiniGame::m_pThis->IsBpVip(m_activity);
+    const auto& rewards = StaticDB::GetMiniGameCommonFunctions(m_activity)->purchase.rewards;
+    Image("CanvasMain.ImageIcon", FormatText(MiniGamePassBadge, {int(m_activity)}));
+    if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
+        SetTitle(GetTextInfo(texts->title));
+        TextId("CanvasMain.LabelBpName", texts->name);
+        TextId("#LabelBox1", texts->brings);
+        ScrollText("CanvasMain.LabelInfo", GetTextInfo(texts->info));
+    }
+    const bool fits = rewards.size() <= InRow;
+    Visible("CanvasMain.CanvasItem", fits);
+    Rewards("CanvasMain.CanvasItem", fits ? rewards : std::vector<TypeResInfoBig>(), {.gap = 10, .centred = true});
+    ShowRewardList(*this, "#ListBox", fits ? std::vector<TypeResInfoBig>() : rewards);
+    Enable("#BtnGoldBuy", !isOwned);
+    Visible({{"#BtnGoldBuy.Label", isOwned}, {"#BtnGoldBuy.Label2", !isOwned}, {"#BtnGoldBuy.Icon", !isOwned}});
+    TextId("#BtnGoldBuy.Label", AlreadyYours);
+    Text("#BtnGoldBuy.Label2", "%d", Player_MiniGame::m_pThis->GetBPData(m_activity)->price);
+}
+
+void MiniGameCommonBPBuyFrame::_buy() {
+    constexpr int AlreadyYours = 47027, FullMailbox = 121007;
+    D_Control* button = Get("#BtnGoldBuy");
+    if (_isButtonClicked(button, 1)) return;
+    _setButtonClicked(button);
+    if (Refuse(Player_MiniGame::m_pThis->IsBpVip(m_activity), AlreadyYours)) return;
+    if (m_activity != Activity_Carnival && !Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) return;
+    const int price = int(Player_MiniGame::m_pThis->GetBPData(m_activity)->price);
+    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyMiniGamePass, {price, m_activity});
+}

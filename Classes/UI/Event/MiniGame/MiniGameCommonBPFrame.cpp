@@ -1,0 +1,179 @@
+#include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
+#include "Classes/UI/Common/AlertSimpRewardFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/TimeLabel.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonBPBuyFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGamePassTexts.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ResImage.h"
+
+constexpr int Loop = INT_MAX;  // the column after the last level
+constexpr const char* Cells[] = {"CanvasItem0", "CanvasItems.CanvasItem1", "CanvasItems.CanvasItem2"};
+
+static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
+
+void MiniGameCommonBPFrame::Show(E_ACTIVITY_TYPEID activity) {
+    m_functions = StaticDB::GetMiniGameCommonFunctions(activity);
+    if (!m_functions || !player().GetBPData(activity)) return;
+    m_activity = activity;
+    FormBase2::Show(true);
+}
+
+void MiniGameCommonBPFrame::_initUI() {
+    FormBase2::_initUI();
+    Click("#BtnGetAll", &MiniGameCommonBPFrame::_claimAll);
+    for (const char* offer : {"#BtnAdv", "#CanvasBadge1"})
+        Click(offer, [this] { MiniGameCommonBPBuyFrame::m_pThis->Show(m_activity); });
+    m_levels.Bind(this, "#ListViewItems", &MiniGameCommonBPFrame::_fillColumn);
+    m_levels.GetListBox()->SetUseLazyMode(true);
+}
+
+void MiniGameCommonBPFrame::_initData() {
+    FormBase2::_initData();
+    Listen(MiniGamePassChanged, &MiniGameCommonBPFrame::_refresh);
+    Listen(4311, &MiniGameCommonBPFrame::_update);
+    Image("#CanvasBadge1.ImageItem", FormatText(MiniGamePassBadge, {int(m_activity)}));
+    if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
+        Get<D_ResImage>("#CanvasBadge0.ImageItem")->SetResID(texts->icon);
+        SetTitle(GetTextInfo(texts->title));
+        TextId("#CanvasPoints.Label", texts->points);
+        TextId("#BtnAdv.Label", texts->offer);
+    }
+    m_offset = -1;
+    _refresh(m_activity);
+    ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"), player().GetActivityEndTime(m_activity),
+                 [this] { Close(false); });
+}
+
+void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {
+    if (!IsShow() || activity != m_activity) return;
+    EndClaim();
+    std::vector<int> levels;
+    for (const auto& level : m_functions->levels) levels.push_back(level.ID);
+    if (_hasLoop()) levels.push_back(Loop);
+    m_levels.BindItemDatas(std::move(levels));
+    m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(_level() - 1, 0, std::max(_listed() - 1, 0)));
+    Visible("#CanvasBadge1.ImageLock", !_owns(Track_Paid));
+    Grey("#CanvasBadge1.ImageItem", !_owns(Track_Paid));
+    Text("#CanvasPoints.LabelCount", "%d", player().GetBPData(m_activity)->points);
+    _update(0);
+}
+
+// ---- what the pass says
+
+int MiniGameCommonBPFrame::_level() const {
+    const int most = _hasLoop()                    ? u16(m_functions->nextLevel.Target[1])
+                     : m_functions->levels.empty() ? 0
+                                                   : m_functions->levels.back().ID;
+    return std::min(player().CalcBPLvAndExp(m_activity).level, most);
+}
+
+int MiniGameCommonBPFrame::_claimed(E_Track track) const {
+    const ActivityBattlePass* pass = player().GetBPData(m_activity);
+    return track == Track_Free ? pass->level : pass->vipLevel;
+}
+
+bool MiniGameCommonBPFrame::_owns(E_Track track) const { return track == Track_Free || player().IsBpVip(m_activity); }
+
+// ---- a level
+
+void MiniGameCommonBPFrame::_fillColumn(D_Canvas& column, int level) {
+    column.Visible({{"CanvasLevel", level != Loop}, {"CanvasLoop", level == Loop}});
+    if (level == Loop) return _fillLoop(*column.Get<D_Canvas>("CanvasLoop"));
+    const auto& row = *First(m_functions->levels, &T_MiniGame_CommonFunctionsData::ID, u8(level));
+    const bool isReached = level <= _level();
+    column.Text("CanvasLevel.LabelLv", "%d", row.Accumulate);
+    column.Visible({{"CanvasLevel.ImgHook", isReached}, {"CanvasLevel.ImageShare", !isReached}});
+    _fillRewards(*column.Get<D_Canvas>("CanvasLevel"), row.rewards, level);
+}
+
+// The first reward is for all, the others are for holders of the paid track. What can be claimed glows, and a tap
+// claims it. Level 0: they are only shown.
+void MiniGameCommonBPFrame::_fillRewards(D_Canvas& cells, const std::vector<TypeResInfoBig>& rewards, int level) {
+    constexpr int Glow = 442;
+    for (size_t i = 0; i < std::size(Cells); ++i) {
+        auto& cell = *cells.Get<D_Canvas>(Cells[i]);
+        const E_Track track = i ? Track_Paid : Track_Free;
+        const bool isClaimed = level && level <= _claimed(track);
+        const bool glows = level && !isClaimed && level <= _level() && _owns(track) && i < rewards.size();
+        cell.setVisible(i < rewards.size());
+        cell.Visible("ImageOk", isClaimed);
+        glows ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
+        if (i >= rewards.size()) continue;
+        auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
+        item->SetTypeResInfoBig(rewards[i]);
+        item->SetCallback([this, glows](D_Control*) { return glows && (_claimAll(), true); }, true);
+    }
+    Tool_forceDoLayout(cells.Get<D_Canvas>("CanvasItems"), Gaps_Around, {.column = true});
+}
+
+// ---- beyond the last level each one gives the same
+
+void MiniGameCommonBPFrame::_fillLoop(D_Canvas& loop) {
+    const int level = _level(), step = m_functions->nextLevel.Accumulate;
+    const int points = level < _listed() ? 0 : player().CalcBPLvAndExp(m_activity).exp;
+    if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) loop.TextId("LabelLv", texts->loopLevel);
+    loop.Click("BtnLoop", [this] {
+        if (const MiniGamePassTexts* texts = TextsOfPass(m_activity))
+            AlertSimpleDescFrame::m_pThis->Show(113047, texts->loopInfo);
+    });
+    for (E_Track track : {Track_Free, Track_Paid}) {
+        auto& box = *loop.Get<D_Canvas>(track == Track_Free ? "CanvasNormal" : "CanvasVip");
+        const int waiting = std::max(level - std::max(_claimed(track), _listed()), 0);
+        box.Text("LabelPross", "%d/%d", points, step);
+        box.Visible("CanvasRed", waiting > 0);
+        box.Text("CanvasRed.Label", "%d", waiting);
+        box.Click("ImageBox", [this, track] { _tellLoop(track); });
+    }
+}
+
+void MiniGameCommonBPFrame::_tellLoop(E_Track track) {
+    constexpr int GoodToKnow = 113047, WhatIsInside = 38006;
+    std::vector<TypeResInfoBig> rewards;
+    if (size_t(track) < m_functions->nextLevel.rewards.size()) rewards.push_back(m_functions->nextLevel.rewards[track]);
+    AlertSimpRewardFrame::m_pThis->Show(GoodToKnow, WhatIsInside);
+    AlertSimpRewardFrame::m_pThis->SetItems(rewards);
+}
+
+// ---- the next great level, beside the list
+
+void MiniGameCommonBPFrame::_update(float) {
+    constexpr int Great = 5;  // each fifth one
+    const D_ListBox* list = m_levels.GetListBox();
+    const float offset = std::abs(list->GetViewOffset().x);
+    if (!IsShow() || std::exchange(m_offset, offset) == offset) return;
+    const float column = list->GetTemplate()->getContentSize().width;
+    m_preview = Great * int(std::ceil((offset + list->getContentSize().width) / column / Great));
+    _showPreview();
+}
+
+void MiniGameCommonBPFrame::_showPreview() {
+    auto& preview = *Get<D_Canvas>("#CanvasReward");
+    const bool isListed = m_preview <= _listed();
+    preview.setVisible(isListed);
+    if (!isListed) return;
+    const auto& row = m_functions->levels[size_t(m_preview) - 1];
+    preview.Text("LabelLv", "%d", row.Accumulate);
+    _fillRewards(preview, row.rewards, 0);
+}
+
+// ---- claims
+
+void MiniGameCommonBPFrame::_claimAll() {
+    constexpr int FullMailbox = 121007, Nothing = 160397;
+    const bool isNews = _claimed(_owns(Track_Paid) ? Track_Paid : Track_Free) < _level();
+    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox) || Refuse(m_isClaiming || !isNews, Nothing))
+        return;
+    m_isClaiming = true;
+    RequestMiniGameCommonBPReward(m_activity);
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "Classes/DBC/StaticDB_MiniGame.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// The pass of a mini-game: what each level gives, on the track of all players and on the paid one.
+class MiniGameCommonBPFrame : public FormBase2 {
+  public:
+    static inline Single<MiniGameCommonBPFrame> m_pThis;
+    MiniGameCommonBPFrame() : FormBase2("MiniGameCommonBPFrame.xml", Frame_Centred) {}
+    using FormBase2::Show;
+    void Show(E_ACTIVITY_TYPEID activity);
+    void EndClaim() { m_isClaiming = false; }  // the server has answered
+
+  private:
+    enum E_Track { Track_Free, Track_Paid };
+    void _initUI() override;
+    void _initData() override;
+    void _refresh(E_ACTIVITY_TYPEID activity);
+    void _update(float);
+    void _fillColumn(D_Canvas& column, int level);
+    void _fillRewards(D_Canvas& cells, const std::vector<TypeResInfoBig>& rewards, int level);
+    void _fillLoop(D_Canvas& loop);
+    void _tellLoop(E_Track track);
+    void _showPreview();
+    void _claimAll();
+
+    int _listed() const { return int(m_functions->levels.size()); }
+    bool _hasLoop() const { return !m_functions->nextLevel.rewards.empty(); }
+    int _level() const;  // that he has reached, of those that count
+    int _claimed(E_Track track) const;
+    bool _owns(E_Track track) const;
+
+    const T_MiniGame_CommonFunctions* m_functions = nullptr;
+    E_ACTIVITY_TYPEID m_activity{};
+    D_ListBox_Binder<int> m_levels;
+    float m_offset = -1;  // of the list, when the preview was chosen
+    int m_preview = 0;    // a level
+    bool m_isClaiming = false;
+};

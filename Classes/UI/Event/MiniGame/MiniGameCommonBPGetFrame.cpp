@@ -1,0 +1,39 @@
+#include "Classes/UI/Event/MiniGame/MiniGameCommonBPGetFrame.h"
+
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/RewardList.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonBPBuyFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGamePassTexts.h"
+#include "uitoolkit/D_Canvas.h"
+
+void MiniGameCommonBPGetFrame::Show(E_ACTIVITY_TYPEID activity) {
+    if (!StaticDB::GetMiniGameCommonFunctions(activity)) return;
+    m_activity = activity;
+    FormBase::Show(true);
+}
+
+void MiniGameCommonBPGetFrame::_initUI() {
+    FormBase::_initUI();
+    Click("#BtnList.BtnOk", [this] { Close(false); });
+    Click("#BtnList.BtnGoldBuy", [this] {
+        Close(false);
+        MiniGameCommonBPBuyFrame::m_pThis->Show(m_activity);
+    });
+}
+
+void MiniGameCommonBPGetFrame::SetItems(const std::vector<TypeResInfoBig>& rewards,
+                                        const std::vector<TypeResInfoBig>& ofPaidTrack) {
+    if (!IsShow()) return;
+    const bool isOwned = Player_MiniGame::m_pThis->IsBpVip(m_activity);
+    Image("CanvasMain.ImageIcon", FormatText(MiniGamePassBadge, {int(m_activity)}));
+    if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
+        TextId("CanvasMain.LabelBox", texts->heading);
+        TextId("#LabelBox1", isOwned ? texts->gained : texts->missed);
+        TextId("#BtnList.BtnGoldBuy.Label", texts->offer);
+    }
+    ShowRewardList(*this, "#List1", rewards);
+    ShowRewardList(*this, "#List2", ofPaidTrack);
+    Visible({{"#LabelEmpty", rewards.empty()}, {"#BtnList.BtnGoldBuy", !isOwned}});
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#BtnList"), 40);
+}

@@ -1,0 +1,121 @@
+#include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
+
+#include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
+#include "engine/Action.h"
+
+using namespace engine;
+
+constexpr PriceLook Look{{255, 255, 255}, {255, 38, 38}};
+
+void MiniGameCommonGiftFrame::Show(E_ACTIVITY_TYPEID activity) {
+    if (!StaticDB::GetMiniGameCommonFunctions(activity)) return;
+    m_activity = activity;
+    FormBase::Show(true);
+}
+
+void MiniGameCommonGiftFrame::_initUI() {
+    FormBase::_initUI();
+    m_gifts.OnUpdate(this, &MiniGameCommonGiftFrame::_updateGift);
+    m_gifts.Bind(this, "#List", &MiniGameCommonGiftFrame::_fillGift);
+}
+
+void MiniGameCommonGiftFrame::_initData() {
+    FormBase::_initData();
+    m_mayBuy = nullptr;
+    Listen(2004, &MiniGameCommonGiftFrame::Refresh);
+    Listen(2003, &MiniGameCommonGiftFrame::Refresh);
+    Listen(MiniGameGiftBought, &MiniGameCommonGiftFrame::Refresh);
+    _enter();
+}
+
+// The gifts appear one after another; until then the list doesn't answer.
+void MiniGameCommonGiftFrame::_enter() {
+    std::vector<const Gift*> gifts;
+    for (const Gift& gift : StaticDB::GetMiniGameCommonFunctions(m_activity)->gifts) gifts.push_back(&gift);
+    const float seconds = float(gifts.size()) * 0.1f + 0.15f;
+    m_isEntering = true;
+    m_gifts.BindItemDatas(std::move(gifts));
+    D_ListBox* list = m_gifts.GetListBox();
+    list->SetEnabled(false);
+    list->stopAllActions();
+    list->runAction(act::sequence({act::delay(seconds), act::call([this, list] {
+                                       m_isEntering = false;
+                                       list->SetEnabled(true);
+                                   })}));
+}
+
+static void appear(D_Control* control, float after) {
+    control->stopAllActions();
+    control->runAction(act::sequence({act::hide(), act::delay(after), act::show()}));
+}
+
+void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int index) {
+    const bool isVideo = gift->BuyType == BuyFor_Film;
+    const char* button = isVideo ? "AdsBtn" : "Btn";
+    row.TextId("Title", gift->Text);
+    row.Image("Gift.Img", "ui/res/EnemyActivity/box%d.png", gift->Icon);
+    row.Rewards("Rewards", gift->rewards, {.gap = 10});
+    row.Visible({{"AdsBtn", isVideo}, {"Btn", !isVideo}, {"Dis", gift->Discount >= 1}});
+    row.Text("Dis.Num", "%d%%", gift->Discount);
+    row.Click(button, [this, gift] { _click(*gift); });
+    if (!m_isEntering) return;
+    for (const char* part : {"Title", "Num", "Rewards", button}) appear(row.Get(part), float(index) * 0.1f + 0.15f);
+    D_Control* box = row.Get("Gift.Img");
+    box->stopAllActions();
+    box->setOpacity(0);
+    box->runAction(act::sequence({act::delay(float(index) * 0.1f), act::fadeIn(0.15f)}));
+}
+
+void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
+    enum { SoldOut = 42076, Free = 34556 };
+    const int limit = gift->Accumulate, bought = Player_MiniGame::m_pThis->GetGiftNum(m_activity, gift->ID);
+    const bool isSold = limit && bought >= limit;
+    const bool hasPrice = gift->BuyType == BuyFor_Credits || gift->BuyType == BuyFor_Diamonds;
+    auto& button = *row.Get<D_Canvas>(gift->BuyType == BuyFor_Film ? "AdsBtn" : "Btn");
+    const int realm = m_activity == Activity_InfinityRealm ? Player_InfinityRealm::m_pThis->GetState() : 1;
+    row.Text("Num", limit < 1 ? "" : FormatText("%d/%d", {std::max(limit - bought, 0), limit}));
+    button.SetEnabled(!isSold && (realm == 1 || realm == 2));
+    button.SetGray(!button.IsEnabled());
+    button.TextId("Text", isSold ? SoldOut : Free);
+    if (gift->BuyType == BuyFor_Film)
+        return button.Visible({{"Text", isSold}, {"Label", !isSold}, {"AdsImg", !isSold}});
+    button.Visible({{"Text", isSold || !hasPrice}, {"Label", !isSold && hasPrice}, {"Icon", !isSold && hasPrice}});
+    if (!hasPrice) return;
+    const bool isCredit = gift->BuyType == BuyFor_Credits;
+    button.Image("Icon", isCredit ? "icon/Assemble/credit.png" : "icon/Assemble/crystal_2.png");
+    button.Price("Label", gift->Price, isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond(), Look);
+}
+
+void MiniGameCommonGiftFrame::Refresh() {
+    if (!IsShow()) return;
+    for (int i = 0; i < m_gifts.Count(); ++i)
+        if (D_Canvas* row = m_gifts.GetCellByIndex(i)) m_gifts.UpdateItemCell(row);
+}
+
+void MiniGameCommonGiftFrame::_click(const Gift& gift) {
+    enum { FullMailbox = 121007, LastDay = 175076 };
+    const bool comesByMail = m_activity != Activity_DreamLand && m_activity != Activity_HeroCards;
+    if (comesByMail && !Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) return;
+    if (Refuse(Player_MiniGame::m_pThis->IsInSettlement(m_activity), LastDay) || (m_mayBuy && !m_mayBuy(gift))) return;
+    if (gift.BuyType == BuyFor_Nothing) return RequestMiniGameCommonGiftBuy(m_activity, gift.ID);
+    if (gift.BuyType == BuyFor_Film) {
+        m_watched = gift.ID;
+        return VideoLoadingFrame::m_pThis->showAdsLoadFrame(gift.AdsScene);
+    }
+    PayAlertFrame::m_pThis->DoPay(gift.BuyType == BuyFor_Credits ? Pay_Credit : Pay_Diamond, gift.Price,
+                                  PayAlert_BuyMiniGameGift, {gift.Price, m_activity, gift.ID, gift.BuyType});
+}
+
+void MiniGameCommonGiftFrame::RequestByAds() {
+    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0 && m_watched)
+        RequestMiniGameCommonGiftBuy(m_activity, m_watched);
+}

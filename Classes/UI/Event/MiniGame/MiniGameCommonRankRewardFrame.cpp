@@ -1,0 +1,41 @@
+#include "Classes/UI/Event/MiniGame/MiniGameCommonRankRewardFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+
+std::string RanksOf(const T_MiniGame_CommonFunctionsData& band) {
+    enum { One = 133204, Several = 133205 };
+    const auto [first, last] = band.Target;
+    if (last && last != first) return FormatText(GetTextInfo(Several), {first, last});
+    return FormatText(GetTextInfo(One), {first}) + (last ? "" : "~");
+}
+
+void MiniGameCommonRankRewardFrame::Show(E_ACTIVITY_TYPEID activity, E_RankKind kind) {
+    const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(activity);
+    if (!functions) return;
+    FormBase2::Show(true);
+    std::vector<const Band*> bands;
+    for (const Band& band : kind == Rank_Players ? functions->ranks : functions->allianceRanks) bands.push_back(&band);
+    m_bands.BindItemDatas(std::move(bands));
+}
+
+void MiniGameCommonRankRewardFrame::_initUI() {
+    FormBase2::_initUI();
+    m_bands.Bind(this, "#RewardCanvas_A.ListReward", &MiniGameCommonRankRewardFrame::_fillBand);
+}
+
+void MiniGameCommonRankRewardFrame::_initData() {
+    FormBase2::_initData();
+    Visible("CanvasMain.L1", false);
+}
+
+void MiniGameCommonRankRewardFrame::_fillBand(D_Canvas& row, const Band* band) {
+    constexpr size_t Most = 7;
+    row.Text("LabelTitle", RanksOf(*band));
+    const auto& rewards = band->rewards;
+    row.Rewards("ItemNodeList", {rewards.begin(), rewards.begin() + i64(std::min(rewards.size(), Most))}, {.gap = 20});
+}
+
+void MiniGameCommonRankRewardFrame::SetTip(int textId) {
+    Visible("CanvasMain.L1");
+    TextId("CanvasMain.L1", textId);
+}

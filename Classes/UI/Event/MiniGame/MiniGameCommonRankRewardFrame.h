@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/DBC/StaticDB_MiniGame.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+enum E_RankKind : int { Rank_Players = 1, Rank_Alliances = 2 };
+
+std::string RanksOf(const T_MiniGame_CommonFunctionsData& band);  // "Rank 1", "Ranks 2 to 5", "Rank 6~"
+
+// What the places of a mini-game's ranking bring.
+class MiniGameCommonRankRewardFrame : public FormBase2 {
+  public:
+    static inline Single<MiniGameCommonRankRewardFrame> m_pThis;
+    MiniGameCommonRankRewardFrame() : FormBase2("VazeriVizuruvirRankRewardFrame.xml", Frame_Centred) {}
+    using FormBase2::Show;
+    void Show(E_ACTIVITY_TYPEID activity, E_RankKind kind);
+    void SetTip(int textId);
+
+  private:
+    using Band = T_MiniGame_CommonFunctionsData;
+    void _initUI() override;
+    void _initData() override;
+    void _fillBand(D_Canvas& row, const Band* band);
+
+    D_ListBox_Binder<const Band*> m_bands;
+};

@@ -1,0 +1,40 @@
+#include "Classes/UI/Event/MiniGame/MiniGameCommonTabTasksFrame.h"
+
+#include "Classes/DBC/Table.h"
+#include "Classes/Net/NetCenter/MiniGameRecords.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char* Tabs = "#CanvasTabs";  // each has the type of its tasks as its tag
+
+void MiniGameCommonTabTasksFrame::_initUI() {
+    MiniGameCommonTasksForm::_initUI();
+    _bindTabClick(Tabs, [this](D_Control* tab) {
+        m_type = tab->getTag();
+        _refresh(m_activity);
+    });
+}
+
+void MiniGameCommonTabTasksFrame::_initData() {
+    MiniGameCommonTasksForm::_initData();
+    _refreshTabs();
+    _triggerTabClick(Tabs, 0);
+}
+
+void MiniGameCommonTabTasksFrame::_refresh(E_ACTIVITY_TYPEID activity) {
+    MiniGameCommonTasksForm::_refresh(activity);
+    if (activity == m_activity) _refreshTabs();
+}
+
+void MiniGameCommonTabTasksFrame::_refreshTabs() {
+    std::map<int, int> names, done;  // by the type of the tasks
+    for (const Task& task : _tasks()) {
+        if (task.TaskTypeName > 0) names[task.TaskType] = task.TaskTypeName;
+        done[task.TaskType] += _stateOf(task) == Task_Done;
+    }
+    for (D_Control* tab : Get<D_Canvas>(Tabs)->GetControls()) {
+        const int type = tab->getTag();
+        tab->setVisible(names.contains(type));
+        if (names.contains(type)) dynamic_cast<D_Canvas&>(*tab).TextId("CanvasTabTitle.Label", names[type]);
+        _refreshRedTip(tab, done[type] > 0);
+    }
+}

@@ -1,0 +1,137 @@
+#include "Classes/UI/Event/MiniGame/MiniGameMainBaseFrame.h"
+
+#include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
+#include "Classes/UI/Mail/EmailFrame.h"
+#include "Classes/UI/Main/MainUIStyleBaseFrame.h"
+
+void MiniGameMainBaseFrame::_initUI() {
+    using Handler = void (MiniGameMainBaseFrame::*)();
+    constexpr std::pair<const char*, Handler> Buttons[] = {
+        {"#ButtonBP", &MiniGameMainBaseFrame::_onClickButtonBP},
+        {"#ButtonGift", &MiniGameMainBaseFrame::_onClickButtonGift},
+        {"#ButtonTask", &MiniGameMainBaseFrame::_onClickButtonTask},
+        {"#ButtonRank", &MiniGameMainBaseFrame::_onClickButtonRank},
+        {"#ButtonModule", &MiniGameMainBaseFrame::_onClickButtonModule},
+        {"#ButtonMail", &MiniGameMainBaseFrame::_onClickButtonMail},
+    };
+    BaseFrame2::_initUI();
+    Click("ButtonClose", [this] { Close(false); });
+    for (const auto& [button, open] : Buttons)
+        if (_has(button)) Click(button, open);
+}
+
+void MiniGameMainBaseFrame::_initData() {
+    BaseFrame2::_initData();
+    m_isLastDay = false;
+    _listen();
+}
+
+void MiniGameMainBaseFrame::_listen() {
+    using Base = MiniGameMainBaseFrame;
+    Listen(4311, &Base::_update);
+    Listen(MiniGameChanged, &Base::_ifOwn<&Base::_refresh>);
+    Listen(MiniGameTimesChanged, &Base::_ifOwn<&Base::_refreshTop>);
+    Listen(MiniGameGiftBought, &Base::_ifOwn<&Base::_refreshReds>);
+    Listen(MiniGamePassChanged, &Base::_ifOwn<&Base::_refreshReds>);
+    Listen(BatCardsArrived, &Base::_ifOwn<&Base::_startGame>);
+    Listen(BatOperated, &Base::_hearOperation);
+    Listen(4217, &Base::_onMsgItemUpdate);
+    Listen(2100, &Base::_updateInitDailyData);
+    Listen(4253, &Base::_hearTip);
+}
+
+void MiniGameMainBaseFrame::_hearOperation(E_ACTIVITY_TYPEID activity, u8 result, u8 operation, u32 value) {
+    if (activity == m_activity && IsShow()) _operateGame(result, operation, value);
+}
+
+void MiniGameMainBaseFrame::_hearTip(E_GameFrame_TipType tip) {
+    if (tip == Tip_Mail) _refreshMail();
+}
+
+bool MiniGameMainBaseFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseFrame2::RiseToTop(above, popped);
+    if (_isTop() && popped && popped == EmailFrame::m_pThis.existing()) _updateInitDailyData();
+    return rises;
+}
+
+void MiniGameMainBaseFrame::_refresh() {
+    if (!IsShow()) return;
+    _refreshTop();
+    _refreshReds();
+    _refreshMail();
+    _refreshOther();
+    _update(0);
+}
+
+// ---- time
+
+bool MiniGameMainBaseFrame::_isActivityOver(int textId) {
+    const bool isOver = Player_MiniGame::m_pThis->IsInSettlement(m_activity);
+    if (textId > 0) Refuse(isOver, textId);
+    return isOver;
+}
+
+void MiniGameMainBaseFrame::_update(float) {
+    constexpr int Over = 34975;
+    const i64 left = TimeLeft(Player_MiniGame::m_pThis->GetActivityEndTime(m_activity));
+    if (left > 0) {
+        if (!IsShow()) return;
+        if (_isActivityOver(0) && !std::exchange(m_isLastDay, true)) _refreshReds();
+        Text("LabelTime", FormatTimeWith2Unit(u32(left), false));
+        return _updateCD();
+    }
+    BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
+    FrameManager* stack = FrameManager::m_pThis;
+    if (stack->GetFrameIndex(this) < 0) return;
+    ShowMsg(Over);
+    stack->PopFrame(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this, true, true);
+}
+
+void MiniGameMainBaseFrame::_updateCD() {
+    constexpr const char* Countdown = "CanvasTop.CanvasTimes.LabelCD";
+    if (!_has(Countdown)) return;
+    Visible(Countdown);
+    Text(Countdown, FormatTimeWith2Unit(u32(ServerDayLeft()), false));
+}
+
+// ---- red dots
+
+void MiniGameMainBaseFrame::_refreshReds() {
+    constexpr std::pair<const char*, E_ACTIVITY_REWARD_FLAG> Dots[] = {{"#ButtonBP", Reward_Pass},
+                                                                       {"#ButtonGift", Reward_Gift},
+                                                                       {"#ButtonModule", Reward_Own},
+                                                                       {"#ButtonTask", Reward_Task}};
+    for (const auto& [button, flag] : Dots)
+        if (_has(button)) _refreshRedTip(button, Player_MiniGame::m_pThis->IsCommonRedTip(m_activity, flag));
+}
+
+void MiniGameMainBaseFrame::_refreshMail() {
+    if (IsShow() && _has("#ButtonMail"))
+        _refreshRedTip("#ButtonMail", Player_Email::m_pThis->CountUnopened(Email_Goods), 0);
+}
+
+// ---- the ways to other screens
+
+void MiniGameMainBaseFrame::_onClickButtonBP() { MiniGameCommonBPFrame::m_pThis->Show(m_activity); }
+
+void MiniGameMainBaseFrame::_onClickButtonGift() {
+    constexpr int LastDay = 194836;
+    if (!_isActivityOver(LastDay)) MiniGameCommonGiftFrame::m_pThis->Show(m_activity);
+}
+
+void MiniGameMainBaseFrame::_onClickButtonTask() { MiniGameCommonTasksForm::m_pThis->Show(m_activity, 0, true); }
+
+void MiniGameMainBaseFrame::_onClickButtonMail() {
+    EmailFrame::m_pThis->Show4Activity(true);
+    NC::Notify(4189);
+}

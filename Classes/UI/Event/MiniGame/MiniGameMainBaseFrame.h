@@ -1,0 +1,53 @@
+#pragma once
+#include "Classes/DBC/StaticDB_MiniGame.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+
+enum E_GameFrame_TipType : int;
+
+// The base of the mini-games' main screens: their clock, and the ways to their pass, gifts, tasks, ranking and mail. A
+// layout has those of the buttons that its game needs. Open such a screen only once the game's record has come.
+class MiniGameMainBaseFrame : public BaseFrame2 {
+  public:
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+  protected:
+    MiniGameMainBaseFrame(std::string layout, E_ACTIVITY_TYPEID activity)
+        : BaseFrame2(std::move(layout), Frame_Centred), m_activity(activity) {}
+    void _initUI() override;
+    void _initData() override;  // a game's own one calls _refresh afterwards
+
+    // ---- the game's part
+    virtual void _refreshTop() {}    // its counts have changed
+    virtual void _refreshOther() {}  // its record has
+    virtual void _updateCD();        // once a second
+    virtual void _startGame() {}
+    virtual void _operateGame(u8 /*result*/, u8 /*operation*/, u32 /*value*/) {}
+    virtual void _onMsgItemUpdate(u16 /*item*/) {}
+    virtual void _updateInitDailyData() = 0;  // a new day has begun, or letters were opened
+    virtual void _onClickButtonTask();
+    virtual void _onClickButtonRank() {}
+    virtual void _onClickButtonModule() {}
+
+    void _onClickButtonBP();
+    void _onClickButtonGift();
+    bool _isActivityOver(int textId);  // it is the last day, without plays or purchases; tells him unless it is 0
+    void _refresh();
+
+    const E_ACTIVITY_TYPEID m_activity;
+
+  private:
+    void _listen();
+    template <void (MiniGameMainBaseFrame::*Call)()>
+    void _ifOwn(E_ACTIVITY_TYPEID activity) {
+        if (activity == m_activity && IsShow()) (this->*Call)();
+    }
+    void _hearOperation(E_ACTIVITY_TYPEID activity, u8 result, u8 operation, u32 value);
+    void _hearTip(E_GameFrame_TipType tip);
+    void _update(float);
+    void _refreshReds();
+    void _refreshMail();
+    void _onClickButtonMail();
+    bool _has(const char* button) { return GetControl(button); }
+
+    bool m_isLastDay = false;
+};

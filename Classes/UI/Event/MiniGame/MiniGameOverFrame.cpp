@@ -1,0 +1,37 @@
+#include "Classes/UI/Event/MiniGame/MiniGameOverFrame.h"
+
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ResImage.h"
+
+void MiniGameOverFrame::Show(int textId, u16 resource, Answer answer, bool isFree, int cost) {
+    enum { Notice = 68, Free = 34556 };
+    constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
+    m_answer = std::move(answer);
+    m_resource = resource;
+    m_cost = isFree ? 0 : cost;
+    Show(true);
+    SetTitle(Notice);
+    SetContent(textId);
+    auto& price = *Get<D_Canvas>("CanvasMain.CanvasRevival");
+    price.Get<D_ResImage>("Image")->SetResID(resource);
+    price.Text("Label", "%d/%d", GetResNumByResType(resource, false), m_cost);
+    if (!m_cost) price.TextId("Label", Free);
+    price.Get<D_Label>("Label")->SetColor(_canPay() ? White : Red);
+    Tool_forceDoLayoutCenter(&price, 5);
+}
+
+void MiniGameOverFrame::_initUI() {
+    AlertSimpleEmptyFrame::_initUI();
+    Click("CanvasMain.ButtonRestart", [this] { _choose(Over_Restart); });
+    Click("CanvasMain.ButtonRevival", [this] { _choose(Over_Revive); });
+}
+
+bool MiniGameOverFrame::_canPay() const { return GetResNumByResType(m_resource, false) >= m_cost; }
+
+void MiniGameOverFrame::_choose(E_GameOver choice) {
+    Close(true);
+    if (m_answer) m_answer(choice, choice == Over_Restart || _canPay());
+}

@@ -1,0 +1,87 @@
+// What the mini-games share, with the data of the bat game.
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameBatStroyForm.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonBPBuyFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonBPGetFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonRankRewardFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonTabTasksFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
+#include "Classes/UI/Event/MiniGame/MiniGameItemBatchUseForm.h"
+#include "Classes/UI/Event/MiniGame/MiniGameOverFrame.h"
+#include "desktop/Shots.h"
+#include "uitoolkit/D_Canvas.h"
+
+static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
+
+// The server's record, with some points more.
+static void hearOfBats() {
+    constexpr int Points = 900, Hub = 183;
+    RequestAcTag(2, Hub, 1);
+    shots::waitFor([] { return player().GetBPData(Activity_Bat); });
+    const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->points = Points;
+}
+
+template <class Screen>
+static void open() {
+    hearOfBats();
+    Screen::m_pThis->Show(Activity_Bat);
+    shots::play(2);
+}
+
+static void playBats() {
+    hearOfBats();
+    MiniGameBatMainFrame::m_pThis->Show();
+    shots::play(2);
+}
+
+static const Shot s_shots[] = {
+    {"MiniGameBatMainFrame", playBats},
+    {"MiniGameBatStroyForm",
+     [] {
+         playBats();
+         MiniGameBatStroyForm::m_pThis->Show(true, true);
+         shots::play(2);
+     }},
+    {"MiniGameCommonBPFrame", open<MiniGameCommonBPFrame>},
+    {"MiniGameCommonBPFrame.end",
+     [] {
+         open<MiniGameCommonBPFrame>();
+         const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->points = 12'000;
+         MiniGameCommonBPFrame::m_pThis->Close(false);
+         MiniGameCommonBPFrame::m_pThis->Show(Activity_Bat);
+         shots::play(1);
+     }},
+    {"MiniGameCommonBPBuyFrame", open<MiniGameCommonBPBuyFrame>},
+    {"MiniGameCommonBPGetFrame",
+     [] {
+         hearOfBats();
+         MiniGameCommonBPGetFrame::m_pThis->Show(Activity_Bat);
+         MiniGameCommonBPGetFrame::m_pThis->SetItems({{5, 112, 6}, {5, 111, 4}, {10, 0, 15}},
+                                                     {{5, 113, 3}, {5, 17, 2}, {10, 0, 30}, {5, 121, 3}});
+     }},
+    {"MiniGameCommonGiftFrame", open<MiniGameCommonGiftFrame>},
+    {"MiniGameCommonTasksForm",
+     [] {
+         hearOfBats();
+         MiniGameCommonTasksForm::m_pThis->Show(Activity_Bat, 0, true);
+         shots::play(2);
+     }},
+    {"MiniGameCommonTabTasksFrame",
+     [] {
+         hearOfBats();
+         MiniGameCommonTabTasksFrame::m_pThis->Show(Activity_Bat, true);
+         shots::play(2);
+     }},
+    {"MiniGameCommonRankRewardFrame", [] { MiniGameCommonRankRewardFrame::m_pThis->Show(Activity_Bat, Rank_Players); }},
+    {"MiniGameOverFrame",
+     [] {
+         hearOfBats();
+         MiniGameOverFrame::m_pThis->Show(919811, RewardTypeChangeResType(64), nullptr, false, 1);
+     }},
+    {"MiniGameItemBatchUseForm", [] { MiniGameItemBatchUseForm::m_pThis->ShowItem(112, true); }},
+};

@@ -1,0 +1,418 @@
+// The bat game: cards lie in layers, and three equal ones vanish from the perch. Each board is made backwards, three
+// equal cards at a time, so that it can be won.
+#include "sample/server/Activities.h"
+#include "sample/server/Diary.h"
+#include "sample/server/MiniGames.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Presents.h"
+
+using sample::Client;
+using sample::Message;
+using sample::MiniGame;
+using sample::Row;
+
+namespace {
+
+constexpr int Bats = 5, Hub = 183;
+enum E_Items { Revival = 64, Shuffle, MoveOut };
+enum E_Operation { Pick = 1, Stir, Revive, MoveAside, TakeBack, Start, Story, Sweep };
+enum E_Result : u8 {
+    Done,
+    Over,
+    LastDay,
+    Unknown,
+    FullPerch = 4,
+    FullColumn,
+    NoRoom,
+    NoItem,
+    EmptyPerch,
+    NoPlays,
+    Taken,
+    Failed
+};
+
+struct Card {
+    int kind, layer, x, y;
+    int key() const { return layer * 10000 + x * 100 + y; }
+    bool covers(const Card& other) const {
+        return layer > other.layer && std::abs(x - other.x) < 2 && std::abs(y - other.y) < 2;
+    }
+};
+
+// The state of a season: {level, isCleared, cards: [key, kind, ...], perch: [], columns: [[], [], []], won: points on
+// this board, plays, playsSince, items: {kind: count}, free: {kind: true}, stories: {id: true}}
+struct BatGame {
+    explicit BatGame(Client& client) : client(client), game(client, Bats), state(game.state()["bats"]) {
+        if (!state.isNull()) return;
+        state["plays"] = limit();
+        for (int item : {Revival, Shuffle, MoveOut}) state["items"][std::to_string(item)] = 1;
+        state["level"] = 1;
+        deal();
+    }
+
+    static Row table() { return sample::table("ThreeTile"); }
+    Row levelRow(int level) const {
+        Row row = sample::findRow(sample::findRow(table(), 3, "Type"), level, "ID");
+        return row ? row : sample::findRow(table(), 3, "Type")->LastChildElement();
+    }
+    int level() const { return state["level"].asInt(); }
+
+    // ---- plays come back one by one
+
+    int limit() const {
+        return table()->IntAttribute("PowerMax") + (game.isVip() ? table()->IntAttribute("BPPower") : 0);
+    }
+    i64 secondsOfPlay() const { return 60 * table()->IntAttribute("Minutes"); }
+    int plays() {
+        const i64 now = client.server.now(), since = state.get("playsSince", Json::Int64(now)).asInt64();
+        const int held = state["plays"].asInt(), back = int((now - since) / secondsOfPlay());
+        if (held >= limit()) {
+            state["playsSince"] = Json::Int64(now);
+        } else if (back > 0) {
+            state["plays"] = std::min(held + back, limit());
+            state["playsSince"] = Json::Int64(since + back * secondsOfPlay());
+        } else if (!state.isMember("playsSince")) {
+            state["playsSince"] = Json::Int64(now);
+        }
+        return state["plays"].asInt();
+    }
+    u32 untilNextPlay() { return u32(state["playsSince"].asInt64() + secondsOfPlay() - client.server.now()); }
+    bool spend(int count) {
+        if (count < 1 || plays() < count) return false;
+        state["plays"] = plays() - count;
+        return true;
+    }
+
+    // ---- the board
+
+    std::vector<Card> cards() const {
+        std::vector<Card> all;
+        for (Json::ArrayIndex i = 0; i + 1 < state["cards"].size(); i += 2) {
+            const int key = state["cards"][i].asInt();
+            all.push_back({state["cards"][i + 1].asInt(), key / 10000, key / 100 % 100, key % 100});
+        }
+        return all;
+    }
+    void keep(const std::vector<Card>& cards) {
+        state["cards"] = Json::arrayValue;
+        for (const Card& card : cards) {
+            state["cards"].append(card.key());
+            state["cards"].append(card.kind);
+        }
+    }
+
+    static int fromMiddle(const Card& card) { return (std::abs(card.x - 11) + std::abs(card.y - 6)) / 5; }
+
+    static std::vector<Card> places(Row row) {
+        constexpr int Left = 4, Right = 18, Bottom = 12, Piles[] = {84, 94};
+        std::vector<Card> all;
+        const int layers = row->IntAttribute("Layers"), count = 3 * row->IntAttribute("CardGroupNum");
+        for (int layer = 1; layer <= layers; ++layer) {
+            std::vector<Card> free;
+            const int shift = layer % 2;
+            for (int x = Left + shift; x <= Right - shift; x += 2)
+                for (int y = shift; y <= Bottom - shift; y += 2) free.push_back({0, layer, x, y});
+            std::ranges::shuffle(free, sample::dice());
+            std::ranges::stable_sort(free, std::greater(), fromMiddle);
+            const int upTo = count * layer / layers;
+            while (int(all.size()) < upTo && !free.empty()) {
+                all.push_back(free.back());
+                free.pop_back();
+            }
+        }
+        std::istringstream zones(row->Attribute("StakeZone"));
+        size_t pile = 0;
+        for (std::string zone; std::getline(zones, zone, ',') && pile < std::size(Piles); ++pile)
+            for (int layer = 1; layer <= 3 * std::stoi(zone); ++layer) all.push_back({0, layer, Piles[pile], 0});
+        return all;
+    }
+
+    // Whoever takes the cards in the order in which they get their kinds wins.
+    void deal() {
+        Row row = levelRow(level());
+        std::vector<Card> left = places(row), dealt;
+        for (int kind = 0; !left.empty();) {
+            if (dealt.size() % 3 == 0) kind = 1 + int(sample::dice()() % u32(row->IntAttribute("Kinds")));
+            std::vector<size_t> free;
+            for (size_t i = 0; i < left.size(); ++i)
+                if (std::ranges::none_of(left, [&](const Card& card) { return card.covers(left[i]); }))
+                    free.push_back(i);
+            const size_t next = free[sample::dice()() % free.size()];
+            dealt.push_back(left[next]);
+            dealt.back().kind = kind;
+            left.erase(left.begin() + i64(next));
+        }
+        std::ranges::sort(dealt, {}, &Card::key);
+        keep(dealt);
+        state["perch"] = Json::arrayValue;
+        state["columns"] = Json::arrayValue;
+        for (int i = 0; i < 3; ++i) state["columns"].append(Json::arrayValue);
+        state["won"] = 0;
+        state["isCleared"] = false;
+        for (int item : {Shuffle, MoveOut}) state["free"][std::to_string(item)] = true;
+    }
+
+    bool isEmpty() const {
+        return state["cards"].empty() && state["perch"].empty() &&
+               std::ranges::all_of(state["columns"], [](const Json::Value& column) { return column.empty(); });
+    }
+
+    // ---- the perch
+
+    size_t room() const { return game.isVip() ? 7 : 6; }
+
+    void land(int kind) {
+        std::vector<int> perch;
+        for (const Json::Value& card : state["perch"]) perch.push_back(card.asInt());
+        auto after = std::ranges::find(perch, kind);
+        while (after != perch.end() && *after == kind) ++after;
+        after = perch.insert(after, kind);
+        if (after - perch.begin() >= 2 && after[-1] == kind && after[-2] == kind) {
+            perch.erase(after - 2, after + 1);
+            win(levelRow(level())->IntAttribute("RemovePoint"));
+        }
+        state["perch"] = Json::arrayValue;
+        for (int card : perch) state["perch"].append(card);
+        if (!isEmpty() || state["isCleared"].asBool()) return;
+        state["isCleared"] = true;
+        win(levelRow(level())->IntAttribute("ClearPoint"));
+        did(client, "bat.cleared");
+    }
+    void win(int points) {
+        game.gain(points);
+        state["won"] = state["won"].asInt() + points;
+    }
+
+    bool moveAside(int most) {
+        Json::Value& perch = state["perch"];
+        for (Json::Value& column : state["columns"])
+            if (int(column.size()) >= most) return false;
+        for (Json::Value& column : state["columns"])
+            if (Json::Value card; perch.removeIndex(0, &card)) column.append(card);
+        return true;
+    }
+
+    // ---- things that help: some are free, once a board
+
+    bool isFree(int item) const { return state["free"][std::to_string(item)].asBool(); }
+    int held(int item) const { return state["items"][std::to_string(item)].asInt(); }
+    bool use(int item) {
+        if (isFree(item)) return state["free"].removeMember(std::to_string(item)), true;
+        if (held(item) < 1) return false;
+        state["items"][std::to_string(item)] = held(item) - 1;
+        return true;
+    }
+
+    // ---- what he does
+
+    E_Result pick(int key) {
+        std::vector<Card> all = cards();
+        const auto card = std::ranges::find(all, key, &Card::key);
+        if (card == all.end()) return Unknown;
+        if (std::ranges::any_of(all, [&](const Card& other) { return other.covers(*card); })) return Unknown;
+        if (state["perch"].size() >= room()) return NoRoom;
+        const int kind = card->kind;
+        all.erase(card);
+        keep(all);
+        land(kind);
+        return Done;
+    }
+
+    E_Result stir() {
+        std::vector<Card> all = cards();
+        if (state["perch"].size() >= room()) return FullPerch;
+        if (all.empty() || !use(Shuffle)) return NoItem;
+        std::vector<int> kinds;
+        for (const Card& card : all) kinds.push_back(card.kind);
+        std::ranges::shuffle(kinds, sample::dice());
+        for (size_t i = 0; i < all.size(); ++i) all[i].kind = kinds[i];
+        keep(all);
+        return Done;
+    }
+
+    E_Result revive() {
+        constexpr int Most = 30;  // that a column can hold
+        if (state["perch"].size() < room()) return Unknown;
+        if (!use(Revival)) return NoItem;
+        return moveAside(Most) ? Done : FullColumn;
+    }
+
+    E_Result moveOut() {
+        if (state["perch"].empty()) return EmptyPerch;
+        const int most = table()->IntAttribute("StackMaxLevel");
+        for (const Json::Value& column : state["columns"])
+            if (int(column.size()) >= most) return FullColumn;
+        if (!use(MoveOut)) return NoItem;
+        moveAside(most);
+        return Done;
+    }
+
+    E_Result takeBack(int column) {
+        if (column < 1 || column > 3) return Unknown;
+        Json::Value& cards = state["columns"][Json::ArrayIndex(column - 1)];
+        if (cards.empty()) return Unknown;
+        if (state["perch"].size() >= room()) return NoRoom;
+        Json::Value card;
+        cards.removeIndex(cards.size() - 1, &card);
+        land(card.asInt());
+        return Done;
+    }
+
+    E_Result start() {
+        if (!spend(1)) return NoPlays;
+        if (state["isCleared"].asBool()) state["level"] = level() + 1;
+        deal();
+        did(client, "bat.played");
+        return Done;
+    }
+
+    E_Result claimStory(int id) {
+        Row story = sample::findRow(sample::findRow(table(), 5, "Type"), id, "ID");
+        Json::Value& stories = state["stories"];
+        if (!story || level() - !state["isCleared"].asBool() < story->IntAttribute("Level")) return Failed;
+        if (stories[std::to_string(id)].asBool()) return Taken;
+        const auto rewards = sample::goods(story->Attribute("Data"));
+        if (!sample::hasRoom(client, rewards)) return Failed;
+        give(client, rewards);
+        stories[std::to_string(id)] = true;
+        return Done;
+    }
+
+    E_Result sweep(int count) {
+        if (level() <= table()->IntAttribute("UnlockSweep")) return Unknown;
+        if (!spend(count)) return NoPlays;
+        Row row = levelRow(level() - 1);
+        int groups = row->IntAttribute("CardGroupNum"), zone = 0;
+        std::istringstream zones(row->Attribute("StakeZone"));
+        for (char comma; zones >> zone; zones >> comma) groups += zone;
+        game.gain(count * (groups * row->IntAttribute("RemovePoint") + row->IntAttribute("ClearPoint")));
+        return Done;
+    }
+
+    E_Result operate(int operation, int value) {
+        if (!game.isOpen()) return LastDay;
+        switch (operation) {
+            case Pick:
+                return pick(value);
+            case Stir:
+                return stir();
+            case Revive:
+                return revive();
+            case MoveAside:
+                return moveOut();
+            case TakeBack:
+                return takeBack(value);
+            case Start:
+                return start();
+            case Story:
+                return claimStory(value);
+            case Sweep:
+                return sweep(value);
+            default:
+                return Unknown;
+        }
+    }
+
+    // ---- messages
+
+    void putStories(Message& message, size_t at) const {
+        for (Row row = sample::findRow(table(), 5, "Type")->FirstChildElement(); row; row = row->NextSiblingElement())
+            message.set<u8>(at++, state["stories"][row->Attribute("ID")].asBool());
+    }
+
+    void tell() {
+        Message message(6640, 216);
+        message.set<i32>(4, game.seconds()).set<u8>(194, game.putGifts(message, 16));
+        game.putPass(message, 56);
+        message.set<u32>(72, u32(game.points())).set<u32>(76, state["won"].asUInt());
+        for (int item : {Revival, Shuffle, MoveOut}) {
+            message.set<u32>(80 + 4u * u32(item - Revival), u32(held(item)));
+            message.set<u8>(202 + u32(item - Revival), isFree(item));
+        }
+        message.set<u16>(200, u16(plays())).set<u32>(92, untilNextPlay());
+        for (u32 column = 0; column < 3; ++column)
+            for (u32 i = 0; i < state["columns"][column].size(); ++i)
+                message.set<u8>(96 + 30 * column + i, u8(state["columns"][column][i].asUInt()));
+        for (u32 i = 0; i < state["perch"].size(); ++i) message.set<u8>(186 + i, u8(state["perch"][i].asUInt()));
+        message.set<u8>(195, game.flags()).set<u8>(196, 2).set<u8>(198, Hub).set<u8>(199, 1);
+        putStories(message, 205);
+        client.send(message);
+    }
+
+    void tellCards() {
+        constexpr size_t InOne = 252;
+        const std::vector<Card> all = cards();
+        size_t from = 0;
+        do {
+            const size_t count = std::min(InOne, all.size() - from);
+            Message message(6641, u16(16 + 4 * count));
+            message.set<u8>(4, u8(level()))
+                .set<u8>(5, u8(count))
+                .set<u8>(6, !from)
+                .set<u8>(7, from + count == all.size());
+            for (size_t i = 0; i < count; ++i) {
+                const Card& card = all[from + i];
+                message.set<u8>(16 + 4 * i, u8(card.kind)).set<u8>(17 + 4 * i, u8(card.layer));
+                message.set<u8>(18 + 4 * i, u8(card.x)).set<u8>(19 + 4 * i, u8(card.y));
+            }
+            client.send(message);
+            from += count;
+        } while (from < all.size());
+    }
+
+    void answer(int operation, int value, E_Result result) {
+        Message message(6642, 58);
+        message.set<i32>(4, value).set<i32>(16, game.points()).set<u32>(20, state["won"].asUInt());
+        for (int item : {Revival, Shuffle, MoveOut}) {
+            message.set<u32>(24 + 4u * u32(item - Revival), u32(held(item)));
+            message.set<u8>(37 + u32(item - Revival), isFree(item));
+        }
+        message.set<u8>(36, game.flags()).set<u16>(44, u16(plays())).set<u32>(40, untilNextPlay());
+        putStories(message, 46);
+        client.send(message.set<u8>(56, result).set<u8>(57, u8(operation)));
+    }
+
+    Client& client;
+    MiniGame game;
+    Json::Value& state;
+};
+
+bool addItem(Client& client, const sample::Goods& goods) {
+    BatGame bats(client);
+    bats.state["items"][std::to_string(goods.kind)] = bats.held(goods.kind) + goods.amount;
+    bats.tell();
+    return true;
+}
+
+}  // namespace
+
+// The board follows when the game opens. While it is played, it would come in the middle of a move.
+ACTIVITY(183) {
+    BatGame bats(client);
+    bats.tell();
+    if (!request.get<u8>(23)) bats.tellCards();
+}
+
+OPERATION(58) {
+    const int operation = request.get<i32>(sample::Number1), value = request.get<i32>(sample::Number2);
+    BatGame bats(client);
+    const E_Result result = bats.operate(operation, value);
+    bats.answer(operation, value, result);
+    if (result || (operation != Stir && operation != Revive && operation != Start)) return;
+    bats.tell();
+    bats.tellCards();
+}
+
+GOODS(64) { return addItem(client, goods); }
+GOODS(65) { return addItem(client, goods); }
+GOODS(66) { return addItem(client, goods); }
+
+// What was answered while nobody listened.
+RESUME(bats) {
+    if (!client.player()["miniGames"]["5"]["bats"].isObject()) return;
+    BatGame bats(client);
+    bats.tell();
+    bats.tellCards();
+}
+
+PLAYS(5) { return u16(BatGame(client).plays()); }

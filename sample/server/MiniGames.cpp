@@ -1,0 +1,285 @@
+#include "sample/server/MiniGames.h"
+
+#include "sample/server/Goals.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Seasons.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::MiniGame;
+using sample::Row;
+using sample::Task;
+
+namespace {
+
+enum E_Phase { Open, Rest };
+enum E_Functions { Tasks = 1, Ranks, AllianceRanks, Gifts, Pass };
+enum E_PassSection { Levels = 1, Purchase, NextLevel };
+enum E_Track { Free, Paid };
+constexpr int PassPrice = 60;  // diamonds
+
+Json::Value& kept(sample::Server& server, const std::string& user, int activity) {
+    return server.player(user)["miniGames"][std::to_string(activity)];
+}
+
+Task taskOf(int activity, Row row) {
+    return {"miniGame" + std::to_string(activity), row->Attribute("ID"), row->Attribute("Count"),
+            row->IntAttribute("Accumulate")};
+}
+
+int activityOf(const Message& request) { return request.get<u8>(16); }
+
+}  // namespace
+
+const sample::Season MiniGame::season({{Open, 5}, {Rest, 1}});
+
+std::map<int, u16 (*)(Client& client)>& sample::playsOfMiniGames() {
+    static std::map<int, u16 (*)(Client & client)> all;
+    return all;
+}
+
+MiniGame::MiniGame(Client& client, int activity)
+    : m_client(client),
+      m_activity(activity),
+      m_state(season.kept(client.server, kept(client.server, client.user, activity))) {
+    if (std::exchange(m_state["begun"], true) != true) begin(client, "miniGame" + std::to_string(activity));
+}
+
+Row MiniGame::functions(int type) const {
+    Row activity = findRow(table("ActivityCenterFunctions"), m_activity, "ActivityID");
+    return activity ? findRow(activity, type, "TypeID") : nullptr;
+}
+
+bool MiniGame::isOpen() const { return season.phase(m_client.server) == Open; }
+i32 MiniGame::seconds() const { return i32(season.leftWithRest(m_client.server)); }
+
+u16 MiniGame::plays() const {
+    const auto plays = playsOfMiniGames().find(m_activity);
+    return plays == playsOfMiniGames().end() ? u16(0) : plays->second(m_client);
+}
+
+// ---- the pass
+
+static Row sectionOf(const MiniGame& game, int section) {
+    Row pass = game.functions(Pass);
+    return pass ? sample::findRow(pass, section, "Type") : nullptr;
+}
+
+static Row nextLevelOf(const MiniGame& game) {
+    Row section = sectionOf(game, NextLevel);
+    return section ? section->FirstChildElement() : nullptr;
+}
+
+int MiniGame::level() const {
+    Row reached = nullptr, section = sectionOf(*this, Levels), next = nextLevelOf(*this);
+    for (Row row = section ? section->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+        if (row->IntAttribute("Accumulate") <= points()) reached = row;
+    if (!reached) return 0;
+    const int level = reached->IntAttribute("ID");
+    if (reached->NextSiblingElement() || !next) return level;
+    int unused = 0, most = level;
+    sscanf(next->Attribute("Target"), "%d,%d", &unused, &most);
+    const int beyond = points() - reached->IntAttribute("Accumulate");
+    return std::min(most, level + beyond / next->IntAttribute("Accumulate"));
+}
+
+void MiniGame::putPass(Message& message, size_t at) const {
+    message.set<u32>(at, PassPrice).set<i32>(at + 4, points());
+    message.set<u8>(at + 8, u8(m_state["free"].asUInt())).set<u8>(at + 9, u8(m_state["paid"].asUInt()));
+    message.set<u8>(at + 10, isVip());
+}
+
+// What a track gives from a level on: the first reward is for all, the others are for holders of the paid track.
+static std::vector<Goods> rewardsOf(const MiniGame& game, E_Track track, int from, int to) {
+    std::map<std::pair<int, int>, int> sums;
+    for (int level = from; level <= to; ++level) {
+        Row row = sample::findRow(sectionOf(game, Levels), level, "ID");
+        if (!row) row = nextLevelOf(game);
+        std::vector<Goods> all = sample::goods(row->Attribute("Reward"));
+        for (const Goods& more : sample::goods(row->Attribute("Reward2"))) all.push_back(more);
+        for (size_t i = track == Free ? 0 : 1; i < (track == Free ? std::min<size_t>(all.size(), 1) : all.size()); ++i)
+            sums[{all[i].kind, all[i].id}] += all[i].amount;
+    }
+    std::vector<Goods> rewards;
+    for (const auto& [what, amount] : sums) rewards.push_back({what.first, what.second, amount});
+    return rewards;
+}
+
+// ---- what is given. What finds no room in the bag comes by letter, if there is room for that.
+
+static bool deliver(Client& client, const std::vector<Goods>& goods) {
+    constexpr Json::ArrayIndex MostLetters = 80;
+    if (sample::hasRoom(client, goods)) {
+        give(client, goods);
+        return true;
+    }
+    if (client.player()["letters"].size() >= MostLetters) return false;
+    std::string text;
+    for (const Goods& one : goods)
+        text += (text.empty() ? "" : ";") + std::to_string(one.kind) + "," + std::to_string(one.id) + "," +
+                std::to_string(one.amount);
+    send(client.server, client.user, {.title = "Your bag was full", .body = "Here is what didn't fit.", .goods = text});
+    return true;
+}
+
+static void put(Message& message, size_t at, const std::vector<Goods>& goods) {
+    for (const Goods& one : goods) {
+        message.set<u16>(at, u16(one.kind)).set<u16>(at + 2, u16(one.id)).set<i32>(at + 4, one.amount);
+        at += 8;
+    }
+}
+
+ANSWER(6586) {
+    enum { Done, Over, MailboxFull = 3, Nothing };
+    const int activity = activityOf(request);
+    const MiniGame game(client, activity);
+    Json::Value& state = game.state();
+    const int level = game.level(), free = state["free"].asInt(), paid = state["paid"].asInt();
+    std::vector<Goods> rewards, more;
+    if (game.functions(Pass)) {
+        rewards = rewardsOf(game, Free, free + 1, level);
+        if (game.isVip()) more = rewardsOf(game, Paid, paid + 1, level);
+    }
+    std::vector<Goods> all = rewards;
+    all.insert(all.end(), more.begin(), more.end());
+    const int result = !game.functions(Pass)   ? Over
+                       : all.empty()           ? Nothing
+                       : !deliver(client, all) ? MailboxFull
+                                               : Done;
+    if (result == Done) {
+        state["free"] = level;
+        if (game.isVip()) state["paid"] = level;
+    }
+    Message answer(6587, 827);
+    answer.set<u8>(4, u8(result)).set<u8>(5, u8(activity)).set<u8>(6, u8(rewards.size())).set<u8>(7, u8(more.size()));
+    put(answer, 16, rewards);
+    put(answer, 416, more);
+    answer.set<i32>(820, game.points())
+        .set<u8>(824, u8(state["free"].asUInt()))
+        .set<u8>(825, u8(state["paid"].asUInt()));
+    client.send(answer.set<u8>(826, game.isVip()));
+}
+
+ANSWER(6584) {
+    enum { Done, Over, MailboxFull = 3, TooPoor = 5, Owned };
+    const int activity = activityOf(request);
+    const MiniGame game(client, activity);
+    Row section = sectionOf(game, Purchase);
+    std::vector<Goods> rewards;
+    if (section) rewards = sample::goods(section->FirstChildElement()->Attribute("Reward"));
+    const int result = !section                                               ? Over
+                       : game.isVip()                                         ? Owned
+                       : sample::amount(client, sample::Diamonds) < PassPrice ? TooPoor
+                       : !deliver(client, rewards)                            ? MailboxFull
+                                                                              : Done;
+    if (result == Done) {
+        change(client, sample::Diamonds, -PassPrice);
+        game.state()["vip"] = true;
+    }
+    Message answer(6585, 262);
+    put(answer, 16, rewards);
+    answer.set<u8>(256, u8(activity)).set<u8>(257, u8(result)).set<u8>(258, u8(rewards.size()));
+    client.send(answer.set<u8>(259, game.flags()).set<u16>(260, game.plays()));
+}
+
+// ---- gifts
+
+static int boughtOf(const MiniGame& game, Row gift) { return game.state()["gifts"][gift->Attribute("ID")].asInt(); }
+static bool isSoldOut(const MiniGame& game, Row gift) {
+    const int limit = gift->IntAttribute("Accumulate");
+    return limit && boughtOf(game, gift) >= limit;
+}
+
+u8 MiniGame::putGifts(Message& message, size_t at) const {
+    u8 count = 0;
+    for (Row gift = functions(Gifts)->FirstChildElement(); gift; gift = gift->NextSiblingElement(), ++count)
+        message.set<u8>(at + 2u * count, u8(gift->IntAttribute("ID")))
+            .set<u8>(at + 2u * count + 1, u8(boughtOf(*this, gift)));
+    return count;
+}
+
+static int buyGift(Client& client, const MiniGame& game, Row gift) {
+    enum { Done, Over, MailboxFull = 3, TooPoor = 5, LastDay, SoldOut };
+    enum { Credit = 3, ForDiamonds };
+    if (!gift) return Over;
+    if (!game.isOpen()) return LastDay;
+    if (isSoldOut(game, gift)) return SoldOut;
+    const int way = gift->IntAttribute("BuyType"), price = gift->IntAttribute("Crystal");
+    const auto currency = way == Credit ? sample::Credit : sample::Diamonds;
+    const bool costs = way == Credit || way == ForDiamonds;
+    if (costs && amount(client, currency) < price) return TooPoor;
+    if (!deliver(client, sample::goods(gift->Attribute("Reward")))) return MailboxFull;
+    if (costs) change(client, currency, -price);
+    game.state()["gifts"][gift->Attribute("ID")] = boughtOf(game, gift) + 1;
+    return Done;
+}
+
+ANSWER(6582) {
+    const int activity = activityOf(request);
+    const u8 id = request.get<u8>(17);
+    const MiniGame game(client, activity);
+    Row gift = game.functions(Gifts) ? sample::findRow(game.functions(Gifts), id, "ID") : nullptr;
+    const int result = buyGift(client, game, gift);
+    const std::vector<Goods> rewards = sample::goods(gift ? gift->Attribute("Reward") : nullptr);
+    Message answer(6583, 265);
+    put(answer, 16, rewards);
+    answer.set<u8>(260, u8(activity)).set<u8>(261, id).set<u8>(262, u8(result)).set<u8>(263, u8(rewards.size()));
+    client.send(answer.set<u8>(264, u8(gift ? boughtOf(game, gift) : 0)));
+    if (!result) client.send(Message(6616, 17).set<i32>(4, game.plays()).set<u8>(16, u8(activity)));
+}
+
+// ---- tasks
+
+u8 MiniGame::putTasks(Message& message, size_t at) const {
+    enum : u8 { Underway, Done, Claimed };
+    u8 count = 0;
+    for (Row row = functions(Tasks)->FirstChildElement(); row; row = row->NextSiblingElement(), ++count) {
+        const sample::Reached now = reached(m_client, taskOf(m_activity, row));
+        const size_t place = at + 8u * count;
+        message.set<i32>(place, now.progress).set<u8>(place + 4, u8(row->IntAttribute("ID")));
+        message.set<u8>(place + 5, now.taken ? Claimed : now.done ? Done : Underway);
+    }
+    return count;
+}
+
+ANSWER(6590) {
+    const int activity = activityOf(request);
+    const MiniGame game(client, activity);
+    Message answer(6591, 1024);
+    answer.set<u8>(5, u8(activity));
+    if (!game.functions(Tasks)) return client.send(answer.set<u8>(4, 1));
+    client.send(answer.set<u8>(6, game.putTasks(answer, 16)));
+}
+
+ANSWER(6588) {
+    enum { Done, Over, MailboxFull = 3, NotDone = 6 };
+    const int activity = activityOf(request);
+    const u8 id = request.get<u8>(17);
+    const MiniGame game(client, activity);
+    Row row = game.functions(Tasks) ? sample::findRow(game.functions(Tasks), id, "ID") : nullptr;
+    const std::vector<Goods> rewards = sample::goods(row ? row->Attribute("Reward") : nullptr);
+    int result = !row ? Over : !reached(client, taskOf(activity, row)).isClaimable() ? NotDone : Done;
+    if (result == Done && !deliver(client, rewards)) result = MailboxFull;
+    if (result == Done) claim(client, taskOf(activity, row), {});
+    Message answer(6589, 257);
+    answer.set<u8>(4, u8(result)).set<u8>(5, u8(activity)).set<u8>(6, request.get<u8>(18)).set<u8>(7, id);
+    client.send(answer.set<u8>(256, game.flags()));
+}
+
+// ---- red dots
+
+u8 MiniGame::flags() const {
+    enum { Task = 1, PassLevel = 2, Gift = 4 };
+    u8 flags = 0;
+    if (Row tasks = functions(Tasks))
+        for (Row row = tasks->FirstChildElement(); row; row = row->NextSiblingElement())
+            if (reached(m_client, taskOf(m_activity, row)).isClaimable()) flags |= Task;
+    if (level() > m_state[isVip() ? "paid" : "free"].asInt()) flags |= PassLevel;
+    if (Row gifts = functions(Gifts))
+        for (Row row = gifts->FirstChildElement(); row; row = row->NextSiblingElement())
+            if (row->IntAttribute("BuyType") <= 2 && !isSoldOut(*this, row)) flags |= Gift;
+    return flags;
+}

@@ -1,0 +1,50 @@
+// What the mini-games share: a season of an hour, whose last day is one of rest, a pass, gifts, tasks and ranks. What
+// they are stands in ActivityCenterFunctions.xml. A game puts them into its own record:
+//   sample::MiniGame game(client, 5);
+//   game.putPass(message, 56);
+//   if (game.isOpen()) game.gain(30);
+// and says how many plays are left:
+//   PLAYS(5) { return playsOf(client); }
+#pragma once
+#include "sample/server/Goods.h"
+#include "sample/server/Table.h"
+
+namespace sample {
+
+class Season;
+
+class MiniGame {
+  public:
+    MiniGame(Client& client, int activity);  // as the client numbers them
+    static const Season season;
+
+    Json::Value& state() const { return m_state; }  // of the player, for this season
+    Row functions(int type) const;                  // a group of the table, or null
+    bool isOpen() const;                            // not the day of rest
+    i32 seconds() const;                            // until it ends, as the client counts them
+
+    int points() const { return m_state["points"].asInt(); }
+    void gain(int points) const { m_state["points"] = this->points() + points; }
+    int level() const;  // of the pass
+    bool isVip() const { return m_state["vip"].asBool(); }
+
+    void putPass(Message& message, size_t at) const;
+    u8 putGifts(Message& message, size_t at) const;  // their number
+    u8 putTasks(Message& message, size_t at) const;
+    u8 flags() const;  // its red dots
+    u16 plays() const;
+
+  private:
+    Client& m_client;
+    int m_activity;
+    Json::Value& m_state;
+};
+
+std::map<int, u16 (*)(Client& client)>& playsOfMiniGames();
+
+}  // namespace sample
+
+#define PLAYS(Activity)                                                                                          \
+    static u16 plays##Activity(sample::Client& client);                                                          \
+    static const bool hasPlays##Activity = sample::playsOfMiniGames().emplace(Activity, plays##Activity).second; \
+    static u16 plays##Activity([[maybe_unused]] sample::Client& client)

@@ -1,0 +1,155 @@
+// What the mini-games share: their pass, gifts, tasks and ranks, with the data of the bat game.
+#include "sample/server/MiniGames.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Items.h"
+#include "sample/server/Seasons.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+struct MiniGames : testing::Test {
+    void SetUp() override {
+        game.server->now = [this] { return now; };
+        game.enterCity();
+        hear();
+    }
+    void hear() {
+        RequestAcTag(2, 183, 1);
+        ASSERT_TRUE(game.runUntil([&] { return player().GetBPData(Activity_Bat); }));
+        game.run(1);
+    }
+    sample::MiniGame bats() { return {*game.server->player(), Activity_Bat}; }
+    int held(int item) { return sample::countOfItem(*game.server->player(), item); }
+    static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
+
+    i64 now = 3600 * 450'000;  // a season begins
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(MiniGames, EachLevelOfThePassIsPaidOnce) {
+    bats().gain(320);  // two levels: 150 and 330 points
+    hear();
+    EXPECT_EQ(player().CalcBPLvAndExp(Activity_Bat).level, bats().level());
+    const auto& levels = StaticDB::GetMiniGameCommonFunctions(Activity_Bat)->levels;
+    const int reached = bats().level(), item = levels[0].rewards[0].id, before = held(item);
+    ASSERT_GE(reached, 1);
+    EXPECT_TRUE(player().IsCommonRedTip(Activity_Bat, Reward_Pass));
+    MiniGameCommonBPFrame::m_pThis->Show(Activity_Bat);
+    game.run(1);
+    game.server->isSilent = true;
+    for (int i = 0; i < 3; ++i) game.tap("MiniGameCommonBPFrame", "#BtnGetAll");
+    game.server->isSilent = false;
+    game.run(2);
+    EXPECT_EQ(held(item), before + levels[0].rewards[0].amount);
+    EXPECT_EQ(player().GetBPData(Activity_Bat)->level, reached);
+    EXPECT_FALSE(player().IsCommonRedTip(Activity_Bat, Reward_Pass));
+}
+
+TEST_F(MiniGames, BeyondTheTableLevelsGoOn) {
+    const auto& functions = *StaticDB::GetMiniGameCommonFunctions(Activity_Bat);
+    const auto& last = functions.levels.back();
+    bats().gain(last.Accumulate + 2 * functions.nextLevel.Accumulate + 7);
+    hear();
+    EXPECT_EQ(player().CalcBPLvAndExp(Activity_Bat).level, last.ID + 2);
+    EXPECT_EQ(player().CalcBPLvAndExp(Activity_Bat).exp, 7);
+    EXPECT_EQ(bats().level(), last.ID + 2);
+}
+
+TEST_F(MiniGames, AGiftIsHadAsOftenAsItSaysAndNotOnTheLastDay) {
+    const auto buy = [&] {
+        MiniGameCommonGiftFrame::m_pThis->Show(Activity_Bat);
+        game.run(2);
+        game.tap("VazeriVizuruvirGiftFrame", "#List[0].CanvasCell1.Btn");
+        game.run(2);
+        return player().GetGiftNum(Activity_Bat, 1);
+    };
+    const int before = held(112);
+    EXPECT_EQ(buy(), 1);
+    EXPECT_EQ(buy(), 1) << "once a season";
+    EXPECT_EQ(held(112), before + 2);
+    now += 3600 - 60;  // the day of rest
+    hear();
+    game.player()["miniGames"]["5"]["gifts"] = Json::objectValue;
+    hear();
+    EXPECT_TRUE(player().IsInSettlement(Activity_Bat));
+    EXPECT_EQ(buy(), 0);
+}
+
+TEST_F(MiniGames, ATaskIsClaimedOnceAndWhatCanBeClaimedComesFirst) {
+    sample::did(*game.server->player(), "fight.won", 3);
+    MiniGameCommonTasksForm::m_pThis->Show(Activity_Bat, 0, true);
+    game.run(2);
+    const int before = held(121);
+    EXPECT_EQ(game.text("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.LabelNum"), "(3/3)");
+    game.tap("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.ButtonGet");
+    game.run(2);
+    EXPECT_EQ(held(121), before + 2);
+    EXPECT_EQ(player().GetActivityAchievement(Activity_Bat, 5)->state, Task_Claimed);
+    EXPECT_NE(game.text("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.LabelNum"), "(3/3)");
+}
+
+// ---- the bat game
+
+// Cards in an order that clears the board; empty when none was found.
+static std::vector<int> winningOrder(const std::vector<MsgSheepCardInfo>& cards) {
+    constexpr int Attempts = 2000;
+    std::mt19937 dice(7);
+    BatBoard dealt;
+    dealt.Deal(cards);
+    for (int attempt = 0; attempt < Attempts; ++attempt) {
+        BatBoard board = dealt;
+        std::vector<int> order;
+        while (!board.GetCards().empty()) {
+            std::pair<i64, int> best{-1, 0};  // those that are on the perch already come first
+            for (const auto& [key, card] : board.GetCards())
+                if (card.IsFree())
+                    best = std::max(best, {std::ranges::count(board.GetPerch(), card.info.kind) * 4 + dice() % 3, key});
+            if (!board.Take(best.second, 6)) break;
+            order.push_back(best.second);
+            board.RemoveThree();
+        }
+        if (board.IsEmpty()) return order;
+    }
+    return {};
+}
+
+TEST_F(MiniGames, ABatBoardIsWonAndTheNextOneCostsOnePlay) {
+    MiniGameBatMainFrame::m_pThis->Show();
+    ASSERT_TRUE(game.runUntil([] { return !player().GetBatCards().empty(); }));
+    const std::vector<int> order = winningOrder(player().GetBatCards());
+    ASSERT_EQ(order.size(), player().GetBatCards().size());
+    for (int key : order) RequestMiniGameBatOperate(Bat_Pick, key);  // all at once: they are shown one by one
+    game.run(10);
+    const auto& rules = StaticDB::GetMiniGameBatInfo();
+    EXPECT_EQ(game.text("MiniGameBatMainFrame", "#LabelScore"), std::to_string(rules.points.at(1)));
+    const int plays = player().GetGameTimes(Activity_Bat);
+    game.server->isSilent = true;
+    for (int i = 0; i < 3; ++i) game.tap("MiniGameBatMainFrame", "CanvasMain.CanvasResult.ButtonNext");
+    game.server->isSilent = false;
+    game.run(2);
+    EXPECT_EQ(player().GetGameTimes(Activity_Bat), plays - 1);
+    EXPECT_EQ(player().GetBatCurLevel(), 2);
+    EXPECT_FALSE(winningOrder(player().GetBatCards()).empty());
+}
+
+TEST_F(MiniGames, AFullPerchEndsTheGameUnlessHeRevives) {
+    MiniGameBatMainFrame::m_pThis->Show();
+    ASSERT_TRUE(game.runUntil([] { return !player().GetBatCards().empty(); }));
+    Json::Value& perch = game.player()["miniGames"]["5"]["bats"]["perch"];
+    for (int kind : {21, 22, 23, 24, 25, 26}) perch.append(kind);
+    RequestAcTag(2, 183, 0);
+    game.run(1);
+    game.tap("MiniGameOverFrame", "CanvasMain.ButtonRevival");
+    game.run(2);
+    EXPECT_EQ(perch.size(), 3u);
+    EXPECT_EQ(player().GetBatInfo().revivalNum, 0u);
+    EXPECT_EQ(player().GetBatInfo().slotCards[0], 24);
+}

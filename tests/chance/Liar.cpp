@@ -1,0 +1,210 @@
+// A server that says whatever it likes: real answers with a field changed, too short, too long, twice or at a wrong
+// time.
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "desktop/Shots.h"
+#include "tests/chance/Play.h"
+#include "tests/chance/Sight.h"
+
+using chance::Deed;
+using chance::Dice;
+using chance::Play;
+using chance::Step;
+
+namespace {
+
+constexpr size_t Head = sizeof(MsgHead), Longest = 1024;
+
+// ---- bytes in steps: "12:ff00 40:01" writes two bytes at 12 and one at 40
+
+std::string written(const std::string& bytes, size_t at) {
+    std::string text;
+    char two[3];
+    for (u8 byte : bytes) snprintf(two, sizeof two, "%02x", byte), text += two;
+    return ' ' + std::to_string(at) + ':' + text;
+}
+
+void write(std::istream& pieces, char* message, size_t length) {
+    char colon;
+    std::string text;
+    for (size_t at; pieces >> at >> colon >> text;)
+        for (size_t i = 0; 2 * i + 1 < text.size() && at + i < length; ++i)
+            message[at + i] = char(std::stoi(text.substr(2 * i, 2), nullptr, 16));
+}
+
+// What isn't 0, piece by piece
+std::string written(const std::string& message) {
+    std::string text;
+    for (size_t i = Head, end; i < message.size(); i = end + 1) {
+        end = std::min(message.find('\0', i), message.size());
+        if (end > i) text += written(message.substr(i, end - i), i);
+    }
+    return text;
+}
+
+// ---- what has arrived so far, and how the next is changed
+
+std::map<u16, std::string> s_samples;
+std::multimap<u16, std::string> s_changes;
+
+std::map<u32, Route::Handler>& handlers() {
+    static std::map<u32, Route::Handler> all;
+    return all;
+}
+
+void arrive(const char* message) {
+    MsgHead head;
+    std::memcpy(&head, message, sizeof head);
+    s_samples[head.id] = std::string(message, head.length);
+    if (const auto change = s_changes.find(head.id); change != s_changes.end()) {
+        std::istringstream pieces(change->second);
+        s_changes.erase(change);
+        write(pieces, const_cast<char*>(message), Longest);
+    }
+    handlers().at(head.id)(message);
+}
+
+// Before the first message: the game reads its table then.
+void listen() {
+    for (const Route* route = std::exchange(Route::first, nullptr); route; route = route->next)
+        handlers().emplace(route->id, route->run);
+    for (const auto& [id, run] : handlers()) new Route(id, arrive);
+}
+
+const Deed s_deeds[] = {
+    {"say",
+     [](Play& play, std::istream& rest) {
+         size_t id = 0, length = Head;
+         rest >> id >> length;
+         sample::Message message(u16(id), u16(std::clamp(length, Head, Longest)));
+         write(rest, message.bytes().data(), message.bytes().size());
+         if (sample::Client* player = play.game.server->player()) player->send(message);
+     }},
+    {"alter",
+     [](Play&, std::istream& rest) {
+         size_t id = 0;
+         std::string pieces;
+         rest >> id;
+         std::getline(rest, pieces);
+         s_changes.emplace(u16(id), pieces);
+     }},
+    {"open",
+     [](Play&, std::istream& rest) {
+         std::string screen;
+         rest >> screen;
+         shots::open(screen);
+     }},
+    {"close",
+     [](Play&, std::istream&) {
+         AlertFrame::m_pThis->Close(false);
+         FrameManager::m_pThis->PopToMain();
+     }},
+};
+
+class Liar {
+  public:
+    explicit Liar(Play& play) : m_play(play), m_dice(play.dice), m_pictures(shots::pictures("")) {}
+    Step choose();
+
+  private:
+    u16 _id();
+    std::string _field(const std::string& sample);
+    Step _lie();
+
+    Play& m_play;
+    Dice& m_dice;
+    std::vector<std::string> m_pictures;
+    std::set<u16> m_before;  // what had arrived before the shown screen came
+};
+
+// Mostly what the shown screen has brought.
+u16 Liar::_id() {
+    std::vector<u16> fresh;
+    for (const auto& [id, sample] : s_samples)
+        if (!m_before.contains(id)) fresh.push_back(id);
+    return !fresh.empty() && m_dice.hits(60) ? m_dice.of(fresh) : u16(m_dice.of(handlers()).first);
+}
+
+std::string Liar::_field(const std::string& sample) {
+    static const std::string Texts[] = {
+        "%s%n%d%x",           "<a>&amp;</b", "{0}{1}{99999}",           "\n\n\n\n",
+        "\xff\xfe\xfd",       "-1,-1;-1",    "../../../../tmp/hostile", "\xe2\x80\xae\xd7\xa9",
+        std::string(200, 'w')};
+    static const u64 Numbers[] = {0,
+                                  1,
+                                  2,
+                                  5,
+                                  100,
+                                  127,
+                                  128,
+                                  255,
+                                  256,
+                                  9999,
+                                  32'767,
+                                  32'768,
+                                  65'535,
+                                  100'000,
+                                  0x7fffffff,
+                                  0x80000000,
+                                  0xfffffffe,
+                                  0x7fffffffffffffff,
+                                  0x8000000000000000,
+                                  ~0ull};
+    constexpr size_t Sizes[] = {1, 2, 4, 4, 8};
+    const size_t size = m_dice.of(Sizes), end = std::max(sample.size(), Head + 1);
+    std::vector<size_t> used;
+    for (size_t i = Head; i < sample.size(); ++i)
+        if (sample[i]) used.push_back(i);
+    size_t at = used.empty() || m_dice.hits(40) ? Head + size_t(m_dice.below(int(end - Head))) : m_dice.of(used);
+    if (m_dice.hits(15)) return written(m_dice.of(Texts), at);
+    at = std::max(at - at % std::min<size_t>(size, 4), Head);
+    const u64 value = m_dice.hits(30) ? u64(m_dice.below(300)) : m_dice.of(Numbers);
+    return written(std::string(reinterpret_cast<const char*>(&value), size), at);
+}
+
+Step Liar::_lie() {
+    const u16 id = _id();
+    const auto known = s_samples.find(id);
+    std::string sample = known == s_samples.end() ? std::string(400, '\0') : known->second;
+    if (m_dice.hits(6)) sample.resize(Head + size_t(m_dice.below(int(sample.size()))));
+    if (m_dice.hits(4)) sample.resize(Longest, '\xff');
+    std::string fields;
+    for (int left = m_dice.hits(75) ? 1 : 5; left > 0; --left) fields += _field(sample);
+    if (m_dice.hits(10)) return {"alter", 0, std::to_string(id) + fields};
+    return {"say", m_dice.hits(60) ? 0 : 0.1f,
+            std::to_string(id) + ' ' + std::to_string(std::max<size_t>(sample.size(), 40)) + written(sample) + fields};
+}
+
+Step Liar::choose() {
+    if (!m_play.isHome() && m_dice.hits(25)) return {"home", 0.3f, ""};
+    const int way = m_dice.below(100);
+    if (way < 14) {
+        m_before.clear();
+        for (const auto& [id, sample] : s_samples) m_before.insert(id);
+        return {"open", 0.3f, m_dice.of(m_pictures)};
+    }
+    if (way < 18) return {"close", 0.1f, ""};
+    if (way < 20) return {"back", 0.3f, ""};
+    if (way < 22) return {"wait", m_dice.hits(50) ? 1.f : 30.f, ""};
+    if (way < 45)
+        if (const std::vector<chance::Spot> spots = chance::look().controls; !spots.empty())
+            return {"touch", 0.3f, m_dice.of(spots).name};
+    return _lie();
+}
+
+}  // namespace
+
+struct LiarTest : testing::TestWithParam<u32> {};
+
+TEST_P(LiarTest, HarmsNobody) {
+    constexpr int Steps = 120;
+    listen();
+    Play play(GetParam());
+    Liar liar(play);
+    play.run(Steps, [&] { return liar.choose(); });
+}
+
+INSTANTIATE_TEST_SUITE_P(Seed, LiarTest, testing::ValuesIn(chance::seeds({2, 3, 4})),
+                         testing::PrintToStringParamName());

@@ -1,0 +1,84 @@
+// What a server has said that once ended the game, froze it or wrote into its memory.
+#include <iostream>
+
+#include "tests/chance/Play.h"
+
+using chance::Play;
+using chance::Step;
+
+namespace {
+
+enum Who : u32 { New = 1, Veteran = 2, Leader = 4 };
+
+struct Lie {
+    const char* name;
+    Who who;
+    std::vector<Step> steps;
+};
+
+std::string garrison() {
+    std::string soldiers = "1401 1024 4:03 6:01 8:e903 16:fb";
+    for (int at = 20; at < 1020; at += 4) soldiers += ' ' + std::to_string(at) + ":0100ffff";
+    return soldiers;
+}
+
+const Lie s_lies[] = {
+    {"MembersOfANegativePage",
+     Leader,
+     {{"open", 0.5f, "ConsortiaNewDiscountMlistFrame"},
+      {"say", 0.5f, "2209 672 4:03 16:ffffffff01 24:03 30:01 32:4d697261 96:4d697261 160:4d697261"}}},
+    {"LogOfANegativePage",
+     Leader,
+     {{"open", 0.3f, "ConsortiaLogFrame"}, {"say", 0, "1011 1008 4:18 16:ffffffff 1002:02"}, {"say", 0, "1011 1008"}}},
+    {"RankingOfANegativePage",
+     Leader,
+     {{"open", 0.3f, "AllianceWelfareRankFrame"},
+      {"say", 0, "3525 408 4:ffffffff 16:0808 30:456d 68:42697263"},
+      {"say", 0, "3525 408 16:0808 30:456d 68:42697263"}}},
+    {"MoreSoldiersThanLive", New, {{"say", 1, garrison()}}},
+    {"SoldiersOfAnUnknownKind", Veteran, {{"say", 0, "1407 12"}, {"open", 0.1f, "BattleFrame.fights"}}},
+    {"CampaignInTheCityAndThenABoss",
+     Veteran,
+     {{"say", 0, "1804 1024 6:0d 67:05"}, {"say", 0, "2320 73 4:01"}, {"place", 0.1f, "640 360"}}},
+    {"RoleWhileHeroesAreGrouped",
+     Veteran,
+     {{"open", 1, "HeroNewPreferenceFrame"},
+      {"say", 0, "507 840 8:e903"},
+      {"place", 1, "906 551"},
+      {"place", 0.1f, "740 193"}}},
+    {"BuildingWithoutRoomIsTaken", Leader, {{"say", 0, "1326 12 4:0b"}, {"drop", 2, ""}, {"home", 1, ""}}},
+    {"NoCentre", Leader, {{"say", 0.1f, "1327 6 4:01"}, {"wait", 3, ""}}},
+    {"VotesForEver",
+     Leader,
+     {{"open", 0.1f, "ConsortiaNewVoteFrame"}, {"say", 0, "2276 592 16:ffffff7fffffff7f"}, {"wait", 1, ""}}},
+    {"ClockOfAnotherWorld",
+     New,
+     {{"open", 0.1f, "GoblinEventFrame"}, {"say", 0, "1004 20 8:00000080"}, {"wait", 1, ""}}},
+    {"BuildingOutsideTheWorld", Leader, {{"say", 0.1f, "1301 38 4:08 21:fe 23:ff"}}},
+    {"GiftsThatTakeEndless",
+     Veteran,
+     {{"say", 0.1f, "1973 791 375:ff 390:29 788:01"}, {"say", 0.1f, "1973 791 374:04 390:29 788:01"}}},
+    {"MoreExperienceThanThereIs", Veteran, {{"say", 0.1f, "1522 300 7:5f 68:01 75:47 79:5f"}}},
+    {"SoldiersRaisedToNothing", Leader, {{"say", 0.1f, "1413 8 5:ffff7f"}}},
+};
+
+}  // namespace
+
+// One game for all that are told to somebody of a kind
+struct LieTest : testing::TestWithParam<Who> {};
+
+TEST_P(LieTest, DoesNoHarm) {
+    Play play(GetParam());
+    for (const Lie& lie : s_lies) {
+        if (lie.who != GetParam()) continue;
+        SCOPED_TRACE(lie.name);
+        std::cout << lie.name << std::endl;
+        for (const Step& step : lie.steps) play.take(step);
+        play.take({"home", 0.5f, ""});
+        play.take({"close", 0.5f, ""});
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Told, LieTest, testing::Values(New, Veteran, Leader), [](const auto& who) {
+    return who.param == New ? "ANewcomer" : who.param == Veteran ? "AVeteran" : "ALeader";
+});
