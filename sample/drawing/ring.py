@@ -12,7 +12,7 @@ PIECES = 4, 2
 CENTER = WIDTH / 2, 430
 CELLS = 72  # as in the home city, so that a hero walks as far
 GRASS, SAND = '#7fae52', '#dfc58f'
-LANTERN = 42971
+LANTERN = 42691
 BEST_OF_THREE, SEASON = 15, 48
 
 
