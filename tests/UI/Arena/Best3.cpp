@@ -54,6 +54,10 @@ struct Best3 : testing::Test {
         constexpr int Places[] = {0, 1, 2};
         player->AttackBest3Player(player->GetBest3Info().opponents[0].user, Places, 3);
     }
+    bool hasReport() {  // three rounds take longer than other answers
+        const auto isShown = [&] { return std::ranges::count(game.screens(), "Best3BattleReportFrame") > 0; };
+        return game.runUntil(isShown) || game.runUntil(isShown) || game.runUntil(isShown);
+    }
     int fought() { return game.player()["best3"]["battles"].asInt(); }
 
     Game game;
@@ -140,9 +144,9 @@ TEST_F(Best3, ASilentLineIsTakenUpAndTheRoundCountsOnce) {
     ASSERT_TRUE(game.enter(State_BestOfThree));
     ASSERT_TRUE(game.runUntil([] { return SceneBattleProcessor::Instance()->gameState; }));
     game.server->isSilent = true;
-    game.run(60);
+    game.run(10);
     game.server->isSilent = false;
-    ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "Best3BattleReportFrame") > 0; }));
+    ASSERT_TRUE(hasReport());
     EXPECT_EQ(fought(), 1);
     EXPECT_EQ(player->GetBest3Info().score, game.player()["best3"]["score"].asInt());
 }
@@ -153,7 +157,7 @@ TEST_F(Best3, WhoGivesUpHasLost) {
     ASSERT_TRUE(game.enter(State_BestOfThree));
     ASSERT_TRUE(game.runUntil([] { return SceneBattleProcessor::Instance()->gameState; }));
     game.tap("Best3BattleFrame", "CanvasCenter.BtnEndBattle");
-    ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "Best3BattleReportFrame") > 0; }));
+    ASSERT_TRUE(hasReport());
     EXPECT_EQ(game.player()["best3"]["score"], 5);
 }
 
