@@ -2,7 +2,8 @@
 // state["ladder"]: {order: [users, the best first], paid: the last day for which ranks were paid}
 // player["racing"]: {left: attempts, since: when that was, day, refreshes, added: today's, foes: [users on offer],
 //   team: [{hero, site}], reports: [{user, attacked, won, change, time}], owed: a rank,
-//   fight: {foe, seed, isFriendly, begun, team: [{hero, site}]}}
+//   fight: {foe, seed, isFriendly, begun, team: [{hero, site}],
+//     places: {hero: [x, y, site]}, frames: that the client has fought}}
 #include "sample/server/Days.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
@@ -305,14 +306,27 @@ Json::Value sentTeam(Client& client) {
     return team;
 }
 
+// Where he has put each of them, he tells once the battle runs. Who leaves before its end has lost.
 bool hasWon(Client& client) {
+    constexpr int Racing = 11, Patience = 60;  // frames that may still be on their way
     const Json::Value& fight = racing(client)["fight"];
     const std::string foe = fight["foe"].asString();
     const Json::Value &own = client.player(), &theirs = client.server.player(foe);
-    sample::Duel duel{.state = 75, .seed = fight["seed"].asUInt()};
-    duel.attackers = lineUp(own, client.user, fight["team"]);
+    sample::Duel duel{.state = Racing, .seed = fight["seed"].asUInt()};
+    for (const Json::Value& placed : fight["team"]) {
+        const Json::Value& place = fight["places"][placed["hero"].asString()];
+        const Json::Value* hero = place.isNull() ? nullptr : heroOf(own, placed["hero"].asInt());
+        if (!hero) continue;
+        duel.attackers.heroes.push_back(battleHero(own, *hero, place[2].asInt()));
+        duel.attackers.places.emplace_back(place[0].asInt(), place[1].asInt());
+    }
+    if (duel.attackers.heroes.empty()) return false;
     duel.defenders = lineUp(theirs, foe, teamOf(theirs));
-    return !duel.attackers.heroes.empty() && decide(duel).won;
+    duel.attackers.owner = std::stoll(client.user);
+    duel.attackers.power = client.toldPower;
+    duel.defenders.power = sample::battlePower(theirs);
+    const sample::Verdict verdict = decide(duel);
+    return verdict.won && fight["frames"].asInt() + Patience >= verdict.frames;
 }
 
 }  // namespace
@@ -422,4 +436,20 @@ USE(49) {
     racing(client)["left"] = left + 1;
     client.send(Message(1759, 8).set<i32>(4, left + 1));
     return true;
+}
+
+// The client fights along, and tells from where each hero has set out.
+ANSWER(4603) {
+    constexpr size_t First = 32, Size = 8;
+    constexpr u8 Site = 15;
+    Json::Value& fight = racing(client)["fight"];
+    if (!fight["begun"].asBool()) return;
+    fight["frames"] = fight["frames"].asInt() + request.get<u8>(30);
+    for (size_t at = First; at + Size <= request.bytes().size(); at += Size) {
+        Json::Value& place = fight["places"][std::to_string(request.get<u16>(at))];
+        if (!place.isNull()) continue;
+        for (int number :
+             {int(request.get<i16>(at + 2)), int(request.get<i16>(at + 4)), request.get<u8>(at + 6) & Site})
+            place.append(number);
+    }
 }

@@ -4,6 +4,8 @@
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Arena/ArenaFrame.h"
+#include "localdata/UserLocalData.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -29,13 +31,31 @@ struct Ladder : testing::Test {
         }
     }
     std::string above() { return game.server->state["ladder"]["order"][racing->GetRacingRank() - 2].asString(); }
+    // As a player does who has set up his heroes before.
     void fight(const std::string& foe) {
-        std::vector<Hero*> heroes;
-        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
-        RequestRacingBattle(std::stoll(foe));
-        racing->RacingBattleBegin(heroes);
-        racing->RacingBattleEnd(1);
+        constexpr int Longest = 240;  // seconds
+        UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
+        LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
+        places = {};
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
+            places.firstLineup.push_back(id);
+            places.placedHeroes.push_back(id);
+            places.positions.push_back(u8(places.positions.size() % 3));
+        }
+        racing->RacingBattle(std::stoll(foe));
+        ASSERT_TRUE(game.enter(State_Racing));
         game.run(0.5f);
+        ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Attack);
+        game.tap("ArenaFrame", "CanvasStart");
+        game.run(0.5f);
+        ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
+        for (int seconds = 0; seconds < Longest && ArenaFrame::m_pThis->GetStatus() == Arena_Battle; ++seconds)
+            game.run(1);
+        ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Result);
+        game.run(0.5f);
+        game.tap("ArenaFrame", "CanvasWinFlag.CanvasReportExit");
+        ASSERT_TRUE(game.enter(State_HomeCity));
+        game.run(1);
     }
     int rankOf(const std::string& user) {
         const Json::Value& order = game.server->state["ladder"]["order"];
@@ -64,7 +84,7 @@ TEST_F(Ladder, AwardsBeginAtTheirRankAndTheLadderRestsBetweenTwoMinutes) {
     EXPECT_EQ(StaticDB::GetRacingEachPrize(1, true)->EachId, 1);
 }
 
-TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRankWhateverTheClientSays) {
+TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRank) {
     const int rank = racing->GetRacingRank();
     ASSERT_GT(rank, 1);
     EXPECT_EQ(racing->GetRacingInfo().enemies().size(), 5u);
@@ -73,7 +93,7 @@ TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRankWhateverTheClientSays) {
     const std::string foe = above();
     arm(game.server->player(foe), 500'000);
     fight(foe);
-    EXPECT_EQ(racing->GetRacingRank(), rank) << "the client lies";
+    EXPECT_EQ(racing->GetRacingRank(), rank);
 
     const int honour = GetMainPlayer()->GetHonorPoint();
     arm(game.player(), 500'000);

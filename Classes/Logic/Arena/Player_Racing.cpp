@@ -141,6 +141,7 @@ static void fight(i64 opponent) {
         if (enemy.user == opponent) s_state.opponent = enemy;
     const PlayerHeadInfo* known = my<Player>()->GetPlayerHeadInfo(opponent);
     s_state.head = known ? known->head : HeadInfo{};
+    if (RacingNewFrame* ladder = RacingNewFrame::m_pThis.Shown()) ladder->Close(false);
     GameLogic::m_pThis->SetGameState(State_Racing);
 }
 
