@@ -2,8 +2,11 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Game.h"
@@ -32,7 +35,7 @@ struct Ladder : testing::Test {
     }
     std::string above() { return game.server->state["ladder"]["order"][racing->GetRacingRank() - 2].asString(); }
     // As a player does who has set up his heroes before.
-    void fight(const std::string& foe) {
+    void fight(const std::string& foe, bool isFriend = false) {
         constexpr int Longest = 240;  // seconds
         UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
         LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
@@ -42,10 +45,10 @@ struct Ladder : testing::Test {
             places.placedHeroes.push_back(id);
             places.positions.push_back(u8(places.positions.size() % 3));
         }
-        racing->RacingBattle(std::stoll(foe));
-        ASSERT_TRUE(game.enter(State_Racing));
+        isFriend ? RequestRacingFriendBattle(std::stoll(foe)) : racing->RacingBattle(std::stoll(foe));
+        ASSERT_TRUE(game.enter(isFriend ? State_FriendRacing : State_Racing));
         game.run(0.5f);
-        ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Attack);
+        ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), isFriend ? Arena_Friend : Arena_Attack);
         game.tap("ArenaFrame", "CanvasStart");
         game.run(0.5f);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
@@ -151,4 +154,31 @@ TEST_F(Ladder, RanksArePaidOnceADay) {
     EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, due);
     game.run(2);
     EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, due);
+}
+
+TEST_F(Ladder, FriendsFightForFun) {
+    const int rank = racing->GetRacingRank();
+    fight(above(), true);
+    ask();
+    EXPECT_EQ(racing->GetRacingRank(), rank);
+    EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum);
+    EXPECT_TRUE(racing->GetRacingInfo().reports().empty());
+}
+
+TEST_F(Ladder, DefendersAreSetUpOnTheMap) {
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
+    UserLocalData::s_pInstance->GetRacingHeroInfo().secondLineup = {1, 2};
+    GameLogic::m_pThis->SetGameState(State_RacingFromSettings);
+    ASSERT_TRUE(game.runUntil([] { return ArenaFrame::m_pThis.Shown() != nullptr; }));
+    game.run(1);
+    game.tap("ArenaFrame", "CanvasHero.ListBoxHero[0].CanvasCell1");
+    const ArenaScene* scene = SceneManager::GetInstance()->GetArenaScene(6);
+    for (int side : {0, 1}) ArenaFrame::m_pThis->SendHero(1700, 600, scene->GetCellTypeInfoByCamp(side, 2));
+    game.tap("ArenaFrame", "CanvasCheck");
+    game.run(0.5f);
+    const Json::Value& team = game.player()["racing"]["team"];
+    ASSERT_EQ(team.size(), 1u);
+    EXPECT_EQ(team[0]["site"].asInt(), 2);
+    game.tap("ArenaFrame", "CloseImg");
+    EXPECT_TRUE(game.enter(State_HomeCity));
 }

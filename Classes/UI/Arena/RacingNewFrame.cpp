@@ -20,6 +20,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "localdata/UserLocalData.h"
 
@@ -39,7 +40,9 @@ void RacingNewFrame::_initUI() {
     if (!GetRoot()) return;
     Click("ButtonClose", [this] { Close(false); });
     Click("ButtonInfo", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_Racing); });
-    Click("ButtonRank", [] { RankEntranceFrame::m_pThis->Show(Rank_Racing); });
+    Click("ButtonRank", [] {
+        if (HasScreen("RacingRankSubFrame")) RankEntranceFrame::m_pThis->Show(Rank_Racing);
+    });
     Click("ButtonReport", &RacingNewFrame::_showReports);
     Click("#ButtonTeam", [] { RacingSettingNewFrame::m_pThis->Show(true); });
     Click("#CanvasChallenge.ButtonRefresh", &RacingNewFrame::_askForOthers);
