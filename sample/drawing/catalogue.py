@@ -3,7 +3,7 @@ import re
 
 SCALE = 1.5  # pixels of a building, a tree or a unit for each point of the map
 
-FILES, NODES = {}, []
+FILES, NODES, MAPS = {}, [], []
 
 
 def xml(name, *inside, **attributes):
@@ -34,4 +34,7 @@ def files():
     numbers = [re.search(r' Id="(\d+)">', entry[:entry.index('\n')]).group(1) for entry in NODES]
     twice = {number for number in numbers if numbers.count(number) > 1}
     assert not twice, 'nodes that share a number: %s' % ', '.join(sorted(twice))
-    return FILES | {'xml/node/NodeList.xml': xml('Nodes', *NODES, NodeScaleBase='%.6f' % (1 / SCALE))}
+    return FILES | {
+        'xml/node/NodeList.xml': xml('Nodes', *NODES, NodeScaleBase='%.6f' % (1 / SCALE)),
+        'xml/map/MapList.xml': xml('Maps', *MAPS)
+    }

@@ -130,6 +130,11 @@ std::map<std::string, sample::Settler>& sample::settlers() {
     return all;
 }
 
+std::map<std::string, sample::Shown>& sample::duels() {
+    static std::map<std::string, Shown> all;
+    return all;
+}
+
 void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city) {
     s_results.erase(client.user);
     Json::Value& state = fight(client) = Json::objectValue;
@@ -328,6 +333,8 @@ static void judge(Client& client) {
 }
 
 ANSWER(1019) {
+    const bool gaveUp = request.get<u8>(32) == 1;
+    if (std::ranges::any_of(sample::duels(), [&](const auto& mode) { return mode.second(client, gaveUp); })) return;
     if (!isFighting(client)) return;
     if (isJudged(client)) judge(client);
     const Json::Value state = fight(client);

@@ -29,7 +29,17 @@ using Settler = void (*)(Client& client, const Outcome& outcome, Message& result
 std::map<std::string, Settler>& settlers();  // by mode
 std::map<std::string, Answer>& followers();  // who hears what the player does in his battle, by mode
 
+// Duels that the referee has decided: the client only tells that it has shown one. True when it was the mode's own.
+//   SHOWN(best3) { return endRound(client, gaveUp); }
+using Shown = bool (*)(Client& client, bool gaveUp);
+std::map<std::string, Shown>& duels();  // by mode
+
 }  // namespace sample
+
+#define SHOWN(Mode)                                                                        \
+    static bool shown_##Mode(sample::Client& client, bool gaveUp);                         \
+    static const bool isDuel_##Mode = sample::duels().emplace(#Mode, shown_##Mode).second; \
+    static bool shown_##Mode([[maybe_unused]] sample::Client& client, [[maybe_unused]] bool gaveUp)
 
 #define FIGHT(Mode)                                                                                             \
     static void settle_##Mode(sample::Client& client, const sample::Outcome& outcome, sample::Message& result); \

@@ -5,6 +5,13 @@
 #include "engine/Log.h"
 
 struct GuildBossHero;
+union MSG_RESP_BEST3_BATTLE_OPPONENT;
+union MSG_RESP_BEST3_BATTLE_OPPONENT_EX;
+union MSG_RESP_BEST3_BATTLE_OPPONENT_HEROADDATTR;
+union MSG_RESP_BEST3_BATTLE_ROUND;
+union MSG_RESP_BEST3_BATTLE_WITH_LINEUP;
+union MSG_RESP_BEST3_BATTLE_WITH_LINEUP_EX;
+union MSG_RESP_BEST3_BATTLE_WITH_LINEUP_HEROADDATTR;
 union MSG_RESP_CAMP_BOSS_BATTLE;
 union MSG_RESP_CAMP_DUNGEON_BUILDING;
 union MSG_RESP_CAMP_DUNGEON_HERO;
@@ -59,6 +66,18 @@ class DungePlayer : public PlayerBase {
     int GetBossAttackHP() const { return m_bossDamage; }
     void Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message);
 
+    // ---- best of three: both sides of all rounds come first, in this order; sides: 0 defends, 1 attacks
+    void Server_RespBest3BattleOpponentEx(const MSG_RESP_BEST3_BATTLE_OPPONENT_EX* message);
+    void Server_RespBest3BattleOpponentHeroAddAttr(const MSG_RESP_BEST3_BATTLE_OPPONENT_HEROADDATTR* message);
+    void Server_RespBest3BattleOpponent(const MSG_RESP_BEST3_BATTLE_OPPONENT* message);
+    void Server_RespBest3BattleEx(const MSG_RESP_BEST3_BATTLE_WITH_LINEUP_EX* message);
+    void Server_RespBest3BattleHeroAddAttr(const MSG_RESP_BEST3_BATTLE_WITH_LINEUP_HEROADDATTR* message);
+    void Server_RespBest3Battle(const MSG_RESP_BEST3_BATTLE_WITH_LINEUP* message);
+    void Server_RespBest3BattleRound(const MSG_RESP_BEST3_BATTLE_ROUND* message);
+    size_t GetWaitingEnterHeroCount(int side) const;
+    void DoBest3HeroEnter(int side);
+    const std::vector<Hero*>& GetAttackHeroes() const { return m_attackHeroes; }
+
     // ---- other modes
     void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE*) {
         Unbuilt("DungePlayer::Server_RespFlamePlunderBattle");
@@ -94,6 +113,7 @@ class DungePlayer : public PlayerBase {
     void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
     bool _placeBoss(const GuildBossHero& entry);
     void _showBuffs(const std::vector<i32>& skills);
+    void _setUpBest3Round(size_t round);
 
     HeadInfo m_head{};
     int m_bossDamage = 0, m_bossMaxHP = 0;

@@ -11,14 +11,16 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
-#include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
-#include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Hero/HeroFigure.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
+<<<<<<< HEAD
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "map/ShadowBase.h"
+=======
+>>>>>>> main
 #include "uitoolkit/D_ListBox.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 
@@ -277,36 +279,10 @@ bool HeroTeamFrame::_isGuest(int cell) {
     return Refuse(_team()[cell] == HeroTeamMode::Guest, Stays);
 }
 
-static void addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
-    INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(baseId, false);
-    if (!figure) return;
-    auto* shadow = ShadowBase::create();
-    figure->setPosition(at);
-    figure->PlayWithoutMap();
-    ActionPlayer::GetInstance()->PlayAction(figure, Action_Stand, 0, 0, true);
-    shadow->AddShadow(figure);
-    stage->addChild(shadow);
-    stage->addChild(figure);
-}
-
 void HeroTeamFrame::_fillCell(D_Canvas& cell, int place) {
     const Hero* hero = _heroAt(place);
     cell.Visible("SelectImg", place == m_cell);
-    _showFigure(cell, hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
-}
-
-void HeroTeamFrame::_showFigure(D_Canvas& cell, u16 hero, u16 pet) {
-    constexpr float Size = 2.4f;
-    D_Control* holder = cell.GetControl("ImgHero");
-    const int figures = int(u32(hero) << 16 | pet);
-    holder->setVisible(hero);
-    if (!hero || holder->getTag() == figures) return;
-    holder->setTag(figures);
-    auto* stage = engine::autorelease(new engine::Node);
-    addFigure(stage, hero, {});
-    if (const T_HeroInfo* info = pet ? StaticDB::GetHeroInfo(pet) : nullptr)
-        addFigure(stage, pet, {60, info->Move_Type == 1 ? 14.f : 40.f});
-    ShowNode(holder, stage, Size);
+    ShowHeroFigure(cell.GetControl("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
 }
 
 void HeroTeamFrame::_light(D_Control* cell) {
@@ -334,7 +310,8 @@ void HeroTeamFrame::_showView() {
             return member.hero->GetHeroTeamId() == 1 && member.hero->GetHeroTeamPosId() == place;
         });
         cell.Visible("SelectImg", false);
-        found == view.members.end() ? _showFigure(cell, 0, 0) : _showFigure(cell, found->hero->baseId, found->pet);
+        found == view.members.end() ? ShowHeroFigure(cell.GetControl("ImgHero"), 0, 0)
+                                    : ShowHeroFigure(cell.GetControl("ImgHero"), found->hero->baseId, found->pet);
     });
     Text("CanvasTop.LabelHeroTeamPower", "%d", view.power);
     _showProtector(heroes);

@@ -103,7 +103,6 @@ class HeroTeamFrame : public FormBase {
     // ---- its cells
     void _clickCell(int cell);
     void _fillCell(D_Canvas& cell, int place);
-    void _showFigure(D_Canvas& cell, u16 hero, u16 pet);
     void _light(D_Control* cell);  // null: none
     Hero* _heroOf(int id) const;
     Hero* _heroAt(int cell) { return _heroOf(_team()[cell]); }

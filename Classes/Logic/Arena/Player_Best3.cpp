@@ -1,0 +1,335 @@
+#include "Classes/Logic/Arena/Player_Best3.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Best3.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Arena/Best3BattleFrame.h"
+#include "Classes/UI/Arena/Best3RacingFrame.h"
+#include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "localdata/UserLocalData.h"
+
+template Player_Best3* my();
+
+enum BEST3_ERROR : int {
+    Best3_Closed = 1,
+    Best3_BadLineup,
+    Best3_OpponentGone,
+    Best3_NoRefreshes,
+    Best3_NoSuchPage,
+    Best3_NoBattles,
+    Best3_LineupBusy
+};
+
+constexpr int NoMore = 34310;
+constexpr u8 MostHeroes = 5, Cells = 9;
+
+static struct {
+    MSG_RESP_BEST3_INFO info{};
+    Best3Teams teams{};
+    bool hasTeams = false;  // they are known
+    bool isSent = false;    // to a server that had none
+    float timeLeft = 0;
+} s_best3;
+
+static const AtLogin s_clear([] { s_best3 = {}; });
+static const EachDay s_newDay([] { my<Player_Best3>()->ClearBest3Info(); });
+
+const MSG_RESP_BEST3_INFO& Player_Best3::GetBest3Info() const { return s_best3.info; }
+const Best3Teams& Player_Best3::GetBest3Lineup() const { return s_best3.teams; }
+
+void Player_Best3::ClearBest3Info() { s_best3.info.user = s_best3.info.battles = s_best3.info.refreshes = 0; }
+
+// ---- the season's time
+
+float Player_Best3::GetBest3RemainTime() const { return s_best3.timeLeft; }
+void Player_Best3::RefreshTiem(float seconds) { s_best3.timeLeft = seconds; }
+void Player_Best3::Server_RespBest3RemainTime(const MSG_RESP_BEST3_REMAIN_TIME* message) {
+    s_best3.timeLeft = float(message->seconds);
+}
+
+// What was known of a season is asked for anew in the next one.
+static const EachSecond s_update([](float seconds) {
+    if (s_best3.timeLeft > 0 && s_best3.timeLeft <= seconds) my<Player_Best3>()->ClearBest3Info();
+    s_best3.timeLeft = std::max(s_best3.timeLeft - seconds, 0.f);
+    if (auto* hub = Best3RacingFrame::m_pThis.Shown()) hub->Update(seconds);
+});
+
+// ---- teams
+
+static bool mayFight(const Best3Hero& entry, std::set<u16>& marks) {
+    const Hero* hero =
+        entry.id && entry.cell >= 1 && entry.cell <= Cells ? GetMainPlayer()->GetHeroById(entry.id) : nullptr;
+    return hero && hero->info && !hero->info->UnFight && marks.insert(hero->info->Mark).second;
+}
+
+// Nobody fights twice, in whatever look.
+static bool makeValid(Best3Teams& teams) {  // true: somebody had to go
+    std::set<u16> marks;
+    bool hasChanged = false;
+    for (Best3Lineup& team : teams) {
+        Best3Lineup valid{};
+        for (u8 i = 0; i < std::min(team.count, MostHeroes); ++i)
+            if (mayFight(team.heroes[i], marks)) valid.heroes[valid.count++] = team.heroes[i];
+        hasChanged |= valid.count != team.count;
+        team = valid;
+    }
+    return hasChanged;
+}
+
+static void readTeams() {
+    s_best3.teams = {};
+    s_best3.hasTeams = true;
+    for (size_t k = 0; k < s_best3.teams.size(); ++k) {
+        const LocalData_Lineup* local = UserLocalData::s_pInstance->GetLocalLineup(ULD_BEST3, int(k));
+        Best3Lineup& team = s_best3.teams[k];
+        for (size_t i = 0; local && i < std::min(local->heroIds.size(), local->positions.size()); ++i) {
+            if (!local->heroIds[i] || !local->positions[i] || team.count == MostHeroes) continue;
+            Best3Hero& entry = team.heroes[team.count++];
+            entry.id = u8(local->heroIds[i]);
+            entry.cell = local->positions[i];
+        }
+    }
+    makeValid(s_best3.teams);
+}
+
+static void saveTeams() {
+    if (!s_best3.hasTeams) return;
+    std::vector<LocalData_Lineup> all(s_best3.teams.size());
+    for (size_t k = 0; k < all.size(); ++k) {
+        for (u8 i = 0; i < Cells; ++i) all[k].positions[i] = u8(i + 1);
+        for (u8 i = 0; i < s_best3.teams[k].count; ++i) {
+            const Best3Hero& entry = s_best3.teams[k].heroes[i];
+            all[k].heroIds[entry.cell - 1] = entry.id;
+        }
+    }
+    UserLocalData::s_pInstance->UpdateLocalLineup(ULD_BEST3, all);
+    UserLocalData::s_pInstance->FlushData(ULD_BEST3);
+}
+
+bool Player_Best3::SetBest3Lineup(const Best3Teams* teams, bool saves) {
+    s_best3.teams = *teams;
+    s_best3.hasTeams = true;
+    if (makeValid(s_best3.teams)) return false;
+    if (saves) saveTeams();
+    return true;
+}
+
+void Player_Best3::MakeBest3LineupValid() {
+    if (s_best3.hasTeams && makeValid(s_best3.teams)) saveTeams();
+}
+
+int Player_Best3::GetBest3EmptyLineup() const {
+    return s_best3.hasTeams ? int(std::ranges::count(s_best3.teams, 0, &Best3Lineup::count)) : -1;
+}
+
+// ---- the way in
+
+static void closeScreens() {
+    if (auto* teams = Best3TeamFrame::m_pThis.Shown()) teams->Close(false);
+    if (auto* hub = Best3RacingFrame::m_pThis.Shown()) hub->Close(false);
+}
+
+static void handleError(BEST3_ERROR error) {
+    constexpr int BadLineup = 34309, OpponentGone = 34142, LineupBusy = 34784;
+    MSG_RESP_BEST3_INFO& info = s_best3.info;
+    const auto closeTeams = [] {
+        if (auto* teams = Best3TeamFrame::m_pThis.Shown()) teams->Close(false);
+    };
+    switch (error) {
+        case Best3_Closed:
+            return closeScreens();
+        case Best3_BadLineup:
+            closeTeams();
+            ShowMsg(BadLineup);
+            makeValid(s_best3.teams);
+            return;
+        case Best3_OpponentGone:
+            ShowMsg(OpponentGone);
+            closeTeams();
+            return RequestBest3Info();
+        case Best3_NoRefreshes:
+            info.refreshes = StaticDB::GetBest3Limits().refreshes;
+            return ShowMsg(NoMore);
+        case Best3_NoSuchPage:
+            return RequestBest3Ranking(0);
+        case Best3_NoBattles:
+            info.battles = StaticDB::GetBest3Limits().battles;
+            return ShowMsg(NoMore);
+        case Best3_LineupBusy:
+            ShowMsg(LineupBusy);
+            return Best3TeamFrame::m_pThis->Refresh();
+    }
+}
+
+// Where he sets his teams. The hub comes back afterwards, if it was open.
+static void showTeams() { Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, Best3RacingFrame::m_pThis.Shown(), 0); }
+
+bool Player_Best3::GoToBest3Racing() {
+    constexpr GameFeatureType BestOfThree{12};
+    if (!Player_Power::m_pThis->CheckFeatureOpen(BestOfThree)) {
+        handleError(Best3_Closed);
+        return false;
+    }
+    if (!s_best3.info.user) {
+        RequestBest3RemainTime();
+        UserLocalData::s_pInstance->LoadUserLocalData(ULD_BEST3) ? readTeams() : RequestBest3GetLineup();
+        RequestBest3Info();
+    } else if (GetBest3EmptyLineup() > 0) {
+        showTeams();
+    } else if (s_best3.info.opponentCount < s_best3.info.opponents.size()) {
+        RequestBest3Info();
+    } else {
+        Best3RacingFrame::m_pThis->Show();
+    }
+    return true;
+}
+
+static void sortOpponents() {
+    MSG_RESP_BEST3_INFO& info = s_best3.info;
+    info.opponentCount = std::min<u8>(info.opponentCount, u8(info.opponents.size()));
+    std::sort(info.opponents.begin(), info.opponents.begin() + info.opponentCount,
+              [](const Best3Opponent& a, const Best3Opponent& b) { return a.score > b.score; });
+}
+
+static void takeOpponents(u8 count, const Best3Opponents& opponents) {
+    s_best3.info.opponentCount = count;
+    s_best3.info.opponents = opponents;
+    sortOpponents();
+}
+
+void Player_Best3::Server_RespBest3Info(const MSG_RESP_BEST3_INFO* message) {
+    if (message->result == 1) return handleError(Best3_Closed);
+    s_best3.info = *message;
+    sortOpponents();
+    const int empty = GetBest3EmptyLineup();
+    if (message->rank) {
+        if (empty > 0) return showTeams();
+        if (auto* teams = Best3TeamFrame::m_pThis.Shown()) teams->Close(true);
+        return Best3RacingFrame::m_pThis->Show();
+    }
+    if (empty > 0 || std::exchange(s_best3.isSent, true)) {
+        s_best3.teams = {};
+        s_best3.hasTeams = true;
+        s_best3.isSent = false;
+        return showTeams();
+    }
+    RequestBest3SetLineup(&s_best3.teams);
+    RequestBest3Info();
+}
+
+// ---- his teams at the server
+
+static void takeTeams(const Best3Teams& teams) {
+    s_best3.teams = teams;
+    s_best3.hasTeams = true;
+    if (!makeValid(s_best3.teams)) saveTeams();
+    Best3TeamFrame::m_pThis->Refresh();
+}
+
+void Player_Best3::Server_RespBest3GetLineup(const MSG_RESP_BEST3_GET_LINEUP* message) { takeTeams(message->teams); }
+
+void Player_Best3::Server_RespBest3SetLineup(const MSG_RESP_BEST3_SET_LINEUP* message) {
+    if (!message->result) {
+        s_best3.isSent = false;
+        return takeTeams(message->teams);
+    }
+    handleError(message->result == 2 ? Best3_BadLineup : Best3_Closed);
+}
+
+// ---- opponents
+
+bool Player_Best3::ReqBest3Refresh() {
+    if (s_best3.info.refreshes >= StaticDB::GetBest3Limits().refreshes) {
+        ShowMsg(NoMore);
+        return false;
+    }
+    ++s_best3.info.refreshes;
+    RequestBest3Refresh();
+    return true;
+}
+
+void Player_Best3::Server_RespBest3Refresh(const MSG_RESP_BEST3_REFRESH* message) {
+    if (message->result) return handleError(message->result == 2 ? Best3_NoRefreshes : Best3_Closed);
+    takeOpponents(message->opponentCount, message->opponents);
+    Best3RacingFrame::m_pThis->RefreshOpponent();
+}
+
+void Player_Best3::Server_RespBest3OpponentLineup(const MSG_RESP_BEST3_OPPONENT_LINEUP* message) {
+    if (message->result == 2) handleError(Best3_OpponentGone);
+    if (message->result == 1) handleError(Best3_Closed);
+    Best3RacingFrame::m_pThis->RefreshOpponentLineup(message);
+}
+
+void Player_Best3::Server_RespBest3Ranking(const MSG_RESP_BEST3_RANKING* message) {
+    if (message->result) return handleError(message->result == 2 ? Best3_NoSuchPage : Best3_Closed);
+    Best3RacingFrame::m_pThis->AppendItem(message);
+}
+
+// ---- the battle
+
+constexpr int Battle_BestOfThree = 11, Pending_BestOfThree = 8;
+
+void Player_Best3::AttackBest3Player(i64 opponent, const int* places, int count) {
+    auto* attack = my<Player_Attack>();
+    if (attack->GetAttackMode()) return;
+    attack->_prepareAttack(GetDungePlayer());
+    g_BattleType = Battle_BestOfThree;
+    makeValid(s_best3.teams);
+    Best3Teams ordered{};
+    for (int i = 0; i < std::min(count, int(ordered.size())); ++i)
+        if (places[i] >= 0 && places[i] < int(ordered.size())) ordered[places[i]] = s_best3.teams[i];
+    RequestBest3Battle(opponent, &ordered);
+    attack->SetAttackMode(Pending_BestOfThree);
+}
+
+void Player_Best3::Server_RespBest3Battle(const MSG_RESP_BEST3_BATTLE_WITH_LINEUP* message) {
+    constexpr BEST3_ERROR Errors[] = {Best3_Closed, Best3_NoBattles, Best3_OpponentGone, Best3_BadLineup,
+                                      Best3_LineupBusy};
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    if (message->result > std::size(Errors)) return;
+    if (message->result) return handleError(Errors[message->result - 1]);
+    ++s_best3.info.battles;
+    s_best3.teams = message->teams;
+    makeValid(s_best3.teams);
+    GetDungePlayer()->Server_RespBest3Battle(message);
+}
+
+void Player_Best3::Server_RespBest3BattleRound(const MSG_RESP_BEST3_BATTLE_ROUND* message) {
+    Best3BattleFrame::m_pThis->ShowBattleRoundReport(message);
+}
+
+void Player_Best3::Server_RespBest3BattleResult(const MSG_RESP_BEST3_BATTLE_RESULT* message) {
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    if (Best3BattleFrame::m_pThis->ShowBattleReport(message)) s_best3.info.score += message->score;
+}
+
+void Player_Best3::Server_RespBest3WinRefresh(const MSG_RESP_BEST3_WIN_REFRESH* message) {
+    s_best3.info.score = message->score;
+    takeOpponents(message->opponentCount, message->opponents);
+}
+
+void Player_Best3::Server_RespBestSynNumber(const MSG_RESP_BEST3_SYN_NUMBER* message) {
+    s_best3.info.battles = message->battles;
+    s_best3.info.refreshes = message->refreshes;
+    Best3RacingFrame::m_pThis->UpdateAddTimeBtn();
+}
+
+// ---- what his rank brought. A refused claim leaves it where it is.
+
+void Player_Best3::Server_RespBest3Reward(const MSG_RESP_BEST3_REWARD* message) {
+    constexpr int Got = 34503;
+    if (!message->result) {
+        s_best3.info.reward = 0;
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Got), {int(message->credit)}));
+    }
+    Best3RacingFrame::m_pThis->NotifyGetReward();
+}

@@ -1,0 +1,37 @@
+#include "Classes/Net/NetCenter/Best3Handler.h"
+
+#include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Net/Message.h"
+
+void RequestBest3RemainTime() { send<2801, 16>(); }
+void RequestBest3Info() { send<2803, 16>(me()); }
+void RequestBest3GetLineup() { send<2805, 16>(me()); }
+void RequestBest3SetLineup(const Best3Teams* teams) { send<2807, 568>(put<52, Best3Teams>(*teams)); }
+void RequestBest3OpponentLineup(i64 opponent) { send<2809, 24>(me(), put<16, i64>(opponent)); }
+void RequestBest3Refresh() { send<2811, 16>(); }
+void RequestBest3Ranking(u32 page) { send<2813, 20>(put<16, u32>(page)); }
+void RequestBest3Battle(i64 opponent, const Best3Teams* teams) {
+    send<2826, 540>(me(), put<16, i64>(opponent), put<24, Best3Teams>(*teams));
+}
+void RequestBest3Reward() { send<2823, 20>(me()); }
+
+RESP(2802, Best3RemainTime, Player_Best3);
+RESP(2804, Best3Info, Player_Best3);
+RESP(2806, Best3GetLineup, Player_Best3);
+RESP(2808, Best3SetLineup, Player_Best3);
+RESP(2810, Best3OpponentLineup, Player_Best3);
+RESP(2812, Best3Refresh, Player_Best3);
+RESP(2814, Best3Ranking, Player_Best3);
+RESP(2818, Best3BattleRound, Player_Best3);
+RESP(2819, Best3BattleResult, Player_Best3);
+RESP(2821, Best3WinRefresh, Player_Best3);
+RESP(2824, Best3Reward, Player_Best3);
+RESP(2827, Best3Battle, Player_Best3);
+HANDLER(2828, RespBestSynNumber, MSG_RESP_BEST3_SYN_NUMBER) { my<Player_Best3>()->Server_RespBestSynNumber(m); }
+
+RESP(2816, Best3BattleOpponent, DungePlayer);
+RESP(2836, Best3BattleOpponentEx, DungePlayer);
+RESP(2840, Best3BattleEx, DungePlayer);
+RESP(2846, Best3BattleOpponentHeroAddAttr, DungePlayer);
+RESP(2850, Best3BattleHeroAddAttr, DungePlayer);

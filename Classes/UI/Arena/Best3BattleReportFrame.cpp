@@ -1,0 +1,126 @@
+#include "Classes/UI/Arena/Best3BattleReportFrame.h"
+
+#include "Classes/DBC/StaticDB_Best3.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Arena/Best3BattleFrame.h"
+#include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char *Curtain = "WinEffectCanvas", *Rise = "LevelUp", *Tip = "Best3Reward.LabelTip";
+constexpr int ToWin = 2;
+
+void Best3BattleReportFrame::_initUI() {
+    FormBase::_initUI();
+    for (size_t i = 0; i < m_roundX.size(); ++i)
+        m_roundX[i] = GetControl(FormatText("ResultRound.ImgRes%d", {int(i + 1)}))->getPositionX();
+    Click("ExitBtn", &Best3BattleReportFrame::_leave);
+    Click("BtnReportDetail.ImageReportDetail", &Best3BattleReportFrame::_showDetails);
+}
+
+void Best3BattleReportFrame::_setText() {
+    FormBase::_setText();
+    TextId("ExitBtn.Label", 67);
+}
+
+void Best3BattleReportFrame::_initData() {
+    FormBase::_initData();
+    Visible(Rise, false);
+}
+
+void Best3BattleReportFrame::Show(u32 reputation, u32 score, const MSG_RESP_BEST3_BATTLE_RESULT& result) {
+    constexpr int NoReputation = 2336;
+    Show(true);
+    Refuse(!result.reputation, NoReputation);
+    _updateReward("Best3Reward.CanvasReward_0", reputation, i32(result.reputation));
+    _updateReward("Best3Reward.CanvasReward_1", score, result.score);
+    _updateScoreLevel(score, result.score);
+    _updateRoundImg(result.won);
+    _playEnding();
+}
+
+void Best3BattleReportFrame::_updateReward(const char* row, u32 before, i32 change) {
+    auto* canvas = Get<D_Canvas>(row);
+    canvas->Text("LabelNum", "%d", int(before));
+    canvas->Text("LabelDelta", "%d", change);
+    Tool_forceDoLayout(canvas, 10);
+    D_Control* delta = canvas->GetControl("LabelDelta");
+    using namespace engine::act;
+    delta->stopAllActions();
+    delta->setScale(1);
+    delta->runAction(sequence({delay(0.5f), scaleBy(0.1f, 1.06f), scaleBy(0.1f, 1 / 1.06f)}));
+}
+
+void Best3BattleReportFrame::_updateScoreLevel(u32 before, i32 change) {
+    constexpr int UntilNext = 34478, Highest = 34479;
+    const int from = StaticDB::GetBest3Level(before), to = StaticDB::GetBest3Level(u32(i32(before) + change));
+    const T_Best3_Level* level = StaticDB::GetBest3LvlInfo(u8(to));
+    if (!level) return;
+    level->MaxScore ? TextId(Tip, UntilNext, level->MaxScore) : TextId(Tip, Highest);
+    if (to == from + 1) _playUpScoreLevel(from, to);
+}
+
+// After two rounds of one side the third wasn't fought: the two stand in the middle.
+void Best3BattleReportFrame::_updateRoundImg(const std::array<u8, 3>& won) {
+    const bool isFull = won[0] != won[1];
+    m_roundsWon = won[0] + won[1] + won[2];
+    for (size_t i = 0; i < won.size(); ++i) {
+        const std::string path = FormatText("ResultRound.ImgRes%d", {int(i + 1)});
+        Image(path, won[i] ? "ui/res/best3/win.png" : "ui/res/best3/lost.png");
+        Visible(path, isFull || i < 2);
+        GetControl(path)->setPositionX(isFull || i == 2 ? m_roundX[i] : (m_roundX[i] + m_roundX[i + 1]) / 2);
+    }
+}
+
+void Best3BattleReportFrame::_playUpScoreLevel(int from, int to) {
+    constexpr int Shine = 13;
+    using namespace engine::act;
+    Visible(Rise);
+    for (const auto& [picture, level] :
+         {std::pair("LevelUp.CanvasPop.ImgLvl1", from), {"LevelUp.CanvasPop.ImgLvl2", to}}) {
+        Image(picture, StaticDB::GetBest3LvlInfo(u8(level))->Icon);
+        _playUIEffect(Shine, picture);
+    }
+    D_Control* pop = GetControl("LevelUp.CanvasPop");
+    pop->stopAllActions();
+    pop->setScale(0.6f);
+    pop->runAction(sequence({scaleTo(0.1f, 1.06f), scaleTo(0.1f, 1), delay(3), scaleBy(0.1f, 0.6f),
+                             call([this] { Visible(Rise, false); })}));
+}
+
+void Best3BattleReportFrame::_playEnding() {
+    constexpr int Won = 80;
+    BattleScreen::PlayEnding(*GetControl(Curtain), m_roundsWon >= ToWin, Won);
+}
+
+void Best3BattleReportFrame::ShowFrame() {
+    FormBase::ShowFrame();
+    _playEnding();
+}
+
+void Best3BattleReportFrame::_showDetails() {
+    const DungePlayer* opponent = GetDungePlayer();
+    const BattleReportDetailFrame::Sides sides{m_roundsWon >= ToWin, GetMainPlayer()->GetName(),
+                                               my<Player_Profile>()->GetHeadInfo(), opponent->GetName(),
+                                               opponent->GetHeadInfo()};
+    BattleReportDetailFrame::m_pThis->Show(sides, false, false);
+}
+
+// Home, where the hub opens again
+void Best3BattleReportFrame::_leave() {
+    Close(false);
+    Best3BattleFrame::m_pThis->Close(true);
+    BattleScreen::Leave();
+}
+
+void Best3BattleReportFrame::_doClose() {
+    _stopUIEffect(Curtain);
+    GetControl("LevelUp.CanvasPop")->stopAllActions();
+    Visible(Rise, false);
+    Player_BattleStatic::m_pThis->Clear();
+    FormBase::_doClose();
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "Classes/Net/NetCenter/Best3Handler.h"
+#include "Classes/UI/Common/FormBase.h"
+
+// How a battle of up to three rounds ended, and what it brought.
+class Best3BattleReportFrame : public FormBase {
+  public:
+    static inline Single<Best3BattleReportFrame> m_pThis;
+    Best3BattleReportFrame() : FormBase("Best3BattleReport.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+    void Show(u32 reputation, u32 score, const MSG_RESP_BEST3_BATTLE_RESULT& result);  // the numbers before it
+    void ShowFrame() override;
+    bool KeyBackClick() override { return true; }
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void _doClose() override;
+    void _showDetails();
+    void _leave();
+    void _updateReward(const char* row, u32 before, i32 change);
+    void _updateScoreLevel(u32 before, i32 change);
+    void _updateRoundImg(const std::array<u8, 3>& won);
+    void _playUpScoreLevel(int from, int to);
+    void _playEnding();
+
+    int m_roundsWon = 0;
+    std::array<float, 3> m_roundX{};  // where the layout has the rounds
+};

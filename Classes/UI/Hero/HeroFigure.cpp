@@ -1,0 +1,32 @@
+#include "Classes/UI/Hero/HeroFigure.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "map/ShadowBase.h"
+#include "uitoolkit/D_Control.h"
+
+static void addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
+    INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(baseId, false);
+    if (!figure) return;
+    auto* shadow = ShadowBase::create();
+    figure->setPosition(at);
+    figure->PlayWithoutMap();
+    ActionPlayer::GetInstance()->PlayAction(figure, Action_Stand, 0, 0, true);
+    shadow->AddShadow(figure);
+    stage->addChild(shadow);
+    stage->addChild(figure);
+}
+
+void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet) {
+    constexpr float Size = 2.4f;
+    const int figures = int(u32(hero) << 16 | pet);
+    holder->setVisible(hero);
+    if (!hero || holder->getTag() == figures) return;
+    holder->setTag(figures);
+    auto* stage = engine::autorelease(new engine::Node);
+    addFigure(stage, hero, {});
+    if (const T_HeroInfo* info = pet ? StaticDB::GetHeroInfo(pet) : nullptr)
+        addFigure(stage, pet, {60, info->Move_Type == 1 ? 14.f : 40.f});
+    ShowNode(holder, stage, Size);
+}

@@ -1,0 +1,200 @@
+// Best of three, from the teams to what a season brings.
+#include "Classes/DBC/StaticDB_Best3.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Arena/Best3BattleFrame.h"
+#include "Classes/UI/Arena/Best3RacingFrame.h"
+#include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+struct Best3 : testing::Test {
+    void SetUp() override {
+        at(60);
+        for (int mark : {1, 4, 6, 7}) {
+            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+            hero["id"] = game.player()["heroes"].size();
+            hero["base"] = 10 * mark + 7;
+            hero["exp"] = 200'000;
+        }
+        game.enterCity();
+        std::set<u16> marks;
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+            if (hero->info && !hero->info->UnFight && marks.insert(hero->info->Mark).second) heroes.push_back(u8(id));
+        ASSERT_GE(heroes.size(), 3u);
+    }
+    void at(i64 seconds) {  // of a season
+        constexpr i64 Season = 660, Start = Season * 2'600'000;
+        game.server->now = [=] { return Start + seconds; };
+    }
+    Best3Teams teams() const {  // one hero each, the first in the middle of the front
+        Best3Teams all{};
+        for (size_t i = 0; i < all.size(); ++i) {
+            all[i].count = 1;
+            all[i].heroes[0].id = heroes[i];
+            all[i].heroes[0].cell = 2;
+        }
+        return all;
+    }
+    void enterRing() {
+        const Best3Teams own = teams();
+        ASSERT_TRUE(player->SetBest3Lineup(&own, true));
+        RequestBest3SetLineup(&own);
+        RequestBest3RemainTime();
+        RequestBest3Info();
+        ASSERT_TRUE(game.runUntil([] { return Best3RacingFrame::m_pThis.Shown(); }));
+    }
+    void attack() {
+        constexpr int Places[] = {0, 1, 2};
+        player->AttackBest3Player(player->GetBest3Info().opponents[0].user, Places, 3);
+    }
+    bool hasReport() {  // three rounds take longer than other answers
+        const auto isShown = [&] { return std::ranges::count(game.screens(), "Best3BattleReportFrame") > 0; };
+        return game.runUntil(isShown) || game.runUntil(isShown) || game.runUntil(isShown);
+    }
+    int fought() { return game.player()["best3"]["battles"].asInt(); }
+
+    Game game;
+    Player_Best3* player = my<Player_Best3>();
+    std::vector<u8> heroes;
+};
+
+}  // namespace
+
+TEST_F(Best3, LevelsAndRanksAreReadFromOneTable) {
+    const auto& levels = StaticDB::GetBest3Levels();
+    ASSERT_GE(levels.size(), 3u);
+    const u32 first = u32(levels.at(0).MaxScore);
+    EXPECT_EQ(StaticDB::GetBest3Level(first - 1), 0);
+    EXPECT_EQ(StaticDB::GetBest3Level(first), 1);
+    EXPECT_EQ(StaticDB::GetBest3Level(1'000'000), levels.size() - 1);
+    for (const auto& [id, level] : levels) {
+        EXPECT_EQ(StaticDB::GetBest3CreditReward(id, 1), level.rewards.front().Credit);
+        EXPECT_EQ(StaticDB::GetBest3CreditReward(id, 5000), level.rewards.back().Credit);
+    }
+    EXPECT_EQ(StaticDB::GetBest3CreditReward(200, 1), 0);
+}
+
+TEST_F(Best3, NobodyStandsInTwoTeams) {
+    Best3Teams own = teams();
+    own[1].heroes[0].id = own[0].heroes[0].id;
+    EXPECT_FALSE(player->SetBest3Lineup(&own, true));
+    EXPECT_EQ(player->GetBest3EmptyLineup(), 1);
+    EXPECT_EQ(player->GetBest3Lineup()[0].count, 1);
+
+    RequestBest3SetLineup(&own);  // a client that lies
+    game.run(0.5f);
+    EXPECT_TRUE(game.player()["best3Teams"].empty());
+    own = teams();
+    own[2].heroes[0].id = 251;  // somebody else's
+    RequestBest3SetLineup(&own);
+    own = teams();
+    own[2].count = 0;
+    RequestBest3SetLineup(&own);
+    game.run(0.5f);
+    EXPECT_TRUE(game.player()["best3Teams"].empty());
+}
+
+// The referee has decided all rounds beforehand: the game must show the same ones.
+TEST_F(Best3, ADuelIsShownAsItWasDecidedAndCountsOnce) {
+    enterRing();
+    const int reputation = game.player()["reputation"].asInt();
+    attack();
+    ASSERT_TRUE(game.enter(State_BestOfThree));
+    EXPECT_EQ(fought(), 1);
+    std::vector<bool> decided, shown;
+    for (const Json::Value& won : game.player()["best3Duel"]["won"]) decided.push_back(won.asBool());
+    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    std::array<int, 2> left{};
+    bool fights = false;
+    ASSERT_TRUE(game.runUntil([&] {
+        if (battle->gameState) {
+            for (u8 camp : {Camp_Defender, Camp_Attacker}) {
+                const auto& side = battle->policy.GetHeroList(camp);
+                left[camp] = int(std::ranges::count_if(side, [](const CBaseObject* one) { return !one->GetIsDead(); }));
+            }
+            fights = true;
+        } else if (std::exchange(fights, false)) {
+            shown.push_back(left[Camp_Attacker] && !left[Camp_Defender]);
+        }
+        return !game.screens().empty() && std::ranges::count(game.screens(), "Best3BattleReportFrame");
+    }));
+    EXPECT_EQ(shown, decided);
+    const int score = game.player()["best3"]["score"].asInt();
+    EXPECT_GT(score, 0);
+    EXPECT_EQ(player->GetBest3Info().score, score);
+    EXPECT_TRUE(game.player()["best3Duel"].isNull());
+    const bool hasWon = std::ranges::count(decided, true);
+    EXPECT_EQ(game.player()["reputation"].asInt() > reputation, hasWon);
+
+    game.tap("Best3BattleReportFrame", "ExitBtn");
+    game.enterCity();
+    EXPECT_TRUE(game.runUntil([] { return Best3RacingFrame::m_pThis.Shown(); })) << "the hub comes back";
+}
+
+TEST_F(Best3, ASilentLineIsTakenUpAndTheRoundCountsOnce) {
+    enterRing();
+    attack();
+    ASSERT_TRUE(game.enter(State_BestOfThree));
+    ASSERT_TRUE(game.runUntil([] { return SceneBattleProcessor::Instance()->gameState; }));
+    game.server->isSilent = true;
+    game.run(10);
+    game.server->isSilent = false;
+    ASSERT_TRUE(hasReport());
+    EXPECT_EQ(fought(), 1);
+    EXPECT_EQ(player->GetBest3Info().score, game.player()["best3"]["score"].asInt());
+}
+
+TEST_F(Best3, WhoGivesUpHasLost) {
+    enterRing();
+    attack();
+    ASSERT_TRUE(game.enter(State_BestOfThree));
+    ASSERT_TRUE(game.runUntil([] { return SceneBattleProcessor::Instance()->gameState; }));
+    game.tap("Best3BattleFrame", "CanvasCenter.BtnEndBattle");
+    ASSERT_TRUE(hasReport());
+    EXPECT_EQ(game.player()["best3"]["score"], 5);
+}
+
+TEST_F(Best3, WithoutAttemptsOrSeasonNothingChanges) {
+    enterRing();
+    game.player()["best3"]["battles"] = StaticDB::GetBest3Limits().battles;
+    attack();
+    game.run(1);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_EQ(player->GetBest3Info().battles, StaticDB::GetBest3Limits().battles) << "he is told";
+    game.player()["best3"]["battles"] = 0;
+    at(620);  // the last minute
+    attack();
+    game.run(1);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_EQ(fought(), 0);
+    EXPECT_FALSE(Best3RacingFrame::m_pThis.Shown());
+}
+
+TEST_F(Best3, ASeasonsPlaceIsPaidOnceWithWhatTheTableSays) {
+    enterRing();
+    game.player()["best3"]["battles"] = 1;
+    game.player()["best3"]["score"] = 300;
+    RequestBest3Info();
+    game.run(0.5f);
+    const MSG_RESP_BEST3_INFO before = player->GetBest3Info();
+    ASSERT_GT(before.rank, 0);
+    const i32 due = StaticDB::GetBest3CreditReward(before.level, u32(before.rank));
+    at(700);
+    RequestBest3Info();
+    game.run(0.5f);
+    EXPECT_EQ(player->GetBest3Info().reward, due);
+    EXPECT_EQ(player->GetBest3Info().score, 0);
+    const int credit = game.player()["credit"].asInt();
+    RequestBest3Reward();
+    RequestBest3Reward();
+    game.run(0.5f);
+    EXPECT_EQ(game.player()["credit"].asInt(), credit + due);
+    EXPECT_EQ(player->GetBest3Info().reward, 0);
+}
