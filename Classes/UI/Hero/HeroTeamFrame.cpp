@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -16,13 +17,9 @@
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Hero/HeroFigure.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
-<<<<<<< HEAD
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "map/ShadowBase.h"
-=======
->>>>>>> main
 #include "uitoolkit/D_ListBox.h"
-#include "Classes/Logic/Hero/HeroEvents.h"
 
 constexpr int AllHeroes = 2441, SameHeroText = 34522, FullText = 60311;
 constexpr u16 Placed = 1048;  // a sound
