@@ -21,6 +21,7 @@
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameFishingFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 namespace {
@@ -112,7 +113,7 @@ void Stage::onBackKey() {
     if (screens->GetTopFrame(0) && screens->GetTopFrame(0) == shown("MiniGameFishingFrame"))
         return MiniGameFishingFrame::m_pThis->OnClickButtonClose(nullptr);
 
-    NC::Notify(4278);
+    NC::Notify(FoldEverything);
     if (top && top == shown("ChatFrame") && ChatFrame::m_pThis->IsQuickMode()) return;
     if (closeScreenOnMap(top)) return;
     if (shown("UnearthlyBattleFrame"))

@@ -3,20 +3,25 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "localdata/LocalFileManager.h"
 #include "platform/ChannelEventMgr.h"
+#include "platform/Track.h"
 
-static std::string nameOf(int step) {
-    constexpr int Steps[] = {10, 5, 14, 9, 6, 5};  // of each group
-    int group = 0;
-    while (step >= Steps[group]) step -= Steps[group++];
-    return FormatText("Guide%d_%d", {group + 1, step + 1});
-}
+struct GuideHook : EventHook {
+    GuideHook(int group, int step)
+        : EventHook(Track::GuideStep(group, step),
+                    [=, number = int(Track::GuideStep(group, step).id - Track::FirstGuideStep.id)] {
+                        constexpr int Channel = 1;
+                        LocalFileManager* files = LocalFileManager::s_pInstance;
+                        const std::string key = KeyOf("GuideStep");
+                        const std::string* told = files->GetCommonLocalData(key);
+                        if (told && std::ranges::count(SplitStdStringInt(*told, "|"), number) > 0) return;
+                        files->UpdateCommonLocalData(key, (told ? *told + '|' : "") + std::to_string(number));
+                        Send(FormatText("Guide%d_%d", {group, step}), Channel);
+                    }) {}
+};
 
-static const EventHook s_steps(4326, 4374, [](int step) {
-    constexpr int Channel = 1;
-    LocalFileManager* files = LocalFileManager::s_pInstance;
-    const std::string key = EventHook::KeyOf("GuideStep");
-    const std::string* told = files->GetCommonLocalData(key);
-    if (told && std::ranges::count(SplitStdStringInt(*told, "|"), step) > 0) return;
-    files->UpdateCommonLocalData(key, (told ? *told + '|' : "") + std::to_string(step));
-    EventHook::Send(nameOf(step), Channel);
-});
+static const std::vector<GuideHook> s_steps = [] {
+    std::vector<GuideHook> steps;
+    for (int group = 1; group <= int(Track::GuideGroups.size()); ++group)
+        for (int step = 1; step <= Track::GuideGroups[size_t(group) - 1]; ++step) steps.emplace_back(group, step);
+    return steps;
+}();

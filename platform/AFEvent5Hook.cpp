@@ -1,70 +1,76 @@
 // Clicks on the main screen's buttons, and what marks a player's way into the game.
 #include "platform/ApplicationLayer.h"
 #include "platform/ChannelEventMgr.h"
+#include "platform/Track.h"
 
 constexpr int Channel = 1;
 
-static const char* const s_clicks[] = {
-    "NobilityFrameClick",
-    "PrivilegeFrameClick",
-    "TaskCollectionFrameClick",
-    "ActivityEXFrameClick",
-    "FristChargeFrameClick",
-    "BattlePassFrameClick",
-    "BagEntranceFrameClick",
-    "FightEntranceFrameClick",
-    "HeroEntranceFrmaeClick",
-    "GoldResTipsInfoClick",
-    "ResAggregateClick",
-    "CrystalResTipsInfoClick",
-    "ResAddClick",
-    "CashAddClick",
-    "DiamondAddClick",
-    "DefenseTimeAddClick",
-    "BuildingQueueClick",
-    "GiftBatFrameClick",
-    "CashRewardFrameClick",
-    "ActiveArraryBtnClick",
-    "EmailFrameClick",
-    "ShopFrameClick",
-    "MoreSettingBtnClick",
-    "ContactsFrameClick",
-    "ChatFrameClick",
-    "ChatSettingFrameClick",
-    "MainUnearthlyIconClick",
-    "GuideUnearthlyBoxClick",
-    "GuideUnearthlyChallage",
-    "GuideUnearthlyFormation",
-    "GuideUnearthlyStartBattle",
-    "GuideUnearthlySwitchCard",
-    "GuideUnearthlyPlaceCard",
-    "ChatMutedClick",
-    "MainSettingBtnClick",
-    "MainHeromanualBtnClick",
-    "MainLeftBottomBtnClick",
-    "EquipmentSaleBtnClick",
-    "SwitchBtnClick",
-};
-static const char* const s_milestones[] = {"af_achieve_level", "af_complete_registration", "af_complete_tutorial",
-                                           "af_spend_credits", "af_unlocked_achievement"};
-static const char* const s_allianceClicks[] = {"GotoConsortiaDomainClick", "MainUIConsortiaDomainClick",
-                                               "CDHeroSiteUpgradeExpClick", "CDHeroSiteUpgradeSkillClick"};
+namespace {
 
-static const EventHook s_hooks[] = {
-    {4169, 4207,
-     [](int click) {
-         constexpr int Muted = 33;  // told once
-         if (click != Muted || EventHook::IsFirst(s_clicks[click])) EventHook::Send(s_clicks[click], Channel);
-     }},
-    {4208, 4212,
-     [](int milestone) {
-         constexpr size_t Longest = 255;
-         const auto* text = EventHook::Argument<std::string>(1);
-         if (!text) return;
-         ChannelEventMgr::getInstance()->Send([=, data = (EventHook::User() + '&' + *text).substr(0, Longest)] {
-             android_TrackingAFEvent(s_milestones[milestone], data);
-         });
-     }},
-    {4213, 4216, [](int click) { EventHook::Send(s_allianceClicks[click], Channel); }},
+struct Click : EventHook {
+    Click(const NC::Event<>& event, const char* name) : EventHook(event, [=] { Send(name, Channel); }) {}
 };
-static_assert(std::size(s_clicks) == 4207 - 4169 + 1);
+struct Milestone : EventHook {
+    Milestone(const NC::Event<std::string>& event, const char* name)
+        : EventHook(event, [=](const std::string& text) {
+              constexpr size_t Longest = 255;
+              ChannelEventMgr::getInstance()->Send(
+                  [=, data = (User() + '&' + text).substr(0, Longest)] { android_TrackingAFEvent(name, data); });
+          }) {}
+};
+
+const Click s_clicks[] = {
+    {Track::TouchedNobility, "NobilityFrameClick"},
+    {Track::TouchedPrivileges, "PrivilegeFrameClick"},
+    {Track::TouchedTasks, "TaskCollectionFrameClick"},
+    {Track::TouchedEventHub, "ActivityEXFrameClick"},
+    {Track::TouchedFirstCharge, "FristChargeFrameClick"},
+    {Track::TouchedBattlePass, "BattlePassFrameClick"},
+    {Track::TouchedBag, "BagEntranceFrameClick"},
+    {Track::TouchedBattleHall, "FightEntranceFrameClick"},
+    {Track::TouchedHeroHall, "HeroEntranceFrmaeClick"},
+    {Track::TouchedMoney, "GoldResTipsInfoClick"},
+    {Track::TouchedResourceList, "ResAggregateClick"},
+    {Track::TouchedCrystal, "CrystalResTipsInfoClick"},
+    {Track::TouchedMoreResources, "ResAddClick"},
+    {Track::TouchedMoreCredit, "CashAddClick"},
+    {Track::TouchedMoreDiamonds, "DiamondAddClick"},
+    {Track::TouchedMoreProtection, "DefenseTimeAddClick"},
+    {Track::TouchedBuilders, "BuildingQueueClick"},
+    {Track::TouchedOffers, "GiftBatFrameClick"},
+    {Track::TouchedCalendar, "CashRewardFrameClick"},
+    {Track::TouchedRunningModes, "ActiveArraryBtnClick"},
+    {Track::TouchedMail, "EmailFrameClick"},
+    {Track::TouchedShop, "ShopFrameClick"},
+    {Track::TouchedMoreSettings, "MoreSettingBtnClick"},
+    {Track::TouchedFriends, "ContactsFrameClick"},
+    {Track::TouchedChat, "ChatFrameClick"},
+    {Track::TouchedChatSettings, "ChatSettingFrameClick"},
+    {Track::TouchedUnearthlyModes, "MainUnearthlyIconClick"},
+    {Track::TouchedUnearthlyBox, "GuideUnearthlyBoxClick"},
+    {Track::TouchedUnearthlyChallenge, "GuideUnearthlyChallage"},
+    {Track::TouchedUnearthlyFormation, "GuideUnearthlyFormation"},
+    {Track::TouchedUnearthlyStart, "GuideUnearthlyStartBattle"},
+    {Track::TouchedUnearthlySwitch, "GuideUnearthlySwitchCard"},
+    {Track::TouchedUnearthlyCard, "GuideUnearthlyPlaceCard"},
+    {Track::TouchedSettings, "MainSettingBtnClick"},
+    {Track::TouchedHeroManual, "MainHeromanualBtnClick"},
+    {Track::TouchedMoreButtons, "MainLeftBottomBtnClick"},
+    {Track::TouchedEquipmentSale, "EquipmentSaleBtnClick"},
+    {Track::TouchedSwitch, "SwitchBtnClick"},
+    {Track::AllianceCityEntered, "GotoConsortiaDomainClick"},
+    {Track::AllianceCityTouched, "MainUIConsortiaDomainClick"},
+    {Track::CityHeroLevelTouched, "CDHeroSiteUpgradeExpClick"},
+    {Track::CityHeroSkillTouched, "CDHeroSiteUpgradeSkillClick"},
+};
+const EventHook s_muted(Track::TouchedChatMuted, [] {  // told once
+    constexpr const char* Muted = "ChatMutedClick";
+    if (EventHook::IsFirst(Muted)) EventHook::Send(Muted, Channel);
+});
+const Milestone s_milestones[] = {
+    {Track::AfNobility, "af_achieve_level"},           {Track::AfAccount, "af_complete_registration"},
+    {Track::AfTutorial, "af_complete_tutorial"},       {Track::AfCredit, "af_spend_credits"},
+    {Track::AfAchievement, "af_unlocked_achievement"},
+};
+
+}  // namespace

@@ -5,17 +5,14 @@
 #include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"
 
-struct Heard {
-    u32 first, last;
-    EventHook::Track track;
-};
-
-static std::vector<Heard>& hooks() {
-    static std::vector<Heard> all;
+static auto& hooks() {
+    static std::vector<std::function<void(const void* owner)>> all;
     return all;
 }
 
-EventHook::EventHook(u32 first, u32 last, Track track) { hooks().push_back({first, last, track}); }
+void EventHook::_add(std::function<void(const void* owner)> listen) { hooks().push_back(std::move(listen)); }
+
+bool EventHook::_mayTrack() { return GameLogic::m_pThis->GetTrackingConsent().value_or(true); }
 
 std::string EventHook::User() { return "userid:" + std::to_string(GetUserId()); }
 
@@ -43,11 +40,7 @@ ChannelEventMgr* ChannelEventMgr::getInstance() {
 
 ChannelEventMgr::ChannelEventMgr() {
     LocalFileManager::s_pInstance->LoadCommonLoaclData();
-    for (const Heard& hook : hooks())
-        for (u32 event = hook.first; event <= hook.last; ++event)
-            NC::AddListener(event, this, [track = hook.track, which = int(event - hook.first)] {
-                if (GameLogic::m_pThis->GetTrackingConsent().value_or(true)) track(which);
-            });
+    for (const auto& listen : hooks()) listen(this);
 }
 
 void ChannelEventMgr::Send(std::function<void()> call) {

@@ -15,24 +15,24 @@ class ChannelEventMgr {
 };
 
 // What one tracking service hears of. Each file beside this one has its own:
-//   static const EventHook s_guide(4326, 4374, [](int step) { ... });  // step: 0 for the first event
+//   static const EventHook s_day(Track::ReturnDay, [](int day) { ... });
 class EventHook {
   public:
-    using Track = void (*)(int event);
-    EventHook(u32 first, u32 last, Track track);
-    EventHook(u32 event, Track track) : EventHook(event, event, track) {}
-
-    // What the event that is being heard carries. Null: it was raised without that.
-    template <class T>
-    static const T* Argument(u32 position) {
-        try {
-            return &NC::GetCurrentArg<T>(position);
-        } catch (const std::exception&) {
-            return nullptr;
-        }
+    template <class... Arguments>
+    EventHook(const NC::Event<Arguments...>& event, std::type_identity_t<std::function<void(Arguments...)>> track) {
+        _add([=](const void* owner) {
+            NC::AddListener(event, owner, std::function([=](Arguments... arguments) {
+                                if (_mayTrack()) track(std::move(arguments)...);
+                            }));
+        });
     }
+
     static std::string User();                     // "userid:77"
     static std::string KeyOf(const char* name);    // under which the device remembers what it has told of this user
     static bool IsFirst(const std::string& name);  // true once for each user
     static void Send(const std::string& name, int channel);  // with the user alone
+
+  private:
+    static void _add(std::function<void(const void* owner)> listen);
+    static bool _mayTrack();
 };

@@ -1,26 +1,25 @@
 // The days on which a player comes back, and milestones of his city.
 #include "Classes/Logic/Tools/FormatText.h"
 #include "platform/ChannelEventMgr.h"
+#include "platform/Track.h"
 
 constexpr int Channel = 3;
 
-static const EventHook s_hooks[] = {
-    {4223,
-     [](int) {
-         const auto* day = EventHook::Argument<int>(1);
-         const std::string name = day ? FormatText("DAY%d_RETENTION", {*day}) : "";
-         if (day && EventHook::IsFirst(name)) EventHook::Send(name, Channel);
-     }},
-    {4224, 4231,
-     [](int milestone) {
-         constexpr const char* Names[] = {"Build_Arena_Completion",
-                                          "Build_TownhallLv6_Completion",
-                                          "Repair_Questboard",
-                                          "Complete_Dungeon5",
-                                          "Complete_HBM1",
-                                          "Own_trooptype2",
-                                          "Build_TownhallLv10_Completion",
-                                          "Build_TownhallLv14_Completion"};
-         EventHook::Send(Names[milestone], Channel);
-     }},
+static const EventHook s_days(Track::ReturnDay, [](int day) {
+    const std::string name = FormatText("DAY%d_RETENTION", {day});
+    if (EventHook::IsFirst(name)) EventHook::Send(name, Channel);
+});
+
+struct Goal : EventHook {
+    Goal(const NC::Event<>& event, const char* name) : EventHook(event, [=] { Send(name, Channel); }) {}
+};
+static const Goal s_goals[] = {
+    {Track::ArenaGoal, "Build_Arena_Completion"},
+    {Track::CentreGoal6, "Build_TownhallLv6_Completion"},
+    {Track::BountyBoardGoal, "Repair_Questboard"},
+    {Track::FifthDungeonGoal, "Complete_Dungeon5"},
+    {Track::Achievement43Goal, "Complete_HBM1"},
+    {Track::Achievement12Goal, "Own_trooptype2"},
+    {Track::CentreGoal10, "Build_TownhallLv10_Completion"},
+    {Track::CentreGoal14, "Build_TownhallLv14_Completion"},
 };

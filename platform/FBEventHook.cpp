@@ -4,6 +4,7 @@
 #include "platform/ApplicationLayer.h"
 #include "platform/ChannelEventMgr.h"
 #include "platform/Service.h"
+#include "platform/Track.h"
 
 enum E_Milestone {
     Track_Nobility = 1,
@@ -28,39 +29,32 @@ static void track(E_Milestone milestone, float sum, const std::string& text) {
 }
 
 template <E_Milestone milestone>
-static void trackText(int) {
-    if (const auto* text = EventHook::Argument<std::string>(1)) track(milestone, 0, *text);
+static void trackText(const std::string& text) {
+    track(milestone, 0, text);
 }
 
 template <E_Milestone milestone>
-static void trackAlone(int) {
+static void trackAlone() {
     track(milestone, 0, "");
 }
 
-static void trackCredit(int) {
-    const auto* spent = EventHook::Argument<float>(1);
-    const auto* text = EventHook::Argument<std::string>(2);
-    if (spent && text) track(Track_Credit, *spent, *text);
-}
+static void trackCredit(float spent, const std::string& text) { track(Track_Credit, spent, text); }
 
-static void trackPurchase(int) {
-    const auto* revenue = EventHook::Argument<float>(1);
-    const auto* quantity = EventHook::Argument<int>(2);
-    if (!revenue || !quantity) return;
+static void trackPurchase(float revenue, int quantity) {
     if (g_bAmazonLanguage || Service::isEdition("editionsTrackingPurchases"))
-        track(Track_Purchase, *revenue, FormatText("fb_num_items:%d&fb_currency:USD", {*quantity}));
+        track(Track_Purchase, revenue, FormatText("fb_num_items:%d&fb_currency:USD", {quantity}));
 }
 
 static const EventHook s_hooks[] = {
-    {4000, trackText<Track_Nobility>},
-    {4002, trackText<Track_Tutorial>},
-    {4003, trackPurchase},
-    {4004, trackCredit},
-    {4005, trackText<Track_Achievement>},
-    {4006, trackAlone<Track_Building>},
-    {4007, trackAlone<Track_Alliance>},
-    {4008, trackAlone<Track_SignIn>},
-    {4009, trackText<Track_BattleTask>},
-    {4012, trackText<Track_NewAccount>},
-    {4013, trackText<Track_HeroLevels>},
+    {Track::FbNobility, trackText<Track_Nobility>},
+    {Track::FbTutorial, trackText<Track_Tutorial>},
+    {Track::FbPurchase, trackPurchase},
+    {Track::FbCredit, trackCredit},
+    {Track::FbAchievement, trackText<Track_Achievement>},
+    {Track::FbBuilding, trackAlone<Track_Building>},
+    {Track::FbAlliance, trackAlone<Track_Alliance>},
+    {Track::FbSignIn, trackAlone<Track_SignIn>},
+    {Track::FbBounty, trackText<Track_BattleTask>},
+    {Track::FbAccount, trackText<Track_NewAccount>},
+    {Track::FbHeroLevels, trackText<Track_HeroLevels>},
 };

@@ -15,6 +15,7 @@
 #include "platform/ChannelEventMgr.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
+#include "platform/Track.h"
 
 using namespace engine;
 
@@ -178,6 +179,6 @@ void AuthManager::_registerForPush() {
 
 void AuthManager::_announceNewAccount() {
     ChannelEventMgr::getInstance();
-    NC::Notify(4012, std::string("fb_registration_method:KVO"));
-    NC::Notify(4209, std::string("af_registration_method:KVO"));
+    NC::Notify(Track::FbAccount, std::string("fb_registration_method:KVO"));
+    NC::Notify(Track::AfAccount, std::string("af_registration_method:KVO"));
 }

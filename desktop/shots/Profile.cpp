@@ -68,7 +68,7 @@ static void showRanking() {
         std::string_view(Names[page.entryCount % 3]).copy(entry.name.data(), entry.name.size());
         memcpy(page.bytes + 24 + sizeof entry * page.entryCount, &entry, sizeof entry);
     }
-    PowerRankFrame::m_pThis->onRespPowerRankInfo(&page);
+    NC::Notify(RankingArrived, page);
 }
 
 static void showFound() {

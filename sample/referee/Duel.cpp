@@ -45,8 +45,7 @@ struct Witness : BattleListener {
 
 static MSG_BATTLE_HERO_INFO recordOf(const std::string& hex) {
     MSG_BATTLE_HERO_INFO record{};
-    std::string bytes;
-    for (size_t i = 0; i + 1 < hex.size(); i += 2) bytes += char(std::stoi(hex.substr(i, 2), nullptr, 16));
+    const std::string bytes = referee::bytesOf(hex);
     std::memcpy(static_cast<void*>(&record), bytes.data(), std::min(bytes.size(), sizeof record));
     return record;
 }

@@ -1,13 +1,27 @@
 // Fights battles for the stand-in server, with the game's own code and without a display: a line of JSON in, a line
 // out.
-#include <unistd.h>
-
 #include <filesystem>
 #include <iostream>
 
 #include "Folders.h"
 #include "engine/Files.h"
 #include "sample/referee/Battles.h"
+
+std::string referee::bytesOf(const std::string& hex) {
+    std::string bytes;
+    for (size_t i = 0; i + 1 < hex.size(); i += 2) bytes += char(std::stoi(hex.substr(i, 2), nullptr, 16));
+    return bytes;
+}
+
+// What needs an answer
+static Json::Value answer(const Json::Value& line) {
+    using namespace referee;
+    if (line.isMember("state")) return duel(line);
+    if (line.isMember("finish")) return result();
+    if (line.isMember("hear")) hear(bytesOf(line["hear"].asString()), line["user"].asInt64());
+    if (line.isMember("batch")) replay(bytesOf(line["batch"].asString()));
+    return {};
+}
 
 int main() {
     const std::string folder = (std::filesystem::temp_directory_path() / "referee").string();
@@ -19,6 +33,7 @@ int main() {
     for (std::string line; std::getline(std::cin, line);) {
         Json::Value question;
         std::istringstream(line) >> question;
-        std::cout << Json::writeString(writer, referee::duel(question)) << std::endl;
+        if (const Json::Value told = answer(question); !told.isNull())
+            std::cout << Json::writeString(writer, told) << std::endl;
     }
 }

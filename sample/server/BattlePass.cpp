@@ -8,6 +8,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -19,17 +20,16 @@ using enum sample::E_Kind;
 
 namespace {
 
-constexpr i64 Day = 86400, Season = 28 * Day;
-constexpr int Stages = 4, InGroup = 5, Groups = 6, GoldPrice = 100, DiamondPrice = 300;
+const sample::Season s_season({{1, 7}, {2, 7}, {3, 7}, {4, 7}}, sample::Season::RealDay);  // a stage a week
+constexpr int InGroup = 5, Groups = 6, GoldPrice = 100, DiamondPrice = 300;
 enum E_Track { Free, Gold, Diamond, Tracks };
 constexpr const char* Names[] = {"free", "gold", "diamond"};
 
 // {season, exp, day, bought: levels, claimed: {track: level}, owns: {track}}
 Json::Value& pass(Client& client) { return client.player()["pass"]; }
 
-// The first season begins with the server's time, so all players share it.
-int seasonOf(Client& client) { return int(client.server.now() / Season); }
-int stagesOpen(Client& client) { return int(client.server.now() % Season / (Season / Stages)) + 1; }
+int seasonOf(Client& client) { return int(s_season.number(client.server)); }
+int stagesOpen(Client& client) { return s_season.phase(client.server); }
 
 // ---- tasks: those of the day, those of four stages, the last ones. Each kind has a list of its own.
 
@@ -114,7 +114,7 @@ bool hasGift(Client& client) { return today(client)["passGift"].asBool(); }
 
 void tell(Client& client) {
     Message message(3920, 436);
-    message.set<u32>(4, u32(Season - client.server.now() % Season)).set<i64>(8, std::stoll(client.user));
+    message.set<u32>(4, u32(s_season.left(client.server))).set<i64>(8, std::stoll(client.user));
     message.set<i32>(16, seasonOf(client)).set<i32>(20, expOf(client)).set<u8>(28, hasGift(client));
     for (int track = Free; track < Tracks; ++track) message.set<u8>(25 + track, u8(claimed(client, E_Track(track))));
     message.set<u8>(30, owns(client, Gold)).set<u8>(31, owns(client, Diamond)).set<u8>(32, !isGuided(client));
@@ -130,12 +130,8 @@ void tell(Client& client) {
 // A new season begins with nothing, a new day with new tasks.
 bool hasTurned(Client& client) {
     Json::Value& state = pass(client);
-    const bool isNewSeason = state["season"].isNull() || state["season"].asInt() != seasonOf(client);
-    if (isNewSeason) {
-        state = Json::objectValue;
-        state["season"] = seasonOf(client);
-        sample::begin(client, "passTasks");
-    }
+    const Json::Value before = state["season"];
+    if (s_season.kept(client.server, state)["season"] != before) sample::begin(client, "passTasks");
     if (!hasNewDay(client.server, state)) return false;
     sample::begin(client, "passDaily");
     return true;

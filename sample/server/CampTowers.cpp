@@ -3,14 +3,12 @@
 // took], day: when it last looked, found: [[kind, id, amount]]}
 #include <random>
 
-#include "sample/server/Chats.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
-#include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
@@ -201,30 +199,21 @@ FIGHT(tower) {
 
 // Neighbours climb as well, each as high as his city is strong; whoever was faster stands higher.
 static std::vector<sample::Ranked> climbers(Client& client, int tower) {
-    std::vector<sample::Ranked> all;
-    const auto add = [&](const std::string& user, int floor, int ms) {
-        if (floor < 1) return;
-        sample::Ranked& one = all.emplace_back();
-        one.name = client.server.player(user).get("name", "Traveller").asString();
-        one.user = std::stoll(user);
-        one.secondValue = floor;
-        one.thirdValue = ms;
-        one.head = sample::headOf(client.server, user);
-    };
-    const int top = tower == Forbidden ? 20 : 30;
-    int n = 0;
-    for (const std::string& user : sample::neighbours(client.server)) {
-        ++n;
-        add(user, n * top / 50 - (tower == Forbidden ? 4 : 0), 150'000 - n * 1710);
-    }
-    add(client.user, nextOf(client, tower) - 1, towers(client)["times"][tower].asInt());
-    std::ranges::stable_sort(all, [](const auto& a, const auto& b) {
-        return std::pair(-a.secondValue, a.thirdValue) < std::pair(-b.secondValue, b.thirdValue);
+    std::vector<sample::Ranked> all = sample::ranked(client.server, [=](const sample::Contender& one) {
+        const Json::Value& climbed = one.player["towers"];
+        if (!one.neighbour) return sample::Score{climbed["next"][tower].asInt() - 1, climbed["times"][tower].asInt()};
+        const int floor = tower == Forbidden ? one.neighbour * 20 / 50 - 4 : one.neighbour * 30 / 50;
+        return sample::Score{floor, 150'000 - one.neighbour * 1710};
     });
+    for (sample::Ranked& one : all) {
+        one.thirdValue = i32(one.secondValue);
+        one.secondValue = std::exchange(one.value, 0);
+    }
     return all;
 }
 RANKING(7) { return climbers(client, 0); }
 RANKING(18) { return climbers(client, Forbidden); }
+static const sample::DailyPrizes s_prizes(7, 3), s_forbiddenPrizes(18, 4);
 
 // An item multiplies it.
 ANSWER(1823) {

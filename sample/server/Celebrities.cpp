@@ -1,5 +1,4 @@
 // Everybody by battle power, the three best on their pedestals, and who salutes them.
-#include "sample/server/Chats.h"
 #include "sample/server/Days.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -18,16 +17,11 @@ constexpr int Halls = 3, Reward = 3062;  // by power, and two that nobody has re
 Json::Value& hasSaluted(Client& client, int hall) { return today(client, "saluted")[std::to_string(hall)]; }
 
 std::vector<Ranked> byPower(Client& client) {
-    std::vector<Ranked> all;
-    for (const std::string& user : sample::everybody(client.server)) {
-        const Json::Value& player = client.server.player(user);
+    return sample::ranked(client.server, [](const sample::Contender& one) {
         int stars = 0;
-        for (const Json::Value& stage : player["campaign"]["stars"]) stars += stage.asInt();
-        all.push_back({player.get("name", "Traveller").asString(), "", std::stoll(user), sample::battlePower(player),
-                       stars, sample::headOf(client.server, user)});
-    }
-    std::ranges::stable_sort(all, std::greater(), &Ranked::value);
-    return all;
+        for (const Json::Value& stage : one.player["campaign"]["stars"]) stars += stage.asInt();
+        return sample::Score{sample::battlePower(one.player), stars};
+    });
 }
 
 void write(Message& message, size_t at, const Ranked& one, int place) {
@@ -38,6 +32,7 @@ void write(Message& message, size_t at, const Ranked& one, int place) {
 }  // namespace
 
 RANKING(0) { return byPower(client); }
+static const sample::DailyPrizes s_prizes(0, 2);
 
 ROLE(salutes) {
     constexpr size_t Left[Halls] = {326, 354, 626};

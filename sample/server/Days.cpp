@@ -2,7 +2,6 @@
 #include "sample/server/Days.h"
 
 #include "sample/server/Goods.h"
-#include "sample/server/Mail.h"
 #include "sample/server/Rankings.h"
 
 using sample::Client;
@@ -12,26 +11,6 @@ namespace {
 
 constexpr i64 Day = 86400, LongAway = 7;  // days
 constexpr const char* Last = "rankedDay";
-
-struct Prize {
-    size_t place;  // up to it
-    const char* goods;
-};
-constexpr Prize Prizes[] = {{1, "10,0,60;5,21,5"}, {3, "10,0,40;5,21,3"}, {10, "10,0,20;5,21,2"}, {50, "5,21,1"}};
-
-// Rankings that are rewarded each day, and how the letters are worded
-constexpr std::pair<u32, int> Rewarded[] = {{0, 2}, {7, 3}, {18, 4}};
-
-void rewardRankings(Client& client) {
-    for (const auto& [ranking, wording] : Rewarded) {
-        const std::vector<sample::Ranked> all = sample::rankings().at(ranking)(client, Message(1010, 32));
-        const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
-        const size_t place = size_t(own - all.begin()) + 1;
-        const auto* prize = std::ranges::find_if(Prizes, [=](const Prize& prize) { return place <= prize.place; });
-        if (own == all.end() || prize == std::end(Prizes)) continue;
-        send(client.server, client.user, {.type = wording, .body = std::to_string(place), .goods = prize->goods});
-    }
-}
 
 void callOutTheFirst(Client& client) {
     const sample::Ranked first = sample::rankings().at(0)(client, Message(1010, 32)).front();
@@ -76,7 +55,7 @@ ENTER(days) {
     const Json::Int64 today = dayOf(client.server);
     client.player()[Last] = today;
     if (before.isNull() || before == today) return;
-    rewardRankings(client);
+    sample::payDailyRanks(client);
     if (today - before.asInt64() >= LongAway) welcomeBack(client);
 }
 
@@ -86,6 +65,6 @@ TICK(days) {
     last = dayOf(client.server);
     const i64 now = client.server.now();
     client.send(Message(1047, 24).set<i64>(8, now).set<i64>(16, now % Day));
-    rewardRankings(client);
+    sample::payDailyRanks(client);
     callOutTheFirst(client);
 }

@@ -1,5 +1,5 @@
-// The client fights; it tells who falls, what is destroyed and what is robbed. Nothing counts that the battle didn't
-// have, and nothing twice.
+// The client fights and tells what the player did: the referee fights along, and decides what that has brought. Of the
+// first battle and of bosses the client tells who falls; nothing counts that the battle didn't have, and nothing twice.
 #include "sample/server/Fights.h"
 
 #include <random>
@@ -14,6 +14,7 @@
 #include "sample/server/Pets.h"
 #include "sample/server/Plunder.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Referee.h"
 #include "sample/server/Spells.h"
 #include "sample/server/Stores.h"
 #include "sample/server/Table.h"
@@ -112,7 +113,10 @@ bool isAlive(Client& client, int id) {
     });
 }
 
-std::map<std::string, Message> s_results;  // the last ones, by user
+std::map<std::string, Message> s_results;                        // the last ones, by user
+std::map<std::string, std::shared_ptr<sample::Siege>> s_sieges;  // those that the referee follows
+
+bool isJudged(Client& client) { return s_sieges.contains(client.user); }
 
 }  // namespace
 
@@ -136,8 +140,12 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     for (const Json::Value& barracks : client.player()["troops"])
         for (const std::string& soldier : barracks["ready"].getMemberNames())
             count(state["army"], std::stoi(soldier), barracks["ready"][soldier].asInt());
-    constexpr u8 ToldByLosses = 0, SceneBattle = 1;
-    client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, ToldByLosses).set<u8>(10, SceneBattle));
+    constexpr u8 SceneBattle = 1;
+    s_sieges.erase(client.user);
+    const bool followed =
+        !g_trustsPlayers && mode != "lesson" && !city.isNull();  // troops are lent, or a boss keeps his wounds
+    if (followed) s_sieges[client.user] = openSiege(client);
+    client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, followed).set<u8>(10, SceneBattle));
     sendDivinity(client);
     Message heroes(1044, 1024);
     u16 count = 0;
@@ -159,7 +167,10 @@ void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Mess
 }
 
 // A battle that was left alone brings nothing.
-ENTER(fights) { client.player().removeMember("fight"); }
+ENTER(fights) {
+    client.player().removeMember("fight");
+    s_sieges.erase(client.user);
+}
 
 // The result may have been lost with the silent connection. The game knows one that it has seen.
 RESUME(fights) {
@@ -193,6 +204,7 @@ ANSWER(2000) {
     if (!isFighting(client)) return;
     const int kind = request.get<i32>(12), id = request.get<i32>(16);
     const bool isSpared = fight(client)["spared"].asBool();
+    if (isJudged(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
     if (kind == Loss_Soldier && !isSpared) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
     if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
@@ -206,7 +218,7 @@ ANSWER(2000) {
 }
 
 ANSWER(2001) {
-    if (!isFighting(client)) return;
+    if (!isFighting(client) || isJudged(client)) return;
     const int kind = request.get<i32>(12);
     Json::Value& buildings = fight(client)["buildings"];
     const std::string building = std::to_string(request.get<i32>(8));
@@ -227,7 +239,7 @@ ANSWER(1084) {
 
 ANSWER(2008) {
     constexpr int Room = 32;
-    if (!isFighting(client)) return;
+    if (!isFighting(client) || isJudged(client)) return;
     for (int i = 0; i < std::clamp(request.get<i32>(8), 0, Room); ++i) {
         const std::string id = std::to_string(request.get<u32>(12 + 8 * i));
         Json::Value& buildings = fight(client)["buildings"];
@@ -237,8 +249,78 @@ ANSWER(2008) {
     }
 }
 
+// ---- what the referee follows
+
+static int sum(const Json::Value& counts) {
+    int all = 0;
+    for (const Json::Value& value : counts) all += value.asInt();
+    return all;
+}
+
+// Only whom he has, and only spells that he has paid for.
+static bool mayDo(Client& client, int kind, int id) {
+    enum { Soldier = 3, Hero = 4, Spell = 5 };
+    Json::Value& state = fight(client);
+    const std::string key = std::to_string(id);
+    if (kind == Soldier) {
+        if (state["soldiers"].get(key, 0).asInt() >= state["army"].get(key, 0).asInt()) return false;
+        count(state["soldiers"], id);
+    } else if (kind == Hero) {
+        if (!isAlive(client, id) || std::ranges::count(state["fought"], Json::Value(id))) return false;
+        state["fought"].append(id);
+    } else if (kind == Spell) {
+        if (state["cast"].asInt() >= sum(state["spells"]) + sum(state["buffs"])) return false;
+        state["cast"] = state["cast"].asInt() + 1;
+    }
+    return true;
+}
+
+ANSWER(4603) {
+    constexpr size_t First = 32, Size = 8, Flags = 6;
+    constexpr u8 Kind = 15;
+    if (!isFighting(client) || !isJudged(client)) return;
+    Message batch = request;
+    for (size_t at = First; at + Size <= batch.bytes().size(); at += Size) {
+        const u8 flags = batch.get<u8>(at + Flags);
+        if (!mayDo(client, flags & Kind, batch.get<u16>(at))) batch.set<u8>(at + Flags, flags & ~Kind);
+    }
+    follow(*s_sieges[client.user], batch);
+}
+
+static std::string fullestBarracks(Client& client, const std::string& soldier) {
+    const Json::Value& troops = client.player()["troops"];
+    const auto ready = [&](const std::string& id) { return troops[id]["ready"].get(soldier, 0).asInt(); };
+    const std::vector<std::string> all = troops.getMemberNames();
+    const auto fullest = std::ranges::max_element(all, {}, ready);
+    return fullest == all.end() ? "0" : *fullest;
+}
+
+static void judge(Client& client) {
+    const Json::Value losses = lossesOf(*s_sieges[client.user]);
+    s_sieges.erase(client.user);
+    Json::Value& state = fight(client);
+    const bool isSpared = state["spared"].asBool();
+    for (const Json::Value& id : losses["buildings"])
+        if (state["buildings"].isMember(id.asString())) state["buildings"][id.asString()]["fallen"] = true;
+    for (const std::string& id : losses["robbed"].getMemberNames())
+        if (Json::Value& building = state["buildings"][id]; !building.isNull())
+            building["robbed"] = std::min(losses["robbed"][id].asInt(), building["stock"].asInt());
+    for (const Json::Value& hero : losses["heroes"]) {
+        if (!isSpared) killHero(client, hero.asInt());
+        bury(client.player()["heroes"], hero.asInt(), state["lostHeroes"]);
+    }
+    for (const std::string& soldier : losses["soldiers"].getMemberNames())
+        for (int i = 0; i < losses["soldiers"][soldier].asInt(); ++i) {
+            if (!isSpared) killSoldier(client, std::stoi(soldier), std::stoi(fullestBarracks(client, soldier)));
+            count(state["lost"], std::stoi(soldier));
+        }
+    for (const Json::Value& hero : losses["beatenHeroes"]) bury(state["foes"], hero.asInt(), state["beatenHeroes"]);
+    if (!losses["beatenSoldiers"].isNull()) state["beaten"] = losses["beatenSoldiers"];
+}
+
 ANSWER(1019) {
     if (!isFighting(client)) return;
+    if (isJudged(client)) judge(client);
     const Json::Value state = fight(client);
     Outcome outcome = outcomeOf(client);
     const i64 percent = 100 + sample::lootBonus(client);

@@ -15,6 +15,8 @@ struct Outcome {
     std::vector<int> heroes;  // that the player sent
 };
 
+inline bool g_trustsPlayers = false;  // for tests that play without a client: what is told of a fight counts
+
 // Gives the seed and says whom the player may send. The city's buildings, heroes and troops are told by the caller.
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city);
 

@@ -1,5 +1,10 @@
 #include "sample/server/Rankings.h"
 
+#include "sample/server/Chats.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Profiles.h"
+
 std::map<u32, sample::Ranking>& sample::rankings() {
     static std::map<u32, Ranking> all;
     return all;
@@ -9,6 +14,52 @@ std::map<u32, u32 (*)(sample::Client& client)>& sample::rankingTotals() {
     static std::map<u32, u32 (*)(Client & client)> all;
     return all;
 }
+
+std::vector<sample::Ranked> sample::ranked(Server& server, const std::function<Score(const Contender& one)>& score) {
+    const std::vector<std::string> weakestFirst = neighbours(server);
+    std::vector<Ranked> all;
+    for (const std::string& user : everybody(server)) {
+        const auto neighbour = std::ranges::find(weakestFirst, user);
+        const int number = neighbour == weakestFirst.end() ? 0 : int(neighbour - weakestFirst.begin()) + 1;
+        const auto [value, second] = score({user, server.player(user), number});
+        if (value <= 0) continue;
+        all.push_back({.name = server.player(user).get("name", "Traveller").asString(),
+                       .secondName = "",
+                       .user = std::stoll(user),
+                       .value = value,
+                       .secondValue = second,
+                       .head = headOf(server, user)});
+    }
+    std::ranges::stable_sort(all, {}, [](const Ranked& one) { return std::pair(-one.value, one.secondValue); });
+    return all;
+}
+
+// ---- prizes
+
+void sample::payRank(Client& client, u32 ranking, int letter) {
+    struct Prize {
+        size_t place;  // up to it
+        const char* goods;
+    };
+    constexpr Prize Prizes[] = {{1, "10,0,60;5,21,5"}, {3, "10,0,40;5,21,3"}, {10, "10,0,20;5,21,2"}, {50, "5,21,1"}};
+    const std::vector<Ranked> all = rankings().at(ranking)(client, Message(1010, 32));
+    const auto own = std::ranges::find(all, std::stoll(client.user), &Ranked::user);
+    const size_t place = size_t(own - all.begin()) + 1;
+    const auto* prize = std::ranges::find_if(Prizes, [=](const Prize& prize) { return place <= prize.place; });
+    if (own == all.end() || prize == std::end(Prizes)) return;
+    send(client.server, client.user, {.type = letter, .body = std::to_string(place), .goods = prize->goods});
+}
+
+static std::map<u32, int>& dailyPrizes() {  // letters by ranking
+    static std::map<u32, int> all;
+    return all;
+}
+sample::DailyPrizes::DailyPrizes(u32 ranking, int letter) { dailyPrizes()[ranking] = letter; }
+void sample::payDailyRanks(Client& client) {
+    for (const auto& [ranking, letter] : dailyPrizes()) payRank(client, ranking, letter);
+}
+
+// ---- pages
 
 ANSWER(1010) {
     constexpr size_t PageSize = 10, First = 24, Size = 96;
@@ -30,11 +81,12 @@ ANSWER(1010) {
             .set<i32>(at + 76, one.value)
             .set<i64>(at + 80, one.secondValue)
             .set<u32>(at + 88, one.head);
-        answer.set<u8>(at + 92, one.flag);
+        answer.set<u8>(at + 92, one.flag).set<u8>(at + 93, one.banner);
     }
     answer.set<u32>(4, kind).set<i64>(8, user).set<i32>(16, i32(page)).set<i32>(20, i32(all.size()));
     if (own < all.size()) answer.set<i32>(984, i32(own + 1));
+    if (own < all.size()) answer.set<i64>(992, all[own].secondValue).set<u16>(1000, u16(all[own].value));
     const auto total = sample::rankingTotals().find(kind);
-    if (total != sample::rankingTotals().end()) answer.set<u32>(992, total->second(client));
+    if (total != sample::rankingTotals().end()) answer.set<i64>(992, total->second(client));
     client.send(answer.set<u8>(1002, count));
 }

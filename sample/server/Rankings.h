@@ -1,5 +1,8 @@
-// Lists that come ten to a page, by the number of their kind:
+// Lists that come ten to a page, by the number of their kind; a mode registers its rows, the best first:
 //   RANKING(24) { return logOf(client); }
+//   RANKING(7) { return ranked(client.server, [](const Contender& one) { return Score{one.neighbour / 2, 900}; }); }
+// Whoever stands high at midnight, or when a season ends, gets a letter:
+//   static const sample::DailyPrizes s_prizes(7, 3);  // 3: its wording in Mail.xml
 #pragma once
 #include "sample/server/Server.h"
 
@@ -11,12 +14,31 @@ struct Ranked {
     i32 value = 0;
     i64 secondValue = 0;
     u32 head = 0;
-    u8 flag = 0;
+    u8 flag = 0, banner = 0;  // banner: the alliance's
     i32 thirdValue = 0;
 };
 using Ranking = std::vector<Ranked> (*)(Client& client, const Message& request);  // the best first
 std::map<u32, Ranking>& rankings();
 std::map<u32, u32 (*)(Client& client)>& rankingTotals();  // what all on the list did together, where that is told
+
+// Everybody who has a city, neighbours included.
+struct Contender {
+    std::string user;
+    Json::Value& player;
+    int neighbour;  // the weakest has 1, the strongest 40; 0: somebody plays him
+};
+struct Score {
+    i32 value;       // the most is best; 0: he isn't on it
+    i64 second = 0;  // then the least, as of a time
+};
+std::vector<Ranked> ranked(Server& server, const std::function<Score(const Contender& one)>& score);
+
+void payRank(Client& client, u32 ranking, int letter);  // by his place now, if that is worth something
+
+struct DailyPrizes {
+    DailyPrizes(u32 ranking, int letter);
+};
+void payDailyRanks(Client& client);
 
 }  // namespace sample
 

@@ -65,8 +65,6 @@ Json::Value sample::Referee::ask(const Json::Value& line) {
     return value;
 }
 
-// ---- duels
-
 static std::string hex(std::string_view bytes) {
     std::string text;
     for (const u8 byte : bytes) {
@@ -75,6 +73,43 @@ static std::string hex(std::string_view bytes) {
     }
     return text;
 }
+
+// ---- sieges
+
+class sample::Siege : public Referee {};
+
+static void hear(sample::Siege& siege, const std::string& messages, i64 user = 0) {
+    Json::Value line;
+    line["hear"] = hex(messages);
+    if (user) line["user"] = Json::Int64(user);
+    siege.tell(line);
+}
+
+std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
+    auto siege = std::make_shared<Siege>();
+    std::string own;
+    for (const Message& message : client.server.greeting(
+             client.user, {"blessings", "city", "heroes", "heroes_arms", "heroes_camps", "heroes_fates",
+                           "heroes_relics", "heroes_saints", "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
+        own += message.bytes();
+    hear(*siege, own, std::stoll(client.user));
+    client.onAnswered = [siege](const std::string& messages) { hear(*siege, messages); };
+    return siege;
+}
+
+void sample::follow(Siege& siege, const Message& batch) {
+    Json::Value line;
+    line["batch"] = hex(batch.bytes());
+    siege.tell(line);
+}
+
+Json::Value sample::lossesOf(Siege& siege) {
+    Json::Value line;
+    line["finish"] = true;
+    return siege.ask(line);
+}
+
+// ---- duels
 
 static Json::Value written(const LineUp& side) {
     Json::Value value;

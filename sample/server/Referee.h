@@ -43,6 +43,13 @@ std::string monster(int base, int id, int level, int skillLevel, int place);
 // In their order, from the first place on: 0, or 1 in the guild war and the infinity realm.
 LineUp lineUp(const Json::Value& player, i64 owner, const std::vector<int>& heroes, int firstPlace = 0);
 
+// A fight for a city or a dungeon. The referee hears who attacks whom from the client's own messages, and fights in
+// step with it: nothing that the client says of the result counts.
+class Siege;
+std::shared_ptr<Siege> openSiege(Client& client);  // in the answer that begins the fight
+void follow(Siege& siege, const Message& batch);   // what the player did
+Json::Value lossesOf(Siege& siege);                // the losses, as sample/referee/Battles.h lists them; null: none
+
 // The process: a line to it, a line from it.
 class Referee {
   public:

@@ -242,12 +242,14 @@ void Server::_handle(Client& client, Message request) {
         sequences[client.user] = request.get<u32>(4);
     }
     requests.push_back(request);
+    const size_t before = client.m_output.size();
     const auto scripted = m_scripted.find(request.id());
     const auto usual = answers().find(request.id());
     if (scripted != m_scripted.end())
         scripted->second ? scripted->second(client, request) : void();
     else if (usual != answers().end())
         usual->second(client, request);
+    if (client.onAnswered) std::exchange(client.onAnswered, {})(client.m_output.substr(before));
 }
 
 // The file, or the one before it if that was damaged.

@@ -28,6 +28,7 @@ class Client {
 
     Server& server;
     std::string user;
+    std::function<void(const std::string& messages)> onAnswered;  // once, with all that the present request brings him
     int toldPower = -1;  // the battle power that he sees; none before he is in his city
     i64 powerTime = 0;
 

@@ -2,6 +2,7 @@
 #include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -123,10 +124,40 @@ TEST_F(Campaign, OnlyOpenStagesAreFoughtAndEachBattleEndsOnce) {
     EXPECT_FALSE(player->IsCanAtkDungens(2));
 }
 
+// What the referee hasn't seen has not happened.
+TEST_F(Campaign, WhoeverLiesWinsNothing) {
+    int results = 0;
+    NC::AddListener(RaidResultsChanged, &results, [&results] { ++results; });
+    const int money = player->GetMoney();
+    attack(1);
+    player->Beginbattle();
+    player->BattleLayHero(int(player->GetHeroList().begin()->first));
+    for (const auto& [id, building] : GetDungePlayer()->GetBuildingList())
+        RequesDefenderBattleLosing(Player_Battle::Loss_Building, 1000, id, 100);
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([&] { return results > 0; }));
+    EXPECT_EQ(percent(), 0) << "buildings that nobody has touched";
+    EXPECT_EQ(kept()["money"].asInt(), money);
+    NC::RemoveListener(RaidResultsChanged, &results);
+}
+
+TEST_F(Campaign, WhoeverSendsSoldiersThatHeDoesntHaveIsAlone) {
+    int results = 0;
+    NC::AddListener(RaidResultsChanged, &results, [&results] { ++results; });
+    enlist(1);
+    attack(1);
+    send(60);
+    fight();
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([&] { return results > 0; }));
+    EXPECT_LT(percent(), 100);
+    NC::RemoveListener(RaidResultsChanged, &results);
+}
+
 // The connection falls silent during the battle and is taken up again: nothing is lost, and the result comes once.
 TEST_F(Campaign, ABattleOutlivesItsConnection) {
     int results = 0, takenUp = 0;
-    NC::AddListener(4308, &results, [&results] { ++results; });
+    NC::AddListener(RaidResultsChanged, &results, [&results] { ++results; });
     game.server->answer(551, [&](sample::Client& client, const Message& request) {
         ++takenUp;
         sample::answers().at(551)(client, request);
@@ -147,7 +178,7 @@ TEST_F(Campaign, ABattleOutlivesItsConnection) {
     game.run(3);
     EXPECT_EQ(takenUp, 2);
     EXPECT_EQ(results, 1);
-    NC::RemoveListener(4308, &results);
+    NC::RemoveListener(RaidResultsChanged, &results);
 }
 
 TEST_F(Campaign, ANewPlayerHasHeroesAtTheirPosts) {

@@ -1,26 +1,34 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 
+#include <filesystem>
+#include <fstream>
+
+#include "Folders.h"
+
 namespace {
 
 std::string s_heard;
+
+constexpr NC::Event<> First{1}, Second{2}, Third{3}, Fourth{4};
+constexpr NC::Event<i32, std::string, double> Loaded{5};
 
 struct Listener {
     void A() { s_heard += "A"; }
     void RaisesTwo() {
         s_heard += "a";
-        NC::Notify(2);
-        NC::Notify(3);
+        NC::Notify(Second);
+        NC::Notify(Third);
     }
     void RaisesFour() {
         s_heard += "b";
-        NC::Notify(4);
+        NC::Notify(Fourth);
     }
     void Three() { s_heard += "c"; }
     void Four() { s_heard += "d"; }
     void Once() {
         s_heard += "o";
-        NC::RemoveListener(5, this);
-        NC::AddListener(5, this, &Listener::A);
+        NC::RemoveListener(First, this);
+        NC::AddListener(First, this, &Listener::A);
     }
     void Takes(i32 number, const std::string& text) { s_heard += std::to_string(number) + text; }
 };
@@ -29,45 +37,62 @@ struct Listener {
 
 TEST(CmdMgr, EventsRaisedDuringADeliveryFollowInOrder) {
     Listener listener;
-    NC::AddListener(1, &listener, &Listener::RaisesTwo);
-    NC::AddListener(1, &listener, &Listener::A);
-    NC::AddListener(2, &listener, &Listener::RaisesFour);
-    NC::AddListener(3, &listener, &Listener::Three);
-    NC::AddListener(4, &listener, &Listener::Four);
-    NC::Notify(1);
+    NC::AddListener(First, &listener, &Listener::RaisesTwo);
+    NC::AddListener(First, &listener, &Listener::A);
+    NC::AddListener(Second, &listener, &Listener::RaisesFour);
+    NC::AddListener(Third, &listener, &Listener::Three);
+    NC::AddListener(Fourth, &listener, &Listener::Four);
+    NC::Notify(First);
     EXPECT_EQ(s_heard, "aAbdc");
 }
 
 TEST(CmdMgr, ListenersComeAndGoWhileCalled) {
     Listener listener;
-    NC::AddListener(5, &listener, &Listener::Once);
-    NC::Notify(5);
+    NC::AddListener(First, &listener, &Listener::Once);
+    NC::Notify(First);
     EXPECT_EQ(s_heard, "o");
-    NC::Notify(5);
+    NC::Notify(First);
     EXPECT_EQ(s_heard, "oA");
 }
 
 TEST(CmdMgr, OneRemovalTakesOneOfTheOwnersListeners) {
     Listener listener, other;
-    for (Listener* owner : {&listener, &other, &listener}) NC::AddListener(6, owner, &Listener::A);
-    NC::RemoveListener(6, &listener);
-    NC::Notify(6);
+    for (Listener* owner : {&listener, &other, &listener}) NC::AddListener(First, owner, &Listener::A);
+    NC::RemoveListener(First, &listener);
+    NC::Notify(First);
     EXPECT_EQ(s_heard, "AA");
-    NC::RemoveListener(6, nullptr);
-    NC::Notify(6);
+    NC::RemoveListener(First, nullptr);
+    NC::Notify(First);
     EXPECT_EQ(s_heard, "AA");
 }
 
-TEST(CmdMgr, ArgumentsMustBeOfTheRaisedType) {
+TEST(CmdMgr, AListenerTakesTheFirstArgumentsOrNone) {
     Listener listener;
-    NC::AddListener(7, &listener, &Listener::Takes);
-    NC::Notify(7, 5, std::string("x"), 9.0);
-    EXPECT_EQ(s_heard, "5x");
-    EXPECT_THROW(NC::Notify(7, 5u, std::string("x")), std::bad_any_cast);
+    NC::AddListener(Loaded, &listener, &Listener::Takes);
+    NC::AddListener({First, Loaded}, &listener, &Listener::A);
+    NC::AddListener(Loaded, &listener, [](int number) { s_heard += std::to_string(-number); });
+    NC::Notify(Loaded, 5, "x", 9.0);
+    EXPECT_EQ(s_heard, "5xA-5");
 }
 
-TEST(CmdMgr, TooFewArgumentsAreAnError) {
-    Listener listener;
-    NC::AddListener(7, &listener, &Listener::Takes);
-    EXPECT_THROW(NC::Notify(7, 5), std::out_of_range);
+// What else the compiler refuses.
+template <class Taken, class... Carried>
+concept Hears = NC::BeginsWith<std::tuple<Carried...>, Taken>;
+static_assert(Hears<std::tuple<i32, std::string>, i32, std::string, double>);
+static_assert(!Hears<std::tuple<u32>, i32>);
+static_assert(!Hears<std::tuple<i32, i32>, i32>);
+
+// Two with one number would hear each other's arguments.
+TEST(CmdMgr, EachEventHasANumberOfItsOwn) {
+    std::map<int, std::string> known;
+    for (const char* folder : {SOURCE_DIR "/Classes", SOURCE_DIR "/platform"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            std::ifstream lines(file.path());
+            for (std::string line; file.path().extension() == ".h" && std::getline(lines, line);) {
+                if (line.find("constexpr NC::Event<") == line.npos || line.find('{') == line.npos) continue;
+                const int number = atoi(line.data() + line.find('{') + 1);
+                EXPECT_TRUE(!number || known.emplace(number, line).second) << line << "\n" << known[number];
+            }
+        }
+    EXPECT_GT(known.size(), 100);
 }

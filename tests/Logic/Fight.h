@@ -11,7 +11,17 @@
 #include "tests/support/Game.h"
 
 struct Fight : testing::Test {
-    void SetUp() override { game.enterCity(); }
+    void SetUp() override {
+        game.enterCity();
+        enlist(1000);
+    }
+    // Only soldiers that the server knows of count.
+    void enlist(int soldiers) {
+        constexpr int Barracks = 3;
+        for (const Json::Value& building : game.player()["buildings"])
+            if (building["base"].asInt() == Barracks)
+                game.player()["troops"][building["id"].asString()]["ready"]["1"] = soldiers;
+    }
     // At the edge of the battlefield, so that they have to walk.
     Kq_Point_ edge() {
         return SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(landing.x, landing.y, true);

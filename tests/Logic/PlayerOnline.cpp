@@ -1,8 +1,10 @@
 // What the user has, through requests to the stand-in server and its answers.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -153,15 +155,15 @@ TEST_F(PlayerOnline, ItemsAreCountedAsTheyAreUsedAndSold) {
 }
 
 TEST_F(PlayerOnline, AnswersRaiseTheirEvents) {
-    std::vector<u32> heard;
-    for (u32 event : {4298, 4299, 4300, 4305, 4387})
-        NC::AddListener(event, &heard, [&heard, event] { heard.push_back(event); });
+    constexpr NC::AnyEvent Events[] = {HeroListChanged, HeroChanged, HeroAnswered, HeroEffectTold, SoldiersChanged};
+    std::vector<NC::AnyEvent> heard;
+    for (NC::AnyEvent event : Events) NC::AddListener(event, &heard, [&heard, event] { heard.push_back(event); });
     enter();
     const u32 teacher = 5;
-    const std::pair<std::function<void()>, std::vector<u32>> cases[] = {
-        {[&] { RequestUpgradeHero(1, &teacher, 1); }, {4299, 4305}},
-        {[] { RequestAddHeroGrid(2); }, {4298}},
-        {[&] { player->UpgradeSoldier(Militia); }, {4387}},
+    const std::pair<std::function<void()>, std::vector<NC::AnyEvent>> cases[] = {
+        {[&] { RequestUpgradeHero(1, &teacher, 1); }, {HeroChanged, HeroEffectTold}},
+        {[] { RequestAddHeroGrid(2); }, {HeroListChanged}},
+        {[&] { player->UpgradeSoldier(Militia); }, {SoldiersChanged}},
     };
     for (const auto& [request, events] : cases) {
         heard.clear();
@@ -169,7 +171,7 @@ TEST_F(PlayerOnline, AnswersRaiseTheirEvents) {
         answer();
         EXPECT_EQ(heard, events);
     }
-    for (u32 event : {4298, 4299, 4300, 4305, 4387}) NC::RemoveListener(event, &heard);
+    for (NC::AnyEvent event : Events) NC::RemoveListener(event, &heard);
 }
 
 // An answer that comes twice, or is about another player or about nobody.

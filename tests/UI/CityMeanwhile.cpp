@@ -12,6 +12,7 @@
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -141,7 +142,7 @@ TEST_F(CityMeanwhile, ATentIsEmptiedOnce) {
     EXPECT_FALSE(GetMainPlayer()->GetPickedUp());
     EXPECT_FALSE(GetSelfScene()->GetMap()->GetNodeByCell(0, int(cell.x), int(cell.y)));
     game.run(2);
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
     EXPECT_EQ(GetMainPlayer()->GetGoblinBuildingQueueNum(), 0);
 }
 

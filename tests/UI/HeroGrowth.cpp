@@ -4,6 +4,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "sample/server/Purse.h"
@@ -167,7 +168,7 @@ TEST_F(HeroGrowth, HeRisesAtOnceForWhatThePageLists) {
         tap("HeroQuickUpInfoFrame", "CanvasBaseMain.ButtonClose");
         game.player()["money"] = 10'000;
         GetMainPlayer()->SetMoney(10'000);
-        NC::Notify(4218, 1);
+        NC::Notify(ResourceChanged, E_PlayerResType(1));
         open(Upgrade_Quick);
     }
     const int before = GetMainPlayer()->GetMoney();

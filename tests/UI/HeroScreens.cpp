@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -96,7 +97,7 @@ TEST_F(HeroScreens, TheLockIsThatOfTheHeroInView) {
 TEST_F(HeroScreens, AHeroWhoIsGoneGivesWayToAnother) {
     openHero(1);
     GetMainPlayer()->RemoveHeroByID(1);
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
     EXPECT_NE(HeroMainFrame::m_pThis->GetHero(), nullptr);
     EXPECT_NE(HeroMainFrame::m_pThis->GetHero()->id, 1);
 }

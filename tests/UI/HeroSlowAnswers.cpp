@@ -22,6 +22,7 @@
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 
 using sample::Message;
 
@@ -90,7 +91,8 @@ TEST_F(HeroSlowAnswers, AHeroIsGoneUnderHisWindow) {
             game.run(0.5f);
         });
         EXPECT_FALSE(hero(int(id)));
-        for (u32 event : {4299u, 4300u}) NC::Notify(event, true);
+        NC::Notify(HeroChanged, true);
+        NC::Notify(HeroAnswered);
         game.run(2);
     }
 }

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "platform/Track.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
@@ -156,7 +157,7 @@ TEST_F(PayDialog, RefiningIsAskedAboutAgainAfterABoxWasLeftEmpty) {
 // What came to nothing is counted with what was agreed to, except when there was no goblin for a tent.
 TEST_F(PayDialog, SmallSumsAreReportedTogether) {
     std::vector<std::string> reports;
-    NC::AddListener(4211, this, [&] { reports.push_back(NC::GetCurrentArg<std::string>(1)); });
+    NC::AddListener(Track::AfCredit, this, [&](std::string report) { reports.push_back(report); });
     for (int i = 0; i < 4; ++i) {
         ask(Pay_Credit, 10, PayAlert_DrawItem, {1});
         confirm();
@@ -166,7 +167,7 @@ TEST_F(PayDialog, SmallSumsAreReportedTogether) {
         ask(Pay_Credit, 40, type, order);
         confirm();
     }
-    NC::RemoveListener(4211, this);
+    NC::RemoveListener(Track::AfCredit, this);
     EXPECT_EQ(reports, (std::vector<std::string>{"af_spend:30&af_content_type:35", "af_spend:40&af_content_type:127"}));
 }
 

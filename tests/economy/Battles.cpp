@@ -1,4 +1,5 @@
 // The campaign of a thrifty player: he attacks cities smaller than his own, and loses a quarter of his army each time.
+#include "sample/server/Fights.h"
 #include "sample/server/Stages.h"
 #include "tests/Logic/Fight.h"
 #include "tests/economy/Habits.h"
@@ -37,8 +38,11 @@ void loseSome(Client& client) {
 
 HABIT(campaign) {
     const int stage = nextStage(client);
-    if (!stage || !asks(client, Message(1800, 16).set<i32>(8, stage)) || client.player()["fight"].isNull())
-        return false;
+    if (!stage) return false;
+    sample::g_trustsPlayers = true;
+    const bool isAnswered = asks(client, Message(1800, 16).set<i32>(8, stage));
+    sample::g_trustsPlayers = false;
+    if (!isAnswered || client.player()["fight"].isNull()) return false;
     asks(client, Message(2009, 8));
     for (const Json::Value& building : Json::Value(client.player()["buildings"]))
         if (building["hero"].asInt()) asks(client, Message(2007, 12).set<i32>(8, building["hero"].asInt()));

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "platform/ChannelEventMgr.h"
+#include "platform/Track.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -13,7 +14,7 @@ struct Tracking : testing::Test {
         std::erase_if(calls, [](const std::string& call) { return !call.starts_with("tracking"); });
         return calls;
     }
-    static void reachLevel() { NC::Notify(4208, std::string("af_level:3")); }
+    static void reachLevel() { NC::Notify(Track::AfNobility, std::string("af_level:3")); }
     Game game;
 };
 
@@ -45,7 +46,7 @@ TEST_F(Tracking, NothingLeavesTheDeviceWithoutConsent) {
 TEST_F(Tracking, ADayOfReturnIsToldOnce) {
     game.enterCity();
     told();
-    for (int i = 0; i < 2; ++i) NC::Notify(4223, 7);
+    for (int i = 0; i < 2; ++i) NC::Notify(Track::ReturnDay, 7);
     const std::vector<std::string> calls = told();
     EXPECT_EQ(std::ranges::count_if(calls, [](auto& call) { return call.find("AFEvent(DAY7_RETENTION") != call.npos; }),
               1);

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -100,7 +101,7 @@ void Player_Consortia::Server_RespConsortiaChatBro(MSG_RESP_CONSORTIACHATBRO* ne
     if (isOut || news->kind == News_Settings || news->kind == News_Name || news->kind == News_BossOpens ||
         news->kind == News_BossCloses)
         player->UpdateConsortiaBuilding();
-    if (news->kind >= News_Technology && news->kind < News_Technology + 3) NC::Notify(4322);
+    if (news->kind >= News_Technology && news->kind < News_Technology + 3) NC::Notify(AllianceChanged);
     OnConsortiaNews::Tell(News_Any, *news);
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -47,5 +48,5 @@ void Player::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
     GetTimers().consortiaJoin = isIn ? 0 : float(message->leaderUserId);
     if (!isIn) return;
     StepManager::m_pThis->PushGuideDelayCheck(Guide_ConsortiaActivity);
-    NC::Notify(4322);
+    NC::Notify(AllianceChanged);
 }

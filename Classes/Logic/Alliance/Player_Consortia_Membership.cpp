@@ -1,6 +1,7 @@
 // What the server answers to founding, joining, leading and leaving an alliance.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -20,8 +21,8 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "platform/Track.h"
 
-constexpr int JoinedAlliance = 4007;  // the event
 constexpr int Asked = 34410, Welcome = 36036;
 
 // ---- coming
@@ -69,7 +70,7 @@ HANDLER(2229, RespJoinConsortia, MSG_RESP_JOINCONSORTIA2) {
     if (BaseFrame* list = FrameManager::m_pThis->GetShown("ConsortiaNewRecommendFrame"))
         FrameManager::m_pThis->PopFrame(list, true, true);
     RequestFunctionState();
-    NC::Notify(JoinedAlliance);
+    NC::Notify(Track::FbAlliance);
     if (GameLogic::m_pThis->GetState() == State_HomeCity) ConsortiaNewMainFrame::m_pThis->Show();
 }
 
@@ -77,12 +78,12 @@ HANDLER(2376, RespConsortiaJoinFromRecruitment, MSG_RESP_CONSORTIA_JOIN_FROM_REC
     enum { Joined = 0, MustWait = 4 };
     ToastFor(m->result, {{3, 36038}, {4, 36039}, {5, 36037}});
     if (m->result == MustWait) my<Player_Timers>()->GetTimers().consortiaJoin = float(m->cooldown);
-    if (m->result == Joined) NC::Notify(JoinedAlliance);
+    if (m->result == Joined) NC::Notify(Track::FbAlliance);
 }
 
 HANDLER(2382, RespConsortiaGuildRecommend, MSG_RESP_GUILD_RECOMMEND) {
     ToastFor(m->result, {{1, 36032}});
-    if (!m->result) NC::Notify(4286, m->alliance, m->lastBattle, m->leader);
+    if (!m->result) NC::Notify(AllianceRecommended, m->alliance, m->lastBattle, m->leader);
 }
 
 HANDLER(2255, RespConsortiaInvitePlayer, MSG_RESP_CONSORTIAINVITEPLAYER) {

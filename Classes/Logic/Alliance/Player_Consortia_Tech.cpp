@@ -1,9 +1,11 @@
 // The technology of the user's alliance, and the tasks that pay for it.
 #include "Classes/DBC/StaticDB_GuildTechnology.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -17,7 +19,17 @@ RESP(2385, ConsortiaDoTask, Player_Consortia);
 RESP(2387, ConsortiaTaskRefresh, Player_Consortia);
 RESP(2383, ConsortiaTechSkillUpgrade, Player_Consortia);
 
-enum E_Event { RecordChanged = 4322, SkillDonated = 4323 };
+template <auto Points>
+static constexpr PlayerResource technology(u16 type) {
+    return {.type = type,
+            .held = [] { return i64(GetMainPlayer()->GetConsortiaMySelf()->tech.*Points); },
+            .full = PlayerResource::Other,
+            .room = PlayerResource::Other,
+            .pay = PlayerResource::Other};
+}
+static const PlayerResources s_resources({technology<&ConsortiaTechInfo::points>(163),
+                                          technology<&ConsortiaTechInfo::personPoints>(164)});
+
 constexpr u32 NoEffects = 5;  // the state
 constexpr int OwnSkills = 0;
 
@@ -76,7 +88,7 @@ void Player_Consortia::Server_RespConsortiaGetTaskReward(MSG_RESP_TECHNOLOGY_REW
     tech().taskPoints = message->taskPoints;
     const auto rewards = message->rewards();
     if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(AllOf(rewards));
-    NC::Notify(RecordChanged);
+    NC::Notify(AllianceChanged);
 }
 
 void Player_Consortia::Server_RespConsortiaDoTask(MSG_RESP_TECHNOLOGY_TASK* message) {
@@ -101,7 +113,7 @@ void Player_Consortia::Server_RespConsortiaTaskRefresh(MSG_RESP_TECHNOLOGY_REFRE
     ToastFor(int(message->result), {{0, 1923}, {1, 116811}, {2, 133106}, {3, 116812}});
     if (message->result) return;
     tech().tasks = message->tasks;
-    NC::Notify(RecordChanged);
+    NC::Notify(AllianceChanged);
 }
 
 void Player_Consortia::Server_RespConsortiaTechSkillUpgrade(MSG_RESP_UPGRADE_TECHNOLOGY_SKILL* message) {
@@ -112,11 +124,11 @@ void Player_Consortia::Server_RespConsortiaTechSkillUpgrade(MSG_RESP_UPGRADE_TEC
     own.personPoints = message->personPoints;
     own.points = message->points;
     own.published = message->published;
-    if (message->kind > Shared) return NC::Notify(RecordChanged);
+    if (message->kind > Shared) return NC::Notify(AllianceChanged);
     if (auto* info = const_cast<ConsortiaSkillInfo*>(GetConsortiaTechSkillInfo(message->kind, message->skill))) {
         info->level = message->level;
         info->value = message->value;
     }
-    NC::Notify(RecordChanged);
-    if (message->kind == Shared) NC::Notify(SkillDonated);
+    NC::Notify(AllianceChanged);
+    if (message->kind == Shared) NC::Notify(AllianceSkillDonated);
 }

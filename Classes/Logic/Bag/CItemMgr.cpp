@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -101,8 +102,8 @@ void CItemMgr::_refreshScreens(const ItemInfo& item) const {
     if (row && row->ItemType == ItemType_SpeedUp) BuildUpgradeAddTimeFrame::m_pThis->ReflashItem();
     SupplyResFrame::m_pThis->Refresh();
     TowerDefenseBagFrame::m_pThis->Refresh();
-    NC::Notify(4217, item.id);
-    NC::Notify(4309);
+    NC::Notify(ItemChanged, item.id);
+    NC::Notify(BagNewsChanged);
 }
 
 // ---- what is held
@@ -136,7 +137,7 @@ int CItemMgr::GetSkinNumByID(u16 id) const { return countOf(GetSkinByID(id)); }
 int CItemMgr::GetTDItemNumByID(u16 id) const { return countOf(GetTDItemByID(id)); }
 
 void CItemMgr::RemoveNewItemFlag(u16 id) {
-    if (m_newItems.erase(id)) NC::Notify(4309);
+    if (m_newItems.erase(id)) NC::Notify(BagNewsChanged);
 }
 
 u32 CItemMgr::GetExpiryDate(u16 id) const {

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Event/Pandora/PandoraStoreFrame.h"
@@ -166,7 +167,7 @@ void CItemMgr::RespBuyShopItemPublic(const MSG_RESP_BUY_SHOP_ITEM_PUBLIC* messag
     } else if (message->shop == PublicShop_Reputation) {
         m_reputationPurchases[message->goods] += message->units;
         ItemShopMeritSub::m_pThis->UpdatePlayReputation();
-        NC::Notify(4218, E_PlayerResType(56));
+        NC::Notify(ResourceChanged, E_PlayerResType(56));
     } else if (message->shop == PublicShop_Fourth) {
         Player_BattlePass::m_pThis->AddShopPurchase(message->goods, message->units);
     }

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_ST.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/SellCurrency.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -407,7 +408,7 @@ void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
 
 void CItemMgr::RespItemExchange(const MSG_RESP_ITEM_EXCHANGE* message) {
     enum { Done = 0, NoRoom = 4 };
-    if (message->result == Done) NC::Notify(4379);
+    if (message->result == Done) NC::Notify(ItemsExchanged);
     ToastFor(message->result, {{Done, 175126}, {NoRoom, 34616}});
 }
 

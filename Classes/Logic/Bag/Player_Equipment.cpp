@@ -4,6 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
@@ -75,7 +76,7 @@ void Player_Equipment::Server_RespEquipmentPutor(MSG_RESP_EQUIPMENT_PUTOROFF* me
         piece->hero = message->takesOff ? 0 : hero->id;
         dress(*piece);
     }
-    NC::Notify(4299, false);
+    NC::Notify(HeroChanged, false);
 }
 
 void Player_Equipment::Server_RespEquipmentSell(MSG_RESP_EQUIPMENT_SELL* message) {

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Battle/BossReports.h"
 
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -42,7 +43,7 @@ void BossReports::SandTableBoss() {
     const CBaseObject* object = boss(bossId());
     const int left = object ? object->GetCurrHP() : 0;
     RequestSandTableBossHp(left);
-    NC::Notify(3006, left, int(object ? object->GetMaxHP() : opponent->GetBossMaxHP()));
+    NC::Notify(BossHpChanged, left, int(object ? object->GetMaxHP() : opponent->GetBossMaxHP()));
 }
 
 void BossReports::WorldBossLeader() {

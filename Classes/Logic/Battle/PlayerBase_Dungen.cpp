@@ -8,6 +8,7 @@
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
+#include "platform/Track.h"
 
 void PlayerBase_Dungen::_initDungens() {
     m_stars.clear();
@@ -47,17 +48,17 @@ void PlayerBase_Dungen::SetDungensStar(u16 id, u8 stars) {
     u8& kept = m_stars.try_emplace(id, 0).first->second;
     if (!kept && stars) {
         ++m_passed[info->KindID];
-        if (id == 5) NC::Notify(4227);
-        if (id == 3) NC::Notify(4017);
+        if (id == 5) NC::Notify(Track::FifthDungeonGoal);
+        if (id == 3) NC::Notify(Track::ThirdDungeonWon);
     }
     kept = std::max(kept, stars);
 
     const int now = GetDungensStarSum();
     const auto reaches = [&](int sum) { return before < sum && now >= sum; };
     if (reaches(24))
-        NC::Notify(4024);
+        NC::Notify(Track::DungeonStars24);
     else if (reaches(60))
-        NC::Notify(4031);
+        NC::Notify(Track::DungeonStars60);
 }
 
 // ---- chapters

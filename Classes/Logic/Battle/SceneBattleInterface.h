@@ -63,7 +63,8 @@ enum E_BattleOperation : u8 {
 class SceneBattleInterface : public BattleListener {
   public:
     static inline Single<SceneBattleInterface> m_This;
-    static SceneBattleInterface* Instance() { return m_This; }
+    static SceneBattleInterface* Instance() { return s_other ? s_other : m_This.get(); }
+    static inline SceneBattleInterface* s_other = nullptr;  // in place of the usual one
     SceneBattleInterface();
 
     // ---- before a battle

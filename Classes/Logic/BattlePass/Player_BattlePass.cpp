@@ -4,7 +4,9 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
@@ -14,6 +16,17 @@
 #include "Classes/UI/BattlePass/BPRewardFrame.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
+
+static const PlayerResources s_resources({{.type = 54,
+                                           .reward = 16,
+                                           .held = [] { return i64(Player_BattlePass::m_pThis->GetBPIntegral()); },
+                                           .full = PlayerResource::Free,
+                                           .room = PlayerResource::Other,
+                                           .pay = PlayerResource::Other},
+                                          {.type = 187, .reward = 45, .held = [] {
+                                               return i64(my<Player_Wealth>()->GetBPShopIntegral());
+                                           }}});
 
 using Tasks = std::vector<BattlePassTask>;
 
@@ -138,7 +151,7 @@ void Player_BattlePass::Server_RespBPTask(MSG_RESP_BATTLE_PASS_TASK_REWARD* mess
         if (task.id == message->task) task.taken = 1;
     SortBPTask();
     BPTaskFrame::m_pThis->PlayGetReward();
-    NC::Notify(4264);
+    NC::Notify(BattlePassChanged);
 }
 
 // ---- the pass itself
@@ -163,7 +176,7 @@ void Player_BattlePass::Server_RespBatttlePassDB(MSG_RESP_NEW_BATTLE_PASS_INFO* 
     GetMainPlayer()->UpdatePlayerData(Update_Buildings);
     BPSubFrame::m_pThis->Refresh();
     BPInfoFrame2::m_pThis->Close(false);
-    NC::Notify(4264);
+    NC::Notify(BattlePassChanged);
 }
 
 void Player_BattlePass::Server_RespBPLevelBuy(MSG_RESP_BATTLE_PASS_LEVEL_BUY* message) {
@@ -206,7 +219,7 @@ void Player_BattlePass::Server_RespBPStarReward(MSG_RESP_BATTLE_PASS_STAR_REWARD
     if (message->isDaily) return;
     BPGetRewardFrame::m_pThis->Show(std::exchange(s_pass.newRewards, {}), missedRewards(GetVecDBLvInfo()));
     BPSubFrame::m_pThis->Refresh();
-    NC::Notify(4264);
+    NC::Notify(BattlePassChanged);
 }
 
 // ---- tracks
@@ -215,7 +228,7 @@ constexpr int GoldBought = 127032, DiamondBought = 128048;
 
 static void announceTrack() {
     RequsetNewBPInfo();
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
 }
 
 void Player_BattlePass::Server_RespBPBuyVip(MSG_RESP_BATTLE_PASS_BUY_VIP* message) {
@@ -235,7 +248,7 @@ void Player_BattlePass::Server_RespBPCrystalDiamondBuy(MSG_RESP_BATTLE_PASS_CRYS
     constexpr int TooLittle = 26;
     if (message->result) {
         ShowMsg(message->result == 1 ? TooLittle : 0);
-        return NC::Notify(4254, false);
+        return NC::Notify(BuildingButtonsChanged, false);
     }
     if (message->track == Gold) s_pass.info.hasGold = message->has;
     if (message->track == Diamond) s_pass.info.hasDiamond = message->has;
@@ -253,7 +266,7 @@ void Player_BattlePass::Server_RespBPShop(MSG_RESP_BP_SHOP_INFO* message) {
 void Player_BattlePass::AddShopPurchase(u16 goods, int units) {
     for (BPShopItemInfo& item : s_pass.goods)
         if (item.key == goods) item.bought = u16(item.bought + units);
-    NC::Notify(4390, goods);
+    NC::Notify(PassGoodsBought, goods);
 }
 
 // The season's end is asked about until the next one has come.

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Player_HeroPosts.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -44,7 +45,7 @@ void Player_BuildSkin::Server_RespBuildSkinSelect(MSG_RESP_BUILD_SKIN_SELECT_SKI
     if (message->result) return;
     GetMainPlayer()->SelectBuildSkinTalent(message->skill, message->value);
     ShowMsg(9601);
-    NC::Notify(4386);
+    NC::Notify(BuildingSkinsChanged);
 }
 
 void Player_BuildSkin::UseBuildSkinLvlInfo(const T_BuildSkinLvlInfo* skin) {

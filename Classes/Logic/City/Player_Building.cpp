@@ -3,6 +3,9 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
+#include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Player_Npc.h"
@@ -13,6 +16,7 @@
 #include "Classes/Logic/Game/Reminder.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -27,10 +31,12 @@
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/NewPlayerAdditionFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "map/INode.h"
 #include "map/NormalMap.h"
+#include "platform/Track.h"
 
 template Player_Building* my();
 
@@ -137,7 +143,7 @@ static void remove(Building* building) {
     const bool wasSelected = GetMainPlayer()->GetPickedUp() == building;
     GetSelfScene()->RemoveBuilding(building);
     GetMainPlayer()->_removeBuilding(building);
-    if (wasSelected) NC::Notify(4254, false);
+    if (wasSelected) NC::Notify(BuildingButtonsChanged, false);
 }
 
 static void replaceInCity(Building* building, INode* node) {
@@ -180,21 +186,21 @@ void Player_Building::Server_RespCreateBuilding(MSG_RESP_CREATEBUILD* message) {
 // The marketing hooks wait for the first building of some kinds.
 static void announceFirst(const Building* building) {
     if (building->level != 1) return;
-    if (building->Is(Building_PetHouse)) NC::Notify(4016);
+    if (building->Is(Building_PetHouse)) NC::Notify(Track::PetHouseBuilt);
     if (building->Is(Building_Racing)) {
-        NC::Notify(4018);
-        NC::Notify(4224);
+        NC::Notify(Track::ArenaBuilt);
+        NC::Notify(Track::ArenaGoal);
     }
     if (building->Is(Building_HeroAltar)) {
-        NC::Notify(4006);
-        NC::Notify(4015);
+        NC::Notify(Track::FbBuilding);
+        NC::Notify(Track::AltarBuilt);
     }
 }
 
 static void announceCityCenter(int level) {
     if (level == 4 && g_bShowGooglePraise && !my<Player_Role>()->GetRole().rated && !GetSelfScene()->IsOnBuilding())
         DoCheckNotify(true);
-    if (level == 3) NC::Notify(4044);
+    if (level == 3) NC::Notify(Track::CentreLevel3);
 }
 
 static void showCompleted(Building* building) {
@@ -214,12 +220,12 @@ static void showCompleted(Building* building) {
     GetSelfScene()->RefreshSelectedStatus(building);
     if (isCenter || ShopFrame::m_pThis->IsRelatedBuilding(building->baseId)) ShopFrame::m_pThis->RefreshBuildNum(true);
     if (isCenter) {
-        NC::Notify(4258, building->level > 5);
-        NC::Notify(4267);
+        NC::Notify(CityCenterRisen, building->level > 5);
+        NC::Notify(UnlockedButtonsChanged);
     }
     if (building->Is(Building_Alliance)) {
         player->UpdateConsortiaBuilding();
-        NC::Notify(4287);
+        NC::Notify(AllianceHallChanged);
     }
     StepManager::m_pThis->BuildCompleted(building, false);
 }
@@ -286,7 +292,7 @@ void Player_Building::RespCancelBuild(int id) {
         ShopFrame::m_pThis->RefreshBuildNum(false);
     }
     GetMainPlayer()->_initSoldierBuilding();
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
     GetMainPlayer()->UpdatePlayerData(Update_Buildings);
     PlatformImpl::DeleteNotification(Notify_BuildingFinished, id);
 }
@@ -305,7 +311,7 @@ void Player_Building::Server_RespChangeBuilding(MSG_RESP_CHANGEBUILDING* message
     GetMainPlayer()->_reFlashBuildingBindHerosNode(building);
     GetSelfScene()->RefreshSelectedStatus(building);
     if (auto* frame = BuildEvolutionFrame::m_pThis.Shown()) FrameManager::m_pThis->PopFrame(frame, false, true);
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
 }
 
 void Player_Building::Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message) {
@@ -410,12 +416,12 @@ void Player_Building::UpdateBuildingInfo(Building* building, bool quiet) {
         if (type == 0) refreshSign(building);
         if (type <= 1 && building->freeFinish) GetSelfScene()->UpdateBuildFree(building);
     }
-    NC::Notify(4274);
+    NC::Notify(NewPlayerBonusChanged);
     if (quiet || GetMainPlayer()->GetPickedUp() != building) return;
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
     BuildUpgradeFrame::m_pThis->ReflashBuildInfo();
     BuildUpgradeFrame::m_pThis->Close(true);
-    NC::Notify(4308);
+    NC::Notify(RaidResultsChanged);
     BattleReportFrame::m_pThis->RefreshPlunderCoinNum();
     BattleFrame::m_pThis->RefreshPlunderCoin();
     NewPlayerAdditionFrame::m_pThis->RefreshTip();
@@ -445,7 +451,7 @@ void Player_Building::MoveNodeByBuilding(Building* building) {
     GetSelfScene()->GetMapLayer()->CameraMoveTo(node->getPositionX(), node->getPositionY(), 0);
     GetMainPlayer()->PickUpGameObject(building, false);
     if (GetMainPlayer()->CheckBuildMove(building)) GetSelfScene()->MoveNode(node);
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
 }
 
 void Player_Building::DestroyBuilding(int id) {

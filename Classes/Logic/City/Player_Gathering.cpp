@@ -14,6 +14,7 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "map/NormalMap.h"
 
 template Player_Gathering* my();
@@ -105,7 +106,7 @@ void Player_Gathering::Server_RespGainresBuilding(MSG_RESP_GAINRESBUILDING* mess
     Building* building = GetMainPlayer()->GetBuilding(message->id);
     if (!building) return;
     empty(building, message->left);
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
     RestNotifiProduceStore(building);
 }
 

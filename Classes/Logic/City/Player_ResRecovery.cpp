@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -63,7 +64,7 @@ void Player_ResRecovery::RemoveResRecoveryInfo(int kind) {
     if (missed == s_missed.end()) return;
     s_missed.erase(missed);
     CashRewardFrame::m_pThis->Refresh();
-    NC::Notify(4253, Tip_Calendar, -1);
+    NC::Notify(TipChanged, Tip_Calendar, -1);
 }
 
 void Player_ResRecovery::Server_RespResourceRecovery(MSG_RESP_RESOURCEBACK_INFO* message) {
@@ -71,7 +72,7 @@ void Player_ResRecovery::Server_RespResourceRecovery(MSG_RESP_RESOURCEBACK_INFO*
     s_missed.clear();
     for (const ResourcesBackReward& missed : message->bundles()) s_missed.push_back(missed);
     TaskCollectionFrame::m_pThis->RefershCashTask();
-    NC::Notify(4253, Tip_Calendar, -1);
+    NC::Notify(TipChanged, Tip_Calendar, -1);
 }
 
 void Player_ResRecovery::Server_RespGetResourceRecovery(MSG_RESP_RESOURCEBACK_GET* message) {

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Player_LostSoldiers.h"
 #include "Classes/Logic/City/Soldier.h"
@@ -354,11 +355,11 @@ void Player_Soldier::Server_RespSoldierLevel(MSG_RESP_SOLDIERLEVEL* message) {
     startUpgrade(message->upgrading, message->seconds);
     for (const SoldierLevel& entry : message->levels())
         GetMainPlayer()->SetSoldierLevel(entry.soldier, entry.level + 1);
-    NC::Notify(4387);
+    NC::Notify(SoldiersChanged);
 }
 
 static void upgradeChanged() {
-    NC::Notify(4387);
+    NC::Notify(SoldiersChanged);
     StepManager::m_pThis->checkStep(true);
     GetSelfScene()->UpdateTraining();
 }

@@ -2,9 +2,12 @@
 
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -13,6 +16,18 @@
 #include "Classes/UI/Event/Pandora/PandoraPrayFrame.h"
 #include "Classes/UI/Event/Pandora/PandoraPrayTipFrame.h"
 #include "Classes/UI/Event/Pandora/PandoraStoreFrame.h"
+
+static const PlayerResources s_resources({{.type = 178,
+                                           .reward = 37,
+                                           .held = [] { return i64(Player_Pandora::m_pThis->GetGreedChip()); },
+                                           .room = PlayerResource::Other,
+                                           .pay = PlayerResource::Other,
+                                           .cap = PlayerResource::UpTo<500'000'000>},
+                                          {.type = 179,
+                                           .reward = 38,
+                                           .held = [] { return i64(Player_Pandora::m_pThis->GetGreedAsh()); },
+                                           .room = PlayerResource::Other,
+                                           .pay = PlayerResource::Other}});
 
 using Suits = std::vector<const T_PandoraSuit*>;
 
@@ -71,12 +86,12 @@ Suits Player_Pandora::GetPandoraSuit() const {
 
 void Player_Pandora::SetGreedAsh(int amount) {
     m_ash = amount;
-    NC::Notify(4218, E_PlayerResType(179));
+    NC::Notify(ResourceChanged, E_PlayerResType(179));
 }
 
 void Player_Pandora::SetGreedChip(int amount) {
     m_chips = amount;
-    NC::Notify(4218, E_PlayerResType(178));
+    NC::Notify(ResourceChanged, E_PlayerResType(178));
 }
 
 void Player_Pandora::SetShopNum(int goods, int more) { m_bought[goods] += more; }
@@ -107,7 +122,7 @@ bool Player_Pandora::CheckGuideData() const {
 
 void Player_Pandora::_putSlots(FateSlots slots) {
     m_slots = slots;
-    NC::Notify(4382);
+    NC::Notify(PandoraChanged);
     GetSelfScene()->UpdateBuildPandoraNumber(GetLevelSum());
 }
 
@@ -147,11 +162,11 @@ void Player_Pandora::Server_RespFateDicePray(const MSG_RESP_FATE_DICE_PRAY* mess
 }
 
 void Player_Pandora::Server_RespFateDreedAsh(const MSG_RESP_CHANGE_GREED_ASH* message) {
-    if (!message->result) NC::Notify(4380);
+    if (!message->result) NC::Notify(PandoraDrawn);
 }
 
 void Player_Pandora::Server_RespFateDice2Ash(const MSG_RESP_FATE_DICE_2_GREED_ASH* message) {
-    if (!message->result) NC::Notify(4381);
+    if (!message->result) NC::Notify(PandoraRewarded);
 }
 
 void Player_Pandora::Server_RespShopFateDiceInfo(const MSG_RESP_SHOP_FATE_DICE_INFO* message) {

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Friends/Player_Chat.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -71,7 +72,7 @@ static bool isOnStrip(int channel) {
 }
 
 static void tellStrip(const std::vector<MAIN_CHAT_ITEM>& lines, bool isAlliance) {
-    NC::Notify(4239, &lines, isAlliance);
+    NC::Notify(ChatLinesArrived, &lines, isAlliance);
 }
 
 void Player_Chat::_tellStrip(const MAIN_CHAT_ITEM& line) {

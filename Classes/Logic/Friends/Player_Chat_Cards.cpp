@@ -1,5 +1,6 @@
 // What comes with lines of the chats: heroes shown off, and gifts for the first who take them.
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -122,9 +123,9 @@ void Player_Chat::DoGetSnatchGiftBagInfo(const T_SnatchGiftBag& gift) {
         return SnatchTipFrame::m_pThis->Show([gift] {
             SnatchTipFrame::m_pThis->Close(false);
             RequestSnatchGiftBag(gift, true);
-            NC::Notify(4285, gift);
+            NC::Notify(GiftSnatched, gift);
         });
-    NC::Notify(4285, gift);
+    NC::Notify(GiftSnatched, gift);
     if (known) SnatchGiftBagFrame::m_pThis->Show(*known);
     if (!known || !known->IsAllGone()) RequestSnatchGiftBag(gift, false);
 }

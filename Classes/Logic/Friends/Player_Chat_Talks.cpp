@@ -1,14 +1,17 @@
 // Conversations with single players, and what was said while the user was away.
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 
 constexpr size_t Kept = 50;  // lines of a conversation
@@ -18,8 +21,6 @@ static UserChats s_chats;
 static std::map<i64, ChatBaseInfo> s_people;
 static std::vector<MSG_RESP_CONSORTIA_CHATINFO> s_allianceLines;  // until they are delivered
 static bool s_delivered;                                          // the alliance's history
-
-static u32 now() { return u32(my<Player>()->GetServerTime()); }
 
 const UserChats& Player_Chat::GetUserChats() { return s_chats; }
 
@@ -68,13 +69,13 @@ UserChatData& Player_Chat::_openChat(i64 partner, const std::string& name, const
 void Player_Chat::AddUserChatData(i64 user) {
     const FriendChatUserInfo* friendly = my<Player_Friends>()->GetFriendChatUserInfo(user);
     if (GetUserChatList(user) || !friendly) return;
-    _openChat(user, "", nullptr).time = now();
+    _openChat(user, "", nullptr).time = u32(ServerNow());
     _sortChats();
 }
 
 void Player_Chat::AddUserChatData(UserChatData partner) {
     if (GetUserChatList(partner.user)) return;
-    partner.time = now();
+    partner.time = u32(ServerNow());
     if (!partner.head.avatar) RequestSpecialPrivateChatRole({partner.user});
     s_chats.push_back(std::make_unique<UserChatData>(std::move(partner)));
     _sortChats();
@@ -113,12 +114,12 @@ std::vector<i64> Player_Chat::_fillRoles(const MSG_RESP_PRIVATE_CHAT_ROLE& partn
 void Player_Chat::Server_RespPrivateChatRole(MSG_RESP_PRIVATE_CHAT_ROLE* partners) {
     const std::vector<i64> users = _fillRoles(*partners);
     if (!users.empty()) RequestFriendStatus(Status_Listed, users);
-    NC::Notify(3017, true);
+    NC::Notify(TalksChanged, true);
 }
 
 void Player_Chat::Server_RespSpecialPrivateChatRole(MSG_RESP_PRIVATE_CHAT_ROLE* partners) {
     if (!_fillRoles(*partners).empty()) _sortChats();
-    NC::Notify(3017, false);
+    NC::Notify(TalksChanged, false);
 }
 
 // ---- lines
@@ -128,7 +129,7 @@ void Player_Chat::_chatUserChatData(UserChatData& chat) {
 }
 
 void Player_Chat::_append(UserChatData& chat, UserChatLine line, bool tells) {
-    chat.time = now();
+    chat.time = u32(ServerNow());
     chat.lines.push_back(line);
     _chatUserChatData(chat);
     const i64 partner = chat.user;
@@ -137,10 +138,10 @@ void Player_Chat::_append(UserChatData& chat, UserChatLine line, bool tells) {
     ChatFrame::m_pThis->AddNewPrivateChat(&chat, line);
     if (auto* hub = InvitationNotifysFrame::m_pThis.existing()) hub->AppendUserChat(chat, line);
     _sortChats();
-    if (chat.lines.size() == 1 || (!line->isMine && !wasOnline)) NC::Notify(3017, false);
+    if (chat.lines.size() == 1 || (!line->isMine && !wasOnline)) NC::Notify(TalksChanged, false);
     if (!tells) return;
-    NC::Notify(4253, Tip_Friends, -1);
-    NC::Notify(3013);
+    NC::Notify(TipChanged, Tip_Friends, -1);
+    NC::Notify(FriendTalksChanged);
     AudioManager::m_pThis->PlayEffect(NewLineSound);
 }
 
@@ -246,5 +247,5 @@ void Player_Chat::_readPrivateOffline(const MSG_RESP_SOCIAL_CHAT_OFFLINE& page) 
     chat.lines.erase(doubles.begin(), doubles.end());
     _chatUserChatData(chat);
     if (!chat.lines.empty()) chat.time = u32(chat.lines.back()->time / 1000);
-    NC::Notify(3018, partner);
+    NC::Notify(OfflineTalkArrived, partner);
 }

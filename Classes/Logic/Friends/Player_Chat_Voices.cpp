@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Net/Message.h"
@@ -175,7 +176,7 @@ void Player_Chat::Server_RespVoiceChat(MSG_REQUEST_VOICECHAT* piece) {
     auto voice = std::make_shared<UserVoiceChat>();
     voice->isVoice = true;
     voice->isMine = isMine;
-    voice->time = (i64(my<Player>()->GetServerTime()) + i32(Player_Role::GetRole().activityCalendar)) * 1000;
+    voice->time = EventNow() * 1000;
     voice->head = isMine ? my<Player_Profile>()->GetHeadInfo() : head;
     voice->user = piece->sender;
     voice->seconds = std::min<u8>(piece->seconds, Longest);

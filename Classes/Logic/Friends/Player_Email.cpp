@@ -9,6 +9,7 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 
 constexpr int MostGoodsEmails = 80;
@@ -39,7 +40,7 @@ void Player_Email::SetNewEmailCount() {
     m_new = battles + CountUnopened(Email_Goods) + CountUnopened(Email_Link);
 }
 
-void Player_Email::_tellNew() { NC::Notify(4253, Tip_Mail, m_new); }
+void Player_Email::_tellNew() { NC::Notify(TipChanged, Tip_Mail, m_new); }
 
 void Player_Email::_setNew(int count) {
     m_new = std::max(count, 0);

@@ -5,10 +5,12 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -17,6 +19,7 @@
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "engine/UserDefaults.h"
 #include "localdata/UserLocalData.h"
+#include "platform/Track.h"
 
 constexpr int DialAd = 5;  // its place among the rewarded videos
 
@@ -71,7 +74,7 @@ void Player_Frd::RefreshDailyData() {
     UserLocalData::s_pInstance->bChanged[ULD_FRD_LOVE_DAILY] = true;
     UserLocalData::s_pInstance->FlushData(ULD_FRD_LOVE_DAILY);
     FrdLoveDialFrame::m_pThis->RespInitdailyData();
-    NC::Notify(3015);
+    NC::Notify(InvitableFriendsChanged);
 }
 
 const MSG_RESP_FRIENDSTATUS_TEMP* Player_Frd::GetFriendStatus(i64 user) { return Find(m_status, user); }
@@ -104,7 +107,7 @@ bool Player_Frd::SendHeart(i64 user) {
     constexpr i64 Month = 2592000;
     const MSG_RESP_FRIENDSTATUS_TEMP* status = GetFriendStatus(user);
     if (!CheckFLNeedNobility() || !status) return false;
-    const i64 away = i64(my<Player>()->GetServerTime()) - status->lastSeen;
+    const i64 away = ServerNow() - status->lastSeen;
     if (Refuse(!my<Player_Friends>()->IsOnline(user) && away >= Month, 34954)) return false;
     if (Refuse(GetFrdSendLoveStatus(user) == Heart_Sent, 34963)) return false;
     MyRequestFriendLoveOperate(user, Love_Send);
@@ -157,7 +160,7 @@ void Player_Frd::Server_RespFriendStatus(MSG_RESP_FRIENDSTATUS* page) {
     }
     remember(&LocalData_Users::first, sent);
     remember(&LocalData_Users::second, collected);
-    NC::Notify(3015);
+    NC::Notify(InvitableFriendsChanged);
 }
 
 void Player_Frd::Server_RespFriendLoveOperate(MSG_RESP_FRIEND_LOVE_OPERATE* answer) {
@@ -218,7 +221,7 @@ void Player_Frd::Server_RespFriendLoveTurnDial(MSG_RESP_FRIEND_LOVE_TURN_DIAL* a
         m_dial.counter = answer->counter;
         my<Player_Role>()->GetRole().loveDialAds = answer->adTurns;
         UpdateDialBuilding();
-        NC::Notify(4087, DialPlacement, std::string("reward"));
+        NC::Notify(Track::VideoStep, DialPlacement, std::string("reward"));
         const auto slots = m_dial.slots();
         if (answer->slot < slots.size() && !(slots[answer->slot] == DialSlot(answer->won))) RequestFrdLoveDialInfo(0);
     }

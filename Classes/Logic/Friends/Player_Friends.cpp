@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player.h"
@@ -150,13 +151,13 @@ void Player_Friends::Server_RespFriendStatus(MSG_RESP_FRIENDSTATUS* page) {
     Player_Frd::m_pThis->Server_RespFriendStatus(page);
     sortFriends();
     FriendFrame::m_pThis->Refresh();
-    if (hasChanged) NC::Notify(3017, false);
+    if (hasChanged) NC::Notify(TalksChanged, false);
 }
 
 void Player_Friends::_removeFriend(i64 user) {
     if (!std::erase_if(s_people.friends, [=](const auto& entry) { return entry.user == user; })) return;
     FriendFrame::m_pThis->Refresh();
-    NC::Notify(3016);
+    NC::Notify(FriendLost);
 }
 
 void Player_Friends::Server_RespAddFriendEX(MSG_RESP_ADDFRIENDEX* answer) {
@@ -175,17 +176,17 @@ void Player_Friends::Server_RespAddFriendEX(MSG_RESP_ADDFRIENDEX* answer) {
 void Player_Friends::Server_RespGetApplyFriendList(MSG_RESP_GETAPPLYFRDLIST* applicants) {
     s_people.applicants.clear();
     for (FriendApplyUserInfo applicant : applicants->applicants()) s_people.applicants[applicant.user] = applicant;
-    NC::Notify(3009);
+    NC::Notify(FriendsChanged);
 }
 
 void Player_Friends::RemoveApplicant(i64 user) {
     s_people.applicants.erase(user);
-    NC::Notify(3009);
+    NC::Notify(FriendsChanged);
 }
 
 void Player_Friends::RemoveApplicants() {
     s_people.applicants.clear();
-    NC::Notify(3009);
+    NC::Notify(FriendsChanged);
 }
 
 void Player_Friends::Server_RespDealAddFriendEXAuth(MSG_RESP_DEALADDFRIENDEXAUTH* answer) {
@@ -201,7 +202,7 @@ void Player_Friends::Server_RespRecentContact(MSG_RESP_RECENTCONTACT* contacts) 
         s_people.online[contact.user] = contact.online == 1;
         my<Player_Chat>()->_renameChat(contact.user, PlainText(TextOf(contact.name)), contact.power);
     }
-    NC::Notify(3017, false);
+    NC::Notify(TalksChanged, false);
 }
 
 void Player_Friends::Server_RespGetBlackList(MSG_RESP_RECENTCONTACT* users) {
@@ -224,7 +225,7 @@ void Player_Friends::Server_RespAddBlackList(MSG_RESP_ADDBLACKLIST* answer) {
         if (!GetBlackUserInfo(blocked.user)) s_people.blocked.push_back(blocked);
         _removeFriend(blocked.user);
         my<Player_Chat>()->DelUserChatData(blocked.user);
-        NC::Notify(3017, false);
+        NC::Notify(TalksChanged, false);
     }
     FriendFrame::m_pThis->Refresh();
 }

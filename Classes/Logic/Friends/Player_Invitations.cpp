@@ -1,9 +1,11 @@
 #include "Classes/Logic/Friends/Player_Invitations.h"
 
 #include "Classes/Logic/Alliance/ConsortiaInvitation.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -27,7 +29,7 @@ static struct {
 } s_invitations;
 
 static u32 deviceTime() { return u32(time(nullptr)); }
-static u32 serverTime() { return u32(my<Player>()->GetServerTime()); }
+static u32 serverTime() { return u32(ServerNow()); }
 
 const std::vector<MSG_RESP_ROOM_INVITATION>& Player_Invitations::GetRoomInvitations() { return s_invitations.rooms; }
 const std::vector<MSG_RESP_TEAM_DEFEND_INVITATION>& Player_Invitations::GetTeamDefendInvitations() {
@@ -47,19 +49,25 @@ int Player_Invitations::GetInvitationNum() {
 // ---- leaving the lists, each with an event
 
 template <class List, class Match>
-static void remove(List& list, u32 event, Match matches) {
+static void remove(List& list, const NC::Event<>& event, Match matches) {
     if (std::erase_if(list, matches)) NC::Notify(event);
 }
 template <class List>
-static void removeRoom(List& list, u32 event, int room) {
+static void removeRoom(List& list, const NC::Event<>& event, int room) {
     remove(list, event, [=](const auto& entry) { return entry.room == room; });
 }
 
-void Player_Invitations::RemoveRoomInvitationById(int room) { removeRoom(s_invitations.rooms, 3010, room); }
-void Player_Invitations::RemoveTeamDefendInvitationById(int room) { removeRoom(s_invitations.defences, 3011, room); }
-void Player_Invitations::RemoveMultiPveInvitationById(int room) { removeRoom(s_invitations.battles, 3014, room); }
+void Player_Invitations::RemoveRoomInvitationById(int room) {
+    removeRoom(s_invitations.rooms, RoomInvitationsChanged, room);
+}
+void Player_Invitations::RemoveTeamDefendInvitationById(int room) {
+    removeRoom(s_invitations.defences, DefenceInvitationsChanged, room);
+}
+void Player_Invitations::RemoveMultiPveInvitationById(int room) {
+    removeRoom(s_invitations.battles, BattleInvitationsChanged, room);
+}
 void Player_Invitations::RemoveConsortiaInvitationByObjUserId(i64 user) {
-    remove(s_invitations.alliances, 3019, [=](const auto& entry) { return entry.first == user; });
+    remove(s_invitations.alliances, AllianceInvitationsChanged, [=](const auto& entry) { return entry.first == user; });
 }
 
 void Player_Invitations::SetAnsweredConsortiaInvitation(i64 inviter) { s_invitations.answered = inviter; }
@@ -69,16 +77,17 @@ void Player_Invitations::RemoveAnsweredConsortiaInvitation() {
 
 void Player_Invitations::ClearTimeOutInvitationNotifys() {
     const auto isOver = [now = deviceTime()](const auto& entry) { return entry.expires < now; };
-    remove(s_invitations.rooms, 3010, isOver);
-    remove(s_invitations.defences, 3011, isOver);
-    remove(s_invitations.alliances, 3019, [&](const auto& entry) { return isOver(entry.second); });
+    remove(s_invitations.rooms, RoomInvitationsChanged, isOver);
+    remove(s_invitations.defences, DefenceInvitationsChanged, isOver);
+    remove(s_invitations.alliances, AllianceInvitationsChanged,
+           [&](const auto& entry) { return isOver(entry.second); });
 }
 
 // ---- arriving
 
 // One that is known is only good for longer.
 template <class Invitation>
-static void receive(std::vector<Invitation>& list, Invitation invitation, u32 event) {
+static void receive(std::vector<Invitation>& list, Invitation invitation, const NC::Event<>& event) {
     invitation.expires = deviceTime() + GoodFor;
     const auto known = std::ranges::find_if(list, [&](const auto& entry) { return entry.room == invitation.room; });
     if (known != list.end()) {
@@ -90,10 +99,10 @@ static void receive(std::vector<Invitation>& list, Invitation invitation, u32 ev
 }
 
 void Player_Invitations::Server_RespTeamDungeonInvitetation(MSG_RESP_ROOM_INVITATION* invitation) {
-    receive(s_invitations.rooms, *invitation, 3010);
+    receive(s_invitations.rooms, *invitation, RoomInvitationsChanged);
 }
 void Player_Invitations::Server_RespTeamDefendInvitation(MSG_RESP_TEAM_DEFEND_INVITATION* invitation) {
-    receive(s_invitations.defences, *invitation, 3011);
+    receive(s_invitations.defences, *invitation, DefenceInvitationsChanged);
 }
 
 void Player_Invitations::Server_MultiPve_RespInvation(MSG_RESP_MPVE_INVATION* invitation) {
@@ -103,7 +112,7 @@ void Player_Invitations::Server_MultiPve_RespInvation(MSG_RESP_MPVE_INVATION* in
         return;
     }
     s_invitations.battles.push_back(*invitation);
-    NC::Notify(3014);
+    NC::Notify(BattleInvitationsChanged);
 }
 
 void Player_Invitations::Server_RespConsortiaInviteNofity(MSG_RESP_CONSORTIAINVITE* invitation) {
@@ -113,7 +122,7 @@ void Player_Invitations::Server_RespConsortiaInviteNofity(MSG_RESP_CONSORTIAINVI
         known->second.expires = expires;
     } else if (!IsRefused(invitation->user)) {
         s_invitations.alliances[invitation->user] = {expires, *invitation};
-        NC::Notify(3019);
+        NC::Notify(AllianceInvitationsChanged);
     }
 }
 

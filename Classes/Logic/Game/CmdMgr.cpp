@@ -1,9 +1,5 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 
-#include <stdexcept>
-
-#include "engine/Log.h"
-
 namespace NC {
 namespace {
 
@@ -11,20 +7,20 @@ struct Entry {
     const void* owner;
     std::shared_ptr<const CmdMgr::Listener> call;
 };
-struct Event {
-    EventId event;
-    CmdInfo arguments;
+struct Raised {
+    AnyEvent event;
+    std::any arguments;
 };
 struct Removal {
-    u32 id;
+    AnyEvent event;
     const void* owner;
 };
 
 struct Bus {
-    Event current{0, {}};
+    Raised current;
     bool dispatching = false;
     std::vector<Removal> removals;
-    std::vector<Event> queued;
+    std::vector<Raised> queued;
     std::unordered_map<u32, std::vector<Entry>> listeners;
 };
 
@@ -42,13 +38,13 @@ void deliver() {
     const auto& list = found->second;  // stays where it is while listeners add events of their own
     for (size_t i = 0, count = list.size(); i < count; ++i) {
         const auto call = list[i].call;  // the list may grow meanwhile
-        (*call)();
+        (*call)(b.current.arguments);
     }
     b.dispatching = false;
 
-    for (const Removal& removal : std::exchange(b.removals, {})) RemoveListener(removal.id, removal.owner);
-    for (Event& event : std::exchange(b.queued, {})) {
-        b.current = std::move(event);
+    for (const Removal& removal : std::exchange(b.removals, {})) RemoveListener(removal.event, removal.owner);
+    for (Raised& raised : std::exchange(b.queued, {})) {
+        b.current = std::move(raised);
         deliver();
     }
 }
@@ -60,13 +56,13 @@ CmdMgr& CmdMgr::GetInstance() {
     return manager;
 }
 
-void CmdMgr::AddListener(u32 id, const void* owner, Listener listener) {
-    bus().listeners[id].push_back({owner, std::make_shared<const Listener>(std::move(listener))});
+void CmdMgr::AddListener(AnyEvent event, const void* owner, Listener listener) {
+    bus().listeners[event.id].push_back({owner, std::make_shared<const Listener>(std::move(listener))});
 }
 
 // He is being deleted: none of his listeners is called again, not even in this delivery.
 static void removeAll(const void* owner) {
-    static const auto Nothing = std::make_shared<const CmdMgr::Listener>([] {});
+    static const auto Nothing = std::make_shared<const CmdMgr::Listener>([](const std::any&) {});
     for (auto& [id, list] : bus().listeners) {
         if (!bus().dispatching) {
             std::erase_if(list, [=](const Entry& entry) { return entry.owner == owner; });
@@ -75,15 +71,15 @@ static void removeAll(const void* owner) {
         for (Entry& entry : list) {
             if (entry.owner != owner) continue;
             entry = {&Nothing, Nothing};
-            bus().removals.push_back({id, &Nothing});
+            bus().removals.push_back({{id}, &Nothing});
         }
     }
 }
 
-void CmdMgr::RemoveListener(u32 id, const void* owner) {
-    if (!id) return removeAll(owner);
-    if (bus().dispatching) return bus().removals.push_back({id, owner});
-    const auto found = bus().listeners.find(id);
+void CmdMgr::RemoveListener(AnyEvent event, const void* owner) {
+    if (!event.id) return removeAll(owner);
+    if (bus().dispatching) return bus().removals.push_back({event, owner});
+    const auto found = bus().listeners.find(event.id);
     if (found == bus().listeners.end()) return;
     auto& list = found->second;
     if (!owner) return list.clear();
@@ -91,26 +87,10 @@ void CmdMgr::RemoveListener(u32 id, const void* owner) {
     if (entry != list.end()) list.erase(entry);
 }
 
-void CmdMgr::Notify(EventId event, CmdInfo arguments) {
+void CmdMgr::Notify(AnyEvent event, std::any arguments) {
     if (bus().dispatching) return bus().queued.push_back({event, std::move(arguments)});
     bus().current = {event, std::move(arguments)};
     deliver();
-}
-
-const std::any& CmdMgr::CurrentArg(u32 position, const std::type_info& type) const {
-    const auto& [event, arguments] = bus().current;
-    if (position > arguments.size()) {
-        engine::log("event %u, raised in %s:%u: a listener wants argument %u of %zu", event.id, event.where.file_name(),
-                    event.where.line(), position, arguments.size());
-        throw std::out_of_range("event argument");
-    }
-    const std::any& argument = arguments[position - 1];
-    if (argument.type() != type) {
-        engine::log("event %u, raised in %s:%u: argument %u is %s, a listener wants %s", event.id,
-                    event.where.file_name(), event.where.line(), position, argument.type().name(), type.name());
-        throw std::bad_any_cast();
-    }
-    return argument;
 }
 
 int CmdMgr::CountListeners() const {

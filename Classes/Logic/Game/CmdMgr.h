@@ -1,65 +1,90 @@
-// The event bus: numbered events with up to five typed arguments, between parts that do not know each other.
-//   NC::AddListener(4305, this, &HeroFrame::PlayUpgrade);  // its parameters are the event's first arguments
-//   NC::Notify(4305, u32(heroId));
-//   NC::RemoveListener(4305, this);
-// An argument's type is part of the event: a listener must take exactly what was raised. While an event is delivered,
-// events raised by its listeners wait, and removed listeners stay until the outermost delivery has ended.
+// The event bus, between parts that do not know each other. An event is a constant beside the feature that raises it,
+// with the types of what it carries:
+//   inline constexpr NC::Event<u32> HeroPromoted{4305};
+//   NC::Notify(HeroPromoted, hero.id);
+//   NC::AddListener(HeroPromoted, this, &HeroFrame::PlayUpgrade);  // takes its first arguments, or none
+//   NC::RemoveListener(HeroPromoted, this);
+// While an event is delivered, events raised by its listeners wait, and removed listeners stay until the outermost
+// delivery has ended.
 #pragma once
 #include "engine/Std.h"
 
 namespace NC {
 
-using CmdInfo = std::vector<std::any>;
+// One whose arguments don't matter.
+struct AnyEvent {
+    u32 id = 0;
+    auto operator<=>(const AnyEvent&) const = default;
+};
 
-// The number of a raised event, and the place that raised it for the diagnostics.
-struct EventId {
-    u32 id;
-    std::source_location where;
-    EventId(u32 id, std::source_location where = std::source_location::current()) : id(id), where(where) {}
+template <class... Arguments>
+struct Event : AnyEvent {
+    constexpr Event() = default;  // nobody hears it
+    constexpr explicit Event(u32 id) : AnyEvent{id} {}
 };
 
 // What it holds stands in its source: hundreds of screens include this header.
 class CmdMgr {
   public:
-    using Listener = std::function<void()>;
+    using Listener = std::function<void(const std::any& arguments)>;
 
     static CmdMgr& GetInstance();
-    void AddListener(u32 id, const void* owner, Listener listener);
-    void RemoveListener(u32 id, const void* owner);  // the owner's first one; all of the event without an owner
-    void Notify(EventId event, CmdInfo arguments);
-    const std::any& CurrentArg(u32 position, const std::type_info& type) const;  // counted from 1
+    void AddListener(AnyEvent event, const void* owner, Listener listener);
+    // The first one of the owner, or all of the event without an owner. {}: all that the owner has, as he is deleted.
+    void RemoveListener(AnyEvent event, const void* owner);
+    void Notify(AnyEvent event, std::any arguments);
     int CountListeners() const;
 };
 
-// An argument of the event that is being delivered.
-template <class T>
-const T& GetCurrentArg(u32 position) {
-    return *std::any_cast<T>(&CmdMgr::GetInstance().CurrentArg(position, typeid(T)));
+template <class... Arguments>
+void Notify(const Event<Arguments...>& event, std::type_identity_t<Arguments>... arguments) {
+    CmdMgr::GetInstance().Notify(event, std::tuple<Arguments...>(std::move(arguments)...));
 }
 
-template <class Owner, class Result, class C, class... Parameters>
-void AddListener(u32 id, Owner* owner, Result (C::*method)(Parameters...)) {
-    CmdMgr::GetInstance().AddListener(id, owner, [owner, method] {
+// ---- a listener is a member function or a lambda
+
+template <class Carried, class Taken>
+inline constexpr bool BeginsWith = false;
+template <class... Carried, class... Taken>
+requires(sizeof...(Taken) <=
+         sizeof...(Carried)) inline constexpr bool BeginsWith<std::tuple<Carried...>, std::tuple<Taken...>> =
+    []<size_t... I>(std::index_sequence<I...>) {
+    return (std::is_same_v<std::tuple_element_t<I, std::tuple<Carried...>>, Taken> && ...);
+}
+(std::index_sequence_for<Taken...>{});
+
+template <class... Arguments, class Result, class... Parameters>
+CmdMgr::Listener Hearing(const Event<Arguments...>&, std::function<Result(Parameters...)> call) {
+    static_assert(BeginsWith<std::tuple<Arguments...>, std::tuple<std::decay_t<Parameters>...>>,
+                  "a listener takes the event's first arguments, of the same types");
+    return [call = std::move(call)](const std::any& arguments) {
         [&]<size_t... I>(std::index_sequence<I...>) {
-            (owner->*method)(GetCurrentArg<std::decay_t<Parameters>>(I + 1)...);
+            call(std::get<I>(std::any_cast<const std::tuple<Arguments...>&>(arguments))...);
         }
         (std::index_sequence_for<Parameters...>{});
-    });
+    };
+}
+template <class Result>
+CmdMgr::Listener Hearing(AnyEvent, std::function<Result()> call) {
+    return [call = std::move(call)](const std::any&) { call(); };
 }
 
-inline void AddListener(u32 id, const void* owner, CmdMgr::Listener listener) {
-    CmdMgr::GetInstance().AddListener(id, owner, std::move(listener));
+template <class AnEvent, class F>
+void AddListener(const AnEvent& event, const void* owner, F call) {
+    CmdMgr::GetInstance().AddListener(event, owner, Hearing(event, std::function(std::move(call))));
+}
+template <class AnEvent, class Owner, class Result, class C, class... Parameters>
+void AddListener(const AnEvent& event, Owner* owner, Result (C::*method)(Parameters...)) {
+    AddListener(event, static_cast<const void*>(owner),
+                [object = static_cast<C*>(owner), method](Parameters... arguments) {
+                    (object->*method)(std::forward<Parameters>(arguments)...);
+                });
+}
+template <class Owner, class F>
+void AddListener(std::initializer_list<AnyEvent> events, Owner* owner, F call) {
+    for (AnyEvent event : events) AddListener(event, owner, call);
 }
 
-inline void RemoveListener(u32 id, const void* owner) { CmdMgr::GetInstance().RemoveListener(id, owner); }
-
-template <class... Arguments>
-void Notify(EventId event, Arguments... arguments) {
-    static_assert(sizeof...(Arguments) <= 5);
-    CmdInfo info;
-    info.reserve(sizeof...(Arguments));
-    (info.emplace_back(std::move(arguments)), ...);
-    CmdMgr::GetInstance().Notify(event, std::move(info));
-}
+inline void RemoveListener(AnyEvent event, const void* owner) { CmdMgr::GetInstance().RemoveListener(event, owner); }
 
 }  // namespace NC

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/PublishedInfo.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Stage.h"
@@ -110,7 +111,7 @@ void GameLogic::_requestConfigInfo() {
     const engine::TimeStamp now = engine::Director::instance()->now();
     if (now - m_activityRequestTime < 5'000) return;
     m_activityRequestTime = now;
-    const std::string moment = "?rnd_t=" + std::to_string(static_cast<int>(my<Player>()->GetServerTime()));
+    const std::string moment = "?rnd_t=" + std::to_string(ServerNow());
     if (!g_strEventUrl.empty()) _get(g_strEventUrl + moment, &GameLogic::_completeActivityInfo);
     if (!g_strEventUrlEx.empty()) _get(g_strEventUrlEx + moment, &GameLogic::_completeActivityInfoEx);
     g_bLinkShowFlag = false;
@@ -183,7 +184,7 @@ void GameLogic::CheckShopInfoInfo() {
     const engine::TimeStamp now = engine::Director::instance()->now();
     if (now - m_shopRequestTime < 60'000) return;
     m_shopRequestTime = now;
-    std::string url = g_strCashShopUrl + "&rnd_t=" + std::to_string(static_cast<int>(my<Player>()->GetServerTime()));
+    std::string url = g_strCashShopUrl + "&rnd_t=" + std::to_string(ServerNow());
     UrlAddQueryParam(url, "m_id", std::to_string(GetMainPlayer()->GetUserId()));
     _get(url, &GameLogic::_completeShopInfo);
 }

@@ -9,6 +9,7 @@ class Screens {
     struct Screen {
         BaseFrame* (*get)();       // made on first use
         BaseFrame* (*existing)();  // null before
+        void (*forget)();          // it was deleted: the next use makes it anew
     };
     using List = std::map<std::string, Screen, std::less<>>;
     static void Add(const std::type_info& type, Screen screen);

@@ -4,6 +4,7 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
@@ -25,7 +26,7 @@
 constexpr BigNumber Off{-1, 0}, Nothing{0, 0};
 
 StepManager::StepManager() {
-    NC::AddListener(2010, this, NC::CmdMgr::Listener([this] { UpdatePlayerPower(); }));
+    NC::AddListener(BattlePowerChanged, this, [this] { UpdatePlayerPower(); });
 }
 
 // ---- progress

@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 
 static bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
 
@@ -47,7 +48,7 @@ static BigNumber announceSpells(const StepManager& guide, int roomLevel) {
         const T_MagicInfo* magic = StaticDB::GetMagicInfo(spell);
         if (!magic || magic->BuildLevel > roomLevel || guide.IsGuideFinish(BigNumber::Bit(bit))) continue;
         announced |= BigNumber::Bit(bit);
-        NC::Notify(4243, u32(spell));
+        NC::Notify(SpellUnlocked, u32(spell));
     }
     return announced;
 }

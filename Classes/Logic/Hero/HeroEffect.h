@@ -1,7 +1,7 @@
 #pragma once
-#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 
-// What has happened to a hero, as event 4305 tells the screens that show it.
+// What has happened to a hero, as HeroEffectTold tells the screens that show it.
 enum HeroEffect : u16 {
     Effect_Card = 1,  // the hero's card lights up, and his window is filled anew
     Effect_Level = 2,
@@ -25,6 +25,4 @@ enum HeroEffect : u16 {
     Effect_SoulArmsSkillKept = 27,
 };
 
-inline void TellHeroEffect(HeroEffect effect, std::source_location where = std::source_location::current()) {
-    NC::Notify({4305, where}, u16(effect));
-}
+inline void TellHeroEffect(HeroEffect effect) { NC::Notify(HeroEffectTold, u16(effect)); }

@@ -4,12 +4,14 @@
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "map/NormalMap.h"
 
 PlayerBase& PlayerBase_Pet::_owner() { return static_cast<PlayerBase&>(*this); }
@@ -163,31 +165,31 @@ void PlayerBase_Pet::_updatePetInfo(const MSG_RESP_PETINFO_TEMP& record) {
     if (Hero* hero = record.hero ? _owner().GetHeroById(record.hero) : nullptr) hero->SetPetInfo(pet);
 
     const auto [level, skillExp, talent] = before;
-    NC::Notify(4299, true);
-    if (pet->level != level) NC::Notify(4305, u16(19));
+    NC::Notify(HeroChanged, true);
+    if (pet->level != level) NC::Notify(HeroEffectTold, u16(19));
     if (pet->skillExp != skillExp) {
-        NC::Notify(4305, u16(18));
-        NC::Notify(4305, u16(21));
+        NC::Notify(HeroEffectTold, u16(18));
+        NC::Notify(HeroEffectTold, u16(21));
     }
-    if (pet->talentId == talent) NC::Notify(4376);
+    if (pet->talentId == talent) NC::Notify(PetTalentAnswered);
 }
 
 void PlayerBase_Pet::Server_RespUpdatePetInfo(MSG_RESP_UPDATE_PETINFO* message) { _updatePetInfo(message->pet); }
 
 void PlayerBase_Pet::Server_RespPetUpGrade(MSG_RESP_PET_UPGRADE* message) {
-    if (message->result) return NC::Notify(4376);  // whoever asked may ask again
+    if (message->result) return NC::Notify(PetTalentAnswered);  // whoever asked may ask again
     _updatePetInfo(message->pet);
 }
 
 void PlayerBase_Pet::Server_RespPetSkillUpGrade(MSG_RESP_PET_SKILL_UPGRADE* message) {
-    if (message->result) return NC::Notify(4299, true);
+    if (message->result) return NC::Notify(HeroChanged, true);
     for (u32 hero : message->consumed()) GetMainPlayer()->RemoveHeroByID(hero);
     _updatePetInfo(message->pet);
 }
 
 void PlayerBase_Pet::Server_RespPetSkillUpGradeByCard(MSG_RESP_UPGRADE_PETSKILLEXP* message) {
     if (Hero* pet = GetPetDateById(message->pet)) pet->SetSkillExp(message->exp);
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
 }
 
 void PlayerBase_Pet::Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* message) {
@@ -196,14 +198,14 @@ void PlayerBase_Pet::Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* 
         m_petInfos[pet.id] = pet;
         _bindHeroPet(pet.hero, pet.id);
     }
-    NC::Notify(4299, true);
-    NC::Notify(4305, u16(20));
+    NC::Notify(HeroChanged, true);
+    NC::Notify(HeroEffectTold, u16(20));
 }
 
 void PlayerBase_Pet::Server_RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message) {
     if (message->owner != ::GetUserId()) {
         m_petEggHelp = true;
-        NC::Notify(4253, E_GameFrame_TipType(8), -1);
+        NC::Notify(TipChanged, E_GameFrame_TipType(8), -1);
         ConsortiaPetListFrame::m_pThis->RespRespPetEggPublishSpeedHelp(message);
         return;
     }

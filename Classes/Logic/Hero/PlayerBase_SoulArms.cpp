@@ -9,11 +9,19 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 
 constexpr E_PlayerResType Points{11};
+
+static const PlayerResources s_resources({{.type = u16(Points),
+                                           .held = [] { return i64(GetMainPlayer()->GetSoulArmsPoints()); },
+                                           .full = PlayerResource::Other,
+                                           .room = PlayerResource::Other,
+                                           .pay = PlayerResource::Other}});
 
 const SoulArmsInfoNode* PlayerBase_SoulArms::GetSoulArm(u16 id) const { return Find(m_soulArms, id); }
 
@@ -57,7 +65,7 @@ void PlayerBase_SoulArms::_keep(const SoulArmsInfoNode& arms) {
 void PlayerBase_SoulArms::Server_RespSoulArmsInfo(MSG_RESP_SOULARMS_INFO* message) {
     m_counters = {message->points, message->drawnSkill, message->drawnFor, message->gains};
     for (const SoulArmsInfoNode& arms : message->arms()) _keep(arms);
-    NC::Notify(4218, Points);
+    NC::Notify(ResourceChanged, Points);
 }
 
 void PlayerBase_SoulArms::Server_RespUpdateSoulArmsInfo(MSG_UPDATE_SOULARMS_INFO* message) {
@@ -68,5 +76,5 @@ void PlayerBase_SoulArms::Server_RespUpdateSoulArmsInfo(MSG_UPDATE_SOULARMS_INFO
         _unbindSoulArmsToHero(GetSoulArm(arms.id));
         _keep(arms);
     }
-    NC::Notify(4218, Points);
+    NC::Notify(ResourceChanged, Points);
 }

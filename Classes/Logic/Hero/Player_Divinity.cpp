@@ -3,6 +3,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -76,5 +77,5 @@ void Player_Divinity::Server_RespDivinityOperate(MSG_RESP_DIVINITY_OPERATE* mess
         if (!level) return;
         ShowMsg(level->Level == 1 ? NewTier : Risen);
     }
-    NC::Notify(4306, message);
+    NC::Notify(DivinityAnswered, message);
 }

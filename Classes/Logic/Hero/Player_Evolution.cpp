@@ -1,6 +1,8 @@
 #include "Classes/Logic/Hero/Player_Evolution.h"
 
 #include "Classes/DBC/StaticDB_Evolution.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/UI/Event/VazeriVizuruvirFrame.h"
@@ -30,7 +32,7 @@ void Player_Evolution::Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* mess
     if (message->kind == Claimed) screen->ShowBPRewards(GetVazeriVizuruvirBPReward(normal, senior));
     if (message->kind == PassBought || message->kind == GiftBought) ShowMsg(Bought);
     if (message->kind == AchievementClaimed) screen->GetAchieveItemReward();
-    NC::Notify(4391);
+    NC::Notify(EvolutionAnswered);
 }
 
 std::optional<EvolutionAchieve> Player_Evolution::GetEvolutiontAchieve(int id) {
@@ -130,3 +132,19 @@ int Player_Evolution::GetBeastTrapNum() { return s_event.beastTraps; }
 int Player_Evolution::GetPortalNum() { return s_event.portals; }
 int Player_Evolution::GetMagicLiquidNum() { return s_event.magicLiquid; }
 int Player_Evolution::GetAdGrassNum() { return s_event.grass; }
+
+// ---- as resources
+
+template <int (Player_Evolution::*Get)()>
+static constexpr PlayerResource help(u16 type, int reward) {
+    return {.type = type,
+            .reward = reward,
+            .held = [] { return i64((my<Player_Evolution>()->*Get)()); },
+            .room = PlayerResource::Other,
+            .pay = PlayerResource::Other,
+            .cap = PlayerResource::UpTo<65'000>};
+}
+static const PlayerResources s_resources({help<&Player_Evolution::GetBeastTrapNum>(190, 46),
+                                          help<&Player_Evolution::GetPortalNum>(191, 47),
+                                          help<&Player_Evolution::GetAdGrassNum>(192, 49),
+                                          help<&Player_Evolution::GetMagicLiquidNum>(193, 48)});

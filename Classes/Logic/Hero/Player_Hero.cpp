@@ -9,6 +9,7 @@
 #include "Classes/Logic/Game/Reminder.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
@@ -27,6 +28,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "localdata/UserSettings.h"
 #include "map/NormalMap.h"
@@ -161,7 +163,7 @@ void Player::RemoveHeroByID(int id) {
     MultiBattleFrame::m_pThis->RemoveMultiBattleHero(id);
     if (ArenaFrame* arena = ArenaFrame::m_pThis.existing()) arena->RemoveHero(id);
     WorldBossActivityLeaderFrame::m_pThis->RemoveHero(id);
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
 }
 
 // ---- questions about the roster
@@ -210,7 +212,7 @@ void Player_Hero::ModifyUnlockedHeroGridNum(int delta) { SetUnlockedHeroGridNum(
 void Player_Hero::Server_RespAddHeroGrid(MSG_RESP_ADDHEROGRID* message) {
     MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(42006), {message->added}));
     SetUnlockedHeroGridNum(message->unlocked);
-    NC::Notify(4298);
+    NC::Notify(HeroListChanged);
 }
 
 // ---- death and revival
@@ -233,7 +235,7 @@ void Player_Hero::_heroUpdate(float seconds) {
         if (hero->reviveTime <= 0) continue;
         if (std::abs(seconds) >= hero->reviveTime) {
             revive(hero);
-            if (GameFrame::m_pThis->IsRefreshTipBtnShow()) NC::Notify(4254, false);
+            if (GameFrame::m_pThis->IsRefreshTipBtnShow()) NC::Notify(BuildingButtonsChanged, false);
             continue;
         }
         hero->reviveTime -= seconds;
@@ -278,7 +280,7 @@ u32 Player_Hero::GetHeroDeathNum() {
 
 void Player_Hero::Server_RespReviveHero(MSG_RESP_RELIVEHERO* message) {
     Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
-    if (hero && hero->reviveTime != 0 && revive(hero)) NC::Notify(4254, false);
+    if (hero && hero->reviveTime != 0 && revive(hero)) NC::Notify(BuildingButtonsChanged, false);
 }
 
 void Player_Hero::Server_RespHeroAutoRevive(MSG_RESP_HERO_AUTORELIVE* message) {
@@ -289,6 +291,6 @@ void Player_Hero::Server_RespHeroAutoRevive(MSG_RESP_HERO_AUTORELIVE* message) {
     if (message->result != 0) return;
     for (u16 id : message->heroes())
         if (Hero* hero = GetMainPlayer()->GetHeroById(id); hero && hero->reviveTime != 0) revive(hero);
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
     my<Player_Battle>()->CheckBattle();
 }

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
@@ -36,19 +37,19 @@ static void join(u32 hero, u32 baseId, u32 talent) {
 
 void Player_HeroChips::Server_RespHeroClipExchange(MSG_RESP_EXCHANGEHEROCHIP* message) {
     join(message->hero, message->baseId, message->talent);
-    NC::Notify(4295, 1);
+    NC::Notify(HeroChipsChanged, 1);
 }
 
 void Player_HeroChips::Server_RespHeroClipExchangeEx(MSG_RESP_EXCHANGEHEROCHIPEX* message) {
     ToastFor(message->result, {{0, IsExchanged}, {2, BagIsFull}});
-    NC::Notify(4295, 1);
+    NC::Notify(HeroChipsChanged, 1);
 }
 
 void Player_HeroChips::Server_RespHeroClipBatchExchange(MSG_RESP_EXCHANGEHEROCHIPEX2* message) {
     for (const ExchangedHero& hero : message->heroes()) join(hero.hero, hero.baseId, hero.talent);
     if (message->succeeded != 1) return;
     ShowMsg(IsExchanged);
-    if (message->count > 0) NC::Notify(4295, 1);
+    if (message->count > 0) NC::Notify(HeroChipsChanged, 1);
 }
 
 // ---- for soul stones
@@ -68,7 +69,7 @@ void Player_HeroChips::Server_RespUpdateHeroManual(MSG_RESP_UPDATE_HEROMANUAL* m
 
 void Player_HeroChips::Server_RespHeroManualExchange(MSG_RESP_HEROMANUAL_EXCHANGE* message) {
     enum { Success, TooFew, NoRoom };
-    if (message->result == Success) return NC::Notify(4295, 1);
+    if (message->result == Success) return NC::Notify(HeroChipsChanged, 1);
     ShowMsg(message->result == TooFew ? 34616 : message->result == NoRoom ? BagIsFull : 44023);
 }
 

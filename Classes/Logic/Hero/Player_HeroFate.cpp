@@ -8,6 +8,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroPosts.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -81,7 +82,7 @@ void Player_HeroFate::Server_RespHeroFateMapReward(MSG_RESP_HEROFATE_MAP_REWARD*
     ToastFor(message->result, {{3, NotNow}});
     if (message->result) return;
     GetRewardFrame::m_pThis->ShowRewards({{Item, message->item, message->count}}, GetRewardFrame::Source_HeroFate);
-    NC::Notify(4300);
+    NC::Notify(HeroAnswered);
 }
 
 // ---- fates

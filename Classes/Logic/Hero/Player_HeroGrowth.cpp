@@ -9,9 +9,11 @@
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Territory/Player_PT.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -24,6 +26,7 @@
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "localdata/UserSettings.h"
+#include "platform/Track.h"
 
 template Player_HeroGrowth* my();
 
@@ -84,7 +87,7 @@ void Player_HeroGrowth::Server_RespUpgradeHero(MSG_RESP_UPGRADEHERO* message) {
         if (hero->skillLevel != skillLevel) refreshTower(hero->GetHeroTowerID());
         if (message->skillExp == 0) {
             ShowMsg(2525);
-            NC::Notify(4299, false);
+            NC::Notify(HeroChanged, false);
         }
     }
     _reFlashCanPromotion();
@@ -98,13 +101,13 @@ void Player_HeroGrowth::Server_RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR* mes
     if (auto* frame = HeroPromotionFrame::m_pThis.Shown()) frame->RespUpgradeHeroStar(message);
     if (hero) bindArtifact(hero);
     _reFlashCanPromotion();
-    NC::Notify(4299, true);
-    NC::Notify(4300);
+    NC::Notify(HeroChanged, true);
+    NC::Notify(HeroAnswered);
 }
 
 void Player_HeroGrowth::Server_RespHeroAwake(MSG_RESP_HERO_AWAKE* message) {
     Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
-    if (message->result || !hero) return NC::Notify(4300);  // his page is filled anew, without a celebration
+    if (message->result || !hero) return NC::Notify(HeroAnswered);  // his page is filled anew, without a celebration
     ShowMsg(34554);
     if (const auto* awake = StaticDB::GetHeroAwarkInfo(hero->baseId)) hero->SetBaseID(awake->NextId);
     hero->SetExp(0);
@@ -113,7 +116,7 @@ void Player_HeroGrowth::Server_RespHeroAwake(MSG_RESP_HERO_AWAKE* message) {
     _reFlashCanPromotion();
     Player_SoulArms::m_pThis->CheckEquipSoulArmsToNewAwakeHero(hero->id);
     bindArtifact(hero);
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
     TellHeroEffect(Effect_Awake);
     GetMainPlayer()->InitIsNoGetSoulArms();
 }
@@ -128,7 +131,7 @@ void Player_HeroGrowth::Server_RespAutoHeroUpgrade(MSG_RESP_AUTOHEROUPGRADE* mes
     rebindToPost(hero);
     _reFlashCanPromotion();
     bindArtifact(hero);
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
     TellHeroEffect(Effect_Level);
 }
 
@@ -140,7 +143,7 @@ static bool upgradesByItself() {
 // After a refusal the hero stops rising by himself; his page may ask again.
 static void stopRising() {
     if (auto* frame = HeroUpgradeFrame::m_pThis.Shown()) frame->SetAutoUpgradeEnabled(false);
-    NC::Notify(4300);
+    NC::Notify(HeroAnswered);
 }
 
 static void raiseTopLevel(const MSG_RESP_HEROTOPLV_UPGRADE* message) {
@@ -148,7 +151,7 @@ static void raiseTopLevel(const MSG_RESP_HEROTOPLV_UPGRADE* message) {
         hero->topExp = message->topExp;
         hero->SetTopLevel(message->topLevel);
     }
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
     TellHeroEffect(Effect_TopLevel);
 }
 
@@ -191,8 +194,8 @@ void Player_HeroGrowth::UpgradeHeroExp(const MSG_RESP_UPGRADE_HEROEXP* message) 
     if (hasRisen(*hero, level, message->kind))
         TellHeroEffect(Effect_Level);
     else
-        NC::Notify(4300);
-    NC::Notify(4299, true);
+        NC::Notify(HeroAnswered);
+    NC::Notify(HeroChanged, true);
 }
 
 void Player_HeroGrowth::UpgradeHeroSkillExp(const MSG_RESP_UPGRADE_HEROSKILLEXP* message) {
@@ -204,8 +207,8 @@ void Player_HeroGrowth::UpgradeHeroSkillExp(const MSG_RESP_UPGRADE_HEROSKILLEXP*
             refreshTower(hero->GetHeroTowerID());
         }
     }
-    NC::Notify(4300);
-    NC::Notify(4299, true);
+    NC::Notify(HeroAnswered);
+    NC::Notify(HeroChanged, true);
 }
 
 void Player_HeroGrowth::Server_RespMosterAwardHeroExp(MSG_RESP_MOSTERAWARDHEROEXP* message) {
@@ -268,7 +271,7 @@ bool Player_HeroGrowth::IsCanDevour(Hero* hero) {
 // ---- heroes by level, for the analytics
 
 static bool isToday(time_t time) {
-    const time_t now = static_cast<time_t>(my<Player>()->GetServerTime());
+    const time_t now = ServerNow();
     tm a, b;
     localtime_r(&time, &a);
     localtime_r(&now, &b);
@@ -293,5 +296,5 @@ void Player_HeroGrowth::_sendLevelCount() {
     if (s_growth.levels.empty()) return;
     const auto [level, count] = *s_growth.levels.begin();
     s_growth.levels.erase(s_growth.levels.begin());
-    NC::Notify(4013, FormatText("fb_level:%d&fb_num_items:%d", {level, count}));
+    NC::Notify(Track::FbHeroLevels, FormatText("fb_level:%d&fb_num_items:%d", {level, count}));
 }

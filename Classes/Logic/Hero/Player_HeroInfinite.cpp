@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Tools/CountDown.h"
@@ -37,7 +38,7 @@ bool Player_HeroInfinite::_updateInfinite(float seconds) {
 
 static void tellAll() {
     GetSelfScene()->UpdateHeroAltar();
-    NC::Notify(4383);
+    NC::Notify(HeroPoolsChanged);
 }
 
 static void endOffer() {

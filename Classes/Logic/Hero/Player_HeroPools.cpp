@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Hero/Recruits.h"
@@ -137,7 +138,7 @@ void Player_HeroPools::Server_RespHeroACInfo(MSG_RESP_HEROAC_INFO* message) {
     const bool canDraw = CItemMgr::m_pThis->GetItemNumByID(HeroCoin) >= message->price;
     if (!message->closed && canDraw) SetIsHeroRecruitLimitBuild(1);
     take(s_limitedInfo, *message, s_limited);
-    NC::Notify(4383);
+    NC::Notify(HeroPoolsChanged);
 }
 
 void Player_HeroPools::Server_RespHeroAcProbability(MSG_RESP_HEROAC_PROBABILITY* message) {
@@ -160,7 +161,7 @@ void Player_HeroPools::Server_RespHeroACBuy(MSG_RESP_HEROAC_BUY* message) {
 
 void Player_HeroPools::Server_RespHeroLotteryInfo(MSG_RESP_HEROLOTTERY_INFO* message) {
     take(s_lotteryInfo, *message, s_lottery);
-    NC::Notify(4383);
+    NC::Notify(HeroPoolsChanged);
 }
 
 void Player_HeroPools::Server_RespHeroLotteryGet(MSG_RESP_HEROLOTTERY_GET* message) {
@@ -182,7 +183,7 @@ void Player_HeroPools::Server_RespHeroLotteryGet(MSG_RESP_HEROLOTTERY_GET* messa
 
 void Player_HeroPools::Server_RespHeroExtraAtion(MSG_RESP_HEROEXTRACTION_INFO* message) {
     take(s_extractionInfo, *message, s_extraction);
-    NC::Notify(4383);
+    NC::Notify(HeroPoolsChanged);
 }
 
 void Player_HeroPools::Server_RespHeroExtraAtionProbability(MSG_RESP_HEROAC_PROBABILITY* message) {
@@ -196,7 +197,7 @@ void Player_HeroPools::Server_RespHeroExtraAtionGet(MSG_RESP_HEROEXTRACTION_GET*
     s_extractionInfo.points = message->points;
     s_extractionInfo.held = message->held;
     my<Player_HeroRecruit>()->_reveal(recruitsOf(*message));
-    NC::Notify(4384);
+    NC::Notify(HeroPoolDrawn);
 }
 
 void Player_HeroPools::Server_RespHeroExtraAtionClaim(MSG_RESP_HEROEXTRACTION_CLAIM* message) {
@@ -206,5 +207,5 @@ void Player_HeroPools::Server_RespHeroExtraAtionClaim(MSG_RESP_HEROEXTRACTION_CL
     const size_t chosen = message->chosen - 1;
     if (chosen < std::min<size_t>(message->boxCount, message->boxes.size()))
         GainRewardPopFrame::m_pThis->Show(message->boxes[chosen].all());
-    NC::Notify(4385);
+    NC::Notify(HeroPoolRewarded);
 }

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -40,7 +41,7 @@ void Player_HeroPosts::SetHeroTotemBase(int building, int id, int value) {
 static Building* bind(const MSG_RESP_SETHEROBASE& message) {
     Building* building = GetMainPlayer()->GetBuilding(int(message.building));
     GetMainPlayer()->_bindHeroBase(building, hero(int(message.hero)));
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
     return building;
 }
 
@@ -66,7 +67,7 @@ void Player_HeroPosts::Server_RespBuildingBindHero(MSG_RESP_BUILDINGBINDHERO* me
         _reFlashBuildingBindHeros(tower);
         GetMainPlayer()->_reFlashBuildingBindHerosNode(tower);
         GetSelfScene()->RefreshSelectedStatus(tower);
-        NC::Notify(4299, true);
+        NC::Notify(HeroChanged, true);
     }
     StepManager::m_pThis->checkStep(true);
 }
@@ -110,6 +111,6 @@ void Player_HeroPosts::Server_RespStationedHero(MSG_RESP_HERO_STATIONED* message
     if (!host) return;
     for (Hero* before : host->stationed) before->SetSiteData(Site_None, 0);
     StationHeroes(GetMainPlayer(), host->id, message->heroes, message->count);
-    NC::Notify(4300);
-    NC::Notify(4299, false);
+    NC::Notify(HeroAnswered);
+    NC::Notify(HeroChanged, false);
 }

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
@@ -28,6 +29,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "localdata/PushConfig.h"
 #include "localdata/UserSettings.h"
+#include "platform/Track.h"
 
 template Player_HeroRecruit* my();
 
@@ -82,7 +84,7 @@ static void countDraw(u8 kind, u8 videoDraws) {
     if (kind != Recruited_ForVideo) return;
     constexpr int HeroVideos = 5;
     my<Player_HeroRecruit>()->setHeroAdsDrawNum(videoDraws);
-    NC::Notify(4087, HeroVideos, std::string("reward"));
+    NC::Notify(Track::VideoStep, HeroVideos, std::string("reward"));
 }
 
 // After a connection that fell silent the server sends its last answer again.
@@ -203,6 +205,6 @@ void Player_HeroRecruit::_heroRecruitTimeUpdate(float seconds) {
     const bool offerEnded = my<Player_HeroInfinite>()->_updateInfinite(seconds);
     if (isFree || poolEnded || offerEnded) {
         GetSelfScene()->UpdateHeroAltar();
-        NC::Notify(4383);
+        NC::Notify(HeroPoolsChanged);
     }
 }

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -35,7 +36,7 @@ void Player_HeroRune::Server_RespUpgradePosy(MSG_RESP_UPGRADEPOSYLEVEL* message)
     if (!hero) return;
     if (hero->inscriptionLevel == StaticDB::GetInscriptionBreachLvl()) ShowMsg(BrokenThrough);
     hero->inscriptionLevel = u8(message->level);
-    NC::Notify(4299, false);
+    NC::Notify(HeroChanged, false);
 }
 
 void Player_HeroRune::Server_RespInlayHeroPosy(MSG_RESP_INLAYHEROPOSY* message) {
@@ -51,7 +52,7 @@ void Player_HeroRune::Server_RespInlayHeroPosy(MSG_RESP_INLAYHEROPOSY* message) 
         if (message->action == Inlay_Replace)
             ToastFor(before * 10 + hero->HasPosys(), {{21, Lessened}, {12, Heightened}});
     }
-    NC::Notify(4299, false);
+    NC::Notify(HeroChanged, false);
 }
 
 void Player_HeroRune::Server_RespComposeHeroPosy(MSG_RESP_COMPOSEHEROPOSY* message) {
@@ -70,8 +71,8 @@ void Player_HeroRune::Server_RespExchangeRunes(MSG_RESP_EXCHANGE_RUNES* message)
 
 void Player_HeroRune::_tellForged(u8 result) {
     ToastFor(result, {{0, 34331}, {1, 34336}, {4, 34979}});
-    if (!result) NC::Notify(4299, true);
-    NC::Notify(4300);
+    if (!result) NC::Notify(HeroChanged, true);
+    NC::Notify(HeroAnswered);
 }
 
 void Player_HeroRune::Server_RespUpgradeRunes(MSG_RESP_UPGRADE_RUNES* message) { _tellForged(message->result); }
@@ -82,6 +83,6 @@ void Player_HeroRune::RespChangeRunes(MSG_RESP_EXCHANGE_RUNES_MONEY* message) {
     if (message->result) return;
     ShowMsg(Changed);
     my<Player_Wealth>()->SetRunesMoney(message->money);
-    NC::Notify(4299, true);
-    NC::Notify(4300);
+    NC::Notify(HeroChanged, true);
+    NC::Notify(HeroAnswered);
 }

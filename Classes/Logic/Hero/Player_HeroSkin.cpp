@@ -6,7 +6,9 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_File.h"
@@ -26,7 +28,7 @@ void Player_HeroSkin::Update(float seconds) {
     constexpr float Tolerance = 0.05f;  // of a tick that came a little early
     for (auto& [id, skin] : m_skins)
         if (skin.limited && skin.seconds) skin.seconds -= int(seconds + Tolerance);
-    NC::Notify(4221, seconds);
+    NC::Notify(HeroTimesChanged, seconds);
 }
 
 // ---- what the user has
@@ -83,7 +85,7 @@ void Player_HeroSkin::_savePlayAvatarLocalData() {
     std::string text;
     for (u16 hero : m_newAvatars) text += std::to_string(hero) + ",";
     SaveLocalData(kNewAvatars, text);
-    NC::Notify(4291);
+    NC::Notify(ProfileNewsChanged);
 }
 
 void Player_HeroSkin::_loadPlayAvatarLocalData() {
@@ -119,9 +121,9 @@ void Player_HeroSkin::Server_RespUpdateHeroSkin(MSG_RESP_UPDATE_HEROSKIN* messag
         isHeadLost |= hero && hero == my<Player_Profile>()->GetHeadInfo().avatar;
     }
     if (isHeadLost) RequestChangeAvatar(StaticDB::GetDefaultAvatarHeroID());
-    NC::Notify(4259);
-    NC::Notify(4299, true);
-    if (!isHeadLost) NC::Notify(4288, char(1));
+    NC::Notify(HeroManualChanged);
+    NC::Notify(HeroChanged, true);
+    if (!isHeadLost) NC::Notify(AvatarFramesChanged, char(1));
     if (m_newAvatars != before) _savePlayAvatarLocalData();
 }
 
@@ -137,7 +139,7 @@ void Player_HeroSkin::Server_RespUpdateHeroIdViaSkin(MSG_RESP_UPDATE_HEROIDVIASK
 void Player_HeroSkin::Server_RespHeroSkinExchange(MSG_RESP_HEROSKIN_EXCHANGE* message) {
     constexpr int Refused = 119008;
     if (message->refused == 1) return ShowMsg(Refused);
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
 }
 
 void Player_HeroSkin::Server_RespUseHeroSkin(MSG_RESP_USE_HEROSKIN* message) {
@@ -150,7 +152,7 @@ void Player_HeroSkin::Server_RespHeroSkinUpdateUpgrade(MSG_RESP_NEW_HEROSKINUP* 
     GetMainPlayer()->_setHeroSkinLvl(message->skin, message->level);
     if (const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(message->skin))
         GetMainPlayer()->_reflashHeroSkinLvlByHero(skin->Mark);
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
     TellHeroEffect(Effect_Skin);
 }
 

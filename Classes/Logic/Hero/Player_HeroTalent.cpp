@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -60,11 +61,11 @@ void Player_HeroTalent::Server_RespFreshTalent(MSG_RESP_REFRESHHEROTALENT2* mess
     s_talents.refreshed = true;
     if (message->kind == RefreshedFree && !message->ignored) SetHeroRefreshTalentFreeTime(message->freeTime);
     if (message->kind == Refreshed || (message->kind == RefreshedFree && !message->ignored)) offer(message->talent);
-    if (message->kind == RefreshedFree && message->ignored) NC::Notify(4300);  // nobody waits for it any longer
+    if (message->kind == RefreshedFree && message->ignored) NC::Notify(HeroAnswered);  // nobody waits for it any longer
     if (message->kind != Kept) return;
     s_talents.offered = 0;
     if (Hero* hero = GetMainPlayer()->GetHeroById(int(message->hero))) hero->SetTalentID(message->talent);
-    NC::Notify(4299, false);
+    NC::Notify(HeroChanged, false);
     TellHeroEffect(Effect_TalentKept);
 }
 
@@ -72,7 +73,7 @@ void Player_HeroTalent::Server_RespFreshTalentSkip(MSG_RESP_REFRESHHEROTALENT2_S
     constexpr int TooFewItems = 2405, TooLittleCredit = 44213;
     s_talents.refreshed = true;
     ToastFor(message->result, {{3, message->byItem ? TooFewItems : TooLittleCredit}});
-    if (message->result) return NC::Notify(4300);
+    if (message->result) return NC::Notify(HeroAnswered);
     s_talents.offered = message->talent;
     HeroTalentAlertFrame::m_pThis->Server_RespFreshTalentSkip(message);
     TellHeroEffect(Effect_TalentRefreshed);
@@ -83,7 +84,7 @@ void Player_HeroTalent::Server_RespUpgradeTalent(MSG_RESP_HERO_TALENT_LEVEL_UP* 
     if (hero) hero->SetTalentID(message->talent);
     ToastFor(message->result, {{0, 34494}, {3, 34330}});
     HeroTalentUpgradeFrame::m_pThis->RespUpgradeTalent(message);
-    NC::Notify(4299, false);
+    NC::Notify(HeroChanged, false);
 }
 
 void Player_HeroTalent::Server_RespActiveTalentSkill(MSG_RESP_ACTIVATE_TALENT2* message) {
@@ -94,5 +95,5 @@ void Player_HeroTalent::Server_RespActiveTalentSkill(MSG_RESP_ACTIVATE_TALENT2* 
         hero->talentId2 = message->other;
     }
     if (!message->silent) ShowMsg(Switched);
-    NC::Notify(4299, false);
+    NC::Notify(HeroChanged, false);
 }

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Hero/Player_HeroTrain.h"
 
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -61,6 +62,6 @@ void Player_HeroTrain::Server_RespHeroTrainReward(MSG_RESP_HERO_TRAIN_REWARD* me
         return;
     }
     s_slots.erase(slot);
-    NC::Notify(4302, message->item, slot);
+    NC::Notify(HeroTrainingRewarded, message->item, slot);
     GetSelfScene()->UpdateTrainingCampHeroSynthesis();
 }

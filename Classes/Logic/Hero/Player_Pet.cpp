@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -18,6 +19,7 @@
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Pet/PetTrainAlertFrame.h"
 #include "Classes/UI/Pet/Pet_GashaponFrame.h"
+#include "platform/Track.h"
 
 void Player_Pet::Clear() {
     m_gashapon = {};
@@ -174,7 +176,7 @@ void Player_Pet::Server_RespPetEggHatchInfo(MSG_RESP_PET_EGG_HATCH_INFO* message
 void Player_Pet::Server_RespPetOpenEgg(MSG_RESP_PET_OPEN_EGG* message) {
     constexpr int Placement = 12;
     if (message->result) return;
-    if (m_eggVideos > message->videosLeft) NC::Notify(4087, Placement, std::string("reward"));
+    if (m_eggVideos > message->videosLeft) NC::Notify(Track::VideoStep, Placement, std::string("reward"));
     m_eggVideos = message->videosLeft;
     PetGetFrame::m_pThis->GoShowOpenEgg(message);
 }
@@ -244,20 +246,20 @@ void Player_Pet::Server_RespSuperPetExchange(MSG_RESP_SUPER_PET_EXCHANGE* messag
 void Player_Pet::Server_RespSuperPetRefreshAttr(MSG_RESP_SUPER_PET_REFRESH_ATTR* message) {
     constexpr u16 Refreshed = 22;
     if (message->result) return;
-    NC::Notify(4299, true);
-    NC::Notify(4305, Refreshed);
+    NC::Notify(HeroChanged, true);
+    NC::Notify(HeroEffectTold, Refreshed);
 }
 
 // ---- the album and the contract
 
 void Player_Pet::Server_ResPetAlbum(MSG_RESP_PET_UPGRADE_ALBUM* message) {
     if (!message->result) m_gashapon.album = message->level;
-    NC::Notify(4375);
+    NC::Notify(PetAlbumChanged);
 }
 
 void Player_Pet::Server_RespPetUpgradeContract(MSG_RESP_PET_UPGRADE_CONTRACT* message) {
     if (message->result) return;
     GetPetGashaponInfo();
     m_gashapon.contract = message->level;
-    NC::Notify(4392, true);
+    NC::Notify(PetContractChanged, true);
 }

@@ -6,7 +6,9 @@
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
@@ -172,14 +174,14 @@ const SoulArmsSkillInfo* Player_SoulArms::GetWorkSoulArmsSkill(const SoulArmsInf
 // ---- answers. After a refusal the screens are filled anew, so that they wait no longer.
 
 static bool isRefused(u8 result) {
-    if (result) NC::Notify(4300);
+    if (result) NC::Notify(HeroAnswered);
     return result;
 }
 
 void Player_SoulArms::Server_RespUpdateSoulArmsInfo(MSG_UPDATE_SOULARMS_INFO* message) {
     GetMainPlayer()->Server_RespUpdateSoulArmsInfo(message);
     if (message->kind) return;
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
     TellHeroEffect(Effect_SoulArmsPoints);
 }
 
@@ -195,14 +197,14 @@ void Player_SoulArms::Server_RespEquipSoulArms(MSG_RESP_EQUIP_SOULARMS* message)
     constexpr int Carried = 117707;
     if (isRefused(message->result)) return;
     ShowMsg(Carried);
-    NC::Notify(4299, false);
+    NC::Notify(HeroChanged, false);
 }
 
 void Player_SoulArms::Server_RespUpgradeSoulArms(MSG_RESP_UPGRADE_SOULARMS* message) {
     constexpr int Raised = 117728;
     enum { Level, Breach, Soul };
     if (isRefused(message->result)) return;
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
     ToastFor(message->kind, {{Level, Raised}});
     if (message->kind == Soul) TellHeroEffect(Effect_Soul);
     if (message->kind == Level || message->kind == Breach) TellHeroEffect(Effect_SoulArmsLevel);
@@ -212,8 +214,8 @@ void Player_SoulArms::Server_RespAdvanceSoulArms(MSG_RESP_ADVANCE_SOULARMS* mess
     if (isRefused(message->result)) return;
     for (u32 hero : message->consumed()) GetMainPlayer()->RemoveHeroByID(int(hero));
     SoulArmsPromotionEffectFrame::m_pThis->RespAdvanceSuccess(message);
-    NC::Notify(4300);
-    NC::Notify(4299, false);
+    NC::Notify(HeroAnswered);
+    NC::Notify(HeroChanged, false);
 }
 
 void Player_SoulArms::Server_RespSoulArmsRefreshAttribute(MSG_RESP_SOULARMS_REFRESH_ATTRIBUTE* message) {
@@ -221,8 +223,8 @@ void Player_SoulArms::Server_RespSoulArmsRefreshAttribute(MSG_RESP_SOULARMS_REFR
     const int tier = message->arms.attributeLevel;
     if (!message->result && message->formerTier < tier)
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NextTier), {tier}));
-    NC::Notify(4300);
-    NC::Notify(4299, false);
+    NC::Notify(HeroAnswered);
+    NC::Notify(HeroChanged, false);
 }
 
 void Player_SoulArms::Server_RespSoulArmsResetSkill(MSG_RESP_SOULARMS_RESET_SKILL* message) {
@@ -230,8 +232,8 @@ void Player_SoulArms::Server_RespSoulArmsResetSkill(MSG_RESP_SOULARMS_RESET_SKIL
     if (isRefused(message->result)) return;
     if (message->kind == Kept) TellHeroEffect(Effect_SoulArmsSkillKept);
     if (message->kind == Drawn) TellHeroEffect(Effect_SoulArms);
-    NC::Notify(4300);
-    NC::Notify(4299, true);
+    NC::Notify(HeroAnswered);
+    NC::Notify(HeroChanged, true);
 }
 
 void Player_SoulArms::Server_RespSoulArmsRefreshSkip(MSG_RESP_SOULARMS_REFRESH_SKILL_SKIP* message) {
@@ -242,7 +244,7 @@ void Player_SoulArms::Server_RespSoulArmsRefreshSkip(MSG_RESP_SOULARMS_REFRESH_S
     GetMainPlayer()->SetDrawnSoulArmsSkill(message->skill);
     HeroSoulArmsSkillAlertFrame::m_pThis->Server_RespSoulArmsRefreshSkip(message);
     TellHeroEffect(Effect_SoulArms);
-    NC::Notify(4300);
-    NC::Notify(4299, true);
-    NC::Notify(4218, Points);
+    NC::Notify(HeroAnswered);
+    NC::Notify(HeroChanged, true);
+    NC::Notify(ResourceChanged, Points);
 }

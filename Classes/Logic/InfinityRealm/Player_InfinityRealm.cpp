@@ -24,7 +24,7 @@ void Player_InfinityRealm::Server_RespInfinityRealmSrasonInfo(MSG_RESP_IR_SEASON
     hold(56, m_season.resources[0]);
     hold(57, m_season.resources[1]);
     hold(58, m_season.thirdResource);
-    NC::Notify(4401);
+    NC::Notify(RealmChanged);
 }
 
 void Player_InfinityRealm::Server_RespInfinityRealmLineUp(MSG_RESP_IR_UPDATE_LINE_UP* message) {

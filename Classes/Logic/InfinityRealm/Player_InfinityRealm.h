@@ -1,8 +1,11 @@
 #pragma once
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/InfinityRealmHandler.h"
 #include "engine/Log.h"
 #include "engine/Std.h"
+
+inline constexpr NC::Event<> RealmChanged{4401};
 
 // The user in the infinity realm.
 class Player_InfinityRealm {

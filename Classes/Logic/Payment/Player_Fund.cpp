@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Fund.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "Classes/UI/Payment/GiftFundPage.h"
@@ -38,7 +39,7 @@ void Player_Fund::ClearFunds() { s_funds.clear(); }
 void Player_Fund::Server_RespFundInfo(const MSG_RESP_FUND_INFO* message) {
     s_funds.clear();
     for (const Fund fund : message->funds()) s_funds.push_back(fund);
-    NC::Notify(4246);
+    NC::Notify(OffersChanged);
 }
 
 void Player_Fund::Server_RespFundSync(const MSG_RESP_FUND_SYNC* message) {
@@ -46,7 +47,7 @@ void Player_Fund::Server_RespFundSync(const MSG_RESP_FUND_SYNC* message) {
     for (Fund& fund : s_funds)
         if (fund.id == changed.id) fund = changed;
     GiftFundPage::m_pThis->RefrshReward();
-    NC::Notify(4246);
+    NC::Notify(OffersChanged);
 }
 
 void Player_Fund::Server_RespFundReward(const MSG_RESP_FUND_REWARD* message) {

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Payment/Player_GroupConsumption.h"
 
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -90,7 +91,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionReward(const MSG_RESP_A
     if (message->result) return;
     m_info.isSeen = message->isSeen;
     m_info.phase = message->phase;
-    NC::Notify(4317, u8(message->activity), u8(message->isSeen));
+    NC::Notify(EventNewsTold, u8(message->activity), u8(message->isSeen));
     if (message->kind <= LastGift) {
         m_info.gifts = message->gifts;
         screen()->Refresh(TeamBuy_Gifts);

@@ -3,10 +3,9 @@
 #include "Classes/DBC/StaticDB_HeroFund.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
-
-constexpr u32 FundsChanged = 4324;
 
 const Player_HeroFund::HeroFund* Player_HeroFund::GetHeroFundInfo(int fund) const { return Find(m_funds, fund); }
 
@@ -39,16 +38,16 @@ void Player_HeroFund::Server_RespHeroFundUpdate(const MSG_RESP_HEROFUND_GAIN* me
     std::vector<RewardInfo> rewards;
     for (const HeroFundReward reward : message->rewards()) rewards.push_back({reward.amount, reward.id, reward.kind});
     if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
-    NC::Notify(FundsChanged);
+    NC::Notify(FundNewsChanged);
 }
 
 void Player_HeroFund::Server_RespHeroFundGIFTBuy(const MSG_RESP_HEROFUND_GIFTBUY* message) {
     if (message->result) return;
     if (HeroFund* fund = Find(m_funds, int(message->fund))) fund->hasGift = true;
-    NC::Notify(FundsChanged);
+    NC::Notify(FundNewsChanged);
 }
 
 void Player_HeroFund::Server_RespFundRedTip(const MSG_RESP_HEROFUND_TIPFLAG* message) {
     m_hasNews = message->hasNews;
-    NC::Notify(FundsChanged);
+    NC::Notify(FundNewsChanged);
 }

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
 
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Shop/LimPackFrame.h"
 
@@ -51,8 +52,8 @@ void Player_TriggerGift::_putRows(const TriggerGiftInfo& pack) {
 }
 
 void Player_TriggerGift::_tell() {
-    NC::Notify(4263);
-    NC::Notify(4261);
+    NC::Notify(LimitedPackArrived);
+    NC::Notify(LimitedPackChanged);
     LimPackFrame::m_pThis->Refresh();
 }
 
@@ -61,7 +62,7 @@ void Player_TriggerGift::Update(float seconds) {
     for (Offer& offer : m_offers) offer.time -= seconds;
     if (std::erase_if(m_offers, [](const Offer& offer) { return offer.time <= 0; })) return _tell();
     LimPackFrame::m_pThis->Update();
-    NC::Notify(4261);
+    NC::Notify(LimitedPackChanged);
 }
 
 // ---- answers

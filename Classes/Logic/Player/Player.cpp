@@ -7,11 +7,13 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_Divinity.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/PlayerResInfoPopFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
@@ -50,8 +52,8 @@ void Player::ResetAll() {
 // ---- telling whoever shows a value that it has changed
 
 static void refreshScreens(E_UpdatePlayerType kind) {
-    if (GameFrame::m_pThis.Shown()) NC::Notify(4233, kind, true);
-    if (kind == Update_HonorPoint) NC::Notify(2016, GetMainPlayer()->GetHonorPoint());
+    if (GameFrame::m_pThis.Shown()) NC::Notify(PlayerDataChanged, kind, true);
+    if (kind == Update_HonorPoint) NC::Notify(HonorPointsChanged, GetMainPlayer()->GetHonorPoint());
     if (auto* shop = ShopFrame::m_pThis.Shown()) shop->UpdatePlayerInfoData(kind, true);
     if (auto* battle = BattleFrame::m_pThis.Shown()) {
         battle->UpdatePlayerInfoData(kind, true);
@@ -63,47 +65,47 @@ static void refreshScreens(E_UpdatePlayerType kind) {
 
 // An event with the value, the resource's own event, and the amount that its pop-up shows.
 template <class Value>
-static void announce(u32 event, Value value, int resource) {
+static void announce(const NC::Event<Value>& event, Value value, int resource) {
     NC::Notify(event, value);
-    NC::Notify(4218, E_PlayerResType(resource));
+    NC::Notify(ResourceChanged, E_PlayerResType(resource));
     PlayerResInfoPopFrame::m_pThis->SetResTempByType(resource, value);
 }
 
-static void announce(int resource) { NC::Notify(4218, E_PlayerResType(resource)); }
+static void announce(int resource) { NC::Notify(ResourceChanged, E_PlayerResType(resource)); }
 
 void Player::UpdatePlayerData(E_UpdatePlayerType kind) {
     refreshScreens(kind);
     switch (kind) {
         case Update_Money:
-            return announce(2001, GetMoney(), 1);
+            return announce(MoneyChanged, GetMoney(), 1);
         case Update_Crystal:
-            return announce(2002, GetCrystal(), 2);
+            return announce(CrystalChanged, GetCrystal(), 2);
         case Update_Credit:
-            NC::Notify(2003, GetCredit());
+            NC::Notify(CreditChanged, GetCredit());
             return announce(3);
         case Update_BattlePower:
-            NC::Notify(2010);
+            NC::Notify(BattlePowerChanged);
             return announce(12);
         case Update_HonorPoint:
             announce(4);
             return PlayerResInfoPopFrame::m_pThis->SetResTempByType(4, GetHonorPoint());
         case Update_MeritWealth:
-            return announce(2005, GetMeritWealth(), 6);
+            return announce(MeritChanged, GetMeritWealth(), 6);
         case Update_BlueEssence:
-            return announce(2006, GetBlueEssence(), 7);
+            return announce(BlueEssenceChanged, GetBlueEssence(), 7);
         case Update_RedEssence:
-            return announce(2007, GetRedEssence(), 8);
+            return announce(RedEssenceChanged, GetRedEssence(), 8);
         case Update_ConsumptiveScore:
-            return announce(2008, GetConsumptiveScore(), 9);
+            return announce(ConsumptiveScoreChanged, GetConsumptiveScore(), 9);
         case Update_ConsortiaWealth:
-            NC::Notify(2009, GetConsortiaWealth());
+            NC::Notify(AllianceWealthChanged, GetConsortiaWealth());
             return announce(19);
         case Update_GuildIntegral:
-            return NC::Notify(2011, GetGuildIntegral());
+            return NC::Notify(GuildIntegralChanged, GetGuildIntegral());
         case Update_VictoryBadge:
-            return NC::Notify(2012, static_cast<i32>(GetVictoryBadge()));
+            return NC::Notify(VictoryBadgesChanged, static_cast<i32>(GetVictoryBadge()));
         case Update_Reputation:
-            NC::Notify(2013, GetReputation());
+            NC::Notify(ReputationChanged, GetReputation());
             announce(9);
             announce(56);
             return CashRewardFrame::m_pThis->ReflashReputation();
@@ -112,7 +114,7 @@ void Player::UpdatePlayerData(E_UpdatePlayerType kind) {
         case Update_SnatchGiftChip:
             return announce(141);
         case Update_Diamond:
-            NC::Notify(2004, GetDiamond());
+            NC::Notify(DiamondsChanged, GetDiamond());
             return announce(142);
         case Update_BPShopIntegral:
             return announce(187);
@@ -148,7 +150,7 @@ void Player::SetSceneSkinId(int id) {
 
 void Player::PickUpGameObject(GameObject* object, bool flag) {
     PlayerBase::PickUpGameObject(object, flag);
-    if (GameFrame::m_pThis.Shown()) NC::Notify(4254, !StepManager::m_pThis->IsGuide());
+    if (GameFrame::m_pThis.Shown()) NC::Notify(BuildingButtonsChanged, !StepManager::m_pThis->IsGuide());
     if (object && object->type == Object_Building) {
         const auto* info = static_cast<Building*>(object)->info;
         if (info && info->Choose_Sound > 0) AudioManager::m_pThis->PlayEffect(info->Choose_Sound, false);

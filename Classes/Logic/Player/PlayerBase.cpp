@@ -9,6 +9,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Reminder.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/AllianceBanner.h"
@@ -99,23 +100,23 @@ void PlayerBase::SetBattlePower(u32 power) {
 
 void PlayerBase::_announceRank(u8 before, u8 now) {
     if (now > before) {
-        NC::Notify(4236, static_cast<char>(now));
+        NC::Notify(NobilityRisen, static_cast<char>(now));
         if (GameLogic::m_pThis->GetState() != State_Loading && now == before + 1)
             m_nobilityGiftPrompt |= !Player_Power::m_pThis->IsNobilityGiftPurchased(now);
     } else {
-        NC::Notify(4256);
+        NC::Notify(NobilityChanged);
     }
     if (GetSelfScene()->GetMapLayer()) {
         GetSelfScene()->UpdateAllTip();
         GetSelfScene()->UpdateHeroAltar();
     }
-    NC::Notify(4267);
+    NC::Notify(UnlockedButtonsChanged);
 }
 
 void PlayerBase::SetProtectEndTime(u32 seconds) {
     m_protectTime = static_cast<float>(seconds);
     if (auto* hud = GameFrame::m_pThis.Shown()) hud->Update(0);
-    NC::Notify(4266);
+    NC::Notify(PrivilegesChanged);
     RemindWhenOver(Notify_ProtectionEnds, 0, seconds, GetTextInfo(31649));
 }
 
@@ -155,16 +156,16 @@ void PlayerBase::UpdateConsortiaBuilding() {
 void PlayerBase::SetNobilityGainAward(i8 state) {
     m_nobilityAward = state;
     if (m_kind != Player_User) return;
-    NC::Notify(4292, 2);
-    NC::Notify(4256);
-    NC::Notify(4291);
+    NC::Notify(TalentsChanged, 2);
+    NC::Notify(NobilityChanged);
+    NC::Notify(ProfileNewsChanged);
 }
 
 void PlayerBase::SetNobilityLvId(u8 id) {
     m_nobilityLevel = id;
     StaticDB::GetNobilityLvAttrValue(m_nobilityAdd.data(), id, Nobility_Ordinary);
     for (auto [heroId, hero] : m_heroes) hero->SetNobilityAttr(m_nobilityAdd.data());
-    if (m_kind == Player_User) NC::Notify(4292, 1);
+    if (m_kind == Player_User) NC::Notify(TalentsChanged, 1);
 }
 
 void PlayerBase::SetGVGNobilityLvId(u8 id) {

@@ -22,6 +22,7 @@
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Logic/Task/Player_Achievements.h"
@@ -33,6 +34,7 @@
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/PlayerResInfoPopFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
@@ -68,9 +70,9 @@ void Player::Init() {
     GetSelfScene()->HeroAltarStateClear();
     GetSelfScene()->ClearBuildings();
     DefensiveBattleNewFrame::m_pThis->ClearFlag();
-    NC::Notify(4251, static_cast<char>(-1));
+    NC::Notify(TipsCleared, static_cast<char>(-1));
     AppPromotionFrame::m_pThis->SetAutoShow(false);
-    NC::Notify(4277, false);
+    NC::Notify(MainScreenToComplete, false);
 
     clear<CItemMgr, CHeroTeamMgr, Player_Pet, Player_HeroSkin, Player_Allies>();
     _clearDomain();
@@ -96,7 +98,7 @@ void Player::Init() {
     Player_UpgradePlan::m_pThis->Clear();
     BuildUpgradeAddTimeFrame::m_pThis->InitFirstData();
     EquipExtraFrame::m_pThis->ClearAll();
-    NC::Notify(4312);
+    NC::Notify(PlayerCleared);
     clear<Player_InfinityRealm, Player_Achievements, Player_SevenDay, Player_BattlePass>();
     _clearLocalTeams();
     AtLogin::Run();

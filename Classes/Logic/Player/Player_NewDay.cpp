@@ -12,6 +12,7 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Net/Message.h"
@@ -74,13 +75,13 @@ static void beginDay() {
     TaskCollectionFrame::m_pThis->RefershCashTask();
     resetReputation();
     if (auto* boss = ConsortiaBossFrame::m_pThis.Shown()) boss->DoRequestConsortiaBossInfo();
-    NC::Notify(4292, 1);
+    NC::Notify(TalentsChanged, 1);
     if (HolyFireFrame::m_pThis.Shown()) RequsetFlameInfoNew(0, 0, 0);
     player->SetHeroRecruitHonorNum(0);
     RequestGCSELInfo();
     if (FirstChargeFrame::m_pThis.Shown()) RequestFirstChargeInfo();
     EachDay::Run();
-    NC::Notify(2100);
+    NC::Notify(DayBegun);
 }
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Friends/MsgNoticeInfo.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
@@ -19,13 +20,14 @@ union MSG_UVOR_DO_DEL_NOTICE_REQ {
 static std::vector<MsgNoticeInfo> s_notices;
 static std::optional<i32> s_current;  // by id
 
-static u32 now() { return u32(my<Player>()->GetServerTime()); }
 static auto find(i32 id) {
     return std::ranges::find_if(s_notices, [=](const MsgNoticeInfo& notice) { return notice.id == id; });
 }
-static bool isOpen(const MsgNoticeInfo& notice) { return notice.start <= now() && now() <= notice.end; }
+static bool isOpen(const MsgNoticeInfo& notice) {
+    return notice.start <= ServerNow() && ServerNow() <= notice.end;
+}
 static bool isDue(const MsgNoticeInfo& notice) {
-    return isOpen(notice) && (!notice.lastPlay || now() >= notice.lastPlay + notice.interval);
+    return isOpen(notice) && (!notice.lastPlay || ServerNow() >= notice.lastPlay + notice.interval);
 }
 
 const MsgNoticeInfo* Player_Notices::PickNoticeInfo() {
@@ -39,7 +41,7 @@ static bool choose(size_t from) {
     for (size_t i = 0; i < s_notices.size(); ++i) {
         MsgNoticeInfo& notice = s_notices[(from + i) % s_notices.size()];
         if (!isDue(notice)) continue;
-        notice.lastPlay = now();
+        notice.lastPlay = u32(ServerNow());
         s_current = i32{notice.id};
         return true;
     }
@@ -47,7 +49,7 @@ static bool choose(size_t from) {
 }
 
 void Player_Notices::_noticeUpdate() {
-    if (!now() || s_notices.empty()) return;
+    if (!ServerNow() || s_notices.empty()) return;
     if (const MsgNoticeInfo* current = PickNoticeInfo()) {
         if (isOpen(*current)) return;
         NoticeInfoPlayDel(current->id);

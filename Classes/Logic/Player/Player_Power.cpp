@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
@@ -23,8 +24,8 @@ static auto* find(Map& map, Key key) {
 }
 
 Player_Power::Player_Power() {
-    NC::AddListener(2010, this, &Player_Power::UpdatePlayerPower);
-    NC::AddListener(4312, this, &Player_Power::Clear);
+    NC::AddListener(BattlePowerChanged, this, &Player_Power::UpdatePlayerPower);
+    NC::AddListener(PlayerCleared, this, &Player_Power::Clear);
 }
 
 // ---- features
@@ -117,8 +118,8 @@ bool Player_Power::NobilityGiftPurchased(int* highest, int* lowest) const {
 void Player_Power::Server_RespBuyNobilityGift(MSG_RESP_BUYNOBILITYGIFT* message) {
     if (message->result) return;
     SetNobilityGiftFlag(message->first, message->second);
-    NC::Notify(4292, 2);
-    NC::Notify(4291);
+    NC::Notify(TalentsChanged, 2);
+    NC::Notify(ProfileNewsChanged);
 }
 
 void Player_Power::UpdatePlayerPower() {

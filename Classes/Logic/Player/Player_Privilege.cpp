@@ -4,6 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
@@ -13,7 +14,6 @@
 template Player_Privilege* my();
 
 constexpr u32 Margin = 5;  // privileges end here before they end at the server
-constexpr int PrivilegesChanged = 4266;
 
 static MSG_RESP_PRIVILEGE_INFO s_info;
 static std::map<u16, u32> s_ends;  // by the device's clock; 0: it doesn't run

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -54,17 +55,17 @@ static void takeName(const MSG_RESP_RENAME& message) {
     ToastFor(message.result, {{1, Refused}, {2, Refused}, {3, Refused}, {4, Refused}, {5, Taken}, {6, NoNameTag}});
     if (message.result) return;
     GetMainPlayer()->SetName(message.name().c_str());
-    NC::Notify(4240, message.name());
+    NC::Notify(PlayerNameChanged, message.name());
     CreateRoleFrame::m_pThis->Close(true);
     ShowMsg(Renamed);
-    NC::Notify(2014);
+    NC::Notify(PlayerRenamed);
 }
 
 void Player_Profile::Server_RespRename(MSG_RESP_RENAME* message) {
     if (message->kind == Rename_Name) return takeName(*message);
     if (message->kind == Rename_Avatar) s_head.avatar = message->worn.avatar;
     if (message->kind == Rename_Frame) s_head.frame = message->worn.frame;
-    if (message->kind <= Rename_Frame) NC::Notify(2015);
+    if (message->kind <= Rename_Frame) NC::Notify(AvatarChanged);
 }
 
 // ---- frames
@@ -93,7 +94,7 @@ void Player_Profile::Server_RespUpdateAvatarFrameInfo(MSG_UPDATE_HEADFRAME_INFO*
         s_frames[id] = frame;
     }
     const bool isWorn = hasEnded && GetHeadInfo().frame == id;
-    isWorn ? RequestChangeAvatarFrame(StaticDB::GetDefaultAvatarFrameID()) : NC::Notify(4288, char(2));
+    isWorn ? RequestChangeAvatarFrame(StaticDB::GetDefaultAvatarFrameID()) : NC::Notify(AvatarFramesChanged, char(2));
     if (isOwned == hasEnded) _savePlayAvatarFrameLocalData();
 }
 
@@ -106,7 +107,7 @@ void Player_Profile::Server_RespBuyAvatarFrame(MSG_RESP_BUY_HEADFRAME* message) 
     const T_AvatarFrameInfo* frame = StaticDB::GetAvatarFrameInfo(message->frame);
     if (message->result == OwnedForGood) ShowMsg(HasIt);
     if (message->result == TooPoor && frame) ToastFor(frame->Access, {{ForItem, NoItem}, {ForMoney, NoMoney}});
-    NC::Notify(4289, u16(message->frame), u8(message->result));
+    NC::Notify(AvatarFrameBought, u16(message->frame), u8(message->result));
     CItemMgr::m_pThis->ResponseBuyAvatarFrame(message->frame, message->result);
 }
 
@@ -125,7 +126,7 @@ void Player_Profile::_savePlayAvatarFrameLocalData() {
     std::string text;
     for (u16 frame : s_newFrames) text += std::to_string(frame) + ",";
     SaveLocalData(NewFrames, text);
-    NC::Notify(4291);
+    NC::Notify(ProfileNewsChanged);
 }
 
 void Player_Profile::_loadPlayAvatarFrameLocalData() {

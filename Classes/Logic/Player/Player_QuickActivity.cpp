@@ -1,6 +1,7 @@
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 
 template Player_QuickActivity* my();
 
@@ -14,7 +15,7 @@ int Player_QuickActivity::GetQuickActivityMarkId() { return s_quick.mark; }
 void Player_QuickActivity::AwaitQuickActivity() { s_quick.mark = -std::abs(s_quick.mark); }
 
 u32 Player_QuickActivity::GetQuickActivityEndTime() {
-    if (!s_quick.mark || s_quick.endTime <= u32(my<Player>()->GetServerTime())) s_quick = {};
+    if (!s_quick.mark || s_quick.endTime <= ServerNow()) s_quick = {};
     return s_quick.endTime;
 }
 

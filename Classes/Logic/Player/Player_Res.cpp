@@ -3,16 +3,14 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
-#include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/UI/Event/ActivityExFlashSaleSubFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
 
@@ -20,78 +18,44 @@ namespace {
 
 constexpr u32 Unlimited = UINT32_MAX;
 
-enum Rule : u8 {
-    Own,    // the held amount counts, and the cap
-    Free,   // there is no limit
-    Other,  // the amounts of GetOtherResNum count; what is absent there has no limit
-};
-
-struct Resource {
-    u16 type;
-    i64 (*held)();
-    Rule full, room, pay;
-    i64 (*cap)() = nullptr;
-};
-
-template <i64 Amount>
-i64 upTo() {
-    return Amount;
-}
-
 // A getter of the user's player.
 template <auto Getter>
 i64 of() {
     return (my<Player>()->*Getter)();
 }
 
-i64 soulArmsPoints() { return GetMainPlayer()->GetSoulArmsPoints(); }
-i64 passExp() { return Player_BattlePass::m_pThis->GetBPIntegral(); }
+using enum PlayerResource::Rule;
 
-template <auto Points>
-i64 technology() {
-    return GetMainPlayer()->GetConsortiaMySelf()->tech.*Points;
-}
+template <i64 Amount>
+constexpr auto upTo = PlayerResource::UpTo<Amount>;
 
+// Those that belong to no feature
 // clang-format off
-const Resource kResources[] = {
-    {1,   of<&PlayerBase::GetMoney>,                 Own,   Own,   Own,   of<&PlayerBase::GetMaxMoney>},
-    {2,   of<&PlayerBase::GetCrystal>,               Own,   Own,   Own,   of<&PlayerBase::GetMaxCrystal>},
-    {3,   of<&PlayerBase::GetCredit>,                Free,  Free,  Own},
-    {4,   of<&PlayerBase::GetHonorPoint>,            Own,   Own,   Own,   upTo<50'000'000>},
-    {5,   of<&PlayerBase::GetHeroClip>,              Free,  Free,  Own},
-    {6,   of<&Player::GetMeritWealth>,               Own,   Own,   Own,   upTo<5'000'000>},
-    {7,   of<&Player::GetBlueEssence>,               Own,   Own,   Own,   upTo<50'000'000>},
-    {8,   of<&Player::GetRedEssence>,                Own,   Own,   Own,   upTo<50'000'000>},
-    {9,   of<&Player::GetConsumptiveScore>,          Own,   Own,   Own,   upTo<10'000'000>},
-    {11,  soulArmsPoints,                            Other, Other, Other},
-    {13,  of<&PlayerBase::GetDungensStarSum>,        Free,  Other, Other},
-    {19,  nullptr,                                   Free,  Other, Other},
-    {51,  of<&Player::GetGuildIntegral>,             Free,  Free,  Own},
-    {54,  passExp,                                  Free,  Other, Other},
-    {55,  of<&Player::GetVictoryBadge>,              Own,   Other, Other, upTo<50'000'000>},
-    {56,  of<&Player::GetReputation>,                Own,   Own,   Own,   upTo<50'000'000>},
-    {136, of<&Player::GetRunesMoney>,                Free,  Other, Other},
-    {139, [] { return i64(ActivityExFlashSaleSubFrame::m_pThis->GetBalance()); }, Other, Other, Other},
-    {141, of<&Player::GetSnatchGiftChip>,            Other, Other, Other},
-    {142, of<&PlayerBase::GetDiamond>,               Free,  Other, Own},
-    {163, technology<&ConsortiaTechInfo::points>,       Other, Other, Other},
-    {164, technology<&ConsortiaTechInfo::personPoints>, Other, Other, Other},
-    {178, [] { return i64(Player_Pandora::m_pThis->GetGreedChip()); }, Own, Other, Other, upTo<500'000'000>},
-    {179, [] { return i64(Player_Pandora::m_pThis->GetGreedAsh()); },  Own, Other, Other, upTo<50'000'000>},
-    {185, [] { return i64(my<Player_TowerDefence>()->GetTDValueA()); }, Own,   Own,   Own,   upTo<50'000'000>},
-    {186, [] { return i64(my<Player_TowerDefence>()->GetTDValueB()); }, Own,   Own,   Own,   upTo<50'000'000>},
-    {187, of<&Player::GetBPShopIntegral>,            Own,   Own,   Own,   upTo<50'000'000>},
-    {190, of<&Player::GetBeastTrapNum>,              Own,   Other, Other, upTo<65'000>},
-    {191, of<&Player::GetPortalNum>,                 Own,   Other, Other, upTo<65'000>},
-    {192, of<&Player::GetAdGrassNum>,                Own,   Other, Other, upTo<65'000>},
-    {193, of<&Player::GetMagicLiquidNum>,            Own,   Other, Other, upTo<65'000>},
-};
+const PlayerResources s_common({
+    {.type = 1,   .held = of<&PlayerBase::GetMoney>, .cap = of<&PlayerBase::GetMaxMoney>},
+    {.type = 2,   .held = of<&PlayerBase::GetCrystal>, .cap = of<&PlayerBase::GetMaxCrystal>},
+    {.type = 3,   .held = of<&PlayerBase::GetCredit>, .full = Free, .room = Free},
+    {.type = 4,   .held = of<&PlayerBase::GetHonorPoint>},
+    {.type = 5,   .held = of<&PlayerBase::GetHeroClip>, .full = Free, .room = Free},
+    {.type = 6,   .held = of<&Player::GetMeritWealth>, .cap = upTo<5'000'000>},
+    {.type = 7,   .held = of<&Player::GetBlueEssence>},
+    {.type = 8,   .held = of<&Player::GetRedEssence>},
+    {.type = 9,   .held = of<&Player::GetConsumptiveScore>, .cap = upTo<10'000'000>},
+    {.type = 13,  .held = of<&PlayerBase::GetDungensStarSum>, .full = Free, .room = Other, .pay = Other},
+    {.type = 19,  .full = Free, .room = Other, .pay = Other},
+    {.type = 51,  .held = of<&Player::GetGuildIntegral>, .full = Free, .room = Free},
+    {.type = 55,  .held = of<&Player::GetVictoryBadge>, .room = Other, .pay = Other},
+    {.type = 56,  .held = of<&Player::GetReputation>},
+    {.type = 136, .held = of<&Player::GetRunesMoney>, .full = Free, .room = Other, .pay = Other},
+    {.type = 141, .held = of<&Player::GetSnatchGiftChip>, .full = Other, .room = Other, .pay = Other},
+    {.type = 142, .held = of<&PlayerBase::GetDiamond>, .full = Free, .room = Other},
+});
 // clang-format on
 
-const Resource& resourceOf(u16 type) {
-    static const Resource other{0, nullptr, Other, Other, Other};
-    const auto* found = std::ranges::find(kResources, type, &Resource::type);
-    return found == std::end(kResources) ? other : *found;
+const PlayerResource& resourceOf(u16 type) {
+    static const PlayerResource other{.type = 0, .full = Other, .room = Other, .pay = Other};
+    const PlayerResource* found = Find(PlayerResources::All(), type);
+    return found ? *found : other;
 }
 
 i64 otherHeld(u16 type) { return my<Player_Wealth>()->GetOtherResNum(type); }
@@ -110,6 +74,15 @@ enum RewardKind {
 bool isBeing(int rewardType) { return rewardType >= Reward_HeroSoul && rewardType <= Reward_Pet; }
 
 }  // namespace
+
+static auto& registered() {
+    static std::map<u16, PlayerResource> all;
+    return all;
+}
+PlayerResources::PlayerResources(std::initializer_list<PlayerResource> resources) {
+    for (const PlayerResource& resource : resources) registered().emplace(resource.type, resource);
+}
+const std::map<u16, PlayerResource>& PlayerResources::All() { return registered(); }
 
 std::string GetResIco(u16 type) {
     const auto* row = StaticDB::GetPlayerResInfo(type);
@@ -135,12 +108,12 @@ static i64 itemsGive(u16 type) {
 }
 
 i64 GetResNumByResType(u16 type, bool withItems) {
-    const Resource& resource = resourceOf(type);
+    const PlayerResource& resource = resourceOf(type);
     return (resource.held ? resource.held() : otherHeld(type)) + (withItems ? itemsGive(type) : 0);
 }
 
 bool IsPlayerResFull(u16 type, u32 amount) {
-    const Resource& resource = resourceOf(type);
+    const PlayerResource& resource = resourceOf(type);
     const i64 added = std::max<u32>(amount, 1);
     switch (resource.full) {
         case Own:
@@ -153,14 +126,14 @@ bool IsPlayerResFull(u16 type, u32 amount) {
 }
 
 u32 GetPlayerResFullNum(u16 type) {
-    const Resource& resource = resourceOf(type);
+    const PlayerResource& resource = resourceOf(type);
     if (resource.room == Free || (resource.room == Other && !isOther(type))) return Unlimited;
     const i64 room = resource.room == Own ? resource.cap() - resource.held() : OtherCap - otherHeld(type);
     return static_cast<u32>(std::max<i64>(room, 0));
 }
 
 bool IsPlayerResEnough(u16 type, u32 amount) {
-    const Resource& resource = resourceOf(type);
+    const PlayerResource& resource = resourceOf(type);
     const i64 needed = std::max<u32>(amount, 1);
     if (resource.pay == Own) return resource.held() >= needed;
     return !isOther(type) || otherHeld(type) >= needed;
@@ -241,11 +214,12 @@ int mapped(const Pair (&pairs)[N], int from, int none) {
 }  // namespace
 
 u16 RewardTypeChangeResType(int rewardType) {
-    constexpr Pair pairs[] = {{1, 1},    {2, 2},    {3, 4},    {4, 5},    {6, 6},    {7, 8},    {8, 7},    {9, 9},
-                              {10, 3},   {14, 51},  {15, 55},  {16, 54},  {17, 56},  {18, 136}, {21, 138}, {24, 140},
-                              {25, 19},  {26, 141}, {27, 142}, {28, 155}, {30, 158}, {31, 159}, {32, 171}, {33, 172},
-                              {34, 170}, {35, 169}, {37, 178}, {38, 179}, {43, 185}, {44, 186}, {45, 187}, {46, 190},
-                              {47, 191}, {48, 193}, {49, 192}, {59, 224}};
+    constexpr Pair pairs[] = {{1, 1},    {2, 2},    {3, 4},    {4, 5},    {6, 6},    {7, 8},    {8, 7},
+                              {9, 9},    {10, 3},   {14, 51},  {15, 55},  {17, 56},  {18, 136}, {21, 138},
+                              {24, 140}, {25, 19},  {26, 141}, {27, 142}, {28, 155}, {30, 158}, {31, 159},
+                              {32, 171}, {33, 172}, {34, 170}, {35, 169}, {59, 224}};
+    for (const auto& [type, resource] : PlayerResources::All())
+        if (rewardType && resource.reward == rewardType) return type;
     const int type = mapped(pairs, rewardType, rewardType + 1000);
     return type < 1000 || StaticDB::GetPlayerResInfo(type) ? type : 0;
 }
@@ -315,5 +289,6 @@ bool Player_Res::AlertSupplyWithPayInfo(const PayInfo& price, const std::vector<
 enumITEM_TYPE Player_Res::GetItemTypeFromResType(u16 type) {
     constexpr Pair pairs[] = {{1, 4},  {2, 5}, {3, 7},  {4, 3},  {5, 2},    {6, 6},    {7, 60},
                               {8, 61}, {9, 8}, {11, 0}, {26, 0}, {56, 114}, {136, 116}};
+    if (const int item = resourceOf(type).item) return enumITEM_TYPE(item);
     return enumITEM_TYPE(mapped(pairs, type, 999999));
 }

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Logic/Task/Player_SevenDay.h"
@@ -64,7 +65,7 @@ void Player::Update(float seconds) {
 
     if (CountDown(m_protectTime, seconds)) {
         PlatformImpl::DeleteNotification(Notify_ProtectionEnds, 0);
-        NC::Notify(4266);
+        NC::Notify(PrivilegesChanged);
     }
     if (auto* hud = GameFrame::m_pThis.Shown()) hud->Update(seconds);
     CountDown(m_dungeonRefreshTime, seconds);
@@ -108,10 +109,10 @@ void Player::UpdateUI(float seconds) {
     updateExisting<BattleFrame>(seconds);
     updateAll<LuckMallFrame, CampBattleFrame, OptionalFrame, CD_GuildDefendBattleFrame, PrivilegeFrame, CashRewardFrame,
               NpActivityFrame, OptionalDiscounFrame>(seconds);
-    NC::Notify(4310, seconds);
+    NC::Notify(FramePassed, seconds);
     if (m_clockSecond == 0 || m_clockSecond != m_serverClock) {
         m_clockSecond = static_cast<int>(m_serverClock);
-        NC::Notify(4311, seconds);
+        NC::Notify(SecondPassed, seconds);
     }
     EachFrame::Run(seconds);
 }

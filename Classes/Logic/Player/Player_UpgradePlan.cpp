@@ -3,13 +3,14 @@
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
 
 static void tell() {
-    NC::Notify(4267);
-    NC::Notify(4294);
+    NC::Notify(UnlockedButtonsChanged);
+    NC::Notify(UpgradePlansChanged);
 }
 
 bool Player_UpgradePlan::IsOffered(size_t plan) const {

@@ -12,6 +12,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/System/CreateRoleFrame.h"
 
@@ -142,7 +143,7 @@ int Player_Wealth::BuildingTimeExchange(Building* building) {
 
 bool Player_Wealth::CheckName() {
     if (*GetMainPlayer()->GetName()) return true;
-    NC::Notify(4278);
+    NC::Notify(FoldEverything);
     CreateRoleFrame::m_pThis->Show();
     return false;
 }

@@ -6,13 +6,16 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "platform/Track.h"
 
 static struct {
     std::map<int, AchievementTask> achievements, daily;
@@ -69,7 +72,7 @@ void Player_Achievements::GainAchievementAward(int id, int box) {
     constexpr int FirstSteps = 52;
     RequestGainAchieveAward(id, box);
     const AchievementTask* task = GetAchievementTask(id);
-    if (id == FirstSteps && task && task->level == 0) NC::Notify(4019);
+    if (id == FirstSteps && task && task->level == 0) NC::Notify(Track::FirstStepsClaimed);
 }
 
 // ---- achievements
@@ -78,8 +81,8 @@ void Player_Achievements::GainAchievementAward(int id, int box) {
 static bool isAchievement(const AchievementTask& task) { return task.id < 100 || task.id > 199; }
 
 static void announceTips(int achievements) {
-    NC::Notify(4253, Tip_Achievements, achievements);
-    NC::Notify(4253, Tip_Calendar, -1);
+    NC::Notify(TipChanged, Tip_Achievements, achievements);
+    NC::Notify(TipChanged, Tip_Calendar, -1);
 }
 
 void Player_Achievements::Server_RespAchievementInfo(MSG_RESP_ACHIEVEMENTINFO* message) {
@@ -98,14 +101,18 @@ void Player_Achievements::Server_RespAchievementInfo(MSG_RESP_ACHIEVEMENTINFO* m
 static void reportMilestone(const AchievementTask& task) {
     struct Milestone {
         u8 task, level;
-        std::initializer_list<u32> events;
+        std::vector<NC::Event<>> events;
     };
-    static const Milestone milestones[] = {{12, 0, {4020, 4229}}, {13, 2, {4022}}, {18, 0, {4028}},
-                                           {20, 0, {4033}},       {29, 0, {4030}}, {43, 0, {4027, 4228}},
-                                           {51, 0, {4023}}};
+    static const Milestone milestones[] = {{12, 0, {Track::Achievement12, Track::Achievement12Goal}},
+                                           {13, 2, {Track::Achievement13}},
+                                           {18, 0, {Track::Achievement18}},
+                                           {20, 0, {Track::Achievement20}},
+                                           {29, 0, {Track::Achievement29}},
+                                           {43, 0, {Track::Achievement43, Track::Achievement43Goal}},
+                                           {51, 0, {Track::Achievement51}}};
     for (const Milestone& milestone : milestones)
         if (milestone.task == task.id && milestone.level == task.level)
-            for (u32 event : milestone.events) NC::Notify(event);
+            for (const auto& event : milestone.events) NC::Notify(event);
 }
 
 void Player_Achievements::Server_RespUpdateAchievementInfo(MSG_RESP_UPDATEACHIEVEMENT* message) {
@@ -113,20 +120,20 @@ void Player_Achievements::Server_RespUpdateAchievementInfo(MSG_RESP_UPDATEACHIEV
     if (!isAchievement(task)) return;
     const AchievementTask before = std::exchange(s_tasks.achievements[task.id], task);
     s_tasks.openedBoxes = message->boxes;
-    NC::Notify(4275, true);
+    NC::Notify(TaskNewsTold, true);
     TaskCollectionFrame::m_pThis->Refresh();
 
     const ExtendTaskInfo* info = task.IsClaimable() ? StaticDB::GetTaskInfo(task.id) : nullptr;
     const bool isNewState = before.done != task.done || before.taken != task.taken;
-    if (info && isNewState && !info->Hide) NC::Notify(4238, task.id);
+    if (info && isNewState && !info->Hide) NC::Notify(AchievementReached, task.id);
     TaskCollectionFrame::m_pThis->RefershCashTask();
     announceTips(-1);
     if (GameLogic::m_pThis->GetState() == State_HomeCity) GetSelfScene()->UpdateCityCenterTip();
 
     if (!info || (!isNewState && before.level == task.level)) return;
     if (!info->Hide) {
-        NC::Notify(4005, FormatText("fb_content_id:%d&fb_level:%d", {task.id, task.level}));
-        NC::Notify(4212, FormatText("af_content_id:%d&af_level:%d", {task.id, task.level}));
+        NC::Notify(Track::FbAchievement, FormatText("fb_content_id:%d&fb_level:%d", {task.id, task.level}));
+        NC::Notify(Track::AfAchievement, FormatText("af_content_id:%d&af_level:%d", {task.id, task.level}));
     }
     reportMilestone(task);
 }
@@ -142,7 +149,7 @@ void Player_Achievements::Server_RespDeleteAchievement(MSG_RESP_DELETEACHIEVEMEN
 
 static void refreshDaily() {
     TaskCollectionFrame::m_pThis->RefershCashTask();
-    NC::Notify(4253, Tip_Calendar, -1);
+    NC::Notify(TipChanged, Tip_Calendar, -1);
 }
 
 void Player_Achievements::Server_RespActiveTaskInfo(MSG_RESP_ACTIVETASKINFO* message) {

@@ -6,10 +6,12 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "platform/Track.h"
 
 template Player_CashReward* my();
 
@@ -21,7 +23,7 @@ static struct {
 } s_sign;
 static int s_videos = 0;
 
-static void announce() { NC::Notify(4253, Tip_Calendar, -1); }
+static void announce() { NC::Notify(TipChanged, Tip_Calendar, -1); }
 
 // ---- gifts
 
@@ -96,8 +98,8 @@ void Player_CashReward::Server_RespSignUp(MSG_RESP_SIGN_UP* message) {
     if (!isLate) s_videos = message->videos;
     ShowMsg(isLate ? SignedLate : message->kind == Sign_Today ? Signed : GotReward);
     if (!isLate) CashRewardFrame::m_pThis->RefreshPage1();
-    if (message->kind == Sign_Video) NC::Notify(4087, Scene, std::string("reward"));
-    NC::Notify(4008);
+    if (message->kind == Sign_Video) NC::Notify(Track::VideoStep, Scene, std::string("reward"));
+    NC::Notify(Track::FbSignIn);
 }
 
 void Player_CashReward::Server_RespSignReward(MSG_RESP_SIGN_REWARD* message) {

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Payment/GiftOffers.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Payment/Player_Fund.h"
 #include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Logic/Tools/CountDown.h"
@@ -17,7 +18,6 @@
 
 template Player_GiftTask* my();
 
-enum { BagChanged = 4246, ActivityEntranceChanged = 4247 };
 constexpr int Got = 1839, Gone = 34223, NoRoom = 121007;
 
 static struct {
@@ -153,7 +153,7 @@ bool Player_GiftTask::_refreshMarkStatus(const std::vector<int>& marks) {
 
 void Player_GiftTask::Server_RespGiftTaskStatus(const MSG_RESP_GIFTTASKSTATUS* message) {
     s_state.activityIcon = message->activityIcon;
-    NC::Notify(ActivityEntranceChanged);
+    NC::Notify(EventHubChanged);
     if (!IsShowGift()) return;
     if (message->status == Gifts_None || message->status == Gifts_Open) {
         _clearGiftTask();
@@ -177,7 +177,7 @@ void Player_GiftTask::Server_RespGiftTaskStatus(const MSG_RESP_GIFTTASKSTATUS* m
             break;
     }
     if (message->hasFreeGift) s_state.isFree = true;
-    NC::Notify(BagChanged);
+    NC::Notify(OffersChanged);
 }
 
 void Player_GiftTask::Server_RespNpStatus(const MSG_RESP_NP_GIFTSTATUS* message) {
@@ -189,7 +189,7 @@ void Player_GiftTask::Server_RespNpStatus(const MSG_RESP_NP_GIFTSTATUS* message)
         NpActivityFrame::m_pThis->Close(true);
         NpActivityFrame::m_pThis->Clear();
     }
-    NC::Notify(BagChanged);
+    NC::Notify(OffersChanged);
 }
 
 void Player_GiftTask::Server_RespGiftTaskComment(const MSG_RESP_GIFTTASKCOMMENT* message) {
@@ -220,7 +220,7 @@ void Player_GiftTask::Server_RespGiftTaskInfo(const MSG_RESP_GIFTTASKINFO* messa
     s_state.isComplete = true;
     _refreshMarkStatus(marks);
     GiftBagFrame::m_pThis->Refresh();
-    NC::Notify(BagChanged);
+    NC::Notify(OffersChanged);
 }
 
 void Player_GiftTask::Server_RespUpdateGiftTaskInfo(const MSG_RESP_UPDATEGIFTTASKINFO* message) {
@@ -236,7 +236,7 @@ void Player_GiftTask::Server_RespUpdateGiftTaskInfo(const MSG_RESP_UPDATEGIFTTAS
     }
     if (!_refreshMarkStatus(touched)) return GiftBagFrame::m_pThis->RefreshMark(touched);
     GiftBagFrame::m_pThis->Refresh();
-    NC::Notify(BagChanged);
+    NC::Notify(OffersChanged);
 }
 
 void Player_GiftTask::Server_RespGiftTaskDetailComment(const MSG_RESP_GIFTTASKDETAILCOMMENT* message) {
@@ -274,7 +274,7 @@ void Player_GiftTask::Server_RespBuyGift(const MSG_RESP_BUYGIFT* message) {
         ShowMsg(GotFreeGift);
         s_state.isFree = false;
         GiftBagFrame::m_pThis->refreshFreeGift();
-        NC::Notify(BagChanged);
+        NC::Notify(OffersChanged);
     } else if (message->isPaid == 1) {
         ShowMsg(GotPack);
         Player_Role::GetRole().cashShopMarks = message->shopMarks;

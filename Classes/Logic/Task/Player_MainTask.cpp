@@ -5,11 +5,13 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Task/MainTaskFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "localdata/LocalFileManager.h"
+#include "platform/Track.h"
 
 template Player_MainTask* my();
 
@@ -68,7 +70,7 @@ void Player_MainTask::Server_RespTaskInfo(const MSG_RESP_MAIN_TASK_INFO* message
         s_main.tasks = std::move(received);
         std::ranges::sort(s_main.tasks, SortMainTaskInfo);
     }
-    NC::Notify(4270);
+    NC::Notify(MainTasksChanged);
     MainTaskFrame::m_pThis->Refresh(0);
     TaskCollectionFrame::m_pThis->RefreshMainTask(0);
 }
@@ -80,15 +82,15 @@ static void CountClaim() {
     const std::string* before = store->GetCommonLocalData(key);
     const int count = (before ? atoi(before->c_str()) : 0) + 1;
     store->UpdateCommonLocalData(key, std::to_string(count));
-    if (count == 11) NC::Notify(4083);
-    if (count == 50) NC::Notify(4084);
+    if (count == 11) NC::Notify(Track::ElevenTasksDone);
+    if (count == 50) NC::Notify(Track::FiftyTasksDone);
 }
 
 static void EndChapter(int id) {
     TaskCollectionFrame::m_pThis->SetClaimedMainTask(id);
     if (auto* tasks = MainTaskFrame::m_pThis.Shown()) tasks->Close(true);
     if (auto* collection = TaskCollectionFrame::m_pThis.Shown()) collection->Close(false);
-    NC::Notify(4269, false);
+    NC::Notify(MainTaskChanged, false);
     StepManager::m_pThis->ResetGuideSubStep(Guide_MainTaskTalk);  // each chapter has its own
     StepManager::m_pThis->PushGuideDelayCheck(Guide_MainTaskTalk);
 }
@@ -97,7 +99,7 @@ static void TakeTask(int id) {
     for (ExtBattleTask& task : s_main.tasks)
         if (task.id == id) task.done = task.taken = 1;
     std::ranges::sort(s_main.tasks, SortMainTaskInfo);
-    NC::Notify(4271, u32(id));
+    NC::Notify(MainTaskDone, u32(id));
 }
 
 void Player_MainTask::Server_RespTaskReward(const MSG_RESP_MAIN_TASK_REWARD* message) {
@@ -109,7 +111,7 @@ void Player_MainTask::Server_RespTaskReward(const MSG_RESP_MAIN_TASK_REWARD* mes
         message->kind == Claim_Chapter ? EndChapter(id) : TakeTask(id);
         CountClaim();
     }
-    NC::Notify(4270);
+    NC::Notify(MainTasksChanged);
     const int claimed = message->result == Done && message->kind == Claim_Task ? id : 0;
     MainTaskFrame::m_pThis->Refresh(claimed);
     TaskCollectionFrame::m_pThis->RefreshMainTask(claimed);

@@ -4,6 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
@@ -36,7 +37,7 @@ static bool hasReward() {
 }
 
 static void refresh() {
-    NC::Notify(4245, hasReward());
+    NC::Notify(SevenDaysRewardTold, hasReward());
     SevenDayFrame::m_pThis->Refresh();
 }
 
@@ -51,7 +52,7 @@ void Player_SevenDay::Server_RespTargetTaskInfo(MSG_RESP_TARGETTASKINFO* message
     s_event = {message->day, message->finished, float(message->seconds), message->isOpen == 1, {}, {}};
     for (const AchievementTask& task : message->tasks()) s_event.tasks[task.id] = task;
     takeBoxes(*message);
-    NC::Notify(4244);
+    NC::Notify(SevenDaysChanged);
     refresh();
 }
 
@@ -59,7 +60,7 @@ void Player_SevenDay::Server_RespUpdateTargetTask(MSG_RESP_UPDATETARGETTASK* mes
     s_event.day = message->day;
     s_event.time = float(message->seconds);
     for (const AchievementTask& task : message->tasks()) s_event.tasks[task.id] = task;
-    NC::Notify(4244);
+    NC::Notify(SevenDaysChanged);
     refresh();
 }
 

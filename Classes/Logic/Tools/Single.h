@@ -19,8 +19,9 @@ class Single {
   private:
     static bool list() {
         if constexpr (std::is_base_of_v<BaseFrame, T>)
-            Screens::Add(typeid(T), {[]() -> BaseFrame* { return T::m_pThis; },
-                                     []() -> BaseFrame* { return T::m_pThis.existing(); }});
+            Screens::Add(typeid(T),
+                         {[]() -> BaseFrame* { return T::m_pThis; },
+                          []() -> BaseFrame* { return T::m_pThis.existing(); }, [] { T::m_pThis.m_object = nullptr; }});
         return true;
     }
     static inline bool s_listed = list();

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -161,7 +162,7 @@ void ActionPlayer::_makePanel(INode* node, HpData& hp) {
     node->AddTip(panel.node);
     panel.node->setTag(PanelTag);
     panel.node->setScale(PanelUnit / node->getScale());
-    if (hero && hp.own) NC::Notify(3000, u32(hero->id), hp.maximum);
+    if (hero && hp.own) NC::Notify(HeroHpBegun, u32(hero->id), hp.maximum);
 }
 
 HpData* ActionPlayer::CreateNodeHpProgress(INode* node) {
@@ -239,11 +240,11 @@ void ActionPlayer::UpdateDander(INode* node, int rage) {
 // ---- protectors
 
 void ActionPlayer::UpdateProtectorDander(i64 userId, int rage) {
-    if (userId == GetMainPlayer()->GetUserId()) NC::Notify(3002, rage);
+    if (userId == GetMainPlayer()->GetUserId()) NC::Notify(ProtectorRageChanged, rage);
 }
 
 void ActionPlayer::PlayProtectorSkill(i64 userId) {
-    if (userId == GetMainPlayer()->GetUserId()) NC::Notify(3003);
+    if (userId == GetMainPlayer()->GetUserId()) NC::Notify(ProtectorSkillCast);
 }
 
 int ActionPlayer::GetProtectorLevel(INode* node) {

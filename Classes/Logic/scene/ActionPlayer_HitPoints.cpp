@@ -1,6 +1,7 @@
 // Hit points, death and revival. What the battle has decided is booked at once; the bars follow when it is seen, and
 // heals and revivals that come too early for that wait for their turn.
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/City/GameObject.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -54,7 +55,7 @@ void ActionPlayer::_ModifyHp(INode* node, int delta, bool dies) {
     if (hp.hp < 1) ++hp.pendingDeaths;
     const GameObject* object = objectOf(node);
     if (hp.own && object && object->type == Object_Hero)
-        NC::Notify(3001, u32(object->id), hp.maximum, hp.hp, hp.shield);
+        NC::Notify(HeroHpChanged, u32(object->id), hp.maximum, hp.hp, hp.shield);
 }
 
 // ---- showing

@@ -2,6 +2,7 @@
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "engine/Action.h"
@@ -95,7 +96,7 @@ void ActionPlayer::_fly(engine::Node* node, Point anchor, float delay, Goal& goa
 void ActionPlayer::_flash(Goal& goal) {
     constexpr int OnTop = 99999;
     constexpr float Seconds = 2;
-    const int now = int(my<Player>()->GetServerTime());
+    const int now = int(ServerNow());
     if (now <= goal.lastSecond) return;
     engine::Node* screen = D_UI::m_pThis->GetUILayer();
     const int handle = effects()->PlayEffect(goal.effect, screen);

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -100,7 +101,7 @@ void SelfScene::ResetAll() {
 }
 
 bool SelfScene::_onTouchDown(int, int) {
-    NC::Notify(4257);
+    NC::Notify(CityMapTouched);
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/ColorUtils.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -40,15 +41,14 @@ constexpr int Closed = 34769;
 
 template <int Function>
 Closing hours() {
-    constexpr int Day = 86400;
     const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(E_FUNCTION_TYPE(Function));
     if (!state || state->open == 1) return {};
-    return {true, state->seconds ? u32(Day - int(my<Player>()->GetServerClock())) : 0};
+    return {true, state->seconds ? u32(ServerDayLeft()) : 0};
 }
 
 Closing powerWar() {
     Player_PowerWar* war = Player_PowerWar::m_pThis;
-    const i64 left = i64(war->GetEndTime()) - i64(my<Player>()->GetServerTime());
+    const i64 left = i64(war->GetEndTime()) - ServerNow();
     return {war->GetStage() == PowerWar_Over, u32(std::max<i64>(left, 0))};
 }
 

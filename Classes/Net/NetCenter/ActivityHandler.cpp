@@ -1,5 +1,6 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 
@@ -28,7 +29,7 @@ union MSG_RESP_AC_CONTENT {
     TEXT(16, 768, text);
 };
 
-void tell(const MSG_RESP_AC_CONTENT* m) { NC::Notify(4316, int(m->activity), int(m->part), m->text()); }
+void tell(const MSG_RESP_AC_CONTENT* m) { NC::Notify(EventTextArrived, int(m->activity), int(m->part), m->text()); }
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "Classes/Net/NetCenter/ArtifactHandler.h"
 
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 #include "Classes/UI/HeroArtifact/HeroArtifactRefreshFrame.h"
 #include "Classes/UI/HeroArtifact/HeroArtifactUpgradeFrame.h"
@@ -22,11 +23,11 @@ RESP_TO(4225, RespArtifactUpdateInfo, Player, Server_RespUpdateArtifactInfo);
 // The artifact itself comes as an update.
 HANDLER(4222, RespArtifactUpGrade) {
     HeroArtifactUpgradeFrame::m_pThis->RefreshHeroUpgrade();
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
 }
 HANDLER(4227, RespArtifactStarUp) {
     HeroArtifactUpgradeFrame::m_pThis->RefreshHeroUpStar();
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
 }
 HANDLER(4224, RespArtifactRefresh) {}  // that way of drawing has gone
 
@@ -37,5 +38,5 @@ HANDLER(4229, RespArtifactPrefresh, MSG_RESP_ARTIFACT_PREFRESH) {
 HANDLER(4231, RespArtifactPreFormal, MSG_RESP_ARTIFACT_FORMAL_TURN) {
     GetMainPlayer()->UpdateArtifact(m);
     HeroArtifactRefreshFrame::m_pThis->RefreshArtifactCanvas(false);
-    NC::Notify(4299, true);
+    NC::Notify(HeroChanged, true);
 }

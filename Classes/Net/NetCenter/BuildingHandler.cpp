@@ -1,8 +1,10 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 
 void RequestCreateBuilding(int baseId, u16 x, u16 y, int paid) {
@@ -69,23 +71,23 @@ RESP_BY_OWNER(1351, BuildSkinInfo, MSG_RESP_BUILD_SKIN_INFO);
 
 HANDLER(1353, RespBuildSkinExchange, MSG_RESP_BUILD_SKIN_LEVEL) {
     my<Player_BuildSkin>()->Server_RespBuildSkinExchange(m);
-    NC::Notify(4295, 3);
+    NC::Notify(HeroChipsChanged, 3);
 }
 
 HANDLER(1355, RespBuildSkinSwitch, MSG_RESP_BUILD_SKIN_SWITCH) {
     my<Player_BuildSkin>()->Server_RespBuildSkinSwitch(m);
-    NC::Notify(4296);
+    NC::Notify(HeroTowersChanged);
 }
 
 HANDLER(1357, RespBuildSkinIntensify, MSG_RESP_BUILD_SKIN_LEVEL) {
     my<Player_BuildSkin>()->Server_RespBuildSkinIntensify(m);
-    NC::Notify(4295, 3);
-    NC::Notify(4386);
+    NC::Notify(HeroChipsChanged, 3);
+    NC::Notify(BuildingSkinsChanged);
 }
 
 HANDLER(1359, RespBuildSkinSelect, MSG_RESP_BUILD_SKIN_SELECT_SKILL) {
     my<Player_BuildSkin>()->Server_RespBuildSkinSelect(m);
-    NC::Notify(4295, 3);
+    NC::Notify(HeroChipsChanged, 3);
 }
 
 HANDLER(1306, RespCancelBuild, CancelAnswer) {

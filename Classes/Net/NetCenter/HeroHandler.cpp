@@ -6,6 +6,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 #include "Classes/Net/NetCenter/OtherCityHandler.h"
 #include "battle/BindHeroMessages.h"
@@ -33,7 +34,7 @@ void RequestUpgradeHero(u32 hero, const u32* consumed, u8 count) {
 }
 void RequestUpgradeHeroStar(int hero) {
     send<1508, 36>(put<8, u32>(hero));
-    NC::Notify(3007);
+    NC::Notify(HeroRequestSent);
 }
 void RequestHeroAwake(MSG_REQUEST_HERO_AWAKE* request) { send<1544>(*request); }
 void RequestAutoHeroUpgrade(MSG_REQUEST_AUTOHEROUPGRADE* request) { send<1570>(*request); }

@@ -8,6 +8,7 @@
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/BountyHandler.h"
@@ -16,6 +17,7 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/RewardAlertFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "platform/Track.h"
 
 // ---- battle tasks
 
@@ -30,8 +32,8 @@ void RequestDonatesoldiertask(u16 task, int count, const DonateSoldier* soldiers
 }
 void RequestBattletaskguide() {
     send<1926, 8>();
-    NC::Notify(4021);
-    NC::Notify(4226);
+    NC::Notify(Track::BountyBoardRepaired);
+    NC::Notify(Track::BountyBoardGoal);
 }
 void RequestGoSendGetTask(i16 value) { send<1927, 10>(put<8, u16>(value)); }
 void RequestSpeedBattlTaskByAds(u16 task) { send<1984, 11>(put<8, u16>(task)); }
@@ -91,7 +93,7 @@ RESP_TO(1964, RespGetTaskRandomReward, RewardAlertFrame, ShowCompleteTaskBox);
 HANDLER(1916, RespUpdateBattleTaskInfo, MSG_RESP_UPDATEBATTLETASK) {
     const auto updatePass = [&](int pass) {
         for (const ExtBattleTask& task : m->tasks()) Player_BattlePass::m_pThis->UpdateBPTask(pass, task);
-        NC::Notify(4264);
+        NC::Notify(BattlePassChanged);
     };
     switch (m->kind) {
         case 0:

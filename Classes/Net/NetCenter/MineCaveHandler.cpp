@@ -1,5 +1,6 @@
 #include "Classes/Net/NetCenter/MineCaveHandler.h"
 
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/ActivityExMineCaveSubFrame.h"
@@ -20,7 +21,7 @@ void RequestMineCaveDig(u16 cell, u8 layer, bool any) {
 void RequestMineCaveReward(u8 layer) { send<6524, 24>(me(), put<20, u8>(layer)); }
 
 HANDLER(6518, RespMineCaveContent, MSG_RESP_AC_MINECAVE_CONTENT) {
-    NC::Notify(4316, int(m->activity), int(m->chunk), std::string(m->text, sizeof m->text));
+    NC::Notify(EventTextArrived, int(m->activity), int(m->chunk), std::string(m->text, sizeof m->text));
 }
 RESP(6519, MineCaveInfo, ActivityExMineCaveSubFrame);
 RESP(6522, MineCaveDig, ActivityExMineCaveSubFrame);

@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "localdata/CloudDataManager.h"
+#include "platform/Track.h"
 
 // ---- visiting and attacking
 
@@ -97,8 +98,8 @@ void RequesUpdateGuide(const BigNumber& progress) {
     const i64 first = progress.GetPartOfNumber(0), second = progress.GetPartOfNumber(1);
     if (second < 0) return;  // all is done
     send<1021, 40>(put<16, u64>(first), put<24, u64>(second));
-    NC::Notify(4002, FormatText("fb_content_id:%lld", {first}));
-    NC::Notify(4210, FormatText("af_content_id:%lld", {first}));
+    NC::Notify(Track::FbTutorial, FormatText("fb_content_id:%lld", {first}));
+    NC::Notify(Track::AfTutorial, FormatText("af_content_id:%lld", {first}));
 }
 void RequesUpdateGuideSub(int step) {
     if (step >= 0) send<1028, 20>(put<16, i32>(step));

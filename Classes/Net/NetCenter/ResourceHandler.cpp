@@ -4,10 +4,12 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Payment/Player_Charge.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -29,6 +31,7 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/System/WatchVideoFrame.h"
 #include "localdata/PushConfig.h"
+#include "platform/Track.h"
 
 void RequesGainCashAward(u8 kind, i8 claims) { sendNow<1905, 10>(put<8, u8>(claims), put<9, u8>(kind)); }
 void RequestGainNobilityAward() { send<1037, 8>(); }
@@ -55,7 +58,7 @@ static void setBattlePower(u32 power) {
     if (reaches(StaticDB::GetBattlePassGSLimit())) {
         RequsetNewBPInfo();
         RequestBattlePassInfo();
-        NC::Notify(4265);
+        NC::Notify(BattleCansChanged);
     }
     if (reaches(Player_Power::m_pThis->GetFeatureOpenBattlePower(Feature_HeroChampionship)))
         RequestHeroChampionshipInfo();
@@ -79,7 +82,7 @@ static void setResource(int kind, i32 value) {
             return setBattlePower(value);
         case 5:
             player->SetHeroClip(value);
-            return NC::Notify(4295, 1);
+            return NC::Notify(HeroChipsChanged, 1);
         case 6:
             return player->SetConsortiaWealth(value);
         case 8:
@@ -193,7 +196,7 @@ HANDLER(1006, RespUpdateMoney, MoneyAnswer) { setResource(m->kind, m->value); }
 HANDLER(1007, RespChargeSucceedToPlayer, ChargeAnswer) {
     Player_Role::GetRole().diamondShopMarks = m->shopMarks;
     Player_Charge::m_pThis->Add(m->second, int(m->silent));
-    if (m->silent != 1) NC::Notify(4003, m->first, m->second);
+    if (m->silent != 1) NC::Notify(Track::FbPurchase, m->first, m->second);
     NpActivityFrame::m_pThis->refreshDiamondShop();
     GiftDiamondPage::m_pThis->Refresh();
 }
@@ -211,13 +214,13 @@ HANDLER(1906, RespGainCashAward, CashAwardAnswer) {
         if (m->amount) sayCredit(m->amount);
         my<Player_Ads>()->UpdateAdsNum(Ads_Credit, m->left);
         AlertFrame::m_pThis->RefreshAdsCreditState();
-        NC::Notify(4087, 9, std::string("reward"));
+        NC::Notify(Track::VideoStep, 9, std::string("reward"));
     }
     if (m->kind == WatchVideo) {
         if (m->amount) sayCredit(m->amount);
         WatchVideoFrame::m_pThis->Close(true);
         my<Player_Ads>()->SetWatchVideoNum(m->left);
-        NC::Notify(4087, 1, std::string("reward"));
+        NC::Notify(Track::VideoStep, 1, std::string("reward"));
     }
     my<Player_CashReward>()->SetCashReward(m->first, m->second);
 }
@@ -238,8 +241,8 @@ HANDLER(1071, RespNobilityUpgrade, NobilityUpgradeAnswer) {
     if (m->ladder) return GetMainPlayer()->SetGVGNobilityLvId(m->level);
     GetMainPlayer()->SetNobilityLvId(m->level);
     if (!m->level) return;
-    NC::Notify(4000, FormatText("fb_level:%d", {m->level}));
-    NC::Notify(4208, FormatText("af_level:%d", {m->level}));
+    NC::Notify(Track::FbNobility, FormatText("fb_level:%d", {m->level}));
+    NC::Notify(Track::AfNobility, FormatText("af_level:%d", {m->level}));
 }
 
 // ---- the publisher's wishes
@@ -253,20 +256,20 @@ HANDLER(6202, RespCpeEvent, MarketingEvent) {
     if (m->filler) return;
     switch (m->kind) {
         case 4:
-            return NC::Notify(4014);
+            return NC::Notify(Track::CentreGoal4);
         case 6:
-            return NC::Notify(4225);
+            return NC::Notify(Track::CentreGoal6);
         case 10:
-            return NC::Notify(4230);
-        case 12:
-            return NC::Notify(4029);
+            return NC::Notify(Track::CentreGoal10);
         case 14:
-            return NC::Notify(4231);
+            return NC::Notify(Track::CentreGoal14);
+        case 12:
+            return NC::Notify(Track::ServerGoal(0));
         case 5:
         case 7:
         case 8:
         case 9:
         case 11:
-            return NC::Notify(4029u + m->kind);
+            return NC::Notify(Track::ServerGoal(m->kind));
     }
 }

@@ -19,6 +19,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Logic/Territory/Player_PT.h"
@@ -28,11 +29,13 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/SevenDayFrame.h"
 #include "Classes/UI/System/CreateRoleFrame.h"
 #include "localdata/UserLocalData.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
+#include "platform/Track.h"
 
 using Role = MSG_DBSERVER_ROLEINFO;
 
@@ -113,7 +116,7 @@ void checkConsent(const Role& role) {
 
 void reportLoginDays(int days) {
     constexpr std::array Reported{2, 3, 4, 5, 6, 7, 14, 30, 60, 90, 120, 150, 180};
-    if (std::ranges::count(Reported, days) > 0) NC::Notify(4223, days);
+    if (std::ranges::count(Reported, days) > 0) NC::Notify(Track::ReturnDay, days);
 }
 
 void setModes(const Role& role) {
@@ -143,7 +146,7 @@ void enterGame(const Role& role) {
     GameLogic::m_pThis->RegisterLoad(Load_End, nullptr, 0);
     GetMainPlayer()->SetLogined(true);
     SevenDayFrame::m_pThis->ResetAll();
-    NC::Notify(4232);
+    NC::Notify(MainScreenReset);
     StepManager::m_pThis->SetGuide(BigNumber(role.guideLow, role.guideHigh), role.guideFlag, role.guideValue);
     if (role.presentation >= 1) {
         MSG_RESP_PRESENTATIONNOTIFY notice{};
@@ -242,8 +245,8 @@ HANDLER(1001, RespCreateRole, CreateRoleAnswer) {
         case 0:
             GetMainPlayer()->SetName(m->name().c_str());
             CreateRoleFrame::m_pThis->Close(true);
-            NC::Notify(4240, m->name());
-            NC::Notify(4235);
+            NC::Notify(PlayerNameChanged, m->name());
+            NC::Notify(AchievementsToPlay);
             return;
         case 4:
             return MsgInfoFrame::m_pThis->ShowMsgWithTextID(552);

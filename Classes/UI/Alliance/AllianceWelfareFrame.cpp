@@ -8,6 +8,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -90,8 +91,8 @@ static const T_GuideHelpInfo* helpOf(const DomainWelfareSourceInfo& source) {
 
 void AllianceWelfareFrame::_initData() {
     FormBase2::_initData();
-    Listen(4311, &AllianceWelfareFrame::_update);
-    Listen(2100, &AllianceWelfareFrame::_beginDay);
+    Listen(SecondPassed, &AllianceWelfareFrame::_update);
+    Listen(DayBegun, &AllianceWelfareFrame::_beginDay);
     m_states.clear();
     Enable("#ImageBox");
     Enable("#ButtonGet");

@@ -12,8 +12,6 @@
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
-static const RankingFor s_log({24}, &ConsortiaLogFrame::Server_RespConsortiaLog);
-
 static const OnConsortiaNews s_news({News_Joined, News_Left, News_Out, News_Leader, News_Post}, [](const auto&) {
     if (auto* screen = ConsortiaLogFrame::m_pThis.Shown()) screen->Refresh();
 });
@@ -47,6 +45,7 @@ void ConsortiaLogFrame::_initUI() {
 void ConsortiaLogFrame::_initData() {
     FormBase::_initData();
     _refreshRedTip("CanvasMain.CanvasTabs.TabRequest", false);
+    Listen(RankingArrived, &ConsortiaLogFrame::Server_RespConsortiaLog);
 }
 
 void ConsortiaLogFrame::_doClose() {
@@ -97,13 +96,14 @@ void ConsortiaLogFrame::Server_RespConsortiaAuthUser(MSG_RESP_CONSORTIAAUTHUSER*
     _showLists();
 }
 
-void ConsortiaLogFrame::Server_RespConsortiaLog(MSG_RESP_RANKINFO* page) {
-    if (!IsShow()) return;
+void ConsortiaLogFrame::Server_RespConsortiaLog(const MSG_RESP_RANKINFO& page) {
+    constexpr u32 Log = 24;
+    if (!IsShow() || page.type != Log) return;
     std::vector<Event> events;
-    for (const MSG_RANKUSERINFO entry : page->entries())
+    for (const MSG_RANKUSERINFO entry : page.entries())
         events.push_back(
             {PlainText(TextOf(entry.name)), PlainText(TextOf(entry.secondName)), entry.value, i32(entry.secondValue)});
-    m_events.BindItemDatasOnAddIn(events, page->pageIndex, page->totalCount);
+    m_events.BindItemDatasOnAddIn(events, page.pageIndex, page.totalCount);
     _showLists();
 }
 

@@ -1,9 +1,8 @@
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
-
-union MSG_RESP_RANKINFO;
 
 // What happened in the alliance, and who wants to join it: his leaders take applicants in here.
 class ConsortiaLogFrame : public FormBase {
@@ -14,7 +13,7 @@ class ConsortiaLogFrame : public FormBase {
     void Show(int mode);  // 1: the log; 2: the applicants, for those who may see them
     void Refresh();
     void Server_RespConsortiaAuthUser(MSG_RESP_CONSORTIAAUTHUSER* page);
-    void Server_RespConsortiaLog(MSG_RESP_RANKINFO* page);
+    void Server_RespConsortiaLog(const MSG_RESP_RANKINFO& page);
 
   private:
     struct Event {

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -42,7 +43,7 @@ void ConsortiaNewCreateFrame::_initUI() {
 void ConsortiaNewCreateFrame::_initData() {
     constexpr int Found = 36002, Settings = 1701;
     FormBase2::_initData();
-    Listen(4218, [this] { _refreshButtonCreate(); });
+    Listen(ResourceChanged, [this] { _refreshButtonCreate(); });
     TextId("CanvasMain.LabelTitle", isFounding() ? Found : Settings);
     Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxName")->SetEditEnable(isFounding());
     Get("#ImageName")->SetTouchEnable(!isFounding());

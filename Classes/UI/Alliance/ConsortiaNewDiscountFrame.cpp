@@ -4,6 +4,8 @@
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -22,7 +24,7 @@
 namespace act = engine::act;
 
 enum E_BargainState : u8 { Bargain_Open = 0, Bargain_MayBuy = 1, Bargain_Bought = 2 };
-constexpr int Day = 86400, Opens = 300;
+constexpr int Opens = 300;
 
 RESP(2355, Guild_Bargain, ConsortiaNewDiscountFrame);
 RESP(2356, Guild_BargainBuy, ConsortiaNewDiscountFrame);
@@ -41,7 +43,6 @@ static const OnConsortiaNews s_news({News_Bargain}, [](const auto& news) {
 });
 
 static ConsortiaBargainInfo& bargain() { return GetMainPlayer()->GetConsortiaMySelf()->bargain; }
-static int timeOfDay() { return int(my<Player>()->GetServerClock()) % Day; }
 static bool mayBuy() {
     const ConsortiaBargainInfo today = bargain();
     return today.state == Bargain_MayBuy || (today.state == Bargain_Open && today.count == today.most);
@@ -53,7 +54,7 @@ static void tellAmount(u32 amount) {
 
 bool ConsortiaNewDiscountFrame::CheckShow() {
     constexpr int OpensIn = 122022;
-    const int wait = Opens - timeOfDay();
+    const int wait = Opens - ServerTimeOfDay();
     if (wait <= 0) return true;
     MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(OpensIn), {FormateTime(u32(wait), Time_Seconds, true)}));
     return false;
@@ -92,15 +93,15 @@ void ConsortiaNewDiscountFrame::_initData() {
     m_shownPrice = int(bargain().price);
     _refreshBargainData();
     _update();
-    Listen(4310, [this] { _update(); });
-    Listen(4218, [this] { _refreshRes(); });
+    Listen(FramePassed, [this] { _update(); });
+    Listen(ResourceChanged, [this] { _refreshRes(); });
     _playStarsAction(true);
 }
 
 void ConsortiaNewDiscountFrame::_update() {
     if (!IsShow()) return;
     if (!CheckShow()) return Close(false);
-    Text("#Time", FormateTime(u32(Day - timeOfDay()), Time_Seconds, true));
+    Text("#Time", FormateTime(u32(ServerDayLeft()), Time_Seconds, true));
 }
 
 void ConsortiaNewDiscountFrame::_refreshBargainData() {

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
@@ -55,8 +56,8 @@ void ConsortiaNewDonateFrame::_initUI() {
 
 void ConsortiaNewDonateFrame::_initData() {
     FormBase2::_initData();
-    Listen(4310, [this] { _refreshAddNum(); });  // a typed number counts, too
-    Listen(2100, [this] { Close(false); });      // a new day
+    Listen(FramePassed, [this] { _refreshAddNum(); });  // a typed number counts, too
+    Listen(DayBegun, [this] { Close(false); });         // a new day
 }
 
 void ConsortiaNewDonateFrame::Show(int tab, bool animated) {

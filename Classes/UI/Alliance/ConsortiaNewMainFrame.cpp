@@ -2,9 +2,12 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GuildTask.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -20,6 +23,7 @@
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "platform/Track.h"
 
 static MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 
@@ -34,8 +38,8 @@ static bool hasTaskBox() {
 // Until he bought today's; a new day's begins some minutes late.
 static bool hasBargain() {
     constexpr u8 Bought = 2;
-    constexpr int Day = 86400, Opens = 300;
-    return !(own().bargain.state & Bought) && int(my<Player>()->GetServerClock()) % Day > Opens;
+    constexpr int Opens = 300;
+    return !(own().bargain.state & Bought) && ServerTimeOfDay() > Opens;
 }
 
 // A member who sees it is told when the posts change; anything else just shows.
@@ -97,10 +101,10 @@ void ConsortiaNewMainFrame::_setText() {
 void ConsortiaNewMainFrame::_initData() {
     BaseFrame2::_initData();
     StepManager::m_pThis->CheckGuideByFormShow(Guide_MyConsortia);
-    Listen(2100, &ConsortiaNewMainFrame::Refresh);
-    Listen(2009, [this] { _refreshWealth(); });
-    Listen(4310, [this] { _refreshButtonDiscount(); });
-    Listen(4322, &ConsortiaNewMainFrame::Refresh);
+    Listen(DayBegun, &ConsortiaNewMainFrame::Refresh);
+    Listen(AllianceWealthChanged, [this] { _refreshWealth(); });
+    Listen(FramePassed, [this] { _refreshButtonDiscount(); });
+    Listen(AllianceChanged, &ConsortiaNewMainFrame::Refresh);
     RequestConsortiaMySelf();
     RequestConsortiaAuthUser(0);
     _refreshRedTip("CanvasMain.CanvasButtons.ButtonLog", false);
@@ -186,5 +190,5 @@ void ConsortiaNewMainFrame::_openTasks() {
 
 void ConsortiaNewMainFrame::_goToCity() {
     if (FrameManager::m_pThis->GetShown("CD_MainFrame")) return Close(false);  // he came from there
-    if (my<Player_Consortia>()->GoToConsortiaDomain()) NC::Notify(4213);
+    if (my<Player_Consortia>()->GoToConsortiaDomain()) NC::Notify(Track::AllianceCityEntered);
 }

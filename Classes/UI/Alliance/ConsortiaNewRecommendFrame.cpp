@@ -1,6 +1,8 @@
 #include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
 
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -43,8 +45,8 @@ void ConsortiaNewRecommendFrame::_initData() {
     m_page = m_pages = 0;
     Enable("#ButtonOneKey");
     Enable("#ButtonRefresh");
-    Listen(4311, [this] { _updateTime(); });
-    Listen(4322, [this] {
+    Listen(SecondPassed, [this] { _updateTime(); });
+    Listen(AllianceChanged, [this] {
         if (my<Player_Consortia>()->IsInAlliance()) Close(false);
     });
     _updateTime();

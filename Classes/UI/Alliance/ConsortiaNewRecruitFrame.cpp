@@ -3,6 +3,8 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/Message.h"
@@ -13,7 +15,6 @@
 #include "uitoolkit/D_EditBox.h"
 
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
-static i64 now() { return i64(my<Player>()->GetServerTime()); }
 
 static const OnConsortiaNews s_news({News_Any}, [](const auto&) {
     if (auto* screen = ConsortiaNewRecruitFrame::m_pThis.Shown()) screen->Refresh();
@@ -35,7 +36,7 @@ void ConsortiaNewRecruitFrame::_initUI() {
 
 void ConsortiaNewRecruitFrame::_initData() {
     FormBase2::_initData();
-    Listen(4311, [this] { _update(); });
+    Listen(SecondPassed, [this] { _update(); });
     Text("#EditBox", "");
     _allowTyping();
     RequestConsortiaRecruiMentInfo(0);
@@ -61,7 +62,7 @@ void ConsortiaNewRecruitFrame::Refresh() {
 
 void ConsortiaNewRecruitFrame::Server_RespConsortiaRecruiMentInfo(MSG_RESP_CONSORTIA_RECRUITMENT_INFO* page) {
     if (!IsShow() || !IsPage(page->page)) return;
-    m_waitEnd = now() + page->cooldownSeconds;
+    m_waitEnd = ServerNow() + page->cooldownSeconds;
     Text("#EditBox", "%d", page->presetCost);
     Refresh();
     const auto entries = page->entries();
@@ -70,7 +71,7 @@ void ConsortiaNewRecruitFrame::Server_RespConsortiaRecruiMentInfo(MSG_RESP_CONSO
 }
 
 void ConsortiaNewRecruitFrame::_fill(D_Canvas& cell, const ConsortiaRecruitmentInfo& notice) {
-    const bool counts = notice.consortiaId == own().consortiaId && m_waitEnd > now();
+    const bool counts = notice.consortiaId == own().consortiaId && m_waitEnd > ServerNow();
     ShowAlliance(cell, notice);
     cell.Text("LabelPower", "%d", notice.power);
     cell.Text("LabelCost", "%d", notice.cost);
@@ -78,7 +79,7 @@ void ConsortiaNewRecruitFrame::_fill(D_Canvas& cell, const ConsortiaRecruitmentI
     cell.Click("ButtonView", [id = notice.consortiaId] { RequestConsortiaInfo(id); });
     if (!counts) return;
     m_counts = true;
-    cell.Text("CanvasCD.Label", FormatTimeWith2Unit(u32(m_waitEnd - now()), false));
+    cell.Text("CanvasCD.Label", FormatTimeWith2Unit(u32(m_waitEnd - ServerNow()), false));
 }
 
 void ConsortiaNewRecruitFrame::_update() {
@@ -95,7 +96,7 @@ void ConsortiaNewRecruitFrame::_publish() {
     const int cost = atoi(typed.c_str());
     if (Refuse(typed.empty(), 34232) || Refuse(cost < StaticDB::GetCorpsSettings().AdvConsumption, 115089)) return;
     if (Refuse(u32(cost) > own().wealth, 115088)) return;
-    if (m_waitEnd > now())
+    if (m_waitEnd > ServerNow())
         AlertFrame::m_pThis->Show(Alert_RecruitForAlliance, {cost, 0}, this);
     else
         MyConsortiaRecruitAlertFrame::m_pThis->ShowCheck(cost, 0);

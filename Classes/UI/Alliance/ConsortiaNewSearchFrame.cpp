@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
 
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -25,7 +26,7 @@ void ConsortiaNewSearchFrame::_initData() {
     m_found.BindItemDatas({});
     Visible("#CanvasEmpty");
     m_wasMember = my<Player_Consortia>()->IsInAlliance();
-    Listen(4322, [this] {
+    Listen(AllianceChanged, [this] {
         if (my<Player_Consortia>()->IsInAlliance() && !m_wasMember) Close(false);
     });
 }

@@ -1,8 +1,11 @@
 #include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
 
 #include "Classes/DBC/StaticDB_GuildTask.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -18,7 +21,6 @@ constexpr const char* Boxes = "#CanvasDonate.CanvasRewards.CanvasItems";
 constexpr i64 Patience = 2;  // seconds between two requests
 
 static const ConsortiaTechInfo& tech() { return GetMainPlayer()->GetConsortiaMySelf()->tech; }
-static i64 now() { return i64(my<Player>()->GetServerTime()); }
 
 void ConsortiaNewTaskFrame::_initUI() {
     FormBase2::_initUI();
@@ -45,9 +47,9 @@ void ConsortiaNewTaskFrame::_initUI() {
 void ConsortiaNewTaskFrame::_initData() {
     m_auto = {};
     FormBase2::_initData();
-    Listen(2100, &ConsortiaNewTaskFrame::Refresh);
-    Listen(4322, &ConsortiaNewTaskFrame::Refresh);
-    Listen(2003, [this] { _refreshButtonRefresh(); });
+    Listen(DayBegun, &ConsortiaNewTaskFrame::Refresh);
+    Listen(AllianceChanged, &ConsortiaNewTaskFrame::Refresh);
+    Listen(CreditChanged, [this] { _refreshButtonRefresh(); });
     Refresh();
 }
 
@@ -130,8 +132,8 @@ void ConsortiaNewTaskFrame::_onClickButtonBox(u16 order) {
     const bool isReached = tech().taskPoints >= u32(box.count) && tech().boxReady == 1;
     if (!isReached || tech().boxTaken >= order)
         return ItemInfoPopFrame::m_pThis->Show(box.rewards, ItemInfoPop_Item, 0);
-    if (now() - m_lastBox < Patience) return;
-    m_lastBox = now();
+    if (ServerNow() - m_lastBox < Patience) return;
+    m_lastBox = ServerNow();
     RequestConsortiaGetTaskReward();
 }
 
@@ -160,7 +162,7 @@ bool ConsortiaNewTaskFrame::_mayDoTask() {
     constexpr int Closed = 116811, EnoughForToday = 116759;
     return _checkValidTime() && !Refuse(!tech().boxReady, Closed) &&
            !Refuse(tech().tasksToday >= StaticDB::GetConsortiaTaskPersonLimit(), EnoughForToday) &&
-           now() - m_lastTask >= Patience;
+           ServerNow() - m_lastTask >= Patience;
 }
 
 void ConsortiaNewTaskFrame::_buyNewTasks() {

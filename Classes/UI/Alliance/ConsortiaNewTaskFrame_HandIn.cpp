@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_GuildTask.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewTaskAutoFrame.h"
@@ -80,7 +81,7 @@ void ConsortiaNewTaskFrame::_choose(Task task, ItemCells candidates) {
 
 void ConsortiaNewTaskFrame::_hand(Task task, int value) {
     RequestConsortiaDoTask(task->TaskOrder, value);
-    m_lastTask = i64(my<Player>()->GetServerTime());
+    m_lastTask = ServerNow();
     if (m_auto.runs) m_auto.handedIn = task;
 }
 

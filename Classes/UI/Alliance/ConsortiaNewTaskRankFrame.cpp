@@ -1,18 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewTaskRankFrame.h"
 
 #include "Classes/DBC/StaticDB_GuildTask.h"
-#include "Classes/Logic/Tools/PlainText.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
-#include "Classes/UI/Common/Cells/AllianceCells.h"
-#include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_Label.h"
-
-constexpr int Ranking = 30;
-
-static const RankingFor s_ranking({Ranking}, &ConsortiaNewTaskRankFrame::Server_RespRankInfo);
-
-static void ask(int page) { RequestPlayerRank(page, Ranking, 0, 0); }
 
 void ConsortiaNewTaskRankFrame::_initUI() {
     FormBase2::_initUI();
@@ -21,30 +10,21 @@ void ConsortiaNewTaskRankFrame::_initUI() {
         const auto& rewards = StaticDB::GetConsortiaTaskWeekRewards();
         if (!rewards.empty()) ItemInfoPopFrame::m_pThis->Show(rewards.front().rewards, ItemInfoPop_Item, 0);
     });
-    m_members.Bind(this, "#ListBox", &ConsortiaNewTaskRankFrame::_fill);
-    m_members.OnAddIn(ask);
+    m_board.Bind(this, {.list = "#ListBox", .loading = "#LabelLoading", .empty = "#CanvasEmpty", .rank = "Label"},
+                 &ConsortiaNewTaskRankFrame::_fill);
+    m_board.OnPage([this](const auto& page) { _refresh(u32(page.ownSecondValue)); });
 }
 
 void ConsortiaNewTaskRankFrame::_initData() {
+    constexpr int TasksOfAlliance = 30;
     FormBase2::_initData();
     _refresh(0);
-    Visible({{"#CanvasEmpty", false}, {"#LabelLoading", true}});
-    ask(0);
+    m_board.Open(TasksOfAlliance);
 }
 
 void ConsortiaNewTaskRankFrame::_doClose() {
     FormBase2::_doClose();
-    m_members.BindItemDatas({});
-}
-
-void ConsortiaNewTaskRankFrame::Server_RespRankInfo(MSG_RESP_RANKINFO* page) {
-    if (!IsShow()) return;
-    std::vector<Member> members;
-    for (const MSG_RANKUSERINFO entry : page->entries())
-        members.push_back({PlainText(TextOf(entry.name)), entry.userId, int(entry.secondValue), entry.head});
-    m_members.BindItemDatasOnAddIn(members, page->pageIndex, page->totalCount);
-    Visible({{"#LabelLoading", false}, {"#CanvasEmpty", page->pageIndex == 0 && members.empty()}});
-    _refresh(page->allianceTasks);
+    m_board.Clear();
 }
 
 void ConsortiaNewTaskRankFrame::_refresh(u32 total) {
@@ -59,9 +39,6 @@ void ConsortiaNewTaskRankFrame::_refresh(u32 total) {
     Text("CanvasMain.CanvasReward.LabelNum", "%d", next - rewards.begin());
 }
 
-void ConsortiaNewTaskRankFrame::_fill(D_Canvas& cell, const Member& member, int index) {
-    ShowHead(cell, member.head, member.user);
-    cell.Text("LabelName", member.name);
-    cell.Text("LabelNum", "%d", member.tasks);
-    Tool_FillRankInfo(index + 1, cell.Get<D_Image>("ImageRank"), cell.Get<D_Label>("Label"));
+void ConsortiaNewTaskRankFrame::_fill(D_Canvas& cell, const Ranked& member) {
+    cell.Text("LabelNum", "%d", int(member.secondValue));
 }

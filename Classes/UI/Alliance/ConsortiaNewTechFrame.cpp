@@ -4,6 +4,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GuildTechnology.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -47,8 +48,8 @@ void ConsortiaNewTechFrame::_initUI() {
 
 void ConsortiaNewTechFrame::_initData() {
     FormBase2::_initData();
-    Listen(4322, [this] { _refresh(); });
-    Listen(4323, [this] { _playFlyExpAdd(); });
+    Listen(AllianceChanged, [this] { _refresh(); });
+    Listen(AllianceSkillDonated, [this] { _playFlyExpAdd(); });
     m_selected = {None, None};
 }
 

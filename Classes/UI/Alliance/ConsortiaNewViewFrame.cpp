@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -55,9 +56,8 @@ void ConsortiaNewViewFrame::_initUI() {
 }
 
 void ConsortiaNewViewFrame::_initData() {
-    constexpr u32 OwnAllianceTold = 4322;
     BaseFrame2::_initData();
-    Listen(OwnAllianceTold, &ConsortiaNewViewFrame::_refreshJoin);
+    Listen(AllianceChanged, &ConsortiaNewViewFrame::_refreshJoin);
 }
 
 void ConsortiaNewViewFrame::_setText() {

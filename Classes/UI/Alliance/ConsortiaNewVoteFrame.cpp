@@ -1,18 +1,18 @@
 #include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
 
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
+#include "Classes/UI/Common/TimeLabel.h"
+#include "uitoolkit/D_Label.h"
 
 RESP(2276, ConsortiaVoteInfo, ConsortiaNewVoteFrame);
 RESP(2278, ConsortiaVote, ConsortiaNewVoteFrame);
-
-static i32 now() { return i32(my<Player>()->GetServerTime()); }
 
 void ConsortiaNewVoteFrame::_initUI() {
     FormBase2::_initUI();
@@ -23,27 +23,21 @@ void ConsortiaNewVoteFrame::_initUI() {
 
 void ConsortiaNewVoteFrame::_initData() {
     FormBase2::_initData();
-    Listen(4311, [this] { _update(); });
     RequestConsortiaVoteInfo(0);
 }
 
 void ConsortiaNewVoteFrame::Server_RespConsortiaVoteInfo(MSG_RESP_CONSORTIAVOTEINFO* page) {
     if (!IsShow() || !IsPage(page->pageIndex)) return;
-    m_end = i32(std::min<i64>(i64{now()} + page->remainingSeconds, INT32_MAX));
     m_voted = page->hasVoted == 1;
     const auto entries = page->entries();
     m_candidates.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
-    _update();
+    ShowTimeLeft(Get<D_Label>("#LabelCD"), ServerNow() + page->remainingSeconds);
     Tool_forceDoLayoutCenter(Get("#LabelCD")->GetCanvas(), 5);
 }
 
 // The counts of all pages, for a vote changes their order, too.
 void ConsortiaNewVoteFrame::Server_RespConsortiaVote(MSG_RESP_CONSORTIAVOTE*) {
     if (IsShow()) AskAgain(m_candidates, RequestConsortiaVoteInfo);
-}
-
-void ConsortiaNewVoteFrame::_update() {
-    if (IsShow()) Text("#LabelCD", m_end > now() ? FormatTimeWith2Unit(u32(m_end - now()), false) : "0s");
 }
 
 void ConsortiaNewVoteFrame::_fill(D_Canvas& cell, const Candidate& candidate) {

@@ -15,11 +15,9 @@ class ConsortiaNewVoteFrame : public FormBase2 {
     using Candidate = MSG_RESP_CONSORTIAVOTEINFO_TEMP;
     void _initUI() override;
     void _initData() override;
-    void _update();
     void _fill(D_Canvas& cell, const Candidate& candidate);
     void _vote(i64 user);
 
     D_ListBox_Binder<Candidate> m_candidates;
-    i32 m_end = 0;  // server time
     bool m_voted = false;
 };

@@ -11,6 +11,7 @@
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int PageSize = 10;
@@ -51,7 +52,7 @@ void ConsortiaPetListFrame::_initData() {
 
 void ConsortiaPetListFrame::_doClose() {
     constexpr E_GameFrame_TipType EggHelp{9};
-    if (!_canHelpAny()) NC::Notify(4253, EggHelp, -1);
+    if (!_canHelpAny()) NC::Notify(TipChanged, EggHelp, -1);
     FormBase::_doClose();
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/BagAllianceShopPopFrame.h"
@@ -47,8 +48,8 @@ void ConsortiaShopFrame::_initUI() {
 
 void ConsortiaShopFrame::_initData() {
     FormBase::_initData();
-    Listen(2009, [this] { ReWealth(); });
-    Listen(2011, [this] { ReWealth(); });
+    Listen(AllianceWealthChanged, [this] { ReWealth(); });
+    Listen(GuildIntegralChanged, [this] { ReWealth(); });
     std::vector<Goods> all;
     for (const auto& [id, goods] : StaticDB::GetConsortiaGoods())
         if (CItemMgr::GetItemDBInfo(goods.Item.id)) all.push_back(&goods);

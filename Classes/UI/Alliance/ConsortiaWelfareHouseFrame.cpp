@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_ConsortiaWelfare.h"
 #include "Classes/Logic/Alliance/Player_Welfare.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -65,7 +66,7 @@ void ConsortiaWelfareHouseFrame::_initUI() {
 
 void ConsortiaWelfareHouseFrame::_initData() {
     FormBase::_initData();
-    Listen(4311, [this] { Update(1); });
+    Listen(SecondPassed, [this] { Update(1); });
     m_page = WelfareHouse_None;
     m_boxes.clear();
     m_packets.clear();

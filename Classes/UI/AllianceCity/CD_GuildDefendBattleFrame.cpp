@@ -1,6 +1,7 @@
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -15,8 +16,8 @@ constexpr const char *Heroes = "CanvasSoldier.ListBoxSoldier", *Curtain = "Canva
 void CD_GuildDefendBattleFrame::_initUI() {
     BattleCourseFrame::_initUI();
     Click("CanvasWin.ExitBtn", &CD_GuildDefendBattleFrame::_leave);
-    NC::AddListener(3000, this, &CD_GuildDefendBattleFrame::InitHeroHp);
-    NC::AddListener(3001, this, &CD_GuildDefendBattleFrame::ModifyHeroHp);
+    NC::AddListener(HeroHpBegun, this, &CD_GuildDefendBattleFrame::InitHeroHp);
+    NC::AddListener(HeroHpChanged, this, &CD_GuildDefendBattleFrame::ModifyHeroHp);
 }
 
 void CD_GuildDefendBattleFrame::_initData() {

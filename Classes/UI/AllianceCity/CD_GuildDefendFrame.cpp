@@ -9,25 +9,19 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
-#include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
-#include "uitoolkit/D_ListBox.h"
 
 using StaticDB_Consortia::GetConsortiaDefend;
 
-constexpr int OnlyInTheCity = 2331, Ranking = 9;
+constexpr int OnlyInTheCity = 2331;
 constexpr const char *Daily = "CanvsMain.GuideCanvas.DailyCanvas", *First = "CanvsMain.GuideCanvas.FRewardCanvas",
-                     *Reporter = "CanvsMain.ReporterCanvas", *Ranks = "CanvsMain.CanvsRank.ListBoxRank",
-                     *Loading = "CanvsMain.CanvsRank.LabelLoading";
-
-static const RankingFor s_ranking({Ranking}, &CD_GuildDefendFrame::AppendItem);
+                     *Reporter = "CanvsMain.ReporterCanvas";
 
 static MSG_RESP_CONSORTIAMYSELF* alliance() { return GetConsortiaPlayer()->GetConsortiaMySelf(); }
 static bool isInCity() { return GameLogic::m_pThis->GetState() == State_AllianceDomain; }
@@ -54,6 +48,11 @@ void CD_GuildDefendFrame::_initUI() {
     Click(std::string(First) + ".BtnGetFReward", &CD_GuildDefendFrame::_getFirst);
     Click(std::string(Daily) + ".BtnGetDaily", &CD_GuildDefendFrame::_getDaily);
     Click(std::string(Reporter) + ".ImgPlay", [] { GetConsortiaPlayer()->MyRequestGuildDefendVideo(); });
+    m_board.Bind(this,
+                 {.list = "CanvsMain.CanvsRank.ListBoxRank",
+                  .loading = "CanvsMain.CanvsRank.LabelLoading",
+                  .name = "CanvasRankItem.LabelName"},
+                 &CD_GuildDefendFrame::_fillRank);
 }
 
 void CD_GuildDefendFrame::_setText() {
@@ -86,12 +85,13 @@ void CD_GuildDefendFrame::Refresh() {
 }
 
 void CD_GuildDefendFrame::_initData() {
+    constexpr int CityDefence = 9;
     FormBase::_initData();
     _updateEntranceList();
     _updateReporterCanvas();
     _updateDailyCanvas();
     _updateFRewardCanvas();
-    RequestPlayerRank(0, Ranking, 0, 0);
+    m_board.Open(CityDefence);
 }
 
 // ---- the attacks around the one that matters now
@@ -203,21 +203,13 @@ void CD_GuildDefendFrame::ReplayBack(int failed) {
 
 // ---- who held the most, and how fast
 
-void CD_GuildDefendFrame::AppendItem(MSG_RESP_RANKINFO* page) {
-    constexpr int PageSize = 10, LongestTime = 1'199'999;
-    if (!IsShow()) return;
-    Visible(Loading, false);
-    auto* list = Get<D_ListBox>(Ranks);
-    const auto entries = page->entries();
-    list->Build(int(entries.size()));
-    for (int i = 0; i < int(entries.size()); ++i) {
-        const MSG_RANKUSERINFO entry = entries[i];
-        auto& row = *list->Data(i)->Get<D_Canvas>("CanvasRankItem");
-        const int ms = std::max(int{entry.value}, 0);
-        row.Text("LabelRankNum", "%d.", page->pageIndex * PageSize + i + 1);
-        row.Text("LabelName", PlainText(TextOf(entry.secondName)));
-        row.Visible("LabelTime", ms <= LongestTime);
-        row.Text("LabelTime", "%02d:%02d.%01d", ms / 60'000, ms % 60'000 / 1000, ms % 1000 / 100);
-        row.Text("LabelRecordNum", "%d", int(entry.secondValue));
-    }
+void CD_GuildDefendFrame::_fillRank(D_Canvas& cell, const Ranked& alliance) {
+    constexpr int LongestTime = 1'199'999;
+    auto& row = *cell.Get<D_Canvas>("CanvasRankItem");
+    const int ms = std::max(alliance.value, 0);
+    row.Text("LabelRankNum", "%d.", alliance.rank);
+    row.Text("LabelName", alliance.secondName);
+    row.Visible("LabelTime", ms <= LongestTime);
+    row.Text("LabelTime", "%02d:%02d.%01d", ms / 60'000, ms % 60'000 / 1000, ms % 1000 / 100);
+    row.Text("LabelRecordNum", "%d", int(alliance.secondValue));
 }

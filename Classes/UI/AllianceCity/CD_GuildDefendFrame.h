@@ -1,8 +1,7 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/FormBase.h"
-
-union MSG_RESP_RANKINFO;
+#include "Classes/UI/Common/RankingBoard.h"
 
 // The gate of the alliance's city: which attack is next, what those that were held bring, and the last one to watch.
 class CD_GuildDefendFrame : public FormBase {
@@ -12,7 +11,6 @@ class CD_GuildDefendFrame : public FormBase {
     void Show() override;
     void ShowFrame() override;
     void Refresh();
-    void AppendItem(MSG_RESP_RANKINFO* page);
     void ReplayBack(int failed);  // the replay begins, or can't be shown
 
   private:
@@ -27,4 +25,7 @@ class CD_GuildDefendFrame : public FormBase {
     void _getDaily();
     void _getFirst();
     bool _hasRoomFor(const std::vector<TypeResInfo>& rewards);
+    void _fillRank(D_Canvas& cell, const Ranked& alliance);
+
+    RankingBoard m_board;
 };

@@ -10,6 +10,7 @@
 #include "Classes/UI/AllianceCity/CD_HeroBiographyFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroPromotionFrame.h"
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -38,7 +39,7 @@ void CD_HeroFrame::_initUI() {
     base.Click("SkillInfoCanvs.UpgradeCanvs", [this] {
         m_kind = CDHERO_DONATE_SKILL;
         _changeTab(CDHERO_TAB_DONATE);
-        NC::Notify(4216);
+        NC::Notify(Track::CityHeroSkillTouched);
     });
     _bindTabClick("CanvasTab", [this](D_Control* tab) {
         m_kind = E_CDHeroDonateSubTab(tab->getTag());
@@ -259,7 +260,7 @@ void CD_HeroFrame::_upgrade() {
         m_kind = GetConsortiaPlayer()->IsCanDonateStar(hero) ? CDHERO_DONATE_STAR : CDHERO_DONATE_EXP;
         _changeTab(CDHERO_TAB_DONATE);
     }
-    NC::Notify(4215);
+    NC::Notify(Track::CityHeroLevelTouched);
 }
 
 void CD_HeroFrame::_step(int by) {

@@ -3,7 +3,9 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -42,9 +44,10 @@ void CD_MainFrame::_initUI() {
             buff.Click(part, [] { OpenScreen([] { ConsortiaResearchFrame::m_pThis->Show(true); }); });
     });
     _bindButtons();
-    NC::AddListener(2009, this, &CD_MainFrame::UpdateConSelfWealth);
-    for (u32 changed : {3009, 3010, 3011, 3012, 3013, 3014})
-        NC::AddListener(changed, this, &CD_MainFrame::OnCMD_ReflashTipRoom);
+    NC::AddListener(AllianceWealthChanged, this, &CD_MainFrame::UpdateConSelfWealth);
+    NC::AddListener({FriendsChanged, RoomInvitationsChanged, DefenceInvitationsChanged, FriendRequestsChanged,
+                     FriendTalksChanged, BattleInvitationsChanged},
+                    this, &CD_MainFrame::OnCMD_ReflashTipRoom);
 }
 
 void CD_MainFrame::_initData() {

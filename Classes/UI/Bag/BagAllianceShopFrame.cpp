@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/BagAllianceShopPopFrame.h"
@@ -44,9 +45,8 @@ void BagAllianceShopFrame::_initUI() {
 void BagAllianceShopFrame::_initData() {
     BaseSubFrame::_initData();
     Refresh(false);
-    constexpr u32 NewDay = 2100, WealthChanged = 2011;
-    Listen(WealthChanged, [this] { _showWealth(); });
-    Listen(NewDay, [this] { _showGoods(); });  // all can be bought again
+    Listen(GuildIntegralChanged, [this] { _showWealth(); });
+    Listen(DayBegun, [this] { _showGoods(); });  // all can be bought again
 }
 
 void BagAllianceShopFrame::Refresh(bool) {

@@ -8,6 +8,8 @@
 #include "Classes/Logic/Bag/SellCurrency.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemWay.h"
@@ -99,7 +101,7 @@ void BagFrameNew::_initData() {
     UpdateGrid();
     SetSubType(BagTab_All);
     _showBadges();
-    Listen(4311, [this] { _showTime(); });
+    Listen(SecondPassed, [this] { _showTime(); });
 }
 
 void BagFrameNew::Refresh(bool) {
@@ -299,7 +301,7 @@ void BagFrameNew::_showTime() {
     Visible("#LabelTime", expires);
     auto* label = expires ? Get<D_Label>("#LabelTime") : nullptr;
     if (!label) return;
-    const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(m_selected)) - i64(my<Player>()->GetServerTime());
+    const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(m_selected)) - ServerNow();
     label->SetColor(left > Day ? engine::Color(93, 58, 29) : engine::Color(255, 38, 38));
     label->SetText(left > 0 ? FormatTimeWith2Unit(u32(left), false) : GetTextInfo(Expired));
 }

@@ -1,6 +1,7 @@
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 
 #include "Classes/Logic/Alliance/Player_Consortia.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/AllianceShopHandler.h"
@@ -74,7 +75,7 @@ void ItemEntranceFrame::_initData() {
     if (m_onlyTab) tabs = {m_curTab};
     m_tabs.Offer(std::move(tabs), m_curTab);
     if (isInAlliance) ReqAllianceShopLv(GetMainPlayer()->GetConsortiaMySelf()->consortiaId);
-    Listen(4309, [this] { m_tabs.RefreshNews(); });
+    Listen(BagNewsChanged, [this] { m_tabs.RefreshNews(); });
 }
 
 void ItemEntranceFrame::ShowChangeSubFrame(ItemChangeTab shop) { m_page.Show(this, PageArea, shopOf(shop), true); }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
@@ -48,7 +49,7 @@ void ItemExchangeFrame::_initData() {
     BaseFrame::_initData();
     _initList();
     _exChangeTo(m_index);
-    Listen(4217, &ItemExchangeFrame::_refreshItem);
+    Listen(ItemChanged, &ItemExchangeFrame::_refreshItem);
 }
 
 void ItemExchangeFrame::Close(bool animated) {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Battle/BattleCourseFrame.h"
 
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Stage.h"
@@ -13,8 +14,8 @@ void BattleCourseFrame::_initUI() {
     Click(EndButton, &BattleCourseFrame::_end);
     Click("BtnSpeed", &BattleCourseFrame::_changeSpeed);
     if (!GetControl("CanvasProtector")) return;
-    NC::AddListener(3002, this, &BattleCourseFrame::_modifyProtector);
-    NC::AddListener(3003, this, &BattleCourseFrame::_playProtectorSkill);
+    NC::AddListener(ProtectorRageChanged, this, &BattleCourseFrame::_modifyProtector);
+    NC::AddListener(ProtectorSkillCast, this, &BattleCourseFrame::_playProtectorSkill);
 }
 
 void BattleCourseFrame::_initData() {

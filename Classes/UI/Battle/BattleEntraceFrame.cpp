@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -59,9 +60,9 @@ void BattleEntraceFrame::_initData() {
     m_tabs.BindAndSelect(tabs, position);
     m_tabs.GetListBox()->CallOnFrame();
 
-    Listen(4311, &BattleEntraceFrame::_updateTime);
-    Listen(2010, &BattleEntraceFrame::_refreshCards);
-    Listen(2100, &BattleEntraceFrame::_refreshCards);
+    Listen(SecondPassed, &BattleEntraceFrame::_updateTime);
+    Listen(BattlePowerChanged, &BattleEntraceFrame::_refreshCards);
+    Listen(DayBegun, &BattleEntraceFrame::_refreshCards);
 }
 
 bool BattleEntraceFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
@@ -51,10 +52,10 @@ void BattleFrame::_initUI() {
     ForEach("GuideHandCanvs.guide%d", 1, 5, [](D_Canvas& place, int) { place.setVisible(true); });
     Visible("GuideHandCanvs", false);
     for (int n = 1; n <= 3; ++n) Grey(FormatText("CanvasDamage.CanvasStar.ImageStar%d", {n}));
-    NC::AddListener(3000, this, &BattleFrame::InitHeroHp);
-    NC::AddListener(3001, this, &BattleFrame::ModifyHeroHp);
-    NC::AddListener(3002, this, &BattleFrame::ModifyProtector);
-    NC::AddListener(3003, this, &BattleFrame::PlayProtectorSkill);
+    NC::AddListener(HeroHpBegun, this, &BattleFrame::InitHeroHp);
+    NC::AddListener(HeroHpChanged, this, &BattleFrame::ModifyHeroHp);
+    NC::AddListener(ProtectorRageChanged, this, &BattleFrame::ModifyProtector);
+    NC::AddListener(ProtectorSkillCast, this, &BattleFrame::PlayProtectorSkill);
 }
 
 void BattleFrame::_setText() {

@@ -33,6 +33,7 @@
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "battle/BattleMode.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
@@ -65,7 +66,7 @@ static void leaveDungen() {
     const bool isHubOpen = FrameManager::m_pThis->GetFrameIndex(DungenMainNewFrame::m_pThis.existing()) != -1;
     if (isHubOpen || StepManager::m_pThis->IsGuide() || !GetMainPlayer()->GetBuildingByBaseId(DewTerraces)) return;
     FrameManager::m_pThis->PopToMain();
-    NC::Notify(4369);
+    NC::Notify(Track::GuideStep(5, 6));
 }
 
 void BattleReportFrame::Exit(const char* button) {

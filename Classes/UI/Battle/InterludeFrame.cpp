@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 #include "map/ActionManager.h"
 #include "uitoolkit/D_Frame.h"
@@ -188,7 +189,7 @@ void InterludeFrame::_doPlayEnd() {
 void InterludeFrame::_playStopCallback() {
     Close(false);
     FrameManager::m_pThis->PopFrame(this, false, true);
-    if (GameFrame::m_pThis.Shown()) NC::Notify(4255);
+    if (GameFrame::m_pThis.Shown()) NC::Notify(MainScreenCompleted);
     DoCheckNotify(true);
 }
 

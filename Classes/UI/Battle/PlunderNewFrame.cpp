@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/Player_Plunder.h"
@@ -55,7 +56,7 @@ void PlunderNewFrame::Show() {
 void PlunderNewFrame::_initData() {
     BaseFrame2::_initData();
     m_searching = false;
-    Listen(4308, &PlunderNewFrame::_refresh);
+    Listen(RaidResultsChanged, &PlunderNewFrame::_refresh);
     if (m_lastUser != GetUserId()) SetUseItem(false);
     _refresh();
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Battle/SendingBattleFrame.h"
 
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
@@ -22,8 +23,8 @@ constexpr const char *Heroes = "CanvasSoldier.ListBoxSoldier", *Item = "CanvasCe
 
 void SendingBattleFrame::_initUI() {
     BattleCourseFrame::_initUI();
-    NC::AddListener(3000, this, &SendingBattleFrame::_initHeroHp);
-    NC::AddListener(3001, this, &SendingBattleFrame::_modifyHeroHp);
+    NC::AddListener(HeroHpBegun, this, &SendingBattleFrame::_initHeroHp);
+    NC::AddListener(HeroHpChanged, this, &SendingBattleFrame::_modifyHeroHp);
 }
 
 void SendingBattleFrame::_initData() {

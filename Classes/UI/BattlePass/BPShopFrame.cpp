@@ -2,7 +2,9 @@
 
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/BattlePass/BPShopBuyFrame.h"
@@ -15,10 +17,9 @@ void BPShopFrame::_initUI() {
 }
 
 void BPShopFrame::_initData() {
-    constexpr int ResourceChanged = 4218, Bought = 4390;
     BaseSubFrame::_initData();
     Listen(ResourceChanged, &BPShopFrame::_refreshNum);
-    Listen(Bought, [this] { Refresh(false); });
+    Listen(PassGoodsBought, [this] { Refresh(false); });
     Refresh(false);
 }
 

@@ -14,11 +14,13 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -75,7 +77,7 @@ void BuildUpgradeAddTimeFrame::_initData() {
         Update(0);
     }
     PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
-    NC::Notify(4087, VideoPlacement, std::string("prompt"));
+    NC::Notify(Track::VideoStep, VideoPlacement, std::string("prompt"));
 }
 
 void BuildUpgradeAddTimeFrame::Close(bool animated) {
@@ -107,7 +109,7 @@ void BuildUpgradeAddTimeFrame::_reflashCash() {
 void BuildUpgradeAddTimeFrame::Reflash(int building) {
     if (!IsShow() || !m_building || m_building->id != building) return;
     _initData();
-    NC::Notify(4234);
+    NC::Notify(MainScreenControlsReset);
 }
 
 void BuildUpgradeAddTimeFrame::_finish() {
@@ -143,7 +145,7 @@ void BuildUpgradeAddTimeFrame::_showNext() {
     m_building = building;
     _initData();
     my<Player_Building>()->MoveNodeByBuilding(building);
-    NC::Notify(4234);
+    NC::Notify(MainScreenControlsReset);
 }
 
 // ---- items
@@ -255,13 +257,13 @@ void BuildUpgradeAddTimeFrame::refreshAdsState() {
 
 void BuildUpgradeAddTimeFrame::Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_ITEM* message, int minutes) {
     if (!IsShow()) return;
-    NC::Notify(4234);
+    NC::Notify(MainScreenControlsReset);
     if (message->result) return;
     my<Player_Building>()->SetSpeedUpVideoNum(message->videos);
     if (!m_building || int(message->id) != m_building->id) return;
     m_item = message->item;
     m_count = 0;
-    if (m_watched) NC::Notify(4087, VideoPlacement, std::string("reward"));
+    if (m_watched) NC::Notify(Track::VideoStep, VideoPlacement, std::string("reward"));
     if (!GetSpeedItemNum() && !message->videos) return Close(true);
     if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(m_item)) m_count = _most(*item);
     ReflashItem();

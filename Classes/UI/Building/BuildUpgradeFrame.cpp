@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -59,7 +60,7 @@ void BuildUpgradeFrame::Show(Building* building, bool upgrade) {
 
 void BuildUpgradeFrame::_initData() {
     FormBase::_initData();
-    Listen(4386, &BuildUpgradeFrame::_refreshSkillInfo);
+    Listen(BuildingSkinsChanged, &BuildUpgradeFrame::_refreshSkillInfo);
 }
 
 void BuildUpgradeFrame::_refresh(bool isSame) {

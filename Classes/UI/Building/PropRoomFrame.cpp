@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -12,6 +13,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -68,7 +70,7 @@ void PropRoomFrame::_setText() {
 
 void PropRoomFrame::_initData() {
     FormBase::_initData();
-    Listen(2001, &PropRoomFrame::_refreshPrices);
+    Listen(MoneyChanged, &PropRoomFrame::_refreshPrices);
     _initMagicList();
     _initCompleteMagic();
 }
@@ -81,7 +83,7 @@ void PropRoomFrame::_showMain(bool main) {
 
 void PropRoomFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
 }
 
 void PropRoomFrame::Refresh(bool full) {

@@ -1,6 +1,7 @@
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 
 #include "Classes/DBC/StaticDB_CampDungen.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"

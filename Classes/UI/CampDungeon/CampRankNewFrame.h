@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/DBC/StaticDB_CampDungen.h"
-#include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Common/RankingBoard.h"
 
 // Who has climbed highest in a tower, and how fast.
 class CampRankNewFrame : public FormBase2 {
@@ -10,15 +10,13 @@ class CampRankNewFrame : public FormBase2 {
     CampRankNewFrame() : FormBase2("CampRankNewFrame.xml", Frame_Centred) {}
     void Show() override { Show(CampTower_Plain, true); }
     virtual void Show(E_CampTower tower, bool animated);
-    void AppendItem(MSG_RESP_RANKINFO* page);
 
   private:
     using FormBase2::Show;
     void _initUI() override;
     void _initData() override;
-    void _ask(int page);  // -1: the one with the user on it
-    void _fillRow(D_Canvas& row, const MSG_RANKUSERINFO& entry, int rank);
+    void _fillRow(D_Canvas& row, const Ranked& climber);
 
     E_CampTower m_tower = CampTower_Plain;
-    bool m_isLoading = false;
+    RankingBoard m_board;
 };

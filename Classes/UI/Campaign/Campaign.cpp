@@ -14,6 +14,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemLsitFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "platform/Track.h"
 
 void ShowDungenAttempts(BaseFrame& screen, const std::string& canvas) {
     const int attempts = GetMainPlayer()->GetEctypeNum(), most = PlayerBase::GetEctypeMaxNum();
@@ -36,8 +37,8 @@ void AttackDungen(BaseFrame* screen, u16 stage) {
     ReviveHeroFrame::CheckRevive(screen, [stage](bool revived) {
         if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
         my<Player_Attack>()->AttackDungen(stage, revived);
-        if (stage == 2) NC::Notify(4047);
-        if (stage == 3) NC::Notify(4048);
+        if (stage == 2) NC::Notify(Track::SecondStageSeen);
+        if (stage == 3) NC::Notify(Track::ThirdStageSeen);
     });
 }
 

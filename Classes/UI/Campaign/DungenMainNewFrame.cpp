@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -46,7 +47,7 @@ void DungenMainNewFrame::_initData() {
     BaseFrame2::_initData();
     RequestLocalTeam(SweepTeam);
     m_tab = m_shownClosed = None;
-    Listen(4311, &DungenMainNewFrame::_updateTime);
+    Listen(SecondPassed, &DungenMainNewFrame::_updateTime);
     Text("CanvasTop.CanvasStars.Label", "%d", GetMainPlayer()->GetDungensStarSum());
     _refreshFund();
 }

@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -74,7 +75,7 @@ void DungenMapNewFrame::Show(int chapter) {
 
 void DungenMapNewFrame::_initData() {
     BaseFrame2::_initData();
-    Listen(4311, &DungenMapNewFrame::_updateTime);
+    Listen(SecondPassed, &DungenMapNewFrame::_updateTime);
     m_selected = 0;
     ScrollText("CanvasInfo.LabelDesc", GetTextInfo(34014));
     Refresh(true);

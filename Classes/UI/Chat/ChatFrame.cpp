@@ -2,10 +2,12 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_SocialChat.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -20,9 +22,11 @@
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
 #include "engine/Action.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
@@ -105,12 +109,12 @@ void ChatFrame::_initUI() {
     _initPrivatePlayerListBox();
     _initListBoxChat();
 
-    NC::AddListener(3017, this, &ChatFrame::_refreshPrivateListBox);
-    NC::AddListener(3018, this, &ChatFrame::_onOfflineChat);
-    NC::AddListener(4218, this, &ChatFrame::_updateSnatchGiftChip);
-    NC::AddListener(4279, this, &ChatFrame::_chatBeginRun);
-    NC::AddListener(4239, this, &ChatFrame::_pushChat);
-    NC::AddListener(4086, this, &ChatFrame::_moveChatCenter);
+    NC::AddListener(TalksChanged, this, &ChatFrame::_refreshPrivateListBox);
+    NC::AddListener(OfflineTalkArrived, this, &ChatFrame::_onOfflineChat);
+    NC::AddListener(ResourceChanged, this, &ChatFrame::_updateSnatchGiftChip);
+    NC::AddListener(ChatStripRestarted, this, &ChatFrame::_chatBeginRun);
+    NC::AddListener(ChatLinesArrived, this, &ChatFrame::_pushChat);
+    NC::AddListener(ChatStripMoved, this, &ChatFrame::_moveChatCenter);
 }
 
 void ChatFrame::_setText() {
@@ -242,7 +246,7 @@ void ChatFrame::DoExpand(bool expands, int tab, i64 partner) {
     if (!IsShow() || (expands == m_isExpanded && !(expands && tab == ChatTab_Private))) return;
     const bool moves = expands != m_isExpanded;
     m_isExpanded = expands;
-    NC::Notify(4284, !expands);
+    NC::Notify(SnatchGiftShown, !expands);
     _hideAllPopMenu();
     expands ? _expand(tab, partner, moves) : _fold();
     if (BaseFrame* below = _screenBelow()) below->SetEnabled(!expands);
@@ -269,7 +273,7 @@ void ChatFrame::_expand(int tab, i64 partner, bool moves) {
         container->stopAllActions();
         container->runAction(act::moveTo(SlideSeconds, {float(m_offsetL), container->getPositionY()}));
         VkInvitesFrame::m_pThis->DoExpand(false);
-        NC::Notify(4234);
+        NC::Notify(MainScreenControlsReset);
         CD_MainFrame::m_pThis->ResetControl();
     }
     m_pending = tab == ChatTab_Private ? std::max<i64>(partner, -1) : -1;
@@ -324,7 +328,7 @@ void ChatFrame::_toggle() {
 
 void ChatFrame::_openSettings() {
     ChatSettingFrame::m_pThis->Show(true);
-    NC::Notify(4194);
+    NC::Notify(Track::TouchedChatSettings);
 }
 
 // ---- tabs

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Chat/ChatTexts.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -184,7 +185,7 @@ void ChatFrame::_onClickButtonChatExpand() {
     _fitStrip();
     m_strip.GetListBox()->AdjustViewOffset({});
     _showStripUnseen();
-    NC::Notify(4086, 0, m_isStripSmall ? 1.f : -1.f, m_stripHeight);
+    NC::Notify(ChatStripMoved, 0, m_isStripSmall ? 1.f : -1.f, m_stripHeight);
 }
 
 void ChatFrame::_moveChatCenter(int kind, float seconds, int y) {

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Chat/ChatTabs.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 
 void ChatSettingFrame::_initUI() {
     constexpr E_ChatFrameTab Tabs[] = {ChatTab_World, ChatTab_Society, ChatTab_Alliance, ChatTab_Lan};
@@ -39,6 +40,6 @@ void ChatSettingFrame::_confirm() {
     for (size_t n = 0; n < m_options.size(); ++n)
         if (m_options[n]->GetControl("CheckCanvs.ImgChk")->isVisible()) g_nChatChannelOpen |= 1 << n;
     my<Player_Chat>()->SaveChatList();
-    NC::Notify(4279);
+    NC::Notify(ChatStripRestarted);
     Close(true);
 }

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PlaceMessage.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Shop/OptionalDiscounFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Director.h"
@@ -79,7 +80,7 @@ void AlertFrame::_present(E_AlertType type, bool mutex) {
     m_confirmed = {};  // of the question that this one replaces
     FrameManager* screens = FrameManager::m_pThis;
     if (BaseFrame* shade = screens->GetShown("ShadeFrame")) shade->Close(false);
-    NC::Notify(4278);
+    NC::Notify(FoldEverything);
     if (!IsShow()) {
         _setTrait(Frame_Mutex, mutex);
         FormBase::Show(true);

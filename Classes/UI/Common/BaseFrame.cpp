@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/PropertyTip.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/Common/UnusedScreens.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/System/VN18Frame.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
@@ -30,7 +31,7 @@ BaseFrame::BaseFrame(std::string layout, int traits)
 
 BaseFrame::~BaseFrame() {
     ForgetScreen(this);
-    NC::RemoveListener(0, this);
+    NC::RemoveListener({}, this);
     for (BaseFrame* sub : m_subFrames) sub->release();
     D_UI::m_pThis->DestoryFrame(m_root);
 }
@@ -137,7 +138,7 @@ void BaseFrame::Close(bool animated) {
         screens->CloseBaseFrame(this, animated);
     }
     screens->CallBackFrame_Check(this);
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
     m_mainFrame = nullptr;
     if (!g_bDoShowFrame) DoCheckNotify(true);
     if (screens->GetFrameIndex(this) == -1)
@@ -147,7 +148,7 @@ void BaseFrame::Close(bool animated) {
 bool BaseFrame::IsShow() const { return m_root && m_shown; }
 
 void BaseFrame::_removeListeners() {
-    for (u32 event : std::exchange(m_listeners, {})) NC::RemoveListener(event, this);
+    for (NC::AnyEvent event : std::exchange(m_listeners, {})) NC::RemoveListener(event, this);
 }
 
 // ---- on the stack
@@ -197,7 +198,7 @@ bool BaseFrame::_wake(BaseFrame* above, BaseFrame* popped, bool announce) {
         for (BaseFrame* sub : m_subFrames) sub->RiseToTop(above, popped);
         if (m_root) m_root->SetAllEditTouch(true);
         if (announce) {
-            NC::Notify(4085, this);
+            NC::Notify(ScreenUncovered, this);
             _showVN18();
         }
     }

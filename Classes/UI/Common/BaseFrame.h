@@ -6,7 +6,7 @@
 //     private:
 //       void _initUI() override;    // once: FormBase::_initUI(), then Click("#BtnUse", &BagFrame::_use);
 //       void _setText() override;   // after a change of language, too: the texts that the layout doesn't give by id
-//       void _initData() override;  // at each show: Listen(4299, &BagFrame::Refresh);
+//       void _initData() override;  // at each show: Listen(HeroChanged, &BagFrame::Refresh);
 //   };
 // Each hook calls its base's first. Controls are set by their paths: see D_Paths.
 #pragma once
@@ -36,6 +36,8 @@ enum E_FrameTrait : int {
     Frame_ShownOnTop = 64,    // shown again, it comes from below to the top of the stack
     Frame_Refreshes = 128,    // fills itself anew whenever it is the top again
 };
+
+inline constexpr NC::Event<class BaseFrame*> ScreenUncovered{4085};
 
 class BaseFrame : public engine::Ref, public D_Paths {
   public:
@@ -98,13 +100,13 @@ class BaseFrame : public engine::Ref, public D_Paths {
     virtual int _getVN18Position() const { return 1; }
 
     // Until the screen closes; again at the next show. Its parameters are the event's first arguments.
-    template <class C, class... P>
-    void Listen(u32 event, void (C::*method)(P...)) {
-        if (m_listeners.insert(event).second) NC::AddListener(event, static_cast<C*>(this), method);
+    template <class Event, class F>
+    void Listen(const Event& event, F call) {
+        if (m_listeners.insert(event).second) NC::AddListener(event, this, call);
     }
     template <class F>
-    void Listen(u32 event, F call) {
-        if (m_listeners.insert(event).second) NC::AddListener(event, this, NC::CmdMgr::Listener(std::move(call)));
+    void Listen(std::initializer_list<NC::AnyEvent> events, F call) {
+        for (NC::AnyEvent event : events) Listen(event, call);
     }
 
     // A control of the screen, or the path to it.
@@ -200,5 +202,5 @@ class BaseFrame : public engine::Ref, public D_Paths {
     i16 m_offsetLeft = 0, m_offsetRight = 0;
     BaseFrame *m_popUp = nullptr, *m_mainFrame = nullptr;
     std::vector<BaseFrame*> m_subFrames;
-    std::set<u32> m_listeners;
+    std::set<NC::AnyEvent> m_listeners;
 };

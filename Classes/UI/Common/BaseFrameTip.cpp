@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 
 bool GameFrameTipCheck::CheckShow() const {
     return std::ranges::any_of(m_frames, [](const BaseFrame* frame) { return frame->IsShow(); });
@@ -13,13 +14,13 @@ BaseFrameTip::BaseFrameTip(std::string layout, int traits) : BaseFrame(std::move
 
 void BaseFrameTip::Show() {
     BaseFrame::Show();
-    NC::Notify(4273, false);
+    NC::Notify(TaskBoxEnabled, false);
 }
 
 void BaseFrameTip::Close(bool) {
     if (!IsShow()) return;
     BaseFrame::Close(false);
-    NC::Notify(4254, false);
-    NC::Notify(4273, true);
+    NC::Notify(BuildingButtonsChanged, false);
+    NC::Notify(TaskBoxEnabled, true);
     if (!g_bDoShowFrame) DoCheckNotify(true);
 }

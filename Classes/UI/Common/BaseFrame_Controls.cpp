@@ -1,5 +1,6 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
@@ -166,7 +167,7 @@ static D_Control* clickMemory(D_Control* button) {
     return picture ? picture : child(button, "Image");
 }
 
-static int serverSeconds() { return int(my<Player>()->GetServerTime()); }
+static int serverSeconds() { return int(ServerNow()); }
 
 void BaseFrame::_setButtonClicked(D_Control* button) {
     if (D_Control* memory = clickMemory(button)) memory->setTag(serverSeconds());

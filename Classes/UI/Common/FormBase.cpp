@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PropertyTip.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_Frame.h"
@@ -89,7 +90,7 @@ void FormBase::Close(bool animated) {
     } else {
         _doClose();
     }
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
 }
 
 void FormBase::_doPopFrameOnly(float) {

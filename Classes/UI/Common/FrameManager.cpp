@@ -3,6 +3,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Guide/IGuideFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_Frame.h"
@@ -99,7 +100,7 @@ void FrameManager::AppendShowFrame(BaseFrame* frame) {
 }
 
 void FrameManager::_resetMainScreens(BaseFrame* shown) {
-    if (!isOne(shown, "GameFrame") && GetShown("GameFrame")) NC::Notify(4234);
+    if (!isOne(shown, "GameFrame") && GetShown("GameFrame")) NC::Notify(MainScreenControlsReset);
     STMainFrame* sandTable = STMainFrame::m_pThis.Shown();
     if (sandTable && sandTable != shown) sandTable->ResetControl();
     CD_MainFrame* allianceCity = CD_MainFrame::m_pThis.existing();
@@ -194,7 +195,7 @@ void FrameManager::CloseFrame(BaseFrame* window, bool) {
     if (window == m_current) m_current = nullptr;
     if (auto* sandTable = STMainFrame::m_pThis.existing()) sandTable->RefreshTipBtn(false);
     if (auto* allianceCity = CD_MainFrame::m_pThis.existing()) allianceCity->RefreshTipBtn(false);
-    NC::Notify(4273, true);
+    NC::Notify(TaskBoxEnabled, true);
 }
 
 BaseFrame* FrameManager::PopFrame(BaseFrame* frame, bool closeAbove, bool closeSelf) {

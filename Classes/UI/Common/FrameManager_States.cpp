@@ -12,6 +12,7 @@
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Login/LoadFrame.h"
 #include "Classes/UI/Login/LoginFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/System/VN18Frame.h"
@@ -209,7 +210,7 @@ void FrameManager::_enterHome() {
         show("GameFrame");
         for (BaseFrame* window : windows)
             if (window->IsShow()) _pushFrame(window);
-        NC::Notify(4254, false);
+        NC::Notify(BuildingButtonsChanged, false);
     }
     showBattlePowerRise();
     _returnFrom(GameLogic::m_pThis->GetPreviousState());

@@ -2,9 +2,13 @@
 
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/MAIN_CHAT_ITEM.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
@@ -12,21 +16,24 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyle1.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
 #include "map/ModifyableMap.h"
 #include "uitoolkit/D_Frame.h"
 
 GameFrame::GameFrame() : PlayerInfoFrame("main.xml") {
-    NC::AddListener(4232, this, &GameFrame::ResetAll);
-    NC::AddListener(4233, this, &GameFrame::UpdatePlayerInfoData);
-    NC::AddListener(4234, this, &GameFrame::ResetControl);
-    NC::AddListener(4235, this, &GameFrame::CheckPlayAchievementTask);
-    NC::AddListener(4236, this, &GameFrame::NobilityUpLevel);
-    NC::AddListener(4237, this, &GameFrame::ChangeUIStyle);
-    NC::AddListener(4238, this, &GameFrame::AchievementTaskCompleted);
-    for (u32 event : {3009, 3012, 3015}) NC::AddListener(event, this, &GameFrame::OnCMD_ReflashTipRoom);
-    for (u32 event : {3010, 3011, 3014}) NC::AddListener(event, this, &GameFrame::_reflashInviteTips);
+    NC::AddListener(MainScreenReset, this, &GameFrame::ResetAll);
+    NC::AddListener(PlayerDataChanged, this, &GameFrame::UpdatePlayerInfoData);
+    NC::AddListener(MainScreenControlsReset, this, &GameFrame::ResetControl);
+    NC::AddListener(AchievementsToPlay, this, &GameFrame::CheckPlayAchievementTask);
+    NC::AddListener(NobilityRisen, this, &GameFrame::NobilityUpLevel);
+    NC::AddListener(MainScreenStyleWanted, this, &GameFrame::ChangeUIStyle);
+    NC::AddListener(AchievementReached, this, &GameFrame::AchievementTaskCompleted);
+    NC::AddListener({FriendsChanged, FriendRequestsChanged, InvitableFriendsChanged}, this,
+                    &GameFrame::OnCMD_ReflashTipRoom);
+    NC::AddListener({RoomInvitationsChanged, DefenceInvitationsChanged, BattleInvitationsChanged}, this,
+                    &GameFrame::_reflashInviteTips);
 }
 
 // ---- showing
@@ -118,8 +125,8 @@ void GameFrame::ChangeUIStyle(E_GameFrame_UIStyle style) {
     if (replaces) m_panels->InitShow();
     ResetControl();
     static const std::vector<MAIN_CHAT_ITEM> noChat;
-    if (replaces) NC::Notify(4239, &noChat, true);
-    NC::Notify(4255);
+    if (replaces) NC::Notify(ChatLinesArrived, &noChat, true);
+    NC::Notify(MainScreenCompleted);
 }
 
 void GameFrame::_removeReplacedPanels() {
@@ -182,7 +189,7 @@ bool GameFrame::_updateFunctionStateTimes(float seconds) {
     for (auto& [type, function] : m_functions) {
         MsgFunctionState& state = function.state;
         if (type == Function_UntilServerTime) {
-            if (state.seconds <= u32(my<Player>()->GetServerTime())) state.open = 0;
+            if (state.seconds <= ServerNow()) state.open = 0;
             continue;
         }
         if (function.left <= 0) continue;

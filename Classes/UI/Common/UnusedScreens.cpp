@@ -1,24 +1,14 @@
 #include "Classes/UI/Common/UnusedScreens.h"
 
-#include <dlfcn.h>
-
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Frame.h"
 
-// What a screen's Single holds, found by its symbol: T::m_pThis.
-static BaseFrame** placeOf(const std::string& className) {
-    const std::string symbol = "_ZN" + std::to_string(className.size()) + className + "7m_pThisE";
-    return static_cast<BaseFrame**>(dlsym(RTLD_DEFAULT, symbol.c_str()));
-}
-
 void ForgetScreen(const BaseFrame* deleted) {
-    for (const auto& [name, screen] : Screens::All()) {
-        if (screen.existing() != deleted) continue;
-        if (BaseFrame** place = placeOf(name)) *place = nullptr;
-    }
+    for (const auto& [name, screen] : Screens::All())
+        if (screen.existing() == deleted) screen.forget();
 }
 
 // Some know what the user doesn't want to be asked again; the gift bag's pages are no screens, and outlive it.
@@ -52,7 +42,7 @@ void DeleteUnusedScreens() {
         BaseFrame* frame = screen.existing();
         if (!frame) continue;
         keepPages(frame, kept);
-        if (frame->IsShow() || stack->GetFrameIndex(frame) != -1 || stays(frame) || !placeOf(name))
+        if (frame->IsShow() || stack->GetFrameIndex(frame) != -1 || stays(frame))
             kept.insert({frame, frame->GetPopFrame()});
     }
     for (const auto& [name, screen] : Screens::All())

@@ -2,10 +2,12 @@
 
 #include "Classes/DBC/StaticDB_DrawSetting.h"
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -16,6 +18,7 @@
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 
 constexpr int VideoPlacement = 6, Videos = 11, Ten = 10;
 constexpr const char* DrawButton = "CanvasCommon.Buttons.BtnOpen%d";
@@ -88,12 +91,11 @@ void EquipExtraFrame::_initUI() {
 }
 
 void EquipExtraFrame::_initData() {
-    constexpr u32 ItemChanged = 4217, ResourceChanged = 4218;
     BaseFrame::_initData();
-    for (u32 event : {ItemChanged, ResourceChanged}) Listen(event, &EquipExtraFrame::_refresh);
+    Listen({ItemChanged, ResourceChanged}, &EquipExtraFrame::_refresh);
     RequestSyncDrawlotteryInfo();
     PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
-    NC::Notify(4087, VideoPlacement, std::string("prompt"));
+    NC::Notify(Track::VideoStep, VideoPlacement, std::string("prompt"));
     Visible({{"CanvasGet", false}, {"CanvasCommon", true}});
     _setCheckBoxSelected("CanvasCommon.Skip.CheckBox", _skipsAnimation());
     _triggerTabClick("#CanvasTabs", _isFree(Box_Silver) && !_isFree(Box_Gold) ? Box_Silver : Box_Gold);
@@ -205,7 +207,7 @@ void EquipExtraFrame::Server_RespCreateEquipMent(MSG_RESP_CREATE_EQUIPMENT* mess
     const int type = message->drawType;
     if (type == EquipDraw_Video) {
         my<Player_Ads>()->UpdateAdsNum(Videos, message->adLeft);
-        NC::Notify(4087, VideoPlacement, std::string("reward"));
+        NC::Notify(Track::VideoStep, VideoPlacement, std::string("reward"));
     }
     if (type == EquipDraw_SilverFree || type == EquipDraw_GoldFree) {
         DRAWLOTTERY_INFO& lottery = m_lotteries[type == EquipDraw_GoldFree ? Box_Gold : Box_Silver];

@@ -1,10 +1,13 @@
 #include "Classes/UI/Equip/EquipForgeFrame.h"
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -60,12 +63,11 @@ void EquipForgeFrame::_initUI() {
 }
 
 void EquipForgeFrame::_initData() {
-    constexpr u32 MoneyChanged = 2001, CrystalChanged = 2002, ItemChanged = 4217, Exchanged = 4379;
     FormBase::_initData();
-    Listen(4305, [this] { _celebrate(NC::GetCurrentArg<u16>(1)); });
-    Listen(4299, [this] { _refreshPage(); });
-    for (u32 event : {MoneyChanged, CrystalChanged, ItemChanged}) Listen(event, &EquipForgeFrame::_refreshPage);
-    Listen(Exchanged, [this] {
+    Listen(HeroEffectTold, [this](u16 effect) { _celebrate(effect); });
+    Listen(HeroChanged, [this] { _refreshPage(); });
+    Listen({MoneyChanged, CrystalChanged, ItemChanged}, &EquipForgeFrame::_refreshPage);
+    Listen(ItemsExchanged, [this] {
         const bool isElsewhere = ItemExchangeFrame::m_pThis.Shown();  // to which a material has led
         isElsewhere ? _refreshPage() : _celebrate(Effect_EquipMade);  // a stronger essence
     });
@@ -79,7 +81,7 @@ void EquipForgeFrame::Close(bool animated) {
     m_host.Close();
     m_page = nullptr;
     FormBase::Close(animated);
-    NC::Notify(4299, false);  // the hero's page tells of what has changed
+    NC::Notify(HeroChanged, false);  // the hero's page tells of what has changed
 }
 
 void EquipForgeFrame::_closeClickEvt(D_Control* control) {

@@ -3,7 +3,9 @@
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"
@@ -30,16 +32,15 @@ void EquipStorageFrame::_initUI() {
 }
 
 void EquipStorageFrame::_initData() {
-    constexpr u32 Second = 4311, CreditChanged = 2003, EquipmentChanged = 4299;
     FormBase2::_initData();
     m_renews = false;
     m_sorter.Reset();
     _setCheckBoxSelected("#BtnCheck.CheckBox", false);
-    Listen(Second, [this] {
+    Listen(SecondPassed, [this] {
         for (int i = 0; i < m_taskList.Count(); ++i) m_taskList.UpdateItemCell(m_taskList.GetCellByIndex(i));
     });
     Listen(CreditChanged, &EquipStorageFrame::_showPrice);
-    Listen(EquipmentChanged, [this] { _listEquipment(true); });
+    Listen(HeroChanged, [this] { _listEquipment(true); });
     _showPrice();
 }
 

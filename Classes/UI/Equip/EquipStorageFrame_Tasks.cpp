@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -43,7 +44,7 @@ void EquipStorageFrame::_keep(const BlacksmithShopTaskInfo& info) {
     if (info.state == SmithyTask_Claimed || !data)
         m_tasks.erase(info.slot);
     else
-        m_tasks[info.slot] = {info, data, i64(my<Player>()->GetServerTime()) + info.seconds};
+        m_tasks[info.slot] = {info, data, ServerNow() + info.seconds};
 }
 
 void EquipStorageFrame::Server_RespSmithyTaskInfo(MSG_RESP_BLACKSMITHSHOP_TASK_INFO* message) {
@@ -146,9 +147,9 @@ void EquipStorageFrame::_updateTask(D_Canvas& cell, u8 slot) {
     const Task* task = Find(m_tasks, slot);
     if (!task) return;
     const u8 state = task->info.state;
-    const i64 left = state == SmithyTask_New ? task->data->TaskTime : task->end - i64(my<Player>()->GetServerTime());
+    const i64 left = state == SmithyTask_New ? task->data->TaskTime : TimeLeft(task->end);
     cell.Visible("CanvasCD", state != SmithyTask_Done);
-    cell.Text("CanvasCD.Label", FormatTimeWith2Unit(u32(std::max<i64>(left, 0)), false));
+    cell.Text("CanvasCD.Label", FormatTimeWith2Unit(u32(left), false));
     cell.TextId("Button.Label", state == SmithyTask_New ? Send : state == SmithyTask_Done ? Claim : OnTheirWay);
     cell.Enable("Button", state != SmithyTask_Running);
 }

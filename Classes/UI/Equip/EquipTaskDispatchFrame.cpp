@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Equip/SmithyHeroes.h"
 #include "Classes/UI/Equip/SmithyTaskPopFrame.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 
 void EquipTaskDispatchFrame::Show(u8 slot, const T_SmithyTaskData& task, const std::set<u32>& busy) {
     m_slot = slot;
@@ -34,8 +35,7 @@ void EquipTaskDispatchFrame::_initData() {
         ShowSmithyCondition(place, m_task->TaskTerm.at(size_t(n - 1)));
     });
     _refreshConditions();
-    constexpr u32 HeroesChanged = 4299;
-    Listen(HeroesChanged, [this] {  // another one may have consumed them
+    Listen(HeroChanged, [this] {  // another one may have consumed them
         std::erase_if(m_chosen, [](u32 hero) { return !GetMainPlayer()->GetHeroById(int(hero)); });
         Refresh(true);
         _refreshConditions();

@@ -1,5 +1,7 @@
 #include "Classes/UI/Event/ActivityExCornucopiaSubFrame.h"
 
+#include "Classes/Logic/Event/TimedEvents.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Event/Cornucopia/CornucopiaFrame.h"
@@ -8,7 +10,7 @@ static const ActivityExBaseSubFrame::For s_page(176, ActivityExCornucopiaSubFram
 
 void ActivityExCornucopiaSubFrame::_initData() {
     ActivityExIllustrationSubFrame::_initData();
-    Listen(2100, [this] { RequestAcTag(m_type, m_info.activity, 0); });  // a new day
+    Listen(DayBegun, [this] { RequestAcTag(m_type, m_info.activity, 0); });  // a new day
 }
 
 void ActivityExCornucopiaSubFrame::_onClickButtonGo() { CornucopiaFrame::m_pThis->Show(&m_info); }
@@ -24,7 +26,7 @@ void ActivityExCornucopiaSubFrame::Server_RespCornucopiaBuy(const MSG_RESP_CORNU
     enum { Bought = 1964, Opened = 1861, NoRoom = 121007 };
     if (message->result == 1 || message->result == 2) {
         CornucopiaFrame::m_pThis->Close(false);
-        return NC::Notify(4320);
+        return NC::Notify(EventChanged);
     }
     ToastFor(message->result, {{0, message->action ? Opened : Bought}, {11, NoRoom}});
     if (message->result) return;

@@ -1,11 +1,19 @@
 #include "Classes/UI/Event/ActivityExFlashSaleSubFrame.h"
 
+#include "Classes/Logic/Event/TimedEvents.h"
+#include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/FlashSaleFrame.h"
 
 static const ActivityExBaseSubFrame::For s_page(171, ActivityExFlashSaleSubFrame::m_pThis);
+static const PlayerResources s_resources({{.type = 139,
+                                           .held =
+                                               [] { return i64(ActivityExFlashSaleSubFrame::m_pThis->GetBalance()); },
+                                           .full = PlayerResource::Other,
+                                           .room = PlayerResource::Other,
+                                           .pay = PlayerResource::Other}});
 
 void ActivityExFlashSaleSubFrame::_onClickButtonGo() {
     FlashSaleFrame::m_pThis->Show(&m_info, &m_goods);
@@ -22,7 +30,7 @@ void ActivityExFlashSaleSubFrame::Server_RespFlashSaleInfo(const MSG_RESP_AC_TAG
 
 void ActivityExFlashSaleSubFrame::Server_RespFlashSaleGroupInfo(const MSG_RESP_AC_TAG_FLASHSALE_GROUPINFO* message) {
     m_goods = *message;
-    NC::Notify(4319, u8(m_goods.activity), u32(m_goods.opensIn ? m_goods.opensIn : m_goods.changesIn));
+    NC::Notify(EventNextTold, u8(m_goods.activity), u32(m_goods.opensIn ? m_goods.opensIn : m_goods.changesIn));
     FlashSaleFrame::m_pThis->Server_RespFlashSaleGroupInfo(message);
 }
 
@@ -30,7 +38,7 @@ void ActivityExFlashSaleSubFrame::Server_RespFlashSaleBuy(const MSG_RESP_AC_FLAS
     enum { Over = 1, Changed, NoRoom };
     if (message->result == Over || message->result == Changed) {
         FlashSaleFrame::m_pThis->Close(false);
-        return NC::Notify(4320);
+        return NC::Notify(EventChanged);
     }
     if (Refuse(message->result == NoRoom, 121007)) return;
     m_info.balance = message->balance;

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -30,11 +31,11 @@ void ActivityExIllustrationSubFrame::Refresh(bool isLoaded) {
 bool ActivityExIllustrationSubFrame::_isRunning(u8 state, u8 activity, u8 isSeen, u32 seconds) {
     enum { Over = 1, Changed };
     if (state == Over || state == Changed) {
-        NC::Notify(4320);
+        NC::Notify(EventChanged);
         return false;
     }
-    NC::Notify(4318, activity, seconds);
-    NC::Notify(4317, activity, isSeen);
+    NC::Notify(EventEndTold, activity, seconds);
+    NC::Notify(EventNewsTold, activity, isSeen);
     Refresh(true);
     return true;
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExLuckMallSubFrame.h"
 
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
@@ -16,12 +17,12 @@ void ActivityExLuckMallSubFrame::_onClickButtonGo() {
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallInfo(const MSG_RESP_AC_TAG_LUCKMALL_INFO* message) {
     if (!_isRunning(message->state, message->activity, message->isSeen, message->seconds)) return;
     m_info = *message;
-    NC::Notify(4319, u8(m_info.activity), u32(m_info.freeIn));
+    NC::Notify(EventNextTold, u8(m_info.activity), u32(m_info.freeIn));
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) _onClickButtonGo();
 }
 
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message) {
-    if (message->result == Over || message->result == Changed) return NC::Notify(4320);
+    if (message->result == Over || message->result == Changed) return NC::Notify(EventChanged);
     if (message->result == Done) {
         ActivityExNewFrame::m_pThis->SetCoins(message->coins);
         m_info.discount = message->discount;
@@ -30,13 +31,13 @@ void ActivityExLuckMallSubFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_
             m_info.goods = message->goods;
             m_info.count = message->count;
         }
-        NC::Notify(4319, u8(m_info.activity), u32(m_info.freeIn));
+        NC::Notify(EventNextTold, u8(m_info.activity), u32(m_info.freeIn));
     }
     LuckMallFrame::m_pThis->Server_RespAcLuckMallReflash(message);
 }
 
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message) {
-    if (message->result == Over || message->result == Changed) return NC::Notify(4320);
+    if (message->result == Over || message->result == Changed) return NC::Notify(EventChanged);
     LuckMallFrame::m_pThis->SendToMail(*message);
     if (message->result == Done) {
         ActivityExNewFrame::m_pThis->SetCoins(message->coins);

@@ -1,10 +1,13 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
-#include "Classes/Logic/Player/Player_Role.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
@@ -14,11 +17,7 @@
 
 constexpr int OwnTitle = 5;  // the type whose title the server gives
 
-static u32 now() { return u32(my<Player>()->GetServerTime()); }
-
-static bool hasBegun(const AC_Outline_Info& outline) {
-    return outline.start < now() + Player_Role::GetRole().activityCalendar;
-}
+static bool hasBegun(const AC_Outline_Info& outline) { return outline.start < EventNow(); }
 
 int ActivityExNewFrame::CalcMarkEnmu(int activity) {
     constexpr int Marks[] = {10,  20,  30,  40,  50,  60,  70,  80,  90,  100, 110, 118, 119,
@@ -46,17 +45,17 @@ void ActivityExNewFrame::_initUI() {
     m_activities.OnUpdate(this, &ActivityExNewFrame::_fillActivity);
     m_activities.Bind(this, "ListBox", &ActivityExNewFrame::_fillActivity);
     // An event's screen counts on these after the hub has closed, too.
-    NC::AddListener(4318, this, &ActivityExNewFrame::_setActivityCD);
-    NC::AddListener(4319, this, &ActivityExNewFrame::_setActivityCD2);
+    NC::AddListener(EventEndTold, this, &ActivityExNewFrame::_setActivityCD);
+    NC::AddListener(EventNextTold, this, &ActivityExNewFrame::_setActivityCD2);
 }
 
 void ActivityExNewFrame::_initData() {
     FormBase2::_initData();
     Visible("CanvasMain.CanvasCD", false);
-    Listen(4311, &ActivityExNewFrame::_update);
-    Listen(4316, &ActivityExNewFrame::_setInfoContent);
-    Listen(4317, &ActivityExNewFrame::_setActivityRedTip);
-    Listen(4320, RequestAcInfo);
+    Listen(SecondPassed, &ActivityExNewFrame::_update);
+    Listen(EventTextArrived, &ActivityExNewFrame::_setInfoContent);
+    Listen(EventNewsTold, &ActivityExNewFrame::_setActivityRedTip);
+    Listen(EventChanged, RequestAcInfo);
     RequestAcInfo();
     if (!g_VersionReward.empty()) UpdateRewardFrame::m_pThis->sendUpdateRewardRequest();
 }
@@ -127,18 +126,18 @@ void ActivityExNewFrame::_selectActivity(int activity) {
 
 u32 ActivityExNewFrame::GetAcTime(int activity) const {
     const u32 end = activity > 0 ? m_end : m_secondEnd;
-    return end > now() ? end - now() : 0;
+    return u32(TimeLeft(end));
 }
 
 void ActivityExNewFrame::_setActivityCD(u8 activity, u32 seconds) {
     if (IsShow() && activity != m_activity) return;
-    m_end = seconds ? now() + seconds : 0;
+    m_end = seconds ? u32(ServerNow()) + seconds : 0;
     Visible("CanvasMain.CanvasCD", seconds > 0);
     Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(seconds, false));
 }
 
 void ActivityExNewFrame::_setActivityCD2(u8 activity, u32 seconds) {
-    if (!IsShow() || activity == m_activity) m_secondEnd = seconds ? now() + seconds : 0;
+    if (!IsShow() || activity == m_activity) m_secondEnd = seconds ? u32(ServerNow()) + seconds : 0;
 }
 
 void ActivityExNewFrame::_setActivityRedTip(u8 activity, u8 isSeen) {
@@ -172,7 +171,7 @@ void ActivityExNewFrame::_update(float seconds) {
 void ActivityExNewFrame::Server_RespAcInfo(const MSG_RESP_AC_INFO* message) {
     m_info = *message;
     m_outlines.clear();
-    NC::Notify(4247);
+    NC::Notify(EventHubChanged);
 }
 
 void ActivityExNewFrame::Server_RespAcOutline(const MSG_RESP_AC_OUTLINE* message) {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/ActivityExOptionalSubFrame.h"
 
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
@@ -13,7 +14,7 @@ constexpr E_CrystalDiamondType Order{52};
 static const ActivityExBaseSubFrame::For s_page(110, ActivityExOptionalSubFrame::m_pThis);
 
 static bool isOver(int result, int last) {
-    if (result >= 1 && result <= last) NC::Notify(4320);
+    if (result >= 1 && result <= last) NC::Notify(EventChanged);
     return result >= 1 && result <= last;
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
@@ -37,7 +38,7 @@ void FlashSaleFrame::_initUI() {
 
 void FlashSaleFrame::_initData() {
     BaseFrame::_initData();
-    Listen(4310, &FlashSaleFrame::_update);
+    Listen(FramePassed, &FlashSaleFrame::_update);
     m_cells.RemoveAll(true);
     Refresh(m_info->activity);
     _update(0);

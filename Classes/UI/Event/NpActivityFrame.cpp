@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Image.h"
 
 constexpr const char* Content = "CanvasMain.CanvasContent";
@@ -61,7 +62,7 @@ void NpActivityFrame::_setText() {
 
 void NpActivityFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
-    NC::Notify(4061);
+    NC::Notify(Track::NewOffersClosed);
 }
 
 void NpActivityFrame::_initData() {

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/Alliance/ConsortiaInvitation.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -22,7 +23,8 @@ constexpr int FromPlayer = 2871, FromAlliance = 116157;
 
 FightingInvitationFrame::FightingInvitationFrame()
     : FormBase("FightingInvitation.xml", Frame_Centred | Frame_ShadeCloses) {
-    for (u32 event : {3010, 3011, 3019}) NC::AddListener(event, this, &FightingInvitationFrame::_reflash);
+    NC::AddListener({RoomInvitationsChanged, DefenceInvitationsChanged, AllianceInvitationsChanged}, this,
+                    &FightingInvitationFrame::_reflash);
 }
 
 void FightingInvitationFrame::_initUI() {

@@ -23,6 +23,7 @@
 #include "engine/Action.h"
 #include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 
@@ -92,7 +93,7 @@ void FrdLoveDialFrame::_initData() {
     OnRefreshAdsBtnState();
     _checkNeedReqInfo();
     PlatformImpl::loadVideoByAdsScene(Placement);
-    NC::Notify(4087, Placement, std::string("prompt"));
+    NC::Notify(Track::VideoStep, Placement, std::string("prompt"));
 }
 
 void FrdLoveDialFrame::_checkNeedReqInfo() {

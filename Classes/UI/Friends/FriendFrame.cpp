@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -19,6 +20,7 @@
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "uitoolkit/D_Label.h"
 
@@ -28,7 +30,7 @@ constexpr const char* Panels[] = {"", "#Friend", "#RecommendFriend", "#Invitatio
 constexpr E_ChoosePlayerEntrance FromFriends{14};
 
 FriendFrame::FriendFrame() : FormBase("FriendFrame.xml", Frame_Centred | Frame_ShadeCloses) {
-    for (u32 event : {3009, 3012, 3015}) NC::AddListener(event, this, &FriendFrame::Refresh);
+    NC::AddListener({FriendsChanged, FriendRequestsChanged, InvitableFriendsChanged}, this, &FriendFrame::Refresh);
 }
 
 void FriendFrame::_initUI() {
@@ -129,7 +131,7 @@ void FriendFrame::_changeTab(E_FriendFrameTab tab) {
 
 void FriendFrame::Refresh() {
     constexpr int Tip_Social = 7;
-    NC::Notify(4253, E_GameFrame_TipType(Tip_Social), -1);
+    NC::Notify(TipChanged, E_GameFrame_TipType(Tip_Social), -1);
     if (!IsShow()) return;
     _fillTab();
     _refreshTabNum();

@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -17,7 +18,7 @@ using namespace engine;
 
 static std::string lastSeen(i64 user, u32 time) {
     constexpr int Now = 38069;
-    const i64 seconds = i64(my<Player>()->GetServerTime()) - time;
+    const i64 seconds = ServerNow() - time;
     return seconds > 0 && !my<Player_Friends>()->IsOnline(user) ? AgeText(seconds) : GetTextInfo(Now);
 }
 

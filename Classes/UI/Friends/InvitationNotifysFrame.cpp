@@ -1,6 +1,7 @@
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -9,6 +10,7 @@
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
@@ -19,8 +21,9 @@ constexpr size_t MostShown = 60;
 constexpr const char* Menus[] = {"CanvasMenu", "CanvasMenu_1", "CanvasMenu_2"};
 
 InvitationNotifysFrame::InvitationNotifysFrame() : FormBase("InvitationNotifys.xml", Frame_Centred) {
-    for (u32 event : {3009, 3010, 3011, 3014, 3015, 3016, 3017})
-        NC::AddListener(event, this, &InvitationNotifysFrame::_reflash);
+    NC::AddListener({FriendsChanged, RoomInvitationsChanged, DefenceInvitationsChanged, BattleInvitationsChanged,
+                     InvitableFriendsChanged, FriendLost, TalksChanged},
+                    this, &InvitationNotifysFrame::_reflash);
 }
 
 void InvitationNotifysFrame::_initUI() {
@@ -182,7 +185,7 @@ void InvitationNotifysFrame::_reflash() {
 
 void InvitationNotifysFrame::_refreshTip() {
     constexpr int Tip_Social = 7;
-    NC::Notify(4253, E_GameFrame_TipType(Tip_Social), -1);
+    NC::Notify(TipChanged, E_GameFrame_TipType(Tip_Social), -1);
     if (!IsShow()) return;
     const auto count = [this](int tab, size_t number) {
         Text(FormatText("CanvasTab_%d.Label_1", {tab}), "(%d/%d)", std::min(number, MostShown), MostShown);

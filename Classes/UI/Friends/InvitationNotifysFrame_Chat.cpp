@@ -1,5 +1,6 @@
 // Conversations: the last partners, and what was said with one of them.
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -35,7 +36,7 @@ void InvitationNotifysFrame::_fillRecent(D_Canvas& cell, i64 user) {
     const bool isHere = my<Player_Friends>()->IsOnline(user);
     cell.Text("NameLabel", chat->name);
     cell.Get<D_Label>("NameLabel")->SetColor(isHere ? Here : Away);
-    cell.Text("DateLabel", AgeText(i64(my<Player>()->GetServerTime()) - chat->time));
+    cell.Text("DateLabel", AgeText(ServerNow() - chat->time));
     cell.Visible("ImgNew", m_unread[user] > 0);
     cell.Grey("Img", !isHere);
     cell.Click("CanvasSel", [this, user] { _showUserChatlist(user); });

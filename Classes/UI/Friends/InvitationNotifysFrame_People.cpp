@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -32,7 +33,7 @@ void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
     const int sent = hearts->GetFrdSendLoveStatus(user), received = hearts->GetFrdReceiveLoveStatus(user);
     const bool isHere = my<Player_Friends>()->IsOnline(user);
     fillPerson(cell, *person);
-    cell.Text("DateLabel", status ? AgeText(i64(my<Player>()->GetServerTime()) - status->lastSeen) : "");
+    cell.Text("DateLabel", status ? AgeText(ServerNow() - status->lastSeen) : "");
     cell.Visible({{"DateLabel", !isHere},
                   {"ImgNew", m_unread[user] > 0},
                   {"ReceiveHeart", received > Heart_None},

@@ -1,8 +1,10 @@
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -17,7 +19,7 @@
 using namespace engine;
 
 InviteFriendFrame::InviteFriendFrame() : FormBase("InviteFriend.xml", Frame_Centred | Frame_ShadeCloses) {
-    NC::AddListener(3015, this, &InviteFriendFrame::_reflashOnline);
+    NC::AddListener(InvitableFriendsChanged, this, &InviteFriendFrame::_reflashOnline);
 }
 
 void InviteFriendFrame::_initUI() {
@@ -82,7 +84,7 @@ void InviteFriendFrame::_fill(D_Canvas& cell, i64 user) {
     auto* head = cell.Get<D_AvatarCanvas>("AvatarCanvas");
     head->SetAvatar(person->head);
     head->SetTouchUserId(user);
-    const int away = status ? int(i64(my<Player>()->GetServerTime()) - status->lastSeen) : 0;
+    const int away = status ? int(ServerNow() - status->lastSeen) : 0;
     cell.Text("LabelState", here ? GetTextInfo(Online) : FormatOfflineTime(away));
     cell.Get<D_Label>("LabelState")->SetColor(here ? Here : Away);
     cell.Text("LabelName", PlainText(TextOf(person->name)));

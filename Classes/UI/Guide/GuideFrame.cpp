@@ -146,7 +146,7 @@ void GuideFrame::_begin() {
     if (!row.says && !row.at) return _turn({});
     Node* target = row.at.Find();
     if (row.at && !target) return;
-    for (u32 event : row.tells) NC::Notify(event);
+    for (const auto& event : row.tells) NC::Notify(event);
     _tell(target);
 }
 

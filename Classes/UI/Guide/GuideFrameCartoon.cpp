@@ -3,6 +3,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "engine/Action.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Frame.h"
 
 using namespace engine;
@@ -61,6 +62,6 @@ void GuideFrameCartoon::_leave() {
     AudioManager::m_pThis->StopAllEffectAudio();
     IGuideFrame::Close(false);
     AudioManager::m_pThis->PlayBackground(CityMusic, true);
-    NC::Notify(4080);
+    NC::Notify(Track::CartoonSeen);
     StepManager::m_pThis->FinishGuide(Guide_Cartoon);
 }

@@ -10,6 +10,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "map/INode.h"
 #include "map/NormalMap.h"
@@ -76,7 +77,7 @@ GuideTarget BuildingNode(u16 baseId) {
 GuideDeed PickBuilding(u16 baseId) {
     return [baseId] {
         GetMainPlayer()->PickUpGameObject(FindBuilding(baseId), false);
-        NC::Notify(4254, false);
+        NC::Notify(BuildingButtonsChanged, false);
     };
 }
 

@@ -9,6 +9,7 @@
 //                {.waits = hasSoldiers, .says = 45457}},
 //   });
 #pragma once
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Guide.h"
 #include "engine/Std.h"
 
@@ -87,8 +88,8 @@ struct GuideRow {
     i16 angle = 0;         // of the hand
     bool isShown = false;  // the target is only lit: any touch goes on
     bool mayBeSkipped = false;
-    GuideDeed touch = {};         // in place of pressing the target
-    std::vector<u32> tells = {};  // events
+    GuideDeed touch = {};  // in place of pressing the target
+    std::vector<NC::Event<>> tells = {};
 };
 
 enum E_GuideStart { Story_NotNow, Story_Begins, Story_Known };  // known: it is told to nobody who knows it

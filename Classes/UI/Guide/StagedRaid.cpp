@@ -9,6 +9,7 @@
 #include "engine/Action.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_UI.h"
 
 using engine::Point;
@@ -122,7 +123,7 @@ std::vector<GuideRow> StagedRaid() {
              .npc = GUIDE_NPC_RIGHT,
              .portrait = Portrait_Boss,
              .touch = [] { raid().Begin(); },
-             .tells = {4097, 4334}},
+             .tells = {Track::GuideMark(10), Track::GuideStep(1, 9)}},
             {.waits = [] { return raid().IsOver(); }}};
 }
 

@@ -14,6 +14,7 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
+#include "platform/Track.h"
 
 namespace {
 
@@ -25,14 +26,17 @@ GuideTale tower() {
     return {
         .begins = [] { return WhenFree(power() >= 5000 || Stands<Base_Tower>() || HasOtherTower()); },
         .rows = Chapters(
-            {{{.says = 45433, .tells = {4088, 4326}},
-              {.says = 45434, .tells = {4089, 4327}},
-              {.says = 45435, .npc = GUIDE_NPC_RIGHT, .portrait = Portrait_Boss, .tells = {4090, 4328}},
-              {.says = 45436, .tells = {4091, 4329}}},
+            {{{.says = 45433, .tells = {Track::GuideMark(1), Track::GuideStep(1, 1)}},
+              {.says = 45434, .tells = {Track::GuideMark(2), Track::GuideStep(1, 2)}},
+              {.says = 45435,
+               .npc = GUIDE_NPC_RIGHT,
+               .portrait = Portrait_Boss,
+               .tells = {Track::GuideMark(3), Track::GuideStep(1, 3)}},
+              {.says = 45436, .tells = {Track::GuideMark(4), Track::GuideStep(1, 4)}}},
              Until(IsBegun<Base_Tower>, BuyBuilding(Base_Tower, 37, 26, {.says = 45437, .shape = GUIDE_FOCUS_CIRCLE})),
              Until(Stands<Base_Tower>, {{.waits = IsBegun<Base_Tower>}, FinishBuilding(Base_Tower, 45438)}),
              StagedRaid(),
-             {{.says = 45440, .mayBeSkipped = true, .tells = {4100, 4336}}}}),
+             {{.says = 45440, .mayBeSkipped = true, .tells = {Track::GuideMark(13), Track::GuideStep(2, 1)}}}}),
         .ends = ClearStage};
 }
 const GuideStory s_tower(Guide_BuildTower, tower()), s_newTower(Guide_NewBuildTower, tower());
@@ -46,15 +50,17 @@ std::vector<GuideRow> build(int says, u16 mine, bool (*isBegun)(), bool (*stands
 
 GuideTale resources(bool raisesStore) {
     const std::vector<GuideRow> store =
-        Chapters({{{.says = 45451, .tells = {4119}}, {.says = 45452, .tells = {4120}}},
+        Chapters({{{.says = 45451, .tells = {Track::GuideMark(32)}}, {.says = 45452, .tells = {Track::GuideMark(33)}}},
                   Until(IsWorkedOn<Base_CrystalStore>, RaiseBuilding(Base_CrystalStore)),
                   {{.waits = IsWorkedOn<Base_CrystalStore>}, FinishBuilding(Base_CrystalStore)}});
     return {.begins = [] { return WhenFree(power() >= 1000); },
             .rows = Chapters(
-                {{{.says = raisesStore ? 45448 : 45516, .tells = {4111, 4341}}, {.says = 45449, .tells = {4112, 4342}}},
+                {{{.says = raisesStore ? 45448 : 45516, .tells = {Track::GuideMark(24), Track::GuideStep(3, 1)}},
+                  {.says = 45449, .tells = {Track::GuideMark(25), Track::GuideStep(3, 2)}}},
                  build(45450, Base_CrystalMine, IsBegun<Base_CrystalMine>, Stands<Base_CrystalMine>, 55, 45),
                  raisesStore ? Until(Stands<Base_CrystalStore, 2>, store) : std::vector<GuideRow>(),
-                 Until(IsBegun<Base_MoneyMine>, {{.says = raisesStore ? 45454 : 45520, .tells = {4126, 4348}}}),
+                 Until(IsBegun<Base_MoneyMine>, {{.says = raisesStore ? 45454 : 45520,
+                                                  .tells = {Track::GuideMark(39), Track::GuideStep(3, 8)}}}),
                  build(45455, Base_MoneyMine, IsBegun<Base_MoneyMine>, Stands<Base_MoneyMine>, 63, 45)})};
 }
 const GuideStory s_resources(Guide_BuildRes, resources(true)), s_newResources(Guide_NewBuildRes, resources(false));
@@ -81,16 +87,19 @@ bool hasFought() {
 std::vector<GuideRow> train() {
     constexpr int Scout = 1;
     return Chapters(
-        {Until(isTraining,
-               {{.says = 45456, .tells = {4134, 4359}},
-                {.at = BuildingNode(Base_Barracks), .touch = PickBuilding(Base_Barracks), .tells = {4135, 4360}},
-                {.at = "GameFrame:#FunctionBtn", .tells = {4136, 4361}},
-                {.at = ListCell("BarracksFrame:CanvasMain.CanvasSoldier.ListBoxSoldier", 0, "CanvasCell1"),
-                 .touch = [] { BarracksFrame::m_pThis->_createSoldierClick(Scout); },
-                 .tells = {4137, 4362}}}),
-         Until(hasSoldiers, {{.waits = isTraining},
-                             {.at = "BarracksFrame:CanvasMain.CanvasTop.CanvasTotal.CanvasSpeed", .tells = {4138}},
-                             {.at = "PayAlertFrame:CanvasMain.CanvasButtons.SubMitCanvas", .tells = {4139, 4363}}}),
+        {Until(isTraining, {{.says = 45456, .tells = {Track::GuideMark(47), Track::GuideStep(4, 5)}},
+                            {.at = BuildingNode(Base_Barracks),
+                             .touch = PickBuilding(Base_Barracks),
+                             .tells = {Track::GuideMark(48), Track::GuideStep(4, 6)}},
+                            {.at = "GameFrame:#FunctionBtn", .tells = {Track::GuideMark(49), Track::GuideStep(4, 7)}},
+                            {.at = ListCell("BarracksFrame:CanvasMain.CanvasSoldier.ListBoxSoldier", 0, "CanvasCell1"),
+                             .touch = [] { BarracksFrame::m_pThis->_createSoldierClick(Scout); },
+                             .tells = {Track::GuideMark(50), Track::GuideStep(4, 8)}}}),
+         Until(hasSoldiers,
+               {{.waits = isTraining},
+                {.at = "BarracksFrame:CanvasMain.CanvasTop.CanvasTotal.CanvasSpeed", .tells = {Track::GuideMark(51)}},
+                {.at = "PayAlertFrame:CanvasMain.CanvasButtons.SubMitCanvas",
+                 .tells = {Track::GuideMark(52), Track::GuideStep(4, 9)}}}),
          {{.begins = [] { BarracksFrame::m_pThis->Close(true); }}}});
 }
 
@@ -106,21 +115,24 @@ const GuideStory s_soldiers(Guide_Barracks,
 const GuideStory s_newSoldiers(
     Guide_NewBarracks,
     {.begins = [] { return whenCrystalSuffices(true); },
-     .rows = Chapters({Until(IsBegun<Base_Barracks>,
-                             {{.says = 45517, .npc = GUIDE_NPC_RIGHT, .portrait = Portrait_Boss, .tells = {4354}}}),
+     .rows = Chapters({Until(IsBegun<Base_Barracks>, {{.says = 45517,
+                                                       .npc = GUIDE_NPC_RIGHT,
+                                                       .portrait = Portrait_Boss,
+                                                       .tells = {Track::GuideStep(3, 14)}}}),
                        build(45518, Base_Barracks, IsBegun<Base_Barracks>, Stands<Base_Barracks>, 66, 28), train()})});
 
 // ---- the campaign
 
 const GuideStory s_campaign(
-    Guide_DungenSub,
-    {.begins = [] { return WhenFree(hasFought()); },
-     .rows = Chapters({{{.says = 45461, .tells = {4155, 4364}}},
-                       EnterMode(EntraceTab_Battles, 9),
-                       {{.at = ListCell("DungenMainNewFrame:CanvasMain.ListBox", 0, "CanvasCell1"),
-                         .tells = {4158, 4367}},
-                        {.at = "DungenMapNewFrame:#CanvasTowers.1", .shape = GUIDE_FOCUS_CIRCLE, .tells = {4159, 4368}},
-                        {.at = "DungenMapNewFrame:CanvasButtons.ButtonBattle"}}})});
+    Guide_DungenSub, {.begins = [] { return WhenFree(hasFought()); },
+                      .rows = Chapters({{{.says = 45461, .tells = {Track::GuideMark(68), Track::GuideStep(5, 1)}}},
+                                        EnterMode(EntraceTab_Battles, 9),
+                                        {{.at = ListCell("DungenMainNewFrame:CanvasMain.ListBox", 0, "CanvasCell1"),
+                                          .tells = {Track::GuideMark(71), Track::GuideStep(5, 4)}},
+                                         {.at = "DungenMapNewFrame:#CanvasTowers.1",
+                                          .shape = GUIDE_FOCUS_CIRCLE,
+                                          .tells = {Track::GuideMark(72), Track::GuideStep(5, 5)}},
+                                         {.at = "DungenMapNewFrame:CanvasButtons.ButtonBattle"}}})});
 
 // Inside a battle nothing is told; who has been led to one knows them.
 const GuideStory s_insideBattle(Guide_Battle, {.begins = [] {
@@ -130,12 +142,13 @@ const GuideStory s_insideBattle(Guide_Battle, {.begins = [] {
 
 // ---- the hall
 
-const GuideStory s_hall(Guide_CityCenter,
-                        {.begins = [] { return WhenFree(Stands<Base_City, 2>()); },
-                         .rows = Until(Stands<Base_City, 2>,
-                                       Chapters({{{.says = 45462, .tells = {4162, 4370}}},
-                                                 Until(IsWorkedOn<Base_City>, RaiseBuilding(Base_City)),
-                                                 {{.waits = IsWorkedOn<Base_City>}, FinishBuilding(Base_City)}}))});
+const GuideStory s_hall(
+    Guide_CityCenter,
+    {.begins = [] { return WhenFree(Stands<Base_City, 2>()); },
+     .rows = Until(Stands<Base_City, 2>,
+                   Chapters({{{.says = 45462, .tells = {Track::GuideMark(75), Track::GuideStep(6, 1)}}},
+                             Until(IsWorkedOn<Base_City>, RaiseBuilding(Base_City)),
+                             {{.waits = IsWorkedOn<Base_City>}, FinishBuilding(Base_City)}}))});
 
 // ---- the house of heroes
 
@@ -148,20 +161,20 @@ bool hasLeftExhibit() { return !HeroRecruitExhibitFrame::m_pThis.Shown(); }
 const GuideStory s_altar(
     Guide_HeroAltar, {.begins = [] { return WhenFree(Stands<Base_Altar>() && hasRaisedHero()); },
                       .rows = Chapters({build(45457, Base_Altar, IsBegun<Base_Altar>, Stands<Base_Altar>, 55, 39),
-                                        {{.waits = Stands<Base_Altar>, .says = 45459, .tells = {4146}},
+                                        {{.waits = Stands<Base_Altar>, .says = 45459, .tells = {Track::GuideMark(59)}},
                                          {.at = BuildingNode(Base_Altar), .touch = PickBuilding(Base_Altar)},
                                          {.at = BuildingButton(Btn_RecruitHero),
                                           .touch = [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
                                          {.at = "HeroRecruitFrame:#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1",
                                           .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
-                                          .tells = {4148}},
+                                          .tells = {Track::GuideMark(61)}},
                                          {.until = hasLeftExhibit,
                                           .at = "HeroRecruitExhibitFrame:CloseBtn",
                                           .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
-                                          .tells = {4149}},
+                                          .tells = {Track::GuideMark(62)}},
                                          {.at = "HeroRecruitFrame:MainCanvas.CloseBtn",
                                           .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
-                                          .tells = {4150}}}})});
+                                          .tells = {Track::GuideMark(63)}}}})});
 
 // ---- items that shorten work
 

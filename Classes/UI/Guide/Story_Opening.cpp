@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Task/Player_MainTask.h"
+#include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -20,6 +21,7 @@
 #include "Classes/UI/Task/MainTaskFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "map/NormalMap.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_UI.h"
 
 static bool isIn(E_Game_State state) { return GameLogic::m_pThis->GetState() == state; }
@@ -60,20 +62,20 @@ static void sendTheFirst() {
 static const GuideStory s_battle(
     Guide_FirstBattle,
     {.begins = forNewPlayers,
-     .rows = {{.says = 45446, .tells = {4106, 4337}},
+     .rows = {{.says = 45446, .tells = {Track::GuideMark(19), Track::GuideStep(2, 2)}},
               {.begins =
                    [] {
                        my<Player_Battle>()->CheckBattle();
                        my<Player_Attack>()->AttackDungen(0, false);
                        SwitchFrame::m_pThis->Close(false);
                    },
-               .tells = {4107, 4338}},
+               .tells = {Track::GuideMark(20), Track::GuideStep(2, 3)}},
               {.waits = isInBattle, .says = 45239, .at = "BattleFrame:CanvasSoldier.ListBoxSoldier", .isShown = true},
               {.waits = isInBattle,
                .begins = [] { SceneManager::GetInstance()->GetBattleScene()->AddPointAction(20103, GateX, GateY, 1); },
                .says = 45240,
                .touch = sendTheFirst,
-               .tells = {4108, 4339}}},
+               .tells = {Track::GuideMark(21), Track::GuideStep(2, 4)}}},
      .ends = [] { GuideFrameFirstBattle::m_pThis->Clear(); }});
 
 static void showWholeCity() {
@@ -85,16 +87,22 @@ static void showWholeCity() {
     map->SetOffsetStatus(true);
 }
 
-static const GuideStory s_battleEnd(
-    Guide_FirstBattleEnd,
-    {.begins =
-         [] {
-             if (!isIn(State_DungeonSideBattle) && !isIn(State_HomeCity)) return Story_NotNow;
-             if (!isNew()) return Story_Known;
-             return isIn(State_HomeCity) || BattleReportFrame::m_pThis->IsShow() ? Story_Begins : Story_NotNow;
-         },
-     .rows = {{.until = [] { return isIn(State_HomeCity); }, .at = "BattleReportFrame:ExitBtn", .tells = {4109}},
-              {.waits = [] { return isIn(State_HomeCity); }, .begins = showWholeCity, .tells = {4110, 4340}}}});
+static const GuideStory s_battleEnd(Guide_FirstBattleEnd,
+                                    {.begins =
+                                         [] {
+                                             if (!isIn(State_DungeonSideBattle) && !isIn(State_HomeCity))
+                                                 return Story_NotNow;
+                                             if (!isNew()) return Story_Known;
+                                             return isIn(State_HomeCity) || BattleReportFrame::m_pThis->IsShow()
+                                                        ? Story_Begins
+                                                        : Story_NotNow;
+                                         },
+                                     .rows = {{.until = [] { return isIn(State_HomeCity); },
+                                               .at = "BattleReportFrame:ExitBtn",
+                                               .tells = {Track::GuideMark(22)}},
+                                              {.waits = [] { return isIn(State_HomeCity); },
+                                               .begins = showWholeCity,
+                                               .tells = {Track::GuideMark(23), Track::GuideStep(2, 5)}}}});
 
 // ---- tasks
 
@@ -107,11 +115,11 @@ static const GuideStory s_task(Guide_LeadTask,
                                         if (player->GetMainTaskChapter() > 1 || hasClaimed) return Story_Known;
                                         return IsHomeFree() && player->IsMainTaskOpen() ? Story_Begins : Story_NotNow;
                                     },
-                                .rows = {{.says = 45463, .tells = {4166}},
-                                         {.at = "GameFrame:#MainTaskCanvas", .tells = {4167}},
+                                .rows = {{.says = 45463, .tells = {Track::GuideMark(79)}},
+                                         {.at = "GameFrame:#MainTaskCanvas", .tells = {Track::GuideMark(80)}},
                                          {.at = ListCell("TaskCollectionFrame:MainCanvas.TaskCanvs_3.TaskListBox", 0,
                                                          "TaskInfoCanvs.ReceiveBtn"),
-                                          .tells = {4168}}}});
+                                          .tells = {Track::GuideMark(81)}}}});
 
 static void showNextChapter() {
     if (MainTaskFrame::m_pThis->GetRoot()) return MainTaskFrame::m_pThis->Show(true);
@@ -132,4 +140,4 @@ static std::vector<GuideRow> talkOfChapter() {
 
 static const GuideStory s_talk(Guide_MainTaskTalk, {.begins = [] { return IsHomeFree() ? Story_Begins : Story_NotNow; },
                                                     .retells = talkOfChapter,
-                                                    .ends = [] { NC::Notify(4269, false); }});
+                                                    .ends = [] { NC::Notify(MainTaskChanged, false); }});

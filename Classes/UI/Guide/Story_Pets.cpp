@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
+#include "platform/Track.h"
 
 namespace {
 
@@ -41,16 +42,16 @@ const GuideStory s_companion(
                  anyPet([](const Hero& pet) { return GetMainPlayer()->GetPossessionHeroByPetId(u16(pet.id)); });
              return after(Guide_PetEgg, isKnown);
          },
-     .rows = Chapters({{{.says = 45274, .portrait = Portrait_Pet}},
-                       UseBuilding(Base_PetHouse, Btn_Open),
-                       {{.says = 45266},
-                        Note(45267, ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0, "CanvasCell1")),
-                        {.at = ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0,
-                                        "CanvasCell1.CanvasBody.CanvasHero"),
-                         .shape = GUIDE_FOCUS_CIRCLE},
-                        Note(45268, "HeroPetTrainAidSubFrame:CanvasMain.CanvasItems"),
-                        {.at = ListCell("HeroPetTrainAidSubFrame:#ListBoxHeroes", 0, "CanvasCell1"), .tells = {4045}},
-                        Note(45269, "HeroPetTrainFrame:CanvasMain.CanvasPet")}})});
+     .rows = Chapters(
+         {{{.says = 45274, .portrait = Portrait_Pet}},
+          UseBuilding(Base_PetHouse, Btn_Open),
+          {{.says = 45266},
+           Note(45267, ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0, "CanvasCell1")),
+           {.at = ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0, "CanvasCell1.CanvasBody.CanvasHero"),
+            .shape = GUIDE_FOCUS_CIRCLE},
+           Note(45268, "HeroPetTrainAidSubFrame:CanvasMain.CanvasItems"),
+           {.at = ListCell("HeroPetTrainAidSubFrame:#ListBoxHeroes", 0, "CanvasCell1"), .tells = {Track::PetBound}},
+           Note(45269, "HeroPetTrainFrame:CanvasMain.CanvasPet")}})});
 
 enum E_Evolution { Evolution_Screen = 1, Evolution_WithMaterial = 2 };
 template <int Step>

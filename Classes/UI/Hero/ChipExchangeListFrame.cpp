@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -23,7 +24,7 @@ static const HostPage s_page(Manual_Chips, ChipExchangeListFrame::m_pThis);
 
 void ChipExchangeListFrame::_initData() {
     HeroNewFilterListBaseFrame::_initData();
-    Listen(4295, [this] { Refresh(true); });
+    Listen(HeroChipsChanged, [this] { Refresh(true); });
     StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroClips);
 }
 

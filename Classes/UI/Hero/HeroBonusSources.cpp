@@ -12,6 +12,7 @@
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
@@ -319,7 +320,7 @@ void toHero() { FrameManager::m_pThis->PopFrame(HeroMainFrame::m_pThis, true, fa
 template <E_MianRefreshType Page>
 void toPage(Hero&) {
     toHero();
-    NC::Notify(4301, Page);
+    NC::Notify(HeroPageWanted, Page);
 }
 
 void toInscription(Hero& hero) {

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -73,7 +74,7 @@ void HeroChooseFrame::_initData() {
     m_offers.BindItemDatas(_offers());
     _centre();
     Text("#LabelNeed", "%d", m_needed);
-    Listen(4217, &HeroChooseFrame::_refresh);
+    Listen(ItemChanged, &HeroChooseFrame::_refresh);
     _refresh(0);
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 
 #include "Classes/Logic/City/Player_Building.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -78,7 +79,7 @@ void HeroEntranceFrame::_initData() {
     for (const Tab& tab : Tabs)
         if (hasPage(tab.id) && tab.isOpen()) tabs.push_back(tab.id);
     m_tabs.Offer(std::move(tabs), m_tab);
-    Listen(4298, [this] {
+    Listen(HeroListChanged, [this] {
         if (IsShow()) m_tabs.Refresh();
     });
 }

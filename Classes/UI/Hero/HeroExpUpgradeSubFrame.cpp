@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -52,7 +53,7 @@ void HeroExpUpgradeSubFrame::_initUI() {
 void HeroExpUpgradeSubFrame::_initData() {
     m_isFirstFill = true;
     HeroUpgradeBaseSubFrame::_initData();
-    Listen(4305, &HeroExpUpgradeSubFrame::_playTargetEffect);
+    Listen(HeroEffectTold, &HeroExpUpgradeSubFrame::_playTargetEffect);
 }
 
 void HeroExpUpgradeSubFrame::Close(bool animated) {
@@ -302,7 +303,7 @@ void HeroExpUpgradeSubFrame::_lightBar() {
 
 void HeroExpUpgradeSubFrame::_playTargetEffect(u16 effect) {
     if (effect != Effect_Level || !IsShow()) return;
-    if (HeroUpgradeFrame::m_pThis->IsAutoUpgradeEnabled()) return NC::Notify(4300);
+    if (HeroUpgradeFrame::m_pThis->IsAutoUpgradeEnabled()) return NC::Notify(HeroAnswered);
     _setBusy(true);
     TellHeroEffect(Effect_Card);
     _lightBar();

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -103,11 +104,11 @@ bool HeroMainFrame::HasTabs() { return GetControl("#CanvasTabs")->isVisible(); }
 
 void HeroMainFrame::_initData() {
     BaseFrame2::_initData();
-    Listen(4299, &HeroMainFrame::_refresh);
-    Listen(4301, &HeroMainFrame::_selectBtn);
-    Listen(4303, &HeroMainFrame::_refreshHeroImage);
-    Listen(4304, &HeroMainFrame::SetHeroInfo);
-    Listen(4305, &HeroMainFrame::_playSoulArmsSubEffect);
+    Listen(HeroChanged, &HeroMainFrame::_refresh);
+    Listen(HeroPageWanted, &HeroMainFrame::_selectBtn);
+    Listen(HeroPictureWanted, &HeroMainFrame::_refreshHeroImage);
+    Listen(HeroInfoWanted, &HeroMainFrame::SetHeroInfo);
+    Listen(HeroEffectTold, &HeroMainFrame::_playSoulArmsSubEffect);
     _fill();
 }
 

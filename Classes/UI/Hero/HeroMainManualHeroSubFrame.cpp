@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
@@ -41,7 +42,7 @@ void HeroMainManualHeroSubFrame::_initUI() {
 
 void HeroMainManualHeroSubFrame::_initData() {
     HeroPage::_initData();
-    Listen(4295, [this] { Refresh(false); });
+    Listen(HeroChipsChanged, [this] { Refresh(false); });
 }
 
 void HeroMainManualHeroSubFrame::Refresh(bool keep) {
@@ -72,7 +73,7 @@ void HeroMainManualHeroSubFrame::_showPicture() {
     const T_HeroAwakeInfo* awake = StaticDB::GetHeroAwarkInfo(GetHeroInfo()->Id);
     const T_HeroInfo* shown = m_showsAwake && awake ? StaticDB::GetHeroInfo(awake->NextId) : GetHeroInfo();
     Image("#ButtonAwake.Image", m_showsAwake ? "ui/res/HeroNew/hero_awak01.png" : "ui/res/HeroNew/hero_awak.png");
-    NC::Notify(4303, GetHeroPicture(*shown));
+    NC::Notify(HeroPictureWanted, GetHeroPicture(*shown));
 }
 
 void HeroMainManualHeroSubFrame::_refreshExchange() {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -52,8 +53,8 @@ void HeroMainSkinSubFrame::_initUI() {
 
 void HeroMainSkinSubFrame::_initData() {
     HeroPage::_initData();
-    Listen(4221, &HeroMainSkinSubFrame::_updateCountDown);
-    Listen(4305, &HeroMainSkinSubFrame::_playSkinSubEffect);
+    Listen(HeroTimesChanged, &HeroMainSkinSubFrame::_updateCountDown);
+    Listen(HeroEffectTold, &HeroMainSkinSubFrame::_playSkinSubEffect);
 }
 
 void HeroMainSkinSubFrame::Close(bool animated) {
@@ -111,7 +112,7 @@ bool HeroMainSkinSubFrame::_select(const T_SkinCustomData& data) {
     return true;
 }
 
-void HeroMainSkinSubFrame::_showPicture(const std::string& path) { NC::Notify(4303, path); }
+void HeroMainSkinSubFrame::_showPicture(const std::string& path) { NC::Notify(HeroPictureWanted, path); }
 
 // ---- what it gives
 

@@ -1,13 +1,16 @@
 #include "Classes/UI/Hero/HeroNewAwakeSubFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
@@ -36,8 +39,8 @@ void HeroNewAwakeSubFrame::_initUI() {
 
 void HeroNewAwakeSubFrame::_initData() {
     HeroUpgradeBaseSubFrame::_initData();
-    for (u32 changed : {4217, 4218}) Listen(changed, [this] { _refreshItems(); });
-    Listen(4305, &HeroNewAwakeSubFrame::_playAwakeEffect);
+    Listen({ItemChanged, ResourceChanged}, [this] { _refreshItems(); });
+    Listen(HeroEffectTold, &HeroNewAwakeSubFrame::_playAwakeEffect);
 }
 
 void HeroNewAwakeSubFrame::GetSortedHeroes(std::vector<Hero*>& heroes) {
@@ -164,7 +167,7 @@ void HeroNewAwakeSubFrame::_awakeHero() {
 void HeroNewAwakeSubFrame::_onClickButtonGo() {
     if (_isBusy()) return;
     FrameManager::m_pThis->PopFrame(HeroMainFrame::m_pThis, true, false);
-    NC::Notify(4301, Refresh_SoulArms);
+    NC::Notify(HeroPageWanted, Refresh_SoulArms);
 }
 
 void HeroNewAwakeSubFrame::_playAwakeEffect(u16 effect) {

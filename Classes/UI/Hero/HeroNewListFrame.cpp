@@ -8,6 +8,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -35,8 +36,8 @@ void HeroNewListFrame::_initUI() {
 
 void HeroNewListFrame::_initData() {
     HeroNewFilterListBaseFrame::_initData();
-    Listen(4298, [this] { Refresh(true); });
-    Listen(4299, [this] { Refresh(true); });
+    Listen(HeroListChanged, [this] { Refresh(true); });
+    Listen(HeroChanged, [this] { Refresh(true); });
 }
 
 void HeroNewListFrame::_initListBox() {

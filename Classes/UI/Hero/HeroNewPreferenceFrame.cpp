@@ -15,6 +15,7 @@
 #include "Classes/UI/Hero/ManualHeroListFilterFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_ListBox.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 
 constexpr size_t MostHeroes = 15, MostGroups = 20;
 constexpr int Notice = 68;
@@ -228,7 +229,7 @@ void HeroNewPreferenceFrame::_doClose() {
     _saveHeroPreferences();
     if (m_hasSaved) {
         ShowMsg(Saved);
-        NC::Notify(4298);
+        NC::Notify(HeroListChanged);
     }
     ArenaFrame* arena = ArenaFrame::m_pThis.Shown();
     if (arena && FrameManager::m_pThis->GetTopFrame() == arena) arena->RefreshPreferList();

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -18,7 +19,7 @@ void HeroNewPromotionSubFrame::_initUI() {
 
 void HeroNewPromotionSubFrame::_initData() {
     HeroUpgradeBaseSubFrame::_initData();
-    Listen(4218, [this] { _refreshItems(); });
+    Listen(ResourceChanged, [this] { _refreshItems(); });
 }
 
 void HeroNewPromotionSubFrame::_refresh(bool) {

@@ -3,6 +3,7 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -65,7 +66,7 @@ void HeroNewSiteQuickFrame::_initUI() {
 
 void HeroNewSiteQuickFrame::_initData() {
     FormBase::_initData();
-    Listen(4299, &HeroNewSiteQuickFrame::_refresh);
+    Listen(HeroChanged, &HeroNewSiteQuickFrame::_refresh);
     _initHeroIdDatas(true);
     _triggerTabClick("#CanvasTabs", 0);
 }

@@ -8,8 +8,10 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroTrain.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
@@ -47,9 +49,9 @@ void HeroNewTrainFrame::_initData() {
     m_chosen = {};
     ShowTrainTabs(*this, Train_Heroes);
     Refresh(false);
-    Listen(4311, &HeroNewTrainFrame::_updateSecond);
-    Listen(4305, &HeroNewTrainFrame::_onMsgTrain);
-    Listen(4302, &HeroNewTrainFrame::_onMsgGetReward);
+    Listen(SecondPassed, &HeroNewTrainFrame::_updateSecond);
+    Listen(HeroEffectTold, &HeroNewTrainFrame::_onMsgTrain);
+    Listen(HeroTrainingRewarded, &HeroNewTrainFrame::_onMsgGetReward);
 }
 
 void HeroNewTrainFrame::Refresh(bool) {

@@ -2,8 +2,10 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -36,8 +38,8 @@ void HeroNewTrainSoldierDetailFrame::_initUI() {
 
 void HeroNewTrainSoldierDetailFrame::_initData() {
     FormBase2::_initData();
-    Listen(4311, &HeroNewTrainSoldierDetailFrame::_updateSecond);
-    for (u32 changed : {4387, 4218}) Listen(changed, [this] { _refresh(); });
+    Listen(SecondPassed, &HeroNewTrainSoldierDetailFrame::_updateSecond);
+    Listen({SoldiersChanged, ResourceChanged}, [this] { _refresh(); });
     _refresh();
 }
 

@@ -1,9 +1,11 @@
 #include "Classes/UI/Hero/HeroNewTrainSoldierFrame.h"
 
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
 #include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"
 #include "Classes/UI/Hero/HeroTrainTabs.h"
@@ -32,9 +34,9 @@ void HeroNewTrainSoldierFrame::_initUI() {
 void HeroNewTrainSoldierFrame::_initData() {
     BaseSubFrame::_initData();
     if (m_lastUser != GetUserId()) m_locked.clear();
-    Listen(4311, &HeroNewTrainSoldierFrame::_updateSecond);
-    Listen(4387, [this] { Refresh(false); });
-    Listen(4218, [this] { _updateSecond(0); });
+    Listen(SecondPassed, &HeroNewTrainSoldierFrame::_updateSecond);
+    Listen(SoldiersChanged, [this] { Refresh(false); });
+    Listen(ResourceChanged, [this] { _updateSecond(0); });
     ShowTrainTabs(*this, Train_Soldiers);
     Refresh(true);
     StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroTraining);

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -14,6 +15,7 @@
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
 
 void HeroPostFrame::Show(Building* building, bool animated) {
@@ -22,7 +24,7 @@ void HeroPostFrame::Show(Building* building, bool animated) {
     const bool wasShown = IsShow();
     HeroNewFilterListFormBase::Show(animated);
     if (wasShown) Refresh(false);
-    NC::Notify(4241, m_button);
+    NC::Notify(ButtonEffectOver, m_button);
 }
 
 void HeroPostFrame::_initUI() {
@@ -33,7 +35,7 @@ void HeroPostFrame::_initUI() {
 
 void HeroPostFrame::_initData() {
     HeroNewFilterListFormBase::_initData();
-    Listen(4299, [this] { Refresh(true); });
+    Listen(HeroChanged, [this] { Refresh(true); });
 }
 
 void HeroPostFrame::Close(bool animated) {
@@ -52,7 +54,7 @@ void HeroPostFrame::_lookAtBuilding() {
     const HeroPostMode& mode = HeroPostModes::Get();
     if (!mode.lookAt) return;
     mode.lookAt(*m_building);
-    NC::Notify(4234);
+    NC::Notify(MainScreenControlsReset);
 }
 
 // ---- the building

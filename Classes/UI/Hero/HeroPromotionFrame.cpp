@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
@@ -38,7 +39,7 @@ void HeroPromotionFrame::_initUI() {
 
 void HeroPromotionFrame::_initData() {
     FormBase::_initData();
-    Listen(3007, [this] { Get<D_Canvas>(Main)->Enable(Button, false); });  // a request is on its way
+    Listen(HeroRequestSent, [this] { Get<D_Canvas>(Main)->Enable(Button, false); });  // a request is on its way
     _refreshPromotion();
 }
 

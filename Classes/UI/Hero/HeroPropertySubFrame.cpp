@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroPropertySubFrame.h"
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Equip/EquipmentView.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -18,7 +19,7 @@ void HeroPropertySubFrame::_initUI() {
 
 void HeroPropertySubFrame::_initData() {
     HeroPage::_initData();
-    Listen(4322, [this] { Refresh(true); });
+    Listen(AllianceChanged, [this] { Refresh(true); });
 }
 
 void HeroPropertySubFrame::Refresh(bool) {

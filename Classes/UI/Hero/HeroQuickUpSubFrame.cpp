@@ -1,7 +1,9 @@
 #include "Classes/UI/Hero/HeroQuickUpSubFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
@@ -19,7 +21,7 @@ void HeroQuickUpSubFrame::_initUI() {
 
 void HeroQuickUpSubFrame::_initData() {
     HeroUpgradeBaseSubFrame::_initData();
-    for (u32 changed : {4217, 4218}) Listen(changed, [this] { _refreshItems(); });
+    Listen({ItemChanged, ResourceChanged}, [this] { _refreshItems(); });
 }
 
 void HeroQuickUpSubFrame::_refresh(bool) {

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -74,7 +75,7 @@ void HeroSkillHeroUpgradeSubFrame::_eatItems() {
 
 void HeroSkillHeroUpgradeSubFrame::_playTargetEffect(u16 effect) {
     HeroSkillExpUpgradeSubFrame::_playTargetEffect(effect);
-    if (effect == Effect_Skill && IsShow()) NC::Notify(4300);
+    if (effect == Effect_Skill && IsShow()) NC::Notify(HeroAnswered);
 }
 
 // ---- for the guide

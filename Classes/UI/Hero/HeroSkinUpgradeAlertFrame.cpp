@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -27,7 +28,7 @@ void HeroSkinUpgradeAlertFrame::_setText() {
 
 void HeroSkinUpgradeAlertFrame::_initData() {
     AlertSimpleEmptyFrame::_initData();
-    Listen(4305, &HeroSkinUpgradeAlertFrame::_refresh);
+    Listen(HeroEffectTold, &HeroSkinUpgradeAlertFrame::_refresh);
     Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetHeroSkin(u16(m_skin));
     _refresh(0);
 }

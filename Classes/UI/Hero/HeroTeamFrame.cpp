@@ -17,8 +17,10 @@
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "map/ShadowBase.h"
 #include "uitoolkit/D_ListBox.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 
 constexpr int AllHeroes = 2441, SameHeroText = 34522, FullText = 60311;
 constexpr u16 Placed = 1048;  // a sound
@@ -115,8 +117,8 @@ void HeroTeamFrame::_show(E_HeroTeamFrameTab tab, FormBase* from) {
 
 void HeroTeamFrame::_initData() {
     FormBase::_initData();
-    NC::Notify(4281);
-    Listen(4298, [this] {  // the groups have changed, too
+    NC::Notify(BuildingButtonsHidden);
+    Listen(HeroListChanged, [this] {  // the groups have changed, too
         if (!m_store->view) _fillHeroes();
     });
     CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays();

@@ -2,10 +2,13 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
@@ -38,9 +41,9 @@ void HeroTopLevelSubFrame::_initData() {
     const auto refresh = [this] {
         if (IsShow() && !HeroUpgradeFrame::m_pThis->IsAutoUpgradeEnabled()) _refreshItems();
     };
-    Listen(4217, refresh);
-    Listen(4218, refresh);
-    Listen(4305, &HeroTopLevelSubFrame::_playTopLevelEffect);
+    Listen(ItemChanged, refresh);
+    Listen(ResourceChanged, refresh);
+    Listen(HeroEffectTold, &HeroTopLevelSubFrame::_playTopLevelEffect);
 }
 
 void HeroTopLevelSubFrame::Close(bool animated) {
@@ -164,7 +167,7 @@ void HeroTopLevelSubFrame::_playTopLevelEffect(u16 effect) {
     constexpr u16 Light = 444;
     constexpr int LastOfStar = 5;
     if (effect != Effect_TopLevel || !IsShow()) return;
-    if (HeroUpgradeFrame::m_pThis->IsAutoUpgradeEnabled()) return NC::Notify(4300);
+    if (HeroUpgradeFrame::m_pThis->IsAutoUpgradeEnabled()) return NC::Notify(HeroAnswered);
     TellHeroEffect(Effect_Card);
     const int lit = nextOf(*m_hero) ? LitTopLevels(*m_hero) : 0;
     const std::string number = FormatText("#CanvasLevels.ImageNum%d", {lit ? lit : LastOfStar});

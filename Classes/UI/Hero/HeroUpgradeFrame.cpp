@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -41,8 +42,8 @@ void HeroUpgradeFrame::_initUI() {
 
 void HeroUpgradeFrame::_initData() {
     FormBase2::_initData();
-    Listen(4300, &HeroUpgradeFrame::Refresh);
-    Listen(4305, &HeroUpgradeFrame::_playUpdateAction);
+    Listen(HeroAnswered, &HeroUpgradeFrame::Refresh);
+    Listen(HeroEffectTold, &HeroUpgradeFrame::_playUpdateAction);
     _refresh(false);
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Artifact.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/ArtifactHandler.h"
@@ -58,7 +59,7 @@ void HeroArtifactRefreshFrame::_initUI() {
 
 void HeroArtifactRefreshFrame::_initData() {
     FormBase::_initData();
-    Listen(2003, &HeroArtifactRefreshFrame::_showPrice);
+    Listen(CreditChanged, &HeroArtifactRefreshFrame::_showPrice);
     m_isAutomatic = false;
     m_attribute = -1;
     m_condition = ArtifactCondition_None;

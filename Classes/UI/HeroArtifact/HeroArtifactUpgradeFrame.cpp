@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -9,6 +10,7 @@
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -45,8 +47,8 @@ void HeroArtifactUpgradeFrame::_initData() {
     TextId("#BtnUp.LabelUpgrade", m_view == ArtifactUp_Star ? StarUp : LevelUp);
     for (const char* view : {"#UpgradeCanvas.ImgIcon", "#AscendStarCanvas.ImgIcon"})
         Image(view, _type() == Artifact_Purple ? "ui/res/hero/artifactpurple.png" : "ui/res/hero/artifact.png");
-    Listen(4218, &HeroArtifactUpgradeFrame::_refreshItemCanvas);
-    Listen(4217, &HeroArtifactUpgradeFrame::_refreshItemCanvas);
+    Listen(ResourceChanged, &HeroArtifactUpgradeFrame::_refreshItemCanvas);
+    Listen(ItemChanged, &HeroArtifactUpgradeFrame::_refreshItemCanvas);
     _refresh();
 }
 

@@ -2,6 +2,7 @@
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 
 #include "Classes/DBC/StaticDB_Camp.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -75,7 +76,7 @@ void HeroCampFrame::_initData() {
     m_infoTab = CampInfo_None;
     m_star = -1;
     ChangeTab(CampTab_All);
-    Listen(4217, [this] {  // items
+    Listen(ItemChanged, [this] {  // items
         if (m_curTab == CampTab_Stars) _fillStarCosts();
     });
 }

@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroCamp/ProtectorEnterFrame.h"
 
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
@@ -29,7 +30,7 @@ void ProtectorEnterFrame::_initData() {
     auto* forbidden = Get<D_Canvas>("MainCanvas.ForbiddenArea");
     forbidden->Visible({{"ShadeBg", !isOpen}, {"Locked", !isOpen}, {"TextBk", isOpen}});
     forbidden->Get<D_Label>("Label")->SetColor(isOpen ? Open : Closed);
-    Listen(4311, &ProtectorEnterFrame::_updateTime);
+    Listen(SecondPassed, &ProtectorEnterFrame::_updateTime);
     _updateTime();
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -39,7 +40,7 @@ void HeroDivinityFrame::_initUI() {
 
 void HeroDivinityFrame::_initData() {
     FormBase2::_initData();
-    Listen(4306, &HeroDivinityFrame::_divinityOperate);
+    Listen(DivinityAnswered, &HeroDivinityFrame::_divinityOperate);
     Refresh();
 }
 

@@ -1,6 +1,9 @@
 #include "Classes/UI/HeroDivinity/HeroDivinitySelFrame.h"
 
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/DivinityHandler.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -27,8 +30,8 @@ void HeroDivinitySelFrame::_initUI() {
 
 void HeroDivinitySelFrame::_initData() {
     FormBase::_initData();
-    for (u32 event : {4217, 4218}) Listen(event, &HeroDivinitySelFrame::_refreshBtn);  // items and resources
-    Listen(4306, &HeroDivinitySelFrame::_divinityOperate);
+    Listen({ItemChanged, ResourceChanged}, &HeroDivinitySelFrame::_refreshBtn);  // items and resources
+    Listen(DivinityAnswered, &HeroDivinitySelFrame::_divinityOperate);
     _refresh();
 }
 

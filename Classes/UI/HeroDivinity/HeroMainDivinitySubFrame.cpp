@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/DivinityHandler.h"
@@ -54,7 +55,7 @@ void HeroMainDivinitySubFrame::_initUI() {
 
 void HeroMainDivinitySubFrame::_initData() {
     HeroPage::_initData();
-    Listen(4306, &HeroMainDivinitySubFrame::_divinityOperate);
+    Listen(DivinityAnswered, &HeroMainDivinitySubFrame::_divinityOperate);
 }
 
 void HeroMainDivinitySubFrame::Close(bool animated) {

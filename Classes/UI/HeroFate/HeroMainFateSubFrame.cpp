@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -130,7 +131,7 @@ void HeroMainFateSubFrame::_select(D_Control* row) {
     const SingleHeroFateInfo* fate = fateOf(mark);
     if (!fate) return ShowMsg(UnknownFate);
     HeroMainFrame::m_pThis->SetHero(Player_HeroFate::GetBestHero(mark));
-    NC::Notify(4304, StaticDB::GetHeroInfo(fate->hero));
+    NC::Notify(HeroInfoWanted, StaticDB::GetHeroInfo(fate->hero));
     Refresh(true);
 }
 

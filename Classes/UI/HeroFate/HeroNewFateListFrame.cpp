@@ -4,6 +4,7 @@
 
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -28,7 +29,7 @@ void HeroNewFateListFrame::_initUI() {
 
 void HeroNewFateListFrame::_initData() {
     BaseSubFrame::_initData();
-    Listen(4300, [this] { Refresh(true); });
+    Listen(HeroAnswered, [this] { Refresh(true); });
     Refresh(false);
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -26,7 +27,7 @@ void HeroNewFateStoryFrame::_initUI() {
 
 void HeroNewFateStoryFrame::_initData() {
     BaseFrame2::_initData();
-    Listen(4300, &HeroNewFateStoryFrame::_refreshChest);
+    Listen(HeroAnswered, &HeroNewFateStoryFrame::_refreshChest);
     Image("ImageMap", "ui/res/HeroNew/map%d.jpg", m_map);
     TextId("#LabelName", StaticDB::GetHeroFateMapInfo(m_map)->NameId);
     _triggerTabClick("#CanvasTabs", 0);

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
@@ -26,7 +27,7 @@ void HeroNewFateUpgradeFrame::_initUI() {
 
 void HeroNewFateUpgradeFrame::_initData() {
     FormBase::_initData();
-    Listen(4218, &HeroNewFateUpgradeFrame::_fill);
+    Listen(ResourceChanged, &HeroNewFateUpgradeFrame::_fill);
     Refresh();
 }
 

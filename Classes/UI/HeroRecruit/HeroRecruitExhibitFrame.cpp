@@ -3,8 +3,10 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroHonor.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
@@ -61,8 +63,8 @@ D_Canvas& HeroRecruitExhibitFrame::_cell(const char* pattern, int number) {
 
 void HeroRecruitExhibitFrame::_initData() {
     BaseFrame::_initData();
-    Listen(4311, &HeroRecruitExhibitFrame::Update);
-    for (u32 changed : {4217, 4218}) Listen(changed, &HeroRecruitExhibitFrame::_refresh);
+    Listen(SecondPassed, &HeroRecruitExhibitFrame::Update);
+    Listen({ItemChanged, ResourceChanged}, &HeroRecruitExhibitFrame::_refresh);
     HeroRecruitHall::ShowSkipCheck(*this);
     _clear();
 }

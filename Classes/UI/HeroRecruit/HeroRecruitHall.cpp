@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -60,7 +61,7 @@ void HeroRecruitHall::_initUI() {
 void HeroRecruitHall::_initData() {
     constexpr u16 Feast = 33;
     BaseFrame::_initData();
-    Listen(4266, &HeroRecruitHall::_updateTabSub);  // a privilege that makes heroes cheaper
+    Listen(PrivilegesChanged, &HeroRecruitHall::_updateTabSub);  // a privilege that makes heroes cheaper
     _changeTab(s_tab);
     _updateStorageMode();
     ShowSkipCheck(*this);

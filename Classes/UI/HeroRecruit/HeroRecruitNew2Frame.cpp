@@ -1,6 +1,8 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
@@ -33,9 +35,9 @@ void HeroRecruitNew2Frame::Show(E_HeroFrameRecruitNewTab tab) {
 
 void HeroRecruitNew2Frame::_initData() {
     HeroRecruitHall::_initData();
-    Listen(4311, &HeroRecruitNew2Frame::Update);
-    Listen(4383, &HeroRecruitNew2Frame::_refreshView);
-    for (u32 changed : {4384, 4385}) Listen(changed, &HeroRecruitNew2Frame::_refreshServerData);
+    Listen(SecondPassed, &HeroRecruitNew2Frame::Update);
+    Listen(HeroPoolsChanged, &HeroRecruitNew2Frame::_refreshView);
+    Listen({HeroPoolDrawn, HeroPoolRewarded}, &HeroRecruitNew2Frame::_refreshServerData);
     RequestHeroExtraAtion();
 }
 

@@ -1,10 +1,13 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
@@ -48,9 +51,9 @@ void HeroRecruitNewFrame::Show(E_HeroFrameRecruitNewTab tab) {
 void HeroRecruitNewFrame::_initData() {
     m_confirmed.clear();
     HeroRecruitHall::_initData();
-    Listen(4311, &HeroRecruitNewFrame::Update);
-    Listen(4383, &HeroRecruitNewFrame::InitTabAndMenu);
-    for (u32 changed : {4217, 4218}) Listen(changed, &HeroRecruitNewFrame::_updateTabSub);
+    Listen(SecondPassed, &HeroRecruitNewFrame::Update);
+    Listen(HeroPoolsChanged, &HeroRecruitNewFrame::InitTabAndMenu);
+    Listen({ItemChanged, ResourceChanged}, &HeroRecruitNewFrame::_updateTabSub);
 }
 
 bool HeroRecruitNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {

@@ -2,9 +2,12 @@
 
 #include <numeric>
 
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -108,11 +111,10 @@ void HeroRuneSmithingFrame::_initData() {
                      true, {});
     _doActionAsTabUI(Get<D_Canvas>("#CanvasRight.CanvasTabs"), GetControl("#TabType0"), true, {});
     _refresh();
-    Listen(4300, &HeroRuneSmithingFrame::_refresh);
-    for (u32 changed : {4217, 4218})
-        Listen(changed, [this] {
-            if (m_mode == Mode_Forge && !IsEffectPlaying()) _refreshLeftSmithing(int(m_picker->GetValue()));
-        });
+    Listen(HeroAnswered, &HeroRuneSmithingFrame::_refresh);
+    Listen({ItemChanged, ResourceChanged}, [this] {
+        if (m_mode == Mode_Forge && !IsEffectPlaying()) _refreshLeftSmithing(int(m_picker->GetValue()));
+    });
 }
 
 void HeroRuneSmithingFrame::_refresh() {

@@ -2,11 +2,14 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/ItemSupplies.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroRune.h"
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -54,11 +57,11 @@ void HeroRuneUpgradeFrame::_initData() {
     m_isWaiting = false;
     _setCheckBoxSelected("#CanvasCheckBox.CheckBox", false);
     _refresh();
-    Listen(4299, [this] {
+    Listen(HeroChanged, [this] {
         m_isWaiting = false;
         _refresh();
     });
-    for (u32 changed : {4217, 4218}) Listen(changed, &HeroRuneUpgradeFrame::_refresh);
+    Listen({ItemChanged, ResourceChanged}, &HeroRuneUpgradeFrame::_refresh);
 }
 
 void HeroRuneUpgradeFrame::Close(bool animated) {

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -39,10 +40,10 @@ void HeroNewSoulArmsListFrame::_initListBox() {
 
 void HeroNewSoulArmsListFrame::_initData() {
     HeroNewFilterListBaseFrame::_initData();
-    Listen(4305, [this] {
-        if (NC::GetCurrentArg<u16>(1) == Effect_SoulArmsActivated) Refresh(true);
+    Listen(HeroEffectTold, [this](u16 effect) {
+        if (effect == Effect_SoulArmsActivated) Refresh(true);
     });
-    Listen(4300, [this] { Refresh(true); });
+    Listen(HeroAnswered, [this] { Refresh(true); });
 }
 
 HeroNewListFilterFrame* HeroNewSoulArmsListFrame::_filterForm() const {

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -64,7 +65,7 @@ void HeroSoulArmsFrame::_initData() {
     FormBase2::_initData();
     for (D_Control* tab : _tabs()->GetControls()) tab->setVisible(true);
     _refresh(false);
-    Listen(4300, [this] { _refresh(true); });
+    Listen(HeroAnswered, [this] { _refresh(true); });
 }
 
 // ---- pages

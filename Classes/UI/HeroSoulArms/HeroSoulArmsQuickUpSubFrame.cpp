@@ -1,10 +1,13 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsQuickUpSubFrame.h"
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/ItemSupplies.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
 #include "Classes/UI/Hero/HeroQuickUpInfoFrame.h"
 #include "Classes/UI/Hero/HeroQuickUpTipFrame.h"
@@ -26,10 +29,10 @@ void HeroSoulArmsQuickUpSubFrame::_initUI() {
 void HeroSoulArmsQuickUpSubFrame::_initData() {
     HeroSoulArmsPage::_initData();
     Refresh(false);
-    Listen(4305, [this] {
-        if (NC::GetCurrentArg<u16>(1) == Effect_SoulArmsLevel) Refresh(false);
+    Listen(HeroEffectTold, [this](u16 effect) {
+        if (effect == Effect_SoulArmsLevel) Refresh(false);
     });
-    for (u32 changed : {4217, 4218}) Listen(changed, [this] { _refreshItems(); });
+    Listen({ItemChanged, ResourceChanged}, [this] { _refreshItems(); });
 }
 
 void HeroSoulArmsQuickUpSubFrame::_fillItem(D_Canvas& cell, const T_ItemCustomData& item) {

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -63,7 +64,7 @@ void HeroSoulArmsRefineSubFrame::_initData() {
     HeroSoulArmsPage::_initData();
     _loadLockData();
     Refresh(false);
-    Listen(4266, [this] { _refreshButtons(); });  // privileges
+    Listen(PrivilegesChanged, [this] { _refreshButtons(); });  // privileges
 }
 
 void HeroSoulArmsRefineSubFrame::Close(bool animated) {

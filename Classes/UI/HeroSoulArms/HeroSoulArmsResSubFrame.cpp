@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "engine/Action.h"
 
@@ -46,5 +47,6 @@ void HeroSoulArmsResSubFrame::_playTargetEffect(u16 effect) {
     _playUIEffect(Glow, Panel);
     D_Control* panel = GetControl(Panel);
     panel->stopAllActions();
-    panel->runAction(engine::act::sequence({engine::act::delay(1), engine::act::call([] { NC::Notify(4300); })}));
+    panel->runAction(
+        engine::act::sequence({engine::act::delay(1), engine::act::call([] { NC::Notify(HeroAnswered); })}));
 }

@@ -1,8 +1,11 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSoulSubFrame.h"
 
 #include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -42,9 +45,9 @@ void HeroSoulArmsSoulSubFrame::_initUI() {
 void HeroSoulArmsSoulSubFrame::_initData() {
     HeroSoulArmsPage::_initData();
     Refresh(false);
-    Listen(4218, [this] { _onChanged(ItemCell_Res, u32(NC::GetCurrentArg<E_PlayerResType>(1))); });
-    Listen(4217, [this] { _onChanged(ItemCell_Item, NC::GetCurrentArg<u16>(1)); });
-    Listen(4305, &HeroSoulArmsSoulSubFrame::_playSoulEffect);
+    Listen(ResourceChanged, [this](E_PlayerResType resource) { _onChanged(ItemCell_Res, u32(resource)); });
+    Listen(ItemChanged, [this](u16 item) { _onChanged(ItemCell_Item, item); });
+    Listen(HeroEffectTold, &HeroSoulArmsSoulSubFrame::_playSoulEffect);
 }
 
 void HeroSoulArmsSoulSubFrame::Close(bool animated) {
@@ -206,5 +209,6 @@ void HeroSoulArmsSoulSubFrame::_playSoulEffect(u16 effect) {
     list->PlayUpgradeEffect();
     D_Control* light = GetControl(Light);
     light->stopAllActions();
-    light->runAction(engine::act::sequence({engine::act::delay(0.4f), engine::act::call([] { NC::Notify(4300); })}));
+    light->runAction(
+        engine::act::sequence({engine::act::delay(0.4f), engine::act::call([] { NC::Notify(HeroAnswered); })}));
 }

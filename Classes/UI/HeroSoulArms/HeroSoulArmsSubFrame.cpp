@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
@@ -42,8 +43,8 @@ void HeroSoulArmsSubFrame::_initUI() {
 
 void HeroSoulArmsSubFrame::_initData() {
     HeroPage::_initData();
-    Listen(4305, &HeroSoulArmsSubFrame::playActivity);
-    Listen(4300, [this] {  // after a refusal, too
+    Listen(HeroEffectTold, &HeroSoulArmsSubFrame::playActivity);
+    Listen(HeroAnswered, [this] {  // after a refusal, too
         if (!IsEffectPlaying()) Refresh(true);
     });
 }

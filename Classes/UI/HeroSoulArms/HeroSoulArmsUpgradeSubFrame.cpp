@@ -3,8 +3,10 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -58,8 +60,8 @@ void HeroSoulArmsUpgradeSubFrame::_initData() {
     m_all = SoulArmsWithSkills();
     m_choice = {};
     Refresh(false);
-    Listen(4305, &HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffect);
-    Listen(4217, &HeroSoulArmsUpgradeSubFrame::_onMsgRefreshItem);
+    Listen(HeroEffectTold, &HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffect);
+    Listen(ItemChanged, &HeroSoulArmsUpgradeSubFrame::_onMsgRefreshItem);
 }
 
 bool HeroSoulArmsUpgradeSubFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
@@ -299,5 +301,5 @@ void HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffect(u16 effect) {
 
 void HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffectEnd() {
     SetEffectPlaying(false);
-    NC::Notify(4300);
+    NC::Notify(HeroAnswered);
 }

@@ -1,9 +1,12 @@
 #include "Classes/UI/HeroTalent/HeroRerollFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
@@ -69,11 +72,11 @@ void HeroRerollFrame::_initData() {
     }
     _triggerTabClick("#Tab_1");
     _refreshAll();
-    Listen(4221, &HeroRerollFrame::_onTick);
-    Listen(4305, &HeroRerollFrame::_playMSGEffect);
-    Listen(4300, &HeroRerollFrame::_onAnswer);
-    Listen(4266, [this] { _refreshButton(); });  // privileges
-    Listen(4217, [this] {
+    Listen(HeroTimesChanged, &HeroRerollFrame::_onTick);
+    Listen(HeroEffectTold, &HeroRerollFrame::_playMSGEffect);
+    Listen(HeroAnswered, &HeroRerollFrame::_onAnswer);
+    Listen(PrivilegesChanged, [this] { _refreshButton(); });  // privileges
+    Listen(ItemChanged, [this] {
         _refreshButton();
         if (m_tab == Tab_Item) _refreshRightItem();
     });

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -36,7 +37,7 @@ void HeroTalentUpgradeFrame::_initUI() {
 void HeroTalentUpgradeFrame::_initData() {
     FormBase2::_initData();
     _refresh();
-    Listen(4217, &HeroTalentUpgradeFrame::_refresh);
+    Listen(ItemChanged, &HeroTalentUpgradeFrame::_refresh);
 }
 
 void HeroTalentUpgradeFrame::Close(bool animated) {

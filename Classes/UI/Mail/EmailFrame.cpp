@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "uitoolkit/D_Label.h"
 
@@ -95,7 +96,7 @@ void EmailFrame::RefreshCanvas() {
     RefreshBattles();
     m_hasSeenBattles = true;
     Player_Email::m_pThis->SetNewEmailCount();
-    NC::Notify(4253, Tip_Mail, Player_Email::m_pThis->GetNewEmailCount());
+    NC::Notify(TipChanged, Tip_Mail, Player_Email::m_pThis->GetNewEmailCount());
 }
 
 void EmailFrame::RefreshTip() {

@@ -48,6 +48,7 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/PlayerMoneyFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
@@ -56,6 +57,7 @@
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
+#include "platform/Track.h"
 
 static bool Needs(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{feature}); }
 
@@ -118,7 +120,7 @@ static void Collect(Building* building) {
         return NpcAlertFrame::m_pThis->Show(NpcAlert_Receive, GetMainPlayer()->GetGoblinFromBuilding(building->id));
     if (!building->Is(Building_MoneyMine) && !building->Is(Building_CrystalMine)) return;
     GetMainPlayer()->GainresBuilding(building, false);
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
 }
 
 static void ReviveHero(Building* building) {
@@ -177,7 +179,7 @@ static void FoundAlliance() {
 
 static void EnterAllianceDomain() {
     my<Player_Consortia>()->GoToConsortiaDomain();
-    NC::Notify(4214);
+    NC::Notify(Track::AllianceCityTouched);
 }
 
 void DoBuildingAction(E_BtnFuncType function, Building* building) {

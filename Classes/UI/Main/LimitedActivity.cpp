@@ -11,6 +11,7 @@
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
@@ -21,6 +22,7 @@
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Event/Emergency/EmergencyMain.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "platform/Track.h"
 
 namespace {
 
@@ -94,10 +96,7 @@ bool hasHeroCamp() {
     return camp && camp->level;
 }
 
-u32 emergencyTime() {
-    const i64 left = i64(EmergencyMain::m_pThis->GetBeginEventEnd()) - i64(my<Player>()->GetServerTime());
-    return u32(std::max<i64>(left, 0));
-}
+u32 emergencyTime() { return u32(TimeLeft(i64(EmergencyMain::m_pThis->GetBeginEventEnd()))); }
 
 int realmPower() {
     constexpr int Seasons = 4, Realm = 52;
@@ -111,26 +110,29 @@ bool isRealm() {
 const LimitedActivity Activities[] = {
     {2, "TowerDefenceFrame",
      [] { return Player_GameSystem::m_pThis->IsTDActive() && Player_GameSystem::m_pThis->GetTDTime(); },
-     [] { return Player_GameSystem::m_pThis->GetTDTime(); }, false, 4072},
+     [] { return Player_GameSystem::m_pThis->GetTDTime(); }, false, Track::TowerDefenceOpened},
     {3, "RedChallengeFrame", [] { return Player_GameSystem::m_pThis->IsRCActive(); },
-     [] { return Player_GameSystem::m_pThis->GetRCTime(); }, false, 4077},
-    {6, "TopCompetFrame", isTopRace, [] { return Player_TopRace::m_pThis->GetTopRaceTime(); }, false, 4074},
-    {7, "CampBossFrame", isCampBoss, [] { return Player_Camp::m_pThis->GetBossSeasonTime(); }, false, 4078},
+     [] { return Player_GameSystem::m_pThis->GetRCTime(); }, false, Track::RedChallengeOpened},
+    {6, "TopCompetFrame", isTopRace, [] { return Player_TopRace::m_pThis->GetTopRaceTime(); }, false,
+     Track::TopRaceOpened},
+    {7, "CampBossFrame", isCampBoss, [] { return Player_Camp::m_pThis->GetBossSeasonTime(); }, false,
+     Track::CampBossOpened},
     {8, "CampDungeonFrame", hasHeroCamp},
-    {12, "ConsortiaBossFrame", [] { return hasAlliance() && (isBossAwake() || isOpen(12)); }, bossTime, true, 4068},
+    {12, "ConsortiaBossFrame", [] { return hasAlliance() && (isBossAwake() || isOpen(12)); }, bossTime, true,
+     Track::AllianceBossOpened},
     {16, "TeamDungeonFrame", isTold<16>, timeTold<16>},
     {19, "HeroChampionshipFrame", isTold<19>, timeTold<19>},
     {20, "Best3RacingFrame", isTold<20>, timeTold<20>},
     {21, "TeamDefendFrame", isTold<21>, timeTold<21>},
     {22, "WorldBossFrame", [] { return WorldBossMgr::m_pThis->GetActivityState() == 1; },
-     [] { return WorldBossMgr::m_pThis->GetActivityTime(); }, false, 4073},
+     [] { return WorldBossMgr::m_pThis->GetActivityTime(); }, false, Track::WorldBossOpened},
     {23, "HolyFireFrame", [] { return hasAlliance() && (HolyFireFrame::m_pThis->GetStage() < 5 || isOpen(23)); },
-     nullptr, false, 4071},
+     nullptr, false, Track::HolyFireOpened},
     {24, nullptr, [] { return hasAlliance() && (isTerritoryWar() || isOpen(24)) && territoryTime(); }, territoryTime},
     {25, "ConsortiaBattleMainFrame",
      [] { return hasAlliance() && (my<Player_ConsortiaBattle>()->IsConsortiaBattleValid() || isOpen(25)); },
-     allianceBattleTime, true, 4069},
-    {34, AllianceHall, isGuildWar<false>, guildWarTime, true, 4070},
+     allianceBattleTime, true, Track::AllianceBattleOpened},
+    {34, AllianceHall, isGuildWar<false>, guildWarTime, true, Track::GuildWarOpened},
     {39, "PvpMainFrame",
      [] { return PvpMainFrame::m_pThis->GetSeason() >= 1 && PvpMainFrame::m_pThis->GetSeason() <= 199; }},
     {44, AllianceHall, [] { return hasAlliance() && my<Player_NGB>()->HasNGBEntry(); }},
@@ -158,7 +160,7 @@ const LimitedActivity* GetLimitedActivity(int function) {
 
 void LimitedActivity::Open() const {
     if (!screen || isBarred(function) || !runs()) return;
-    if (event) NC::Notify(event);
+    NC::Notify(event);
     if (screen != AllianceHall) return OpenScreen(screen);
     BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false);
     if (D_Control* card = BattleEntraceFrame::m_pThis->TouchActivity(function)) card->TriggerClick();

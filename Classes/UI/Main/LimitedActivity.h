@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/Game/CmdMgr.h"
 
 // A mode that opens and closes by itself. The main screen lists those that run.
 struct LimitedActivity {
@@ -8,7 +8,7 @@ struct LimitedActivity {
     bool (*runs)();
     u32 (*left)() = nullptr;  // seconds; null: it shows no time
     bool needsTime = false;   // it isn't listed before its end is known
-    u32 event = 0;            // tells of a tap
+    NC::Event<> event = {};   // tells of a tap
 
     bool IsListed() const { return runs() && (!needsTime || left()); }
     void Open() const;

@@ -2,12 +2,18 @@
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Event/TimedEvents.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Payment/Player_HeroFund.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -17,11 +23,13 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/System/SettingNewFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "engine/UserDefaults.h"
 #include "localdata/DownloadResources.h"
 #include "localdata/DownloadRoleResources.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_UI.h"
 
@@ -50,14 +58,14 @@ void MainUIStyle1::_addListeners() {
     const bool isFirst = !_isListening();
     MainUIStyleBaseFrame::_addListeners();
     if (!isFirst) return;
-    _hear(4291, &MainUIStyle1::_refreshAvatarRedTips);
-    _hear(4309, &MainUIStyle1::_refreshBagRedTips);
-    _hear(4284, &MainUIStyle1::_refreshSnatchGift);
-    _hear(4285, &MainUIStyle1::_getSnatchGift);
-    _hear(4287, &MainUIStyle1::_refreshButtonConsortia);
-    _hear(4318, &MainUIStyle1::_setQuickActivityCD);
-    _hear(4324, &MainUIStyle1::_refreshFundRedTips);
-    _hear(4086, &MainUIStyle1::_resetLeftBottomButtonsPosition);
+    _hear(ProfileNewsChanged, &MainUIStyle1::_refreshAvatarRedTips);
+    _hear(BagNewsChanged, &MainUIStyle1::_refreshBagRedTips);
+    _hear(SnatchGiftShown, &MainUIStyle1::_refreshSnatchGift);
+    _hear(GiftSnatched, &MainUIStyle1::_getSnatchGift);
+    _hear(AllianceHallChanged, &MainUIStyle1::_refreshButtonConsortia);
+    _hear(EventEndTold, &MainUIStyle1::_setQuickActivityCD);
+    _hear(FundNewsChanged, &MainUIStyle1::_refreshFundRedTips);
+    _hear(ChatStripMoved, &MainUIStyle1::_resetLeftBottomButtonsPosition);
 }
 
 void MainUIStyle1::InitShow() {
@@ -98,7 +106,7 @@ void MainUIStyle1::_onClickArrowsBtn(D_Control* button) {
     const bool opens = button && up->isVisible();
     Visible({{"#BtnArrows.ImageUp", !opens}, {"#BtnArrows.ImageDown", opens}});
     ActivitiesButtonRefresh();
-    NC::Notify(4188);
+    NC::Notify(Track::TouchedRunningModes);
 }
 
 void MainUIStyle1::_onClickButtonConsortia() {

@@ -3,15 +3,18 @@
 #include "Classes/Logic/Friends/MAIN_CHAT_ITEM.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyle1.h"
 #include "engine/Action.h"
 #include "engine/UserDefaults.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 using namespace engine;
@@ -27,7 +30,7 @@ void MainUIStyle1::_onClickButtonMoreButtons() {
              {"#EditHomeCanvas", unfolds},
              {"#ButtonMoreButtons.ImageRight", !unfolds},
              {"#ButtonMoreButtons.ImageLeft", unfolds}});
-    if (unfolds) NC::Notify(4205);
+    if (unfolds) NC::Notify(Track::TouchedMoreButtons);
     Tool_forceDoLayout(Get<D_Canvas>("#CanvasLeftBottomButtons"), 10);
 }
 
@@ -46,7 +49,7 @@ void MainUIStyle1::_onClickButtonQuickActivity() {
 
 void MainUIStyle1::_setQuickActivityCD(u8 activity, u32 seconds) {
     auto* player = my<Player_QuickActivity>();
-    const u32 end = u32(my<Player>()->GetServerTime()) + seconds;
+    const u32 end = u32(ServerNow()) + seconds;
     if (activity != std::abs(player->GetQuickActivityMarkId()) || end == player->GetQuickActivityEndTime()) return;
     player->SetQuickActivity(player->GetQuickActivityMarkId(), end);
     UserDefaults::instance()->setInt("QuickActivityEndTime", int(end));
@@ -56,7 +59,7 @@ void MainUIStyle1::_setQuickActivityCD(u8 activity, u32 seconds) {
 void MainUIStyle1::_refreshQuickActivity() {
     const u32 end = my<Player_QuickActivity>()->GetQuickActivityEndTime();
     Visible("#QuickActivityBtn", end);
-    if (end) Text("#LabelQuickCD", FormatTimeWith2Unit(end - u32(my<Player>()->GetServerTime()), false));
+    if (end) Text("#LabelQuickCD", FormatTimeWith2Unit(u32(TimeLeft(end)), false));
 }
 
 // ---- all activities
@@ -83,7 +86,7 @@ void MainUIStyle1::_setChatCenterView(bool show) {
     const float seconds = std::max(show ? hidden * Seconds : (1 - hidden) * Seconds, 0.f),
                 goal = show ? 0 : float(-height);
     strip->runAction(act::moveTo(seconds, {strip->getPosition().x, goal}));
-    NC::Notify(4086, Strip, seconds, int(goal));
+    NC::Notify(ChatStripMoved, Strip, seconds, int(goal));
 }
 
 // ---- gifts that somebody left in a chat

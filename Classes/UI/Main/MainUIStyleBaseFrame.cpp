@@ -17,6 +17,7 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/NoticeEmailFrame.h"
 #include "Classes/UI/Profile/NobilityGiftFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
@@ -67,7 +68,7 @@ void MainUIStyleBaseFrame::OnCMD_ShowCompleted() {
 // What opens by itself has had its turn.
 void MainUIStyleBaseFrame::_showCompletedNow() {
     _stopNobilityChange();
-    NC::Notify(4235);
+    NC::Notify(AchievementsToPlay);
     for (E_GameFrame_TipType tip : {Tip_Mail, Tip_Calendar, Tip_Friends}) RefreshTip(tip, -1);
     m_showCompleted = true;
     _refreshUnlockMagic();
@@ -192,7 +193,7 @@ void MainUIStyleBaseFrame::_playNobilityChangeCallback() {
     m_nobilityEffect = -1;
     Visible("#CanvasNobilityPlay", false);
     _updateNobilityIcon();
-    NC::Notify(4235);
+    NC::Notify(AchievementsToPlay);
 }
 
 void MainUIStyleBaseFrame::_stopNobilityChange() {

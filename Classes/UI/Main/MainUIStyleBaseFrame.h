@@ -61,9 +61,9 @@ class MainUIStyleBaseFrame : public BaseFrame {
     virtual void _addListeners();
     void RemoveListeners();
     bool _isListening() const { return !m_heard.empty(); }
-    template <class C, class... P>
-    void _hear(u32 event, void (C::*method)(P...)) {
-        NC::AddListener(event, static_cast<C*>(this), method);
+    template <class Event, class Method>
+    void _hear(const Event& event, Method method) {
+        NC::AddListener(event, this, method);
         m_heard.push_back(event);
     }
 
@@ -71,9 +71,9 @@ class MainUIStyleBaseFrame : public BaseFrame {
     struct MainButton {
         const char* path;
         void (*open)();
-        u32 after = 0, before = 0;      // events that tell of the tap
-        const char* glowing = nullptr;  // what stops glowing for today
-        bool folds = true;              // the chat, first
+        NC::Event<> after = {}, before = {};  // tell of the tap
+        const char* glowing = nullptr;        // what stops glowing for today
+        bool folds = true;                    // the chat, first
     };
     void _bind(const MainButton& button);
     void _unexpandAll();
@@ -193,7 +193,7 @@ class MainUIStyleBaseFrame : public BaseFrame {
     void _stopHighlight(int& effect);
     void _unsetBtnFuncEffect(E_BtnFuncType function);
 
-    std::vector<u32> m_heard;
+    std::vector<NC::AnyEvent> m_heard;
     int m_nobilityEffect = -1;
     bool m_showCompleted = false;  // the screens that open by themselves have been shown
     bool m_sevenDayGain = false;

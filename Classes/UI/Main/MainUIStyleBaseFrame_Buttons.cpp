@@ -4,7 +4,9 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -29,6 +31,7 @@
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Main/NewPlayerAdditionFrame.h"
 #include "Classes/UI/Main/SevenDayFrame.h"
@@ -48,6 +51,7 @@
 #include "Classes/UI/Task/ManualFrane.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -95,51 +99,63 @@ void MainUIStyleBaseFrame::_initUI() {
         Click(path, &MainUIStyleBaseFrame::_onClickBattlePower);
 
     const MainButton buttons[] = {
-        {"#ShopCanvs", [] { ShopFrame::m_pThis->Show(Shop_Any); }, 4190},
-        {"#EmailCanvas", [] { EmailFrame::m_pThis->Show(true); }, 4189},
+        {"#ShopCanvs", [] { ShopFrame::m_pThis->Show(Shop_Any); }, Track::TouchedShop},
+        {"#EmailCanvas", [] { EmailFrame::m_pThis->Show(true); }, Track::TouchedMail},
         {"#RoomCanvas",
          [] {
              if (my<Player_Wealth>()->CheckName()) FriendFrame::m_pThis->Show(true);
          },
-         4192},
-        {"#FightingInviteBtn", [] { FightingInvitationFrame::m_pThis->Show(true); }, 0, 0, nullptr, false},
-        {"#CalendarBtn", OpenRecovery, 4187, 4041, "#CalendarBtn.Image"},
-        {"#HelicopterPlan", [] { NewHelicopterPlanFrame::m_pThis->Show(true); }, 0, 4294, "#HelicopterPlan.Image"},
-        {"#GiftBagCanvas", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(0); }, 4186, 4050, "#GiftBagCanvas.Image"},
+         Track::TouchedFriends},
+        {"#FightingInviteBtn", [] { FightingInvitationFrame::m_pThis->Show(true); }, {}, {}, nullptr, false},
+        {"#CalendarBtn", OpenRecovery, Track::TouchedCalendar, Track::CalendarOpened, "#CalendarBtn.Image"},
+        {"#HelicopterPlan",
+         [] { NewHelicopterPlanFrame::m_pThis->Show(true); },
+         {},
+         UpgradePlansChanged,
+         "#HelicopterPlan.Image"},
+        {"#GiftBagCanvas", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(0); }, Track::TouchedOffers,
+         Track::OffersOpened, "#GiftBagCanvas.Image"},
         {"#NewGiftBagCanvas",
          [] {
              NpActivityFrame::m_pThis->Show(0);
-             NC::Notify(4060);
-             NC::Notify(4246);
+             NC::Notify(Track::NewOffersOpened);
+             NC::Notify(OffersChanged);
          },
-         4186, 4050, "#GiftBagCanvas.Image"},
+         Track::TouchedOffers, Track::OffersOpened, "#GiftBagCanvas.Image"},
         {"#NewPlayerAdditionCanvas", [] { NewPlayerAdditionFrame::m_pThis->Show(true); }},
         {"#HolidayGiftCanvas",
          [] {
              if (Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{0}, true))
                  HolidayGiftFrame::m_pThis->Show();
          },
-         0, 0, "#HolidayGiftCanvas.Image"},
-        {"#FcCanvas", [] { FirstChargeFrame::m_pThis->Show(false); }, 4173, 4067, "#FcCanvas.Image"},
+         {},
+         {},
+         "#HolidayGiftCanvas.Image"},
+        {"#FcCanvas", [] { FirstChargeFrame::m_pThis->Show(false); }, Track::TouchedFirstCharge,
+         Track::FirstChargeOpened, "#FcCanvas.Image"},
         {"#NewActivityExCanvas",
          [] {
              ActivityExNewFrame::m_pThis->Show(0, 0, false);
-             if (ActivityExNewFrame::m_pThis.Shown()) NC::Notify(4273, false);  // until a window closes
+             if (ActivityExNewFrame::m_pThis.Shown()) NC::Notify(TaskBoxEnabled, false);  // until a window closes
          },
-         4172, 4049, "#NewActivityExCanvas.Image"},
-        {"#HeroFund", RequestFundInfo, 0, 0, "#HeroFund.Image"},
-        {"#SevenDayCanvas", [] { SevenDayFrame::m_pThis->Show(); }, 0, 4052, "#SevenDayCanvas.Image"},
-        {"#HeroManualCanvas", [] { ManualFrane::m_pThis->Show(0, -1, false, -1); }, 4204},
-        {"#SettingsCanvas", [] { SettingNewFrame::m_pThis->Show(true); }, 4203},
+         Track::TouchedEventHub, Track::EventHubOpened, "#NewActivityExCanvas.Image"},
+        {"#HeroFund", RequestFundInfo, {}, {}, "#HeroFund.Image"},
+        {"#SevenDayCanvas",
+         [] { SevenDayFrame::m_pThis->Show(); },
+         {},
+         Track::SevenDaysOpened,
+         "#SevenDayCanvas.Image"},
+        {"#HeroManualCanvas", [] { ManualFrane::m_pThis->Show(0, -1, false, -1); }, Track::TouchedHeroManual},
+        {"#SettingsCanvas", [] { SettingNewFrame::m_pThis->Show(true); }, Track::TouchedSettings},
         {"#RankCanvas", OpenRanking},
         {"#EditHomeCanvas", EditLayout},
-        {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false); }, 4175},
-        {"#PrivilegeCanvas", [] { PrivilegeFrame::m_pThis->Show(true); }, 4170, 0, nullptr, false},
-        {"#LimPackCanvas", OpenLimitedPack, 0, 0, "#LimPackCanvas.Image"},
-        {"#DownloadCanvas", [] { DownloadAlertFrame::m_pThis->Show(Download_Background); }, 0, 0, nullptr, false},
+        {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false); }, Track::TouchedBag},
+        {"#PrivilegeCanvas", [] { PrivilegeFrame::m_pThis->Show(true); }, Track::TouchedPrivileges, {}, nullptr, false},
+        {"#LimPackCanvas", OpenLimitedPack, {}, {}, "#LimPackCanvas.Image"},
+        {"#DownloadCanvas", [] { DownloadAlertFrame::m_pThis->Show(Download_Background); }, {}, {}, nullptr, false},
     };
     for (const MainButton& button : buttons) _bind(button);
-    if (GetControl("#TvCanvas")) _bind({"#TvCanvas", OpenWebcast, 0, 0, nullptr, false});
+    if (GetControl("#TvCanvas")) _bind({"#TvCanvas", OpenWebcast, {}, {}, nullptr, false});
     Click("#BattlePassCanvas", &MainUIStyleBaseFrame::_onClickBattlePassCanvas);
     Click("#FarmerCanvs", &MainUIStyleBaseFrame::_onClickFarmerAdd);
     if (GetControl("#MagicCanvas")) Click("#MagicCanvas", &MainUIStyleBaseFrame::_onClickMagic);
@@ -148,7 +164,8 @@ void MainUIStyleBaseFrame::_initUI() {
     Click("#BtnArrows", [this](D_Control* button) { _onClickArrowsBtn(button); });
 
     // Bought currencies stand in the host's bar.
-    for (const auto& [path, offers, event] : {std::tuple("CashCanvs", 1, 4182), std::tuple("DiamondCanvs", 2, 4183)}) {
+    for (const auto& [path, offers, event] : {std::tuple("CashCanvs", 1, Track::TouchedMoreCredit),
+                                              std::tuple("DiamondCanvs", 2, Track::TouchedMoreDiamonds)}) {
         const std::string button = std::string("PlayerBaseInfo.") + path + ".BtnImg";
         D_Control* control = m_host ? m_host->GetControl(button) : nullptr;
         if (!control) continue;
@@ -156,7 +173,7 @@ void MainUIStyleBaseFrame::_initUI() {
         control->OnClick([this, offers, event](D_Control*) {
             _unexpandAll();
             my<Player_GiftTask>()->DoRequestGiftTaskInfo(offers);
-            NC::Notify(u32(event));
+            NC::Notify(event);
         });
     }
 
@@ -178,14 +195,14 @@ void MainUIStyleBaseFrame::_initUI() {
 void MainUIStyleBaseFrame::_bind(const MainButton& button) {
     Click(button.path, [this, button](D_Control* control) {
         if (button.folds) _unexpandAll();
-        if (button.before) NC::Notify(button.before);
+        NC::Notify(button.before);
         if (button.glowing && !_isButtonClickedToday(control->getTag())) {
             _setButtonClickedToday(control->getTag());
             _stopUIEffect(control);
             _stopUIEffect(button.glowing);
         }
         button.open();
-        if (button.after) NC::Notify(button.after);
+        NC::Notify(button.after);
     });
 }
 
@@ -202,7 +219,7 @@ void MainUIStyleBaseFrame::_onClickBattlePower(D_Control* button) {
     _unexpandAll();
     if (button->getTag() == Avatar) return PersonalCenterFrame::m_pThis->Show(true);
     NobilityNewFrame::m_pThis->Show(true);
-    NC::Notify(4169);
+    NC::Notify(Track::TouchedNobility);
 }
 
 void MainUIStyleBaseFrame::_onClickBattlePassCanvas(D_Control* button) {
@@ -213,7 +230,7 @@ void MainUIStyleBaseFrame::_onClickBattlePassCanvas(D_Control* button) {
     if (Player_BattlePass::m_pThis->GetBPState() == SeasonOver) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(128043);
     RequsetNewBPInfo();
     BPSubFrame::m_pThis->Show(true);
-    NC::Notify(4174);
+    NC::Notify(Track::TouchedBattlePass);
     if (_isButtonClickedToday(button->getTag())) return;
     _setButtonClickedToday(button->getTag());
     _stopUIEffect(button);
@@ -244,7 +261,7 @@ void MainUIStyleBaseFrame::_leaveCity() {
 void MainUIStyleBaseFrame::_onClickHeroBtnCanvas(D_Control*) {
     _leaveCity();
     _showHeroBtn(true);
-    NC::Notify(4177);
+    NC::Notify(Track::TouchedHeroHall);
 }
 
 void MainUIStyleBaseFrame::_onClickAttackImg() {
@@ -252,7 +269,7 @@ void MainUIStyleBaseFrame::_onClickAttackImg() {
     _leaveCity();
     _showAttack(true);
     StepManager::m_pThis->checkStep(true);
-    NC::Notify(4176);
+    NC::Notify(Track::TouchedBattleHall);
 }
 
 void MainUIStyleBaseFrame::_showAttack(bool show) {

@@ -13,6 +13,7 @@
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_UI.h"
@@ -69,13 +70,13 @@ void MainUIStyleBaseFrame::_onClickButtonMainTaskToggle() {
 }
 
 void MainUIStyleBaseFrame::_onClickMainTask(D_Control* entry) {
-    NC::Notify(4058);
+    NC::Notify(Track::MainTaskOpened);
     if (!_isButtonClickedToday(entry->getTag())) {
         _setButtonClickedToday(entry->getTag());
         _refreshMainTaskCanvas();
     }
     _openMainTasks();
-    NC::Notify(4171);
+    NC::Notify(Track::TouchedTasks);
 }
 
 void MainUIStyleBaseFrame::_openMainTasks() {

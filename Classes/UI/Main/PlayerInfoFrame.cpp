@@ -10,6 +10,7 @@
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "engine/Action.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -212,18 +213,18 @@ void PlayerInfoFrame::_IconClick(D_Control* icon) {
     GetMainPlayer()->PickUpGameObject(nullptr, false);
     SetPopFrame(MainUIResTipInfoPopFrame::m_pThis);
     MainUIResTipInfoPopFrame::m_pThis->Show(icon->getTag());
-    if (icon->getTag() == 1) NC::Notify(4178);
-    if (icon->getTag() == 2) NC::Notify(4180);
+    if (icon->getTag() == 1) NC::Notify(Track::TouchedMoney);
+    if (icon->getTag() == 2) NC::Notify(Track::TouchedCrystal);
 }
 
 void PlayerInfoFrame::_showResClick() {
     constexpr u16 Click = 158;
     AudioManager::m_pThis->PlayEffect(Click);
     ShowRes(!m_panel->GetControl("CanvasResInfo")->isVisible());
-    NC::Notify(4179);
+    NC::Notify(Track::TouchedResourceList);
 }
 
 void PlayerInfoFrame::_showGoldClick() {
     ShopFrame::m_pThis->Show(Shop_Resources);
-    NC::Notify(4181);
+    NC::Notify(Track::TouchedMoreResources);
 }

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_SevenDay.h"
+#include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -15,6 +16,7 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskPlace.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 static const AchievementTask* stateOf(const T_SevenDayTask& task) {
@@ -68,7 +70,7 @@ void SevenDayFrame::_select(int day) {
 void SevenDayFrame::_initUI() {
     BaseFrameTip::_initUI();
     Click("FormBaseMain.ButtonClose", [this] {
-        NC::Notify(4056);
+        NC::Notify(Track::SevenDaysClosed);
         Close(false);
     });
     _bindTabClick("MainCanvas.Tabs", [this](D_Control* tab) {
@@ -162,7 +164,7 @@ void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
 void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
     const bool isOffer = kind == TargetAward_Task && task.DailyType == Offers;
     ClaimRewards(task.TaskReward, this, [this, isOffer, kind, id = task.TaskId, price = task.TaskNum2] {
-        NC::Notify(4053);
+        NC::Notify(Track::SevenDaysClaimed);
         if (!isOffer) return Player_SevenDay::m_pThis->MyRequestGainTargetTaskAward(kind, id);
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_GainTargetTask, {kind, id}, this, true);
     });
@@ -182,7 +184,7 @@ void SevenDayFrame::_refreshDayListBox() {
         button.SetTouchEnable(isReached);
         any |= hasReward;
     });
-    NC::Notify(4245, any);
+    NC::Notify(SevenDaysRewardTold, any);
 }
 
 // ---- the boxes, each at its place along the bar

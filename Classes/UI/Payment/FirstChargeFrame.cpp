@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -28,7 +29,7 @@ void FirstChargeFrame::ShowFrame() {
 
 void FirstChargeFrame::Close(bool) {
     BaseFrame2::Close(false);
-    NC::Notify(4276);
+    NC::Notify(FirstChargeClosed);
     StepManager::m_pThis->checkStep(true);
 }
 
@@ -162,7 +163,7 @@ void FirstChargeFrame::Server_RespFirstChargeInfo(const MSG_RESP_FIRSTCHARGE_INF
     if (!std::memcmp(&m_info, message, sizeof m_info)) return;
     m_info = *message;
     Refresh();
-    NC::Notify(4268);
+    NC::Notify(FirstChargeChanged);
 }
 
 void FirstChargeFrame::Server_RespUpdateFirstChargeInfo(const MSG_RESP_UPDATE_FIRSTCHARGE_INFO* message) {
@@ -178,5 +179,5 @@ void FirstChargeFrame::Server_RespUpdateFirstChargeInfo(const MSG_RESP_UPDATE_FI
     m_info.bought = message->bought;
     m_info.claimed = message->claimed;
     Refresh();
-    NC::Notify(4268);
+    NC::Notify(FirstChargeChanged);
 }

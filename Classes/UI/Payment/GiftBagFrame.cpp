@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -254,7 +255,7 @@ void GiftBagFrame::_riceiveFreeGift() {
 void GiftBagFrame::PrimeMemberShipState(bool available, bool hasNews) {
     m_hasMembership = available;
     m_hasMembershipNews = hasNews;
-    NC::Notify(4246);
+    NC::Notify(OffersChanged);
     if (IsShow()) _refreshGiftLeftIcons();
 }
 

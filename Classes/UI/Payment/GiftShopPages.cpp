@@ -9,6 +9,7 @@
 #include "Classes/UI/Payment/PriceText.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -102,5 +103,5 @@ void GiftDiamondPage::_buy(const Pack& pack) {
             FormatText("%s?g_id=%d&pc_id=%d", {g_sRUThirdPaymentUrl, g_GameID, product->id}), true);
     else
         PlatformImpl::getInstance()->BuyItemEx(u32(product->id));
-    NC::Notify(4079);
+    NC::Notify(Track::PurchaseBegun);
 }

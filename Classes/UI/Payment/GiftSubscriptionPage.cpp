@@ -13,6 +13,7 @@
 #include "engine/Action.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -142,5 +143,5 @@ void GiftSubscriptionPage::_claim() {
         PlatformImpl::SubscribeItem(std::to_string(gift->value), std::to_string(GetUserId()));
     else
         PlatformImpl::getInstance()->BuyItemEx(u32(subscription.product));
-    NC::Notify(4079);
+    NC::Notify(Track::PurchaseBegun);
 }

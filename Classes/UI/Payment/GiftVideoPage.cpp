@@ -6,10 +6,12 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 static const GiftPage::For s_page(GiftTab_Videos, GiftVideoPage::m_pThis);
@@ -28,7 +30,7 @@ bool GiftVideoPage::HasNews() const {
 
 void GiftVideoPage::Fill() {
     PlatformImpl::loadVideoByAdsScene(Scene);
-    NC::Notify(4087, Scene, std::string("prompt"));
+    NC::Notify(Track::VideoStep, Scene, std::string("prompt"));
     Text("AdsTopTitle", GetTitle());
     for (int i = 0; i < Cells; ++i) _refreshAdsItem(i);
 }
@@ -49,12 +51,12 @@ void GiftVideoPage::_refreshAdsItem(int index) {
 }
 
 void GiftVideoPage::_click(int index) {
-    constexpr int Day = 86400, TooLateToWatch = 119, DayEnds = 139;
+    constexpr int TooLateToWatch = 119, DayEnds = 139;
     m_clicked = index;
     if (m_isClaiming ||
         CItemMgr::m_pThis->CheckItemIsFull(m_list.rewards[size_t(index)].item, 1, GiftBagFrame::m_pThis))
         return;
-    const int left = Day - int(std::fmod(my<Player>()->GetServerClock(), Day));
+    const int left = ServerDayLeft();
     if (Refuse(left <= TooLateToWatch, DayEnds)) return;
     m_isClaiming = true;
     _refreshAdsItem(index);
@@ -73,7 +75,7 @@ void GiftVideoPage::RefreshAdsItemState(const MSG_RESP_VDTASKREWARD_GAIN& answer
     if (answer.index >= Cells) return;
     m_list.rewards[answer.index] = answer.reward;
     if (!IsShown()) return;
-    NC::Notify(4087, Scene, std::string("reward"));
+    NC::Notify(Track::VideoStep, Scene, std::string("reward"));
     Fill();
     GiftBagFrame::m_pThis->RefreshNews();
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -37,5 +38,5 @@ void PayAlert2Frame::_confirm() {
     Close(true);
     if (GetMainPlayer()->GetCredit() < m_credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     RequestAddBuildingQueue();
-    NC::Notify(4185);
+    NC::Notify(Track::TouchedBuilders);
 }

@@ -20,6 +20,7 @@
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Director.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -403,10 +404,10 @@ void PayAlertFrame::_countSpent(E_PayAlertType type, int credit) {
     spent += credit;
     if (spent < WorthReporting) return;
     StatisticPayCredit(type, spent);
-    NC::Notify(4211, FormatText("af_spend:%d&af_content_type:%d", {spent, int(type)}));
+    NC::Notify(Track::AfCredit, FormatText("af_spend:%d&af_content_type:%d", {spent, int(type)}));
     spent = 0;
 }
 
 void PayAlertFrame::StatisticPayCredit(int contentType, int credit) {
-    NC::Notify(4004, float(credit), FormatText("fb_content_type:%d", {contentType}));
+    NC::Notify(Track::FbCredit, float(credit), FormatText("fb_content_type:%d", {contentType}));
 }

@@ -13,6 +13,7 @@
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Label.h"
 
 constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
@@ -114,7 +115,7 @@ void PrivilegeFrame::_pay(const T_Privilege& privilege, D_Control* button) {
     if (privilege.ID == Privilege_Protection) {
         ShopFrame::m_pThis->Show(Shop_Protection);
         ShopFrame::m_pThis->setReturnCallback([this] { ShowFrame(); });
-        return NC::Notify(4184);
+        return NC::Notify(Track::TouchedMoreProtection);
     }
     if (lacksUse(privilege.ID)) return;
     if (isPaidWithItem(privilege)) {

@@ -1,9 +1,12 @@
 #include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
@@ -35,13 +38,12 @@ void HeroNewPetAdditionFrame::_initUI() {
 
 void HeroNewPetAdditionFrame::_initData() {
     FormBase2::_initData();
-    Listen(4375, &HeroNewPetAdditionFrame::_refreshAlbum);
-    Listen(4392, &HeroNewPetAdditionFrame::_refreshContract);
-    for (u32 costs : {4217, 4218})
-        Listen(costs, [this] {
-            m_question.Refresh();
-            _refreshContract(false);
-        });
+    Listen(PetAlbumChanged, &HeroNewPetAdditionFrame::_refreshAlbum);
+    Listen(PetContractChanged, &HeroNewPetAdditionFrame::_refreshContract);
+    Listen({ItemChanged, ResourceChanged}, [this] {
+        m_question.Refresh();
+        _refreshContract(false);
+    });
 }
 
 void HeroNewPetAdditionFrame::_openTab(int tab) {

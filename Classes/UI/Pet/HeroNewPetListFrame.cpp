@@ -4,6 +4,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -59,7 +60,7 @@ void HeroNewPetListFrame::_initUI() {
 void HeroNewPetListFrame::_initData() {
     BaseSubFrame::_initData();
     Refresh(false);
-    Listen(4299, [this] { Refresh(true); });
+    Listen(HeroChanged, [this] { Refresh(true); });
 }
 
 void HeroNewPetListFrame::Refresh(bool keepOffset) {

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -30,7 +31,7 @@ void HeroPetChooseFrame::_initUI() {
 void HeroPetChooseFrame::_initData() {
     FormBase2::_initData();
     _refresh(false);
-    Listen(4299, &HeroPetChooseFrame::_refresh);
+    Listen(HeroChanged, &HeroPetChooseFrame::_refresh);
 }
 
 bool HeroPetChooseFrame::_isWithAnother(const Hero& pet) const {

@@ -1,6 +1,9 @@
 #include "Classes/UI/Pet/HeroPetSpaceManualMore.h"
 
+#include "Classes/Logic/Bag/BagEvents.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -13,8 +16,8 @@ void HeroPetSpaceManualMore::_initUI() {
 
 void HeroPetSpaceManualMore::_initData() {
     FormBase2::_initData();
-    Listen(4375, &HeroPetSpaceManualMore::_refresh);
-    for (u32 costs : {4217, 4218}) Listen(costs, [this] { m_question.Refresh(); });
+    Listen(PetAlbumChanged, &HeroPetSpaceManualMore::_refresh);
+    Listen({ItemChanged, ResourceChanged}, [this] { m_question.Refresh(); });
     _refresh();
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -67,8 +68,8 @@ void HeroPetTrainFrame::_initUI() {
 void HeroPetTrainFrame::_initData() {
     FormBase2::_initData();
     _refresh(false);
-    Listen(4299, &HeroPetTrainFrame::_refresh);
-    Listen(4305, &HeroPetTrainFrame::_playMSGEffect);
+    Listen(HeroChanged, &HeroPetTrainFrame::_refresh);
+    Listen(HeroEffectTold, &HeroPetTrainFrame::_playMSGEffect);
 }
 
 void HeroPetTrainFrame::_closeClickEvt(D_Control* control) {

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroSkillAlertFrame.h"
@@ -29,7 +30,7 @@ template <class Page>
 void PetSkillPage<Page>::_openOther(int tab) {
     if (this->_isBusy()) return;
     HeroPetTrainFrame::m_pThis->Show(this->m_hero, E_HeroPetTrain_Tab(tab), true);
-    NC::Notify(4299, false);
+    NC::Notify(HeroChanged, false);
 }
 
 template <class Page>

@@ -2,7 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -20,8 +22,8 @@ void HeroPetTrainSkillSuperSubFrame::_initUI() {
 
 void HeroPetTrainSkillSuperSubFrame::_initData() {
     PetPage::_initData();
-    Listen(4305, &HeroPetTrainSkillSuperSubFrame::_playSkillSub);
-    Listen(4217, [this] { Refresh(true); });
+    Listen(HeroEffectTold, &HeroPetTrainSkillSuperSubFrame::_playSkillSub);
+    Listen(ItemChanged, [this] { Refresh(true); });
 }
 
 void HeroPetTrainSkillSuperSubFrame::Refresh(bool) {

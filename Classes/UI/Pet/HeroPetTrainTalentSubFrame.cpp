@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
@@ -27,7 +28,7 @@ void HeroPetTrainTalentSubFrame::_initUI() {
 
 void HeroPetTrainTalentSubFrame::_initData() {
     PetPage::_initData();
-    Listen(4376, &HeroPetTrainTalentSubFrame::_resetButton);
+    Listen(PetTalentAnswered, &HeroPetTrainTalentSubFrame::_resetButton);
 }
 
 void HeroPetTrainTalentSubFrame::_resetButton() { GetControl(Draw)->SetTouchEnable(true); }

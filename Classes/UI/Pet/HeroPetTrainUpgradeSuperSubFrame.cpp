@@ -1,7 +1,9 @@
 #include "Classes/UI/Pet/HeroPetTrainUpgradeSuperSubFrame.h"
 
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 
@@ -26,8 +28,8 @@ void HeroPetTrainUpgradeSuperSubFrame::_initData() {
     GetControl("#ButtonRefresh")->setTag(0);
     _loadLockData();
     PetPage::_initData();
-    Listen(4305, &HeroPetTrainUpgradeSuperSubFrame::_playMSGEffect);
-    Listen(4266, &HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh);
+    Listen(HeroEffectTold, &HeroPetTrainUpgradeSuperSubFrame::_playMSGEffect);
+    Listen(PrivilegesChanged, &HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh);
 }
 
 void HeroPetTrainUpgradeSuperSubFrame::Close(bool animated) {

@@ -1,6 +1,7 @@
 #include "Classes/UI/Pet/PetEggTrainFrame.h"
 
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -36,7 +37,7 @@ void PetEggTrainFrame::_initData() {
     BaseSubFrame::_initData();
     m_trainEggKind = 0;
     ShowTrainTabs(*this, Train_PetEggs);
-    Listen(4218, &PetEggTrainFrame::_refreshRes);
+    Listen(ResourceChanged, &PetEggTrainFrame::_refreshRes);
     Refresh(false);
 }
 

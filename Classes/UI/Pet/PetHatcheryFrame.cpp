@@ -9,6 +9,7 @@
 #include "Classes/UI/Pet/Pet_GashaponFrame.h"
 #include "engine/Action.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int VideoPlacement = 12;
@@ -50,7 +51,7 @@ void PetHatcheryFrame::_initData() {
     FormBase::_initData();
     if (!Player_Pet::m_pThis->IsHatchReady()) RequestPetEggHatchInfo();
     PlatformImpl::loadVideoByAdsScene(VideoPlacement);
-    NC::Notify(4087, VideoPlacement, std::string("prompt"));
+    NC::Notify(Track::VideoStep, VideoPlacement, std::string("prompt"));
     Refresh();
 }
 

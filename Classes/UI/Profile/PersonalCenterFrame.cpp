@@ -8,6 +8,7 @@
 #include "Classes/Logic/City/Player_EditMap.h"
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -47,10 +48,10 @@ void PersonalCenterFrame::_initUI() {
 
 void PersonalCenterFrame::_initData() {
     FormBase2::_initData();
-    Listen(2014, &PersonalCenterFrame::_refreshBaseInfo);
-    Listen(2015, &PersonalCenterFrame::_refreshBaseInfo);
-    Listen(4292, &PersonalCenterFrame::_onMsgRefreshTalents);
-    Listen(4291, &PersonalCenterFrame::_refreshRedTips);
+    Listen(PlayerRenamed, &PersonalCenterFrame::_refreshBaseInfo);
+    Listen(AvatarChanged, &PersonalCenterFrame::_refreshBaseInfo);
+    Listen(TalentsChanged, &PersonalCenterFrame::_onMsgRefreshTalents);
+    Listen(ProfileNewsChanged, &PersonalCenterFrame::_refreshRedTips);
     _refresh();
 }
 

@@ -7,19 +7,20 @@
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 
 constexpr const char *Info = "CanvasMain.CanvasInfo", *Preview = "#CanvasAvatarPreview";
 enum E_Access : u8 { Access_Item = 1, Access_Money };
-
-static u32 now() { return u32(my<Player>()->GetServerTime()); }
 
 static u16 wornOf(E_AvatarTab tab) {
     const HeadInfo head = my<Player_Profile>()->GetHeadInfo();
@@ -52,11 +53,10 @@ void PlayerAvatarFrame::_initData() {
     _triggerTabClick("#CanvasTabs", size_t(m_tab));
     _playUIEffect(Light, "#CanvasAvatarPreviewBg");
     _refreshRedTips();
-    Listen(2015, &PlayerAvatarFrame::RefreshAvatar);
-    Listen(4288, [this] { _refreshListBox(); });
-    Listen(4289, &PlayerAvatarFrame::_responseBuyAvatarFrame);
-    Listen(4291, &PlayerAvatarFrame::_refreshRedTips);
-    Listen(4311, [this] { _updateTimer(); });
+    Listen(AvatarChanged, &PlayerAvatarFrame::RefreshAvatar);
+    Listen(AvatarFramesChanged, [this] { _refreshListBox(); });
+    Listen(AvatarFrameBought, &PlayerAvatarFrame::_responseBuyAvatarFrame);
+    Listen(ProfileNewsChanged, &PlayerAvatarFrame::_refreshRedTips);
 }
 
 void PlayerAvatarFrame::_doClose() {
@@ -97,8 +97,8 @@ std::vector<PlayerAvatarFrame::Entry> PlayerAvatarFrame::_prepareAvatarDatas() c
     for (u16 hero : StaticDB::GetAvatarSkinHeroIDs()) {
         if (!StaticDB::GetHeroInfo(hero) || std::ranges::count(entries, hero, &Entry::id)) continue;
         const auto* skin = Player_HeroSkin::m_pThis->GetHeroSkinData(StaticDB::GetAvatarSkinIDByHeroID(hero));
-        entries.push_back(
-            {hero, my<Player_Profile>()->IsAvalidAvatar(hero), skin && skin->limited ? now() + u32(skin->seconds) : 0});
+        entries.push_back({hero, my<Player_Profile>()->IsAvalidAvatar(hero),
+                           skin && skin->limited ? u32(ServerNow()) + u32(skin->seconds) : 0});
     }
     sortOwnedFirst(entries, everybodys);
     return entries;
@@ -136,16 +136,9 @@ void PlayerAvatarFrame::_fillEntry(D_Canvas& cell, const Entry& entry) {
     head->SetGray(!entry.isOwned);
     cell.Visible({{"ImageStatusOk", entry.id == wornOf(m_tab)}, {"ImageStatusLock", !entry.isOwned}});
     cell.Visible("CanvasRedTip", entry.isOwned && isNew(m_tab, entry.id));
-    const bool ends = entry.endTime && entry.endTime >= now();
+    const bool ends = entry.endTime && entry.endTime >= ServerNow();
     cell.Visible("CanvasCountDown", ends);
-    if (ends) cell.Text("CanvasCountDown.LabelCountDown", FormatTimeWith2Unit(entry.endTime - now(), false));
-}
-
-void PlayerAvatarFrame::_updateTimer(float) {
-    const auto& entries = m_entries.GetItems();
-    for (int i = 0; i < int(entries.size()); ++i)
-        if (D_Canvas* cell = entries[i].endTime >= now() ? m_entries.GetCellByIndex(i) : nullptr)
-            cell->Text("CanvasCountDown.LabelCountDown", FormatTimeWith2Unit(entries[i].endTime - now(), false));
+    if (ends) ShowTimeLeft(cell.Get<D_Label>("CanvasCountDown.LabelCountDown"), entry.endTime);
 }
 
 void PlayerAvatarFrame::RefreshAvatar() {

@@ -33,7 +33,6 @@ class PlayerAvatarFrame : public FormBase {
     void _scrollTo(const Entry& entry);
     void _fillEntry(D_Canvas& cell, const Entry& entry);
     bool _clickEntry(D_Canvas& cell, const Entry& entry, int position);
-    void _updateTimer(float = 0);
     void _refreshRedTips();
     void _responseBuyAvatarFrame(u16 frame, u8 result);
     const Entry* _selected() const;

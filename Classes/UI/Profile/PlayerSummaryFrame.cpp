@@ -7,6 +7,7 @@
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -75,7 +76,7 @@ void PlayerSummaryFrame::_setText() {
 
 void PlayerSummaryFrame::_initData() {
     FormBase::_initData();
-    Listen(3016, [this] {  // the user has one friend less
+    Listen(FriendLost, [this] {  // the user has one friend less
         m_card.isFriend = my<Player_Friends>()->GetFriendChatUserInfo(m_card.user) != nullptr;
         _showFriendship();
         _enableActions();
@@ -225,7 +226,7 @@ void PlayerSummaryFrame::DoDeleteFriend() { my<Player_Friends>()->Addfriend(1, m
 void PlayerSummaryFrame::_block() {
     my<Player_Friends>()->AddBlackList(m_card.user, true);
     Enable("#BlackListCanvas", false);
-    NC::Notify(3009);
+    NC::Notify(FriendsChanged);
 }
 
 void PlayerSummaryFrame::_accuse() {

@@ -1,84 +1,52 @@
 #include "Classes/UI/Profile/PowerRankFrame.h"
 
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Battle/AttackOpponent.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
-#include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
+#include "Classes/UI/Common/Cells/D_PowerRankCellCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int ByPower = 0, PageSize = 10, PageOfUser = -1;
-constexpr const char *Pages = "CanvasMain.NumPickerSerchCanvas", *Own = "CanvasMain.PowerRankCellCanvas";
-constexpr const char *List = "CanvasMain.ListViewItems", *Loading = "CanvasMain.LabelLoading";
-constexpr const char* Empty = "CanvasMain.CanvasEmpty";
-
-static void ask(int page) { RequestPlayerRank(page, ByPower, 0, 0); }
+constexpr const char* OwnRow = "CanvasMain.PowerRankCellCanvas";
 
 void PowerRankFrame::_initUI() {
     FormBase2::_initUI();
-    if (!GetRoot()) return;
-    auto* pages = Get<D_NumPickerSerchCanvas>(Pages);
-    pages->SetSerchCallback([](int page) { ask(page - 1); });
-    pages->Click("CanvasSerch", [pages] { ask(int(pages->GetSerchValue()) - 1); });
-    m_rows.Bind(this, List, &PowerRankFrame::_fillRow);
+    m_board.Bind(this,
+                 {.list = "CanvasMain.ListViewItems",
+                  .pages = "CanvasMain.NumPickerSerchCanvas",
+                  .own = OwnRow,
+                  .loading = "CanvasMain.LabelLoading",
+                  .empty = "CanvasMain.CanvasEmpty"},
+                 &PowerRankFrame::_fillRow);
 }
 
 void PowerRankFrame::_initData() {
+    constexpr int ByPower = 0;
     FormBase2::_initData();
-    m_ownRank = 0;
-    Visible({{Loading, true}, {List, false}, {Own, false}, {Empty, false}});
     Update(0);
-    Listen(4222, &PowerRankFrame::onRespPowerRankInfo);
-    onRefreshRankInfo();
+    m_board.Open(ByPower);
 }
-
-void PowerRankFrame::onRefreshRankInfo() { ask(PageOfUser); }
 
 void PowerRankFrame::Update(float) {
-    constexpr int Day = 86400;
-    if (!IsShow()) return;
-    const int elapsed = int(my<Player>()->GetServerClock()) % Day;
-    Text("CanvasMain.CanvasTime.LabelTime", FormatTimeWith2Unit(u32(Day - elapsed), false));
+    if (IsShow()) Text("CanvasMain.CanvasTime.LabelTime", FormatTimeWith2Unit(u32(ServerDayLeft()), false));
 }
 
-// ---- a page
-
-void PowerRankFrame::onRespPowerRankInfo(MSG_RESP_RANKINFO* page) {
-    if (!IsShow() || page->type != ByPower) return;
-    const int count = (page->totalCount + PageSize - 1) / PageSize;
-    auto* pages = Get<D_NumPickerSerchCanvas>(Pages);
-    pages->SetPickerSerch(u32(count), 1, 1);
-    pages->SetValueSerch(u32(page->pageIndex + 1));
-    std::vector<T_PowerRankCustomData> rows;
-    for (const MSG_RANKUSERINFO& entry : page->entries()) {
-        T_PowerRankCustomData row{page->pageIndex * PageSize + int(rows.size()) + 1,
-                                  entry.head,
-                                  entry.userId,
-                                  entry.Name(),
-                                  u32(entry.value),
-                                  u32(entry.secondValue),
-                                  entry.flag};
-        row.isOwn = row.user == GetUserId();
-        if (row.isOwn) m_ownRank = row.rank;
-        rows.push_back(std::move(row));
+// The row of his own below the list is up to date whatever the server counted.
+void PowerRankFrame::_fillRow(D_Canvas& cell, const Ranked& player) {
+    T_PowerRankCustomData row{player.rank, player.head,       player.user,
+                              player.name, u32(player.value), u32(player.secondValue),
+                              player.flag, player.isOwn};
+    auto* own = Get<D_PowerRankCellCanvas>(OwnRow);
+    const bool isListed = &cell != own;
+    if (!isListed) {
+        row.power = GetMainPlayer()->GetBattlePower();
+        row.stars = u32(GetMainPlayer()->GetDungensStarSum());
     }
-    Visible({{Loading, false}, {List, true}, {Own, true}, {Empty, rows.empty()}});
-    m_rows.BindItemDatas(std::move(rows));
-    _showOwn();
-}
-
-void PowerRankFrame::_fillRow(D_Canvas& cell, const T_PowerRankCustomData& row) {
-    auto* canvas = cell.Get<D_PowerRankCellCanvas>("PowerRankCellCanvas");
+    auto* canvas = isListed ? cell.Get<D_PowerRankCellCanvas>("PowerRankCellCanvas") : own;
     canvas->SetData(row);
     canvas->SetCallback([this](i64 user) { _attack(user); });
-}
-
-void PowerRankFrame::_showOwn() {
-    const PlayerBase* user = GetMainPlayer();
-    Get<D_PowerRankCellCanvas>(Own)->SetData({m_ownRank, my<Player_Profile>()->GetHeadInfo(), user->GetUserId(),
-                                              user->GetName(), user->GetBattlePower(), u32(user->GetDungensStarSum()),
-                                              1, true});
 }
 
 void PowerRankFrame::_attack(i64 user) {

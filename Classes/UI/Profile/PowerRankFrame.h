@@ -1,8 +1,6 @@
 #pragma once
-#include "Classes/Net/NetCenter/RankHandler.h"
-#include "Classes/UI/Common/Cells/D_PowerRankCellCanvas.h"
 #include "Classes/UI/Common/FormBase2.h"
-#include "uitoolkit/D_ListBox_Binder.h"
+#include "Classes/UI/Common/RankingBoard.h"
 
 // Everybody by battle power, ten to a page. Others can be attacked from here. It begins anew each day.
 class PowerRankFrame : public FormBase2 {
@@ -10,16 +8,13 @@ class PowerRankFrame : public FormBase2 {
     static inline Single<PowerRankFrame> m_pThis;
     PowerRankFrame() : FormBase2("PowerRankFrame.xml", Frame_Centred | Frame_Mutex) {}
     void Update(float seconds);
-    void onRespPowerRankInfo(MSG_RESP_RANKINFO* page);
-    void onRefreshRankInfo();
+    void onRefreshRankInfo() { m_board.Ask(RankingBoard::OwnPage); }
 
   private:
     void _initUI() override;
     void _initData() override;
-    void _fillRow(D_Canvas& cell, const T_PowerRankCustomData& row);
-    void _showOwn();
+    void _fillRow(D_Canvas& cell, const Ranked& player);
     void _attack(i64 user);
 
-    D_ListBox_Binder<T_PowerRankCustomData> m_rows;
-    int m_ownRank = 0;  // once his page has been seen
+    RankingBoard m_board;
 };

@@ -2,10 +2,12 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/City/Player_ResRecovery.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int SignInVideo = 3;
@@ -59,8 +61,8 @@ void CashRewardFrame::_initData() {
     FormBase::_initData();
     _setFrameTab(m_tab);
     PlatformImpl::loadVideoByAdsScene(SignInVideo);
-    NC::Notify(4087, SignInVideo, std::string("prompt"));
-    Listen(2100, &CashRewardFrame::_initDailyData);
+    NC::Notify(Track::VideoStep, SignInVideo, std::string("prompt"));
+    Listen(DayBegun, &CashRewardFrame::_initDailyData);
 }
 
 void CashRewardFrame::_initDailyData() {

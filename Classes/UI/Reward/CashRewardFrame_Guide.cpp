@@ -17,6 +17,7 @@
 #include "Classes/UI/Task/TaskPlace.h"
 #include "engine/Action.h"
 #include "localdata/PushConfig.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ResImage.h"
@@ -95,7 +96,7 @@ void CashRewardFrame::_showGuide() {
         item.TextId("Label", types[i]->Name);
         item.OnClick([=, this](D_Control*) {
             _selType(type);
-            NC::Notify(4042, FormatText("%dClick", {int(type)}));
+            NC::Notify(Track::GrowthTopicChosen, FormatText("%dClick", {int(type)}));
         });
     }
     ReflashReputation();
@@ -293,7 +294,7 @@ void CashRewardFrame::_goBtnClickEvt(const Help& help) {
     if (!help.Function) return;
     if (help.Ability > 0 && (help.type->ID == GuideHelp_Power || lacksPower(help)))
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsPower), {help.Ability}));
-    NC::Notify(4043, FormatText("%dClick", {int(help.Function)}));
+    NC::Notify(Track::GrowthWayTaken, FormatText("%dClick", {int(help.Function)}));
     GoToPlace(help.Function, {.caller = this, .table = Table_Guide, .comesBack = true});
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -24,8 +25,7 @@ constexpr int Columns = 5, Seen = 3 * Columns, Gap = 12, RewardsGained = 44212;
 bool isExpired(const TypeResInfoBig& reward) {
     constexpr int TimeLimited = 142, Item = 5;
     const T_ItemInfo* info = reward.kind == Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
-    return info && info->ItemType == TimeLimited &&
-           CItemMgr::m_pThis->GetExpiryDate(reward.id) <= u32(my<Player>()->GetServerTime());
+    return info && info->ItemType == TimeLimited && CItemMgr::m_pThis->GetExpiryDate(reward.id) <= ServerNow();
 }
 
 template <class Entry>

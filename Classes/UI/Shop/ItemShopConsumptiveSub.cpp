@@ -1,11 +1,12 @@
 #include "Classes/UI/Shop/ItemShopConsumptiveSub.h"
 
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 void ItemShopConsumptiveSub::_initData() {
     ItemShelfSub::_initData();
-    Listen(2008, [this] { UpdatePlayReputation(); });
+    Listen(ConsumptiveScoreChanged, [this] { UpdatePlayReputation(); });
 }
 
 void ItemShopConsumptiveSub::_fill(D_Canvas& cell, const ShopItem& item) {

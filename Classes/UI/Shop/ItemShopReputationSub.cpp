@@ -1,13 +1,14 @@
 #include "Classes/UI/Shop/ItemShopReputationSub.h"
 
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Label.h"
 
 void ItemShopReputationSub::_initData() {
     ItemShelfSub::_initData();
-    Listen(2005, [this] { UpdatePlayReputation(); });
+    Listen(MeritChanged, [this] { UpdatePlayReputation(); });
 }
 
 void ItemShopReputationSub::_fill(D_Canvas& cell, const ShopItem& item) {

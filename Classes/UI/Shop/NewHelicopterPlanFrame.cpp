@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
@@ -45,8 +46,7 @@ void NewHelicopterPlanFrame::_initUI() {
 
 void NewHelicopterPlanFrame::_initData() {
     FormBase::_initData();
-    for (u32 changed : {2004, 2010, 4294})
-        Listen(changed, &NewHelicopterPlanFrame::Refresh);  // his diamonds, power or plans
+    Listen({DiamondsChanged, BattlePowerChanged, UpgradePlansChanged}, &NewHelicopterPlanFrame::Refresh);
     m_plan = 0;
     m_page = 0;
     _showMap("");

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -23,7 +24,7 @@ void NewHelicopterPlanPreviewFrame::_initUI() {
 
 void NewHelicopterPlanPreviewFrame::_initData() {
     FormBase2::_initData();
-    Listen(4294, &NewHelicopterPlanPreviewFrame::_refresh);
+    Listen(UpgradePlansChanged, &NewHelicopterPlanPreviewFrame::_refresh);
     _refresh();
 }
 

@@ -16,6 +16,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Shop/SceneSkinAlertFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "engine/Action.h"
@@ -115,7 +116,7 @@ void ShopFrame::RefreshBuildNum(bool quiet) {
         if (count) m_newCountMap[number] = count;
         total += count;
     }
-    NC::Notify(4242, total, quiet);
+    NC::Notify(BuildableCountTold, total, quiet);
 }
 
 // ---- the list: first what can be built

@@ -10,6 +10,7 @@
 #include "Classes/UI/Payment/PayItemAlertFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -152,7 +153,7 @@ void ShopFrame::_buyGoods(int index) {
     if (goods.payKind != Pay_WithCredit) {
         if (!goods.goodId || !GetUserId()) return;
         PlatformImpl::getInstance()->BuyItemEx(u32(goods.goodId));
-        return NC::Notify(4079);
+        return NC::Notify(Track::PurchaseBegun);
     }
     const bool isBuilder = goods.goods == Goods_Builder;
     if (Refuse(order.isFull, isBuilder ? EnoughBuilders : goods.isOnce ? AlreadyBought : StoreFull)) return;

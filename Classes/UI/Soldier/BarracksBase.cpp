@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr u16 BarracksId = 3, ClickSound = 158;
@@ -55,12 +56,12 @@ void BarracksBase::_turn(int step) {
     my<Player_Building>()->MoveNodeByBuilding(next);
     m_barracks = next->id;
     _initData();
-    NC::Notify(4234);
+    NC::Notify(MainScreenControlsReset);
 }
 
 void BarracksBase::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
 }
 
 bool BarracksBase::_hasDepends(const T_SoldierInfo& soldier) {

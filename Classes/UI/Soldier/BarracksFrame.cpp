@@ -6,6 +6,7 @@
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -34,7 +35,7 @@ static const T_SoldierLvlInfo* LevelOf(const T_SoldierInfo& soldier) {
 void BarracksFrame::_initData() {
     BarracksBase::_initData();
     Click(Total + ".CanvasSpeed", &BarracksFrame::_btnSpeedClick);
-    Listen(2002, [this] { Refresh(false); });
+    Listen(CrystalChanged, [this] { Refresh(false); });
     Refresh(Get<D_ListBox>(Grid)->Count() == 0);
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -99,14 +100,14 @@ static bool isNow(i64 now) {
     return now > start + Later && now < end + Later;
 }
 
-static const HomeNotice s_bulletin{
-    HomeNotice::Announcement, [] {
-        if (!g_bBulletinShowFlag) return false;
-        const bool hasSecond = isNow(i64(my<Player>()->GetServerTime())) && !g_strBulletinContent2.empty();
-        const std::string& text = hasSecond ? g_strBulletinContent2 : g_strBulletinContent;
-        if (text.empty()) return false;
-        AnnounceFrame::m_pThis->Show(Announce_Bulletin);
-        AnnounceFrame::m_pThis->SetAnnounce(text);
-        g_bBulletinShowFlag = false;
-        return AnnounceFrame::m_pThis->IsShow();
-    }};
+static const HomeNotice s_bulletin{HomeNotice::Announcement, [] {
+                                       if (!g_bBulletinShowFlag) return false;
+                                       const bool hasSecond = isNow(ServerNow()) && !g_strBulletinContent2.empty();
+                                       const std::string& text =
+                                           hasSecond ? g_strBulletinContent2 : g_strBulletinContent;
+                                       if (text.empty()) return false;
+                                       AnnounceFrame::m_pThis->Show(Announce_Bulletin);
+                                       AnnounceFrame::m_pThis->SetAnnounce(text);
+                                       g_bBulletinShowFlag = false;
+                                       return AnnounceFrame::m_pThis->IsShow();
+                                   }};

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_EditBox.h"
 
 constexpr const char* Name = "CanvasMain.NameEditBox";
@@ -62,6 +63,6 @@ void CreateRoleFrame::_clickEvt() {
 
 void CreateRoleFrame::_closeClickEvt(D_Control*) {
     Close(false);
-    NC::Notify(4235);
+    NC::Notify(AchievementsToPlay);
     if (m_owner && !m_owner->IsShow()) m_owner->Show(true);
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/PublishedInfo.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Login/NoticeVersionFrame.h"
@@ -28,7 +29,7 @@ static const HomeNotice s_webEvent{HomeNotice::WebEvent, [] {
                                        EventUrlData& event = g_bEventUrlData;
                                        if (!event.open || !isOpen(Feature)) return false;
                                        const i64 start = event.start + event.offset(), end = event.end + event.offset();
-                                       const i64 now = i64(my<Player>()->GetServerTime());
+                                       const i64 now = ServerNow();
                                        if (start >= 1 && end >= 1 && (now < start || now > end)) return false;
                                        ActivityExNewFrame::m_pThis->Show(0, 0, false);
                                        event.open = !ActivityExNewFrame::m_pThis->IsShow();

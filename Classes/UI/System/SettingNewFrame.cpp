@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -99,7 +100,7 @@ void SettingNewFrame::_onClickTab(D_Control* tab) {
 
 void SettingNewFrame::SetQSRRedState(bool red) {
     m_hasAnswer = red;
-    NC::Notify(4259);
+    NC::Notify(HeroManualChanged);
     if (IsShow()) _refreshRedTip("#CanvasButtons.ButtonBug", red);
 }
 

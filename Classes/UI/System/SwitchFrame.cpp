@@ -7,6 +7,7 @@
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "platform/Service.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Frame.h"
 
 void SwitchFrame::Show() {
@@ -27,5 +28,5 @@ void SwitchFrame::_btnClick() {
     if (GetSelfScene()->IsOnBuilding()) GetSelfScene()->CancelTestAddBuilding();
     NewSettingConfirmFrame::m_pThis->Show(Account_Change);
     StepManager::m_pThis->Pause();
-    NC::Notify(4207);
+    NC::Notify(Track::TouchedSwitch);
 }

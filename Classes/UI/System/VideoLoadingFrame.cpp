@@ -6,6 +6,7 @@
 #include "engine/Director.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Frame.h"
 
 constexpr const char* Spinner = "LoadingImg";
@@ -23,7 +24,7 @@ void VideoLoadingFrame::_initUI() {
 void VideoLoadingFrame::showAdsLoadFrame(int placement, std::function<void()> givenUp) {
     constexpr float Patience = 3, Interval = 0.5f;
     constexpr u16 Waiting = 281;
-    NC::Notify(4087, placement, std::string("impression"));
+    NC::Notify(Track::VideoStep, placement, std::string("impression"));
     m_placement = placement;
     m_givenUp = std::move(givenUp);
     if (PlatformImpl::checkIsNeedShowUMP()) return;

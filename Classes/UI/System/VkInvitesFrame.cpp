@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/Tool_File.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
@@ -63,7 +64,7 @@ void VkInvitesFrame::DoExpand(bool open) {
     const D_Control& panel = *Get("CanvasMain");
     _slideTo(float(int(edge - panel.getPositionX() - float(panel._width()))));
     ChatFrame::m_pThis->DoExpand(false, false, -1);
-    NC::Notify(4234);
+    NC::Notify(MainScreenControlsReset);
     _reflashList();
 }
 

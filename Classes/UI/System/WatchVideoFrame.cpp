@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -45,7 +46,7 @@ void WatchVideoFrame::_initData() {
     Tool_forceDoLayoutCenter(Get(Count)->GetCanvas(), Gap);
     onAdsBtnRefreshState(true);
     PlatformImpl::loadVideoByAdsScene(Placement);
-    NC::Notify(4087, Placement, std::string("prompt"));
+    NC::Notify(Track::VideoStep, Placement, std::string("prompt"));
 }
 
 void WatchVideoFrame::onAdsBtnRefreshState(bool enable) {

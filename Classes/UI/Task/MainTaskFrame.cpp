@@ -2,7 +2,9 @@
 
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/Logic/Task/Player_MainTask.h"
+#include "Classes/Logic/Task/TaskEvents.h"
 #include "localdata/LocalFileManager.h"
+#include "platform/Track.h"
 
 void MainTaskFrame::_initUI() {
     FormBase::_initUI();
@@ -18,13 +20,13 @@ void MainTaskFrame::_initData() {
 
 void MainTaskFrame::_closeClickEvt(D_Control* control) {
     if (m_tasks.IsMoving()) return;
-    NC::Notify(4059);
+    NC::Notify(Track::TasksClosed);
     FormBase::_closeClickEvt(control);
 }
 
 void MainTaskFrame::Close(bool animated) {
     FormBase::Close(animated);
-    NC::Notify(4269, true);
+    NC::Notify(MainTaskChanged, true);
 }
 
 void MainTaskFrame::Refresh(int claimed) {

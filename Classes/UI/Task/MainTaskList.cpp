@@ -12,6 +12,7 @@
 #include "Classes/UI/Task/TaskPlace.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_UI.h"
@@ -106,7 +107,7 @@ void MainTaskList::_receviedBtnClick(E_MainTaskClaim kind, int id) {
     if (!chapter || (!isChapter && !task)) return;
     ClaimRewards(isChapter ? chapter->ChapterReward : task->TaskReward, m_screen, [=, this] {
         m_hasClaimedChapter = isChapter;
-        if (isChapter) NC::Notify(4057, std::to_string(id) + "Claim");
+        if (isChapter) NC::Notify(Track::ChapterClaimed, std::to_string(id) + "Claim");
         player->MyRequestTaskReward(kind, id);
     });
 }

@@ -11,10 +11,12 @@
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Task/Player_Achievements.h"
 #include "Classes/Logic/Task/Player_MainTask.h"
+#include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr u16 ClickSound = 158;
@@ -76,14 +78,14 @@ void TaskCollectionFrame::_initData() {
     m_main.Reset();
     if (std::exchange(m_textsOf, GetUserId()) != GetUserId()) _setText();
     PlatformImpl::getInstance()->loadVideoByAdsScene(AdScene);
-    NC::Notify(4087, AdScene, std::string("prompt"));
+    NC::Notify(Track::VideoStep, AdScene, std::string("prompt"));
     LocalFileManager::s_pInstance->LoadCommonLoaclData();
-    NC::Notify(4269, false);
+    NC::Notify(MainTaskChanged, false);
     _triggerTabClick("MainCanvas.MenuList", size_t(m_page));
 }
 
 void TaskCollectionFrame::_closeClickEvt(D_Control* control) {
-    NC::Notify(4059);
+    NC::Notify(Track::TasksClosed);
     FormBase::_closeClickEvt(control);
 }
 
@@ -125,14 +127,14 @@ void TaskCollectionFrame::_refreshMenu() {
     Visible("MainCanvas.BottomCanvas_Achievement", m_page == TaskPage_Achievements);
     switch (m_page) {
         case TaskPage_Bounties:
-            if (GetMainPlayer()->GetBattlePower() <= Weak) NC::Notify(4065);
+            if (GetMainPlayer()->GetBattlePower() <= Weak) NC::Notify(Track::BeginnerSawBounties);
             RequestGoSendGetTask(StaticDB::GetRewardTaskVersion());
             SetTitle(GetTextInfo(40061));
             RefreshRewardTask();
             break;
         case TaskPage_Achievements:
             Refresh();
-            NC::Notify(4066);
+            NC::Notify(Track::AchievementsSeen);
             break;
         case TaskPage_Daily:
             SetTitle(GetTextInfo(34047));
@@ -204,5 +206,5 @@ void TaskCollectionFrame::_refreshTip() {
                            Player_Achievements::m_pThis->GetRewardUncClaimedNum() > 0, hasMainTask()};
     for (int page = 0; page < Pages; ++page)
         Visible(FormatText("MainCanvas.MenuList.Menu_%d.ImgTip", {page}), marks[page]);
-    NC::Notify(4275, std::ranges::count(marks, true) > 0);
+    NC::Notify(TaskNewsTold, std::ranges::count(marks, true) > 0);
 }

@@ -13,6 +13,7 @@
 #include "Classes/UI/Task/RewardAlertFrame.h"
 #include "Classes/UI/Task/RewardAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 static float& countDown() { return my<Player_Timers>()->GetTimers().taskCollection; }
@@ -62,7 +63,7 @@ void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* 
     const bool isChest = StaticDB::IsExtPowerCompleteTask(task.id);
     const ExtBattleTask before = std::exchange(isChest ? m_board.chests : m_board.tasks[task.id], task);
     const bool isClaimed = before.id && before.taken < task.taken;
-    if (isClaimed && !isChest) NC::Notify(4009, FormatText("fb_content_id:%d", {task.id}));
+    if (isClaimed && !isChest) NC::Notify(Track::FbBounty, FormatText("fb_content_id:%d", {task.id}));
     RefreshRewardTask();
     if (isClaimed) RewardAlertFrame::m_pThis->goShow(task.id);
     NoticeBrandEffect();

@@ -13,6 +13,7 @@
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "Classes/UI/Task/TaskPlace.h"
@@ -24,7 +25,7 @@ void openCampaign(const TaskWish&) {
     DungenMainNewFrame::m_pThis->ShowDungen(Tab);
 }
 
-void attack(const TaskWish&) { NC::Notify(4252); }
+void attack(const TaskWish&) { NC::Notify(AttackWanted); }
 
 template <E_MianRefreshType Page, E_MianTabType Tab>
 void openHero(const TaskWish&) {

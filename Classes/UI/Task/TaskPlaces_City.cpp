@@ -12,6 +12,7 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
+#include "platform/Track.h"
 
 namespace {
 
@@ -131,8 +132,8 @@ void raiseIt(const TaskWish&) {
 
 void raiseCentre(const TaskWish& wish) {
     raiseIt<CityCentre>(wish);
-    NC::Notify(4051);
-    NC::Notify(4051);
+    NC::Notify(Track::TaskLedToCentre);
+    NC::Notify(Track::TaskLedToCentre);
 }
 
 void improveSoldiers(const TaskWish&) {

@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr NC::Event<> Happened{1};
+
 // A screen that notes which of its hooks ran.
 template <class Base>
 class Noting : public Base {
@@ -25,7 +27,7 @@ class Noting : public Base {
     }
     void _initData() override {
         Base::_initData();
-        this->Listen(7001, &Noting::_hear);
+        this->Listen(Happened, &Noting::_hear);
         m_calls += "data ";
     }
     void _hear() { ++heard; }
@@ -87,13 +89,13 @@ TEST_F(ScreenStack, AScreenComesBackWhenTheFullOneOverItGoes) {
 TEST_F(ScreenStack, ListensUntilItIsClosedForGood) {
     first.Show();
     second.Show();
-    NC::Notify(7001);
+    NC::Notify(Happened);
     EXPECT_EQ(first.heard, 1) << "a covered screen is up to date when it comes back";
     second.Close(false);
-    NC::Notify(7001);
+    NC::Notify(Happened);
     EXPECT_EQ(first.heard, 2) << "one listener, however often it was shown";
     first.Close(false);
-    NC::Notify(7001);
+    NC::Notify(Happened);
     EXPECT_EQ(first.heard, 2);
 }
 
@@ -211,7 +213,7 @@ TEST_F(ScreenStack, AWindowThatEndsBelowAnotherLeavesTheStackAndStopsListening) 
         end();
         EXPECT_FALSE(window.IsShow());
         EXPECT_EQ(screens->GetFrameIndex(&window), -1);
-        NC::Notify(7001);
+        NC::Notify(Happened);
         EXPECT_EQ(window.heard + page.heard, 0);
         screens->CloseAllFrame();
     }

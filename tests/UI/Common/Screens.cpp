@@ -1,6 +1,7 @@
 // Every screen that there is, opened in the running game.
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "desktop/Shots.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
@@ -8,6 +9,8 @@
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
+#include "Classes/Logic/City/CityEvents.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 
 using namespace engine;
 
@@ -133,8 +136,9 @@ TEST_P(EighthOfTheScreens, OpensAgainAfterALogin) {
         game.step(180);
         game.enterCity();
         game.run(1);
-        for (u32 event : {4300u, 4266u, 4387u, 2100u, 4376u}) NC::Notify(event);  // nobody of before may hear it
-        for (bool animated : {false, true}) NC::Notify(4299, animated);
+        for (const NC::Event<>& event : {HeroAnswered, PrivilegesChanged, SoldiersChanged, DayBegun, PetTalentAnswered})
+            NC::Notify(event);  // nobody of before may hear it
+        for (bool animated : {false, true}) NC::Notify(HeroChanged, animated);
         game.run(0.2f);
     }
 }

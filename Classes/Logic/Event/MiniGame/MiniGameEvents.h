@@ -3,9 +3,11 @@
 #include "Classes/DBC/StaticDB_MiniGame.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 
-constexpr u32 MiniGameChanged = 4393, MiniGameGiftBought = 4394, MiniGamePassChanged = 4395;
-constexpr u32 MiniGameTasksChanged = 4396;
-constexpr u32 MiniGameTaskBegun = 4397;  // the user wants to go to where it is done
-constexpr u32 MiniGameTimesChanged = 4398;
-constexpr u32 BatCardsArrived = 4399;
-constexpr u32 BatOperated = 4400;  // and result, operation, value
+inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameChanged{4393};
+inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameGiftBought{4394};
+inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGamePassChanged{4395};
+inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameTasksChanged{4396};
+inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameTaskBegun{4397};  // the user wants to go to where it is done
+inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameTimesChanged{4398};
+inline constexpr NC::Event<E_ACTIVITY_TYPEID> BatCardsArrived{4399};
+inline constexpr NC::Event<E_ACTIVITY_TYPEID, u8, u8, u32> BatOperated{4400};  // result, operation, value

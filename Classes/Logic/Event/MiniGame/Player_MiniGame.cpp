@@ -181,7 +181,7 @@ void Player_MiniGame::Server_RespMiniGameCommonBPVipBuy(MSG_RESP_AC_BP_VIP_BUY* 
     NC::Notify(MiniGameTimesChanged, activity);
     if (activity == Activity_InfinityRealm) {
         _refreshInfintyRealmRed();
-        NC::Notify(4401);
+        NC::Notify(RealmChanged);
     }
     const Rewards cards = heroCards(message->rewards());
     if (activity == Activity_HeroCards && !cards.empty()) HeroCardGetFrame::m_pThis->Show(cards);

@@ -15,6 +15,7 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -501,7 +502,7 @@ void D_ItemNewCanvas::_updateCountDown(float) {
     constexpr int Expired = 133143;
     constexpr i64 Day = 86400;
     auto* label = static_cast<D_Label*>(GetControl("LabelCD"));
-    const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(u16(m_itemData.id))) - i64(my<Player>()->GetServerTime());
+    const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(u16(m_itemData.id))) - ServerNow();
     label->SetColor(left > Day ? White : LightRed);
     if (left > 0) return label->SetText(FormatTimeWith2Unit(u32(left), false));
     label->SetTextId(Expired);

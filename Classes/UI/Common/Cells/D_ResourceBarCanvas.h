@@ -4,6 +4,18 @@
 class BaseFrame;
 enum E_UpdatePlayerType : int;
 
+// What such a bar shows. A feature registers its own beside itself:
+//   static const BarResource s_dumplings(28, {"ui/res/Monopoly/dumpling.png", 34, 0, dumplings});
+struct BarResource {
+    struct Look {
+        std::string icon;
+        u16 reward, id = 0;                        // as rewards are numbered
+        std::optional<int> (*amount)() = nullptr;  // where rewards don't tell it; nothing: it isn't known yet
+    };
+    BarResource(int kind, Look look);  // kind: as E_UpdatePlayerType
+    static const Look* Get(int kind);
+};
+
 // How much the user has of a resource. The icon tells what it is; the plus button offers more.
 class D_ResourceBarCanvas : public D_Custom {
   public:

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -43,12 +44,12 @@ void CornucopiaFrame::_initUI() {
 void CornucopiaFrame::_initData() {
     BaseFrame2::_initData();
     Text("Name", m_info->name());
-    Listen(4310, &CornucopiaFrame::_update);
-    Listen(4218, [this] {
+    Listen(FramePassed, &CornucopiaFrame::_update);
+    Listen(ResourceChanged, [this](E_PlayerResType changed) {
         const CornucopiaBox* box = _box(m_tab);
-        if (box && NC::GetCurrentArg<E_PlayerResType>(1) == resourceOf(*box)) _draw();
+        if (box && changed == resourceOf(*box)) _draw();
     });
-    Listen(2100, [this] { RequestAcTag(2, m_info->activity, 0); });  // a new day
+    Listen(DayBegun, [this] { RequestAcTag(2, m_info->activity, 0); });  // a new day
     Refresh();
 }
 

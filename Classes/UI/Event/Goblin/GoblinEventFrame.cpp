@@ -7,6 +7,7 @@
 #include "Classes/Logic/City/Goblin.h"
 #include "Classes/Logic/City/Player_Npc.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -75,7 +76,6 @@ static void ShowReward(D_Canvas& cell, const T_GoblinEvent& event) {
 }
 
 void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
-    constexpr int Day = 86400;
     const bool works = goblin.building == Goblin::Mining && goblin.time > 0;
     const bool isBack = goblin.HasReward();
     auto& actions = *row.Get<D_Canvas>("OptCanvas");
@@ -85,8 +85,7 @@ void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
                      {"BtnSpeed", works},
                      {"BtnReceive", isBack},
                      {"BtnDouble", isBack}});
-    const int today = int(std::fmod(my<Player>()->GetServerClock(), Day));
-    actions.Text("TipCanvas.LabelTime", FormateDateTime(Day - today, false));
+    actions.Text("TipCanvas.LabelTime", FormateDateTime(ServerDayLeft(), false));
     actions.Text("MineCanvas.LabelTime", FormateDateTime(goblin.time, false));
     if (auto* bar = actions.Get<D_ProgressEx>("MineCanvas.ProgressMine")) {
         bar->SetMaximum(std::max(goblin.event->ProductionTime, 1));

@@ -2,6 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "uitoolkit/D_EditBox.h"
@@ -9,8 +11,6 @@
 enum { SearchHint = 2877, Again = 34158 };
 enum E_Sub : u8 { Sub_All = 1, Sub_Search = 3 };
 constexpr const char* Box = "CanvasMain.CanvasTop.EditBox";
-
-static i64 now() { return i64(my<Player>()->GetServerTime()); }
 
 void GroupConsumptionJoinFrame::_initUI() {
     FormBase2::_initUI();
@@ -30,7 +30,7 @@ void GroupConsumptionJoinFrame::_initUI() {
 
 void GroupConsumptionJoinFrame::_initData() {
     FormBase2::_initData();
-    Listen(4311, &GroupConsumptionJoinFrame::_update);
+    Listen(SecondPassed, &GroupConsumptionJoinFrame::_update);
     m_rests = 0;
     _update(0);
     Get<D_EditBox>(Box)->SetTip(GetTextInfo(SearchHint));
@@ -53,13 +53,13 @@ void GroupConsumptionJoinFrame::_search() {
 
 void GroupConsumptionJoinFrame::_refresh() {
     constexpr int Rest = 5;
-    m_rests = now() + Rest;
+    m_rests = ServerNow() + Rest;
     _update(0);
     RequestGroupConsumptionOperate({.operation = TeamBuy_List, .sub = Sub_All});
 }
 
 void GroupConsumptionJoinFrame::_update(float) {
-    const i64 left = m_rests - now();
+    const i64 left = m_rests - ServerNow();
     Enable("CanvasMain.ButtonRefresh", left <= 0);
     if (left > 0)
         Text("CanvasMain.ButtonRefresh.Label", "%s\n%ds", GetTextInfo(Again), left);

@@ -5,6 +5,8 @@
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Payment/Player_GroupConsumption.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -27,7 +29,6 @@ constexpr const char* Places = "#CanvasPlayers";
 static Player_GroupConsumption* team() { return Player_GroupConsumption::m_pThis; }
 static const MSG_RESP_AC_TAG_TEAM_BUY_INFO& info() { return team()->GetInfo(); }
 static bool isForming() { return info().phase == TeamBuy_Forming; }
-static i64 now() { return i64(my<Player>()->GetServerTime()); }
 
 void GroupConsumptionMainFrame::_initUI() {
     BaseFrame2::_initUI();
@@ -56,15 +57,14 @@ void GroupConsumptionMainFrame::_initUI() {
 
 void GroupConsumptionMainFrame::_initData() {
     BaseFrame2::_initData();
-    Listen(4311, &GroupConsumptionMainFrame::_update);
-    Listen(4218, [this] {
+    Listen(SecondPassed, &GroupConsumptionMainFrame::_update);
+    Listen(ResourceChanged, [this](E_PlayerResType changed) {
         constexpr int Credit = 3, Diamonds = 142;
-        const int changed = NC::GetCurrentArg<E_PlayerResType>(1);
         if (changed != Credit && changed != Diamonds) return;
         _refreshTop();
         RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});
     });
-    Listen(2100, [] { RequestAcTag(info().type, info().activity, 0); });  // a new day
+    Listen(DayBegun, [] { RequestAcTag(info().type, info().activity, 0); });  // a new day
     m_rows.RemoveAll(true);
     Refresh(TeamBuy_All);
     RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});
@@ -80,7 +80,7 @@ void GroupConsumptionMainFrame::Refresh(int parts) {
         const float aside = title->getFontContentSize().width + GetFixedSize(Gap);
         time->setPositionX(IsArial() ? title->getPositionX() + title->_width() - aside - time->_width()
                                      : title->getPositionX() + aside);
-        m_end = now() + (info().formingSeconds ? info().formingSeconds : info().seconds) + 1;
+        m_end = ServerNow() + (info().formingSeconds ? info().formingSeconds : info().seconds) + 1;
         _update(0);
         parts = TeamBuy_Members | TeamBuy_Gifts | TeamBuy_Rewards;
     }
@@ -98,7 +98,7 @@ void GroupConsumptionMainFrame::_refreshTop() {
 void GroupConsumptionMainFrame::_update(float) {
     constexpr int Over = 34975;
     if (!IsShow()) return;
-    const i64 seconds = m_end - now();
+    const i64 seconds = m_end - ServerNow();
     if (seconds >= 0) return Text("LabelTime", FormatTimeWith2Unit(u32(seconds), false));
     if (isForming()) return RequestAcTag(info().type, info().activity, 0);
     ShowMsg(Over);

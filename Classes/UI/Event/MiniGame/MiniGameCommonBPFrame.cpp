@@ -5,6 +5,7 @@
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
@@ -41,7 +42,7 @@ void MiniGameCommonBPFrame::_initUI() {
 void MiniGameCommonBPFrame::_initData() {
     FormBase2::_initData();
     Listen(MiniGamePassChanged, &MiniGameCommonBPFrame::_refresh);
-    Listen(4311, &MiniGameCommonBPFrame::_update);
+    Listen(SecondPassed, &MiniGameCommonBPFrame::_update);
     Image("#CanvasBadge1.ImageItem", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
         Get<D_ResImage>("#CanvasBadge0.ImageItem")->SetResID(texts->icon);

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -31,9 +32,7 @@ void MiniGameCommonGiftFrame::_initUI() {
 void MiniGameCommonGiftFrame::_initData() {
     FormBase::_initData();
     m_mayBuy = nullptr;
-    Listen(2004, &MiniGameCommonGiftFrame::Refresh);
-    Listen(2003, &MiniGameCommonGiftFrame::Refresh);
-    Listen(MiniGameGiftBought, &MiniGameCommonGiftFrame::Refresh);
+    Listen({DiamondsChanged, CreditChanged, MiniGameGiftBought}, &MiniGameCommonGiftFrame::Refresh);
     _enter();
 }
 

@@ -1,8 +1,10 @@
 #include "Classes/UI/Event/MiniGame/MiniGameMainBaseFrame.h"
 
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -12,7 +14,9 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 #include "Classes/UI/Mail/EmailFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
+#include "platform/Track.h"
 
 void MiniGameMainBaseFrame::_initUI() {
     using Handler = void (MiniGameMainBaseFrame::*)();
@@ -38,16 +42,16 @@ void MiniGameMainBaseFrame::_initData() {
 
 void MiniGameMainBaseFrame::_listen() {
     using Base = MiniGameMainBaseFrame;
-    Listen(4311, &Base::_update);
+    Listen(SecondPassed, &Base::_update);
     Listen(MiniGameChanged, &Base::_ifOwn<&Base::_refresh>);
     Listen(MiniGameTimesChanged, &Base::_ifOwn<&Base::_refreshTop>);
     Listen(MiniGameGiftBought, &Base::_ifOwn<&Base::_refreshReds>);
     Listen(MiniGamePassChanged, &Base::_ifOwn<&Base::_refreshReds>);
     Listen(BatCardsArrived, &Base::_ifOwn<&Base::_startGame>);
     Listen(BatOperated, &Base::_hearOperation);
-    Listen(4217, &Base::_onMsgItemUpdate);
-    Listen(2100, &Base::_updateInitDailyData);
-    Listen(4253, &Base::_hearTip);
+    Listen(ItemChanged, &Base::_onMsgItemUpdate);
+    Listen(DayBegun, &Base::_updateInitDailyData);
+    Listen(TipChanged, &Base::_hearTip);
 }
 
 void MiniGameMainBaseFrame::_hearOperation(E_ACTIVITY_TYPEID activity, u8 result, u8 operation, u32 value) {
@@ -133,5 +137,5 @@ void MiniGameMainBaseFrame::_onClickButtonTask() { MiniGameCommonTasksForm::m_pT
 
 void MiniGameMainBaseFrame::_onClickButtonMail() {
     EmailFrame::m_pThis->Show4Activity(true);
-    NC::Notify(4189);
+    NC::Notify(Track::TouchedMail);
 }

@@ -1,0 +1,130 @@
+#include "Classes/UI/Common/RankingBoard.h"
+
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Net/NetCenter/RankHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
+#include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr int PageSize = 10;
+
+RankingBoard::~RankingBoard() {
+    if (m_screen) NC::RemoveListener(RankingArrived, this);
+}
+
+void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
+    if (!screen->GetRoot()) return;
+    m_look = look;
+    m_rows.Bind(screen, look.list, [this](BaseFrame*, D_Canvas& row, const Ranked& place) { _fillRow(row, place); });
+    if (!std::exchange(m_screen, screen)) NC::AddListener(RankingArrived, this, &RankingBoard::_take);
+    if (!look.pages) return m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
+    if (auto* pages = screen->Get<D_PagePickerCanvas>(look.pages)) {
+        pages->SetPicker(1, 1, 1);
+        pages->SetCallback([this](int page) { _turnTo(page - 1); });
+    } else if (auto* typed = screen->Get<D_NumPickerSerchCanvas>(look.pages)) {
+        typed->SetSerchCallback([this](int page) { _turnTo(page - 1); });
+        typed->Click("CanvasSerch", [this, typed] { _turnTo(int(typed->GetSerchValue()) - 1); });
+    }
+}
+
+static void show(BaseFrame* screen, const char* path, bool visible) {
+    if (path) screen->Visible(path, visible);
+}
+
+void RankingBoard::Open(int type, u32 selector, u8 world) {
+    if (!m_screen) return;
+    m_type = type;
+    m_selector = selector;
+    m_world = world;
+    m_own = {};
+    Clear();
+    show(m_screen, m_look.own, false);
+    show(m_screen, m_look.unranked, true);
+    show(m_screen, m_look.empty, false);
+    show(m_screen, m_look.loading, true);
+    Ask(m_look.pages ? OwnPage : 0);
+}
+
+void RankingBoard::Ask(int page) {
+    m_isWaiting = true;
+    RequestPlayerRank(page, m_type, m_selector, m_world);
+}
+
+void RankingBoard::_turnTo(int page) {
+    if (m_isWaiting) return;
+    if (m_look.tellsTurning) show(m_screen, m_look.loading, true);
+    Ask(page);
+}
+
+void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
+    if (!m_screen->IsShow() || int(page.type) != m_type) return;
+    m_isWaiting = false;
+    std::vector<Ranked> rows;
+    for (const MSG_RANKUSERINFO entry : page.entries())
+        rows.push_back({.rank = page.pageIndex * PageSize + int(rows.size()) + 1,
+                        .user = entry.userId,
+                        .name = entry.Name(),
+                        .secondName = entry.SecondName(),
+                        .value = entry.value,
+                        .secondValue = entry.secondValue,
+                        .thirdValue = entry.thirdValue,
+                        .head = entry.head,
+                        .flag = entry.flag,
+                        .banner = entry.banner,
+                        .isOwn = entry.userId == GetUserId()});
+    const auto own = std::ranges::find(rows, true, &Ranked::isOwn);
+    if (own != rows.end()) m_own = *own;
+    show(m_screen, m_look.loading, false);
+    show(m_screen, m_look.empty, rows.empty() && (m_look.pages || !page.pageIndex));
+    _showOwn(page);
+    if (m_look.pages) {
+        _setPages((page.totalCount + PageSize - 1) / PageSize, page.pageIndex + 1);
+        m_rows.BindItemDatas(std::move(rows));
+    } else {
+        m_rows.BindItemDatasOnAddIn(rows, page.pageIndex, page.totalCount);
+    }
+    if (m_then) m_then(page);
+}
+
+void RankingBoard::_setPages(int count, int page) {
+    if (auto* pages = m_screen->Get<D_PagePickerCanvas>(m_look.pages)) {
+        pages->SetPicker(u32(count), u32(page), 1);
+    } else if (auto* typed = m_screen->Get<D_NumPickerSerchCanvas>(m_look.pages)) {
+        typed->SetPickerSerch(u32(count), 1, 1);
+        typed->SetValueSerch(u32(page));
+    }
+}
+
+// Known from the page that he is on, or else from what each page tells about him.
+void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
+    if (!m_look.own) return;
+    if (!m_own.rank || (page.ownRank > 0 && page.ownRank != m_own.rank))
+        m_own = {.rank = std::max(page.ownRank, 0),
+                 .user = GetUserId(),
+                 .name = GetMainPlayer()->GetName(),
+                 .value = page.ownValue,
+                 .secondValue = page.ownSecondValue,
+                 .head = my<Player_Profile>()->GetHeadInfo(),
+                 .isOwn = true};
+    const bool isShown = m_own.rank || !m_look.unranked;
+    show(m_screen, m_look.own, isShown);
+    show(m_screen, m_look.unranked, !isShown);
+    if (isShown) _fillRow(*m_screen->Get<D_Canvas>(m_look.own), m_own);
+}
+
+void RankingBoard::_fillRow(D_Canvas& row, const Ranked& place) {
+    constexpr int Unranked = 127038;
+    auto* rank = row.Get<D_Label>(m_look.rank);
+    if (auto* badge = row.Get<D_Image>(m_look.badge); badge && rank) Tool_FillRankInfo(place.rank, badge, rank);
+    if (rank && !place.rank) rank->SetTextId(Unranked);
+    if (auto* avatar = row.Get<D_AvatarCanvas>(m_look.avatar)) {
+        avatar->SetAvatar(place.head);
+        avatar->SetTouchUserId(place.user);
+    }
+    if (auto* name = row.Get<D_Label>(m_look.name)) name->SetText(place.name);
+    m_fill(row, place);
+}

@@ -1,0 +1,132 @@
+// Attacks on cities and dungeons, fought once more from what the player did.
+#include "Classes/AppDelegate.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/City/Soldier.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "engine/Director.h"
+#include "map/INode.h"
+#include "sample/referee/Battles.h"
+
+static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
+
+namespace {
+
+// Notes the losses. When the battle is over is the client's business, unless it decides itself.
+class Clerk : public SceneBattleInterface {
+  public:
+    void BattleLosingSoldier(bool isUsers, u16 soldier, u16) override {
+        Json::Value& count = losses[isUsers ? "soldiers" : "beatenSoldiers"][std::to_string(soldier)];
+        count = count.asInt() + 1;
+    }
+    void BattleLosingHero(bool isUsers, u16 hero) override { losses[isUsers ? "heroes" : "beatenHeroes"].append(hero); }
+    void BattleLosingBuilding(bool, int building, int, i8) override { losses["buildings"].append(building); }
+    void SetDamageStar(u8, u8) override {}
+    void CheckFinishAttack() override {}
+    bool FinishAttack() override { return true; }
+    void RequestFinishBattle() override {}
+    void EndBattle(SceneBattleProcessor& ended) override {
+        noteLoot();
+        SceneBattleInterface::EndBattle(ended);
+    }
+    void noteLoot() {
+        for (const auto* robbed :
+             {&SceneBattleProcessor::Instance()->GetRobMoney(), &SceneBattleProcessor::Instance()->GetRobCrystal()})
+            for (const auto& [building, amount] : *robbed) losses["robbed"][std::to_string(building)] = amount;
+    }
+    Json::Value losses;
+};
+
+}  // namespace
+
+// The whole game, but for its display and its connection.
+static Clerk& clerk() {
+    static Clerk* listening = [] {
+        engine::Director::instance()->setSurface({1280, 720}, false);
+        SceneBattleInterface::s_other = new Clerk;
+        (new AppDelegate)->applicationDidFinishLaunching();
+        g_bFileUtilsInit = true;
+        return static_cast<Clerk*>(SceneBattleInterface::s_other);
+    }();
+    return *listening;
+}
+
+void referee::hear(std::string messages, i64 user) {
+    clerk();
+    if (user) GetMainPlayer()->SetUserId(user);
+    for (MsgHead head; messages.size() >= sizeof head; messages.erase(0, head.length)) {
+        std::memcpy(&head, messages.data(), sizeof head);
+        if (head.length < sizeof head || head.length > messages.size()) return;
+        if (const Route::Handler run = findRoute(head.id)) run(messages.data());
+    }
+    if (user) my<Player_Battle>()->CheckBattle();  // who could be sent
+}
+
+// ---- what the player did
+
+static INode* nodeAt(const REQUEST_BATTLE_OPERATION::Operation& operation) {
+    INode* node = engine::autorelease(new INode);
+    node->retain();  // the battle names it until its end
+    node->setPosition({float(operation.x), float(operation.y)});
+    return node;
+}
+
+static void apply(const REQUEST_BATTLE_OPERATION::Operation& operation) {
+    constexpr u8 Kind = 15;
+    switch (operation.flags & Kind) {
+        case Operation_Hero:
+            if (Hero* hero = GetMainPlayer()->GetHeroById(operation.id))
+                BattleScreen::SendHero(*hero, operation.x, operation.y);
+            return;
+        case Operation_Soldier:
+            if (auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(operation.id))
+                clerk().AddAttackerSoldier(nodeAt(operation), soldier);
+            return;
+        case Operation_Magic:
+            return clerk().CastMagicFromPlayer(nodeAt(operation), operation.id);
+        case Operation_MoveMagic:
+            if (const CBaseSoldier* spell = battle()->magic.GetMagic(u8(operation.id)); spell && spell->GetINode())
+                spell->GetINode()->setPosition({float(operation.x), float(operation.y)});
+            return;
+        case Operation_EnergyBall:
+            clerk().CollectEnergyBall(operation.id);
+            return;
+        default:
+            return;  // waves come by themselves
+    }
+}
+
+void referee::replay(const std::string& bytes) {
+    using Batch = REQUEST_BATTLE_OPERATION;
+    alignas(4) Batch batch{};
+    std::memcpy(batch.bytes, bytes.data(), std::min(bytes.size(), sizeof batch.bytes));
+    const int count = std::min<int>(batch.count, Batch::Room);
+    int next = 0;
+    const auto takeFrame = [&] {
+        while (next < count && !(batch.operations.list[next].flags & Batch::Operation::LastOfFrame))
+            apply(batch.operations.list[next++]);
+        if (next < count) apply(batch.operations.list[next++]);
+    };
+    for (int frame = 0; frame < batch.frameCount; ++frame) {
+        if (batch.framesWithOperations[frame / 32 % 4] >> frame % 32 & 1) takeFrame();
+        battle()->Run();
+    }
+    while (next < count) apply(batch.operations.list[next++]);  // of a frame that the next batch ends
+
+    constexpr u32 Sums = 100000;
+    clerk().SendRequestOperation(true);
+    const std::vector<u32>& sums = battle()->record.frameRandoms;
+    if (sums.empty() || sums.back() % Sums != batch.randomSum) clerk().losses["differs"] = true;
+}
+
+Json::Value referee::result() {
+    Json::Value& losses = clerk().losses;
+    if (!battle()->IsEnd()) clerk().noteLoot();
+    losses["agrees"] = !losses["differs"].asBool();
+    return losses;
+}

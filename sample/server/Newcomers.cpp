@@ -1,0 +1,33 @@
+#include "sample/server/Newcomers.h"
+
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Mail.h"
+
+void sample::lendHeroes(Client& client, int needed) {
+    constexpr int Kinds = 10;                           // that a letter has room for
+    Json::Value& helped = client.player()["helpedTo"];  // so many heroes
+    std::set<int> owned;
+    for (const Json::Value& hero : client.player()["heroes"]) owned.insert(hero["base"].asInt() / 10);
+    std::vector<int> cards;
+    int waiting = 0;
+    for (Row match = table("HeroMatchProps")->FirstChildElement(); match; match = match->NextSiblingElement()) {
+        const int card = match->IntAttribute("PropsId");
+        waiting += countOfItem(client, card);
+        if (cards.size() < Kinds && !owned.contains(match->IntAttribute("Id") / 10)) cards.push_back(card);
+    }
+    const int lacks = needed - int(client.player()["heroes"].size()) - waiting;
+    if (lacks <= 0 || cards.empty() || helped.asInt() >= needed) return;
+    helped = needed;
+    std::map<int, int> amounts;
+    for (int i = 0; i < lacks; ++i) ++amounts[cards[size_t(i) % cards.size()]];
+    std::string goods;
+    for (const auto& [card, amount] : amounts)
+        goods += (goods.empty() ? "" : ";") + std::to_string(ItemGoods) + "," + std::to_string(card) + "," +
+                 std::to_string(amount);
+    send(client.server, client.user,
+         {.title = "Hands for the road",
+          .body = "These would gladly fight at your side. Their cards call them.",
+          .goods = goods});
+}

@@ -1,0 +1,62 @@
+// The clock by which the stand-in server's modes go on, and what it keeps for them.
+#include "sample/server/Seasons.h"
+
+#include "sample/server/Goods.h"
+#include "sample/server/Newcomers.h"
+#include "tests/support/Game.h"
+
+using sample::Season;
+
+namespace {
+
+enum Phase { SignUp = 3, Fights = 5, Rest = 9 };
+
+struct Seasons : testing::Test {
+    void at(i64 seconds) {
+        game.server->now = [=] { return Start + seconds; };
+    }
+    static constexpr i64 Start = 3600 * 450'000;
+    Game game;
+    sample::Server& server = *game.server;
+};
+
+}  // namespace
+
+TEST_F(Seasons, AWholeOneTakesAnHour) {
+    const Season season({{SignUp, 1}, {Fights, 4}, {Rest, 1}});
+    std::vector<int> phases;
+    Json::Value state, day;
+    int days = 0;
+    for (i64 second = 0; second < 3600; ++second) {
+        at(second);
+        if (phases.empty() || phases.back() != season.phase(server)) phases.push_back(season.phase(server));
+        season.kept(server, state)["score"] = state["score"].asInt() + 1;
+        days += season.keptToday(server, day)["was"].isNull();
+        day["was"] = true;
+        EXPECT_EQ(season.left(server), 3600 - second);
+        const bool rests = season.leftWithRest(server) <= Season::RealDay;
+        ASSERT_EQ(rests, season.phase(server) == Rest) << "as clients tell it by the seconds that are left";
+    }
+    EXPECT_EQ(phases, (std::vector<int>{SignUp, Fights, Rest}));
+    EXPECT_EQ(days, 6);
+    EXPECT_EQ(state["score"], 3600);
+    at(3600);
+    EXPECT_EQ(season.phase(server), SignUp);
+    EXPECT_TRUE(season.kept(server, state)["score"].isNull()) << "the next one begins with nothing";
+}
+
+TEST_F(Seasons, WhoLacksHeroesIsSentTheirCardsOnce) {
+    game.enterCity();
+    sample::Client& client = *server.player();
+    const auto letters = [&] { return client.player()["letters"].size(); };
+    const auto before = letters();
+    const int lacks = 10 - int(client.player()["heroes"].size());
+    ASSERT_GT(lacks, 0);
+    sample::lendHeroes(client, 10);
+    sample::lendHeroes(client, 10);
+    ASSERT_EQ(letters(), before + 1);
+    int cards = 0;
+    for (const sample::Goods& card : sample::goods(client.player()["letters"][before]["goods"].asCString()))
+        cards += card.amount;
+    EXPECT_EQ(cards, lacks);
+}

@@ -1,0 +1,62 @@
+// A control takes no touch where a canvas above it ends: it would be dead for everybody.
+#include <filesystem>
+
+#include "Classes/UI/Common/FrameManager.h"
+#include "Folders.h"
+#include "engine/Touch.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_ListBox.h"
+
+namespace {
+
+constexpr int Deepest = 12;
+
+void showAll(D_Canvas* canvas, int depth = 0) {
+    if (!canvas || depth > Deepest) return;
+    for (D_Control* control : canvas->GetControls()) {
+        control->setVisible(true);
+        if (!dynamic_cast<D_ListBox*>(control)) showAll(dynamic_cast<D_Canvas*>(control), depth + 1);
+    }
+}
+
+D_Control* coverOf(D_Control* control) {  // the canvas that ends before its middle
+    engine::Touch touch{};
+    touch.location = Finger::middle(control);
+    for (D_Control* above = control->GetCanvas(); above; above = above->GetCanvas())
+        if (!above->IsTouchInRect(&touch)) return above;
+    return nullptr;
+}
+
+void search(const std::string& where, D_Canvas* canvas, std::vector<std::string>& found, int depth = 0) {
+    if (!canvas || depth > Deepest) return;
+    for (D_Control* control : canvas->GetControls()) {
+        const std::string path = where + "." + control->GetName();
+        const bool isTouched = control->IsTouchEnable() && control->IsClipToParents() && control->_width() > 0;
+        if (const D_Control* cover = isTouched ? coverOf(control) : nullptr)
+            found.push_back(path + " outside " + cover->GetName());
+        auto* inner = dynamic_cast<D_Canvas*>(control);
+        if (auto* list = dynamic_cast<D_ListBox*>(control)) showAll(inner = list->Append());
+        search(path, inner, found, depth + 1);
+    }
+}
+
+}  // namespace
+
+TEST(Layouts, EveryControlIsWithinReach) {
+    Game game;
+    game.enterCity();
+    std::vector<std::string> found;
+    for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/sample/content/ui/ui_1024_768")) {
+        const std::string name = file.path().filename();
+        D_Frame* frame = FrameManager::m_pThis->CreateFrame(name, 0, 0);
+        if (!frame) continue;
+        frame->SetVisible(true);
+        frame->Center();
+        showAll(frame->GetRoot());
+        game.run(0.05f);
+        search(name, frame->GetRoot(), found);
+        frame->SetVisible(false);
+    }
+    for (const std::string& control : found) ADD_FAILURE() << control;
+}
