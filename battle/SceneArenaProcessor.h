@@ -1,14 +1,39 @@
 #pragma once
-#include "battle/IBaseProcessor.h"
-#include "engine/Log.h"
+#include "battle/SceneBattleProcessor.h"
 
-// Arena battles.
-class SceneArenaProcessor : public IBaseProcessor {
+// Arena battles: the heroes of both sides walk along roads to the other side's hall, and fight whom they meet. Whose
+// hall falls has lost. Halls are as strong as the heroes of their side together.
+class SceneArenaProcessor : public SceneBattleProcessor {
   public:
-    SceneArenaProcessor() : IBaseProcessor(Processor_Arena) {}
-    static SceneArenaProcessor* Instance() {
-        static SceneArenaProcessor processor;
-        return &processor;
-    }
-    void Run() override { Unbuilt("SceneArenaProcessor::Run"); }
+    static inline Single<SceneArenaProcessor> m_This;
+    static SceneArenaProcessor* Instance() { return m_This; }
+    SceneArenaProcessor() : SceneBattleProcessor(Processor_Arena) {}
+
+    static u8 GetArenaPlayer(u8 camp) { return !camp; }  // the side of the map, where the attackers are the first
+    CBaseBuilding* PushBuilding(EctypeBuilding data, u8 camp, GameObject* gameObject);
+    CBaseSoldier* CreateHero(const Kq_Hero_Data& data, const Kq_Hero_Position& position, GameObject* gameObject,
+                             CBaseSoldier* owner, CBaseSoldier* captive) override;
+    void StartBattle(E_Game_State state);
+    void Run() override;
+    void Process() override;
+    void FightLossTotal(CBaseObject* object) override;
+    bool GetWinner() const {
+        return m_frame && !policy.GetBuildingNum(Camp_Defender, true);
+    }  // have the attackers won?
+    const CBaseBuilding* GetHall(u8 camp) const { return gameState ? m_halls[camp] : nullptr; }
+
+  protected:
+    void rest(CBaseObject* hero) override;
+
+  private:
+    void setOnRoad(CBaseObject* hero, const CBaseSoldier* master);
+    void enter(CBaseSoldier* hero, bool counts);
+    void enter(CBaseBuilding* hall);
+    void act(CBaseObject* hero);
+    bool attack(CBaseObject* hero);
+    void stopAll();
+
+    std::array<CBaseBuilding*, 2> m_halls{};
+    std::array<i64, 2> m_hitPoints{};  // of the heroes, by camp
+    srt_BattleFunction m_balance{};    // how much stronger the attackers are
 };

@@ -5,7 +5,10 @@
 
 static GameBattlePlayer* video() { return GameBattlePlayer::Instance(); }
 
-SceneBattleProcessor::SceneBattleProcessor() : listener(s_makeListener()) { Reset(); }
+SceneBattleProcessor::SceneBattleProcessor(E_BaseProcessor_Type kind)
+    : IBaseProcessor(kind), listener(s_makeListener()) {
+    Reset();
+}
 
 void SceneBattleProcessor::Reset() {
     gameState = 0;

@@ -25,7 +25,7 @@ class SceneBattleProcessor : public IBaseProcessor {
   public:
     static inline Single<SceneBattleProcessor> m_This;
     static SceneBattleProcessor* Instance() { return m_This; }
-    SceneBattleProcessor();
+    explicit SceneBattleProcessor(E_BaseProcessor_Type kind = Processor_Scene);
     void Reset();
 
     // Who hears of the battle: the game, unless somebody else listens. The game enters itself here.
@@ -52,8 +52,8 @@ class SceneBattleProcessor : public IBaseProcessor {
         return PushKqHero(data, gameObject, 0, 0);
     }
     CBaseSoldier* CreatePet(const Kq_Hero_Data& data, GameObject* gameObject, CBaseSoldier* master, u8 camp) override;
-    CBaseSoldier* CreateHero(const Kq_Hero_Data& data, const Kq_Hero_Position& position, GameObject* gameObject,
-                             CBaseSoldier* owner, CBaseSoldier* captive);
+    virtual CBaseSoldier* CreateHero(const Kq_Hero_Data& data, const Kq_Hero_Position& position, GameObject* gameObject,
+                                     CBaseSoldier* owner, CBaseSoldier* captive);
     CBaseSoldier* Summon(const Kq_Hero_Data& data, const Kq_Hero_Position& position, CBaseSoldier* owner,
                          CBaseSoldier* captive) override;
     void AddAttackerSoldier(CBaseSoldier* soldier);    // once it has its place
@@ -111,6 +111,12 @@ class SceneBattleProcessor : public IBaseProcessor {
     SceneBattleRecord* GetRecord() override { return &record; }
     void BattleTotalStatic(BattleTotal& total) override;
 
+  protected:
+    virtual void rest(CBaseObject* attacker);  // he stands still for a blow
+    void showHero(CBaseSoldier* hero, bool joins);
+    void PetRun();
+    u8 m_stopCount = 0;  // frames since the battle was decided
+
   private:
     struct Blow;
     enum E_Lost { Lost_None, Lost_First, Lost_Both };
@@ -124,7 +130,6 @@ class SceneBattleProcessor : public IBaseProcessor {
     void BattleInit();
     void SoldierInit(CBaseSoldier* soldier, u8 camp);
     void HeroInit(CBaseSoldier* hero, bool withVideo, bool joins);
-    void showHero(CBaseSoldier* hero, bool joins);
     void BuildingInit(CBaseBuilding* building, const st_HeroBattleAttribute& fromHeroes);
     u32 initTrap(CBaseBuilding* trap);  // this and the next two return what the video notes
     u32 initFortress(CBaseBuilding* building);
@@ -171,13 +176,11 @@ class SceneBattleProcessor : public IBaseProcessor {
     void attackWall(CBaseObject* object, u8 enemyCamp, Kq_Point_ wall);
     bool AttackerWalk(CBaseObject* object, const walkParam& param, bool avoidWalls, std::optional<Kq_Point_>& wall);
     void fly(CBaseObject* object, Kq_Point_ at, Kq_Point_ point, int range);
-    void PetRun();
     void shareFate(CBaseSoldier* pet, const CBaseSoldier* master);
     void follow(CBaseSoldier* pet, CBaseSoldier* master);
 
     u16 m_beginFrame = NotBegun;
     u16 m_timeLimit = 180;  // seconds; 0: none
-    u8 m_stopCount = 0;     // frames since the battle was decided
     bool m_checkFinish = false;
     i32 m_buildingHP = 0, m_destroyedHP = 0;  // of those that count
     bool m_cityCenterDestroyed = false;

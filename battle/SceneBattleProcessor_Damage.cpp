@@ -15,9 +15,11 @@ struct SceneBattleProcessor::Blow {
     bool heals = false;
 };
 
+void SceneBattleProcessor::rest(CBaseObject* attacker) { show::halt(attacker); }
+
 void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* target, Kq_Point_ cell, bool atOnce,
                                             bool style) {
-    show::halt(attacker);
+    rest(attacker);
     if (attacker->IsHero()) {
         const Kq_Point_ place = region.stage.GetMapPositionByCell(cell.x, cell.y, true);
         attacker->SetSelfDir(place.x, place.y);
@@ -32,7 +34,7 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
     section->attackFlag = blow.state;
     const i32 drained = attacker->restoreHP(blow.amount);
     (drained < 0 ? section->heal : section->damage) = std::abs(drained);
-    show::halt(attacker);
+    rest(attacker);
 
     if (blow.amount + blow.real >= 0) {
         magic.HeroCastTalent(target, On_Hit);

@@ -728,7 +728,27 @@ def loft(s, look):
     s.crate(2.7, 1.9)
 
 
+def ring(s, look):
+    """Duelling Ring: sand between two benches, under the colours of both sides."""
+    height, wood = (22, 28, 34)[look], (WOOD, WOOD, STONE)[look]
+    s.patch(0.05, 0.05, 2.95, 2.95, '#c9b27e')
+    s.shadow(0.2, 0.2, 2.8, 0.8, height)
+    s.box(0.15, 0.15, 2.85, 0.5, 0, height + 12, wood, 'plank', top=light(wood, 0.3))
+    s.box(0.15, 0.5, 2.85, 0.8, 0, height - 4, wood, 'plank', top=light(wood, 0.2))
+    s.box(0.15, 0.8, 0.5, 2.85, 0, height - 4, wood, 'plank', top=light(wood, 0.2))
+    x, y = s.at(1.75, 1.85)
+    s.ellipse(x, y, 62, 31, '#8f7443')
+    s.ellipse(x, y - 2, 58, 28, s.glow('#fbedc4', '#ecd6a0', '#d8bd80'), stroke=outline('#b79a5c'), stroke_width=2)
+    s.line([(x - 9, y - 12), (x + 9, y + 6)], outline('#8d93a6'), 5)
+    s.line([(x - 9, y - 12), (x + 9, y + 6)], '#e6ecf2', 2.6)
+    s.line([(x + 9, y - 12), (x - 9, y + 6)], outline('#8d93a6'), 5)
+    s.line([(x + 9, y - 12), (x - 9, y + 6)], '#e6ecf2', 2.6)
+    for (a, b, up), color in zip(((0.35, 0.35, 10), (2.65, 0.35, 10), (0.35, 2.65, -5))[:2 + (look > 0)], ('#ffd35c', '#d8503c', '#4f8fd0')):
+        s.flag(*s.at(a, b, height + up), color, 20, 15)
+
+
 BUILDINGS = {
+    11: (3, (84, 90, 96), ring),
     1: (4, (67, 89, 90), hall), 2: (3, (51, 84, 79), names), 3: (3, (19, 52, 61), muster), 4: (3, (50, 58, 71), brook),
     5: (3, (56, 56, 61), dew), 6: (3, (16, 33, 44), cellar), 7: (3, (3, 77, 86), cistern), 15: (2, (99, 104, 109), hearth),
     12: (3, (98, 118, 142), loft), 16: (3, (23, 48, 52), green), 22: (3, (106, 116, 126), forge), 25: (3, (75, 95, 115), wick),

@@ -1,6 +1,7 @@
 """The home map: its ground in pieces, the grid that the city stands on, and what lives around it."""
 import math
 
+import arena
 import home
 import isle
 from catalogue import FILES, SCALE, frames, node, xml
@@ -95,7 +96,7 @@ FILES['xml/map/%d.xml' % ISLE] = land(
     [at(GATE, isle.GATE[0], isle.GATE[1] - isle.GATE_RISE, Id=1, TipsX=0, TipsY=120), at(BIRDS, -300, 900, SKY_LAYER, Id=1000)] +
     [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(isle.WAVES)])
 FILES['xml/map/MapList.xml'] = xml('Maps', *[xml('Map', Id=i, Type=1, Name='home', FileName='xml/map/7.xml') for i in (5, 7)] +
-                                   [xml('Map', Id=number, Type=1, Name=name, FileName='xml/map/%d.xml' % number) for number, name in ((8, 'autumn'), (ISLE, 'isle'))])
+                                   [xml('Map', Id=number, Type=1, Name=name, FileName='xml/map/%d.xml' % number) for number, name in ((8, 'autumn'), (ISLE, 'isle'), (arena.MAP, 'arena'))])
 
 # ---- pictures
 

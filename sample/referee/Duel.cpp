@@ -1,4 +1,5 @@
 #include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/Arena/SceneArenaInterface.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "battle/BattleMode.h"
@@ -98,8 +99,44 @@ static void cast(E_Game_Camp_State camp, const Json::Value& spells) {
     }
 }
 
+// ---- the arena has a battle of its own
+
+static SceneArenaInterface::Side arenaSide(const Json::Value& side) {
+    constexpr u16 Site = 15;
+    SceneArenaInterface::Side all{side["owner"].asInt64(), side["power"].asInt()};
+    Json::ArrayIndex place = 0;
+    for (const Json::Value& entry : side["heroes"]) {
+        const MSG_BATTLE_HERO_INFO record = recordOf(entry.asString());
+        const i16 x = i16(side["places"][place++].asInt()), y = i16(side["places"][place++].asInt());
+        if (Hero* hero = BattleHeroToHero(record)) all.fighters.push_back({hero, u8(record.place & Site), {x, y}});
+    }
+    return all;
+}
+
+static Json::Value arenaDuel(E_Game_State state, const Json::Value& question) {
+    struct Clerk : BattleListener {
+        void EndBattle(SceneBattleProcessor& ended) override {
+            verdict["frames"] = ended.GetCurrFPS();
+            verdict["won"] = SceneArenaProcessor::Instance()->GetWinner();
+            ended.EndBattle();
+        }
+        Json::Value verdict;
+    } clerk;
+    MSG_RESP_BATTLE_OPERATION key{};
+    key.seed = question["seed"].asUInt();
+    SceneArenaInterface* arena = SceneArenaInterface::Instance();
+    arena->SetBattleMode(&key);
+    arena->StartBattle(state, arenaSide(question["attackers"]), arenaSide(question["defenders"]));
+    SceneArenaProcessor* battle = SceneArenaProcessor::Instance();
+    battle->listener = &clerk;
+    while (!battle->IsEnd()) battle->Run();
+    battle->listener = arena;
+    return clerk.verdict;
+}
+
 Json::Value referee::duel(const Json::Value& question) {
     const auto state = E_Game_State(question["state"].asInt());
+    if (state == State_Racing) return arenaDuel(state, question);
     const BattleRules& mode = BattleMode::Of(state);
     Witness witness;
     battle()->EndBattle();

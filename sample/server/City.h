@@ -13,6 +13,7 @@ enum E_Base {
     MoneyStorage,
     CrystalStorage,
     Tower,
+    Arena = 11,
     HeroPost = 15,
     Smithy = 22,
     Wickmaker = 25,  // keeps the bag

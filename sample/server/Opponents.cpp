@@ -108,7 +108,7 @@ void sample::found(Json::Value& player, const Strength& strength, u32 seed) {
     const std::vector<Place> free = places(dice);
     size_t next = 0;
     for (const auto& [base, most] : allowed(strength.centre)) {
-        if (base == CityCentre) continue;
+        if (base == CityCentre || base == Arena) continue;  // nobody comes for that
         const int count = base == Wall ? most * strength.fill / 100 : most;
         for (int i = 0; i < count; ++i) {
             if (base != Wall && next == free.size()) return;

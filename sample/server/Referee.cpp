@@ -115,6 +115,11 @@ static Json::Value written(const LineUp& side) {
     Json::Value value;
     value["owner"] = Json::Int64(side.owner);
     value["bonus"] = side.bonus;
+    value["power"] = side.power;
+    for (const auto& [x, y] : side.places) {
+        value["places"].append(x);
+        value["places"].append(y);
+    }
     for (const std::string& hero : side.heroes) value["heroes"].append(hex(hero));
     for (int spell : side.spells) value["spells"].append(spell);
     for (const auto& [hero, health] : side.health) {

@@ -17,10 +17,12 @@ using Healths = std::map<int, Health>;  // by hero
 
 struct LineUp {
     i64 owner = -1;
-    std::vector<std::string> heroes{};  // as messages bring them: battleHero() and monster()
-    Healths health{};                   // of those who have fought before; whoever has none left stays away
-    std::vector<int> spells{};          // rows of Magic.xml that are cast as the battle begins
-    int bonus = 0;                      // on all seven attributes, per ten thousand
+    std::vector<std::string> heroes{};          // as messages bring them: battleHero() and monster()
+    Healths health{};                           // of those who have fought before; whoever has none left stays away
+    std::vector<int> spells{};                  // rows of Magic.xml that are cast as the battle begins
+    int bonus = 0;                              // on all seven attributes, per ten thousand
+    int power = 0;                              // these two in the arena alone: the player's, whose nobility counts
+    std::vector<std::pair<int, int>> places{};  // and where its attackers begin
 };
 
 struct Duel {

@@ -2,6 +2,7 @@
 #include "sample/server/MiniGames.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
@@ -177,4 +178,20 @@ TEST_F(MiniGames, AFullPerchEndsTheGameUnlessHeRevives) {
     EXPECT_EQ(perch.size(), 3u);
     EXPECT_EQ(player().GetBatInfo().revivalNum, 0u);
     EXPECT_EQ(player().GetBatInfo().slotCards[0], 24);
+}
+
+TEST_F(MiniGames, TheHubLeadsToTheBats) {
+    ActivityExNewFrame::m_pThis->Show(2, 183, false);
+    game.run(2);
+    game.tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
+    game.run(1);
+    ASSERT_TRUE(MiniGameBatMainFrame::m_pThis->IsShow());
+    game.tap("MiniGameBatMainFrame", "#ButtonGift");
+    game.run(2);
+    game.tap("VazeriVizuruvirGiftFrame", "FormBaseMain.ButtonClose");
+    game.run(1);
+    const int key = winningOrder(player().GetBatCards()).at(0);
+    RequestMiniGameBatOperate(Bat_Pick, key);
+    game.run(1);
+    EXPECT_TRUE(game.control("MiniGameBatMainFrame", "CanvasMain.CanvasSlot.Image0")->IsVisibleEx());
 }

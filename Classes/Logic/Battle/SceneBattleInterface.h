@@ -161,18 +161,20 @@ class SceneBattleInterface : public BattleListener {
     void SetBattleFinish(u8 value) { m_isFinished = value == 1; }
     bool GetBattleFinish() const { return m_isFinished; }
 
-  private:
-    static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
-    i32 serverTime() const;
+  protected:
+    virtual SceneBattleProcessor* battle() const { return SceneBattleProcessor::Instance(); }
     Kq_Hero_Data heroData(Hero* hero, u16 site) const;
+    CBaseSoldier* pushPet(Hero* hero, CBaseSoldier* master, u8 camp);
+    void record(E_BattleOperation kind, u16 id, Kq_Point_ at = {});
+
+  private:
+    i32 serverTime() const;
     Kq_Hero_Data petData(Hero* pet, const CBaseObject* master) const;
     CBaseSoldier* pushDefender(Hero* hero, const Kq_Hero_Data& data, bool isShown);
-    CBaseSoldier* pushPet(Hero* hero, CBaseSoldier* master, u8 camp);
     void addReportBonus(const CBaseSoldier* object);
     void addModeBonus(Hero* hero, const CBaseSoldier* object);
     void addAttackerPower();
     bool mayPlace(const Hero* hero) const;
-    void record(E_BattleOperation kind, u16 id, Kq_Point_ at = {});
 
     i64 m_teamId = 0;
     std::set<int> m_baseHeroes;  // whom the user may place

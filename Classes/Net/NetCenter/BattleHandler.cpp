@@ -1,8 +1,8 @@
+#include "Classes/Logic/Arena/SceneArenaInterface.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Net/Message.h"
-#include "battle/SceneArenaInterface.h"
 #include "battle/SweepBattleInterface.h"
 #include "battle/TowerDefenceInterface.h"
 

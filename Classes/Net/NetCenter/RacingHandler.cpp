@@ -1,9 +1,24 @@
 #include "Classes/Net/NetCenter/RacingHandler.h"
 
+#include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+
 void RequestRacingInfo(int kind) { send<1750, 64>(me(), put<56, u8>(kind)); }
-void RequestRacingFriendBattle(i64 user) {
-    send<1766, 24>(me(), put<16, i64>(user));
-    UnbuiltScreen("Player::Server_RespFriendRacingInfo");
-}
+void RequestUpdateRacingHero(MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP& request) { send<1754>(request); }
+void RequestRacingBattle(i64 opponent) { send<1760, 24>(put<16, i64>(opponent)); }
+void RequestRacingBattleBegin() { send<1762, 8>(); }
+void RequestRacingBattleEnd(u8 result) { send<1764, 32>(put<28, u32>(result)); }
+void RequestRacingFriendBattle(i64 user) { send<1766, 24>(me(), put<16, i64>(user)); }
+void RequestRacingFriendResult(i64 user, u8 result) { send<1727, 32>(me(), put<16, i64>(user), put<24, u8>(result)); }
+
+RESP(1715, RacinRank, Player_Racing);
+RESP(1751, RacingInfo, Player_Racing);
+RESP(1752, RacingInfoX, Player_Racing);
+RESP(1753, RacinReward, Player_Racing);
+RESP(1756, RacingHero, Player_Racing);
+RESP(1759, AddRacingNum, Player_Racing);
+RESP(1761, RacingBattle, Player_Racing);
+RESP_TO(1767, RespArenFriendInfo, Player_Racing, Server_RespFriendRacingInfo);
+RESP(1771, FrontRank, Player_Racing);
+RESP(2050, FightInit, Player_Racing);
+HANDLER(2051, RespFightSection) {}

@@ -1,19 +1,88 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Net/NetCenter/BattleHero.h"
+#include "Classes/UI/Battle/BattleCourseFrame.h"
+#include "engine/Log.h"
+#include "map/INode.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
+struct CellTypeInfo;
 struct MSG_BATTLE_INIT_SINGLE;
 
-// The arena.
-class ArenaFrame : public BaseFrame {
+enum E_ARANA_STATUS : int {
+    Arena_Defence = 1,  // the user sets up who defends him
+    Arena_Attack,       // and who attacks
+    Arena_Battle,
+    Arena_Result,
+    Arena_Replay,
+    Arena_Friend  // like an attack, but for fun
+};
+
+// A side of an arena battle, as the server has it.
+union MSG_RESP_BATTLE_HERO_DATA {
+    RECORD(944);
+    AT(4, u8 attacks, count, isFirst);
+    LIST(24, MSG_BATTLE_HERO_INFO, 10, heroes, count);
+};
+
+// The arena: heroes are set up on its map, fight there, and the result is shown over it.
+class ArenaFrame : public BattleCourseFrame {
   public:
     static inline Single<ArenaFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(int) { UnbuiltScreen("ArenaFrame::Show"); }
-    void RefreshPreferList() { Unbuilt("ArenaFrame::RefreshPreferList"); }  // the player's groups have changed
-    void RemoveHero(int) { Unbuilt("ArenaFrame::RemoveHero"); }
-    void RespRacingBegin() { Unbuilt("ArenaFrame::RespRacingBegin"); }
-    void Server_RespRacingBattleData(const char*) { Unbuilt("ArenaFrame::Server_RespRacingBattleData"); }
-    void CheckFormation(const std::vector<int>&, int) { Unbuilt("ArenaFrame::CheckFormation"); }
+    ArenaFrame() : BattleCourseFrame("arenaNew.xml", 0, {.remembersSpeed = false}) {}
+    using BattleCourseFrame::Show;
+    void Show(E_ARANA_STATUS status);
+    void Close(bool animated) override;
+    E_ARANA_STATUS GetStatus() const { return m_status; }
+
+    void SendHero(int x, int y, const CellTypeInfo* place);  // a touch on the map
+    void CheckFormation();                                   // keeps the defence
+    void RemoveHero(int id);                                 // the user has him no longer
+    void RefreshPreferList() {}                              // all heroes are listed
+
+    void Server_RespRacingBattleData(const MSG_RESP_BATTLE_HERO_DATA* m);
+    void RespRacingBegin();
+    void BattleEnd(bool attackersWon, bool isAttack);
     void ReplayInit(const MSG_BATTLE_INIT_SINGLE&) { Unbuilt("ArenaFrame::ReplayInit"); }  // of a video
+
+  private:
+    struct Placed {
+        engine::Ptr<INode> node, pet;
+        u8 site;
+    };
+    struct Fought {
+        u16 baseId;
+        u8 level;
+        bool operator==(const Fought&) const = default;
+    };
+    void _initUI() override;
+    void _timeOver() override;
+    void _end() override;
+    void _eachFrame() override;
+    void _enterPhase(E_ARANA_STATUS status);
+    bool _isPreparing() const { return m_status == Arena_Attack || m_status == Arena_Friend; }
+    void _showPlayers();
+    void _listHeroes();
+    void _fillHero(D_Canvas& cell, Hero* hero);
+    void _updateHero(D_Canvas& cell, Hero* hero);
+    bool _clickHero(Hero* hero);
+    void _placeStored();
+    void _place(Hero* hero, const CellTypeInfo& place, engine::Point at);
+    void _takeBack(int hero);
+    void _clear();
+    void _refreshCount();
+    void _begin();
+    void _keepPlaces();
+    bool _hasChanged() const;
+    void _leave();
+    void _showRank(bool won);
+    void _showDetails();
+    void _fillResult(D_Canvas& cell, const Fought& hero);
+
+    E_ARANA_STATUS m_status = Arena_Result;
+    std::map<int, Placed> m_placed;  // by hero
+    int m_selected = 0;              // a hero; 0: none
+    bool m_hasBegun = false, m_won = false;
+    std::array<MSG_RESP_BATTLE_HERO_DATA, 2> m_teams{};  // by camp
+    D_ListBox_Binder<Hero*> m_heroes;
+    std::array<D_ListBox_Binder<Fought>, 2> m_results;
 };

@@ -5,6 +5,8 @@
 #include "battle/BattleMode.h"
 
 static const BattleMode s_modes[] = {
+    {State_Racing, {.end = End_Buildings, .isRecorded = true}},
+    {State_FriendRacing, {.end = End_Buildings}},
     {State_AttackCityType5,
      {.end = End_Buildings, .seconds = 180, .strength = Strength_Defenders, .hasStars = true, .sparesHeroes = true}},
     {State_AttackCityType21, {.end = End_Buildings, .hasStars = true, .isRecorded = true}},

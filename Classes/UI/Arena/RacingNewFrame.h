@@ -1,10 +1,39 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Net/NetCenter/RacingHandler.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The racing ladder.
-class RacingNewFrame : public BaseFrame {
+// The arena's ladder: the own rank, the best three, and opponents near the own rank. It shows once the server has told
+// how things stand, unless the player has gone elsewhere meanwhile.
+class RacingNewFrame : public BaseFrame2 {
   public:
     static inline Single<RacingNewFrame> m_pThis;
-    void DoRequest() { UnbuiltScreen("RacingNewFrame::DoRequest"); }
+    RacingNewFrame() : BaseFrame2("RacingNewFrame.xml", Frame_Centred) {}
+    void Show() override { DoRequest(); }
+    void DoRequest();
+    void Show(const MSG_RESP_NEW_RACING_INFO* answer);
+    void Close(bool animated) override;
+    void UpdateRacingNum() { _updateSecond(); }
+    void RefreshEnemy();  // the player has agreed to pay, if he has to
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _updateSecond();
+    void _refreshAddButton();
+    void _refreshTops();
+    void _refreshSelfInfo();
+    void _refreshList();
+    void _refreshButtonRefresh();
+    void _refreshTeamRedTip();
+    void _fillEnemy(D_Canvas& cell, const NewRacingEnemyInfo& enemy, int index);
+    bool _rests();
+    void _challenge(i64 enemy);
+    void _askForOthers();
+    void _addAttempt();
+    void _showReports();
+
+    D_ListBox_Binder<NewRacingEnemyInfo> m_enemies;
+    const BaseFrame* m_asker = nullptr;  // the top screen when the server was asked
+    double m_nextAttempt = 0, m_payday = 0;
 };

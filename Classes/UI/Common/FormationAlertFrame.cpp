@@ -29,7 +29,7 @@ constexpr Actions of = {[] { T::m_pThis->SaveFormation(); }, [] { T::m_pThis->Ba
 
 const std::map<E_FormationAlertType, Actions> Screens = {
     {Formation_HeroTeam, of<HeroTeamFrame>},
-    {Formation_Arena, {[] { ArenaFrame::m_pThis->CheckFormation({}, 0); }, leaveArena}},
+    {Formation_Arena, {[] { ArenaFrame::m_pThis->CheckFormation(); }, leaveArena}},
     {Formation_MultiBattle,
      {[] { MultiBattleFrame::m_pThis->UpdateData(); }, [] { MultiBattleFrame::m_pThis->BackFrame(); }}},
     {Formation_Championship,

@@ -129,14 +129,14 @@ void showBattlePowerRise() {
 void showFor(E_Game_State state) {
     switch (state) {
         case State_Racing:
-            return ArenaFrame::m_pThis->Show(2);
+            return ArenaFrame::m_pThis->Show(Arena_Attack);
         case State_RacingFromSettings:
-            if (!ArenaFrame::m_pThis->IsShow()) ArenaFrame::m_pThis->Show(1);
+            if (!ArenaFrame::m_pThis->IsShow()) ArenaFrame::m_pThis->Show(Arena_Defence);
             return;
         case State_RacingVideo:
-            return ArenaFrame::m_pThis->Show(5);
+            return ArenaFrame::m_pThis->Show(Arena_Replay);
         case State_FriendRacing:
-            return ArenaFrame::m_pThis->Show(6);
+            return ArenaFrame::m_pThis->Show(Arena_Friend);
         case State_SandTableBattle:
         case State_SandTablePvp:
         case State_SandTableBoss:

@@ -101,6 +101,8 @@ class Player_MiniGame {
     bool _checkCommonGiftRedTip(E_ACTIVITY_TYPEID activity) const;
     bool _checkCommonTaskRedTip(E_ACTIVITY_TYPEID activity) const;
     void _refreshInfintyRealmRed();
+    void _keepChips(const ArmsRaceChip* chips, size_t copied, u8 count);
+    void _keepArmsRaceItems(u16 items, u16 protections);
 
     std::map<E_ACTIVITY_TYPEID, Activity> m_activities;
     u8 m_realmFlags = 0;

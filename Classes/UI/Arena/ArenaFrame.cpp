@@ -1,0 +1,421 @@
+#include "Classes/UI/Arena/ArenaFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/DBC/StaticDB_Racing.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Arena/SceneArenaInterface.h"
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Arena/RacingAlertReplayFrame.h"
+#include "Classes/UI/Arena/RacingNewFrame.h"
+#include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/FormationAlertFrame.h"
+#include "localdata/UserLocalData.h"
+#include "map/NormalMap.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+using engine::Point;
+
+constexpr int ArenaMap = 6;
+constexpr size_t MostHeroes = 6;
+constexpr u8 FacingRight = 6, FacingLeft = 2;
+
+static Player_Racing* racing() { return my<Player_Racing>(); }
+static ArenaScene* scene() { return SceneManager::GetInstance()->GetArenaScene(ArenaMap); }
+static ActionPlayer* playback() { return ActionPlayer::GetInstance(); }
+static bool isFriendly() { return GameLogic::m_pThis->GetState() == State_FriendRacing; }
+static LocalData_Racing& stored() { return UserLocalData::s_pInstance->GetRacingHeroInfo(); }
+
+void ArenaFrame::_initUI() {
+    BattleCourseFrame::_initUI();
+    Click("CloseImg", &ArenaFrame::_end);
+    Click("CanvasWinFlag.CanvasReportExit", &ArenaFrame::_end);
+    Click("CanvasWinFlag.BtnReportDetail", &ArenaFrame::_showDetails);
+    Click("CanvasStart", &ArenaFrame::_begin);
+    Click("CanvasCheck", &ArenaFrame::CheckFormation);
+    Click("CanvasRest", &ArenaFrame::_clear);
+    m_heroes.OnClick(this, &ArenaFrame::_clickHero);
+    m_heroes.OnUpdate(this, &ArenaFrame::_updateHero);
+    m_heroes.Bind(this, "CanvasHero.ListBoxHero", &ArenaFrame::_fillHero);
+    m_results[Camp_Attacker].Bind(this, "CanvasWinFlag.CanvasLeft.ListBoxBattle", &ArenaFrame::_fillResult);
+    m_results[Camp_Defender].Bind(this, "CanvasWinFlag.CanvasRight.ListBoxBattle", &ArenaFrame::_fillResult);
+}
+
+void ArenaFrame::Show(E_ARANA_STATUS status) {
+    constexpr float CameraSeconds = 0.5f;
+    Show();
+    if (!IsShow()) return;
+    m_placed.clear();
+    m_selected = 0;
+    m_hasBegun = false;
+    scene()->touched = {this, &ArenaFrame::SendHero};
+    const bool defends = status == Arena_Defence;
+    scene()->SetHeroBaseVisible(0, !defends);
+    scene()->SetHeroBaseVisible(1, defends);
+    if (defends) scene()->CameraMoveToRight(CameraSeconds);
+    _enterPhase(status);
+    _showPlayers();
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
+    if (status != Arena_Replay) _listHeroes();
+    _refreshCount();
+}
+
+void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
+    m_status = status;
+    const bool defends = status == Arena_Defence, prepares = _isPreparing(), isOver = status == Arena_Result;
+    const bool fights = status == Arena_Battle || status == Arena_Replay;
+    Visible({{"CloseImg", defends},
+             {"CanvasCheck", defends},
+             {"CanvasStart", prepares},
+             {"CanvasRest", defends || prepares},
+             {"CanvasHero", defends || prepares},
+             {"LabelHeroNum", defends || prepares},
+             {"LabelTip", defends || prepares},
+             {"CanvasTop", !defends && !isOver},
+             {"CanvasCenter", !defends && !isOver},
+             {BattleScreen::EndButton, fights},
+             {"CanvasWinFlag", isOver}});
+    _offerSpeed(fights);
+    if (prepares) _startClock(BattleScreen::PrepareTime, BattleScreen::Preparing);
+    if (fights) _startClock(BattleScreen::FightTime, BattleScreen::Fighting);
+    if (isOver) _stopClock();
+}
+
+void ArenaFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    BattleCourseFrame::Close(animated);
+    m_placed.clear();
+    m_teams = {};
+    SceneManager::GetInstance()->DeleteArenaScene();
+    Player_BattleStatic::m_pThis->Clear();
+}
+
+// ---- both players
+
+static void showPlayer(D_Canvas& panel, const std::string& name, i32 power, const HeadInfo* head) {
+    panel.Text("LabelName", name);
+    panel.Text("LabelPower", "%d", power);
+    panel.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(head);
+    panel.Get<D_ProgressEx>("Progress")->SetMaximum(1);
+    panel.Get<D_ProgressEx>("Progress")->SetContentValue(1);
+    if (const T_NobilityInfo* rank = StaticDB::GetNobilityInfoByBattlePower(power)) {
+        panel.Image("ImgNobility", rank->Icon);
+        panel.Image("ImgNobilityNum", rank->Icon1);
+    }
+}
+
+void ArenaFrame::_showPlayers() {
+    const NewRacingEnemyInfo& opponent = racing()->GetOpponent();
+    const HeadInfo head = racing()->GetOpponentHead();
+    showPlayer(*Get<D_Canvas>("CanvasTop.CanvasPlayer_1"), GetMainPlayer()->GetName(),
+               i32(GetMainPlayer()->GetBattlePower()), nullptr);
+    showPlayer(*Get<D_Canvas>("CanvasTop.CanvasPlayer_2"), opponent.Name(), opponent.power, &head);
+}
+
+// How much is left of their halls.
+void ArenaFrame::_eachFrame() {
+    if (m_status != Arena_Battle) return;
+    for (u8 camp : {Camp_Attacker, Camp_Defender}) {
+        const CBaseBuilding* hall = SceneArenaProcessor::Instance()->GetHall(camp);
+        if (!hall) continue;
+        auto* bar = Get<D_ProgressEx>(camp ? "CanvasTop.CanvasPlayer_1.Progress" : "CanvasTop.CanvasPlayer_2.Progress");
+        bar->SetMaximum(hall->GetMaxHP());
+        bar->SetContentValue(hall->GetCurrHP());
+    }
+}
+
+// ---- the heroes that can be set up: of each kind the best
+
+void ArenaFrame::_listHeroes() {
+    std::vector<Hero*> heroes;
+    if (m_status == Arena_Friend)
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
+    else
+        for (i32 id : m_status == Arena_Defence ? stored().secondLineup : stored().firstLineup)
+            heroes.push_back(GetMainPlayer()->GetHeroById(id));
+    std::erase_if(heroes, [](const Hero* hero) { return !hero || !hero->info || hero->info->UnFight; });
+    std::ranges::stable_sort(heroes, SortHero);
+    std::set<u16> marks;
+    std::erase_if(heroes, [&](const Hero* hero) { return !marks.insert(hero->info->Mark).second; });
+    m_heroes.BindItemDatas(heroes);
+    _placeStored();
+}
+
+void ArenaFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowTalent(true);
+    head->ShowCamp(true);
+}
+
+void ArenaFrame::_updateHero(D_Canvas& cell, Hero* hero) {
+    cell.Visible({{"ImageOK", m_placed.contains(hero->id)}, {"ImageSelected", m_selected == hero->id}});
+}
+
+// Who stands on the map already comes back, and waits for another place.
+bool ArenaFrame::_clickHero(Hero* hero) {
+    m_selected = hero->id;
+    _takeBack(hero->id);
+    _refreshCount();
+    return false;
+}
+
+// ---- places
+
+void ArenaFrame::_placeStored() {
+    const LocalData_Racing& kept = stored();
+    for (Hero* hero : m_heroes.GetItems()) {
+        int site = -1;
+        if (m_status == Arena_Defence) {
+            const Player_Racing::Defender* defender = racing()->GetRacingHeroPetInfo(hero->info->Mark);
+            if (defender) site = defender->site;
+        } else {
+            for (size_t i = 0; i < std::min(kept.placedHeroes.size(), kept.positions.size()); ++i)
+                if (kept.placedHeroes[i] == hero->id) site = kept.positions[i];
+        }
+        const CellTypeInfo* place = scene()->GetCellTypeInfoByCamp(m_status == Arena_Defence, site);
+        if (!place || m_placed.size() >= MostHeroes) continue;
+        const int n = int(m_placed.size()), width = place->x2 - place->x;
+        _place(hero, *place,
+               scene()->GetMapLayer()->GetMapPositionByCell(0, place->x + n % width, place->y + n * 2 % width, true));
+    }
+}
+
+void ArenaFrame::SendHero(int x, int y, const CellTypeInfo* place) {
+    constexpr int Full = 60311, SameHero = 34522;
+    const bool defends = m_status == Arena_Defence;
+    Hero* hero = m_selected ? GetMainPlayer()->GetHeroById(m_selected) : nullptr;
+    if (!hero || !place || place->type != defends || !(defends || _isPreparing()) || m_hasBegun) return;
+    const bool isTwice = std::ranges::any_of(m_placed, [&](const auto& placed) {
+        const Hero* other = GetMainPlayer()->GetHeroById(placed.first);
+        return other && other->info->Mark == hero->info->Mark;
+    });
+    if (Refuse(m_placed.size() >= MostHeroes, Full) || Refuse(isTwice, SameHero)) return;
+    m_selected = 0;
+    _place(hero, *place, Point(x, y));
+    _refreshCount();
+}
+
+static engine::Ptr<INode> enter(Hero* hero, Point at, u8 facing) {
+    GameLogic::m_pThis->PushNodeObjectCache(hero);
+    engine::Ptr<INode> node(playback()->GetHeroNode(hero, true));
+    playback()->Enter(scene()->GetMapLayer(), node, hero, at, facing, hero->info->Move_Type, hero->info->Move_Speed);
+    return node;
+}
+
+static Hero* copyOf(Hero* hero) {
+    Hero* copy = hero->Clone(true);
+    if (copy && hero->pet) copy->SetPetInfo(hero->pet->Clone(true));
+    return copy;
+}
+
+void ArenaFrame::_place(Hero* hero, const CellTypeInfo& place, Point at) {
+    Hero* copy = copyOf(hero);
+    const u8 facing = place.type ? FacingLeft : FacingRight;
+    engine::Ptr<INode> node = copy ? enter(copy, at, facing) : nullptr;
+    if (node) m_placed[hero->id] = {node, copy->pet ? enter(copy->pet, at, facing) : nullptr, u8(place.id)};
+}
+
+void ArenaFrame::_takeBack(int hero) {
+    const auto found = m_placed.find(hero);
+    if (found == m_placed.end()) return;
+    for (INode* node : {found->second.node.get(), found->second.pet.get()})
+        if (node) scene()->GetMapLayer()->RemoveNode(node);
+    m_placed.erase(found);
+}
+
+void ArenaFrame::_clear() {
+    while (!m_placed.empty()) _takeBack(m_placed.begin()->first);
+    m_selected = 0;
+    _refreshCount();
+}
+
+void ArenaFrame::RemoveHero(int id) {
+    if (IsShow()) _takeBack(id);
+}
+
+void ArenaFrame::_refreshCount() {
+    constexpr int Count = 36554;
+    TextId("LabelHeroNum", Count, m_placed.size(), MostHeroes);
+    for (Hero* hero : m_heroes.GetItems()) {
+        const auto& items = m_heroes.GetItems();
+        m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(std::ranges::find(items, hero) - items.begin())));
+    }
+    std::vector<Hero*> heroes;
+    for (const auto& [id, placed] : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(id));
+    BattleScreen::ShowProtector(*this, heroes);
+}
+
+// ---- the defence
+
+void ArenaFrame::CheckFormation() {
+    constexpr int Nobody = 60310, Saved = 34251;
+    if (!racing()->CheckRacingTime(true)) return;
+    MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP request{};
+    for (const auto& [id, placed] : m_placed)
+        if (const Hero* hero = GetMainPlayer()->GetHeroById(id))
+            request.Add({u16(id), u8(hero->level - 1), placed.site, 0, hero->talentId});
+    if (Refuse(!request.count, Nobody)) return;
+    racing()->UpdateRacingHero(request);
+    ShowMsg(Saved);
+}
+
+bool ArenaFrame::_hasChanged() const {
+    size_t kept = 0;
+    for (const Hero* hero : m_heroes.GetItems()) {
+        const Player_Racing::Defender* defender = racing()->GetRacingHeroPetInfo(hero->info->Mark);
+        const auto placed = m_placed.find(hero->id);
+        if (!defender) continue;
+        if (placed == m_placed.end() || placed->second.site != defender->site) return true;
+        ++kept;
+    }
+    return kept != m_placed.size();
+}
+
+// ---- the battle
+
+void ArenaFrame::_begin() {
+    constexpr int Nobody = 60310;
+    if (!_isPreparing() || m_hasBegun || Refuse(m_placed.empty(), Nobody)) return;
+    std::vector<Hero*> heroes;
+    for (const auto& [id, placed] : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(id));
+    m_hasBegun = true;
+    _keepPlaces();
+    racing()->RacingBattleBegin(heroes);
+}
+
+void ArenaFrame::_keepPlaces() {
+    LocalData_Racing& kept = stored();
+    const LocalData_Racing before = kept;
+    kept.placedHeroes.clear();
+    kept.positions.clear();
+    for (const auto& [id, placed] : m_placed) {
+        kept.placedHeroes.push_back(id);
+        kept.positions.push_back(placed.site);
+    }
+    if (kept == before) return;
+    UserLocalData::s_pInstance->bChanged[ULD_RACING] = true;
+    UserLocalData::s_pInstance->FlushData(ULD_RACING);
+}
+
+void ArenaFrame::Server_RespRacingBattleData(const MSG_RESP_BATTLE_HERO_DATA* m) {
+    if (m->isFirst) m_teams = {};
+    m_teams[m->attacks == 1] = *m;
+}
+
+// Both sides fight with the heroes that the server has, his own from where he has put them.
+void ArenaFrame::RespRacingBegin() {
+    if (!IsShow() || !_isPreparing()) return;
+    const NewRacingEnemyInfo& opponent = racing()->GetOpponent();
+    SceneArenaInterface::Side own{GetUserId(), i32(GetMainPlayer()->GetBattlePower())},
+        other{opponent.user, opponent.power};
+    for (const MSG_BATTLE_HERO_INFO& record : m_teams[Camp_Attacker].heroes()) {
+        const auto placed = m_placed.find(record.id);
+        if (placed == m_placed.end()) continue;
+        const Point at = placed->second.node->getPosition();
+        const u8 site = placed->second.site;
+        _takeBack(record.id);
+        Hero* hero = BattleHeroToHero(record);
+        if (!hero) continue;
+        enter(hero, at, FacingRight);
+        if (hero->pet) enter(hero->pet, at, FacingRight);
+        own.fighters.push_back({hero, site, {i16(at.x), i16(at.y)}});
+    }
+    for (const MSG_BATTLE_HERO_INFO& record : m_teams[Camp_Defender].heroes()) {
+        constexpr u16 Site = 15;
+        Hero* hero = BattleHeroToHero(record);
+        if (!hero) continue;
+        enter(hero, {}, FacingLeft);
+        if (hero->pet) enter(hero->pet, {}, FacingLeft);
+        other.fighters.push_back({hero, u8(record.place & Site), {}});
+    }
+    scene()->SetHeroBaseVisible(0, false);
+    _enterPhase(Arena_Battle);
+    SceneArenaInterface::Instance()->StartBattle(GameLogic::m_pThis->GetState(), own, other);
+    scene()->PlayMapNode();
+}
+
+// Who hasn't begun in time begins now, with whom he has. A battle ends by itself.
+void ArenaFrame::_timeOver() {
+    if (!_isPreparing()) return;
+    if (m_placed.empty())
+        _leave();
+    else
+        _begin();
+}
+
+// ---- the result
+
+void ArenaFrame::BattleEnd(bool attackersWon, bool isAttack) {
+    constexpr int WonEffect = 8;
+    if (!IsShow()) return;
+    const bool isReplay = m_status == Arena_Replay;
+    m_won = attackersWon;
+    if (!isReplay) racing()->RacingBattleEnd(m_won);
+    if (!isReplay && isFriendly()) RequestRacingFriendResult(racing()->GetOpponent().user, m_won);
+    const auto teams = m_teams;
+    _enterPhase(Arena_Result);
+    const bool counts = isAttack && !isReplay && !isFriendly();
+    Visible({{"CanvasWinFlag.CanvasHonor", counts}, {"CanvasWinFlag.CanvasRank", counts}});
+    if (counts) _showRank(m_won);
+    for (u8 camp : {Camp_Attacker, Camp_Defender}) {
+        std::vector<Fought> heroes;
+        for (const MSG_BATTLE_HERO_INFO& hero : teams[camp].heroes()) heroes.push_back({hero.baseId, hero.level});
+        m_results[camp].BindItemDatas(std::move(heroes));
+    }
+    BattleScreen::PlayEnding(*GetControl("CanvasWinFlag.CanvasPlay"), m_won, WonEffect);
+}
+
+void ArenaFrame::_showRank(bool won) {
+    const int own = racing()->GetRacingRank(), theirs = racing()->GetOpponent().rank;
+    const int risen = won && theirs > 0 ? std::max(own - theirs, 0) : 0;
+    Text("CanvasWinFlag.CanvasRank.LabelRank", "%d", own - risen);
+    Visible("CanvasWinFlag.CanvasRank.CanvasUp", won && !racing()->GetRacingInfo().isSimulation);
+    Text("CanvasWinFlag.CanvasRank.CanvasUp.LabelNum", "%d", risen);
+    if (const RacingEachPrize* prize = StaticDB::GetRacingEachPrize(own, false))
+        Text("CanvasWinFlag.CanvasHonor.LabelNum", "%d", won ? prize->EachPrize.won : prize->EachPrize.lost);
+}
+
+void ArenaFrame::_fillResult(D_Canvas& cell, const Fought& hero) {
+    constexpr int Level = 2468;
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHeroInfo(StaticDB::GetHeroInfo(hero.baseId));
+    head->SetLabelBottom(FormatText(GetTextInfo(Level), {hero.level}).c_str());
+}
+
+void ArenaFrame::_showDetails() {
+    const NewRacingEnemyInfo& opponent = racing()->GetOpponent();
+    BattleReportDetailFrame::m_pThis->Show({m_won, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo(),
+                                            opponent.Name(), racing()->GetOpponentHead()},
+                                           false, false);
+}
+
+// ---- the way out
+
+void ArenaFrame::_end() {
+    if (m_status == Arena_Battle) {
+        SceneArenaInterface::Instance()->BreakOff();
+        racing()->RacingBattleEnd(0);
+        constexpr u8 GaveUp = 2;
+        if (isFriendly()) RequestRacingFriendResult(racing()->GetOpponent().user, GaveUp);
+    }
+    if (m_status == Arena_Defence && _hasChanged()) return FormationAlertFrame::m_pThis->Show(Formation_Arena, false);
+    _leave();
+}
+
+void ArenaFrame::_leave() {
+    const bool backToLadder = m_status != Arena_Replay && !isFriendly();
+    GameLogic::m_pThis->SetGameState(State_HomeCity);
+    if (backToLadder) RacingNewFrame::m_pThis->DoRequest();
+}

@@ -1,0 +1,19 @@
+#include "Classes/UI/Arena/RacingAlertRewardFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Racing.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
+
+void RacingAlertRewardFrame::_initData() {
+    constexpr int Title = 34851, Rank = 34852;
+    constexpr size_t Shown = 5;
+    AlertSimpleEmptyFrame::_initData();
+    const int rank = my<Player_Racing>()->GetRewardRank();
+    my<Player_Racing>()->SetRewardShown();
+    SetTitleId(Title);
+    Text("CanvasMain.Label", "%s%d", GetTextInfo(Rank), rank);
+    const RacingReward* reward = StaticDB::GetRacingAward(rank);
+    std::vector<TypeResInfoBig> items = reward ? reward->RankPrize : std::vector<TypeResInfoBig>{};
+    items.resize(std::min(items.size(), Shown));
+    Rewards("#Items", items, {.gap = 12, .centred = true});
+}

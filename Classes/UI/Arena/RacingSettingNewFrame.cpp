@@ -1,0 +1,107 @@
+#include "Classes/UI/Arena/RacingSettingNewFrame.h"
+
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/Alert1Frame.h"
+#include "localdata/UserLocalData.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char *Tabs = "CanvasTabs", *Places = "#ButtonBattle", *Auto = "#CanvasLeft.ButtonAuto";
+
+static LocalData_Racing& stored() { return UserLocalData::s_pInstance->GetRacingHeroInfo(); }
+
+static void store() {
+    UserLocalData::s_pInstance->bChanged[ULD_RACING] = true;
+    UserLocalData::s_pInstance->FlushData(ULD_RACING);
+}
+
+void RacingSettingNewFrame::_initUI() {
+    HeroTeamSettingBaseForm::_initUI();
+    _bindTabClick(Tabs, &RacingSettingNewFrame::_chooseTab);
+    Visible({{"CanvasTabs.Tab3", false}, {"#CanvasLeft.CanvasProtector", false}, {"#CanvasLeft.CanvasNobility", true}});
+}
+
+void RacingSettingNewFrame::_setText() {
+    constexpr int Attack = 34323, Defence = 44001, ToTheirPlaces = 34523;
+    HeroTeamSettingBaseForm::_setText();
+    TextId("CanvasTabs.Tab1.CanvasTabTitle.Label", Attack);
+    TextId("CanvasTabs.Tab2.CanvasTabTitle.Label", Defence);
+    _setButtonBattleText(ToTheirPlaces);
+}
+
+void RacingSettingNewFrame::_initData() {
+    auto* tabs = Get<D_Canvas>(Tabs);
+    _doActionAsTabUI(tabs, tabs->GetControls()[0], false, {});
+    m_defends = false;
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
+    m_attackers = stored().firstLineup;
+    HeroTeamSettingBaseForm::_initData();
+}
+
+void RacingSettingNewFrame::_refresh(bool keepOffset) {
+    HeroTeamSettingBaseForm::_refresh(keepOffset);
+    if (IsShow()) Visible(Places, m_defends);
+}
+
+// In place of a protector the window shows the nobility, which strengthens all of them.
+void RacingSettingNewFrame::_refreshCanvasProtector(const std::vector<Hero*>&) {
+    const T_NobilityInfo* rank = GetMainPlayer()->GetNobilibyInfo();
+    if (!rank) return;
+    Image("#CanvasLeft.CanvasNobility.Image", rank->Icon);
+    Image("#CanvasLeft.CanvasNobility.ImageLv", rank->Icon1);
+}
+
+void RacingSettingNewFrame::_prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) {
+    const std::vector<i32>& kept = m_defends ? stored().secondLineup : stored().firstLineup;
+    _prepareDatas(heroes, m_initialized ? nullptr : &kept);
+}
+
+void RacingSettingNewFrame::_chooseTab(D_Control* tab) {
+    _saveHeroes();
+    m_defends = tab->getTag();
+    m_initialized = false;
+    m_chosen.clear();
+    m_before.clear();
+    _refresh(false);
+    m_initialized = true;
+}
+
+void RacingSettingNewFrame::_saveHeroes() {
+    if (!_isSelectedChanged()) return;
+    std::vector<i32>& heroes = m_defends ? stored().secondLineup : stored().firstLineup;
+    heroes.clear();
+    for (const auto& [id, hero] : m_chosen) heroes.push_back(i32(id));
+    m_before = m_chosen;
+    store();
+}
+
+void RacingSettingNewFrame::_onClickButtonBattle(D_Control*) {
+    constexpr int Nobody = 34528;
+    if (!my<Player_Wealth>()->CheckName() || Refuse(m_chosen.empty(), Nobody)) return;
+    _saveHeroes();
+    Close(true);
+    GameLogic::m_pThis->SetGameState(State_RacingFromSettings);
+}
+
+// The first heroes who attack also defend, until others are chosen.
+void RacingSettingNewFrame::Close(bool animated) {
+    constexpr int DefendAsWell = 38048, Saved = 34251;
+    const bool wasShown = IsShow();
+    HeroTeamSettingBaseForm::Close(animated);
+    if (!wasShown) return;
+    if (stored().firstLineup != m_attackers) {
+        const bool isTaught = StepManager::m_pThis->GetCurrent() == Guide_Racing;
+        if (!stored().firstLineup.empty() && stored().secondLineup.empty() && !isTaught) {
+            stored().secondLineup = stored().firstLineup;
+            store();
+            Alert1Frame::m_pThis->Show("", "", DefendAsWell, {}, true);
+        }
+        ShowMsg(Saved);
+    }
+    if (my<Player_Racing>()->CheckRacingTime(true)) RequestRacingInfo(Racing_Show);
+}

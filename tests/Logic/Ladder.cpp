@@ -1,0 +1,154 @@
+// The arena's ladder against the stand-in server.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Racing.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Arena/ArenaFrame.h"
+#include "localdata/UserLocalData.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+struct Ladder : testing::Test {
+    void SetUp() override {
+        arm(game.player(), 0);
+        game.server->now = [this] { return m_now; };
+        game.enterCity();
+        ask();
+    }
+    void ask() {
+        RequestRacingInfo(Racing_Show);
+        game.run(0.5f);
+    }
+    static void arm(Json::Value& player, int exp) {
+        player["heroes"] = Json::Value(Json::arrayValue);
+        for (int mark : {1, 4, 6, 7}) {
+            Json::Value& hero = player["heroes"].append(Json::objectValue);
+            hero["id"] = player["heroes"].size();
+            hero["base"] = 10 * mark + 7;
+            hero["exp"] = exp;
+        }
+    }
+    std::string above() { return game.server->state["ladder"]["order"][racing->GetRacingRank() - 2].asString(); }
+    // As a player does who has set up his heroes before.
+    void fight(const std::string& foe) {
+        constexpr int Longest = 240;  // seconds
+        UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
+        LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
+        places = {};
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
+            places.firstLineup.push_back(id);
+            places.placedHeroes.push_back(id);
+            places.positions.push_back(u8(places.positions.size() % 3));
+        }
+        racing->RacingBattle(std::stoll(foe));
+        ASSERT_TRUE(game.enter(State_Racing));
+        game.run(0.5f);
+        ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Attack);
+        game.tap("ArenaFrame", "CanvasStart");
+        game.run(0.5f);
+        ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
+        for (int seconds = 0; seconds < Longest && ArenaFrame::m_pThis->GetStatus() == Arena_Battle; ++seconds)
+            game.run(1);
+        ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Result);
+        game.run(0.5f);
+        game.tap("ArenaFrame", "CanvasWinFlag.CanvasReportExit");
+        ASSERT_TRUE(game.enter(State_HomeCity));
+        game.run(1);
+    }
+    int rankOf(const std::string& user) {
+        const Json::Value& order = game.server->state["ladder"]["order"];
+        return int(std::ranges::find(order, Json::Value(user)) - order.begin()) + 1;
+    }
+
+    Game game;
+    Player_Racing* racing = my<Player_Racing>();
+    i64 m_now = 86400 * 20000 + 36000;  // ten in the morning
+};
+
+}  // namespace
+
+TEST_F(Ladder, AwardsBeginAtTheirRankAndTheLadderRestsBetweenTwoMinutes) {
+    const RacingConfig& config = StaticDB::GetRacingConfig();
+    for (const auto& [second, isOpen] : std::map<int, bool>{{0, true},
+                                                            {config.StartingTime * 60 - 1, true},
+                                                            {config.StartingTime * 60, false},
+                                                            {config.EndTime * 60, false},
+                                                            {config.EndTime * 60 + 1, true}})
+        EXPECT_EQ(Player_Racing::IsRacingOpen(second), isOpen) << second;
+    EXPECT_FALSE(StaticDB::GetRacingAward(0) || StaticDB::GetRacingEachPrize(0, true));
+    EXPECT_EQ(StaticDB::GetRacingAward(10)->RankPrizeId, 4);
+    EXPECT_EQ(StaticDB::GetRacingEachPrize(12, false)->EachId, 11);
+    EXPECT_EQ(StaticDB::GetRacingEachPrize(12, true)->EachId, 4);
+    EXPECT_EQ(StaticDB::GetRacingEachPrize(1, true)->EachId, 1);
+}
+
+TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRank) {
+    const int rank = racing->GetRacingRank();
+    ASSERT_GT(rank, 1);
+    EXPECT_EQ(racing->GetRacingInfo().enemies().size(), 5u);
+    EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum);
+
+    const std::string foe = above();
+    arm(game.server->player(foe), 500'000);
+    fight(foe);
+    EXPECT_EQ(racing->GetRacingRank(), rank);
+
+    const int honour = GetMainPlayer()->GetHonorPoint();
+    arm(game.player(), 500'000);
+    arm(game.server->player(foe), 0);
+    fight(foe);
+    EXPECT_EQ(racing->GetRacingRank(), rank - 1);
+    EXPECT_EQ(rankOf(foe), rank);
+    EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, StaticDB::GetRacingEachPrize(rank, false)->EachPrize.won);
+    ask();
+    EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum - 2);
+    const auto reports = racing->GetRacingInfo().reports();
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_EQ(std::pair(reports[0].won, reports[0].change), std::pair(u8(1), 1));
+    EXPECT_EQ(std::pair(reports[1].won, reports[1].change), std::pair(u8(0), 0));
+}
+
+TEST_F(Ladder, WhatIsRefusedChangesNothing) {
+    const auto begins = [&](i64 foe) {
+        RequestRacingBattle(foe);
+        game.run(0.5f);
+        return racing->GetOpponent().user == foe;
+    };
+    EXPECT_FALSE(begins(std::stoll(game.server->player()->user))) << "he isn't on offer";
+    const i64 foe = std::stoll(above());
+    m_now += StaticDB::GetRacingConfig().StartingTime * 60 - 36000;
+    EXPECT_FALSE(begins(foe)) << "it rests";
+    m_now -= StaticDB::GetRacingConfig().StartingTime * 60 - 36000;
+    game.player()["racing"]["left"] = 0;
+    EXPECT_FALSE(begins(foe)) << "no attempt is left";
+    m_now += StaticDB::GetRacingConfig().AddTime;
+    EXPECT_TRUE(begins(foe)) << "one has come back";
+}
+
+TEST_F(Ladder, TheDefenceTakesOwnHeroesOnceEach) {
+    const int own = game.player()["heroes"][0]["id"].asInt(), other = game.player()["heroes"][1]["id"].asInt();
+    MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP request{};
+    for (int hero : {own, own, 999, other}) request.Add({u16(hero), 0, 1, 0, 0});
+    RequestUpdateRacingHero(request);
+    game.run(0.5f);
+    EXPECT_EQ(game.player()["racing"]["team"].size(), 2u);
+    EXPECT_TRUE(racing->GetRacingHeroPetInfo(GetMainPlayer()->GetHeroById(own)->info->Mark));
+    EXPECT_FALSE(racing->GetRacingHeroPetInfo(9999));
+}
+
+TEST_F(Ladder, RanksArePaidOnceADay) {
+    const int rank = racing->GetRacingRank();
+    const int honour = GetMainPlayer()->GetHonorPoint();
+    m_now += 43200;  // past the evening's rest
+    game.run(1);
+    EXPECT_EQ(racing->GetRewardRank(), rank);
+    int due = 0;
+    for (const TypeResInfoBig& reward : StaticDB::GetRacingAward(rank)->RankPrize)
+        due += reward.kind == 3 ? reward.amount : 0;
+    EXPECT_GT(due, 0);
+    EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, due);
+    game.run(2);
+    EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, due);
+}
