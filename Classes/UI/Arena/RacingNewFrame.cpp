@@ -1,5 +1,9 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 
+#include "Classes/Logic/Bag/BagEvents.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
+
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
@@ -51,13 +55,13 @@ void RacingNewFrame::_initData() {
     BaseFrame2::_initData();
     m_asker = nullptr;
     StepManager::m_pThis->checkStep(true);
-    Listen(4311, &RacingNewFrame::_updateSecond);
-    Listen(4217, &RacingNewFrame::_refreshAddButton);
+    Listen(SecondPassed, &RacingNewFrame::_updateSecond);
+    Listen(ItemChanged, &RacingNewFrame::_refreshAddButton);
 }
 
 void RacingNewFrame::Close(bool animated) {
     BaseFrame2::Close(animated);
-    NC::Notify(4254, false);
+    NC::Notify(BuildingButtonsChanged, false);
 }
 
 void RacingNewFrame::Show(const MSG_RESP_NEW_RACING_INFO* answer) {
