@@ -2,6 +2,7 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/MiniGame/MiniGameArmsRaceRankFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatStroyForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPBuyFrame.h"
@@ -9,6 +10,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPGetFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRankRewardFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonRewardRankForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTabTasksFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameItemBatchUseForm.h"
@@ -78,6 +80,17 @@ static const Shot s_shots[] = {
          shots::play(2);
      }},
     {"MiniGameCommonRankRewardFrame", [] { MiniGameCommonRankRewardFrame::m_pThis->Show(Activity_Bat, Rank_Players); }},
+    {"MiniGameCommonRewardRankForm",
+     [] {
+         hearOfBats();
+         MiniGameCommonRewardRankForm::m_pThis->Show(Activity_Bat, 47, true);
+         shots::play(2);
+     }},
+    {"MiniGameArmsRaceRankFrame",
+     [] {
+         MiniGameArmsRaceRankFrame::m_pThis->Show(Activity_ArmsRace, true);
+         shots::play(2);
+     }},
     {"MiniGameOverFrame",
      [] {
          hearOfBats();

@@ -416,3 +416,4 @@ RESUME(bats) {
 }
 
 PLAYS(5) { return u16(BatGame(client).plays()); }
+RANKING(47) { return sample::rankedInMiniGame(client.server, Bats); }

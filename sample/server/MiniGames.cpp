@@ -21,6 +21,8 @@ enum E_PassSection { Levels = 1, Purchase, NextLevel };
 enum E_Track { Free, Paid };
 constexpr int PassPrice = 60;  // diamonds
 
+int seasonNumber(const sample::Server& server) { return int(MiniGame::season.number(server)); }
+
 Json::Value& kept(sample::Server& server, const std::string& user, int activity) {
     return server.player(user)["miniGames"][std::to_string(activity)];
 }
@@ -283,3 +285,51 @@ u8 MiniGame::flags() const {
             if (row->IntAttribute("BuyType") <= 2 && !isSoldOut(*this, row)) flags |= Gift;
     return flags;
 }
+
+// ---- ranks. Neighbours gather points all season long, the stronger the more.
+
+static std::vector<sample::Ranked> rankedIn(sample::Server& server, int activity, int season, i64 played) {
+    auto all = ranked(server, [&](const sample::Contender& one) {
+        const Json::Value& state = one.player["miniGames"][std::to_string(activity)];
+        const bool isIn = !one.neighbour && state.isObject() && state["season"].asInt() == season;
+        const i64 byNeighbour = one.neighbour * (10 + (activity + season) % 7) * played / 900;
+        return sample::Score{one.neighbour ? i32(byNeighbour) : isIn ? state["points"].asInt() : 0};
+    });
+    for (sample::Ranked& one : all) one.secondValue = one.value;  // where the client reads it
+    return all;
+}
+
+std::vector<sample::Ranked> sample::rankedInMiniGame(Server& server, int activity) {
+    constexpr i64 Hour = 3600;
+    return rankedIn(server, activity, seasonNumber(server), Hour - MiniGame::season.left(server));
+}
+
+// Once the day of rest has begun, or when he comes back after it.
+static void payRanks(Client& client) {
+    constexpr i64 Hour = 3600;
+    Json::Value& games = client.player()["miniGames"];
+    for (const std::string& name : games.getMemberNames()) {
+        Json::Value& state = games[name];
+        const int season = state["season"].asInt(), activity = std::stoi(name);
+        const bool isOver = season < seasonNumber(client.server) || MiniGame::season.phase(client.server) == Rest;
+        if (!isOver || state["points"].asInt() <= 0 || state["ranked"].asBool()) continue;
+        state["ranked"] = true;
+        const auto all = rankedIn(client.server, activity, season, Hour);
+        const int rank = 1 + int(std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user) - all.begin());
+        Row table = sample::findRow(sample::table("ActivityCenterFunctions"), activity, "ActivityID");
+        Row bands = table ? sample::findRow(table, Ranks, "TypeID") : nullptr;
+        for (Row band = bands ? bands->FirstChildElement() : nullptr; band; band = band->NextSiblingElement()) {
+            int first = 0, last = 0;
+            sscanf(band->Attribute("Target"), "%d,%d", &first, &last);
+            if (rank < first || (last && rank > last)) continue;
+            send(client.server, client.user,
+                 {.title = "The season is over",
+                  .body = "You came in as number " + std::to_string(rank) + ".",
+                  .goods = band->Attribute("Reward")});
+            break;
+        }
+    }
+}
+
+ENTER(miniGames) { payRanks(client); }
+TICK(miniGames) { payRanks(client); }

@@ -3,10 +3,12 @@
 //   sample::MiniGame game(client, 5);
 //   game.putPass(message, 56);
 //   if (game.isOpen()) game.gain(30);
-// and says how many plays are left:
+// and says how many plays are left, and who stands where:
 //   PLAYS(5) { return playsOf(client); }
+//   RANKING(47) { return sample::rankedInMiniGame(client.server, 5); }
 #pragma once
 #include "sample/server/Goods.h"
+#include "sample/server/Rankings.h"
 #include "sample/server/Table.h"
 
 namespace sample {
@@ -41,6 +43,7 @@ class MiniGame {
 };
 
 std::map<int, u16 (*)(Client& client)>& playsOfMiniGames();
+std::vector<Ranked> rankedInMiniGame(Server& server, int activity);  // by points; neighbours play along
 
 }  // namespace sample
 

@@ -14,7 +14,7 @@ struct Ranked {
     i32 value = 0;
     i64 secondValue = 0;
     u32 head = 0;
-    u8 flag = 0;
+    u8 flag = 0, banner = 0;  // banner: the alliance's
     i32 thirdValue = 0;
 };
 using Ranking = std::vector<Ranked> (*)(Client& client, const Message& request);  // the best first

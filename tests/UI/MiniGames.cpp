@@ -97,6 +97,31 @@ TEST_F(MiniGames, ATaskIsClaimedOnceAndWhatCanBeClaimedComesFirst) {
     EXPECT_NE(game.text("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.LabelNum"), "(3/3)");
 }
 
+TEST_F(MiniGames, RanksPayByLetterOnceTheSeasonRests) {
+    bats().gain(100'000);
+    const auto letters = [&] { return game.player()["letters"].size(); };
+    const auto before = letters();
+    game.run(1);
+    EXPECT_EQ(letters(), before);
+    now += 3600 - 60;
+    game.run(1);
+    EXPECT_EQ(letters(), before + 1);
+    now += 3600;
+    game.run(1);
+    EXPECT_EQ(letters(), before + 1);
+    EXPECT_EQ(bats().points(), 0) << "a new season";
+}
+
+TEST_F(MiniGames, TheRankingSaysWhatEachPlaceBrings) {
+    bats().gain(100'000);
+    MiniGameBatMainFrame::m_pThis->Show();
+    game.run(1);
+    game.tap("MiniGameBatMainFrame", "#ButtonRank");
+    game.run(2);
+    EXPECT_EQ(game.text("MiniGameCommonRewardRankForm", "#CanvasRank1.CanvasSelf.LabelRank"), "1");
+    EXPECT_EQ(game.text("MiniGameCommonRewardRankForm", "#CanvasRank1.CanvasSelf.CanvasOwn.LabelNum"), "100000");
+}
+
 // ---- the bat game
 
 // Cards in an order that clears the board; empty when none was found.

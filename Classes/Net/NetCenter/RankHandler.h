@@ -12,7 +12,7 @@ struct WIRE MSG_RANKUSERINFO {
     i32 value;
     i64 secondValue;
     HeadInfo head;
-    u8 flag, unnamed93[3];
+    u8 flag, banner, unnamed94[2];  // banner: the alliance's
 
     std::string Name() const {  // over both
         const char* text = reinterpret_cast<const char*>(this);

@@ -1,5 +1,9 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 
+#include "Classes/Logic/Bag/BagEvents.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
+
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"

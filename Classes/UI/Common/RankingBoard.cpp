@@ -80,6 +80,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
                         .thirdValue = entry.thirdValue,
                         .head = entry.head,
                         .flag = entry.flag,
+                        .banner = entry.banner,
                         .isOwn = entry.userId == GetUserId()});
     for (Ranked& place : rows) place.isOwn |= place.rank == page.ownRank;
     const auto own = std::ranges::find(rows, true, &Ranked::isOwn);

@@ -11,9 +11,9 @@ struct Ranked {
     std::string name{}, secondName{};  // his, and mostly his alliance's; plain text
     i32 value = 0;
     i64 secondValue = 0;
-    i32 thirdValue = 0;
+    i32 thirdValue = 0;  // in rankings of alliances: whose it is
     HeadInfo head{};
-    u8 flag = 0;
+    u8 flag = 0, banner = 0;
     bool isOwn = false;
     bool operator==(const Ranked&) const = default;
 };

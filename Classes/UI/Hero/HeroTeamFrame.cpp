@@ -7,7 +7,6 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -18,7 +17,6 @@
 #include "Classes/UI/Hero/HeroFigure.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
-#include "map/ShadowBase.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int AllHeroes = 2441, SameHeroText = 34522, FullText = 60311;

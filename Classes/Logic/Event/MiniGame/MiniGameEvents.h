@@ -3,8 +3,9 @@
 #include "Classes/DBC/StaticDB_MiniGame.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 
-inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameChanged{4393}, MiniGameGiftBought{4394},
-    MiniGamePassChanged{4395};
+inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameChanged{4393};
+inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameGiftBought{4394};
+inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGamePassChanged{4395};
 inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameTasksChanged{4396};
 inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameTaskBegun{4397};  // the user wants to go to where it is done
 inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameTimesChanged{4398};

@@ -12,8 +12,8 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/AlertSimpleResUseForm.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatStroyForm.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonRewardRankForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameOverFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -196,7 +196,15 @@ void MiniGameBatMainFrame::_endGame(bool canPay, bool revives) {
     AlertSimpleFrame::m_pThis->Show(Notice, NothingLeft, [this] { _onClickButtonGift(); });
 }
 
-void MiniGameBatMainFrame::_onClickButtonRank() { UnbuiltScreen("MiniGameCommonRewardRankForm::Show"); }
+void MiniGameBatMainFrame::_onClickButtonRank() {
+    constexpr int Ranking = 47, Points = 110058;
+    auto* ranking = MiniGameCommonRewardRankForm::m_pThis.get();
+    ranking->Show(Activity_Bat, Ranking, true);
+    ranking->SetFillCallback([](D_Canvas& row, const Ranked& place) {
+        row.TextId("CanvasOwn.LabelTitle", Points);
+        row.Text("CanvasOwn.LabelNum", "%d", place.secondValue);
+    });
+}
 
 void MiniGameBatMainFrame::_onClickButtonModule() { MiniGameBatStroyForm::m_pThis->Show(m_board.IsEmpty(), true); }
 

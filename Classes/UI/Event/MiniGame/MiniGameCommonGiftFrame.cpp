@@ -5,13 +5,13 @@
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
-#include "Classes/Logic/Player/PlayerEvents.h"
 
 using namespace engine;
 
@@ -32,9 +32,7 @@ void MiniGameCommonGiftFrame::_initUI() {
 void MiniGameCommonGiftFrame::_initData() {
     FormBase::_initData();
     m_mayBuy = nullptr;
-    Listen(DiamondsChanged, &MiniGameCommonGiftFrame::Refresh);
-    Listen(CreditChanged, &MiniGameCommonGiftFrame::Refresh);
-    Listen(MiniGameGiftBought, &MiniGameCommonGiftFrame::Refresh);
+    Listen({DiamondsChanged, CreditChanged, MiniGameGiftBought}, &MiniGameCommonGiftFrame::Refresh);
     _enter();
 }
 

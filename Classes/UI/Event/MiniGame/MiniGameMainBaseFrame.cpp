@@ -1,8 +1,10 @@
 #include "Classes/UI/Event/MiniGame/MiniGameMainBaseFrame.h"
 
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -12,10 +14,8 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 #include "Classes/UI/Mail/EmailFrame.h"
-#include "Classes/UI/Main/MainUIStyleBaseFrame.h"
-#include "Classes/Logic/Bag/BagEvents.h"
-#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "platform/Track.h"
 
 void MiniGameMainBaseFrame::_initUI() {

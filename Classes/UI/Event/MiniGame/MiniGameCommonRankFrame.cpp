@@ -1,0 +1,80 @@
+#include "Classes/UI/Event/MiniGame/MiniGameCommonRankFrame.h"
+
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+
+void MiniGameCommonRankFrame::Show(E_ACTIVITY_TYPEID activity, bool animated) {
+    if (!StaticDB::GetMiniGameCommonFunctions(activity)) return;
+    m_activity = activity;
+    FormBase2::Show(animated);
+}
+
+void MiniGameCommonRankFrame::_initUI() {
+    constexpr const char *Avatar = "CanvasOwn.AvatarCanvas", *Name = "CanvasOwn.LabelName";
+    FormBase2::_initUI();
+    Click("#ButtonReward", [this] { MiniGameCommonRankRewardFrame::m_pThis->Show(m_activity, m_kind); });
+    m_players.Bind(this,
+                   {.list = "#CanvasRank1.ListBox",
+                    .pages = "#CanvasRank1.PagePickerCanvas",
+                    .own = "#CanvasRank1.CanvasSelf",
+                    .empty = "#CanvasEmpty",
+                    .avatar = Avatar,
+                    .name = Name},
+                   &MiniGameCommonRankFrame::_fillPlayer);
+    if (!m_rankings[1]) return;
+    m_alliances.Bind(this,
+                     {.list = "#CanvasRank2.ListBox",
+                      .pages = "#CanvasRank2.PagePickerCanvas",
+                      .own = "#CanvasRank2.CanvasSelf",
+                      .empty = "#CanvasEmpty",
+                      .avatar = Avatar,
+                      .name = Name},
+                     &MiniGameCommonRankFrame::_fillAlliance);
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _open(E_RankKind(tab->getTag())); });
+}
+
+void MiniGameCommonRankFrame::_initData() {
+    FormBase2::_initData();
+    m_rankings[1] ? _triggerTabClick("#CanvasTabs", 0) : _open(Rank_Players);
+}
+
+void MiniGameCommonRankFrame::_open(E_RankKind kind) {
+    m_kind = kind;
+    Visible("#CanvasRank1", kind == Rank_Players);
+    if (m_rankings[1]) Visible("#CanvasRank2", kind == Rank_Alliances);
+    kind == Rank_Players ? m_players.Open(m_rankings[0]) : m_alliances.Open(m_rankings[1]);
+}
+
+const T_MiniGame_CommonFunctionsData* MiniGameCommonRankFrame::_bandOf(int rank) const {
+    const auto& bands = StaticDB::GetMiniGameCommonFunctions(m_activity)->ranks;
+    const auto band = std::ranges::find_if(
+        bands, [=](const auto& one) { return one.Target[0] <= rank && (!one.Target[1] || one.Target[1] >= rank); });
+    return band == bands.end() ? nullptr : &*band;
+}
+
+// Whether somebody holds it.
+static bool showHolder(D_Canvas& row, const Ranked& place, i64 holder) {
+    const bool isHeld = place.isOwn || holder > 0;
+    row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});
+    if (place.rank <= 0) row.Text("LabelRank", "1000+");
+    return isHeld;
+}
+
+void MiniGameCommonRankFrame::_fillPlayer(D_Canvas& row, const Ranked& place) {
+    constexpr int Takes = 919801;
+    if (showHolder(row, place, place.user)) return;
+    const auto* band = _bandOf(place.rank);
+    row.TextId("CanvasEmpty.LabelTip", Takes, band ? band->Accumulate : 0);
+}
+
+void MiniGameCommonRankFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {
+    constexpr int NoAlliance = 919802;
+    const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
+    const bool isHeld = showHolder(row, place, place.thirdValue) && (!place.isOwn || own.IsIn());
+    row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});
+    if (!isHeld) row.Text("LabelRank", place.isOwn ? "" : FormatText("%d", {place.rank}));
+    if (!isHeld) return row.TextId("CanvasEmpty.LabelTip", place.isOwn ? NoAlliance : 0);
+    row.Text("CanvasOwn.LabelName", place.isOwn ? own.name() : place.secondName);
+    row.Get<D_AllianceFlagCanvas>("CanvasOwn.AllianceFlagCanvas")->SetFlag(place.isOwn ? own.bannerId : place.banner);
+}

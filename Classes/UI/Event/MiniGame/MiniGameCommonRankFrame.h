@@ -1,0 +1,32 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Common/RankingBoard.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonRankRewardFrame.h"
+
+// The base of the mini-games' rankings: one of players and, for some, one of alliances. A place that nobody holds yet
+// says what it takes.
+class MiniGameCommonRankFrame : public FormBase2 {
+  public:
+    using FormBase2::Show;
+    void Show(E_ACTIVITY_TYPEID activity, bool animated);
+
+  protected:
+    // The numbers of the two rankings; 0: there is none of alliances.
+    MiniGameCommonRankFrame(std::string layout, int players, int alliances = 0)
+        : FormBase2(std::move(layout), Frame_Centred), m_rankings{players, alliances} {}
+    void _initUI() override;
+    void _initData() override;
+    virtual void _fillPlayer(D_Canvas& row, const Ranked& place);
+    virtual void _fillAlliance(D_Canvas& row, const Ranked& place);
+    void _setRanking(int players) { m_rankings[0] = players; }
+    const T_MiniGame_CommonFunctionsData* _bandOf(int rank) const;  // null: that place brings nothing
+
+    E_ACTIVITY_TYPEID m_activity{};
+
+  private:
+    void _open(E_RankKind kind);
+
+    std::array<int, 2> m_rankings;
+    RankingBoard m_players, m_alliances;
+    E_RankKind m_kind = Rank_Players;
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/UI/Event/MiniGame/MiniGameCommonRankFrame.h"
+
+// A mini-game's ranking of players, with what each place brings. The game adds what its players did:
+//   MiniGameCommonRewardRankForm::m_pThis->Show(Activity_Bat, 47, true);
+//   MiniGameCommonRewardRankForm::m_pThis->SetFillCallback([](D_Canvas& row, const Ranked& place) { ... });
+class MiniGameCommonRewardRankForm : public MiniGameCommonRankFrame {
+  public:
+    static inline Single<MiniGameCommonRewardRankForm> m_pThis;
+    MiniGameCommonRewardRankForm() : MiniGameCommonRankFrame("MiniGameCommonRewardRankForm.xml", 0) {}
+    using Fill = std::function<void(D_Canvas& row, const Ranked& place)>;
+    using Bring = std::function<std::vector<TypeResInfoBig>(int rank)>;
+    using MiniGameCommonRankFrame::Show;
+    void Show(E_ACTIVITY_TYPEID activity, int ranking, bool animated);
+    // Both last until the next Show.
+    void SetFillCallback(Fill fill) { m_fill = std::move(fill); }
+    void SetGetItemCallback(Bring bring) { m_bring = std::move(bring); }  // in place of the bands of the tables
+
+  private:
+    void _fillPlayer(D_Canvas& row, const Ranked& place) override;
+
+    Fill m_fill;
+    Bring m_bring;
+};
