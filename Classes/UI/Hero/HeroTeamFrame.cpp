@@ -18,6 +18,7 @@
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 
 constexpr int AllHeroes = 2441, SameHeroText = 34522, FullText = 60311;
 constexpr u16 Placed = 1048;  // a sound
