@@ -21,7 +21,7 @@ i32 secondsLeft(Client& client, const Json::Value& training) {
 }
 
 int campLevel(Client& client) {
-    constexpr int Camp = 12;
+    constexpr int Camp = 16;
     return sample::highestLevel(client.player(), Camp);
 }
 
