@@ -18,6 +18,7 @@ struct EntranceMode {
     struct Rules {
         std::string (*progress)() = nullptr;  // how far the user has come, on a card with "Room"
         bool (*isClosed)() = nullptr;         // when he would enter it; says why
+        void (*enter)() = nullptr;            // instead of showing its screen
     };
     EntranceMode(int function, Rules rules);
     static const Rules& Get(int function);

@@ -1,5 +1,6 @@
 // What the cards of the battle hall lead to. A mode whose screen isn't built yet says so; it needs no change here once
 // it is.
+#include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -85,15 +86,17 @@ bool lacksPlace(E_Place place) {
     return Refuse(place == IdleArena && (!building->level || !building->idle), 141004);
 }
 
-// The server opens and closes some.
+// The server opens and closes some; some show what it tells first.
 template <int Function, int Text>
 bool isClosed() {
     return Refuse(!GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(Function)), Text);
 }
-const EntranceMode s_hours[] = {{16, {.isClosed = isClosed<16, 34769>}},
-                                {19, {.isClosed = isClosed<19, 110081>}},
-                                {20, {.isClosed = isClosed<20, 34769>}},
-                                {21, {.isClosed = isClosed<21, 34769>}}};
+const EntranceMode s_hours[] = {
+    {1, {.enter = [] { RacingNewFrame::m_pThis->DoRequest(); }}},
+    {16, {.isClosed = isClosed<16, 34769>}},
+    {19, {.isClosed = isClosed<19, 110081>}},
+    {20, {.isClosed = isClosed<20, 34769>, .enter = [] { my<Player_Best3>()->GoToBest3Racing(); }}},
+    {21, {.isClosed = isClosed<21, 34769>}}};
 
 // Some modes need a battle power that stands on their card.
 bool lacksPower(int function) {
@@ -119,7 +122,7 @@ void BattleEntraceFrame::_enter(int function) {
         if (my<Player_Attack>()->GetAttackMode()) return;  // a battle is about to begin
     }
     if (function == Function_TeamDefend) Close(false);
-    if (mode->screen == std::string_view("RacingNewFrame")) return RacingNewFrame::m_pThis->DoRequest();
+    if (const auto enter = EntranceMode::Get(function).enter) return enter();
     show(mode->screen);
 }
 
