@@ -117,8 +117,8 @@ TEST_F(Logins, NothingIsToldToSomebodyElse) {
 TEST(Consent, IsAskedForAgainWhenItCouldNotBePassedOn) {
     Game game;
     const auto isAsked = [&] { return std::ranges::count(game.screens(), "CMPProtocolFrame") > 0; };
+    game.platform.consentsToSign = 2;
     for (int tries = 0; tries < 2; ++tries) {
-        game.platform.asksForConsent = true;
         ASSERT_TRUE(game.runUntil(isAsked)) << tries;
         game.run(1);
         game.tap("CMPProtocolFrame", "#BtnAgreeAll");

@@ -155,7 +155,7 @@ TEST_F(SystemScreens, TheRatingsGiftIsWhatIsShownAndComesOnce) {
 }
 
 TEST_F(SystemScreens, ConsentComesBeforeTheLogin) {
-    game.platform.asksForConsent = true;
+    game.platform.consentsToSign = 1;
     ASSERT_TRUE(game.runUntil([] { return CMPProtocolFrame::m_pThis->IsShow(); }));
     game.run(1);
     EXPECT_EQ(game.sent(), std::vector<u16>{});

@@ -21,9 +21,9 @@ ApplicationLayerDouble::ApplicationLayerDouble()
             call += (&argument == &arguments[0] ? "" : ", ") + toText(argument);
         calls.push_back(call + ")");
         if (method == std::string_view("setAccessKey")) answers["getKey"] = toText(arguments[0]);
-        if (method == std::string_view("agreementDialogSignClick")) asksForConsent = false;
+        if (method == std::string_view("agreementDialogSignClick")) --consentsToSign;
         if (method == std::string_view("checkAgreementsPendingSigningState"))
-            GameLogic::m_pThis->SetAgreementSigningStatus(asksForConsent, 0, {});
+            GameLogic::m_pThis->SetAgreementSigningStatus(consentsToSign > 0, 0, {});
         auto answer = answers.find(method);
         if (answer == answers.end() || answer->second.index() != result.index()) return false;
         result = answer->second;

@@ -8,6 +8,6 @@ class ApplicationLayerDouble {
     ApplicationLayerDouble();
     ~ApplicationLayerDouble();
     std::map<std::string, JavaResult> answers;
-    bool asksForConsent = false;  // until he has signed
+    int consentsToSign = 0;          // one after the other
     std::vector<std::string> calls;  // "buyItem(1001, 77)"; also those of missing methods
 };
