@@ -206,7 +206,8 @@ int Host::play() {
 int Host::takeShots() {
     constexpr float ToOpen = 0.5f, ToClose = 0.33f, OfMessages = 3;  // seconds
     constexpr int FilmPictures = 10;
-    const fs::path folder = m_options.shots;
+    const fs::path folder = fs::absolute(m_options.shots);
+    int missing = 0;
     fs::create_directories(folder);
     shots::play(OfMessages);  // those of the start fade
     const std::vector<std::string> pictures = shots::pictures(m_options.only);
@@ -214,7 +215,10 @@ int Host::takeShots() {
         const std::string& screen = pictures[next];
         shots::open(screen);
         shots::play(ToOpen);
-        if (!shots::isOpen(screen)) return fail(screen + " does not open");
+        if (!shots::isOpen(screen)) {
+            missing += fail(screen + " does not open");
+            continue;
+        }
         Shot::Row row = shots::row(screen);
         if (row.count > 1 && m_options.film) row = {m_options.film * FilmPictures, 1.f / FilmPictures};
         for (int i = 1; i <= row.count; ++i) {
@@ -228,8 +232,9 @@ int Host::takeShots() {
         FrameManager::m_pThis->PopToMain();  // what it has left on the stack would show in the next pictures
         shots::play(ToClose);
     }
-    return m_options.shares > 1 || m_options.film || shots::saveSheet(folder, m_options.only) ? 0
-                                                                                              : fail("no such screen");
+    const bool hasSheet = m_options.shares <= 1 && !m_options.film;
+    if (hasSheet && !shots::saveSheet(folder, m_options.only)) return fail("no such screen");
+    return missing > 0;
 }
 
 bool Host::handleEvents() {
@@ -279,7 +284,8 @@ static int takeSharedShots(const Options& options, int count, char** arguments) 
     int failures = 0;
     for (int status; wait(&status) > 0;) failures += status != 0;
     Files::instance()->setPackage(BUILD_DIR "/content");
-    return failures || !shots::saveSheet(options.shots, options.only);
+    const bool isSaved = shots::saveSheet(fs::absolute(options.shots), options.only);
+    return failures || !isSaved;
 }
 
 int main(int count, char** arguments) {
