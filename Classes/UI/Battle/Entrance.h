@@ -20,7 +20,7 @@ struct Entrance {
         bool (*isBarred)() = nullptr;         // when a player would enter from the hall; says why
         bool (*isGrey)() = nullptr;           // its card, beside what the card itself tells
         std::string (*progress)() = nullptr;  // how far the user has come, on a card with "Room"
-        std::function<void()> ranking, help;
+        std::function<void()> ranking{}, help{};
         MainScreen main = {};
     };
     Entrance(int function, Rules rules);
