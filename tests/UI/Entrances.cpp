@@ -13,6 +13,6 @@ TEST(Entrances, EveryListedModeHasOne) {
             for (int function : card.Function)
                 EXPECT_TRUE(!function || (Entrance::Get(function) && Entrance::Get(function)->screen)) << function;
     for (const T_GuideHelpInfo& row : StaticDB::GuideHelpTypeInfoByType(Limited)->helps)
-        if (row.Display)
-            EXPECT_TRUE(Entrance::Get(row.Function) && Entrance::Get(row.Function)->main.runs) << row.Function;
+        EXPECT_TRUE(!row.Display || (Entrance::Get(row.Function) && Entrance::Get(row.Function)->main.runs))
+            << row.Function;
 }
