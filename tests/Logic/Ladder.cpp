@@ -135,6 +135,8 @@ TEST_F(Ladder, ADuelIsSeenAgainAsItWas) {
     for (int seconds = 0; seconds < 240 && ArenaFrame::m_pThis->GetStatus() != Arena_Result; ++seconds) game.run(1);
     ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Result);
     EXPECT_LT(hall(2), hall(1)) << "the other hall fell";
+    const std::string last = "CanvasWinFlag.CanvasRight.ListBoxBattle[3].CanvasCell1";
+    EXPECT_TRUE(game.control("ArenaFrame", last)->isVisible()) << "all four were there";
     const int attempts = game.player()["racing"]["left"].asInt();
     game.tap("ArenaFrame", "CanvasWinFlag.CanvasReportExit");
     ASSERT_TRUE(game.enter(State_HomeCity));
@@ -191,6 +193,17 @@ TEST_F(Ladder, FriendsFightForFun) {
     EXPECT_EQ(racing->GetRacingRank(), rank);
     EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum);
     EXPECT_TRUE(racing->GetRacingInfo().reports().empty());
+}
+
+TEST_F(Ladder, WhoDoesNotBeginInTimeIsSentWithWhomHeHas) {
+    RequestRacingFriendBattle(std::stoll(above()));
+    ASSERT_TRUE(game.enter(State_FriendRacing));
+    game.run(1);
+    game.tap("ArenaFrame", "CanvasHero.ListBoxHero[0].CanvasCell1");
+    const ArenaScene* scene = SceneManager::GetInstance()->GetArenaScene(6);
+    ArenaFrame::m_pThis->SendHero(500, 600, scene->GetCellTypeInfoByCamp(0, 1));
+    game.run(32);
+    EXPECT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
 }
 
 TEST_F(Ladder, DefendersAreSetUpOnTheMap) {
