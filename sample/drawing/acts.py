@@ -6,6 +6,7 @@ import recruiting
 import rewarding
 import arming
 import fating
+import feasting
 import questing
 import offering
 import kinds  # some shots are more than a picture
@@ -78,6 +79,7 @@ SCREENS = (
     creatures,
     domain,
     fating,
+    feasting,
     questing,
     offering,
     recruiting,
