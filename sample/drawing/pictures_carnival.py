@@ -141,6 +141,12 @@ def ready():
     return s
 
 
+def thrown_away(s):
+    i.basket(s)
+    with s.group(transform='translate(76 24) scale(0.42) translate(-48 -48)'):
+        i.cross(s)
+
+
 def feast():
     """An evening in a square that is hung with lanterns."""
     s = blank(960, 600)
@@ -161,6 +167,6 @@ def feast():
     return s
 
 
-icons('ui/res/Carn', 96, {'energy': appetite, 'basket': i.basket})
+icons('ui/res/Carn', 96, {'energy': appetite, 'basket': thrown_away})
 add('ui/res/Carn', {'box': box, 'mask01': lambda: mask('#f0d9a8', 0.55), 'mask02': lambda: mask('#a8825a', 1, closed), 'served': ready, 'feast': feast})
 add('ui/res/ActivityNew', {'p179': lambda: scene(plate, '#8a4f6c')})

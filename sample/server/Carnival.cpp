@@ -159,7 +159,8 @@ struct Carnival {
             const Guest guest = this->guest(i);
             if (guest.id != id) continue;
             const bool hasFirst = holds(first) && dishIn(first) == guest.first;
-            const bool hasSecond = !guest.second || (second != first && holds(second) && dishIn(second) == guest.second);
+            const bool hasSecond =
+                !guest.second || (second != first && holds(second) && dishIn(second) == guest.second);
             if (!hasFirst || !hasSecond) return Nothing;
             put(first, 0);
             guest.second ? put(second, 0) : void(second = None);

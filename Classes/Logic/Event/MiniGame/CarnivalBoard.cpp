@@ -19,7 +19,8 @@ void CarnivalBoard::CopyTargets(const MSG_RESP_AC_CARNIVAL_INFO& record) {
 }
 
 bool CarnivalBoard::IsFull() const {
-    return std::ranges::none_of(m_cells, [](const CarnivalCell& cell) { return cell.state == Cell_Open && !cell.dish; });
+    return std::ranges::none_of(m_cells,
+                                [](const CarnivalCell& cell) { return cell.state == Cell_Open && !cell.dish; });
 }
 
 std::array<int, 2> CarnivalBoard::DishesFor(const CarnivalDishTarget& target) const {
@@ -46,7 +47,8 @@ bool CarnivalBoard::IsAsked(u16 dish) const {
 }
 
 bool CarnivalBoard::IsServable(u16 dish) const {
-    return std::ranges::any_of(m_targets, [=, this](const auto& target) { return asks(target, dish) && CanServe(target); });
+    return std::ranges::any_of(m_targets,
+                               [=, this](const auto& target) { return asks(target, dish) && CanServe(target); });
 }
 
 bool CarnivalBoard::IsHighest(u16 dish) {

@@ -15,8 +15,8 @@ enum E_CarnivalChange : u8 {
 
 enum E_CarnivalCell : u8 { Cell_Open, Cell_Locked, Cell_Covered };
 
-// The carnival as it is shown. It lags behind the server's record: each box is brought up to date when a dish that flies
-// leaves or reaches it.
+// The carnival as it is shown. It lags behind the server's record: each box is brought up to date when a dish that
+// flies leaves or reaches it.
 class CarnivalBoard {
   public:
     static constexpr int Boxes = CarnivalSide * CarnivalSide;
@@ -32,10 +32,11 @@ class CarnivalBoard {
     const std::vector<CarnivalDishTarget>& GetTargets() const { return m_targets; }
     bool IsFull() const;  // no open box is free
 
-    // The boxes that a target's dishes would come from: two for two, even if they are equal. None: there is no such dish.
+    // The boxes that a target's dishes would come from: two for two, even if they are equal. None: there is no such
+    // dish.
     std::array<int, 2> DishesFor(const CarnivalDishTarget& target) const;
     bool CanServe(const CarnivalDishTarget& target) const;
-    bool IsAsked(u16 dish) const;    // by any target
+    bool IsAsked(u16 dish) const;     // by any target
     bool IsServable(u16 dish) const;  // by one that has all it asks for
 
     static bool IsHighest(u16 dish);  // of its kind

@@ -81,7 +81,8 @@ bool MiniGameCarnFrame::_checkOpt(int box) const {
     return m_flying.size() < MostAtOnce && std::ranges::none_of(m_flying, [=](const auto& flying) {
                const auto& flight = flying.second;
                if (!flight || flight->change == Carnival_Served) return true;
-               return box != None && flight->change == Carnival_Moved && (flight->first == box || flight->second == box);
+               return box != None && flight->change == Carnival_Moved &&
+                      (flight->first == box || flight->second == box);
            });
 }
 

@@ -61,8 +61,8 @@ class MiniGameCarnFrame : public BaseFrame2 {
     void _playServe(const Flight& flight);
     void _leave(int box);  // its dish flies away
     D_Image* _getFlyImage(const std::string& file, const D_Control& from);
-    void _flyDish(const std::optional<Flight>& flight, u16 dish, const D_Control& from, const D_Control& to, float seconds,
-                  float pause = 0);
+    void _flyDish(const std::optional<Flight>& flight, u16 dish, const D_Control& from, const D_Control& to,
+                  float seconds, float pause = 0);
     void _flyEnd(D_Image* image);
     void _showMerged(int box);
     void _flyRewards(const Flight& flight);

@@ -33,12 +33,12 @@ Point MiniGameCarnFrame::_centreOn(const D_Control& control, const D_Image& imag
            Point(own.width / 2, own.height / 2);
 }
 
-void MiniGameCarnFrame::_flyDish(const std::optional<Flight>& flight, u16 dish, const D_Control& from, const D_Control& to,
-                                 float seconds, float pause) {
+void MiniGameCarnFrame::_flyDish(const std::optional<Flight>& flight, u16 dish, const D_Control& from,
+                                 const D_Control& to, float seconds, float pause) {
     D_Image* image = _getFlyImage(FormatText("ui/res/Carn/Icon/%d.png", {dish}), from);
     m_flying[image] = flight;
-    image->runAction(act::sequence(
-        {act::moveTo(seconds, _centreOn(to, *image)), act::delay(pause), act::call([this, image] { _flyEnd(image); })}));
+    image->runAction(act::sequence({act::moveTo(seconds, _centreOn(to, *image)), act::delay(pause),
+                                    act::call([this, image] { _flyEnd(image); })}));
 }
 
 void MiniGameCarnFrame::_leave(int box) {
@@ -69,10 +69,11 @@ void MiniGameCarnFrame::_playDelete() {
     D_Control* light = Get("#Del.a1");
     light->stopAllActions();
     light->setScale(1);
-    light->runAction(act::sequence({act::delay(0.5f), act::scaleTo(0.2f, 1.2f), act::scaleTo(0.2f, 1), act::call([this] {
-                                        m_isDeleting = false;
-                                        _selItem(m_selected);
-                                    })}));
+    light->runAction(
+        act::sequence({act::delay(0.5f), act::scaleTo(0.2f, 1.2f), act::scaleTo(0.2f, 1), act::call([this] {
+                           m_isDeleting = false;
+                           _selItem(m_selected);
+                       })}));
     m_isDeleting = true;
 }
 
