@@ -2,6 +2,7 @@
 import battle
 import creatures
 import domain
+import duelling
 import recruiting
 import rewarding
 import arming
@@ -78,6 +79,7 @@ SCREENS = (
     arming,
     creatures,
     domain,
+    duelling,
     fating,
     feasting,
     questing,
