@@ -15,6 +15,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameBatStroyForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRewardRankForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameOverFrame.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
 enum : int {
@@ -52,6 +53,7 @@ void MiniGameBatMainFrame::_initUI() {
 void MiniGameBatMainFrame::_initData() {
     MiniGameMainBaseFrame::_initData();
     m_awaits = 0;
+    m_isLocked = !Player_MiniGame::m_pThis->IsBpVip(Activity_Bat);
     _clearBoard();
     _requestGameInfo(true);
     _refresh();
@@ -62,11 +64,23 @@ void MiniGameBatMainFrame::_requestGameInfo(bool withCards) {
     if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(info().activityId, info().tabId, !withCards);
 }
 
-// The pass brings a seventh place.
 bool MiniGameBatMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = MiniGameMainBaseFrame::RiseToTop(above, popped);
-    if (_isTop()) _showPerch();
+    if (_isTop()) _refreshBP();
     return rises;
+}
+
+// The pass brings a seventh place.
+void MiniGameBatMainFrame::_refreshBP() {
+    using namespace engine;
+    constexpr int Unlock = 786;
+    if (!m_isLocked || !Player_MiniGame::m_pThis->IsBpVip(Activity_Bat)) return;
+    D_Control* lock = Get("CanvasMain.CanvasSlot.ImageLock");
+    _playUIEffect(Unlock, lock);
+    lock->setOpacity(0);
+    lock->runAction(
+        act::sequence({act::delay(1), act::hide(), act::fadeIn(0.01f), act::call([this] { m_isLocked = false; })}));
+    _requestGameInfo(false);
 }
 
 // ---- the bar above, and time
@@ -77,6 +91,7 @@ void MiniGameBatMainFrame::_refreshTop() {
     const int limit = rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? rules.BPPower : 0);
     Text("CanvasTop.CanvasTimes.Label", "%d/%d", Player_MiniGame::m_pThis->GetGameTimes(Activity_Bat), limit);
     Text("CanvasTop.CanvasRevival.Label", "%d", info().revivalNum);
+    Grey("#ButtonSweep", !info().playNum);
     const auto show = [this](const std::string& button, bool isFree, u32 held) {
         Enable(button, isFree || held);
         isFree ? TextId(button + ".Label", Free) : Text(button + ".Label", FormatText("%d", {held}));
