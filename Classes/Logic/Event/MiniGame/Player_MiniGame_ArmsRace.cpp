@@ -82,7 +82,11 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceBegin(MSG_RESP_ARMSRACE_BEGIN* 
 }
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceEnd(MSG_RESP_ARMSRACE_END* message) {
-    if (message->result) return ToastFor(message->result, {{2, Over}, {3, LastDay}});
+    if (message->result) {
+        ToastFor(message->result, {{2, Over}, {3, LastDay}});
+        if (auto* screen = MiniGameArmsRaceResultFrame::m_pThis.existing()) screen->OnRefused();
+        return;
+    }
     m_armsRace.pass.points = message->points;
     _keepArmsRaceItems(message->items, message->protections);
     _keepChips(message->chips, m_armsRace.chipCount, message->chipCount);

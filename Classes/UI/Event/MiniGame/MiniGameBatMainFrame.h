@@ -51,10 +51,12 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     void _moveAside();
     void _showPerch(size_t first = 0, int from = 0, float seconds = 0);  // cards slide from so many places beside them
     void _showColumns();
+    void _openLock();
     bool _checkGameOver();  // the board is won, or the perch is full
     void _showCleared(bool isCleared);
     size_t _room() const;
 
+    static constexpr const char* Lock = "CanvasMain.CanvasSlot.ImageLock";  // on the seventh place of the perch
     BatBoard m_board;
     std::map<int, D_Image*> m_images;  // of the cards, by key
     std::vector<D_Image*> m_spare, m_flying;

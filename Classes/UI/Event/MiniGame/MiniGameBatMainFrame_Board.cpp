@@ -200,8 +200,11 @@ void MiniGameBatMainFrame::_fly(D_Control& from, u8 kind, D_Control& to, float s
 
 void MiniGameBatMainFrame::_landed() {
     m_isBusy = false;
+    constexpr int Vanishing = 785;
     const auto gone = m_board.RemoveThree();
     gone ? _showPerch(*gone, 3, 0.09f) : _showPerch();
+    for (size_t place = gone.value_or(0); gone && place < *gone + 3; ++place)
+        _playUIEffect(Vanishing, FormatText("#CanvasSlotEffect.Effect%d", {place}));
     _playNext();
 }
 
@@ -236,7 +239,7 @@ void MiniGameBatMainFrame::_showPerch(size_t first, int from, float seconds) {
         image->setPosition(m_places[start]);
         image->runAction(act::moveTo(seconds, m_places[i]));
     }
-    Visible("CanvasMain.CanvasSlot.ImageLock", _room() < m_places.size());
+    Visible(Lock, _room() < m_places.size());
 }
 
 void MiniGameBatMainFrame::_showColumns() {

@@ -30,6 +30,17 @@ void MiniGameBatStroyForm::_initData() {
     while (m_page + 1 < pages() && _stateOf(m_page) == Taken) ++m_page;
     if (m_page > 0 && _stateOf(m_page) == Locked) --m_page;
     _refresh();
+    _swing("CanvasMain.ButtonPre.Image", -10);
+    _swing("CanvasMain.ButtonNext.Image", 10);
+}
+
+void MiniGameBatStroyForm::_swing(const char* arrow, float way) {
+    using namespace engine;
+    D_Control* image = Get(arrow);
+    image->stopAllActions();
+    image->setPosition({0, 0});
+    image->runAction(act::forever(
+        act::sequence({act::moveBy(0.6f, {way, 0}), act::moveBy(1.2f, {-2 * way, 0}), act::moveBy(0.6f, {way, 0})})));
 }
 
 MiniGameBatStroyForm::E_State MiniGameBatStroyForm::_stateOf(int page) const {
