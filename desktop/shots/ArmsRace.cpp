@@ -18,6 +18,7 @@ static void hear() {
     constexpr int Group = 2, Hub = 178;
     RequestAcTag(Group, Hub, 1);
     shots::waitFor([] { return player().GetBPData(Activity_ArmsRace); });
+    shots::play(0.5f);
     auto& info = const_cast<MSG_RESP_AC_ARMSRACE_INFO&>(player().GetArmsRaceInfo());
     for (int i = 0; i < 3; ++i) info.chips[i].count = 12 + 9 * i;
     info.sweep = 40;

@@ -18,7 +18,9 @@ constexpr int PointsOfChip = 2, PointsOfUpgrade = 3;  // each chip counts when i
 
 enum E_Group { Races = 2, Upgrades };
 
-Row rowOf(E_Group group, int id) { return sample::findRow(sample::findRow(ArmsRace::table(), group, "Type"), id, "ID"); }
+Row rowOf(E_Group group, int id) {
+    return sample::findRow(sample::findRow(ArmsRace::table(), group, "Type"), id, "ID");
+}
 
 std::vector<int> numbers(const char* text) {
     std::vector<int> all;

@@ -359,10 +359,10 @@ static void payRanks(Client& client) {
                  "You came in as");
         const Json::Value* alliance = sample::allianceOf(client);
         if (!alliance) continue;
-        payPlace(client, activity, AllianceRanks,
-                 rankOf(sample::alliancesOf(client.server, all), (*alliance)["id"].asInt(),
-                        &sample::Ranked::thirdValue),
-                 "Your alliance came in as");
+        payPlace(
+            client, activity, AllianceRanks,
+            rankOf(sample::alliancesOf(client.server, all), (*alliance)["id"].asInt(), &sample::Ranked::thirdValue),
+            "Your alliance came in as");
     }
 }
 

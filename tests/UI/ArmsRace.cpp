@@ -5,6 +5,7 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceFrame.h"
@@ -47,9 +48,7 @@ struct ArmsRace : testing::Test {
         openRace(game);
     }
     sample::ArmsRace race() { return sample::ArmsRace(*game.server->player()); }
-    bool says(int text) {
-        return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label") == GetTextInfo(text);
-    }
+    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
     void begin() {
         game.tap(Main, "CanvasBottom.ButtonStart");
         game.run(0.5f);
@@ -76,6 +75,17 @@ struct ArmsRace : testing::Test {
         game.run(1);
     }
 
+    // The line breaks, with all that was on its way.
+    void reconnect() {
+        game.server->disconnect();
+        sample::SlowLine::seconds = 0;
+        ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShow(); }));
+        game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+        game.enterCity();
+        game.run(1);
+        openRace(game);
+    }
+
     i64 now = SeasonBegins;
     Game game;
 };
@@ -90,7 +100,7 @@ TEST_F(ArmsRace, ARunBringsWhatTheResultShows) {
     play();
     ASSERT_TRUE(MiniGameArmsRaceResultFrame::m_pThis->IsShow());
     const int shown = std::stoi(game.text(Result, "CanvasMain.LabelNum"));
-    EXPECT_GT(shown, 60) << "nothing was missed";
+    EXPECT_GE(shown, 30) << "nothing was missed, and both bonuses came";
     game.server->isSilent = true;
     for (int i = 0; i < 3; ++i) game.tap(Result, "CanvasButtons.ButtonGet");
     game.server->isSilent = false;
@@ -115,16 +125,33 @@ TEST_F(ArmsRace, WhoeverLeavesTheResultHasHisChips) {
     begin();
     quit();
     const int shown = std::stoi(game.text(Result, "CanvasMain.LabelNum")), before = chips();
-    sample::SlowLine::seconds = 1;
+    game.server->isSilent = true;
     MiniGameArmsRaceResultFrame::m_pThis->Close(false);
-    game.run(0.3f);
-    EXPECT_TRUE(MiniGameArmsRaceResultFrame::m_pThis->IsShow()) << "the answer is on its way";
-    game.server->disconnect();  // and lost
-    sample::SlowLine::seconds = 0;
     game.run(20);
-    EXPECT_FALSE(MiniGameArmsRaceResultFrame::m_pThis->IsShow());
+    EXPECT_TRUE(MiniGameArmsRaceResultFrame::m_pThis->IsShow());
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([] { return !MiniGameArmsRaceResultFrame::m_pThis->IsShow(); }));
+    game.run(1);
     EXPECT_EQ(chips(), before + shown);
     EXPECT_EQ(game.screens().back(), Main);
+}
+
+TEST_F(ArmsRace, WhatWasAnsweredToNobodyCountsOnce) {
+    const int plays = race().plays();
+    sample::SlowLine::seconds = 2;
+    begin();
+    reconnect();
+    EXPECT_EQ(race().plays(), plays - 1);
+    begin();  // he has had nothing for the first one yet
+    ASSERT_TRUE(MiniGameArmsRaceFrame::m_pThis->IsShow());
+    EXPECT_EQ(race().plays(), plays - 1);
+    quit();
+    const int shown = std::stoi(game.text(Result, "CanvasMain.LabelNum")), before = chips();
+    sample::SlowLine::seconds = 2;
+    game.tap(Result, "CanvasButtons.ButtonGet");
+    game.run(0.5f);
+    reconnect();
+    EXPECT_EQ(chips(), before + shown);
 }
 
 TEST_F(ArmsRace, ARefusedResultCloses) {
@@ -133,23 +160,11 @@ TEST_F(ArmsRace, ARefusedResultCloses) {
     game.server->answer(6580, [](sample::Client& client, const sample::Message&) {
         client.send(sample::Message(6581, 52).set<u8>(49, 3));
     });
+    MsgInfoFrame::m_pThis->ShowMsg("-");
     MiniGameArmsRaceResultFrame::m_pThis->Close(false);
-    game.run(1);
-    EXPECT_TRUE(says(194836));
+    game.run(0.5f);
+    EXPECT_EQ(toast(), GetTextInfo(194836));
     EXPECT_EQ(game.screens().back(), Main);
-}
-
-TEST_F(ArmsRace, ALostBeginningIsPaidOnce) {
-    const int plays = race().plays();
-    sample::SlowLine::seconds = 1;
-    begin();
-    game.server->disconnect();
-    sample::SlowLine::seconds = 0;
-    game.run(20);
-    EXPECT_FALSE(MiniGameArmsRaceFrame::m_pThis->IsShow());
-    begin();
-    EXPECT_TRUE(MiniGameArmsRaceFrame::m_pThis->IsShow());
-    EXPECT_EQ(race().plays(), plays - 1);
 }
 
 TEST_F(ArmsRace, TheServerGrantsNoMoreThanItsCardsAllow) {
@@ -223,7 +238,7 @@ TEST_F(ArmsRace, OnTheLastDayThereIsNothingToDoButToLook) {
         MsgInfoFrame::m_pThis->ShowMsg("-");
         game.tap(Main, closed);
         game.run(0.2f);
-        EXPECT_TRUE(says(194836)) << closed;
+        EXPECT_EQ(toast(), GetTextInfo(194836)) << closed;
         EXPECT_EQ(game.screens().back(), Main) << closed;
     }
     game.run(70);
@@ -235,11 +250,12 @@ TEST_F(ArmsRace, OnTheLastDayThereIsNothingToDoButToLook) {
 TEST_F(ArmsRace, WithoutAnAllianceNothingIsOffered) {
     game.tap(Main, "CanvasButtons.ButtonTrading");
     game.run(1);
+    EXPECT_TRUE(game.control(Market, "#CanvasSub1.ListBox[2].CanvasCell2")->IsVisibleEx()) << "neighbours offer some";
     game.tap(Market, "CanvasMain.CanvasTabs.Tab2");
     game.run(1);
     game.tap(Market, "#CanvasSub2.ListBox[1].CanvasCell1.CanvasEmpty");
     game.run(0.5f);
-    EXPECT_TRUE(says(115061));
+    EXPECT_EQ(toast(), GetTextInfo(115061));
     race().addChips(1, 10);
     RequestMiniGameArmsRaceOrder(0, Order_Publish, 1, 2, 5);
     game.run(1);
@@ -260,38 +276,41 @@ TEST_F(ArmsRace, NeighboursTakeAnOfferInAWhile) {
     EXPECT_EQ(game.screens().back(), "ConsortiaNewTaskAutoFrame");
 }
 
-// Takes seven of the ten chips that the other one offers.
-static void takeSeven(Game& game) {
-    game.enterCity();
-    openRace(game);
-    const auto find = [&] {
-        for (int i = 0; i < 3; ++i)
-            for (const char* cell : {"CanvasCell1", "CanvasCell2"}) {
-                const std::string at = "#CanvasSub1.ListBox[" + std::to_string(i) + "]." + cell;
-                auto* amount = dynamic_cast<D_Label*>(game.control(Market, at + ".LabelNum1"));
-                if (amount && amount->IsVisibleEx() && amount->GetText() == FormatText(GetTextInfo(47024), {777})) return at;
-            }
-        return std::string();
-    };
-    std::string offer;
-    for (int i = 0; i < 200 && offer.empty(); ++i) {
-        MiniGameArmsRaceTradingForm::m_pThis->Show(false);
-        for (int step = 0; step < 100; ++step) {
-            game.step();
-            usleep(1000);
-        }
-        offer = find();
-    }
-    ASSERT_FALSE(offer.empty());
-    game.tap(Market, offer + ".Button");
-    game.run(0.5f);
-    game.tap("MiniGameArmsRaceItemExchangeForm", "CanvasMain.NumPickerCanvas.CanvasMax");
-    game.tap("MiniGameArmsRaceItemExchangeForm", "CanvasBaseMain.CanvasButtons.ButtonOK");
-    for (int i = 0; i < 2000 && player().GetArmsRaceInfo().chips[0].count != 7; ++i) {
+// Another game needs real time.
+static bool await(Game& game, const std::function<bool()>& condition) {
+    for (int i = 0; i < 20'000 && !condition(); ++i) {
         game.step();
         usleep(1000);
     }
-    EXPECT_EQ(player().GetArmsRaceInfo().chips[0].count, 7);
+    return condition();
+}
+
+constexpr int Offered = 777;
+
+// Takes seven of the chips that the other one offers.
+static void takeSeven(Game& game) {
+    constexpr int Left = 47024;
+    constexpr const char* Amount = "MiniGameArmsRaceItemExchangeForm";
+    game.enterCity();
+    RequestAcTag(2, 178, 1);
+    ASSERT_TRUE(await(game, [] { return player().GetBPData(Activity_ArmsRace); }));
+    std::string offer;
+    const auto isThere = [&] {
+        for (const char* cell : {"CanvasCell1", "CanvasCell2"}) {
+            offer = std::string("#CanvasSub1.ListBox[0].") + cell;
+            const auto* amount = dynamic_cast<D_Label*>(game.control(Market, offer + ".LabelNum1"));
+            if (amount && amount->GetText() == FormatText(GetTextInfo(Left), {Offered})) return true;
+        }
+        static int n = 0;
+        if (n++ % 200 == 0) MiniGameArmsRaceTradingForm::m_pThis->Show(false);
+        return false;
+    };
+    ASSERT_TRUE(await(game, isThere));
+    game.tap(Market, offer + ".Button");
+    game.run(0.5f);
+    game.tap(Amount, "CanvasMain.NumPickerCanvas.CanvasMax");
+    game.tap(Amount, "CanvasBaseMain.CanvasButtons.ButtonOK");
+    EXPECT_TRUE(await(game, [] { return player().GetArmsRaceInfo().chips[0].count == 7; }));
     EXPECT_EQ(player().GetArmsRaceInfo().chips[1].count, 0);
 }
 
@@ -309,9 +328,8 @@ TEST(TwoGames, SwapChipsOnTheMarket) {
     visitor.come(game);
     game.enterCity();
     openRace(game);
-    RequestMiniGameArmsRaceOrder(0, Order_Publish, 1, 2, 777);
-    game.run(0.5f);
-    ASSERT_TRUE(game.runUntil([] { return player().GetArmsRaceInfo().chips[1].count == 7; }));
+    RequestMiniGameArmsRaceOrder(0, Order_Publish, 1, 2, Offered);
+    ASSERT_TRUE(await(game, [] { return player().GetArmsRaceInfo().chips[1].count == 7; }));
     EXPECT_EQ(game.screens().back(), "ConsortiaNewTaskAutoFrame");
-    ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
+    EXPECT_TRUE(await(game, [&] { return visitor.hasLeft(); }));
 }

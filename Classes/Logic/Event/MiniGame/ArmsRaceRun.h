@@ -22,9 +22,9 @@ class ArmsRaceRun {
     bool IsBonus() const { return m_phase == Phase_FirstBonus || m_phase == Phase_LastBonus; }
 
     // ---- open cards
-    bool Tap(size_t box);      // a hit, or a slip
-    void Expire(size_t box);   // nobody has tapped it
-    void Close(size_t box);    // once it was tapped
+    bool Tap(size_t box);                           // a hit, or a slip
+    void Expire(size_t box);                        // nobody has tapped it
+    void Close(size_t box);                         // once it was tapped
     bool IsPausing() const { return m_isPausing; }  // before the first bonus
     std::vector<size_t> BeginBonus();               // the boxes that close for it: their cards come again later
 
@@ -42,7 +42,9 @@ class ArmsRaceRun {
   private:
     enum E_Phase : u8 { Phase_Clean, Phase_FirstBonus, Phase_Later, Phase_LastBonus, Phase_Over };
     int _shown() const { return m_total - int(m_left.size()); }
-    bool _isQuiet() const { return !std::ranges::count_if(m_boxes, [](u8 chip) { return chip > 0; }); }
+    bool _isQuiet() const {
+        return !std::ranges::count_if(m_boxes, [](u8 chip) { return chip > 0; });
+    }
     bool _isBonusDealt() const { return m_bonusCards + 1 >= m_boxes.size(); }
     void _changePhase();
     Card _open(size_t box, u8 chip, int milliseconds);
@@ -56,7 +58,7 @@ class ArmsRaceRun {
     E_Phase m_phase = Phase_Over;
     bool m_isProtected = false, m_isPausing = false, m_hasSlipped = false;
     int m_total = 0, m_closed = 0, m_protections = 0;
-    size_t m_bonusCards = 0;                // opened in this bonus
-    float m_elapsed = 0, m_interval = 0;    // since the last wave, and between two
+    size_t m_bonusCards = 0;              // opened in this bonus
+    float m_elapsed = 0, m_interval = 0;  // since the last wave, and between two
     u16 m_hits = 0, m_bonusHits = 0, m_slips = 0, m_missed = 0, m_combo = 0, m_bestCombo = 0;
 };

@@ -26,5 +26,6 @@ void MiniGameArmsRaceChangeRewardForm::ShowRewards(u16 count, u8 present, bool a
 
 void MiniGameArmsRaceChangeRewardForm::_choose(int chosen) {
     m_returnValue = chosen;
-    _eachOption([=, this](D_Canvas& option, int chip) { _setCheckBoxSelected(option.Get("CheckBox"), chip == chosen); });
+    _eachOption(
+        [=, this](D_Canvas& option, int chip) { _setCheckBoxSelected(option.Get("CheckBox"), chip == chosen); });
 }

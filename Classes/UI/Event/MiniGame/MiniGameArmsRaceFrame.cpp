@@ -142,9 +142,9 @@ void MiniGameArmsRaceFrame::_resetBox(size_t box) {
 
 void MiniGameArmsRaceFrame::_turnOver(const ArmsRaceRun::Card& card) {
     _resetBox(card.box);
-    m_cards[card.box]->runAction(act::sequence({act::scaleTo(Turn, 0, 1), act::call([=, this] { _turnOnBox(card); }),
-                                                act::scaleTo(Turn, 1), act::delay(card.seconds - 2 * Turn),
-                                                act::call([this, box = card.box] { _turnOffBox(box); })}));
+    m_cards[card.box]->runAction(
+        act::sequence({act::scaleTo(Turn, 0, 1), act::call([=, this] { _turnOnBox(card); }), act::scaleTo(Turn, 1),
+                       act::delay(card.seconds - 2 * Turn), act::call([this, box = card.box] { _turnOffBox(box); })}));
 }
 
 void MiniGameArmsRaceFrame::_turnOnBox(const ArmsRaceRun::Card& card) {
@@ -178,14 +178,15 @@ void MiniGameArmsRaceFrame::_onClickBox(size_t box) {
         card->runAction(act::sequence({act::delay(0.3f), close}));
         Get("#LabelTarget")->runAction(act::sequence({act::delay(0.5f), act::call([this] { _refreshGetted(); })}));
     } else {
-        card->runAction(act::sequence({act::moveBy(0.05f, {10, 10}), act::moveBy(0.1f, {-5, -20}),
-                                       act::moveBy(0.03f, {-10, 5}), act::moveBy(0.08f, {-5, 13}),
-                                       act::moveBy(0.06f, {10, -8}), act::delay(0.05f), close}));
+        card->runAction(
+            act::sequence({act::moveBy(0.05f, {10, 10}), act::moveBy(0.1f, {-5, -20}), act::moveBy(0.03f, {-10, 5}),
+                           act::moveBy(0.08f, {-5, 13}), act::moveBy(0.06f, {10, -8}), act::delay(0.05f), close}));
     }
     _refreshCombo();
     if (m_run.IsPausing())
-        Get("CanvasMain.CanvasCombo.LabelCombo")
-            ->runAction(act::sequence({act::delay(0.9f), act::call([this] { _change2SpecialTime(); })}));
+        Get("CanvasMain.CanvasCombo.LabelCombo")->runAction(act::sequence({act::delay(0.9f), act::call([this] {
+                                                                               _change2SpecialTime();
+                                                                           })}));
 }
 
 void MiniGameArmsRaceFrame::_change2SpecialTime() {

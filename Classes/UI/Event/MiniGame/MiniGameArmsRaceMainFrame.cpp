@@ -120,8 +120,7 @@ bool MiniGameArmsRaceMainFrame::_refreshItem(int chip) {
     auto* progress = box.Get<D_Progress>("Progress");
     progress->SetMaximum(needed);
     progress->SetContentValue(next ? std::min<int>(held.count, next) : needed);
-    box.Visible(
-        {{"CanvasBg.ImageBg", !canUpgrade}, {"CanvasBg.ImageSelected", canUpgrade}, {"ImageUp", canUpgrade}});
+    box.Visible({{"CanvasBg.ImageBg", !canUpgrade}, {"CanvasBg.ImageSelected", canUpgrade}, {"ImageUp", canUpgrade}});
     box.SetTouchEnable(canUpgrade);
     box.Get("Image")->SetTouchEnable(!canUpgrade);
     const int before = std::exchange(m_levels[size_t(chip - 1)], held.level);

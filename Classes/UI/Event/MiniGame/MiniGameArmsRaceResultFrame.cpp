@@ -138,9 +138,9 @@ void MiniGameArmsRaceResultFrame::_showChip() {
         setPicture();
         image->setScale(0.01f);
     }
-    image->runAction(act::sequence({act::scaleTo(wasShown ? 0.06f : 0, 0.01f), act::call(setPicture),
-                                    act::scaleTo(0.3f, 1.2f), act::scaleTo(0.1f, 0.9f), act::scaleTo(0.04f, 1),
-                                    act::call([this] { Visible(Light); })}));
+    image->runAction(
+        act::sequence({act::scaleTo(wasShown ? 0.06f : 0, 0.01f), act::call(setPicture), act::scaleTo(0.3f, 1.2f),
+                       act::scaleTo(0.1f, 0.9f), act::scaleTo(0.04f, 1), act::call([this] { Visible(Light); })}));
 }
 
 // ---- what he does

@@ -113,11 +113,11 @@ void MiniGameArmsRaceTradingForm::_fillOffer(D_Canvas& cell, const ArmsRaceTrade
 }
 
 void MiniGameArmsRaceTradingForm::_take(const ArmsRaceTradeInfo& offer) {
-    MiniGameArmsRaceItemExchangeForm::m_pThis->ShowRes(
-        Player_MiniGame::ConvertArmsRaceChipID2ResID(offer.wanted), int(offer.amount), heldOf(offer.wanted),
-        [user = i64(offer.user), order = i64(offer.id)](u32 count) {
-            RequestMiniGameArmsRaceOrderExchange(user, order, count);
-        });
+    MiniGameArmsRaceItemExchangeForm::m_pThis->ShowRes(Player_MiniGame::ConvertArmsRaceChipID2ResID(offer.wanted),
+                                                       int(offer.amount), heldOf(offer.wanted),
+                                                       [user = i64(offer.user), order = i64(offer.id)](u32 count) {
+                                                           RequestMiniGameArmsRaceOrderExchange(user, order, count);
+                                                       });
 }
 
 // ---- his own
