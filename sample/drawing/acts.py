@@ -2,10 +2,12 @@
 import battle
 import creatures
 import domain
+import duelling
 import recruiting
 import rewarding
 import arming
 import fating
+import feasting
 import questing
 import offering
 import racing
@@ -78,7 +80,9 @@ SCREENS = (
     arming,
     creatures,
     domain,
+    duelling,
     fating,
+    feasting,
     questing,
     offering,
     racing,
