@@ -18,6 +18,8 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
+using namespace engine;
+
 enum : int {
     LastDay = 194836,
     PerchIsEmpty = 195371,
@@ -39,7 +41,7 @@ void MiniGameBatMainFrame::_initUI() {
     Get("CanvasMain.CanvasBody")->setAnchor({0.5f, 0.5f});  // it turns when the cards are mixed
     for (const char* more : {"CanvasTop.CanvasTimes.ImageAdd", "CanvasTop.CanvasRevival.ImageAdd"})
         Click(more, [this] { _onClickButtonGift(); });
-    Click("CanvasMain.CanvasSlot.ImageLock", [this] { _onClickButtonBP(); });
+    Click(Lock, [this] { _onClickButtonBP(); });
     Click("CanvasItems.ButtonMove", &MiniGameBatMainFrame::_useMoveOut);
     Click("CanvasItems.ButtonShuffle", &MiniGameBatMainFrame::_useShuffle);
     Click("CanvasMain.CanvasResult.ButtonNext", &MiniGameBatMainFrame::_next);
@@ -53,7 +55,6 @@ void MiniGameBatMainFrame::_initUI() {
 void MiniGameBatMainFrame::_initData() {
     MiniGameMainBaseFrame::_initData();
     m_awaits = 0;
-    m_isLocked = !Player_MiniGame::m_pThis->IsBpVip(Activity_Bat);
     _clearBoard();
     _requestGameInfo(true);
     _refresh();
@@ -64,22 +65,23 @@ void MiniGameBatMainFrame::_requestGameInfo(bool withCards) {
     if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(info().activityId, info().tabId, !withCards);
 }
 
+// The pass brings a seventh place.
 bool MiniGameBatMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = MiniGameMainBaseFrame::RiseToTop(above, popped);
-    if (_isTop()) _refreshBP();
+    if (!_isTop()) return rises;
+    const bool wasLocked = Get(Lock)->isVisible();
+    _showPerch();
+    if (wasLocked && _room() == m_places.size()) _openLock();
     return rises;
 }
 
-// The pass brings a seventh place.
-void MiniGameBatMainFrame::_refreshBP() {
-    using namespace engine;
-    constexpr int Unlock = 786;
-    if (!m_isLocked || !Player_MiniGame::m_pThis->IsBpVip(Activity_Bat)) return;
-    D_Control* lock = Get("CanvasMain.CanvasSlot.ImageLock");
-    _playUIEffect(Unlock, lock);
+void MiniGameBatMainFrame::_openLock() {
+    constexpr int Opening = 786;
+    D_Control* lock = Get(Lock);
+    lock->setVisible(true);
+    _playUIEffect(Opening, lock);
     lock->setOpacity(0);
-    lock->runAction(
-        act::sequence({act::delay(1), act::hide(), act::fadeIn(0.01f), act::call([this] { m_isLocked = false; })}));
+    lock->runAction(act::sequence({act::delay(1), act::hide(), act::fadeIn(0.01f)}));
     _requestGameInfo(false);
 }
 

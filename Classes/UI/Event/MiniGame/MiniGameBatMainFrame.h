@@ -25,7 +25,6 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     void _updateInitDailyData() override { _requestGameInfo(false); }
     void _onClickButtonRank() override;
     void _onClickButtonModule() override;
-    void _refreshBP();
 
     // ---- what he does
     void _ask(E_BatOperation operation, int value = 0);  // once until the answer has come
@@ -52,10 +51,12 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     void _moveAside();
     void _showPerch(size_t first = 0, int from = 0, float wait = 0);  // cards slide from so many places beside them
     void _showColumns();
+    void _openLock();
     bool _checkGameOver();  // the board is won, or the perch is full
     void _showCleared(bool isCleared);
     size_t _room() const;
 
+    static constexpr const char* Lock = "CanvasMain.CanvasSlot.ImageLock";  // on the seventh place of the perch
     BatBoard m_board;
     std::map<int, D_Image*> m_images;  // of the cards, by key
     std::vector<D_Image*> m_spare, m_flying;
@@ -63,7 +64,6 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     std::deque<std::pair<u8, u32>> m_moves;  // confirmed, but not shown yet
     std::deque<int> m_taps;
     bool m_isBusy = false, m_isStirring = false;
-    bool m_isLocked = true;  // the perch's seventh place
     i64 m_awaits = 0;        // until then no second request
     u32 m_playAsked = 0;     // the time of the next play that was asked about
 };

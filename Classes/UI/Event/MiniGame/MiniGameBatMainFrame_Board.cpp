@@ -204,10 +204,11 @@ void MiniGameBatMainFrame::_fly(D_Control& from, u8 kind, D_Control& to, float s
 
 void MiniGameBatMainFrame::_landed() {
     m_isBusy = false;
-    constexpr int Vanish = 785;
+    constexpr int Vanishing = 785;
     const auto gone = m_board.RemoveThree();
     gone ? _showPerch(*gone, 3, 0.09f) : _showPerch();
-    for (size_t i = 0; gone && i < 3; ++i) _playUIEffect(Vanish, FormatText("#CanvasSlotEffect.Effect%d", {*gone + i}));
+    for (size_t place = gone.value_or(0); gone && place < *gone + 3; ++place)
+        _playUIEffect(Vanishing, FormatText("#CanvasSlotEffect.Effect%d", {place}));
     _playNext();
 }
 
@@ -242,7 +243,7 @@ void MiniGameBatMainFrame::_showPerch(size_t first, int from, float wait) {
         image->setPosition(m_places[start]);
         image->runAction(act::sequence({act::delay(wait), act::moveTo(Slide, m_places[i])}));
     }
-    Visible("CanvasMain.CanvasSlot.ImageLock", m_isLocked);
+    Visible(Lock, _room() < m_places.size());
 }
 
 void MiniGameBatMainFrame::_showColumns() {

@@ -34,13 +34,13 @@ void MiniGameBatStroyForm::_initData() {
     _swing("CanvasMain.ButtonNext.Image", 10);
 }
 
-void MiniGameBatStroyForm::_swing(const char* arrow, float by) {
+void MiniGameBatStroyForm::_swing(const char* arrow, float way) {
     using namespace engine;
     D_Control* image = Get(arrow);
     image->stopAllActions();
-    image->setPosition({});
+    image->setPosition({0, 0});
     image->runAction(act::forever(
-        act::sequence({act::moveBy(0.6f, {by, 0}), act::moveBy(1.2f, {-2 * by, 0}), act::moveBy(0.6f, {by, 0})})));
+        act::sequence({act::moveBy(0.6f, {way, 0}), act::moveBy(1.2f, {-2 * way, 0}), act::moveBy(0.6f, {way, 0})})));
 }
 
 MiniGameBatStroyForm::E_State MiniGameBatStroyForm::_stateOf(int page) const {
