@@ -4,11 +4,13 @@
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
+#include "Classes/UI/Common/Cells/D_RacingRankCellCanvas.h"
 #include "localdata/UserLocalData.h"
+#include "tests/support/CellUi.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -171,6 +173,14 @@ TEST_F(Ladder, TheDefenceTakesOwnHeroesOnceEach) {
     EXPECT_FALSE(racing->GetRacingHeroPetInfo(9999));
 }
 
+TEST_F(Ladder, WhatTheServerDoesNotTellOfADuelIsKnownFromTheLadder) {
+    game.server->answer(1762, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(1763, 8));
+    });
+    fight(above());
+    EXPECT_EQ(racing->GetRacingInfo().enemies().size(), 5u);
+}
+
 TEST_F(Ladder, RanksArePaidOnceADay) {
     const int rank = racing->GetRacingRank();
     const int honour = GetMainPlayer()->GetHonorPoint();
@@ -222,4 +232,20 @@ TEST_F(Ladder, DefendersAreSetUpOnTheMap) {
     EXPECT_EQ(team[0]["site"].asInt(), 2);
     game.tap("ArenaFrame", "CloseImg");
     EXPECT_TRUE(game.enter(State_HomeCity));
+}
+
+// What a place is paid, or why the user's own isn't.
+TEST(LadderRow, TellsWhatItsPlaceIsPaid) {
+    CellUi<D_RacingRankCellCanvas> ui("RacingRankCellCanvas.xml", "", 880, 84);
+    const auto shows = [&](int rank, bool isOwn) {
+        ui->SetData({.rank = rank, .user = 9010, .name = "Wick", .isOwn = isOwn});
+        return std::pair(ui.part("CanvasMain.Items.Item0")->isVisible(), ui.part("CanvasMain.LabelTip")->isVisible());
+    };
+    my<Player>()->SetServerClock(36000);
+    EXPECT_EQ(shows(3, false), std::pair(true, false));
+    EXPECT_EQ(shows(3, true), std::pair(true, false));
+    EXPECT_EQ(shows(0, true), std::pair(false, true)) << "he has none yet";
+    my<Player>()->SetServerClock(StaticDB::GetRacingConfig().StartingTime * 60);
+    EXPECT_EQ(shows(3, true), std::pair(false, true)) << "it rests";
+    EXPECT_EQ(shows(3, false), std::pair(true, false));
 }
