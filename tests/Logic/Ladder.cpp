@@ -8,6 +8,7 @@
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
+#include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Common/Cells/D_RacingRankCellCanvas.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/CellUi.h"
@@ -39,7 +40,10 @@ struct Ladder : testing::Test {
     std::string above() { return game.server->state["ladder"]["order"][racing->GetRacingRank() - 2].asString(); }
     // As a player does who has set up his heroes before.
     void fight(const std::string& foe, bool isFriend = false) {
-        constexpr int Longest = 240;  // seconds
+        begin(foe, isFriend);
+        finish();
+    }
+    void begin(const std::string& foe, bool isFriend = false) {
         UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
         LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
         places = {};
@@ -55,6 +59,9 @@ struct Ladder : testing::Test {
         game.tap("ArenaFrame", "CanvasStart");
         game.run(0.5f);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
+    }
+    void finish() {
+        constexpr int Longest = 240;  // seconds
         for (int seconds = 0; seconds < Longest && ArenaFrame::m_pThis->GetStatus() == Arena_Battle; ++seconds)
             game.run(1);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Result);
@@ -143,6 +150,44 @@ TEST_F(Ladder, ADuelIsSeenAgainAsItWas) {
     game.tap("ArenaFrame", "CanvasWinFlag.CanvasReportExit");
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_EQ(game.player()["racing"]["left"].asInt(), attempts);
+}
+
+TEST_F(Ladder, ADuelWhoseLineFellSilentCountsOnce) {
+    const int rank = racing->GetRacingRank();
+    const std::string foe = above();
+    arm(game.player(), 500'000);
+    arm(game.server->player(foe), 0);
+    begin(foe);
+    game.run(2);
+    game.server->isSilent = true;
+    game.run(12);
+    game.server->isSilent = false;
+    finish();
+    EXPECT_TRUE(game.runUntil([&] { return racing->GetRacingRank() == rank - 1; }));
+    EXPECT_EQ(game.player()["racing"]["left"].asInt(), StaticDB::GetRacingConfig().MaxNum - 1);
+    EXPECT_EQ(game.player()["racing"]["reports"].size(), 1u);
+}
+
+// He has to come back, and may try again.
+TEST_F(Ladder, ADuelWhoseLineWasLostIsOver) {
+    const int rank = racing->GetRacingRank();
+    const std::string foe = above();
+    arm(game.player(), 500'000);
+    arm(game.server->player(foe), 0);
+    begin(foe);
+    game.run(2);
+    game.server->disconnect();
+    game.run(2);
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    game.run(2);
+    EXPECT_TRUE(game.player()["racing"]["reports"].empty());
+    RacingNewFrame::m_pThis->DoRequest();
+    ASSERT_TRUE(game.runUntil([] { return RacingNewFrame::m_pThis.Shown(); }));
+    EXPECT_EQ(racing->GetRacingRank(), rank);
+    EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum - 1);
+    fight(above());
+    EXPECT_EQ(racing->GetRacingRank(), rank - 1);
 }
 
 TEST_F(Ladder, WhatIsRefusedChangesNothing) {
