@@ -78,8 +78,8 @@ def mirror(parent, room):
         mirror_number(have, need)
     done = {id(label) for pair in numbers for label in pair}
     for control in parent:
-        if 0 < room * 100 < width(control, room):
-            continue  # a pattern, whose copies the game places itself
+        if control.get("OnMap") or 0 < room * 100 < width(control, room):
+            continue  # it speaks of that side of the map; or is a pattern, whose copies the game places itself
         mirror(control, width(control, room))
         if not stays and control.tag != "Template" and id(control) not in done:
             mirror_place(control)
