@@ -10,6 +10,7 @@
 
 #include "sample/referee/Hex.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/LineUps.h"
 #include "sample/server/Opponents.h"
 
 using referee::hexOf;
@@ -79,6 +80,7 @@ static void hear(sample::Siege& siege, const std::string& messages, i64 user = 0
 }
 
 std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
+    constexpr int AllianceBoss = 10;  // the game's state
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message : client.server.greeting(
@@ -87,6 +89,9 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
         own += message.bytes();
     tellPower(client);
     own += powerOf(client).bytes();
+    Json::Value team;
+    for (int hero : sentLineUp(client, AllianceBoss)) team["team"].append(hero);
+    if (!team.isNull()) siege->tell(team);
     hear(*siege, own, std::stoll(client.user));
     client.onAnswered = [siege](const std::string& messages) { hear(*siege, messages); };
     return siege;
