@@ -2,6 +2,7 @@
 // it is.
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -61,10 +62,9 @@ constexpr Mode Modes[] = {
     {53, "HeroCardMainFrame"},
 };
 
-constexpr int Function_ForbiddenStairs = 38;
 constexpr std::pair<int, const char*> Rankings[] = {
-    {1, "RankEntranceFrame"},         {6, "TopRankFrame"},      {7, "CampRankNewFrame"}, {8, "CampRankNewFrame"},
-    {10, "DefensiveBattleRankFrame"}, {38, "CampRankNewFrame"}, {45, "PW_RankFrame"},    {52, "InfinityRealmRankFrame"},
+    {1, "RankEntranceFrame"},         {6, "TopRankFrame"},
+    {10, "DefensiveBattleRankFrame"}, {45, "PW_RankFrame"},    {52, "InfinityRealmRankFrame"},
 };
 
 bool isBuilt(const char* screen) {
@@ -94,6 +94,7 @@ bool isClosed() {
 const EntranceMode s_hours[] = {
     {1, {.enter = [] { RacingNewFrame::m_pThis->DoRequest(); }}},
     {16, {.isClosed = isClosed<16, 34769>}},
+    {7, {.enter = [] { Player_Camp::m_pThis->ShowCampBoss(); }}},
     {19, {.isClosed = isClosed<19, 110081>}},
     {20, {.isClosed = isClosed<20, 34769>, .enter = [] { my<Player_Best3>()->GoToBest3Racing(); }}},
     {21, {.isClosed = isClosed<21, 34769>}}};
@@ -127,7 +128,10 @@ void BattleEntraceFrame::_enter(int function) {
 }
 
 void BattleEntraceFrame::_onClickButtonRank(D_Control* button) {
-    if (button->getTag() == Function_ForbiddenStairs) return CampRankNewFrame::m_pThis->Show(CampTower_Forbidden, true);
+    constexpr std::pair<int, E_CampRanking> Camps[] = {
+        {7, CampRank_Boss}, {8, CampRank_Plain}, {38, CampRank_Forbidden}};
+    for (auto [function, ranking] : Camps)
+        if (function == button->getTag()) return CampRankNewFrame::m_pThis->Show(ranking, true);
     for (const auto& [function, screen] : Rankings)
         if (function == button->getTag()) show(screen);
 }
