@@ -24,7 +24,7 @@ struct CampBosses : testing::Test {
     void SetUp() override {
         Json::Value& player = game.player();
         int place = 0;
-        for (int base : {1, 6, 80}) {  // the centre, a storage and the Hall of Banners
+        for (int base : {1, 6, 25, 80}) {  // the centre, a storage, the bag and the Hall of Banners
             Json::Value& building = player["buildings"].append(Json::objectValue);
             building["id"] = ++place;
             building["base"] = base;
@@ -46,9 +46,6 @@ struct CampBosses : testing::Test {
     void tap(const std::string& screen, std::string_view path) {
         game.tap(screen, path);
         game.run(0.7f);
-        for (const std::string& s : game.screens()) printf("%s ", s.c_str());
-        for (int i = 1; i < 4; ++i) if (MsgInfoFrame::m_pThis->IsShow()) printf("| %s", game.text("MsgInfoFrame", FormatText("MsgInfoCanvas%d.Label", {i})).c_str());
-        puts("");
     }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     // The server's clock alone goes on to this second of the hour, and it tells what has changed.
@@ -119,7 +116,7 @@ TEST_F(CampBosses, ABlessingIsPaidOnceAndGoesWithTheNextFight) {
     tap("CampPopFrame", "MainFrame.CanvasBuyBuff.ItemCanvas2");
     sample::SlowLine::seconds = 1;
     tap("CampPopFrame", "MainFrame.CanvasBuyBuff.BtnBuy");
-    tap("PayAlertFrame", "CanvasMain.SubMitCanvas");
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     game.run(3);
     sample::SlowLine::seconds = 0;
     EXPECT_EQ(int(player->GetCredit()), credit - price);
