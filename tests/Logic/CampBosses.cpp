@@ -6,10 +6,10 @@
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
-#include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/CampDungeon/CampBossFrame.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Campaign/RedChallengeFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
@@ -142,8 +142,11 @@ TEST_F(CampBosses, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
     EXPECT_EQ(season().rewardRank, 1);
     ASSERT_EQ(season().rewardCount, 3);
     const int credit = int(player->GetCredit()), reward = StaticDB::GetCBRankReward(1)->front().amount;
-    game.server->disconnect();  // whatever was on its way is lost
-    game.run(3);
+    Player_Camp::m_pThis->RequestGetCampBossReward();
+    game.server->disconnect();  // its answer is lost
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
     Player_Camp::m_pThis->RequestGetCampBossReward();
     Player_Camp::m_pThis->RequestGetCampBossReward();
     game.run(1);
