@@ -189,7 +189,7 @@ void spend(Client& client) {
     mine(client)["buff"] = 0;
 }
 
-bool isFighting(Client& client) { return client.player()["fight"]["mode"] == "campBoss"; }
+bool isFighting(Client& client) { return sample::isFighting(client, "campBoss"); }
 
 }  // namespace
 

@@ -79,7 +79,7 @@ void tellChange(Client& client) {
     client.send(update);
 }
 
-bool isFighting(Client& client) { return client.player()["fight"]["mode"] == "redChallenge"; }
+bool isFighting(Client& client) { return sample::isFighting(client, "redChallenge"); }
 void spend(Client& client) { todays(client)["used"] = todays(client)["used"].asInt() + 1; }
 
 std::map<std::string, Message> s_results;  // the last ones, by user
