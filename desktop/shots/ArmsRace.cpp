@@ -69,7 +69,7 @@ static const Shot s_shots[] = {
      [] {
          hear();
          MiniGameArmsRaceResultFrame::m_pThis->Show4Sweep(40);
-         RequestMiniGameArmsRaceLastSweep();
+         MiniGameArmsRaceResultFrame::m_pThis->RefreshInfo(2, 40, false);
          shots::play(1);
      }},
     {"MiniGameArmsRaceChangeRewardForm", [] { MiniGameArmsRaceChangeRewardForm::m_pThis->ShowRewards(40, 2, true); }},
