@@ -26,6 +26,10 @@ class Clerk : public SceneBattleInterface {
     }
     void BattleLosingHero(bool isUsers, u16 hero) override { losses[isUsers ? "heroes" : "beatenHeroes"].append(hero); }
     void BattleLosingBuilding(bool, int building, int, i8) override { losses["buildings"].append(building); }
+    void BattleTotalStatic(const BattleTotal& total) override {
+        const MSG_REQUEST_BATTLE_STATIC message = total.GetTotalMsg(0);
+        losses["deeds"] = referee::hexOf({reinterpret_cast<const char*>(&message), sizeof message});
+    }
     void SetDamageStar(u8, u8) override {}
     void CheckFinishAttack() override {}
     bool FinishAttack() override { return true; }
@@ -126,7 +130,7 @@ void referee::replay(const std::string& bytes) {
 
 Json::Value referee::result() {
     Json::Value& losses = clerk().losses;
-    if (!battle()->IsEnd()) clerk().noteLoot();
+    if (!battle()->IsEnd()) clerk().EndBattle(*battle());
     losses["agrees"] = !losses["differs"].asBool();
     return losses;
 }

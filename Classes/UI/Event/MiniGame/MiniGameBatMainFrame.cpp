@@ -93,6 +93,7 @@ void MiniGameBatMainFrame::_refreshTop() {
     const int limit = rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? rules.BPPower : 0);
     Text("CanvasTop.CanvasTimes.Label", "%d/%d", Player_MiniGame::m_pThis->GetGameTimes(Activity_Bat), limit);
     Text("CanvasTop.CanvasRevival.Label", "%d", info().revivalNum);
+    Grey("#ButtonSweep", !info().playNum);
     const auto show = [this](const std::string& button, bool isFree, u32 held) {
         Enable(button, isFree || held);
         isFree ? TextId(button + ".Label", Free) : Text(button + ".Label", FormatText("%d", {held}));

@@ -47,6 +47,7 @@ void MiniGameMainBaseFrame::_listen() {
     Listen(MiniGameTimesChanged, &Base::_ifOwn<&Base::_refreshTop>);
     Listen(MiniGameGiftBought, &Base::_ifOwn<&Base::_refreshReds>);
     Listen(MiniGamePassChanged, &Base::_ifOwn<&Base::_refreshReds>);
+    Listen(MiniGameTasksChanged, &Base::_ifOwn<&Base::_refreshReds>);
     Listen(BatCardsArrived, &Base::_ifOwn<&Base::_startGame>);
     Listen(BatOperated, &Base::_hearOperation);
     Listen(ItemChanged, &Base::_onMsgItemUpdate);
