@@ -164,6 +164,11 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     client.send(heroes.set<u16>(4, count));
 }
 
+bool sample::isFighting(Client& client, const std::string& mode) {
+    const Json::Value& state = fight(client);
+    return !state.isNull() && state["mode"] == mode;
+}
+
 void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Message& result) {
     u8 count = 0;
     const int gain = withBonus(exp, beginnersBonus(client.player(), "HeroExpUp"));
