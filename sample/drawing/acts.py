@@ -2,6 +2,7 @@
 import battle
 import creatures
 import domain
+import dreaming
 import duelling
 import recruiting
 import rewarding
@@ -82,6 +83,7 @@ SCREENS = (
     arming,
     creatures,
     domain,
+    dreaming,
     duelling,
     fating,
     feasting,

@@ -258,5 +258,5 @@ static std::vector<sample::Ranked> racers(sample::Server& server) {
     for (sample::Ranked& one : all) one.value = coreLevelOf(server.player(std::to_string(one.user)), one.secondValue);
     return all;
 }
-RANKING(45) { return racers(client.server); }
-RANKING(46) { return sample::alliancesOf(client.server, racers(client.server)); }
+RANKING(43) { return racers(client.server); }
+RANKING(44) { return sample::alliancesOf(client.server, racers(client.server)); }
