@@ -33,7 +33,8 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
-//                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home}
+//                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home,
+//                   team: [heroes], where only some may fight}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
 
@@ -60,7 +61,7 @@ bool wasFought(const Json::Value& state) {
 
 Outcome outcomeOf(Client& client) {
     const Json::Value& state = fight(client);
-    Outcome outcome{state["id"].asInt(), 0, false, 0, 0, 0, {}};
+    Outcome outcome{state["id"].asInt(), 0, false, 0, 0, 0, {}, {}};
     if (!wasFought(state)) return outcome;
     i64 all = 0, fallen = 0;
     for (const Json::Value& building : state["buildings"]) {
@@ -74,6 +75,7 @@ Outcome outcomeOf(Client& client) {
     outcome.percent = all ? int(fallen * 100 / all) : 0;
     outcome.stars = !all || fallen < all ? (outcome.percent < 50 ? 0 : outcome.percent > 89 ? 2 : 1 + outcome.won) : 3;
     for (const Json::Value& hero : state["sent"]) outcome.heroes.push_back(hero.asInt());
+    for (const Json::Value& hero : state["lostHeroes"]) outcome.fallen.push_back(hero["id"].asInt());
     return outcome;
 }
 
@@ -111,6 +113,11 @@ bool isAlive(Client& client, int id) {
     return std::ranges::any_of(client.player()["heroes"], [&](const Json::Value& hero) {
         return hero["id"].asInt() == id && hero["revives"].asInt64() <= client.server.now();
     });
+}
+
+bool mayFight(Client& client, int hero) {
+    const Json::Value& state = fight(client);
+    return state.isMember("team") ? std::ranges::count(state["team"], Json::Value(hero)) > 0 : isAlive(client, hero);
 }
 
 std::map<std::string, Message> s_results;                        // the last ones, by user
@@ -164,6 +171,12 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     client.send(heroes.set<u16>(4, count));
 }
 
+void sample::fightWith(Client& client, const std::vector<int>& heroes) {
+    Json::Value& team = fight(client)["team"] = Json::arrayValue;
+    for (int hero : heroes) team.append(hero);
+    fight(client)["spared"] = true;
+}
+
 void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Message& result) {
     u8 count = 0;
     const int gain = withBonus(exp, beginnersBonus(client.player(), "HeroExpUp"));
@@ -193,7 +206,7 @@ ANSWER(2009) {
 
 ANSWER(2007) {
     const int hero = request.get<i32>(8);
-    if (!isFighting(client) || !isAlive(client, hero)) return;
+    if (!isFighting(client) || !mayFight(client, hero)) return;
     Json::Value& sent = fight(client)["sent"];
     if (!std::ranges::count(sent, Json::Value(hero))) sent.append(hero);
 }
@@ -276,7 +289,7 @@ static bool mayDo(Client& client, int kind, int id) {
         if (state["soldiers"].get(key, 0).asInt() >= state["army"].get(key, 0).asInt()) return false;
         count(state["soldiers"], id);
     } else if (kind == Hero) {
-        if (!isAlive(client, id) || std::ranges::count(state["fought"], Json::Value(id))) return false;
+        if (!mayFight(client, id) || std::ranges::count(state["fought"], Json::Value(id))) return false;
         state["fought"].append(id);
     } else if (kind == Spell) {
         if (state["cast"].asInt() >= sum(state["spells"]) + sum(state["buffs"])) return false;

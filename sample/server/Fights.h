@@ -13,6 +13,7 @@ struct Outcome {
     int stars;
     int money, crystal;       // robbed
     std::vector<int> heroes;  // that the player sent
+    std::vector<int> fallen;  // of them
 };
 
 // Whether what a player tells of his fight counts. The referee can follow it instead, but ends some fights a moment
@@ -21,6 +22,8 @@ inline bool g_trustsPlayers = true;
 
 // Gives the seed and says whom the player may send. The city's buildings, heroes and troops are told by the caller.
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city);
+// These alone, also when they have fallen elsewhere; whoever falls here comes home.
+void fightWith(Client& client, const std::vector<int>& heroes);
 
 // Each of the heroes learns as much; the result says so.
 void teach(Client& client, const std::vector<int>& heroes, int exp, Message& result);
