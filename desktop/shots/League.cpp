@@ -1,4 +1,5 @@
 // The league, halfway up, and the two windows of arenas that no mode opens yet.
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/UI/Arena/AnotherWorldArenaRewardForm.h"
@@ -13,14 +14,14 @@ static const Shot s_league("LeagueNewFrame", [] {
 });
 
 static const Shot s_rewardRanking("CommonRewardRankForm", [] {
-    constexpr int Power = 1;
+    constexpr int Camps = 7;
     auto* ranking = CommonRewardRankForm::m_pThis.get();
-    ranking->Show(Power, 1, false);
+    ranking->Show(Camps, 1, false);
     ranking->SetCountDownEndTime(int(ServerNow()) + 5000);
     ranking->SetFillCallback(
         [](D_Canvas& row, const Ranked& place) { row.Text("CanvasOwn.LabelNum", "%d", place.value); });
     ranking->SetGetItemCallback([](int rank) {
-        return std::vector<TypeResInfoBig>{{5, 49, rank < 4 ? 3 : 1}, {1, 0, 1000 / std::max(rank, 1)}};
+        return std::vector<TypeResInfoBig>{{5, 49, rank < 4 ? 3 : 1}, {1, 0, 1000}};
     });
     shots::play(1);
 });

@@ -10,7 +10,7 @@ from pictures import WIDE, add, icons
 
 def tower(won, current):
     """A town's own keep: shut and grey, with lights in its windows, or with the winner's flag."""
-    s = Scene(150, 170, (75, 96))
+    s = Scene(150, 196, (75, 122))
     stone, roof = (('#b9b2a6', '#3f7f86') if won else ('#cfc2a8', '#b5573f') if current else ('#8f93a6', '#5d6480'))
     s.shadow(0.2, 0.2, 1.6, 1.6, 40)
     s.drum(1, 1, 1.1, 0, 10, dark(stone, 0.1), top=light(stone, 0.2))

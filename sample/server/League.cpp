@@ -42,11 +42,17 @@ int payTower(Client& client, int tower) {
     return pay(client, Prices::ForLeagueTower(tower, u32(sample::battlePower(client.player()))));
 }
 
-// Whom he hasn't just seen.
+// The battle that he is in, if it is one of these
+const Json::Value& fight(Client& client) {
+    const Json::Value& player = client.player();
+    return player["fight"]["mode"] == "league" ? player["fight"] : Json::Value::nullSingleton();
+}
+
+// Whom he hasn't just seen
 std::string defender(Client& client, int tower) {
     const std::vector<std::string> all = sample::neighbours(client.server);
     const size_t each = all.size() / Towers, first = each * size_t(tower - 1);
-    const std::string last = client.player()["fight"]["foe"].asString();
+    const std::string last = fight(client)["foe"].asString();
     size_t place = first + sample::dice()() % each;
     if (all[place] == last) place = first + (place - first + 1) % each;
     return all[place];
@@ -78,8 +84,7 @@ ANSWER(1045) {
     constexpr i64 Nobody = -1;
     const int tower = request.get<i32>(24);
     const std::vector<int> heroes = team(client);
-    const bool isChange = client.player()["fight"]["mode"] == "league";
-    const int changes = league(client)["changes"].asInt() + isChange;
+    const int changes = league(client)["changes"].asInt() + !fight(client).isNull();
     if (tower != won(client) + 1 || tower > Towers || heroes.empty() || changes > Changes)
         return client.send(Message(1046, 1024).set<i64>(16, Nobody));
     league(client)["changes"] = changes;

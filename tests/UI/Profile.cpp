@@ -157,6 +157,20 @@ TEST_F(Profile, FriendsAreChallengedFromTheirCards) {
     EXPECT_TRUE(game.player()["report"].asInt()) << "the battle has begun";
 }
 
+TEST_F(Profile, AChallengeThatIsPutOffLeavesTheMainScreen) {
+    game.player()["friends"]["9004"] = 1;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) hero->reviveTime = 600;
+    RequestPlayerInformation(9004);
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerSummaryFrame", "#BattleCanvas"));
+    ASSERT_NO_FATAL_FAILURE(tap("BattleChooseFrame", "#BtnPlunder"));
+    ASSERT_NO_FATAL_FAILURE(tap("ReviveHeroFrame", "PopFrame.CloseImg"));
+    const std::vector<std::string> shown = game.screens();
+    EXPECT_TRUE(std::ranges::count(shown, "MainUIStyle1") || std::ranges::count(shown, "GameFrame"));
+    EXPECT_FALSE(std::ranges::count(shown, "PlayerSummaryFrame"));
+    EXPECT_FALSE(game.player()["report"].asInt());
+}
+
 TEST_F(Profile, SearchFindsPlayersByName) {
     OpenScreen("PlayerSearchFrame");
     game.run(0.5f);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Arena/CommonRewardRankForm.h"
 
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/UI/Arena/LeagueNewFrame.h"
+#include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
 
 using sample::Message;
@@ -55,10 +56,10 @@ TEST_F(League, ATowerIsClimbedByTouches) {
     ASSERT_NO_FATAL_FAILURE(begin());
     EXPECT_EQ(number("BattleFrame", "CanvasRightTop.MoneyCanvas.LabelNum"), points) << "what there is to win";
 
-    const i64 first = game.player()["fight"]["foe"].asInt64();
+    const std::string first = game.player()["fight"]["foe"].asString();
     ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasNext"));  // another opponent
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType5));
-    EXPECT_NE(game.player()["fight"]["foe"].asInt64(), first);
+    EXPECT_NE(game.player()["fight"]["foe"], first);
     EXPECT_EQ(league->GetRefreshNum(), 4);
 
     ASSERT_NO_FATAL_FAILURE(sendAll());
@@ -94,7 +95,7 @@ TEST_F(League, ASweepBoxesAndAnotherBeginning) {
     for (int n = 1; n <= league->GetAutoAtk(); ++n) points += league->GetLeagueRewardIntegral(n);
     ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonSweep"));
     ASSERT_TRUE(isShown("BattleReportFrame"));
-    EXPECT_EQ(number("BattleReportFrame", "CanvasRewards.CanvasIntegra.LabelNum"), points);
+    EXPECT_EQ(number("BattleReportFrame", "CanvasCenter.CanvasRes.CanvasIntegra.LabelNum"), points);
     EXPECT_EQ(league->GetLeagueNum(), league->GetAutoAtk());
     EXPECT_EQ(fame(), before + points);
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "ExitBtn"));
@@ -104,7 +105,7 @@ TEST_F(League, ASweepBoxesAndAnotherBeginning) {
     // Reset: the box that the best result opens is fetched at once.
     const int box = league->GetRewardBoxIntegral(league->GetRewardBox()[0]);
     ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonReset"));
-    ASSERT_NO_FATAL_FAILURE(tap("AlertFrame", "#OkBtn"));
+    ASSERT_NO_FATAL_FAILURE(tap("AlertFrame", "CanvasMain.SubMitCanvas"));
     game.run(1);
     EXPECT_EQ(league->GetLeagueNum(), 0);
     EXPECT_EQ(league->GetBoxesTaken(), 1);
@@ -130,4 +131,41 @@ TEST_F(League, NothingIsPaidTwice) {
     RequestLeagueReset();
     game.run(0.5f);
     EXPECT_EQ(league->GetLeagueNum(), 7) << "he has nothing to reset it with";
+}
+
+TEST_F(League, ABattleOverASlowAndASilentLineCountsOnce) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    sample::SlowLine::seconds = 1;
+    ASSERT_NO_FATAL_FAILURE(begin());
+    sample::SlowLine::seconds = 0;
+    ASSERT_NO_FATAL_FAILURE(sendAll());
+    game.server->isSilent = true;
+    game.run(12);
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([this] { return isShown("BattleReportFrame"); }));
+    game.run(1);
+    EXPECT_EQ(kept()["towers"], 1);
+    EXPECT_EQ(league->GetLeagueNum(), 1);
+}
+
+TEST_F(League, WithoutAnOpponentHeStaysAndCanTryAgain) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    game.server->answer(
+        1045, [](sample::Client& client, const Message&) { client.send(Message(1046, 1024).set<i64>(16, -1)); });
+    ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonBattle"));
+    ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"));
+    ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));
+    game.run(1);
+    EXPECT_TRUE(isShown(Screen));
+    EXPECT_FALSE(isShown("InterludeFrame"));
+    game.server->answer(1045, sample::answers().at(1045));
+    ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonBattle"));
+    ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType5));
+
+    // The next one isn't found: the last one's city is left already.
+    game.server->answer(
+        1045, [](sample::Client& client, const Message&) { client.send(Message(1046, 1024).set<i64>(16, -1)); });
+    ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasNext"));
+    EXPECT_TRUE(game.enter(State_HomeCity));
 }
