@@ -2,12 +2,15 @@
 import battle
 import creatures
 import domain
+import duelling
 import recruiting
 import rewarding
 import arming
 import fating
+import feasting
 import questing
 import offering
+import racing
 import kinds  # some shots are more than a picture
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
@@ -77,9 +80,12 @@ SCREENS = (
     arming,
     creatures,
     domain,
+    duelling,
     fating,
+    feasting,
     questing,
     offering,
+    racing,
     recruiting,
     rewarding,
 )
@@ -101,7 +107,8 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(353, ONCE, 'built', 1.3),
         on_control(66, LOOPING, 'drift', 4), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
-          for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*shown) for feature in SCREENS for shown in feature.SHOWN)))
+          for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*shown) for feature in SCREENS for shown in feature.SHOWN),
+        xml('Effect', id=732, kind=ONCE, w=0, h=0, node=racing.LEVEL_SPARKS, x=0, y=0, scale=1, z=5, anchor=CENTER, end=0)))
 
 # ---- scripts. A number's characters keep together because their places grow with them.
 

@@ -28,7 +28,7 @@ constexpr i64 Minute = 60;
 const sample::Season s_season({{Fights, 10}, {Rest, 1}}, Minute);
 
 constexpr size_t Rounds = 3, MostHeroes = 5, Opponents = 5, TeamSize = 172, HeroSize = 28;
-constexpr int State = 33, Map = 15;
+constexpr int State = 33, Map = 15, OfTheRing = 53;  // a spell, cast in each round
 
 bool isOpen(const Server& server) { return s_season.phase(server) == Fights; }
 
@@ -289,13 +289,13 @@ void decideDuel(Client& client, const std::string& opponent, const Teams& teams,
     while (won < 2 && lost < 2) {
         const size_t round = size_t(won + lost);
         const u32 seed = sample::dice()();
-        const bool wins =
-            sample::decide({.state = State,
-                            .map = Map,
-                            .seed = seed,
-                            .attackers = lineUp(client.player(), std::stoll(client.user), teams[round]),
-                            .defenders = lineUp(client.server.player(opponent), std::stoll(opponent), others[round])})
-                .won;
+        sample::Duel duel{.state = State,
+                          .map = Map,
+                          .seed = seed,
+                          .attackers = lineUp(client.player(), std::stoll(client.user), teams[round]),
+                          .defenders = lineUp(client.server.player(opponent), std::stoll(opponent), others[round])};
+        duel.attackers.spells = {OfTheRing};
+        const bool wins = sample::decide(duel).won;
         state["seeds"].append(seed);
         state["won"].append(wins);
         ++(wins ? won : lost);

@@ -1,5 +1,6 @@
 #include "sample/server/MiniGames.h"
 
+#include "sample/server/Alliance.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Presents.h"
@@ -304,6 +305,45 @@ std::vector<sample::Ranked> sample::rankedInMiniGame(Server& server, int activit
     return rankedIn(server, activity, seasonNumber(server), Hour - MiniGame::season.left(server));
 }
 
+std::vector<sample::Ranked> sample::alliancesOf(Server& server, const std::vector<Ranked>& players) {
+    std::vector<Ranked> all;
+    for (Json::Value& alliance : alliances(server)) {
+        Ranked one{.name = "",
+                   .secondName = alliance["name"].asString(),
+                   .banner = u8(alliance["banner"].asUInt()),
+                   .thirdValue = alliance["id"].asInt()};
+        for (const Ranked& player : players) {
+            if (!alliance["members"].isMember(std::to_string(player.user))) continue;
+            one.value += player.value;
+            one.secondValue += player.secondValue;
+        }
+        if (one.secondValue) all.push_back(one);
+    }
+    std::ranges::stable_sort(all, std::greater(), &Ranked::secondValue);
+    return all;
+}
+
+// What the place brings, by the bands of a list; 0: he isn't on it.
+static void payPlace(Client& client, int activity, E_Functions list, i64 rank, const std::string& text) {
+    Row table = sample::findRow(sample::table("ActivityCenterFunctions"), activity, "ActivityID");
+    Row bands = table ? sample::findRow(table, list, "TypeID") : nullptr;
+    for (Row band = bands && rank ? bands->FirstChildElement() : nullptr; band; band = band->NextSiblingElement()) {
+        int first = 0, last = 0;
+        sscanf(band->Attribute("Target"), "%d,%d", &first, &last);
+        if (rank < first || (last && rank > last)) continue;
+        return send(client.server, client.user,
+                    {.title = "The season is over",
+                     .body = text + " number " + std::to_string(rank) + ".",
+                     .goods = band->Attribute("Reward")});
+    }
+}
+
+template <class Place, class Value>
+static i64 rankOf(const std::vector<sample::Ranked>& all, Value value, Place place) {
+    const auto own = std::ranges::find(all, value, place);
+    return own == all.end() ? 0 : 1 + own - all.begin();
+}
+
 // Once the day of rest has begun, or when he comes back after it.
 static void payRanks(Client& client) {
     constexpr i64 Hour = 3600;
@@ -315,19 +355,14 @@ static void payRanks(Client& client) {
         if (!isOver || state["points"].asInt() <= 0 || state["ranked"].asBool()) continue;
         state["ranked"] = true;
         const auto all = rankedIn(client.server, activity, season, Hour);
-        const int rank = 1 + int(std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user) - all.begin());
-        Row table = sample::findRow(sample::table("ActivityCenterFunctions"), activity, "ActivityID");
-        Row bands = table ? sample::findRow(table, Ranks, "TypeID") : nullptr;
-        for (Row band = bands ? bands->FirstChildElement() : nullptr; band; band = band->NextSiblingElement()) {
-            int first = 0, last = 0;
-            sscanf(band->Attribute("Target"), "%d,%d", &first, &last);
-            if (rank < first || (last && rank > last)) continue;
-            send(client.server, client.user,
-                 {.title = "The season is over",
-                  .body = "You came in as number " + std::to_string(rank) + ".",
-                  .goods = band->Attribute("Reward")});
-            break;
-        }
+        payPlace(client, activity, Ranks, rankOf(all, std::stoll(client.user), &sample::Ranked::user),
+                 "You came in as");
+        const Json::Value* alliance = sample::allianceOf(client);
+        if (!alliance) continue;
+        payPlace(
+            client, activity, AllianceRanks,
+            rankOf(sample::alliancesOf(client.server, all), (*alliance)["id"].asInt(), &sample::Ranked::thirdValue),
+            "Your alliance came in as");
     }
 }
 

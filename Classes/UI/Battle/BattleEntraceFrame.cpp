@@ -9,30 +9,30 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
-enum E_Function : int { Campaign = 9, AllianceBoss = 12, GuildWar = 34, Plunder = 41, NationsWar = 47, HeroCards = 53 };
+enum E_Function : int { AllianceBoss = 12, GuildWar = 34, NationsWar = 47 };
 constexpr int AllianceCards = 5;               // type of the entrance table
 enum E_State : u8 { Open = 1, CountingDown };  // of functions
 
-static std::map<int, EntranceMode::Rules>& modes() {
-    static std::map<int, EntranceMode::Rules> modes;
-    return modes;
-}
-
-EntranceMode::EntranceMode(int function, Rules rules) { modes()[function] = rules; }
-const EntranceMode::Rules& EntranceMode::Get(int function) { return modes()[function]; }
-
 static int functionOf(const D_Control* entry) { return entry ? entry->getTag() : 0; }
+
+static void enter(int function) {
+    const Entrance::Rules* mode = Entrance::Get(function);
+    if (!mode || !HasScreen(mode->screen) || (mode->isBarred && mode->isBarred())) return;
+    Entrance::Enter(*mode);
+}
 
 void BattleEntraceFrame::_initUI() {
     FormBase2::_initUI();
     if (!GetRoot()) return;
     Visible({{"#ActivityBottom", false}, {"#CanvasBottom", false}});
-    for (const char* enter : {"#CanvasBottom.BtnEnter", "#ActivityBottom.BottomCanvas.BtnEnter"})
-        Click(enter, [this] { _enter(functionOf(m_selected)); });
-    Click("#CanvasBottom.BtnRank", &BattleEntraceFrame::_onClickButtonRank);
+    for (const char* button : {"#CanvasBottom.BtnEnter", "#ActivityBottom.BottomCanvas.BtnEnter"})
+        Click(button, [this] { enter(functionOf(m_selected)); });
+    Click("#CanvasBottom.BtnRank", [this] { Entrance::Get(functionOf(m_selected))->ranking(); });
 
     m_tabs.Bind(this, "#ListBoxTabs", &BattleEntraceFrame::_fillTab);
     m_tabs.OnClick(this, &BattleEntraceFrame::_clickTab);
@@ -137,7 +137,7 @@ void BattleEntraceFrame::_fillCard(D_Canvas& cell, const T_EntraceInfo* card) {
     _fillEntry(*cell.Get<D_Canvas>("CanvsTow.CanvasActivity2"), *card, 1);
 }
 
-static bool hasHelp(int function) { return function != Campaign && function != Plunder; }
+static bool hasHelp(int function) { return Entrance::Get(function) && Entrance::Get(function)->help; }
 
 void BattleEntraceFrame::_fillEntry(D_Canvas& entry, const T_EntraceInfo& card, int slot) {
     const int function = card.Function[slot];
@@ -147,8 +147,7 @@ void BattleEntraceFrame::_fillEntry(D_Canvas& entry, const T_EntraceInfo& card, 
     entry.Visible({{"ImgSelect", isSelected}, {"BtnTip", isSelected && hasHelp(function)}});
     entry.Image("ImgActivity", "ui/res/BattleEntrace/" + card.ImageIcon[slot]);
     entry.TextId("LabelName", card.CommentID[slot]);
-    entry.GetControl("BtnTip")->setTag(function);
-    entry.Click("BtnTip", [this](D_Control* button) { _onClickButtonTip(button); });
+    entry.Click("BtnTip", [function] { Entrance::Get(function)->help(); });
     _stateManage(entry, card, slot);
 }
 
@@ -158,6 +157,7 @@ void BattleEntraceFrame::_stateManage(D_Canvas& entry, const T_EntraceInfo& card
     entry.Visible({{"CanvasTime", false}, {"CanvasCschedule", false}, {"CanvasPower", false}});
     if (m_tab == EntraceTab_Alliance) return;
     const int function = card.Function[slot];
+    const Entrance::Rules* mode = Entrance::Get(function);
     if (card.BuildID[slot] > 0 && !GetMainPlayer()->GetBuildingByBaseId(u16(card.BuildID[slot]))) {
         entry.SetGray(true);
     } else if (int(GetMainPlayer()->GetBattlePower()) < card.Ability[slot]) {
@@ -165,12 +165,13 @@ void BattleEntraceFrame::_stateManage(D_Canvas& entry, const T_EntraceInfo& card
         entry.Visible("CanvasPower");
         entry.Text("CanvasPower.Label", "%d", card.Ability[slot]);
         Tool_forceDoLayoutCenter(entry.Get<D_Canvas>("CanvasPower"), 0);
+    } else if (mode && mode->isGrey && mode->isGrey()) {
+        entry.SetGray(true);
     } else if (card.Time[slot]) {
         _showCountDown(entry, function);
     } else if (card.Room[0]) {
         entry.Visible("CanvasCschedule");
-        const auto progress = EntranceMode::Get(function).progress;
-        if (const std::string text = progress ? progress() : ""; !text.empty())
+        if (const std::string text = mode && mode->progress ? mode->progress() : ""; !text.empty())
             entry.Text("CanvasCschedule.Label", text);
     }
     _refreshCanvasBottomUI();
@@ -181,7 +182,6 @@ void BattleEntraceFrame::_stateManage(D_Canvas& entry, const T_EntraceInfo& card
 void BattleEntraceFrame::_showCountDown(D_Canvas& entry, int function) {
     m_countDowns[function] = &entry;
     const MsgFunctionState* state = GetFuncState(u8(function));
-    if (function == HeroCards && (!state || state->open != Open)) return entry.SetGray(true);
     if (!state || state->open == CountingDown) m_secondsLeft.try_emplace(function, 0);
     const u32 seconds = _secondsLeft(function);
     entry.SetGray(seconds > 0);
@@ -216,7 +216,7 @@ D_Control* BattleEntraceFrame::TouchActivity(int function) {
 // ---- choosing
 
 void BattleEntraceFrame::_onClickEntry(D_Canvas& entry) {
-    if (&entry == m_selected) return _enter(functionOf(m_selected));
+    if (&entry == m_selected) return enter(functionOf(m_selected));
     _select(&entry);
 }
 
@@ -254,9 +254,9 @@ void BattleEntraceFrame::_updateBossTime() {
 }
 
 static bool hasRanking(int function, bool isOpen) {
-    constexpr int Always = 7;
-    constexpr std::array Never{2, 3, 9, 11, 15, 16, 18, 20, 21, 22, 39, 41, 43, 50, 53};
-    return function == Always || (isOpen && !std::ranges::count(Never, function));
+    constexpr int CampBoss = 7;  // its ranking outlives it
+    const Entrance::Rules* mode = Entrance::Get(function);
+    return mode && mode->ranking && (isOpen || function == CampBoss);
 }
 
 void BattleEntraceFrame::_refreshCanvasBottomUI() {
@@ -270,7 +270,6 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
     const int function = functionOf(m_selected);
     Grey("#CanvasBottom.BtnEnter", !isOpen);
     Visible("#CanvasBottom.BtnRank", hasRanking(function, isOpen));
-    GetControl("#CanvasBottom.BtnRank")->setTag(function);
     Text("#CanvasBottom.LabelName", m_selected->Get<D_Label>("LabelName")->GetText());
     _updateTimeUI();
 }

@@ -12,20 +12,7 @@ enum BattleEntraceTab : int {  // each is the text on it, too
     EntraceTab_Alliance = 34645,
 };
 
-// What a mode's feature tells the hall, in a file of its own:
-//   static const EntranceMode s_camp(8, {.progress = [] { return nameOfNextDungeon(); }});
-struct EntranceMode {
-    struct Rules {
-        std::string (*progress)() = nullptr;  // how far the user has come, on a card with "Room"
-        bool (*isClosed)() = nullptr;         // when he would enter it; says why
-        void (*enter)() = nullptr;            // instead of showing its screen
-    };
-    EntranceMode(int function, Rules rules);
-    static const Rules& Get(int function);
-};
-
-// The hall of battle modes. A first tap on a card chooses it, a second one enters its mode. What a mode needs, and
-// where its ranking and its rules stand, is a row of the tables in BattleEntraceFrame_Modes.cpp; the cards themselves
+// The hall of battle modes. A first tap on a card chooses it, a second one enters its mode, by its Entrance. The cards
 // come from kq_data/GuideHelp.xml.
 class BattleEntraceFrame : public FormBase2 {
   public:
@@ -71,11 +58,6 @@ class BattleEntraceFrame : public FormBase2 {
     void _updateTime(float seconds);
     void _updateTimeUI();
     u32 _secondsLeft(int function) const;
-
-    // ---- modes
-    void _enter(int function);
-    void _onClickButtonRank(D_Control* button);
-    void _onClickButtonTip(D_Control* button);
 
     D_ListBox_Binder<int> m_tabs;
     D_ListBox_Binder<const T_EntraceInfo*> m_cards;

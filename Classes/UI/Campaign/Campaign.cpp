@@ -11,7 +11,6 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
-#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemLsitFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "platform/Track.h"
@@ -43,19 +42,6 @@ void AttackDungen(BaseFrame* screen, u16 stage) {
 }
 
 int SweepPrice(const T_DungenInfo& stage) { return Prices::OfSweep(stage.Type, int(stage.Gold)); }
-
-// ---- on the card in the battle hall
-
-static std::string progress() {
-    constexpr int AllPassed = 39022, Names[] = {34044, 34374, 34531, 38059};  // by difficulty
-    for (int group = 0; group < int(std::size(Names)); ++group) {
-        const int passed = GetMainPlayer()->GetPassDungensNumAll(group), all = StaticDB::GetDungensSum(group);
-        if (passed < all) return FormatText("%s\n(%d/%d)", {GetTextInfo(Names[group]), passed, all});
-    }
-    return GetTextInfo(AllPassed);
-}
-
-static const EntranceMode s_campaign(9, {.progress = progress});
 
 void PreviewRewards(std::vector<TypeResInfoBig> rewards) {
     constexpr int Rewards = 914201, WhatWaits = 914202;

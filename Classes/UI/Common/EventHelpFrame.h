@@ -12,6 +12,8 @@ enum E_EventHelpType : int {
     EventHelp_Championship = 7,
     EventHelp_Racing = 9,
     EventHelp_MultiBattle = 11,
+    EventHelp_AllianceBoss = 12,
+    EventHelp_HolyFire = 13,
     EventHelp_AllianceBattle = 14,
 };
 

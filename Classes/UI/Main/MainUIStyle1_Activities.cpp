@@ -4,8 +4,8 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Main/LimitedActivity.h"
 #include "Classes/UI/Main/MainUIStyle1.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
@@ -27,8 +27,9 @@ static std::vector<Row> RunningActivities(bool known) {
     constexpr int Limited = 1, Together = 3;
     std::vector<Row> running;
     for (Row row : RowsOf(Limited)) {
-        const LimitedActivity* activity = row->Display ? GetLimitedActivity(row->Function) : nullptr;
-        if (activity && (known ? activity->IsListed() : activity->runs())) running.push_back(row);
+        const Entrance::Rules* mode = row->Display ? Entrance::Get(row->Function) : nullptr;
+        if (mode && mode->main.runs && mode->main.runs() && !(known && mode->main.needsTime && !mode->main.left()))
+            running.push_back(row);
     }
     for (Row row : RowsOf(Together))
         if (GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(row->Function))) running.push_back(row);
@@ -110,9 +111,10 @@ void MainUIStyle1::_updateActivity(D_Canvas& cell, Row row) {
 }
 
 void MainUIStyle1::_refreshActivitiesTimeLabel(D_Label& label, int function) {
-    const LimitedActivity* activity = GetLimitedActivity(function);
-    const u32 left = activity && activity->left ? activity->left() : 0;
-    const bool hasEnded = !left && label.isVisible() && activity && activity->left;
+    const Entrance::Rules* mode = Entrance::Get(function);
+    const bool hasEnd = mode && mode->main.left;
+    const u32 left = hasEnd ? mode->main.left() : 0;
+    const bool hasEnded = hasEnd && !left && label.isVisible();
     label.setVisible(left);
     if (left) label.SetText(FormatTimeWith2Unit(left, false));
     if (hasEnded) m_activitiesChanged = true;
@@ -120,6 +122,6 @@ void MainUIStyle1::_refreshActivitiesTimeLabel(D_Label& label, int function) {
 
 bool MainUIStyle1::_clickActivity(Row row) {
     if (m_activities.GetListBox()->IsMoved()) return false;
-    if (const LimitedActivity* activity = GetLimitedActivity(row->Function)) activity->Open();
+    Entrance::Tap(row->Function);
     return false;
 }

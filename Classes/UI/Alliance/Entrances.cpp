@@ -1,0 +1,47 @@
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Battle/Entrance.h"
+#include "platform/Track.h"
+
+constexpr int Boss = 12, Battle = 25;
+
+static bool isBossAwake() {
+    constexpr u8 Awake = 3;
+    const auto* alliance = GetMainPlayer()->GetConsortiaMySelf();
+    return alliance && alliance->boss.state == Awake;
+}
+
+static u32 bossTime() {
+    const u32 left = HasAllianceHall() && isBossAwake() ? TimeLeft(GetMainPlayer()->GetConsortiaMySelfBossTime()) : 0;
+    return left ? KnownFunctionTime(Boss, left) : FunctionTime(Boss);
+}
+
+static u32 battleTime() {
+    auto* battle = my<Player_ConsortiaBattle>();
+    return battle->IsConsortiaBattleValid() ? KnownFunctionTime(Battle, battle->GetConsortiaBattleTime())
+                                            : FunctionTime(Battle);
+}
+
+static const Entrance s_entrances[] = {
+    {Boss,
+     {.screen = "ConsortiaBossFrame",
+      .help = EventHelp(EventHelp_AllianceBoss),
+      .main = {.runs = [] { return HasAllianceHall() && (isBossAwake() || IsFunctionOpen(Boss)); },
+               .left = bossTime,
+               .needsTime = true,
+               .opened = Track::AllianceBossOpened}}},
+    {Battle,
+     {.screen = "ConsortiaBattleMainFrame",
+      .help = EventHelp(EventHelp_AllianceBattle),
+      .main = {.runs =
+                   [] {
+                       return HasAllianceHall() &&
+                              (my<Player_ConsortiaBattle>()->IsConsortiaBattleValid() || IsFunctionOpen(Battle));
+                   },
+               .left = battleTime,
+               .needsTime = true,
+               .opened = Track::AllianceBattleOpened}}},
+};

@@ -1,0 +1,72 @@
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
+#include "Classes/UI/Arena/PvpMainFrame.h"
+#include "Classes/UI/Arena/RacingNewFrame.h"
+#include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/Profile/RankEntranceFrame.h"
+#include "platform/Track.h"
+
+constexpr int Ladder = 1, TopRace = 6, League = 18, Championship = 19, BestOfThree = 20, Seasons = 39;
+constexpr int Closed = 34769, ChampionshipClosed = 110081, NotNow = 44035;
+
+static bool isRaceShut() {
+    const int state = Player_TopRace::m_pThis->GetTopRaceState();
+    return Refuse(state == 3, 127097) || Refuse(state == 5, 127030);
+}
+
+static const Entrance s_entrances[] = {
+    {Ladder,
+     {.screen = "RacingNewFrame",
+      .enter = [] { RacingNewFrame::m_pThis->DoRequest(); },
+      .isBarred = [] { return LacksIdleArena() || LacksFeature(1) || !my<Player_Racing>()->CheckRacingTime(true); },
+      .ranking = [] { RankEntranceFrame::m_pThis->Show(Rank_Racing); },
+      .help = EventHelp(EventHelp_Racing)}},
+    {TopRace,
+     {.screen = "TopCompetFrame",
+      .isBarred = [] { return LacksFeature(14) || (RequestBattlePassInfo(), isRaceShut()); },
+      .ranking = ScreenOf("TopRankFrame"),
+      .help = EventHelp(127002, 127027),
+      .main = {
+          .runs =
+              [] {
+                  return !Player_TopRace::m_pThis->GetTopRaceState() &&
+                         (Player_TopRace::m_pThis->GetTopRaceTime() || FunctionTime(TopRace));
+              },
+          .left = [] { return Player_TopRace::m_pThis->GetTopRaceTime(); },
+          .isBarred =
+              [] { return !my<Player_Wealth>()->CheckBattlePower(StaticDB::GetBattlePassGSLimit()) || isRaceShut(); },
+          .opened = Track::TopRaceOpened}}},
+    {League,
+     {.screen = "LeagueNewFrame",
+      .isBarred = [] { return LacksArena() || LacksFeature(7); },
+      .help = ShortHelp(44220)}},
+    {Championship,
+     {.screen = "HeroChampionshipFrame",
+      .isBarred =
+          [] { return LacksArena() || LacksFeature(10) || Refuse(!IsFunctionOpen(Championship), ChampionshipClosed); },
+      .ranking = [] { RequestHeroChampionshipUserRankInfo(0, 0); },  // whose answer opens it
+      .help = EventHelp(EventHelp_Championship),
+      .main = {.runs = [] { return IsFunctionOpen(Championship); },
+               .left = [] { return FunctionTime(Championship); }}}},
+    {BestOfThree,
+     {.screen = "Best3RacingFrame",
+      .enter = [] { my<Player_Best3>()->GoToBest3Racing(); },
+      .isBarred = [] { return LacksIdleArena() || Refuse(!IsFunctionOpen(BestOfThree), Closed) || LacksFeature(12); },
+      .help = EventHelp(EventHelp_BestOfThree),
+      .main = {.runs = [] { return IsFunctionOpen(BestOfThree); }, .left = [] { return FunctionTime(BestOfThree); }}}},
+    {Seasons,
+     {.screen = "PvpMainFrame",
+      .isBarred = [] { return Refuse(!PvpMainFrame::m_pThis->GetSeason(), NotNow) || LacksFeature(23); },
+      .help = LongHelp(174057, 113047),
+      .main = {.runs =
+                   [] {
+                       const int season = PvpMainFrame::m_pThis->GetSeason();
+                       return season >= 1 && season <= 199;
+                   }}}},
+};

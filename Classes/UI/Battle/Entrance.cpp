@@ -1,0 +1,103 @@
+#include "Classes/UI/Battle/Entrance.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_GuideHelp.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/AlertBigDescFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+
+static std::map<int, Entrance::Rules>& entrances() {
+    static std::map<int, Entrance::Rules> entrances;
+    return entrances;
+}
+
+Entrance::Entrance(int function, Rules rules) { entrances()[function] = std::move(rules); }
+
+const Entrance::Rules* Entrance::Get(int function) {
+    const auto found = entrances().find(function);
+    return found == entrances().end() ? nullptr : &found->second;
+}
+
+void Entrance::Enter(const Rules& rules) {
+    if (rules.enter) return rules.enter();
+    if (rules.screen) OpenScreen(rules.screen);
+}
+
+// ---- the main screen's list
+
+void Entrance::Tap(int function) {
+    const Rules* rules = Get(function);
+    if (!rules || !rules->main.runs || (rules->main.isBarred && rules->main.isBarred()) || !rules->main.runs()) return;
+    NC::Notify(rules->main.opened);
+    if (!rules->main.leadsToHall) return Enter(*rules);
+    BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false);
+    if (D_Control* card = BattleEntraceFrame::m_pThis->TouchActivity(function)) card->TriggerClick();
+}
+
+// ---- what is missing
+
+constexpr u16 Arena = 11, HeroCamp = 80;
+
+bool LacksArena() { return Refuse(!GetMainPlayer()->GetBuildingByBaseId(Arena), 31391); }
+
+bool LacksIdleArena() {
+    const Building* arena = GetMainPlayer()->GetBuildingByBaseId(Arena);
+    return LacksArena() || Refuse(!arena->level || !arena->idle, 141004);
+}
+
+bool LacksHeroCamp() {
+    const Building* camp = GetMainPlayer()->GetBuildingByBaseId(HeroCamp);
+    return Refuse(!camp || !camp->level, 125643);
+}
+
+bool LacksFeature(int feature) { return !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{feature}); }
+
+bool LacksPower(int function) {
+    constexpr int Seasons = 4;
+    const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, function);
+    return card && !my<Player_Wealth>()->CheckBattlePower(card->Ability[0]);
+}
+
+bool HasAllianceHall() {
+    return GetMainPlayer()->GetConsoritiaBuildingLevel() >= 1 && GetConsortiaPlayer()->IsMember();
+}
+
+// ---- what the server tells
+
+static const MsgFunctionState* stateOf(int function) {
+    return GameFrame::m_pThis->GetFunctionByIndex(E_FUNCTION_TYPE(function));
+}
+
+bool IsFunctionOpen(int function) { return stateOf(function) && stateOf(function)->open == 1; }
+bool IsFunctionClosed(int function) { return stateOf(function) && !IsFunctionOpen(function); }
+u32 FunctionTime(int function) { return IsFunctionOpen(function) ? stateOf(function)->seconds : 0; }
+
+u32 KnownFunctionTime(int function, u32 seconds) {
+    return GameFrame::m_pThis->GetFunctionState(E_FUNCTION_TYPE(function))->seconds = seconds;
+}
+
+// ---- rules of a mode
+
+std::function<void()> LongHelp(int text, int title) {
+    return [=] { AlertBigDescFrame::m_pThis->Show(text, title, true); };
+}
+std::function<void()> ShortHelp(int text, int title) {
+    return [=] { AlertSimpleDescFrame::m_pThis->Show(title, text, {}, true); };
+}
+std::function<void()> EventHelp(E_EventHelpType type) {
+    return [=] { EventHelpFrame::m_pThis->Show(BattleEntraceFrame::m_pThis, type); };
+}
+std::function<void()> EventHelp(int rules, int rewards) {
+    constexpr int Help = 113047;
+    return [=] { EventHelpFrame::m_pThis->ShowCustom(rules, rewards, 0, 0, Help, true); };
+}
+std::function<void()> ScreenOf(const char* screen) {
+    return [=] { OpenScreen(screen); };
+}

@@ -1,0 +1,59 @@
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_CampDungen.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/CampDungeon/CampRankNewFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "platform/Track.h"
+
+constexpr int CampBoss = 7, Towers = 8, ForbiddenTower = 38, Rules = 34598;
+
+static bool hasHeroCamp() {
+    constexpr u16 HeroCamp = 80;
+    const Building* camp = GetMainPlayer()->GetBuildingByBaseId(HeroCamp);
+    return camp && camp->level;
+}
+
+template <E_CampTower Tower>
+static std::string nextFloor() {
+    const auto* floor = StaticDB::GetCampDungeonInfo(Tower, Player_Camp::m_pThis->GetAttackCampDungeonId(Tower));
+    return floor ? floor->GetName() : "";
+}
+
+static bool lacksFloors() {
+    constexpr int OpensAfter = 125793;
+    const int floor = StaticDB::GetCampDungeonPlusOpen();
+    if (Player_Camp::m_pThis->GetAttackCampDungeonId(CampTower_Plain) > floor) return false;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(OpensAfter), {floor}));
+    return true;
+}
+
+static const Entrance s_entrances[] = {
+    {CampBoss,
+     {.screen = "CampBossFrame",
+      .enter = [] { Player_Camp::m_pThis->ShowCampBoss(); },
+      .ranking = [] { UnbuiltScreen("CampRankNewFrame::ShowBoss"); },
+      .help = LongHelp(125658, Rules),
+      .main = {.runs =
+                   [] {
+                       return !Player_Camp::m_pThis->GetBossSeasonState() && Player_Camp::m_pThis->GetBossSeasonTime();
+                   },
+               .left = [] { return Player_Camp::m_pThis->GetBossSeasonTime(); },
+               .opened = Track::CampBossOpened}}},
+    {Towers,
+     {.screen = "CampDungeonFrame",
+      .isBarred = LacksHeroCamp,
+      .progress = nextFloor<CampTower_Plain>,
+      .ranking = [] { CampRankNewFrame::m_pThis->Show(CampTower_Plain, true); },
+      .help = ScreenOf("CampDungeonHelpNewFrame"),
+      .main = {.runs = hasHeroCamp}}},
+    {ForbiddenTower,
+     {.screen = "CampForbiddenAreaDungeonFrame",
+      .isBarred = [] { return LacksHeroCamp() || lacksFloors(); },
+      .progress = nextFloor<CampTower_Forbidden>,
+      .ranking = [] { CampRankNewFrame::m_pThis->Show(CampTower_Forbidden, true); },
+      .help = ShortHelp(125791, Rules)}},
+};

@@ -1,0 +1,24 @@
+#include "Classes/DBC/StaticDB_GuideHelp.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Battle/Entrance.h"
+
+constexpr int Realm = 52, NotNow = 44035;
+
+static bool runs() { return Player_InfinityRealm::m_pThis->IsRunning(); }
+
+static bool isListed() {
+    constexpr int Seasons = 4;
+    const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, Realm);
+    return runs() && card && int(GetMainPlayer()->GetBattlePower()) >= card->Ability[0];
+}
+
+static const Entrance s_realm(Realm, {.screen = "InfinityRealmMainFrame",
+                                      .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), NotNow); },
+                                      .isGrey = [] { return !runs(); },
+                                      .ranking = ScreenOf("InfinityRealmRankFrame"),
+                                      .help = LongHelp(195002, 34598),
+                                      .main = {.runs = isListed,
+                                               .left = [] { return FunctionTime(Realm); },
+                                               .isBarred = [] { return LacksPower(Realm); }}});

@@ -1,0 +1,9 @@
+#include "Classes/Logic/Battle/Player_ModeEntries.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/Common/NormalHelpFrame.h"
+
+static const Entrance s_sandTable(15, {.screen = "STMainFrame",
+                                       .enter = [] { my<Player_ModeEntries>()->GoToPuzzle(); },
+                                       .isBarred = [] { return LacksFeature(13); },
+                                       .help = [] { NormalHelpFrame::m_pThis->Show(nullptr, NormalHelp_SandTable); }});

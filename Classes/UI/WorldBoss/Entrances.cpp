@@ -1,0 +1,10 @@
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+#include "Classes/UI/Battle/Entrance.h"
+#include "platform/Track.h"
+
+static const Entrance s_worldBoss(22, {.screen = "WorldBossFrame",
+                                       .isBarred = [] { return LacksFeature(6); },
+                                       .help = ShortHelp(110084),
+                                       .main = {.runs = [] { return WorldBossMgr::m_pThis->GetActivityState() == 1; },
+                                                .left = [] { return WorldBossMgr::m_pThis->GetActivityTime(); },
+                                                .opened = Track::WorldBossOpened}});
