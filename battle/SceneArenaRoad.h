@@ -6,5 +6,6 @@
 class SceneArenaRoad {
   public:
     static const std::vector<Kq_Point_>& GetArenaRoad(u8 type);  // places of the map; of an unknown type the first
+    static std::vector<Kq_Point_> GetWay(u8 site, u8 camp);      // from where a hero sets out there
     static u8 GetHonor(bool won);
 };

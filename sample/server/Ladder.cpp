@@ -2,7 +2,7 @@
 // state["ladder"]: {order: [users, the best first], paid: the last day for which ranks were paid}
 // player["racing"]: {left: attempts, since: when that was, day, refreshes, added: today's, foes: [users on offer],
 //   team: [{hero, site}], reports: [{user, attacked, won, change, time}], owed: a rank,
-//   fight: {foe, seed, isFriendly, begun, team: [{hero, site}],
+//   fight: {foe, video, seed, isFriendly, begun, team: [{hero, site}],
 //     places: {hero: [x, y, site]}, frames: that the client has fought}}
 #include "sample/server/Days.h"
 #include "sample/server/Fights.h"
@@ -256,8 +256,10 @@ void payRank(Client& client) {
 
 // ---- duels
 
-void report(Server& server, const std::string& user, const std::string& other, bool attacked, bool won, int change) {
+void report(Server& server, const std::string& user, const std::string& other, bool attacked, bool won, int change,
+            const Json::Value& video) {
     Json::Value entry;
+    entry["video"] = video;
     entry["user"] = other;
     entry["attacked"] = attacked;
     entry["won"] = won;
@@ -285,6 +287,8 @@ void begin(Client& client, const std::string& foe, bool isFriendly) {
     fight["foe"] = foe;
     fight["seed"] = Json::UInt(sample::dice()());
     fight["isFriendly"] = isFriendly;
+    Json::Value& videos = ladder(client.server)["videos"];
+    fight["video"] = videos = videos.asInt() + 1;  // under that number the client keeps it
     client.send(Message(4602, 12).set<u32>(4, fight["seed"].asUInt()).set<u8>(8, FollowsOperations).set<u8>(10, Arena));
 }
 
@@ -381,7 +385,8 @@ ANSWER(1760) {
                                                                           : Fine;
     if (refusal) return client.send(Message(1761, 32).set<u16>(4, refusal));
     begin(client, foe, false);
-    client.send(Message(1761, 32).set<i64>(16, std::stoll(foe)));
+    const int video = racing(client)["fight"]["video"].asInt();
+    client.send(Message(1761, 32).set<i64>(16, std::stoll(foe)).set<i32>(24, video));
 }
 
 ANSWER(1766) {
@@ -423,8 +428,8 @@ ANSWER(1764) {
     prize >> kind >> comma >> ifWon >> comma >> ifLost;
     give(client, sample::Goods{kind, 0, won ? ifWon : ifLost});
     if (risen) changePlaces(client, foe);
-    report(client.server, client.user, foe, true, won, risen);
-    report(client.server, foe, client.user, false, !won, -risen);
+    report(client.server, client.user, foe, true, won, risen, fight["video"]);
+    report(client.server, foe, client.user, false, !won, -risen, fight["video"]);
     chooseFoes(client);
 }
 

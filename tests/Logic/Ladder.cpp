@@ -10,6 +10,7 @@
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_ProgressEx.h"
 
 namespace {
 
@@ -113,6 +114,35 @@ TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRank) {
     EXPECT_EQ(std::pair(reports[1].won, reports[1].change), std::pair(u8(0), 0));
 }
 
+// Both can watch it: he who attacked, and the other one, who stands on the right.
+TEST_F(Ladder, ADuelIsSeenAgainAsItWas) {
+    const std::string foe = above();
+    arm(game.player(), 500'000);
+    arm(game.server->player(foe), 0);
+    fight(foe);
+    ask();
+    ASSERT_GT(racing->GetRacingInfo().reports()[0].video, 0u);
+    game.tap("RacingNewFrame", "ButtonReport");
+    game.run(0.5f);
+    game.tap("RacingAlertReplayFrame", "CanvasMain.CanvasCell1.ButtonPlay");
+    ASSERT_TRUE(game.enter(State_RacingVideo));
+    const auto hall = [&](int player) {
+        const std::string path = FormatText("CanvasTop.CanvasPlayer_%d.Progress", {player});
+        return static_cast<D_ProgressEx*>(game.control("ArenaFrame", path))->GetCurrentValue();
+    };
+    game.run(1);
+    EXPECT_GT(hall(2), 1);
+    for (int seconds = 0; seconds < 240 && ArenaFrame::m_pThis->GetStatus() != Arena_Result; ++seconds) game.run(1);
+    ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Result);
+    EXPECT_LT(hall(2), hall(1)) << "the other hall fell";
+    const std::string last = "CanvasWinFlag.CanvasRight.ListBoxBattle[3].CanvasCell1";
+    EXPECT_TRUE(game.control("ArenaFrame", last)->isVisible()) << "all four were there";
+    const int attempts = game.player()["racing"]["left"].asInt();
+    game.tap("ArenaFrame", "CanvasWinFlag.CanvasReportExit");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_EQ(game.player()["racing"]["left"].asInt(), attempts);
+}
+
 TEST_F(Ladder, WhatIsRefusedChangesNothing) {
     const auto begins = [&](i64 foe) {
         RequestRacingBattle(foe);
@@ -163,6 +193,17 @@ TEST_F(Ladder, FriendsFightForFun) {
     EXPECT_EQ(racing->GetRacingRank(), rank);
     EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum);
     EXPECT_TRUE(racing->GetRacingInfo().reports().empty());
+}
+
+TEST_F(Ladder, WhoDoesNotBeginInTimeIsSentWithWhomHeHas) {
+    RequestRacingFriendBattle(std::stoll(above()));
+    ASSERT_TRUE(game.enter(State_FriendRacing));
+    game.run(1);
+    game.tap("ArenaFrame", "CanvasHero.ListBoxHero[0].CanvasCell1");
+    const ArenaScene* scene = SceneManager::GetInstance()->GetArenaScene(6);
+    ArenaFrame::m_pThis->SendHero(500, 600, scene->GetCellTypeInfoByCamp(0, 1));
+    game.run(32);
+    EXPECT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
 }
 
 TEST_F(Ladder, DefendersAreSetUpOnTheMap) {

@@ -1,21 +1,15 @@
 #include "Classes/UI/Arena/TeamWheelFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Battle/BattleScreen.h"
-#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Hero/HeroFigure.h"
-#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "engine/Action.h"
-
-constexpr int AllHeroes = 2441;
 
 void TeamWheelFrame::_initUI() {
     FormBase::_initUI();
@@ -46,15 +40,15 @@ void TeamWheelFrame::_initUI() {
     Click("OrderCanvas.BtnCanvas.BtnReset", [this] {
         if (m_takesOrder) _clearOrder();
     });
-    Click("SettingCanvas.ButtonSetup", [this] { HeroNewPreferenceFrame::m_pThis->Show(m_group, true); });
-    Click("SettingCanvas.FilterCanvs.PreferBtn", [this] { _openMenu(true); });
-    Click("CanvasMenu", [this] { _openMenu(false); });
+    Click("SettingCanvas.ButtonSetup", [this] { m_group.OpenSetup(); });
+    m_group.Bind(this, "SettingCanvas.FilterCanvs.PreferBtn", "CanvasMenu.Canvas.ListBoxMenu", [this] {
+        m_picked = nullptr;
+        _fillHeroes();
+    });
     m_heroes.OnClick(this, &TeamWheelFrame::_clickHero);
     m_heroes.OnUpdate(this, &TeamWheelFrame::_updateHero);
     m_heroes.Bind(this, "SettingCanvas.ListBoxHero", &TeamWheelFrame::_fillHero);
     m_heroes.GetListBox()->SetUseLazyMode(true);
-    m_menu.OnClick(this, &TeamWheelFrame::_clickGroup);
-    m_menu.Bind(this, "CanvasMenu.Canvas.ListBoxMenu", &TeamWheelFrame::_fillGroup);
 }
 
 void TeamWheelFrame::_setText() {
@@ -202,17 +196,7 @@ void TeamWheelFrame::ResetHeroTeam() {
 
 // ---- the heroes to choose from
 
-void TeamWheelFrame::_fillHeroes() {
-    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;  // it was deleted
-    std::vector<Hero*> heroes;
-    auto* list = Get<D_Canvas>("SettingCanvas.FilterCanvs.PreferList");
-    list->setTag(m_group ? 1 : 0);
-    HeroFilterByPreference(heroes, list, m_group - 1);
-    std::erase_if(heroes, [](const Hero* hero) { return !hero->info || hero->info->UnFight; });
-    m_heroes.BindItemDatas(heroes);
-    Text("SettingCanvas.FilterCanvs.PreferBtn.Label",
-         m_group ? GetMainPlayer()->GetPreferNameByIndex(m_group - 1) : std::string(GetTextInfo(AllHeroes)));
-}
+void TeamWheelFrame::_fillHeroes() { m_heroes.BindItemDatas(m_group.GetHeroes()); }
 
 void TeamWheelFrame::_fillHero(D_Canvas& cell, Hero* hero) {
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
@@ -250,33 +234,6 @@ bool TeamWheelFrame::_clickHero(Hero* hero) {
     for (Team& team : m_lineup) std::ranges::replace(team, u8(hero->id), u8(0));
     _changed();
     return false;
-}
-
-// ---- the player's groups
-
-void TeamWheelFrame::_openMenu(bool open) {
-    Visible("CanvasMenu", open);
-    if (!open) return;
-    std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
-    std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });
-    m_menu.BindItemDatas(groups);
-    m_menu.HighlightItemCell(m_group);
-}
-
-void TeamWheelFrame::_fillGroup(D_Canvas& cell, u8 group) {
-    cell.Text("Label", group ? GetMainPlayer()->GetPreferNameByIndex(group - 1) : std::string(GetTextInfo(AllHeroes)));
-}
-
-bool TeamWheelFrame::_clickGroup(u8 group) {
-    _openMenu(false);
-    if (group && !GetMainPlayer()->GetPreferHeroSizeByIndex(group - 1)) {
-        AlertFrame::m_pThis->Show(Alert_NoPreference, {group}, this);
-        return false;
-    }
-    m_group = group;
-    m_picked = nullptr;
-    _fillHeroes();
-    return true;
 }
 
 // ---- the order in which they fight

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/Best3Handler.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Hero/HeroGroupMenu.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 #include "uitoolkit/RoundMoveCanvas.h"
 
@@ -73,16 +74,10 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
 
-    // ---- the player's groups
-    void _openMenu(bool open);
-    void _fillGroup(D_Canvas& cell, u8 group);
-    bool _clickGroup(u8 group);
-
     bool m_isInRow = false, m_isRotating = false;
     int m_ordered = 0;
     int m_cell = -1;           // chosen, of the team in front
     Hero* m_picked = nullptr;  // waits for a cell
-    u8 m_group = 0;
     D_ListBox_Binder<Hero*> m_heroes;
-    D_ListBox_Binder<u8> m_menu;
+    HeroGroupMenu m_group;
 };
