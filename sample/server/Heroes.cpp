@@ -86,7 +86,7 @@ const Json::Value& sample::addHero(Client& client, int base) {
 }
 
 bool sample::isSpent(Client& client, const Json::Value& hero) {
-    return hero["spent"].asInt64() == dayOf(client.server);
+    return hero.isMember("spent") && hero["spent"].asInt64() == dayOf(client.server);
 }
 
 // Skills are harder to learn for great heroes.
