@@ -5,6 +5,7 @@ import domain
 import duelling
 import recruiting
 import rewarding
+import angling
 import arming
 import fating
 import feasting
@@ -77,6 +78,7 @@ def on_control(number, kind, name, size, x=0, y=0, z=5):
 
 # Features whose screens light up
 SCREENS = (
+    angling,
     arming,
     creatures,
     domain,

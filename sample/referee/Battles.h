@@ -1,6 +1,8 @@
 #pragma once
 #include <json/json.h>
 
+#include "sample/referee/Hex.h"
+
 namespace referee {
 
 // {state, map, seed, attackers: {owner, heroes, health, spells, bonus}, defenders} in;
@@ -12,9 +14,7 @@ Json::Value duel(const Json::Value& question);
 void hear(std::string messages, i64 user);  // user: these tell him of himself; 0: of his opponent
 void replay(const std::string& batch);
 // {buildings: [fallen], robbed: {building: amount}, heroes: [fallen], soldiers: {kind: fallen}, beatenHeroes,
-//  beatenSoldiers, agrees: the client has seen the same}
+//  beatenSoldiers, deeds: the record of what each hero did, agrees: the client has seen the same}
 Json::Value result();
-
-std::string bytesOf(const std::string& hex);
 
 }  // namespace referee

@@ -26,6 +26,10 @@ class Clerk : public SceneBattleInterface {
     }
     void BattleLosingHero(bool isUsers, u16 hero) override { losses[isUsers ? "heroes" : "beatenHeroes"].append(hero); }
     void BattleLosingBuilding(bool, int building, int, i8) override { losses["buildings"].append(building); }
+    void BattleTotalStatic(const BattleTotal& total) override {
+        const MSG_REQUEST_BATTLE_STATIC message = total.GetTotalMsg(0);
+        losses["deeds"] = referee::hexOf({reinterpret_cast<const char*>(&message), sizeof message});
+    }
     void SetDamageStar(u8, u8) override {}
     void CheckFinishAttack() override {}
     bool FinishAttack() override { return true; }
@@ -57,11 +61,13 @@ static Clerk& clerk() {
 }
 
 void referee::hear(std::string messages, i64 user) {
+    constexpr u16 LeagueOpponent = 1046;
     clerk();
     if (user) GetMainPlayer()->SetUserId(user);
     for (MsgHead head; messages.size() >= sizeof head; messages.erase(0, head.length)) {
         std::memcpy(&head, messages.data(), sizeof head);
         if (head.length < sizeof head || head.length > messages.size()) return;
+        if (head.id == LeagueOpponent) g_BattleType = Battle_League;  // the client knows that since it asked
         if (const Route::Handler run = findRoute(head.id)) run(messages.data());
     }
     if (user) my<Player_Battle>()->CheckBattle();  // who could be sent
@@ -126,7 +132,7 @@ void referee::replay(const std::string& bytes) {
 
 Json::Value referee::result() {
     Json::Value& losses = clerk().losses;
-    if (!battle()->IsEnd()) clerk().noteLoot();
+    if (!battle()->IsEnd()) clerk().EndBattle(*battle());
     losses["agrees"] = !losses["differs"].asBool();
     return losses;
 }

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/City.h"
@@ -177,6 +178,11 @@ void sample::fightWith(Client& client, const std::vector<int>& heroes) {
     fight(client)["spared"] = true;
 }
 
+bool sample::isFighting(Client& client, const std::string& mode) {
+    const Json::Value& state = fight(client);
+    return !state.isNull() && state["mode"] == mode;
+}
+
 void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Message& result) {
     u8 count = 0;
     const int gain = withBonus(exp, beginnersBonus(client.player(), "HeroExpUp"));
@@ -206,7 +212,7 @@ ANSWER(2009) {
 
 ANSWER(2007) {
     const int hero = request.get<i32>(8);
-    if (!isFighting(client) || !mayFight(client, hero)) return;
+    if (!isFighting(client) || isJudged(client) || !mayFight(client, hero)) return;
     Json::Value& sent = fight(client)["sent"];
     if (!std::ranges::count(sent, Json::Value(hero))) sent.append(hero);
 }
@@ -214,7 +220,7 @@ ANSWER(2007) {
 // Soldiers that he has sent since the last time: never more than he had.
 ANSWER(2010) {
     constexpr int Room = 30;
-    if (!isFighting(client)) return;
+    if (!isFighting(client) || isJudged(client)) return;
     for (int i = 0; i < std::clamp(request.get<i32>(8), 0, Room); ++i) {
         const std::string soldier = std::to_string(request.get<u16>(12 + 4 * i));
         const int had = fight(client)["army"].get(soldier, 0).asInt();
@@ -252,13 +258,15 @@ ANSWER(2001) {
 }
 
 // What each hero did, as the game has counted it: the report's details are what comes back.
-ANSWER(1084) {
+static void tellDeeds(Client& client, const std::string& record) {
     constexpr size_t First = 24, End = 676;
-    if (request.bytes().size() < End) return;
+    if (record.size() < End) return;
     Message answer(1085, 683);
-    answer.bytes().replace(First, End - First, request.bytes(), First, End - First);
+    answer.bytes().replace(First, End - First, record, First, End - First);
     client.send(answer);
 }
+
+ANSWER(1084) { tellDeeds(client, request.bytes()); }
 
 ANSWER(2008) {
     constexpr int Room = 32;
@@ -289,8 +297,8 @@ static bool mayDo(Client& client, int kind, int id) {
         if (state["soldiers"].get(key, 0).asInt() >= state["army"].get(key, 0).asInt()) return false;
         count(state["soldiers"], id);
     } else if (kind == Hero) {
-        if (!mayFight(client, id) || std::ranges::count(state["fought"], Json::Value(id))) return false;
-        state["fought"].append(id);
+        if (!mayFight(client, id) || std::ranges::count(state["sent"], Json::Value(id))) return false;
+        state["sent"].append(id);
     } else if (kind == Spell) {
         if (state["cast"].asInt() >= sum(state["spells"]) + sum(state["buffs"])) return false;
         state["cast"] = state["cast"].asInt() + 1;
@@ -325,6 +333,9 @@ static std::string fullestBarracks(Client& client, const std::string& soldier) {
 static void judge(Client& client) {
     const Json::Value losses = lossesOf(*s_sieges[client.user]);
     s_sieges.erase(client.user);
+    if (!losses["agrees"].asBool())
+        fprintf(stderr, "The referee has seen another battle than player %s.\n", client.user.c_str());
+    tellDeeds(client, referee::bytesOf(losses["deeds"].asString()));
     Json::Value& state = fight(client);
     const bool isSpared = state["spared"].asBool();
     for (const Json::Value& id : losses["buildings"])

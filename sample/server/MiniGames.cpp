@@ -234,7 +234,12 @@ ANSWER(6582) {
     if (!result) client.send(Message(6616, 17).set<i32>(4, game.plays()).set<u8>(16, u8(activity)));
 }
 
-// ---- tasks
+// ---- tasks. Those of a group count only while the game has it: a sea that changes with the season.
+
+static bool isOn(const MiniGame& game, Row task) {
+    const int group = task->IntAttribute("Group");
+    return !group || group == game.state()["group"].asInt();
+}
 
 u8 MiniGame::putTasks(Message& message, size_t at) const {
     enum : u8 { Underway, Done, Claimed };
@@ -264,7 +269,8 @@ ANSWER(6588) {
     const MiniGame game(client, activity);
     Row row = game.functions(Tasks) ? sample::findRow(game.functions(Tasks), id, "ID") : nullptr;
     const std::vector<Goods> rewards = sample::goods(row ? row->Attribute("Reward") : nullptr);
-    int result = !row ? Over : !reached(client, taskOf(activity, row)).isClaimable() ? NotDone : Done;
+    const bool isClaimable = row && isOn(game, row) && reached(client, taskOf(activity, row)).isClaimable();
+    int result = !row ? Over : isClaimable ? Done : NotDone;
     if (result == Done && !deliver(client, rewards)) result = MailboxFull;
     if (result == Done) claim(client, taskOf(activity, row), {});
     Message answer(6589, 257);
@@ -279,7 +285,7 @@ u8 MiniGame::flags() const {
     u8 flags = 0;
     if (Row tasks = functions(Tasks))
         for (Row row = tasks->FirstChildElement(); row; row = row->NextSiblingElement())
-            if (reached(m_client, taskOf(m_activity, row)).isClaimable()) flags |= Task;
+            if (isOn(*this, row) && reached(m_client, taskOf(m_activity, row)).isClaimable()) flags |= Task;
     if (level() > m_state[isVip() ? "paid" : "free"].asInt()) flags |= PassLevel;
     if (Row gifts = functions(Gifts))
         for (Row row = gifts->FirstChildElement(); row; row = row->NextSiblingElement())

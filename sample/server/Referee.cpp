@@ -8,9 +8,11 @@
 
 #include <filesystem>
 
+#include "sample/referee/Hex.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
 
+using referee::hexOf;
 using sample::Healths;
 using sample::LineUp;
 using sample::Message;
@@ -65,22 +67,13 @@ Json::Value sample::Referee::ask(const Json::Value& line) {
     return value;
 }
 
-static std::string hex(std::string_view bytes) {
-    std::string text;
-    for (const u8 byte : bytes) {
-        text += "0123456789abcdef"[byte >> 4];
-        text += "0123456789abcdef"[byte & 15];
-    }
-    return text;
-}
-
 // ---- sieges
 
 class sample::Siege : public Referee {};
 
 static void hear(sample::Siege& siege, const std::string& messages, i64 user = 0) {
     Json::Value line;
-    line["hear"] = hex(messages);
+    line["hear"] = hexOf(messages);
     if (user) line["user"] = Json::Int64(user);
     siege.tell(line);
 }
@@ -92,6 +85,8 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
              client.user, {"blessings", "city", "heroes", "heroes_arms", "heroes_camps", "heroes_fates",
                            "heroes_relics", "heroes_saints", "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
         own += message.bytes();
+    tellPower(client);
+    own += powerOf(client).bytes();
     hear(*siege, own, std::stoll(client.user));
     client.onAnswered = [siege](const std::string& messages) { hear(*siege, messages); };
     return siege;
@@ -99,7 +94,7 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
 
 void sample::follow(Siege& siege, const Message& batch) {
     Json::Value line;
-    line["batch"] = hex(batch.bytes());
+    line["batch"] = hexOf(batch.bytes());
     siege.tell(line);
 }
 
@@ -120,7 +115,7 @@ static Json::Value written(const LineUp& side) {
         value["places"].append(x);
         value["places"].append(y);
     }
-    for (const std::string& hero : side.heroes) value["heroes"].append(hex(hero));
+    for (const std::string& hero : side.heroes) value["heroes"].append(hexOf(hero));
     for (int spell : side.spells) value["spells"].append(spell);
     for (const auto& [hero, health] : side.health) {
         value["health"][std::to_string(hero)].append(health.left);

@@ -39,7 +39,9 @@ void loseSome(Client& client) {
 HABIT(campaign) {
     const int stage = nextStage(client);
     if (!stage) return false;
+    sample::g_trustsPlayers = true;
     const bool isAnswered = asks(client, Message(1800, 16).set<i32>(8, stage));
+    sample::g_trustsPlayers = false;
     if (!isAnswered || client.player()["fight"].isNull()) return false;
     asks(client, Message(2009, 8));
     for (const Json::Value& building : Json::Value(client.player()["buildings"]))

@@ -4,8 +4,8 @@
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "engine/Log.h"
 
+class CBaseSoldier;
 enum E_Game_Camp_State : int;
-struct GuildBossHero;
 struct MSG_BATTLE_HERO_INFO;
 union MSG_RESP_BEST3_BATTLE_OPPONENT;
 union MSG_RESP_BEST3_BATTLE_OPPONENT_EX;
@@ -71,6 +71,8 @@ class DungePlayer : public PlayerBase {
     void SetBossAttackHP(int damage) { m_bossDamage = damage; }
     int GetBossAttackHP() const { return m_bossDamage; }
     void Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message);
+    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE* message);
+    void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message);
 
     // ---- best of three: both sides of all rounds come first, in this order; sides: 0 defends, 1 attacks
     void Server_RespBest3BattleOpponentEx(const MSG_RESP_BEST3_BATTLE_OPPONENT_EX* message);
@@ -97,12 +99,6 @@ class DungePlayer : public PlayerBase {
     void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE*) {
         Unbuilt("DungePlayer::Server_RespFlamePlunderBattle");
     }
-    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) {
-        Unbuilt("DungePlayer::Server_RespCampBossBattle");
-    }
-    void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE*) {
-        Unbuilt("DungePlayer::Server_RespRedChallengeBattle");
-    }
     void Server_RespSandTableBattle(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBattle"); }
     void Server_RespSandTableBoss(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBoss"); }
     void Server_RespSandTableBossNew(const MSG_RESP_SAND_TABLE_BOSS_NEW*) {
@@ -126,7 +122,7 @@ class DungePlayer : public PlayerBase {
   private:
     void _bindHeroes(const std::function<void(Hero* hero, u16 site)>& push);  // push: those who fight themselves
     void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
-    bool _placeBoss(const GuildBossHero& entry);
+    CBaseSoldier* _placeBoss(Hero* hero, u16 x, u16 y);  // null: he can't stand there, or isn't known
     void _showBuffs(const std::vector<i32>& skills);
     void _clearRound(int map);                 // nobody waits any more
     void _changeRound(int map, size_t round);  // on the same ground

@@ -275,7 +275,7 @@ u16 Player_ModeBattles::GetDefensiveBattle() const { return s_defensiveBattle; }
 void Player_ModeBattles::Server_RespInstanceClean(MSG_RESP_INSTANCE_CLEAN* message) {
     const auto* level = message->result ? nullptr : StaticDB::GetDefensiveBattleInfoByBattleID(message->battle);
     if (!level) return;
-    s_defensiveBattle = level->lastBattle;
+    s_defensiveBattle = level->EndID;
     if (GameLogic::m_pThis->GetState() == State_HomeCity)
         DefensiveBattleReportFrame::m_pThis->ShowInstanceCleanInfo(message);
 }
