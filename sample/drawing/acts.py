@@ -1,5 +1,6 @@
 """When which effect is shown: the nodes of the effects, and what battles, buildings and screens play of them."""
 import battle
+import championing
 import creatures
 import domain
 import duelling
@@ -72,7 +73,7 @@ CENTER, STAYS = 1, 9
 
 
 def on_control(number, kind, name, size, x=0, y=0, z=5):
-    return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0], x=x, y=y, scale=size, z=z,
+    return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0] if name in EFFECTS else name, x=x, y=y, scale=size, z=z,
                anchor=CENTER, end=STAYS if kind == LOOPING else 0)
 
 
@@ -80,6 +81,7 @@ def on_control(number, kind, name, size, x=0, y=0, z=5):
 SCREENS = (
     angling,
     arming,
+    championing,
     creatures,
     domain,
     duelling,

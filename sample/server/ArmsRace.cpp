@@ -259,4 +259,11 @@ static std::vector<sample::Ranked> racers(sample::Server& server) {
     return all;
 }
 RANKING(45) { return racers(client.server); }
-RANKING(46) { return sample::alliancesOf(client.server, racers(client.server)); }
+RANKING(46) {
+    auto all = sample::alliancesOf(client.server, racers(client.server));
+    const Json::Value* alliance = sample::allianceOf(client);
+    for (sample::Ranked& one : all)
+        if (alliance && one.thirdValue == (*alliance)["id"].asInt())
+            one.user = std::stoll(client.user);  // his own place
+    return all;
+}

@@ -8,12 +8,13 @@ namespace sample {
 
 struct Outcome {
     int id;  // what startFight was told
-    int percent;
-    bool won;  // the city centre fell
-    int stars;
-    int money, crystal;       // robbed
-    std::vector<int> heroes;  // that the player sent
-    std::vector<int> fallen;  // of them
+    int percent = 0;
+    bool won = false;  // the city centre fell
+    int stars = 0;
+    int money = 0, crystal = 0;  // robbed
+    i64 bossDamage = 0;
+    std::vector<int> heroes{};  // that the player sent
+    std::vector<int> fallen{};  // of them
 };
 
 // For tests that play without a client: what is told of a fight counts. Else the referee follows what the player did.

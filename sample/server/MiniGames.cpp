@@ -1,5 +1,6 @@
 #include "sample/server/MiniGames.h"
 
+#include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
@@ -372,5 +373,24 @@ static void payRanks(Client& client) {
     }
 }
 
-ENTER(miniGames) { payRanks(client); }
-TICK(miniGames) { payRanks(client); }
+// A client counts the seconds that it was told. So it hears when the day of rest begins, and when the next season does.
+static void tellPhase(Client& client) {
+    constexpr std::pair<const char*, int> Hubs[] = {{"1", 178}, {"2", 179}, {"5", 183}};
+    const i64 phase = 2 * i64{seasonNumber(client.server)} + (MiniGame::season.phase(client.server) == Rest);
+    Json::Value& told = client.player()["miniGamePhase"];
+    if (told.asInt64() == phase) return;
+    const bool isFirst = told.isNull();
+    told = Json::Int64(phase);
+    for (const auto& [activity, hub] : Hubs)
+        if (!isFirst && client.player()["miniGames"].isMember(activity))
+            sample::activities().at(hub)(client, Message(6053, 24).set<u8>(23, phase % 2));
+}
+
+ENTER(miniGames) {
+    payRanks(client);
+    client.player().removeMember("miniGamePhase");
+}
+TICK(miniGames) {
+    payRanks(client);
+    tellPhase(client);
+}
