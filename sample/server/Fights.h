@@ -13,6 +13,7 @@ struct Outcome {
     int stars;
     int money, crystal;       // robbed
     std::vector<int> heroes;  // that the player sent
+    int beatenHeroes = 0;
 };
 
 // For tests that play without a client: what is told of a fight counts. Else the referee follows what the player did.
