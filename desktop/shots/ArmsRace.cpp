@@ -1,7 +1,6 @@
 // The arms race: its main screen, a run, what it brings, and the market.
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
-#include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceChangeRewardForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceDifficultyForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceFrame.h"
@@ -11,7 +10,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceResultFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceTradingForm.h"
 #include "desktop/Shots.h"
-#include "uitoolkit/D_ListBox.h"
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 
@@ -25,10 +23,15 @@ static void hear() {
     info.sweep = 40;
 }
 
+// A run that the server doesn't know of: on the last day of the season it allows none.
 static void run(float seconds) {
     hear();
-    RequestMiniGameArmsRaceBegin(true, 3);
-    shots::waitFor([] { return MiniGameArmsRaceFrame::m_pThis->IsShow(); });
+    MSG_RESP_ARMSRACE_BEGIN start{};
+    start.race = 3;
+    start.target = 1;
+    start.count = 60;
+    for (int card = 0; card < start.count; ++card) reinterpret_cast<u8*>(&start)[16 + card] = u8(1 + card * 5 % 7 % 3);
+    player().Server_RespMiniGameArmsRaceBegin(&start);
     shots::play(seconds);
 }
 
@@ -83,9 +86,16 @@ static const Shot s_shots[] = {
     {"MiniGameArmsRaceTradingForm",
      [] {
          hear();
-         auto* market = MiniGameArmsRaceTradingForm::m_pThis.get();
-         market->Show(true);
-         shots::waitFor([=] { return market->Get<D_ListBox>("#CanvasSub1.ListBox")->Count(); });
+         MiniGameArmsRaceTradingForm::m_pThis->Show(true);
+         std::vector<ArmsRaceTradeInfo> offers;
+         for (u8 i = 0; i < 7; ++i) {
+             ArmsRaceTradeInfo& offer = offers.emplace_back();
+             snprintf(offer.name, sizeof offer.name, "Traveller %d", i + 1);
+             offer.amount = 4 + 3 * i;
+             offer.offered = u8(1 + i % 3);
+             offer.wanted = u8(1 + (i + 1 + i % 2) % 3);
+         }
+         MiniGameArmsRaceTradingForm::m_pThis->Server_RespMiniGameArmsRaceTradeInfo(offers);
          shots::play(1);
      }},
     {"MiniGameArmsRaceTradingForm.own",

@@ -27,7 +27,7 @@ static void hearOfBats() {
     constexpr int Points = 900, Hub = 183;
     RequestAcTag(2, Hub, 1);
     shots::waitFor([] { return player().GetBPData(Activity_Bat); });
-    const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->points = Points;
+    const_cast<ActivityBattlePass*>(shots::need(player().GetBPData(Activity_Bat)))->points = Points;
 }
 
 template <class Screen>

@@ -3,6 +3,7 @@ import battle
 import championing
 import creatures
 import domain
+import dreaming
 import duelling
 import recruiting
 import rewarding
@@ -84,6 +85,7 @@ SCREENS = (
     championing,
     creatures,
     domain,
+    dreaming,
     duelling,
     fating,
     feasting,

@@ -1,15 +1,19 @@
 // Attacks on cities and dungeons, fought once more from what the player did.
 #include "Classes/AppDelegate.h"
+#include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "engine/Director.h"
+#include "localdata/UserLocalData.h"
 #include "map/INode.h"
 #include "sample/referee/Battles.h"
 
@@ -71,6 +75,13 @@ void referee::hear(std::string messages, i64 user) {
     if (user) my<Player_Battle>()->CheckBattle();  // who could be sent
 }
 
+void referee::choose(const Json::Value& heroes) {
+    clerk();
+    std::vector<i32>& team = UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO);
+    team.clear();
+    for (const Json::Value& hero : heroes) team.push_back(hero.asInt());
+}
+
 // ---- what the player did
 
 static INode* nodeAt(const REQUEST_BATTLE_OPERATION::Operation& operation) {
@@ -130,6 +141,8 @@ void referee::replay(const std::string& bytes) {
 
 Json::Value referee::result() {
     Json::Value& losses = clerk().losses;
+    ReportBoss(GameLogic::m_pThis->GetState());
+    losses["bossDamage"] = GetDungePlayer()->GetBossAttackHP();
     if (!battle()->IsEnd()) clerk().EndBattle(*battle());
     losses["agrees"] = !losses["differs"].asBool();
     return losses;

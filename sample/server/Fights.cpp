@@ -1,5 +1,5 @@
 // The client fights and tells what the player did: the referee fights along, and decides what that has brought. Of the
-// first battle and of bosses the client tells who falls; nothing counts that the battle didn't have, and nothing twice.
+// first battle the client tells who falls; nothing counts that the battle didn't have, and nothing twice.
 #include "sample/server/Fights.h"
 
 #include <random>
@@ -61,7 +61,7 @@ bool wasFought(const Json::Value& state) {
 
 Outcome outcomeOf(Client& client) {
     const Json::Value& state = fight(client);
-    Outcome outcome{state["id"].asInt(), 0, false, 0, 0, 0, {}};
+    Outcome outcome{.id = state["id"].asInt(), .bossDamage = state["bossDamage"].asInt64()};
     if (!wasFought(state)) return outcome;
     i64 all = 0, fallen = 0;
     for (const Json::Value& building : state["buildings"]) {
@@ -155,7 +155,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     constexpr u8 SceneBattle = 1;
     s_sieges.erase(client.user);
     const bool followed =
-        !g_trustsPlayers && mode != "lesson" && !city.isNull();  // troops are lent, or a boss keeps his wounds
+        !g_trustsPlayers && settlers().contains(mode) && mode != "lesson";  // there all troops are lent
     if (followed) s_sieges[client.user] = openSiege(client);
     client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, followed).set<u8>(10, SceneBattle));
     sendDivinity(client);
@@ -243,6 +243,10 @@ ANSWER(2001) {
     const int id = request.get<i32>(16);
     if (kind == Loss_Hero) bury(fight(client)["foes"], id, fight(client)["beatenHeroes"]);
     if (kind == Loss_Soldier) count(fight(client)["beaten"], id);
+}
+
+ANSWER(2321) {
+    if (isFighting(client) && !isJudged(client)) fight(client)["bossDamage"] = Json::Int64(request.get<i64>(16));
 }
 
 // What each hero did, as the game has counted it: the report's details are what comes back.
@@ -341,6 +345,7 @@ static void judge(Client& client) {
             count(state["lost"], std::stoi(soldier));
         }
     for (const Json::Value& hero : losses["beatenHeroes"]) bury(state["foes"], hero.asInt(), state["beatenHeroes"]);
+    state["bossDamage"] = losses["bossDamage"];
     if (!losses["beatenSoldiers"].isNull()) state["beaten"] = losses["beatenSoldiers"];
 }
 

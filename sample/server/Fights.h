@@ -8,11 +8,12 @@ namespace sample {
 
 struct Outcome {
     int id;  // what startFight was told
-    int percent;
-    bool won;  // the city centre fell
-    int stars;
-    int money, crystal;       // robbed
-    std::vector<int> heroes;  // that the player sent
+    int percent = 0;
+    bool won = false;  // the city centre fell
+    int stars = 0;
+    int money = 0, crystal = 0;  // robbed
+    i64 bossDamage = 0;
+    std::vector<int> heroes{};  // that the player sent
     int beatenHeroes = 0;
 };
 

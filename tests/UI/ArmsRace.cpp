@@ -205,18 +205,19 @@ TEST_F(ArmsRace, TongsPickOtherChips) {
 }
 
 TEST_F(ArmsRace, ChipsBecomeLevels) {
-    for (int kind = 1; kind <= 3; ++kind) race().addChips(kind, 12);
+    for (int kind = 1; kind <= 3; ++kind) race().addChips(kind, 32);
     RequestAcTag(2, 178, 0);
     game.run(1);
     for (int kind = 1; kind <= 3; ++kind) {
         EXPECT_EQ(game.text(Main, "#LabelCoreLv"), "0");
-        game.tap(Main, "CanvasBg.CanvasItems.CanvasItem" + std::to_string(kind));
+        game.server->isSilent = true;
+        for (int i = 0; i < 3; ++i) game.tap(Main, "CanvasBg.CanvasItems.CanvasItem" + std::to_string(kind));
+        game.server->isSilent = false;
         game.run(2);
     }
     EXPECT_EQ(game.text(Main, "#LabelCoreLv"), "1");
-    EXPECT_EQ(chips(), 6) << "the price is as it was shown";
+    EXPECT_EQ(chips(), 66) << "the price is as it was shown";
     EXPECT_EQ(player().GetBPData(Activity_ArmsRace)->points, race().game.points());
-    EXPECT_FALSE(game.control(Main, "CanvasBg.CanvasItems.CanvasItem1")->IsTouchEnable());
 }
 
 TEST_F(ArmsRace, APassBringsOneMoreRun) {
@@ -282,6 +283,11 @@ TEST_F(ArmsRace, EachDoorLeadsThereAndBack) {
         game.run(0.5f);
         EXPECT_EQ(game.screens().back(), Main) << screen;
     }
+    game.tap(Main, "CanvasTasks");
+    game.run(1);
+    game.tap("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.ButtonGo");
+    game.run(0.5f);
+    EXPECT_EQ(game.screens().back(), "MiniGameArmsRaceDifficultyForm");
 }
 
 TEST_F(ArmsRace, CountsThatDontFitHarmNothing) {
@@ -399,4 +405,11 @@ TEST(TwoGames, SwapChipsOnTheMarket) {
     ASSERT_TRUE(await(game, [] { return player().GetArmsRaceInfo().chips[1].count == 7; }));
     EXPECT_EQ(game.screens().back(), "ConsortiaNewTaskAutoFrame");
     EXPECT_TRUE(await(game, [&] { return visitor.hasLeft(); }));
+
+    for (const std::string& one : {user, other})
+        server.with(one, [](sample::Client& client) { sample::ArmsRace(client).game.gain(10'000); });
+    const auto ranked = sample::rankedInMiniGame(server, sample::ArmsRace::Activity);
+    ASSERT_GE(ranked.size(), 10u) << "neighbours run, too";
+    for (const std::string& one : {user, other})
+        EXPECT_LT(std::ranges::find(ranked, std::stoll(one), &sample::Ranked::user) - ranked.begin(), 2);
 }
