@@ -131,7 +131,7 @@ void sample::tellCity(Client& client, const std::string& user) {
 
 ANSWER(1015) {
     const std::string user = std::to_string(request.get<i64>(8));
-    if (client.server.state["players"].isMember(user)) tellCity(client, user);
+    if (client.server.state["players"].isMember(user)) sample::tellCity(client, user);
 }
 
 ANSWER(1017) {
@@ -155,7 +155,7 @@ ANSWER(1017) {
     client.send(Message(1018, 68).set<i32>(28, report));
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
     if (request.get<u8>(33)) spareTroops(client);
-    tellCity(client, user);
+    sample::tellCity(client, user);
 }
 
 // He is told when he comes back.
@@ -213,7 +213,7 @@ ANSWER(1243) {
     client.player()["report"] = client.server.state["reports"] = report;
     client.send(Message(1244, 28).set<i32>(24, report));
     startFight(client, "friendly", int(std::stoll(user)), city);
-    tellCity(client, user);
+    sample::tellCity(client, user);
 }
 
 FIGHT(friendly) {}

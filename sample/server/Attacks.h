@@ -3,6 +3,6 @@
 
 namespace sample {
 
-void tellCity(Client& client, const std::string& user);  // all that an attacker, or a visitor, sees of it
+void tellCity(Client& client, const std::string& user);  // another player's, whom he visits or attacks
 
 }  // namespace sample
