@@ -6,7 +6,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
-#include "Classes/UI/Arena/PvpMainFrame.h"
+#include "Classes/UI/Season/PvpMainFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
