@@ -22,6 +22,7 @@ inline bool g_trustsPlayers = false;
 // Gives the seed and says whom the player may send. The city's buildings, heroes and troops are told by the caller.
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city);
 bool isFighting(Client& client, const std::string& mode);
+bool isFollowed(Client& client);  // by the referee: what the client tells of losses doesn't count
 
 // Each of the heroes learns as much; the result says so.
 void teach(Client& client, const std::vector<int>& heroes, int exp, Message& result);
