@@ -34,7 +34,8 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
-//                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home}
+//                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home,
+//                   team: [heroes], where only some may fight}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
 
@@ -75,6 +76,8 @@ Outcome outcomeOf(Client& client) {
     outcome.percent = all ? int(fallen * 100 / all) : 0;
     outcome.stars = !all || fallen < all ? (outcome.percent < 50 ? 0 : outcome.percent > 89 ? 2 : 1 + outcome.won) : 3;
     for (const Json::Value& hero : state["sent"]) outcome.heroes.push_back(hero.asInt());
+    outcome.beatenHeroes = int(state["beatenHeroes"].size());
+    for (const Json::Value& hero : state["lostHeroes"]) outcome.fallen.push_back(hero["id"].asInt());
     return outcome;
 }
 
@@ -112,6 +115,11 @@ bool isAlive(Client& client, int id) {
     return std::ranges::any_of(client.player()["heroes"], [&](const Json::Value& hero) {
         return hero["id"].asInt() == id && hero["revives"].asInt64() <= client.server.now();
     });
+}
+
+bool mayFight(Client& client, int hero) {
+    const Json::Value& state = fight(client);
+    return state.isMember("team") ? std::ranges::count(state["team"], Json::Value(hero)) > 0 : isAlive(client, hero);
 }
 
 std::map<std::string, Message> s_results;                        // the last ones, by user
@@ -165,6 +173,12 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
 
 bool sample::isFollowed(Client& client) { return s_sieges.contains(client.user); }
 
+void sample::fightWith(Client& client, const std::vector<int>& heroes) {
+    Json::Value& team = fight(client)["team"] = Json::arrayValue;
+    for (int hero : heroes) team.append(hero);
+    fight(client)["spared"] = true;
+}
+
 bool sample::isFighting(Client& client, const std::string& mode) {
     const Json::Value& state = fight(client);
     return !state.isNull() && state["mode"] == mode;
@@ -199,7 +213,7 @@ ANSWER(2009) {
 
 ANSWER(2007) {
     const int hero = request.get<i32>(8);
-    if (!isFighting(client) || sample::isFollowed(client) || !isAlive(client, hero)) return;
+    if (!isFighting(client) || sample::isFollowed(client) || !mayFight(client, hero)) return;
     Json::Value& sent = fight(client)["sent"];
     if (!std::ranges::count(sent, Json::Value(hero))) sent.append(hero);
 }
@@ -284,7 +298,7 @@ static bool mayDo(Client& client, int kind, int id) {
         if (state["soldiers"].get(key, 0).asInt() >= state["army"].get(key, 0).asInt()) return false;
         count(state["soldiers"], id);
     } else if (kind == Hero) {
-        if (!isAlive(client, id) || std::ranges::count(state["sent"], Json::Value(id))) return false;
+        if (!mayFight(client, id) || std::ranges::count(state["sent"], Json::Value(id))) return false;
         state["sent"].append(id);
     } else if (kind == Spell) {
         if (state["cast"].asInt() >= sum(state["spells"]) + sum(state["buffs"])) return false;

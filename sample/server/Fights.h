@@ -14,6 +14,8 @@ struct Outcome {
     int money = 0, crystal = 0;  // robbed
     i64 bossDamage = 0;
     std::vector<int> heroes{};  // that the player sent
+    int beatenHeroes = 0;
+    std::vector<int> fallen{};  // of them
 };
 
 // For tests that play without a client: what is told of a fight counts. Else the referee follows what the player did.
@@ -21,6 +23,8 @@ inline bool g_trustsPlayers = false;
 
 // Gives the seed and says whom the player may send. The city's buildings, heroes and troops are told by the caller.
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city);
+// These alone, also when they have fallen elsewhere; whoever falls here comes home.
+void fightWith(Client& client, const std::vector<int>& heroes);
 bool isFighting(Client& client, const std::string& mode);
 bool isFollowed(Client& client);  // by the referee: what the client tells of losses doesn't count
 
