@@ -11,6 +11,13 @@ from catalogue import FILES, NODES, SCALE, frames, node, xml
 from effects import EFFECTS
 from figures import FIGURES
 
+# What lights up on a feature's screens stands in a file of its own, as SHOWN: on_control() takes each entry. Such files
+# add pictures of their own, too, so they come first.
+LIGHTS = [
+    entry for file in sorted(Path(__file__).parent.glob('*.py')) if '\nSHOWN = ' in file.read_text()
+    for entry in importlib.import_module(file.stem).SHOWN
+]
+
 for name, (number, _, count, delay, _, up, down, sizes) in EFFECTS.items():
     FILES['xml/node/%s.xml' % name] = xml(
         'Node',
@@ -68,12 +75,6 @@ def on_control(number, kind, name, size, x=0, y=0, z=5):
     return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0] if name in EFFECTS else name, x=x, y=y, scale=size, z=z,
                anchor=CENTER, end=STAYS if kind == LOOPING else 0)
 
-
-# What lights up on a feature's screens stands in a file of its own, as SHOWN: on_control() takes each entry.
-LIGHTS = [
-    entry for file in sorted(Path(__file__).parent.glob('*.py')) if '\nSHOWN = ' in file.read_text()
-    for entry in importlib.import_module(file.stem).SHOWN
-]
 
 FILES['xml/act/UIEffect.xml'] = xml(
     'UIEffects',
