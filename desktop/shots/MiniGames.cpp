@@ -22,12 +22,19 @@
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 
-// The server's record, with some points more.
+// The pass, as if he had played more. Without a connection there is none.
+static void setPass(i32 points, bool isVip = false) {
+    auto* pass = const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat));
+    if (!pass) return;
+    pass->points = points;
+    pass->isVip = isVip;
+}
+
 static void hearOfBats() {
     constexpr int Points = 900, Hub = 183;
     RequestAcTag(2, Hub, 1);
     shots::waitFor([] { return player().GetBPData(Activity_Bat); });
-    const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->points = Points;
+    setPass(Points);
 }
 
 template <class Screen>
@@ -63,7 +70,7 @@ static void clearThree() {
 static void openLock() {
     playBats();
     MiniGameCommonBPFrame::m_pThis->Show(Activity_Bat);
-    const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->isVip = 1;
+    setPass(0, true);
     MiniGameCommonBPFrame::m_pThis->Close(false);
     shots::play(0.3f);
 }
@@ -82,7 +89,7 @@ static const Shot s_shots[] = {
     {"MiniGameCommonBPFrame.end",
      [] {
          open<MiniGameCommonBPFrame>();
-         const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->points = 12'000;
+         setPass(12'000);
          MiniGameCommonBPFrame::m_pThis->Close(false);
          MiniGameCommonBPFrame::m_pThis->Show(Activity_Bat);
          shots::play(1);
