@@ -22,19 +22,12 @@
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 
-// The pass, as if he had played more. Without a connection there is none.
-static void setPass(i32 points, bool isVip = false) {
-    auto* pass = const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat));
-    if (!pass) return;
-    pass->points = points;
-    pass->isVip = isVip;
-}
-
+// The server's record, with some points more.
 static void hearOfBats() {
     constexpr int Points = 900, Hub = 183;
     RequestAcTag(2, Hub, 1);
     shots::waitFor([] { return player().GetBPData(Activity_Bat); });
-    setPass(Points);
+    const_cast<ActivityBattlePass*>(shots::need(player().GetBPData(Activity_Bat)))->points = Points;
 }
 
 template <class Screen>
@@ -70,7 +63,7 @@ static void clearThree() {
 static void openLock() {
     playBats();
     MiniGameCommonBPFrame::m_pThis->Show(Activity_Bat);
-    setPass(0, true);
+    const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->isVip = 1;
     MiniGameCommonBPFrame::m_pThis->Close(false);
     shots::play(0.3f);
 }
@@ -89,7 +82,7 @@ static const Shot s_shots[] = {
     {"MiniGameCommonBPFrame.end",
      [] {
          open<MiniGameCommonBPFrame>();
-         setPass(12'000);
+         const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->points = 12'000;
          MiniGameCommonBPFrame::m_pThis->Close(false);
          MiniGameCommonBPFrame::m_pThis->Show(Activity_Bat);
          shots::play(1);

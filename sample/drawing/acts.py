@@ -3,6 +3,7 @@ import battle
 import championing
 import creatures
 import domain
+import dreaming
 import duelling
 import recruiting
 import rewarding
@@ -84,6 +85,7 @@ SCREENS = (
     championing,
     creatures,
     domain,
+    dreaming,
     duelling,
     fating,
     feasting,
@@ -107,7 +109,7 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(426, ONCE, 'built', 3), on_control(477, LOOPING, 'gleam_orange', 1.1), on_control(478, LOOPING, 'selected', 0.6),
         on_control(471, LOOPING, 'selected', 1), on_control(472, ONCE, 'built', 1.2), on_control(20, ONCE, 'built', 1.2),
         on_control(499, LOOPING, 'rays', 3, z=-1), on_control(501, ONCE, 'vanish', 2), on_control(518, ONCE, 'built', 2),
-        on_control(544, ONCE, 'built', 2), on_control(375, LOOPING, 'rays', 2, z=-1),
+        on_control(544, ONCE, 'built', 2), on_control(706, LOOPING, 'rays', 1.2, z=-1), on_control(375, LOOPING, 'rays', 2, z=-1),
         on_control(353, ONCE, 'built', 1.3),
         on_control(66, LOOPING, 'drift', 4), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)

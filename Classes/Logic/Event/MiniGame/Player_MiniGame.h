@@ -2,6 +2,7 @@
 #include <span>
 
 #include "Classes/Logic/Tools/Single.h"
+#include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "Classes/Net/NetCenter/FishingHandler.h"
 
 enum E_FishingGear : u8;
@@ -89,6 +90,13 @@ class Player_MiniGame {
     void Server_RespMiniGameBatCards(MSG_RESP_AC_SHEEP_CARD_INFO* message);
     void Server_RespMiniGameBatOperate(MSG_RESP_AC_SHEEP_OPERATE* message);
 
+    // ---- the dream land: Player_MiniGame_DreamLand.cpp
+    const MSG_RESP_AC_DREAMLAND_INFO& GetDreamLandInfo() const { return m_dreamLand; }
+    int GetDreamLandGridData(int row, int column) const;  // 0 beside the board
+    bool IsDreamLandGridRewardGetAll(int kind) const;     // all parts of a treasure are dug up
+    void Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INFO* message);
+    void Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_REWARD_INFO* message);
+
     // ---- fishing: Player_MiniGame_Fishing.cpp
     struct FishStars {
         int claimed = 0;                                  // the last box that was opened
@@ -134,6 +142,7 @@ class Player_MiniGame {
 
     void _keepFishingPay(i32 currency, i32 points);
     void _reflashFishingStar();
+    MSG_RESP_AC_DREAMLAND_INFO m_dreamLand{};
     MSG_RESP_AC_TAG_DIVE_FISH_INFO m_fishing{};
     std::map<int, bool> m_fishKinds;
     FishStars m_fishStars;
