@@ -159,8 +159,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
             count(state["army"], std::stoi(soldier), barracks["ready"][soldier].asInt());
     constexpr u8 SceneBattle = 1;
     s_sieges.erase(client.user);
-    // There all troops are lent, and here the hero is chosen on a screen that the referee doesn't have.
-    const bool followed = !g_trustsPlayers && mode != "lesson" && mode != "redChallenge";
+    const bool followed = !g_trustsPlayers && mode != "lesson";  // there all troops are lent
     if (followed) s_sieges[client.user] = openSiege(client);
     client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, followed).set<u8>(10, SceneBattle));
     sendDivinity(client);
