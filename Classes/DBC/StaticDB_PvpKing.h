@@ -15,7 +15,13 @@ struct T_PvpKingQuizReward : T_PvpKingReward {
     u8 Only = xml("Only");        // its number
 };
 
-enum E_PvpKingReward : int { PvpReward_Finals = 1, PvpReward_Groups, PvpReward_Preliminaries, PvpReward_Bets, PvpReward_Places };
+enum E_PvpKingReward : int {
+    PvpReward_Finals = 1,
+    PvpReward_Groups,
+    PvpReward_Preliminaries,
+    PvpReward_Bets,
+    PvpReward_Places
+};
 
 // Open to players of a range of battle power.
 struct T_PvpKingSession {
@@ -33,12 +39,12 @@ struct T_PvpKing {
     struct Points {
         i32 won, lost;
     };
-    i32 EnrollComat = xml("EnrollComat");               // the least battle power
-    i32 EnrollNum = xml("EnrollNum");                   // so many take part
-    i32 FirstNum = xml("FirstNum");                     // battles before the groups are drawn
-    i32 RefreshNum = xml("RefreshNum");                 // other rivals
-    i32 CutExpend = xml("CutExpend");                   // credits for another session
-    Points IntegralValue = xml("IntegralValue").of(2);  // for a battle
+    i32 EnrollComat = xml("EnrollComat");                              // the least battle power
+    i32 EnrollNum = xml("EnrollNum");                                  // so many take part
+    i32 FirstNum = xml("FirstNum");                                    // battles before the groups are drawn
+    i32 RefreshNum = xml("RefreshNum");                                // other rivals
+    i32 CutExpend = xml("CutExpend");                                  // credits for another session
+    Points IntegralValue = xml("IntegralValue").of(2);                 // for a battle
     std::vector<TypeResInfoBig> WorldValue = xml("WorldValue").of(3);  // what the privilege brings each day
     std::vector<T_PvpKingSession> sessions{};
     std::vector<T_PvpKingQuizReward> bags{};

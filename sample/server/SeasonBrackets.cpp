@@ -38,7 +38,8 @@ static Entrant robot(size_t place, std::mt19937& dice) {
     for (Team& team : entrant.teams)
         for (int cell : std::span(Cells).first(Heroes)) {
             ++id;
-            team.push_back(monster(Families[(dice() + size_t(id)) % std::size(Families)], id, level, 1 + level / 10, cell));
+            team.push_back(
+                monster(Families[(dice() + size_t(id)) % std::size(Families)], id, level, 1 + level / 10, cell));
         }
     return entrant;
 }
@@ -82,7 +83,8 @@ static void play(Bracket& all, size_t index, std::mt19937& dice) {
         const size_t attacker = isTurned ? match.second : match.first, defender = isTurned ? match.first : match.second;
         const u32 seed = u32(dice());
         const Entrant &one = all.players[attacker], &other = all.players[defender];
-        const size_t winner = wins(one.teams[round], other.teams[round], one.user, other.user, seed) ? attacker : defender;
+        const size_t winner =
+            wins(one.teams[round], other.teams[round], one.user, other.user, seed) ? attacker : defender;
         match.rounds.push_back({seed, attacker, defender, winner});
         ++won[winner == match.second];
     }
@@ -123,7 +125,8 @@ const Bracket& tournament::bracket(Server& server, const Where& where) {
 
 std::vector<size_t> Bracket::best() const {
     std::vector<size_t> all{matches.back().winner};
-    for (size_t i = Matches; i-- > 0;) all.push_back(matches[i].winner == matches[i].first ? matches[i].second : matches[i].first);
+    for (size_t i = Matches; i-- > 0;)
+        all.push_back(matches[i].winner == matches[i].first ? matches[i].second : matches[i].first);
     return all;
 }
 
@@ -167,8 +170,8 @@ ANSWER(4379) {
     const bool isPlace = request.get<u8>(27) && position >= 1 && position <= Places && where.session;
     Message answer(4380, 207);
     if (!isPlace && client.server.player(std::to_string(user)).isNull()) return client.send(answer.set<u8>(4, 1));
-    const Entrant entrant = isPlace ? bracket(client.server, where).players[position - 1]
-                                    : entrantOf(client.server, std::to_string(user));
+    const Entrant entrant =
+        isPlace ? bracket(client.server, where).players[position - 1] : entrantOf(client.server, std::to_string(user));
     for (size_t team = 0; team < Rounds; ++team) {
         answer.set<u8>(5 + team, !entrant.teams[team].empty());
         for (size_t i = 0; i < entrant.teams[team].size(); ++i) {
@@ -206,8 +209,10 @@ OPERATION(5) {
 // ---- bets on the finals of the first session
 
 static Row bagOf(int number) {
-    for (Row group = findRow(table("WorldKing"), 1, "PlayID")->FirstChildElement(); group; group = group->NextSiblingElement())
-        for (Row row = group->FirstChildElement(); row && sample::number(group, "TypeID") == 4; row = row->NextSiblingElement())
+    for (Row group = findRow(table("WorldKing"), 1, "PlayID")->FirstChildElement(); group;
+         group = group->NextSiblingElement())
+        for (Row row = group->FirstChildElement(); row && sample::number(group, "TypeID") == 4;
+             row = row->NextSiblingElement())
             if (sample::number(row, "Only") == number) return row;
     return nullptr;
 }
@@ -233,7 +238,8 @@ static void tellBets(Client& client, int kind, int division) {
     constexpr u32 Stake = 20, Crowd = 60;
     const Bracket& finals = bracket(client.server, {1, division, Finals});
     const Json::Value& own = tournament::own(client)["bets"];
-    const Json::Value& bets = own.isMember(std::to_string(division)) ? own[std::to_string(division)] : Json::Value::nullSingleton();
+    const Json::Value& bets =
+        own.isMember(std::to_string(division)) ? own[std::to_string(division)] : Json::Value::nullSingleton();
     std::mt19937 dice(seedOf(client.server, {1, division, 0}));
     Message answer(4386, 738);
     u32 all = 0;
@@ -255,8 +261,9 @@ ANSWER(4375) {
     constexpr u8 TooLate = 6;
     const int kind = request.get<u8>(16), group = request.get<u8>(18), phase = season.phase(client.server);
     const Where where{request.get<u8>(24), request.get<u8>(17), kind == Group ? group : int(Finals)};
-    const bool isThere = where.session && where.division >= 1 && where.division <= Divisions &&
-                         (kind == Group ? group >= 1 && group <= Groups && phase >= GroupLineUps : phase >= FinalLineUps);
+    const bool isThere =
+        where.session && where.division >= 1 && where.division <= Divisions &&
+        (kind == Group ? group >= 1 && group <= Groups && phase >= GroupLineUps : phase >= FinalLineUps);
     if (!isThere) return;
     if (kind <= OfFinals) return tellBracket(client, where);
     if (kind == Bet && (phase != Bets || !bet(client, where.division, group, request.get<u8>(19))))

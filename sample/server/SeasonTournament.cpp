@@ -239,7 +239,8 @@ static void chooseRival(Client& client) {
     Json::Value& state = own(client);
     const int points = state["points"].asInt();
     std::vector<Candidate> all = candidates(client.server, state["session"].asInt());
-    std::erase_if(all, [&](const Candidate& one) { return one.user == client.user || one.user == state["rival"].asString(); });
+    std::erase_if(
+        all, [&](const Candidate& one) { return one.user == client.user || one.user == state["rival"].asString(); });
     std::ranges::stable_sort(all, {}, [=](const Candidate& one) { return std::abs(one.points - points); });
     if (!all.empty()) state["rival"] = all[dice()() % std::min(all.size(), Near)].user;
 }
@@ -283,7 +284,8 @@ static void sendTeams(Client& client, const Entrant& self, const Entrant& rival)
 // The first to win twice has won. A battle that is left before its end stays lost.
 static void fight(Client& client) {
     Json::Value& state = own(client);
-    const Entrant self = entrantOf(client.server, client.user), rival = entrantOf(client.server, state["rival"].asString());
+    const Entrant self = entrantOf(client.server, client.user),
+                  rival = entrantOf(client.server, state["rival"].asString());
     s_results.erase(client.user);
     Json::Value& duel = ::duel(client) = Json::objectValue;
     duel["next"] = 0;
@@ -444,10 +446,13 @@ static void pay(Server& server, const std::string& user, int session, int kind, 
     Row row = nullptr;  // the first whose number isn't below his
     for (Row group = sessionOf(session)->FirstChildElement(); group; group = group->NextSiblingElement())
         if (sample::number(group, "TypeID") == kind)
-            for (row = group->FirstChildElement(); row && sample::number(row, "Type") < type;) row = row->NextSiblingElement();
+            for (row = group->FirstChildElement(); row && sample::number(row, "Type") < type;)
+                row = row->NextSiblingElement();
     if (row)
         send(server, user,
-             {.title = "The season tournament", .body = "This is what your place is worth.", .goods = row->Attribute("Reward")});
+             {.title = "The season tournament",
+              .body = "This is what your place is worth.",
+              .goods = row->Attribute("Reward")});
 }
 
 static void settle(Server& server, int session) {
@@ -519,7 +524,10 @@ OPERATION(6) {
     const Json::Value& groups =
         client.server.state["tournament"]["honours"][std::to_string(shown) + "," + std::to_string(session)];
     Message answer(4382, 968);
-    answer.set<u8>(4, groups.empty() ? Nothing : 0).set<u8>(5, u8(groups.size())).set<u8>(6, 1).set<u8>(7, u8(groups.size()));
+    answer.set<u8>(4, groups.empty() ? Nothing : 0)
+        .set<u8>(5, u8(groups.size()))
+        .set<u8>(6, 1)
+        .set<u8>(7, u8(groups.size()));
     answer.set<u32>(16, u32(session == 1 ? last : 1)).set<u32>(20, u32(asked)).set<u8>(24, u8(session));
     for (Json::ArrayIndex group = 0; group < groups.size(); ++group) {
         for (Json::ArrayIndex i = 0; i < groups[group].size(); ++i) {

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/PvpHandler.h"
 
-inline constexpr NC::Event<> SeasonChanged{4991};      // whatever is known of it
+inline constexpr NC::Event<> SeasonChanged{4991};        // whatever is known of it
 inline constexpr NC::Event<bool> SeasonRivalCame{4992};  // true: another one
 
 // The user in the season tournament, as the server last told it.

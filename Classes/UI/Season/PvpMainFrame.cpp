@@ -209,7 +209,7 @@ void PvpMainFrame::_chooseSession(int id) {
     const T_PvpKingSession* row = StaticDB::GetPvpSession(id);
     const std::optional<PvpSession> session = season()->GetSession(id);
     if (!row || !session || IsEffectPlaying()) return;
-    if (session->stage == PvpStage_Over) 
+    if (session->stage == PvpStage_Over)
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Finished), {GetTextInfo(row->PlayNameID)}));
     if (Refuse(session->stage == PvpStage_Closed, SeasonScreen::PhaseClosed)) return;
     if (session->stage != PvpStage_Enrolment) return ShowSession(id);

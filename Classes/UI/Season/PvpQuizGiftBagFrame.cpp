@@ -45,7 +45,8 @@ void PvpQuizGiftBagFrame::Show(int position) {
 }
 
 const MsgPVPPlayer* PvpQuizGiftBagFrame::_player() const {
-    const auto found = std::ranges::find_if(info().players, [this](const MsgPVPPlayer& one) { return one.position == m_position; });
+    const auto found =
+        std::ranges::find_if(info().players, [this](const MsgPVPPlayer& one) { return one.position == m_position; });
     return m_position && found != info().players.end() ? &*found : nullptr;
 }
 

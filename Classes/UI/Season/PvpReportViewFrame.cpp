@@ -17,7 +17,8 @@ void PvpReportViewFrame::Show(const MsgPVPPlayer& first, const MsgPVPPlayer& sec
     }
     for (size_t i = 0; i < match.reports.size(); ++i) {
         const int report = int(match.reports[i]);
-        const bool firstWon = match.winners[i] == match.sideA, firstOpens = !i || (i == 2 && match.opener == match.sideA);
+        const bool firstWon = match.winners[i] == match.sideA,
+                   firstOpens = !i || (i == 2 && match.opener == match.sideA);
         const std::string path = FormatText("Main.D%d", {int(i + 1)});
         Visible(path, report);  // whoever has won twice needs no third one
         auto* row = Get<D_Canvas>(path);

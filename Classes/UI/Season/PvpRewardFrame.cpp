@@ -3,7 +3,10 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr std::pair<int, int> Kinds[] = {  // and their names
-    {PvpReward_Finals, 174062}, {PvpReward_Places, 174101}, {PvpReward_Groups, 174063}, {PvpReward_Preliminaries, 174064}};
+    {PvpReward_Finals, 174062},
+    {PvpReward_Places, 174101},
+    {PvpReward_Groups, 174063},
+    {PvpReward_Preliminaries, 174064}};
 
 void PvpRewardFrame::_initUI() {
     FormBase::_initUI();

@@ -84,18 +84,21 @@ void PvpSeasonFrame::_clear() {
 }
 
 const MsgPVPPlayer* PvpSeasonFrame::_find(int position) const {
-    const auto found = std::ranges::find_if(m_info.players, [=](const MsgPVPPlayer& one) { return one.position == position; });
+    const auto found =
+        std::ranges::find_if(m_info.players, [=](const MsgPVPPlayer& one) { return one.position == position; });
     return position && found != m_info.players.end() ? &*found : nullptr;
 }
 
 void PvpSeasonFrame::Reflash(const MSG_RESP_PVP_GROUP_INFO& answer) {
-    const bool isShown = answer.session == m_session && answer.division == m_division &&
-                         (m_group ? answer.kind != PvpGroup_Finals && answer.group == m_group : answer.kind != PvpGroup_Group);
+    const bool isShown =
+        answer.session == m_session && answer.division == m_division &&
+        (m_group ? answer.kind != PvpGroup_Finals && answer.group == m_group : answer.kind != PvpGroup_Group);
     if (!IsShow() || !isShown) return;
     _clear();
     m_info = answer;
     for (size_t i = 0; i < m_info.players.size(); ++i)
-        _bindPlayer(*Get<D_Canvas>(FormatText("Main.%s.a%d", {i < Half ? "L" : "R", int(i % Half) + 1})), &m_info.players[i]);
+        _bindPlayer(*Get<D_Canvas>(FormatText("Main.%s.a%d", {i < Half ? "L" : "R", int(i % Half) + 1})),
+                    &m_info.players[i]);
     for (size_t match = 0; match <= Final; ++match)
         if (m_info.matches[match].winner) _showWinner(match);
 }
@@ -120,7 +123,8 @@ void PvpSeasonFrame::_bindPlayer(D_Canvas& cell, const MsgPVPPlayer* player) {
     cell.Visible({{"a", player}, {"Label", player}});
     cell.SetTouchEnable(player);
     if (!player) return;
-    const bool isHidden = !m_group && info().stage >= 150 && info().stage <= PvpStage_Bets && player->kind != MsgPVPPlayer::User;
+    const bool isHidden =
+        !m_group && info().stage >= 150 && info().stage <= PvpStage_Bets && player->kind != MsgPVPPlayer::User;
     if (isHidden) cell.Get<D_AvatarCanvas>("Img")->SetUnknow();
     cell.OnClick([this, position = int(player->position)](D_Control*) { _showTeam(position); });
 }

@@ -88,7 +88,8 @@ void PvpVsFrame::_playEnterAction() {
     using namespace engine::act;
     for (const auto& [side, from] : {std::pair("Main.L", -1.f), {"Main.R", 1.f}}) {
         D_Control* control = GetControl(side);
-        const float home = m_places.try_emplace(side, control->getPositionX()).first->second, y = control->getPositionY();
+        const float home = m_places.try_emplace(side, control->getPositionX()).first->second,
+                    y = control->getPositionY();
         control->stopAllActions();
         control->setPositionX(home + from * (float(control->_width()) + Beyond));
         control->runAction(sequence({moveTo(0.2f, {home - from * Beyond, y}), moveTo(0.05f, {home, y})}));

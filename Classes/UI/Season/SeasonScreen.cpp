@@ -8,9 +8,9 @@
 
 static int nameOf(int stage) {
     constexpr int Groups = 174015 - 101, Finals = 174025 - 151;
-    static const std::map<int, int> s_names = {{1, 174011},   {2, 174012},   {50, 174013},  {51, 174083},  {100, 174014},
-                                               {110, 174084}, {111, 174024}, {150, 174024}, {162, 174085}, {200, 174036},
-                                               {201, 174036}};
+    static const std::map<int, int> s_names = {{1, 174011},   {2, 174012},   {50, 174013},  {51, 174083},
+                                               {100, 174014}, {110, 174084}, {111, 174024}, {150, 174024},
+                                               {162, 174085}, {200, 174036}, {201, 174036}};
     if (const auto found = s_names.find(stage); found != s_names.end()) return found->second;
     if (stage > 100 && stage < 110) return Groups + stage;
     return stage > 150 && stage < 162 ? Finals + stage : 0;

@@ -13,9 +13,16 @@ using sample::Message;
 
 namespace {
 
-constexpr const char *Hub = "PvpMainFrame", *Teams = "PvpHeroTeamFrame", *Versus = "PvpVsFrame", *Tree = "PvpSeasonFrame",
-                     *Session = "SelCanvas.A_1.Item.Btn";
-enum When : i64 { Enrolment = 60, Preliminaries = 660, GroupsOver = 2300, Bets = 2750, FinalsOver = 3150, Settled = 3350 };
+constexpr const char *Hub = "PvpMainFrame", *Teams = "PvpHeroTeamFrame", *Versus = "PvpVsFrame",
+                     *Tree = "PvpSeasonFrame", *Session = "SelCanvas.A_1.Item.Btn";
+enum When : i64 {
+    Enrolment = 60,
+    Preliminaries = 660,
+    GroupsOver = 2300,
+    Bets = 2750,
+    FinalsOver = 3150,
+    Settled = 3350
+};
 
 struct SeasonTournament : testing::Test {
     void SetUp() override {
@@ -113,7 +120,8 @@ TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
             for (u8 camp : {Camp_Defender, Camp_Attacker}) {
                 const auto& side = battle->policy.GetHeroList(camp);
                 if (battle->gameState)
-                    left[camp] = int(std::ranges::count_if(side, [](const CBaseObject* one) { return !one->GetIsDead(); }));
+                    left[camp] =
+                        int(std::ranges::count_if(side, [](const CBaseObject* one) { return !one->GetIsDead(); }));
             }
             return !battle->gameState;
         }));
