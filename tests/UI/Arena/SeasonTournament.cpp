@@ -111,6 +111,7 @@ TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
     game.run(1);
     game.tap(Teams, "BtnSave");
     ASSERT_TRUE(game.enter(State_SeasonBattle));
+    EXPECT_EQ(game.text("Best3BattleFrame", "LeftCanvs.NameLabel"), season->GetRival().rival.Name());
     const Json::Value rounds = game.player()["tournamentDuel"]["won"];
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     for (const Json::Value& won : rounds) {
