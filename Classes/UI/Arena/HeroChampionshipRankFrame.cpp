@@ -86,8 +86,8 @@ void HeroChampionshipRankFrame::RespChampionshipUserRank(const MSG_RESP_CHAMPION
     if (!IsShow()) return;
     auto* list = Get<D_ListBox>(List);
     list->RemoveAll();
-    m_page = page.page;
     m_pageCount = int((i64(page.total) + PageSize - 1) / PageSize);
+    m_page = std::clamp(int(page.page), 0, std::max(m_pageCount - 1, 0));
     Get<D_EditBox>(Page)->SetText(std::to_string(m_page + 1));
 
     Visible(Own, page.rank);
@@ -96,10 +96,10 @@ void HeroChampionshipRankFrame::RespChampionshipUserRank(const MSG_RESP_CHAMPION
     own->Text("Name", "%s", GetMainPlayer()->GetName());
     _showTier(*own, page.segment);
 
-    int rank = m_page * PageSize;
+    i64 rank = i64(m_page) * PageSize;
     for (const MSG_RESP_CHAMPIONSHIP_RANKINFO::Row row : page.rows()) {
         auto* cell = list->Append()->Get<D_Canvas>("ItemCanvs");
-        cell->Text("RankLabel", "%d", ++rank);
+        cell->Text("RankLabel", "%d", int(++rank));
         cell->Text("Name", std::string(row.name, strnlen(row.name, sizeof row.name)));
         _showTier(*cell, row.segment);
     }
