@@ -34,7 +34,8 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
-//                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home}
+//                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home,
+//                   isHome: he defends his own city, ruins: [buildings that fell there]}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
 
@@ -223,7 +224,9 @@ ANSWER(2000) {
     if (isJudged(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
     if (kind == Loss_Soldier && !isSpared) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
-    if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
+    if (kind == Loss_Building && fight(client)["isHome"].asBool())
+        fight(client)["ruins"].append(request.get<i32>(8));
+    else if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
         count(fight(client)[kind == Loss_AllianceBuff ? "buffs" : "spells"], id);
     else if (kind == Loss_Hero)
         bury(client.player()["heroes"], id, fight(client)["lostHeroes"]);
@@ -345,7 +348,9 @@ static void judge(Client& client) {
 
 ANSWER(1019) {
     const bool gaveUp = request.get<u8>(32) == 1;
-    if (std::ranges::any_of(sample::duels(), [&](const auto& mode) { return mode.second(client, gaveUp); })) return;
+    if (std::ranges::any_of(sample::duels(),
+                            [&](const auto& mode) { return mode.second(client, gaveUp, request.get<u32>(28)); }))
+        return;
     if (!isFighting(client)) return;
     if (isJudged(client)) judge(client);
     const Json::Value state = fight(client);
