@@ -1,7 +1,10 @@
-// What a player of the mini-games waits for: a large board of the bat game, and the carnival when it rains rewards.
+// What a player of the mini-games waits for: a large board of the bat game, the carnival when it rains rewards, a sea
+// full of fish and the book about them.
 #include "Classes/Logic/Event/MiniGame/CarnivalBoard.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
+#include "Classes/UI/Event/Fishing/MiniGameFishingKindFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
 #include "bench/Measure.h"
@@ -51,6 +54,18 @@ void bats(benchmark::State& state) {
     state.counters["ms until it stands"] = 1000 * slowest;
 }
 
+template <class F>
+void countFrames(benchmark::State& state, Game& game, int frames, F eachFrame) {
+    std::vector<double> spent;
+    for (int frame = 0; frame < frames; ++frame) {
+        spent.push_back(seconds([&] { game.step(1 / 60.f); }));
+        eachFrame();
+    }
+    std::ranges::sort(spent);
+    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
+    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+}
+
 int flying() {
     const auto& all =
         dynamic_cast<D_Canvas*>(MiniGameCarnFrame::m_pThis->GetControl("#E_A")->GetCanvas())->GetControls();
@@ -70,7 +85,6 @@ void feast(benchmark::State& state) {
     MiniGameCarnFrame::m_pThis->Show();
     game.run(1);
 
-    std::vector<double> spent;
     int most = 0;
     for (auto _ : state) {
         for (size_t box = 0; box < 20; box += 2) {
@@ -81,18 +95,54 @@ void feast(benchmark::State& state) {
             record.set<u8>(534, u8((box + 1) / 7)).set<u8>(535, u8((box + 1) % 7));
             game.receive(record);
         }
-        for (int frame = 0; frame < 120; ++frame) {
-            spent.push_back(seconds([&] { game.step(1 / 60.f); }));
-            most = std::max(most, flying());
-        }
+        countFrames(state, game, 120, [&] { most = std::max(most, flying()); });
     }
-    std::ranges::sort(spent);
     state.counters["fly at most"] = most;
-    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
-    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+}
+
+// A line so long that 500 fish swim along it. A frame has 16 ms.
+void dive(benchmark::State& state) {
+    Game& game = enter(184, Activity_Fishing);
+    auto& table = const_cast<T_MiniGame_Fishing&>(StaticDB::GetMiniGameFishingInfo());
+    table.gear[Gear_Line][1].Params = 230'000;
+    for (T_MiniGame_FishingElement& element : table.all) element.MaxDepth = 300'000;
+    MSG_RESP_AC_DIVE_FISH_OPERATE start{};
+    start.map = start.hookLevel = start.lineLevel = start.weightLevel = start.hasTips = 1;
+    start.protections = 120;
+    for (auto _ : state) {
+        MiniGameFishingFrame::m_pThis->Show(&start, false);
+        const auto& elements =
+            dynamic_cast<D_Canvas&>(*MiniGameFishingFrame::m_pThis->GetControl("#CanvasElements")).GetControls();
+        state.counters["fish"] = double(elements.size());
+        countFrames(state, game, 60 * 60, [] {});
+    }
+    MiniGameFishingFrame::m_pThis->Close(false);
+}
+
+// The book of 200 kinds. 100 ms is the limit.
+void book(benchmark::State& state) {
+    Game& game = enter(184, Activity_Fishing);
+    auto& table = const_cast<T_MiniGame_Fishing&>(StaticDB::GetMiniGameFishingInfo());
+    for (int id = 40; id < 230; ++id) {
+        T_MiniGame_FishingElement& copy = table.all.emplace_back(*table.elements[1]);
+        copy.Param = u8(id);
+        table.elements[u8(id)] = &copy;
+    }
+    double slowest = 0;
+    for (auto _ : state) {
+        slowest = std::max(slowest, seconds([&] {
+                               MiniGameFishingKindFrame::m_pThis->Show(true);
+                               game.step();
+                           }));
+        MiniGameFishingKindFrame::m_pThis->Close(false);
+        game.run(0.5f);
+    }
+    state.counters["ms until it stands"] = 1000 * slowest;
 }
 
 BENCHMARK(bats)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(feast)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(dive)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(book)->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace

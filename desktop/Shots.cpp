@@ -86,12 +86,17 @@ bool shots::open(const std::string& name) {
     if (!screen) return false;
     GetConsortiaPlayer()->ReturnHome();  // the last picture may have led to the alliance's city
     if (screen == GameFrame::m_pThis.existing() && !screen->IsShow()) screen->Show();  // a full screen hid it
-    if (const auto opener = openers().find(name); opener != openers().end())
-        opener->second.open();
-    else if (auto* page = dynamic_cast<BaseSubFrame*>(screen))
+    if (const auto opener = openers().find(name); opener != openers().end()) {
+        try {
+            opener->second.open();
+        } catch (Nothing) {
+            return false;
+        }
+    } else if (auto* page = dynamic_cast<BaseSubFrame*>(screen)) {
         page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");
-    else
+    } else {
         screen->Show();
+    }
     return isOpen(name);
 }
 

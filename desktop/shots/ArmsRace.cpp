@@ -1,7 +1,6 @@
 // The arms race: its main screen, a run, what it brings, and the market.
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
-#include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceChangeRewardForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceDifficultyForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceFrame.h"
@@ -15,19 +14,34 @@
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 
 static void hear() {
-    constexpr int Group = 2, Hub = 178;
-    RequestAcTag(Group, Hub, 1);
-    shots::waitFor([] { return player().GetBPData(Activity_ArmsRace); });
-    shots::play(0.5f);
+    constexpr int Group = 2, Hub = 178, Unheard = 99;
     auto& info = const_cast<MSG_RESP_AC_ARMSRACE_INFO&>(player().GetArmsRaceInfo());
-    for (int i = 0; i < 3; ++i) info.chips[i].count = 12 + 9 * i;
+    info.state = Unheard;
+    RequestAcTag(Group, Hub, 1);
+    shots::waitFor([&] { return info.state != Unheard; });
+    for (int i = 0; i < 3; ++i) info.chips[i].count = 12 + 9 * i - 14 * (i == 1);
     info.sweep = 40;
 }
 
+// A run that the server doesn't know of: on the last day of the season it allows none.
 static void run(float seconds) {
     hear();
-    RequestMiniGameArmsRaceBegin(true, 3);
+    MSG_RESP_ARMSRACE_BEGIN start{};
+    start.race = 3;
+    start.target = 1;
+    start.count = 60;
+    for (int card = 0; card < start.count; ++card) reinterpret_cast<u8*>(&start)[16 + card] = u8(1 + card * 5 % 7 % 3);
+    player().Server_RespMiniGameArmsRaceBegin(&start);
     shots::play(seconds);
+}
+
+// Taps whatever lies open: some of it is right.
+static void tapCards() {
+    run(7);
+    MiniGameArmsRaceFrame::m_pThis->Get<D_Canvas>("#CanvasBoxes")->ForEach("Card%d", 0, 15, [](D_Canvas& card, int) {
+        if (card.Get("Image")->isVisible()) shots::tap(card.Get("Image"));
+    });
+    shots::play(0.1f);
 }
 
 static const Shot s_shots[] = {
@@ -42,7 +56,8 @@ static const Shot s_shots[] = {
          MiniGameArmsRaceDifficultyForm::m_pThis->Show(true);
      }},
     {"MiniGameArmsRaceFrame", [] { run(9); }},
-    {"MiniGameArmsRaceFrame.hint", [] { run(1.5f); }},
+    {"MiniGameArmsRaceFrame.hint", [] { run(1); }},
+    {"MiniGameArmsRaceFrame.taps", tapCards, {3, 0.2f}},
     {"MiniGameArmsRaceResultFrame",
      [] {
          run(9);
@@ -57,7 +72,7 @@ static const Shot s_shots[] = {
      [] {
          hear();
          MiniGameArmsRaceResultFrame::m_pThis->Show4Sweep(40);
-         RequestMiniGameArmsRaceLastSweep();
+         MiniGameArmsRaceResultFrame::m_pThis->RefreshInfo(2, 40, false);
          shots::play(1);
      }},
     {"MiniGameArmsRaceChangeRewardForm", [] { MiniGameArmsRaceChangeRewardForm::m_pThis->ShowRewards(40, 2, true); }},
@@ -72,6 +87,15 @@ static const Shot s_shots[] = {
      [] {
          hear();
          MiniGameArmsRaceTradingForm::m_pThis->Show(true);
+         std::vector<ArmsRaceTradeInfo> offers;
+         for (u8 i = 0; i < 7; ++i) {
+             ArmsRaceTradeInfo& offer = offers.emplace_back();
+             snprintf(offer.name, sizeof offer.name, "Traveller %d", i + 1);
+             offer.amount = 4 + 3 * i;
+             offer.offered = u8(1 + i % 3);
+             offer.wanted = u8(1 + (i + 1 + i % 2) % 3);
+         }
+         MiniGameArmsRaceTradingForm::m_pThis->Server_RespMiniGameArmsRaceTradeInfo(offers);
          shots::play(1);
      }},
     {"MiniGameArmsRaceTradingForm.own",
@@ -82,7 +106,6 @@ static const Shot s_shots[] = {
          orders.orderCount = 1;
          const ArmsRaceOrderInfo order{.id = 1, .amount = 7, .exchanged = 3, .offered = 1, .wanted = 2, .rest = {}};
          std::memcpy(reinterpret_cast<char*>(&orders) + 24, &order, sizeof order);
-         MiniGameArmsRaceTradingForm::m_pThis->GetControl("CanvasMain.CanvasTabs.Tab2");
          MiniGameArmsRaceTradingForm::m_pThis->Visible({{"#CanvasSub1", false}, {"#CanvasSub2", true}});
          MiniGameArmsRaceTradingForm::m_pThis->Server_RespMiniGameArmsRaceOrder(orders);
          shots::play(1);

@@ -9,11 +9,11 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/WorldBossHandler.h"
-#include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/CampDungeon/CampBossFrame.h"
 #include "Classes/UI/CampDungeon/CampPopFrame.h"
 #include "Classes/UI/CampDungeon/CampRankNewFrame.h"
+#include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "desktop/Shots.h"
 #include "desktop/StagedBattle.h"
 
@@ -36,7 +36,8 @@ static void season(E_BossSeason state) {
 
 static void enlistAll() {
     my<Player_Battle>()->ClearBattleObj();
-    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) my<Player_Battle>()->GetBattleHeroes().push_back(hero);
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        my<Player_Battle>()->GetBattleHeroes().push_back(hero);
 }
 
 static void fightBoss() {
@@ -59,8 +60,24 @@ static void challenge(bool isFought) {
     MSG_RESP_RED_CHALLENGE_INFO info{};
     info.seconds = 2400;
     info.theme = 1;
-    info.state = {.used = 1, .bought = 0, .refreshes = 1, .level = 3, .isOn = 1, .filler7 = 0, .boss = {}, .hp = 5200, .maxHP = 8000};
-    info.state.boss = {.hero = 91, .isFought = isFought, .level = 12, .filler5 = 0, .talent = 11, .posy = 4103, .rune = 4203, .soulArmsSkill = 1, .filler14 = 0};
+    info.state = {.used = 1,
+                  .bought = 0,
+                  .refreshes = 1,
+                  .level = 3,
+                  .isOn = 1,
+                  .filler7 = 0,
+                  .boss = {},
+                  .hp = 5200,
+                  .maxHP = 8000};
+    info.state.boss = {.hero = 91,
+                       .isFought = isFought,
+                       .level = 12,
+                       .filler5 = 0,
+                       .talent = 11,
+                       .posy = 4103,
+                       .rune = 4203,
+                       .soulArmsSkill = 1,
+                       .filler14 = 0};
     Player_GameSystem::m_pThis->Server_RespRedChallengeInfo(&info);
 }
 

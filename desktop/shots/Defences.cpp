@@ -91,7 +91,7 @@ static const Shot s_shots[] = {
          reward.kind = 1;
          reward.amount = 420;
          watch->RespInstanceReward(&reward);
-         shots::play(2.2f);
+         shots::play(1.9f);
      }},
     {"HeroNewBattleFrame", [] { trial(3), HeroNewBattleFrame::m_pThis->Show(), shots::play(0.5f); }},
     {"HeroNewBattleFrame.levels",

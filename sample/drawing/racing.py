@@ -16,4 +16,4 @@ sparks(HIT_SPARKS, 'sparks_gold')
 sparks(LEVEL_SPARKS, 'sparks_fire')
 
 SHOWN = [(324, LOOPING, 'gleam_orange', 1.3), (728, ONCE, 'built', 1.1), (729, ONCE, 'rank_flash3', 0.9), (730, ONCE, 'built', 2), (731, ONCE, 'rank_flash3', 1.2)]
-SHOWN += [(785, ONCE, 'vanish', 0.8), (786, ONCE, 'opening', 0.9)]  # three bats, and the lock of the seventh place
+SHOWN += [(785, ONCE, 'rank_flash2', 0.6), (786, ONCE, 'rank_flash3', 0.7)]  # three bats, and the lock of the seventh place

@@ -258,5 +258,12 @@ static std::vector<sample::Ranked> racers(sample::Server& server) {
     for (sample::Ranked& one : all) one.value = coreLevelOf(server.player(std::to_string(one.user)), one.secondValue);
     return all;
 }
-RANKING(45) { return racers(client.server); }
-RANKING(46) { return sample::alliancesOf(client.server, racers(client.server)); }
+RANKING(43) { return racers(client.server); }
+RANKING(44) {
+    auto all = sample::alliancesOf(client.server, racers(client.server));
+    const Json::Value* alliance = sample::allianceOf(client);
+    for (sample::Ranked& one : all)
+        if (alliance && one.thirdValue == (*alliance)["id"].asInt())
+            one.user = std::stoll(client.user);  // his own place
+    return all;
+}

@@ -6,6 +6,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
@@ -502,4 +503,14 @@ TICK(best3) {
     if (std::exchange(told->second, phase) == phase) return;
     if (phase == Rest && !client.player()["best3"].isNull()) noteRank(client);
     sample::answers().at(6166)(client, Message(6166, 16));
+}
+
+// A medal brings one more duel.
+USE(67) {
+    Json::Value& state = season(client);
+    const int battles = state["battles"].asInt();
+    if (count != 1 || battles < 1) return false;
+    state["battles"] = battles - 1;
+    client.send(Message(2828, 18).set<u8>(16, u8(battles - 1)).set<u8>(17, u8(state["refreshes"].asUInt())));
+    return true;
 }

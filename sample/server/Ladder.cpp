@@ -78,9 +78,9 @@ int attempts(Client& client) {
         state["since"] = Json::Int64(now);
         state["left"] = most;
     }
-    const i64 gained = (now - state["since"].asInt64()) / seconds;
+    const i64 since = std::min(state["since"].asInt64(), now), gained = (now - since) / seconds;  // clocks are set back
     const int left = int(std::min<i64>(state["left"].asInt() + gained, most));
-    state["since"] = Json::Int64(left == most ? now : state["since"].asInt64() + gained * seconds);
+    state["since"] = Json::Int64(left == most ? now : since + gained * seconds);
     state["left"] = left;
     return left;
 }

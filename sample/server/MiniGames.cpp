@@ -1,5 +1,6 @@
 #include "sample/server/MiniGames.h"
 
+#include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
@@ -234,7 +235,12 @@ ANSWER(6582) {
     if (!result) client.send(Message(6616, 17).set<i32>(4, game.plays()).set<u8>(16, u8(activity)));
 }
 
-// ---- tasks
+// ---- tasks. Those of a group count only while the game has it: a sea that changes with the season.
+
+static bool isOn(const MiniGame& game, Row task) {
+    const int group = task->IntAttribute("Group");
+    return !group || group == game.state()["group"].asInt();
+}
 
 u8 MiniGame::putTasks(Message& message, size_t at) const {
     enum : u8 { Underway, Done, Claimed };
@@ -264,7 +270,8 @@ ANSWER(6588) {
     const MiniGame game(client, activity);
     Row row = game.functions(Tasks) ? sample::findRow(game.functions(Tasks), id, "ID") : nullptr;
     const std::vector<Goods> rewards = sample::goods(row ? row->Attribute("Reward") : nullptr);
-    int result = !row ? Over : !reached(client, taskOf(activity, row)).isClaimable() ? NotDone : Done;
+    const bool isClaimable = row && isOn(game, row) && reached(client, taskOf(activity, row)).isClaimable();
+    int result = !row ? Over : isClaimable ? Done : NotDone;
     if (result == Done && !deliver(client, rewards)) result = MailboxFull;
     if (result == Done) claim(client, taskOf(activity, row), {});
     Message answer(6589, 257);
@@ -279,7 +286,7 @@ u8 MiniGame::flags() const {
     u8 flags = 0;
     if (Row tasks = functions(Tasks))
         for (Row row = tasks->FirstChildElement(); row; row = row->NextSiblingElement())
-            if (reached(m_client, taskOf(m_activity, row)).isClaimable()) flags |= Task;
+            if (isOn(*this, row) && reached(m_client, taskOf(m_activity, row)).isClaimable()) flags |= Task;
     if (level() > m_state[isVip() ? "paid" : "free"].asInt()) flags |= PassLevel;
     if (Row gifts = functions(Gifts))
         for (Row row = gifts->FirstChildElement(); row; row = row->NextSiblingElement())
@@ -366,5 +373,24 @@ static void payRanks(Client& client) {
     }
 }
 
-ENTER(miniGames) { payRanks(client); }
-TICK(miniGames) { payRanks(client); }
+// A client counts the seconds that it was told. So it hears when the day of rest begins, and when the next season does.
+static void tellPhase(Client& client) {
+    constexpr std::pair<const char*, int> Hubs[] = {{"1", 178}, {"2", 179}, {"5", 183}};
+    const i64 phase = 2 * i64{seasonNumber(client.server)} + (MiniGame::season.phase(client.server) == Rest);
+    Json::Value& told = client.player()["miniGamePhase"];
+    if (told.asInt64() == phase) return;
+    const bool isFirst = told.isNull();
+    told = Json::Int64(phase);
+    for (const auto& [activity, hub] : Hubs)
+        if (!isFirst && client.player()["miniGames"].isMember(activity))
+            sample::activities().at(hub)(client, Message(6053, 24).set<u8>(23, phase % 2));
+}
+
+ENTER(miniGames) {
+    payRanks(client);
+    client.player().removeMember("miniGamePhase");
+}
+TICK(miniGames) {
+    payRanks(client);
+    tellPhase(client);
+}

@@ -10,7 +10,10 @@
 
 #include "sample/referee/Hex.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/LineUps.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Pets.h"
+#include "sample/server/SoulArms.h"
 
 using referee::hexOf;
 using sample::Healths;
@@ -79,6 +82,7 @@ static void hear(sample::Siege& siege, const std::string& messages, i64 user = 0
 }
 
 std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
+    constexpr int AllianceBoss = 10;  // the game's state
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message : client.server.greeting(
@@ -87,6 +91,9 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
         own += message.bytes();
     tellPower(client);
     own += powerOf(client).bytes();
+    Json::Value team;
+    for (int hero : sentLineUp(client, AllianceBoss)) team["team"].append(hero);
+    if (!team.isNull()) siege->tell(team);
     hear(*siege, own, std::stoll(client.user));
     client.onAnswered = [siege](const std::string& messages) { hear(*siege, messages); };
     return siege;
@@ -173,7 +180,7 @@ static void writePet(Message& record, const Json::Value& pets, int hero) {
         const Json::Value& pet = pets[id];
         if (!hero || pet["hero"].asInt() != hero) continue;
         record.set<u16>(26, u16(std::stoi(id))).set<u16>(28, u16(pet["talent"].asUInt()));
-        record.set<u8>(24, u8(pet["skillExp"].asUInt())).set<u8>(25, u8(pet["level"].asUInt()));
+        record.set<u8>(24, u8(sample::skillLevelOfPet(std::stoi(id), pet))).set<u8>(25, u8(pet["level"].asUInt()));
         record.set<u8>(19, u8(pet["drawn"].size()));
         for (Json::ArrayIndex i = 0; i < std::min(pet["drawn"].size(), 4u); ++i)
             record.set<u8>(40 + 2 * i, u8(pet["drawn"][i][0].asUInt()))
@@ -193,6 +200,7 @@ std::string sample::battleHero(const Json::Value& player, const Json::Value& her
     for (Json::ArrayIndex i = 0; i < std::min(hero["runes"].size(), 4u); ++i)
         record.set<u16>(32 + 2 * i, u16(hero["runes"][i].asUInt()));
     writeSkins(record, player["skins"], mark);
+    if (Row skill = workingSkill(armsOf(player, hero))) record.set<u16>(30, u16(number(skill, "Id")));
     writePet(record, player["pets"], hero["id"].asInt());
     return record.bytes();
 }

@@ -69,6 +69,12 @@ TEST_F(ArmsRaceRuns, WithoutASlipItHasTwoBonuses) {
     EXPECT_EQ(run.BonusHits(), 6);
 }
 
+TEST_F(ArmsRaceRuns, NobodyMissesACardOfTheBonus) {
+    begin("xoxoxoxoxo");
+    play([&](u8 chip) { return chip == Target && !run.BonusHits(); });  // he stops at the first one
+    EXPECT_EQ(run.Errors(), 2) << "the last targets";
+}
+
 TEST_F(ArmsRaceRuns, ASlipEndsTheRowUnlessSomethingProtectsIt) {
     for (const bool isProtected : {false, true}) {
         begin("oxxxxx", Usual, isProtected);

@@ -3,6 +3,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Game/Screens.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -204,18 +205,19 @@ TEST_F(ArmsRace, TongsPickOtherChips) {
 }
 
 TEST_F(ArmsRace, ChipsBecomeLevels) {
-    for (int kind = 1; kind <= 3; ++kind) race().addChips(kind, 12);
+    for (int kind = 1; kind <= 3; ++kind) race().addChips(kind, 32);
     RequestAcTag(2, 178, 0);
     game.run(1);
     for (int kind = 1; kind <= 3; ++kind) {
         EXPECT_EQ(game.text(Main, "#LabelCoreLv"), "0");
-        game.tap(Main, "CanvasBg.CanvasItems.CanvasItem" + std::to_string(kind));
+        game.server->isSilent = true;
+        for (int i = 0; i < 3; ++i) game.tap(Main, "CanvasBg.CanvasItems.CanvasItem" + std::to_string(kind));
+        game.server->isSilent = false;
         game.run(2);
     }
     EXPECT_EQ(game.text(Main, "#LabelCoreLv"), "1");
-    EXPECT_EQ(chips(), 6) << "the price is as it was shown";
+    EXPECT_EQ(chips(), 66) << "the price is as it was shown";
     EXPECT_EQ(player().GetBPData(Activity_ArmsRace)->points, race().game.points());
-    EXPECT_FALSE(game.control(Main, "CanvasBg.CanvasItems.CanvasItem1")->IsTouchEnable());
 }
 
 TEST_F(ArmsRace, APassBringsOneMoreRun) {
@@ -231,8 +233,7 @@ TEST_F(ArmsRace, APassBringsOneMoreRun) {
 }
 
 TEST_F(ArmsRace, OnTheLastDayThereIsNothingToDoButToLook) {
-    now += 3600 - 60;
-    RequestAcTag(2, 178, 0);
+    now += 3600 - 60;  // he hears it by himself
     game.run(1);
     for (const char* closed : {"CanvasBottom.ButtonStart", "CanvasButtons.ButtonTrading", "CanvasButtons.ButtonGift"}) {
         MsgInfoFrame::m_pThis->ShowMsg("-");
@@ -243,6 +244,79 @@ TEST_F(ArmsRace, OnTheLastDayThereIsNothingToDoButToLook) {
     }
     game.run(70);
     EXPECT_FALSE(MiniGameArmsRaceMainFrame::m_pThis->IsShow());
+}
+
+TEST_F(ArmsRace, ANewSeasonBeginsWhileHeLooksOn) {
+    race().addChips(1, 50);
+    now += 3600;
+    game.run(1);
+    EXPECT_EQ(game.text(Main, "CanvasBg.CanvasItems.CanvasItem1.Label"), "0/10");
+}
+
+TEST_F(ArmsRace, WithoutPlaysHeIsToldAndPaysNothing) {
+    race().state["used"] = 12;
+    race().state["sweep"] = 9;
+    RequestAcTag(2, 178, 0);
+    game.run(1);
+    game.tap(Main, "CanvasBottom.ButtonStart");
+    game.run(0.2f);
+    EXPECT_EQ(toast(), GetTextInfo(182025));
+    RequestMiniGameArmsRaceBegin(true, 1);
+    RequestMiniGameArmsRaceLastSweep();
+    game.run(1);
+    EXPECT_FALSE(MiniGameArmsRaceFrame::m_pThis->IsShow());
+    EXPECT_EQ(chips(), 0);
+    EXPECT_EQ(race().state["protections"], 1);
+}
+
+TEST_F(ArmsRace, EachDoorLeadsThereAndBack) {
+    const std::pair<const char*, const char*> doors[] = {{"CanvasButtons.ButtonBP", "MiniGameCommonBPFrame"},
+                                                         {"CanvasButtons.ButtonGift", "MiniGameCommonGiftFrame"},
+                                                         {"CanvasButtons.ButtonRank", "MiniGameArmsRaceRankFrame"},
+                                                         {"CanvasButtons.ButtonTrading", Market},
+                                                         {"CanvasTasks", "MiniGameCommonTasksForm"}};
+    for (const auto& [door, screen] : doors) {
+        game.tap(Main, door);
+        game.run(1);
+        EXPECT_EQ(game.screens().back(), screen);
+        Screens::Existing(screen)->Close(false);
+        game.run(0.5f);
+        EXPECT_EQ(game.screens().back(), Main) << screen;
+    }
+    game.tap(Main, "CanvasTasks");
+    game.run(1);
+    game.tap("MiniGameCommonTasksForm", "CanvasMain.ListBox[0].CanvasCell1.ButtonGo");
+    game.run(0.5f);
+    EXPECT_EQ(game.screens().back(), "MiniGameArmsRaceDifficultyForm");
+}
+
+TEST_F(ArmsRace, CountsThatDontFitHarmNothing) {
+    sample::Message info(6577, 112), begin(6579, 219), orders(6597, 120), offers(6611, 1024), settled(6615, 1024);
+    info.set<i32>(4, 90'000).set<u8>(104, 250).set<u8>(105, 250).set<u8>(106, 178);
+    begin.set<u8>(6, 1).set<u8>(7, 200).set<u8>(218, 255);
+    orders.set<u8>(5, 200).set<u8>(6, 200);
+    offers.set<u8>(5, 200);
+    settled.set<u8>(5, 200).set<u8>(6, 200);
+    game.tap(Main, "CanvasButtons.ButtonTrading");
+    game.run(1);
+    for (const sample::Message& message : {info, orders, offers, settled, begin}) game.receive(message);
+    game.run(10);
+    EXPECT_LE(player().GetArmsRaceCoreLevel(), 0);
+}
+
+TEST_F(ArmsRace, AllianceAndPlayerArePaidForTheirRanks) {
+    sample::admit(*game.server, sample::alliances(*game.server)["1"], "1001");
+    race().game.gain(100'000);
+    game.tap(Main, "CanvasButtons.ButtonRank");
+    game.run(1);
+    EXPECT_EQ(game.text("MiniGameArmsRaceRankFrame", "#CanvasRank1.CanvasSelf.LabelRank"), "1");
+    game.tap("MiniGameArmsRaceRankFrame", "#CanvasTabs.Tab2");
+    game.run(1);
+    EXPECT_EQ(game.text("MiniGameArmsRaceRankFrame", "#CanvasRank2.CanvasSelf.LabelRank"), "1");
+    const auto letters = game.player()["letters"].size();
+    now += 3600 - 60;
+    game.run(1);
+    EXPECT_EQ(game.player()["letters"].size(), letters + 2);
 }
 
 // ---- the market
@@ -263,8 +337,7 @@ TEST_F(ArmsRace, WithoutAnAllianceNothingIsOffered) {
 }
 
 TEST_F(ArmsRace, NeighboursTakeAnOfferInAWhile) {
-    sample::alliances(*game.server)["1"]["members"]["1001"]["name"] = "One of us";
-    game.player()["alliance"] = 1;
+    sample::admit(*game.server, sample::alliances(*game.server)["1"], "1001");
     race().addChips(1, 10);
     RequestMiniGameArmsRaceOrder(0, Order_Publish, 1, 2, 7);
     game.run(1);
@@ -332,4 +405,11 @@ TEST(TwoGames, SwapChipsOnTheMarket) {
     ASSERT_TRUE(await(game, [] { return player().GetArmsRaceInfo().chips[1].count == 7; }));
     EXPECT_EQ(game.screens().back(), "ConsortiaNewTaskAutoFrame");
     EXPECT_TRUE(await(game, [&] { return visitor.hasLeft(); }));
+
+    for (const std::string& one : {user, other})
+        server.with(one, [](sample::Client& client) { sample::ArmsRace(client).game.gain(10'000); });
+    const auto ranked = sample::rankedInMiniGame(server, sample::ArmsRace::Activity);
+    ASSERT_GE(ranked.size(), 10u) << "neighbours run, too";
+    for (const std::string& one : {user, other})
+        EXPECT_LT(std::ranges::find(ranked, std::stoll(one), &sample::Ranked::user) - ranked.begin(), 2);
 }

@@ -117,7 +117,7 @@ TEST_P(CampaignOfAWeek, IsWonAndLastsAWhile) {
     game.player()["campaign"]["stars"] = Json::objectValue;
     game.player()["campaign"]["stars"][std::to_string(stage - 1)] = 1;
     game.enterCity();
-    game.run(0.2f);
+    game.run(2);  // his heroes take their posts
     const int army = militia();
     player->AttackDungen(stage, false);
     ASSERT_TRUE(game.enter(State_DungeonSideBattle));

@@ -161,7 +161,7 @@ void ChoosePlayer::Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message)
     for (const ExtendHeroInfo& entry : message->heroes()) {
         Hero* hero = GetHeroById(entry.id);
         if (!hero) continue;
-        hero->mode = entry.mode;
+        hero->deadInBattle = entry.isSpent == 1;
         hero->teamSlot = entry.teamSlot;
         hero->SetPosyInfo(entry.inscriptionLevel, std::array(entry.runes).data());
     }

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -311,7 +312,11 @@ void Player_ModeBattles::AttackLeague(bool usesAttempt) {
 void Player_ModeBattles::Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message) {
     constexpr i64 Nobody = -1;
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    if (message->opponent == Nobody) return InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    if (message->opponent == Nobody) {
+        // Who asked for another opponent has left the last one's city already.
+        if (GameLogic::m_pThis->GetState() == State_AttackCityType5) GameStateMgr::GoHome();
+        return InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    }
     std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
     army.clear();
     for (i32 id : lineUp(ULD_LEAGUE_HERO))

@@ -3,6 +3,17 @@
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 #include "battle/BattleMode.h"
+#include "battle/SceneMap.h"
+
+// On the court of the championship, whose defenders are counted from 10.
+static const T_Positon* placeOnCourt(u8 id) {
+    constexpr int Court = 16, Defenders = 10;
+    static std::map<u8, T_Positon> s_places;
+    const SceneMap::Cell* cell = SceneMap::Instance()->GetArenaCell(Court, id < Defenders, id % Defenders);
+    if (!cell) return nullptr;
+    const int middle = (cell->w + 1) / 2;
+    return &(s_places[id] = {cell->x + middle, cell->y + middle, 0});
+}
 
 static const BattleMode s_modes[] = {
     {State_Racing, {.end = End_Buildings, .isRecorded = true}},
@@ -41,6 +52,7 @@ static const BattleMode s_modes[] = {
      {.end = End_OneSide,
       .seconds = 180,
       .strength = Strength_None,
+      .placeOf = placeOnCourt,
       .opponent = Opponent_Watched,
       .finish = [] { HeroChampionshipBattleFrame::m_pThis->FinishAttack(); }}},
 };

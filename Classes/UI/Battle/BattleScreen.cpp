@@ -32,8 +32,6 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr const char* Clock = "CanvasCenter.CanvasTime.LabelTime";
-constexpr const char* BigClock = "CanvasCenter.CanvasTime.LabelTime_1";
 constexpr const char* Protector = "CanvasProtector.Info";
 
 static BattleScene* scene() { return SceneManager::GetInstance()->GetBattleScene(); }
@@ -45,11 +43,11 @@ std::string BattleScreen::ClockText(float seconds) {
     return whole < 61 ? FormatText("%ds", {whole}) : FormatText("%dm %ds", {whole / 60, whole % 60});
 }
 
-void BattleScreen::ShowClock(D_Paths& screen, float seconds) {
+void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& clock) {
     constexpr float Last = 3;
-    screen.Visible(Clock, seconds > Last);
-    if (seconds > Last) return screen.Text(Clock, ClockText(seconds));
-    auto* label = screen.Get<D_Label>(BigClock);
+    screen.Visible(clock + ".LabelTime", seconds > Last);
+    if (seconds > Last) return screen.Text(clock + ".LabelTime", ClockText(seconds));
+    auto* label = screen.Get<D_Label>(clock + ".LabelTime_1");
     const std::string text = FormatText("%d", {int(seconds + 0.5f)});
     if (label->isVisible() && label->GetText() == text) return;
     label->stopAllActions();
@@ -61,9 +59,9 @@ void BattleScreen::ShowClock(D_Paths& screen, float seconds) {
     label->FadeOut(1);
 }
 
-void BattleScreen::HideBigClock(D_Paths& screen) {
-    screen.GetControl(BigClock)->stopAllActions();
-    screen.Visible(BigClock, false);
+void BattleScreen::HideBigClock(D_Paths& screen, const std::string& clock) {
+    screen.GetControl(clock + ".LabelTime_1")->stopAllActions();
+    screen.Visible(clock + ".LabelTime_1", false);
 }
 
 // ---- the user's heroes

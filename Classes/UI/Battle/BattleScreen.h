@@ -14,14 +14,16 @@ struct T_MagicInfo;
 namespace BattleScreen {
 
 constexpr const char* Phase = "CanvasCenter.CanvasTime.LabelTip";
+constexpr const char* UsualClock = "CanvasCenter.CanvasTime";
 constexpr const char* EndButton = "CanvasCenter.BtnEndBattle";
 constexpr int Preparing = 1501, Fighting = 1502, End = 1504;  // texts
 constexpr float PrepareTime = 30, FightTime = 180;
 constexpr int FightFrames = 5400;
 
 std::string ClockText(float seconds);
-void ShowClock(D_Paths& screen, float seconds);  // the last ones in large numbers, each with a beat of its own
-void HideBigClock(D_Paths& screen);
+// The last ones in large numbers, each with a beat of its own
+void ShowClock(D_Paths& screen, float seconds, const std::string& clock = UsualClock);
+void HideBigClock(D_Paths& screen, const std::string& clock = UsualClock);
 
 // ---- the user's heroes, and who watches over them
 void ShowHp(D_Canvas& fighter, int most, int hp, int shield);

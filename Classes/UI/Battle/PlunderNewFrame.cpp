@@ -142,8 +142,9 @@ void PlunderNewFrame::_onClickCanvasBox(int i) {
 // ---- the item that spares his troops
 
 void PlunderNewFrame::SetUseItem(bool use) {
+    if (!GetRoot()) return;
     m_usesItem = use;
-    if (GetRoot()) _setCheckBoxSelected(UseBox, use);
+    _setCheckBoxSelected(UseBox, use);
 }
 
 void PlunderNewFrame::_checkUse(bool use) {

@@ -43,7 +43,7 @@ class ArmsRaceRun {
     enum E_Phase : u8 { Phase_Clean, Phase_FirstBonus, Phase_Later, Phase_LastBonus, Phase_Over };
     int _shown() const { return m_total - int(m_left.size()); }
     bool _isQuiet() const {
-        return !std::ranges::count_if(m_boxes, [](u8 chip) { return chip > 0; });
+        return std::ranges::all_of(m_boxes, [](const Box& box) { return !box.chip; });
     }
     bool _isBonusDealt() const { return m_bonusCards + 1 >= m_boxes.size(); }
     void _changePhase();
@@ -52,8 +52,12 @@ class ArmsRaceRun {
     bool _useProtection();
 
     const T_MiniGame_ArmsRaceData* m_race = nullptr;
-    std::vector<u8> m_boxes;  // the chip of each open card; 0: it is closed
-    std::deque<u8> m_left;    // chips of the cards to come
+    struct Box {
+        u8 chip = 0;  // 0: it is closed
+        bool isBonus = false;
+    };
+    std::vector<Box> m_boxes;
+    std::deque<u8> m_left;  // chips of the cards to come
     u8 m_target = 0;
     E_Phase m_phase = Phase_Over;
     bool m_isProtected = false, m_isPausing = false, m_hasSlipped = false;

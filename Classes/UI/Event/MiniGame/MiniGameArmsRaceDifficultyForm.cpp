@@ -39,7 +39,7 @@ void MiniGameArmsRaceDifficultyForm::_setText() {
     const auto* item = StaticDB::GetPlayerResInfo(Item);
     if (!item) return;
     TextId("CanvasMain.Canvas.Label", Uses, GetTextInfo(item->NameID));
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasMain.Canvas"), 5);
+    CentreRow(Get<D_Canvas>("CanvasMain.Canvas"), 5);
 }
 
 void MiniGameArmsRaceDifficultyForm::_initData() {

@@ -32,7 +32,7 @@ void MiniGameArmsRaceFrame::Show(const MSG_RESP_ARMSRACE_BEGIN& start) {
 void MiniGameArmsRaceFrame::_initUI() {
     constexpr size_t Most = 16;
     BaseFrame2::_initUI();
-    Click("ButtonClose", [this] { Close(false); });
+    Click("ButtonClose", &MiniGameArmsRaceFrame::_quit);
     for (const auto& control : Get<D_Canvas>("#CanvasBoxes")->GetControls()) {
         auto* card = dynamic_cast<D_Canvas*>(control.get());
         if (!card || m_cards.size() == Most) continue;
@@ -94,7 +94,7 @@ void MiniGameArmsRaceFrame::_startGame() {
 // ---- each frame
 
 void MiniGameArmsRaceFrame::_update(float seconds) {
-    if (!m_isRunning) return;
+    if (!m_isRunning || !IsShow()) return;
     const std::vector<ArmsRaceRun::Card> cards = m_run.Step(seconds);
     if (const int left = m_run.SecondsToStart()) return Text("CanvasCD.LabelCD", "%d", left);
     if (!Get("CanvasMain.CanvasCombo")->isVisible()) {
@@ -111,16 +111,16 @@ void MiniGameArmsRaceFrame::_finish() {
     MiniGameArmsRaceResultFrame::m_pThis->Show(m_run);
 }
 
-void MiniGameArmsRaceFrame::Close(bool animated) {
+void MiniGameArmsRaceFrame::_quit() {
     constexpr int Notice = 68, Quits = 194854;
-    if (_isTop() && Get("CanvasHint")->isVisible()) return;
-    if (_isTop() && m_isRunning) {
-        m_isRunning = false;
-        return AlertSimpleFrame::m_pThis->Show(Notice, Quits, [this](bool quits, int) {
-            if (!IsShow()) return;
-            quits ? _finish() : void(m_isRunning = true);
-        });
-    }
+    if (!std::exchange(m_isRunning, false)) return;
+    AlertSimpleFrame::m_pThis->Show(Notice, Quits, [this](bool quits, int) {
+        if (!IsShow()) return;
+        quits ? _finish() : void(m_isRunning = true);
+    });
+}
+
+void MiniGameArmsRaceFrame::Close(bool animated) {
     m_isRunning = false;
     Director::instance()->scheduler().unschedule(this, {this, &MiniGameArmsRaceFrame::_update});
     BaseFrame2::Close(animated);

@@ -9,7 +9,8 @@ class MiniGameArmsRaceFrame : public BaseFrame2 {
     MiniGameArmsRaceFrame() : BaseFrame2("MiniGameArmsRaceFrame.xml", Frame_Centred | Frame_HoldsNotices) {}
     using BaseFrame2::Show;
     void Show(const MSG_RESP_ARMSRACE_BEGIN& start);
-    void Close(bool animated) override;  // asks first, while it goes on
+    void Close(bool animated) override;
+    bool KeyBackClick() override { return _quit(), true; }
 
   private:
     void _initUI() override;
@@ -18,6 +19,7 @@ class MiniGameArmsRaceFrame : public BaseFrame2 {
     void _startGame();
     void _update(float seconds);
     void _finish();
+    void _quit();  // asks first
 
     // ---- cards
     void _turnOver(const ArmsRaceRun::Card& card);

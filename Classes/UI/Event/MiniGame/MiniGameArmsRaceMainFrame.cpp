@@ -83,7 +83,7 @@ void MiniGameArmsRaceMainFrame::_refreshBottom() {
     Text("CanvasBottom.ButtonItem.Label", "%d", passes);
     Get<D_Label>("CanvasBottom.ButtonStart.LabelNum")
         ->SetColor(plays() > 0 ? Color{255, 255, 255} : Color{255, 38, 38});
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasBottom"), 24);
+    CentreRow(Get<D_Canvas>("CanvasBottom"), 24);
 }
 
 void MiniGameArmsRaceMainFrame::_refreshReds() {

@@ -74,7 +74,6 @@ void MiniGameArmsRaceResultFrame::_refreshTop() {
     const int limit = rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_ArmsRace) ? rules.BPPower : 0);
     Text("CanvasTop.CanvasItem1.Label", "%d", info().items);
     Text("CanvasTop.CanvasTimes.Label", "%d/%d", plays(), limit);
-    TextId("CanvasButtons.ButtonRandom.LabelTip", 0);
     Text("CanvasButtons.ButtonRandom.LabelTip", "%s %d/%d", GetTextInfo(194811), plays(), limit);
     _refreshButtons(Group_Same);
 }
