@@ -77,6 +77,7 @@ Outcome outcomeOf(Client& client) {
     outcome.percent = all ? int(fallen * 100 / all) : 0;
     outcome.stars = !all || fallen < all ? (outcome.percent < 50 ? 0 : outcome.percent > 89 ? 2 : 1 + outcome.won) : 3;
     for (const Json::Value& hero : state["sent"]) outcome.heroes.push_back(hero.asInt());
+    outcome.beatenHeroes = int(state["beatenHeroes"].size());
     for (const Json::Value& hero : state["lostHeroes"]) outcome.fallen.push_back(hero["id"].asInt());
     return outcome;
 }

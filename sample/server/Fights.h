@@ -14,6 +14,7 @@ struct Outcome {
     int money = 0, crystal = 0;  // robbed
     i64 bossDamage = 0;
     std::vector<int> heroes{};  // that the player sent
+    int beatenHeroes = 0;
     std::vector<int> fallen{};  // of them
 };
 

@@ -189,6 +189,9 @@ void tellDefence(Client& client) {
             defence.set<u8>(at + 10, u8(sample::levelOfHero(*hero) - 1));
             defence.set<u8>(at + 11, u8(place["site"].asUInt())).set<u8>(at + 12, 1);
             defence.set<u16>(at + 14, u16(sample::talentOf(*hero)));
+            const Message record(battleHero(client.player(), *hero, 0));  // with his pet
+            defence.set<u16>(at + 24, record.get<u16>(26)).set<u16>(at + 26, record.get<u16>(26));
+            defence.set<u8>(at + 13, record.get<u8>(19)).bytes().replace(at + 58, 8, record.bytes(), 40, 8);
         }
     client.send(defence.set<i32>(4, count).set<i64>(8, std::stoll(client.user)));
 }

@@ -60,6 +60,8 @@ void Best3RacingFrame::_initUI() {
     explains(in(Own, "NumCanvas.Img"), Tip_Score);
     explains(in(Own, "CashCanvas.CashImg"), Tip_Credit);
     Visible("CanvasWaiting", false);
+    GetControl(in(Right, "LvlCanvs.BkImg"))->setScale(0.56f);  // their effects are made for larger pictures
+    GetControl(in(Right, "LvlCanvs.LvlImg"))->setScale(0.4f);
 }
 
 void Best3RacingFrame::_setText() {
