@@ -26,6 +26,7 @@ void startFight(Client& client, const std::string& mode, int id, const Json::Val
 // These alone, also when they have fallen elsewhere; whoever falls here comes home.
 void fightWith(Client& client, const std::vector<int>& heroes);
 bool isFighting(Client& client, const std::string& mode);
+bool isFollowed(Client& client);  // by the referee: what the client tells of losses doesn't count
 
 // Each of the heroes learns as much; the result says so.
 void teach(Client& client, const std::vector<int>& heroes, int exp, Message& result);
