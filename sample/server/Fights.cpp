@@ -138,6 +138,11 @@ std::map<std::string, sample::Settler>& sample::settlers() {
     return all;
 }
 
+std::set<std::string>& sample::followedBosses() {
+    static std::set<std::string> all;
+    return all;
+}
+
 std::map<std::string, sample::Shown>& sample::duels() {
     static std::map<std::string, Shown> all;
     return all;
@@ -160,7 +165,8 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
             count(state["army"], std::stoi(soldier), barracks["ready"][soldier].asInt());
     constexpr u8 SceneBattle = 1;
     s_sieges.erase(client.user);
-    const bool followed = !g_trustsPlayers && mode != "lesson";  // there all troops are lent
+    const bool isKnown = settlers().contains(mode) || followedBosses().contains(mode);
+    const bool followed = !g_trustsPlayers && isKnown && mode != "lesson";  // there all troops are lent
     if (followed) s_sieges[client.user] = openSiege(client);
     client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, followed).set<u8>(10, SceneBattle));
     sendDivinity(client);

@@ -40,7 +40,14 @@ std::map<std::string, Answer>& followers();  // who hears what the player does i
 using Shown = bool (*)(Client& client, bool gaveUp, u32 ms);  // ms: how long it took, says the client
 std::map<std::string, Shown>& duels();                        // by mode
 
+// The referee follows the battles of each FIGHT, and those against a boss whose mode says so. There the report of what
+// he has suffered comes from the referee, to the client's own ANSWER, which asks isFollowed():
+//   FOLLOWED(campBoss);
+std::set<std::string>& followedBosses();
+
 }  // namespace sample
+
+#define FOLLOWED(Mode) static const bool isFollowed_##Mode = sample::followedBosses().insert(#Mode).second
 
 #define SHOWN(Mode)                                                                                 \
     static bool shown_##Mode(sample::Client& client, bool gaveUp, u32 ms);                          \

@@ -187,6 +187,7 @@ ANSWER(3637) {
     client.player()["fight"]["left"] = std::min(left, mine(client)["hp"].asUInt());
 }
 
+FOLLOWED(redChallenge);
 SHOWN(redChallenge) {
     if (!isFighting(client)) return false;
     const Json::Value fight = client.player()["fight"];
