@@ -83,11 +83,12 @@ void HeroChampionshipRankFrame::_search() {
 }
 
 void HeroChampionshipRankFrame::RespChampionshipUserRank(const MSG_RESP_CHAMPIONSHIP_RANKINFO& page) {
-    if (!IsShow()) return;
+    const int pages = int((i64(page.total) + PageSize - 1) / PageSize);
+    if (!IsShow() || page.page < 0 || page.page > pages) return;
     auto* list = Get<D_ListBox>(List);
     list->RemoveAll();
-    m_pageCount = int((i64(page.total) + PageSize - 1) / PageSize);
-    m_page = std::clamp(int(page.page), 0, std::max(m_pageCount - 1, 0));
+    m_page = page.page;
+    m_pageCount = pages;
     Get<D_EditBox>(Page)->SetText(std::to_string(m_page + 1));
 
     Visible(Own, page.rank);
@@ -96,10 +97,10 @@ void HeroChampionshipRankFrame::RespChampionshipUserRank(const MSG_RESP_CHAMPION
     own->Text("Name", "%s", GetMainPlayer()->GetName());
     _showTier(*own, page.segment);
 
-    i64 rank = i64(m_page) * PageSize;
+    int rank = m_page * PageSize;
     for (const MSG_RESP_CHAMPIONSHIP_RANKINFO::Row row : page.rows()) {
         auto* cell = list->Append()->Get<D_Canvas>("ItemCanvs");
-        cell->Text("RankLabel", "%d", int(++rank));
+        cell->Text("RankLabel", "%d", ++rank);
         cell->Text("Name", std::string(row.name, strnlen(row.name, sizeof row.name)));
         _showTier(*cell, row.segment);
     }
