@@ -446,21 +446,25 @@ ANSWER(4387) {
 
 // ---- what a season brings
 
-static void pay(Server& server, const std::string& user, int session, int kind, int type) {
+enum Prize { OfFinals = 1, OfGroups = 2, OfPreliminaries = 3, OfLastSixteen = 5 };
+
+static void pay(Server& server, const std::string& user, int session, int kind, int place) {
     Row row = nullptr;  // the first whose number isn't below his
     for (Row group = sessionOf(session)->FirstChildElement(); group; group = group->NextSiblingElement())
         if (sample::number(group, "TypeID") == kind)
-            for (row = group->FirstChildElement(); row && sample::number(row, "Type") < type;)
+            for (row = group->FirstChildElement(); row && sample::number(row, "Type") < place;)
                 row = row->NextSiblingElement();
     if (row)
         send(server, user,
-             {.title = "The season tournament",
-              .body = "This is what your place is worth.",
+             {.type = kind == OfGroups          ? 35
+                      : kind == OfPreliminaries ? 36
+                                                : 34,
+              .body = std::to_string(number(server)) + "," + std::to_string(place) + "," + std::to_string(session),
               .goods = row->Attribute("Reward")});
 }
 
 static void settle(Server& server, int session) {
-    enum { OfFinals = 1, OfGroups = 2, OfPreliminaries = 3, OfLastSixteen = 5, Best = 4 };
+    constexpr int Best = 4;
     const auto payUser = [&](i64 user, int kind, int type) {
         const std::string id = std::to_string(user);
         if (user > 0 && !isNeighbour(server, id)) pay(server, id, session, kind, type);
