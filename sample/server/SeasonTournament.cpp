@@ -188,7 +188,7 @@ static void tell(Client& client) {
     info.set<u8>(47, pass["owned"].asBool() && pass["day"].asInt64() == dayOf(server)).set<u8>(49, Divisions);
     info.set<u8>(50, session > 0).set<u8>(53, u8(battlesLeft(client))).set<u8>(54, u8(refreshesLeft(client)));
     if (session && phase >= GroupLineUps)
-        for (int group = 1; group <= Groups && !info.get<u8>(51); ++group)
+        for (int group = 1; group <= RealGroups && !info.get<u8>(51); ++group)
             if (placeIn(server, {session, 1, group}, user)) info.set<u8>(51, u8(group));
     if (session && phase >= FinalLineUps) info.set<u8>(52, placeIn(server, {session, 1, Finals}, user) > 0);
     for (const std::string& division : state["bets"].getMemberNames()) info.set<u8>(59 + std::stoul(division), 1);
@@ -471,7 +471,7 @@ static void settle(Server& server, int session) {
     };
     int place = 0;
     for (const Candidate& one : candidates(server, session)) payUser(std::stoll(one.user), OfPreliminaries, ++place);
-    for (int group = 1; group <= 4; ++group) {
+    for (int group = 1; group <= RealGroups; ++group) {
         const Bracket& all = bracket(server, {session, 1, group});
         const std::vector<size_t> best = all.best();
         for (size_t i = 0; i < best.size(); ++i) payUser(all.players[best[i]].user, OfGroups, int(i) + 1);
