@@ -46,7 +46,8 @@ INSTANTIATE_TEST_SUITE_P(All, Curtains, testing::ValuesIn(Ways), [](const auto& 
 }  // namespace
 
 TEST_P(Curtains, GiveUpAndFreeTheNextAttack) {
-    for (enum {Waits, TapsItsButton, PressesTheKey} way : {Waits, TapsItsButton, PressesTheKey}) {
+    enum { Waits, TapsItsButton, PressesTheKey };
+    for (int way : {Waits, TapsItsButton, PressesTheKey}) {
         game.server->answer(GetParam().request, nullptr);
         GetParam().go();
         game.run(1);
