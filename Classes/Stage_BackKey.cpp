@@ -19,7 +19,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PropertyTip.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
-#include "Classes/UI/Event/MiniGame/MiniGameFishingFrame.h"
+#include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"

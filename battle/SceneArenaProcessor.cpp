@@ -30,7 +30,7 @@ void SceneArenaProcessor::StartBattle(E_Game_State state) {
     operation.isRepressionOn = protectorsEnabled;
 
     const ObjectList heroes = region.GetHeroList();  // talents may call others
-    for (CBaseObject* hero : heroes) setOnRoad(hero, nullptr);
+    for (CBaseObject* hero : heroes) setOnRoad(static_cast<CBaseSoldier*>(hero), nullptr);
     for (CBaseObject* hero : heroes) enter(static_cast<CBaseSoldier*>(hero), true);
     for (CBaseObject* pet : ObjectList(region.GetPetList())) {
         enter(static_cast<CBaseSoldier*>(pet), false);
@@ -48,14 +48,12 @@ void SceneArenaProcessor::StartBattle(E_Game_State state) {
         if (CBaseBuilding* hall = m_halls[camp]; hall && hall->skill) magic.CastMagicFromHero(hall, hall->skill, false);
 }
 
-// Both sides share the roads. Each begins at its third point, unless it joins somebody on his way.
-void SceneArenaProcessor::setOnRoad(CBaseObject* hero, const CBaseSoldier* master) {
-    constexpr size_t Begun = 3;
-    constexpr u16 Road = 15;
-    std::vector<Kq_Point_> road = SceneArenaRoad::GetArenaRoad(static_cast<CBaseSoldier*>(hero)->site & Road);
-    if (hero->camp == Camp_Defender) std::ranges::reverse(road);
-    const size_t first = master ? size_t(std::ranges::find(road, master->GetNextCellID()) - road.begin()) : Begun;
-    for (size_t i = first; i < road.size(); ++i) show::step(hero, road[i]);
+// Whoever joins somebody on his way leaves some points of it behind.
+u8 SceneArenaProcessor::setOnRoad(CBaseSoldier* hero, const CBaseSoldier* master) {
+    const std::vector<Kq_Point_> way = SceneArenaRoad::GetWay(u8(hero->site), hero->camp);
+    const auto first = master ? std::ranges::find(way, master->GetNextCellID()) : way.begin();
+    for (const Kq_Point_& point : std::span(first, way.end())) show::step(hero, point);
+    return u8(first - way.begin());
 }
 
 // Somebody called by a spell goes along with who has called him.
@@ -74,9 +72,10 @@ CBaseSoldier* SceneArenaProcessor::CreateHero(const Kq_Hero_Data& data, const Kq
     hero->bossClass = CBaseObject::SummonClass;
     hero->owner = owner->owner;
     hero->link = owner;
-    enter(hero, false);
+    constexpr u8 Summoned = 100;
+    MSG_BATTLE_INIT_SINGLE* entry = enter(hero, false);
     magic.HeroCastTalent(hero, On_Begin);
-    setOnRoad(hero, master);
+    entry->skin = u8(Summoned + setOnRoad(hero, master));
     record.R_PushHero(RecordHero_Summoned, position.camp, data, *this,
                       {hero->primaryID, u16(position.x), u16(position.y)});
     return hero;
@@ -84,9 +83,9 @@ CBaseSoldier* SceneArenaProcessor::CreateHero(const Kq_Hero_Data& data, const Kq
 
 static i32 toHP(i64 value) { return i32(std::clamp<i64>(value, 1, INT32_MAX)); }
 
-void SceneArenaProcessor::enter(CBaseSoldier* hero, bool counts) {
+MSG_BATTLE_INIT_SINGLE* SceneArenaProcessor::enter(CBaseSoldier* hero, bool counts) {
     const T_HeroInfo* info = StaticDB::GetHeroInfo(hero->baseId);
-    if (!info) return;
+    if (!info) return nullptr;
     const i32 keptMax = hero->IsSummon() ? hero->GetMaxHP() : 0, keptHP = hero->GetCurrHP();  // of a copy
     const i64 nobility = operation.GetNobilityPower(hero->camp);
     hero->magic = &magic;
@@ -113,8 +112,9 @@ void SceneArenaProcessor::enter(CBaseSoldier* hero, bool counts) {
     hero->maxRange = u8(info->Range);
     hero->attackCode = info->Attack_Type * 10 + info->Defense_Type;
     magic.HolyFoundrySkill(hero);
-    showHero(hero, true);
-    if (!counts) return;
+    MSG_BATTLE_INIT_SINGLE* entry = showHero(hero, true);
+    entry->extra = hero->site;
+    if (!counts) return entry;
 
     const T_TalentInfo* talent = StaticDB::GetTalentInfo(hero->talent);
     const i32 power = GetHeroBattlePower(hero) + (talent ? talent->BattlePower : 0), side = hero->camp ? 1 : -1;
@@ -122,6 +122,7 @@ void SceneArenaProcessor::enter(CBaseSoldier* hero, bool counts) {
     m_balance.powerGap += side * hero->level;
     m_balance.defenceTerm += side * power;
     record.R_BattleObject(*this, hero->primaryID, i32(hero->attack), hero->GetCurrHP());
+    return entry;
 }
 
 void SceneArenaProcessor::enter(CBaseBuilding* hall) {

@@ -26,8 +26,8 @@ class SceneArenaProcessor : public SceneBattleProcessor {
     void rest(CBaseObject* hero) override;
 
   private:
-    void setOnRoad(CBaseObject* hero, const CBaseSoldier* master);
-    void enter(CBaseSoldier* hero, bool counts);
+    u8 setOnRoad(CBaseSoldier* hero, const CBaseSoldier* master);
+    MSG_BATTLE_INIT_SINGLE* enter(CBaseSoldier* hero, bool counts);  // its entry in the video
     void enter(CBaseBuilding* hall);
     void act(CBaseObject* hero);
     bool attack(CBaseObject* hero);

@@ -18,4 +18,14 @@ const std::vector<Kq_Point_>& SceneArenaRoad::GetArenaRoad(u8 type) {
     return _loadRoad(s_roads)[type < s_roads.size() ? type : 0];
 }
 
+// Both sides share the roads. Each begins at its third point.
+std::vector<Kq_Point_> SceneArenaRoad::GetWay(u8 site, u8 camp) {
+    constexpr size_t Begun = 3;
+    constexpr u8 Road = 15;
+    std::vector<Kq_Point_> road = GetArenaRoad(site & Road);
+    if (!camp) std::ranges::reverse(road);
+    road.erase(road.begin(), road.begin() + i64(std::min(Begun, road.size())));
+    return road;
+}
+
 u8 SceneArenaRoad::GetHonor(bool won) { return _loadRoad(s_honour)[won]; }

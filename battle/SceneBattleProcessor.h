@@ -112,8 +112,8 @@ class SceneBattleProcessor : public IBaseProcessor {
     void BattleTotalStatic(BattleTotal& total) override;
 
   protected:
-    virtual void rest(CBaseObject* attacker);  // he stands still for a blow
-    void showHero(CBaseSoldier* hero, bool joins);
+    virtual void rest(CBaseObject* attacker);                          // he stands still for a blow
+    MSG_BATTLE_INIT_SINGLE* showHero(CBaseSoldier* hero, bool joins);  // as the video has him
     void PetRun();
     u8 m_stopCount = 0;  // frames since the battle was decided
 

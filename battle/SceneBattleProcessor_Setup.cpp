@@ -305,7 +305,7 @@ void SceneBattleProcessor::HeroInit(CBaseSoldier* hero, bool withVideo, bool joi
     record.R_BattleObject(*this, hero->primaryID, i32(hero->attack), hero->GetCurrHP());
 }
 
-void SceneBattleProcessor::showHero(CBaseSoldier* hero, bool joins) {
+MSG_BATTLE_INIT_SINGLE* SceneBattleProcessor::showHero(CBaseSoldier* hero, bool joins) {
     constexpr u8 HasProtector = 0x10;
     INode* node = hero->GetINode();
     MSG_BATTLE_INIT_SINGLE* entry = GameBattlePlayer::Instance()->AddGameObjectData(hero, 0, hero->level, 0);
@@ -324,6 +324,7 @@ void SceneBattleProcessor::showHero(CBaseSoldier* hero, bool joins) {
         entry->hp = hero->GetMaxHP();
         show::screen()->InitHp_Dander(node, hero->GetMaxHP(), hero->mana, hero->camp, 0, -1);
     }
+    return entry;
 }
 
 // ---- buildings

@@ -24,7 +24,12 @@ Shot::Row row(const std::string& picture);
 void play(float seconds);                              // the game goes on
 extern std::function<void()> beside;                   // what answers at each frame: a test's server
 void waitFor(const std::function<bool()>& condition);  // what the server brings, in its own time
-bool open(const std::string& screen);                  // false: it isn't there, though a page may come a frame later
+struct Nothing {};
+template <class T>
+T* need(T* thing) {  // without it the screen that is being opened stays away
+    return thing ? thing : throw Nothing();
+}
+bool open(const std::string& screen);  // false: it isn't there, though a page may come a frame later
 bool isOpen(const std::string& screen);
 void tap(const D_Control* control);  // with a finger
 void close(const std::string& screen);

@@ -37,7 +37,7 @@ void NodeManager::_readCatalogue() {
         for (XmlRow level : node) {
             NodeInfo info = Read<NodeInfo>(level);
             info.nodeId = node("Id");
-            const int place = key(info.nodeId, info.level - 1);
+            const i64 place = key(info.nodeId, info.level - 1);
             m_catalogue.insert_or_assign(place, std::move(info));
         }
     }

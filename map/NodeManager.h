@@ -49,7 +49,7 @@ class NodeManager {
     // For developers: makes the index, when there is none, from the property lists under a folder.
     bool _InitAllPlist(const std::string& root);
 
-    static int key(int nodeId, int levelIndex) { return levelIndex * 10000000 + nodeId; }
+    static i64 key(int nodeId, int levelIndex) { return levelIndex * i64{10000000} + nodeId; }
 
   private:
     NodeManager() = default;
@@ -59,9 +59,9 @@ class NodeManager {
     INode* _make(NodeInfo& info);
     INode* _makeMix(NodeInfo& info);
 
-    std::map<int, NodeInfo> m_catalogue;
+    std::map<i64, NodeInfo> m_catalogue;
     int m_lastChecked = -1;
-    std::map<int, DT_NodeInfo> m_sheets;
-    std::map<int, DT_Particle> m_particles;
+    std::map<i64, DT_NodeInfo> m_sheets;
+    std::map<i64, DT_Particle> m_particles;
     static inline NodeManager* _Instance = nullptr;
 };

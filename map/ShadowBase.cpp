@@ -26,7 +26,7 @@ struct ShadowTable {
     i32 defaultFlag = 0;  // of roles without an entry
     std::string file;
     std::map<int, Rect> pictures;
-    std::map<int, ShadowInfo> nodes;  // by catalogue key
+    std::map<i64, ShadowInfo> nodes;  // by catalogue key
     std::vector<SpecialInfo> special;
 
     ShadowTable();
@@ -39,7 +39,7 @@ struct ShadowTable {
         return found == pictures.end() ? Rect() : found->second;
     }
     const ShadowInfo* find(const NodeInfo& node) const {
-        int place = NodeManager::key(node.nodeId, node.level - 1);
+        i64 place = NodeManager::key(node.nodeId, node.level - 1);
         const auto covers = [&](const SpecialInfo& s) { return node.nodeId >= s.start && node.nodeId <= s.end; };
         const auto range = std::find_if(special.begin(), special.end(), covers);
         if (range != special.end()) place = NodeManager::key(range->nodeId, range->level - 1);

@@ -123,9 +123,10 @@ void D_ListBox_Binder<T>::BindItemDatasOnAddIn(const std::vector<T>& page, int p
         m_items.clear();
         return;
     }
+    i64 place = i64{pageIndex} * m_pageSize;
+    if (place < 0) return;  // pages come from the server
     if (m_page == -1) m_page = pageIndex;
     m_merging = true;
-    int place = pageIndex * m_pageSize;
     for (const T& item : page) {
         if (place < _count()) {
             m_items[place] = item;

@@ -1,16 +1,31 @@
+// Monsters that come for the city: battles in levels of five, and what is won in them.
 #pragma once
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include "xml/XmlRow.h"
 
-struct T_DefensiveBattleChapter {
-    u16 firstBattle, lastBattle;
-    std::string name;
+struct T_DefensiveBattleRewardInfo {
+    u16 ID = xml("ID");
+    i32 TextId = xml("TextId");
+    std::string Image = xml("Image");
+};
+
+struct T_DefensiveBattleInfo {
+    u16 Level = xml("Level");
+    u16 BeginID = xml("BeginID");  // the first battle, and the last one
+    u16 EndID = xml("EndID");
+    std::string LevelName = xml("LevelName");
 };
 
 namespace StaticDB {
 
-inline const T_DefensiveBattleChapter* GetDefensiveBattleInfoByBattleID(u16) {
-    return Unbuilt("StaticDB::GetDefensiveBattleInfoByBattleID");
-}
+struct DefensiveBattleSettings {
+    i32 DungenNum = xml("DungenNum");      // attempts
+    i32 CD = xml("CD");                    // seconds until one comes back
+    i32 MaxBattleID = xml("MaxBattleID");  // the last battle of all
+};
+const DefensiveBattleSettings& GetDefensiveBattleSettings();
+const T_DefensiveBattleRewardInfo* GetDefensiveBattleRewardInfo(u16 id);
+const T_DefensiveBattleInfo* GetDefensiveBattleInfoByLevel(u16 level);
+const T_DefensiveBattleInfo* GetDefensiveBattleInfoByBattleID(u16 battle);  // the lowest level that has it
+std::vector<u16> GetBattleLevelVec();
 
 }  // namespace StaticDB

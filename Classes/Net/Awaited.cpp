@@ -9,7 +9,8 @@ namespace {
 // Milliseconds. Some requests are refused without a word: then anything that the server says later frees the button. As
 // long as it says nothing at all, the line may be silent, and the request wait to be sent again.
 constexpr double LongestAnswer = 3'000;
-constexpr u32 Hammered[] = {1086, 4207};  // nothing answers them: locked heroes, and who comes along to a battle
+// Nothing answers locked heroes and who comes along to a battle; the carnival's dishes are added as fast as he taps.
+constexpr u32 Hammered[] = {1086, 4207, 6619};
 
 struct Wait {
     const void* button;

@@ -18,7 +18,7 @@
 
 u64 myUserId();
 u32 nextSequence();
-enum class Way { Queued, Now, Forced };  // Now: flushes the queue. Forced: queued even while reconnecting in the city.
+enum class Way { Queued, Now };  // Now: flushes the queue
 bool sendMessage(const MsgHead& message, Way way);
 
 // What a part of a message fills.
@@ -114,10 +114,6 @@ bool send(const Parts&... parts) {
 template <int Id, int Length, int SequenceOffset = 4, class... Parts>
 bool sendNow(const Parts&... parts) {
     return sendPlain<Id, Length>(Way::Now, put<SequenceOffset, u32>(nextSequence()), parts...);
-}
-template <int Id, int Length, int SequenceOffset = 4, class... Parts>
-bool sendForced(const Parts&... parts) {
-    return sendPlain<Id, Length>(Way::Forced, put<SequenceOffset, u32>(nextSequence()), parts...);
 }
 
 // A record that the caller filled; head and sequence id are set here.

@@ -6,6 +6,7 @@
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
 #include "Classes/Net/NetCenter/LoginHandler.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/Net/SessionEvents.h"
 
 // Milliseconds.
 constexpr int LongestReconnect = 20'000, LongestAnswer = 10'000;
@@ -45,6 +46,7 @@ void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
     g_GameSrvConnetState = GameSrv_Connected;
     m_waited = 0;
     Awaited::Resume();
+    NC::Notify(SessionResumed);
     DealSendMessage(3);
 }
 

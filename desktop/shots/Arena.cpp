@@ -58,8 +58,25 @@ static void fight(float seconds) {
     shots::play(seconds);
 }
 static const Shot s_fight("ArenaFrame.fight", [] { fight(12); });
-static const Shot s_result("ArenaFrame.result", [] {
+static void fightToTheEnd() {
     fight(1);
     for (int i = 0; i < 200 && ArenaFrame::m_pThis->GetStatus() == Arena_Battle; ++i) shots::play(1);
+    shots::play(1);
+}
+static const Shot s_result("ArenaFrame.result", fightToTheEnd);
+static void watch() {
+    fightToTheEnd();
+    shots::tap(ArenaFrame::m_pThis->GetControl("CanvasWinFlag.CanvasReportExit"));
+    showLadder();
+    shots::tap(RacingNewFrame::m_pThis->GetControl("ButtonReport"));
+    shots::play(1);
+    shots::tap(RacingAlertReplayFrame::m_pThis->GetControl("CanvasMain.CanvasCell1.ButtonPlay"));
+    shots::waitFor([] { return GameLogic::m_pThis->GetState() == State_RacingVideo; });
+    shots::play(1);
+}
+static const Shot s_replay("ArenaFrame.replay", watch, {6, 5});
+static const Shot s_friend("ArenaFrame.friend", [] {
+    RequestRacingFriendBattle(9010);
+    shots::waitFor([] { return ArenaFrame::m_pThis.Shown() != nullptr; });
     shots::play(1);
 });

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/Best3BattleReportFrame.h"
@@ -58,6 +59,26 @@ static void opponent() {
     Best3TeamFrame::m_pThis->Show(Best3Tab_Opponent, Best3RacingFrame::m_pThis, 9010);
 }
 
+static void city() {
+    MSG_RESP_NGB_SEASON_INFO info{};
+    info.role = info.attacks = 1;
+    my<Player_NGB>()->Server_RespNGBInfo(&info);
+    MSG_RESP_NGB_LINE_UP building{};
+    building.building = 3;
+    building.showsArrows = 1;
+    const Best3Teams standing = teams(6, spread);
+    for (size_t team = 0; team < standing.size(); ++team) {
+        MSG_RESP_NGB_LINE_UP::Team& there = building.teams[team];
+        there.power = 2100 + 400 * u32(team);
+        for (; there.count < standing[team].count; ++there.count) {
+            const Best3Hero& hero = standing[team].heroes[there.count];
+            const Hero* own = GetMainPlayer()->GetHeroById(hero.id);
+            there.heroes[there.count] = {own->baseId, 0, hero.cell, {}};
+        }
+    }
+    my<Player_NGB>()->Server_RespNGBLinrUp(&building);
+}
+
 static void fight() {
     ring();
     MSG_RESP_BEST3_BATTLE_OPPONENT_EX start{};
@@ -76,7 +97,15 @@ static const Shot s_shots[] = {
     {"Best3TeamFrame", [] { ring(), Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, nullptr, 0); }},
     {"Best3TeamFrame.opponent", opponent},
     {"Best3TeamFrame.order", [] { ring(), Best3TeamFrame::m_pThis->Show(Best3Tab_Attack, nullptr, 9010); }},
+    {"Best3TeamFrame.city", city},
     {"Best3BattleFrame", fight},
+    {"Best3BattleReportFrame.season",
+     [] {
+         MSG_RESP_SEASON_BATTLE_RESULT result{};
+         result.won = {1, 1, 0};
+         result.points = 25;
+         Best3BattleReportFrame::m_pThis->ShowPvp(result);
+     }},
     {"Best3BattleReportFrame",
      [] {
          MSG_RESP_BEST3_BATTLE_RESULT result{};

@@ -21,7 +21,7 @@
 #include "desktop/Shots.h"
 #include "localdata/UserSettings.h"
 
-static Hero* first() { return my<Player_Hero>()->GetFirstHero(); }
+static Hero* first() { return shots::need(my<Player_Hero>()->GetFirstHero()); }
 
 constexpr u16 Worn = 500, Spare = 510;
 

@@ -36,7 +36,7 @@ constexpr u16 Arms = 1, Awake = 14;
 
 // The first hero, awake, with a talent.
 static Hero* awake(u16 base = Awake) {
-    Hero* hero = my<Player_Hero>()->GetFirstHero();
+    Hero* hero = shots::need(my<Player_Hero>()->GetFirstHero());
     hero->SetBaseID(base);
     hero->SetTalentID(13);
     hero->talentId2 = 42;

@@ -13,7 +13,7 @@
 
 // The first hero, for one picture at another point of his way.
 static Hero* grown(u16 base, int level, int topLevel = 0, int topExp = 0) {
-    Hero* hero = my<Player_Hero>()->GetFirstHero();
+    Hero* hero = shots::need(my<Player_Hero>()->GetFirstHero());
     hero->SetBaseID(base);
     hero->SetExp(int(StaticDB::GetHeroUpgradeExp(base, u8(level - 1))));
     hero->topLevel = u16(topLevel);

@@ -35,7 +35,7 @@ static const Shot s_shots[] = {
     {"HeroNewSiteQuickFrame", [] { HeroNewSiteQuickFrame::m_pThis->Show(nullptr, false); }},
     {"HeroAidFrame",
      [] {
-         Hero* hero = my<Player_Hero>()->GetFirstHero();
+         Hero* hero = shots::need(my<Player_Hero>()->GetFirstHero());
          hero->SetBaseID(61);
          HeroAidFrame::m_pThis->Show(hero, false);
      }},

@@ -32,7 +32,7 @@ constexpr u16 Mark = 1, Artifact = 101;
 
 // The first hero, far on his way.
 static Hero* great() {
-    Hero* hero = my<Player_Hero>()->GetFirstHero();
+    Hero* hero = shots::need(my<Player_Hero>()->GetFirstHero());
     hero->SetBaseID(17);
     hero->SetExp(int(StaticDB::GetHeroUpgradeExp(17, 199)));
     hero->topLevel = 60;

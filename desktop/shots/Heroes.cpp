@@ -16,7 +16,7 @@
 #include "desktop/Shots.h"
 #include "localdata/UserLocalData.h"
 
-static Hero* first() { return my<Player_Hero>()->GetFirstHero(); }
+static Hero* first() { return shots::need(my<Player_Hero>()->GetFirstHero()); }
 
 // Pages are shown by their hosts.
 static void hall() { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }

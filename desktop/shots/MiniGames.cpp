@@ -1,7 +1,9 @@
 // What the mini-games share, with the data of the bat game.
+#include "Classes/Logic/Event/MiniGame/BatBoard.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceRankFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatStroyForm.h"
@@ -25,7 +27,7 @@ static void hearOfBats() {
     constexpr int Points = 900, Hub = 183;
     RequestAcTag(2, Hub, 1);
     shots::waitFor([] { return player().GetBPData(Activity_Bat); });
-    const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->points = Points;
+    const_cast<ActivityBattlePass*>(shots::need(player().GetBPData(Activity_Bat)))->points = Points;
 }
 
 template <class Screen>
@@ -41,8 +43,35 @@ static void playBats() {
     shots::play(2);
 }
 
+// Three equal cards of those that lie free.
+static void clearThree() {
+    playBats();
+    BatBoard board;
+    board.Deal(player().GetBatCards());
+    std::map<u8, std::vector<int>> free;
+    for (const auto& [key, card] : board.GetCards())
+        if (card.IsFree()) free[card.info.kind].push_back(key);
+    const auto three = std::ranges::find_if(free, [](const auto& kind) { return kind.second.size() >= 3; });
+    if (three == free.end()) return;
+    const size_t left = player().GetBatInfo().score;
+    for (int i = 0; i < 3; ++i) RequestMiniGameBatOperate(Bat_Pick, three->second[size_t(i)]);
+    shots::waitFor([=] { return player().GetBatInfo().score > left; });
+    shots::play(0.5f);
+}
+
+// The pass has just been bought.
+static void openLock() {
+    playBats();
+    MiniGameCommonBPFrame::m_pThis->Show(Activity_Bat);
+    const_cast<ActivityBattlePass*>(player().GetBPData(Activity_Bat))->isVip = 1;
+    MiniGameCommonBPFrame::m_pThis->Close(false);
+    shots::play(0.3f);
+}
+
 static const Shot s_shots[] = {
     {"MiniGameBatMainFrame", playBats},
+    {"MiniGameBatMainFrame.three", clearThree, {4, 0.1f}},
+    {"MiniGameBatMainFrame.lock", openLock, {2, 0.2f}},
     {"MiniGameBatStroyForm",
      [] {
          playBats();

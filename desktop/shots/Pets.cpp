@@ -64,7 +64,7 @@ static void pets() {
         house.baseId = PetHouse, house.id = 900, house.x = 37, house.y = 44;
         my<Player_Building>()->Server_RespCreateBuilding(&house);
     }
-    const u8 hero = u8(my<Player_Hero>()->GetFirstHero()->id);
+    const u8 hero = u8(shots::need(my<Player_Hero>()->GetFirstHero())->id);
     hold(Ram, 4, 9, 200, hero), hold(Moth, 12, 1), hold(Otter, 7, 24, 600), hold(Owl, 1, 0);
     hold(Stag, 8, 5, 3), hold(Gryphon, 27, 4, 6, 0, 42103), hold(Drake, 34, 0, 10, 0, 42205);
     for (u16 item : {110, 751, 752, 753, 754, 755, 756, 757, 761}) bag(item, 12);
@@ -177,7 +177,8 @@ static const Shot s_shots[] = {
     {"HeroPetSubFrame", companion<0, Ram>},
     {"HeroPetSubFrame.great", companion<1, Gryphon>},
     {"HeroPetSubFrame.none", companion<2, 0>},
-    {"HeroPetChooseFrame", [] { pets(), HeroPetChooseFrame::m_pThis->Show(my<Player_Hero>()->GetFirstHero(), false); }},
+    {"HeroPetChooseFrame",
+     [] { pets(), HeroPetChooseFrame::m_pThis->Show(shots::need(my<Player_Hero>()->GetFirstHero()), false); }},
     {"HeroNewPetAdditionFrame", gifts<1>},
     {"HeroNewPetAdditionFrame.bonds", gifts<2>},
     {"HeroNewPetAdditionFrame.contract", gifts<3>},

@@ -23,11 +23,17 @@ static const Shot s_shots[] = {
     {"TaskCollectionFrame.bounties", collection<TaskPage_Bounties>},
     {"TaskCollectionFrame.achievements", collection<TaskPage_Achievements>},
     {"TaskCollectionFrame.daily", collection<TaskPage_Daily>},
-    {"RewardAllFrame", [] { RewardAllFrame::m_pThis->RefreshGetAllReward({1, 4, 6}); }},
+    {"RewardAllFrame",
+     [] {
+         RewardAllFrame::m_pThis->RefreshGetAllReward({1, 4, 6});
+     }},
     {"BPSubFrame", pass<BPTab_Rewards>},
     {"BPRewardFrame", pass<BPTab_Rewards>},
     {"BPTaskFrame", pass<BPTab_Tasks>},
     {"BPShopFrame", pass<BPTab_Shop>},
     {"BPAlertFrame", [] { BPAlertFrame::m_pThis->Show(BPAlert_LevelUp, nullptr); }},
-    {"BPGetRewardFrame", [] { BPGetRewardFrame::m_pThis->Show({{1, 0, 2000}, {5, 16, 2}}, {{{5, 17, 1}}, {{10, 0, 10}}}); }},
+    {"BPGetRewardFrame",
+     [] {
+         BPGetRewardFrame::m_pThis->Show({{1, 0, 2000}, {5, 16, 2}}, {{{5, 17, 1}}, {{10, 0, 10}}});
+     }},
 };

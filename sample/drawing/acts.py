@@ -1,13 +1,19 @@
 """When which effect is shown: the nodes of the effects, and what battles, buildings and screens play of them."""
 import battle
+import championing
 import creatures
 import domain
+import dreaming
+import duelling
 import recruiting
 import rewarding
+import angling
 import arming
 import fating
+import feasting
 import questing
 import offering
+import racing
 import kinds  # some shots are more than a picture
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
@@ -68,18 +74,24 @@ CENTER, STAYS = 1, 9
 
 
 def on_control(number, kind, name, size, x=0, y=0, z=5):
-    return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0], x=x, y=y, scale=size, z=z,
+    return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0] if name in EFFECTS else name, x=x, y=y, scale=size, z=z,
                anchor=CENTER, end=STAYS if kind == LOOPING else 0)
 
 
 # Features whose screens light up
 SCREENS = (
+    angling,
     arming,
+    championing,
     creatures,
     domain,
+    dreaming,
+    duelling,
     fating,
+    feasting,
     questing,
     offering,
+    racing,
     recruiting,
     rewarding,
 )
@@ -97,11 +109,12 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(426, ONCE, 'built', 3), on_control(477, LOOPING, 'gleam_orange', 1.1), on_control(478, LOOPING, 'selected', 0.6),
         on_control(471, LOOPING, 'selected', 1), on_control(472, ONCE, 'built', 1.2), on_control(20, ONCE, 'built', 1.2),
         on_control(499, LOOPING, 'rays', 3, z=-1), on_control(501, ONCE, 'vanish', 2), on_control(518, ONCE, 'built', 2),
-        on_control(544, ONCE, 'built', 2), on_control(375, LOOPING, 'rays', 2, z=-1),
+        on_control(544, ONCE, 'built', 2), on_control(706, LOOPING, 'rays', 1.2, z=-1), on_control(375, LOOPING, 'rays', 2, z=-1),
         on_control(353, ONCE, 'built', 1.3),
         on_control(66, LOOPING, 'drift', 4), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
-          for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*shown) for feature in SCREENS for shown in feature.SHOWN)))
+          for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*shown) for feature in SCREENS for shown in feature.SHOWN),
+        xml('Effect', id=732, kind=ONCE, w=0, h=0, node=racing.LEVEL_SPARKS, x=0, y=0, scale=1, z=5, anchor=CENTER, end=0)))
 
 # ---- scripts. A number's characters keep together because their places grow with them.
 

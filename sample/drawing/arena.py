@@ -2,7 +2,7 @@
 import math
 import random
 
-from catalogue import FILES, node, xml
+from catalogue import FILES, frames, node, xml
 from home import smooth
 from iso import Scene
 from kit import dark, light
@@ -33,7 +33,7 @@ def on_map(x, y):
 # ---- the map, and the data that go with it
 
 for number, color in zip(MARKS, ('blue', 'red')):
-    node(number, 0, xml('Node', xml('Statuses', xml('Status', Id=0, FileName='animation/places/start_%s.png' % color))))
+    node(number, 0, xml('Node', xml('Statuses', frames(0, 'animation/places/start_%s.png' % color))))
 
 
 def places(side):

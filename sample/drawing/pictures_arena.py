@@ -5,5 +5,5 @@ from icons import BLUE, GOLD
 from pictures import WIDE, add, icons
 
 WIDE['map/arena/%d_%d.jpg'] = arena.landscape, *arena.PIECES
-add('animation/places', {'start_blue': lambda: arena.start('#4f8fd0'), 'start_red': lambda: arena.start('#d8503c')})
+add('animation/places', {'start_blue.png.pvr.ccz': lambda: arena.start('#4f8fd0'), 'start_red.png.pvr.ccz': lambda: arena.start('#d8503c')})
 icons('icon/bag', 88, {'ringpass': (i.banner, BLUE), 'goldpass': (i.banner, GOLD)})

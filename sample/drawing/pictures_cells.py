@@ -51,10 +51,6 @@ def plate(s, color, level):
         s.circle(48 + (dot - (level - 1) / 2) * 15, 48, 6, '#fff6e4', stroke=outline(color), stroke_width=1.8)
 
 
-def fragment(s, number):
-    i.shape(s, (TEAL, HONEY, PURPLE, RED)[number % 4], 'M18 20 H42 Q36 6 48 6 Q60 6 54 20 H78 V44 Q92 38 92 50 Q92 62 78 56 V80 H18 V56 Q30 62 30 50 Q30 38 18 44 Z', 3)
-
-
 icons('ui/res/HeroNew', 96, {'spar_06': (i.on_disc, '#8a7f78')})
 icons('ui/res/hero', 72, {'runesques': i.question, 'runes_item_ept': (i.rune, '#8a7f78'),
                              'runes_item_ept_new': (i.rune, '#8a7f78')})
@@ -76,8 +72,7 @@ icons('ui/res/EquipBase', 88, {'unknown_1': i.question, 'unknown_2': i.question}
 icons('../packs/icon/pand', 80, {'%s%d' % (series, n): i.dice for series in ('', '0') for n in range(1, 4)})
 icons('ui/res/TowerDefenNew', 80, {'talent': i.book_plain, 'consume': (i.essence, RED), 'exp': (i.essence, GOLD)})
 icons('ui/res/Forge', 80, {'p%d' % n: i.scroll for n in range(1, 4)})
-icons('ui/res/DreamLand', 80, {'fragments%d' % n: (fragment, n) for n in range(1, 5)})
-icons('ui/res/DreamLand', 80, {'bottle': (i.vial, '#6fd0e4'), 'teapot': (i.vial, '#6fd0e4', True), 'box': (i.chest, WOOD), 'box1': (i.chest, WOOD, True)})
+icons('ui/res/DreamLand', 80, {'box1': (i.chest, WOOD, True)})
 icons('ui/res/WorldTree', 104, {'hook': i.check})
 icons('ui/res/Protector', 36, {'icon_%d' % camp: (i.on_disc_with, *look) for camp, look in CAMPS.items()})
 

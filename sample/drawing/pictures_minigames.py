@@ -1,7 +1,7 @@
 """The mini-games: the badges of their passes, their points and things."""
 import icons as i
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, shape
-from interface import blank
+from interface import blank, plain
 from kit import dark, light, outline
 from pictures import add, icons
 from pictures_offers import scene
@@ -47,6 +47,7 @@ GAMES = {1: (RED, chip, STEEL), 2: (GREEN, plate), 3: (TEAL, i.gem, BLUE), 5: (P
 icons('ui/res/MiniGame', 160, {'icon_bp_vip_%d' % game: (badge, ) + what for game, what in GAMES.items()})
 icons('ui/res/MiniGame', 96, {'points_%d' % game: what[1:] for game, what in GAMES.items()})
 icons('ui/res/MiniGame', 64, {'film': film})
+add('ui/res/MiniGame', {'line': lambda: plain('#d9c39a', 1), 'line_gone': lambda: plain(GOLD, 1)})
 icons('ui/res/EnemyActivity', 160, {'box%d' % (n + 1): (i.chest, color, True) for n, color in enumerate((GREEN, BLUE, GOLD))})
 icons('ui/res/ArmsRace', 96, {'chip%d' % (n + 1): (chip, color) for n, color in enumerate((RED, TEAL, PURPLE))})
 icons('ui/res/Bat', 96, {'revival': (i.heart, RED), 'shuffle': (i.dice, ), 'moveout': (i.arrow, 90), 'play': (bat, )})

@@ -64,7 +64,9 @@ static void add(E_Game_Camp_State camp, u16 object, E_AddtionalAttribute attribu
 
 // As the modes' own messages bring a side in.
 static void enter(E_Game_Camp_State camp, const Json::Value& side, const BattleRules& mode, Witness& witness) {
-    constexpr u8 FromLeft = 3, FromRight = 7, Place = 15, DefendersPlaces = 10;
+    constexpr u8 Place = 15, DefendersPlaces = 10;
+    const bool isWatched = mode.opponent == Opponent_Watched;  // there they look another way
+    const u8 fromLeft = isWatched ? 6 : 3, fromRight = isWatched ? 2 : 7;
     battles()->ReSetTeamId(side["owner"].asInt64());
     std::vector<Hero*> heroes;
     for (const Json::Value& entry : side["heroes"]) {
@@ -77,8 +79,8 @@ static void enter(E_Game_Camp_State camp, const Json::Value& side, const BattleR
         if (!hero) continue;
         heroes.push_back(hero);
         const Kq_Point_ at = battle()->region.stage.GetMapPositionByCell(cell->x, cell->y, true);
-        const CBaseSoldier* object = camp == Camp_Attacker ? battles()->PushAttackerHero(hero, at, FromLeft)
-                                                           : battles()->PushDefenderHeroWithPos(hero, at, FromRight);
+        const CBaseSoldier* object = camp == Camp_Attacker ? battles()->PushAttackerHero(hero, at, fromLeft)
+                                                           : battles()->PushDefenderHeroWithPos(hero, at, fromRight);
         if (!object) continue;
         witness.fighters.push_back({camp, object->key, 0});
         if (health.isNull()) continue;

@@ -1,15 +1,19 @@
 // Attacks on cities and dungeons, fought once more from what the player did.
 #include "Classes/AppDelegate.h"
+#include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "engine/Director.h"
+#include "localdata/UserLocalData.h"
 #include "map/INode.h"
 #include "sample/referee/Battles.h"
 
@@ -26,6 +30,10 @@ class Clerk : public SceneBattleInterface {
     }
     void BattleLosingHero(bool isUsers, u16 hero) override { losses[isUsers ? "heroes" : "beatenHeroes"].append(hero); }
     void BattleLosingBuilding(bool, int building, int, i8) override { losses["buildings"].append(building); }
+    void BattleTotalStatic(const BattleTotal& total) override {
+        const MSG_REQUEST_BATTLE_STATIC message = total.GetTotalMsg(0);
+        losses["deeds"] = referee::hexOf({reinterpret_cast<const char*>(&message), sizeof message});
+    }
     void SetDamageStar(u8, u8) override {}
     void CheckFinishAttack() override {}
     bool FinishAttack() override { return true; }
@@ -57,14 +65,23 @@ static Clerk& clerk() {
 }
 
 void referee::hear(std::string messages, i64 user) {
+    constexpr u16 LeagueOpponent = 1046;
     clerk();
     if (user) GetMainPlayer()->SetUserId(user);
     for (MsgHead head; messages.size() >= sizeof head; messages.erase(0, head.length)) {
         std::memcpy(&head, messages.data(), sizeof head);
         if (head.length < sizeof head || head.length > messages.size()) return;
+        if (head.id == LeagueOpponent) g_BattleType = Battle_League;  // the client knows that since it asked
         if (const Route::Handler run = findRoute(head.id)) run(messages.data());
     }
     if (user) my<Player_Battle>()->CheckBattle();  // who could be sent
+}
+
+void referee::choose(const Json::Value& heroes) {
+    clerk();
+    std::vector<i32>& team = UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO);
+    team.clear();
+    for (const Json::Value& hero : heroes) team.push_back(hero.asInt());
 }
 
 // ---- what the player did
@@ -126,7 +143,9 @@ void referee::replay(const std::string& bytes) {
 
 Json::Value referee::result() {
     Json::Value& losses = clerk().losses;
-    if (!battle()->IsEnd()) clerk().noteLoot();
+    ReportBoss(GameLogic::m_pThis->GetState());
+    losses["bossDamage"] = GetDungePlayer()->GetBossAttackHP();
+    if (!battle()->IsEnd()) clerk().EndBattle(*battle());
     losses["agrees"] = !losses["differs"].asBool();
     return losses;
 }

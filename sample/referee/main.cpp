@@ -7,17 +7,12 @@
 #include "engine/Files.h"
 #include "sample/referee/Battles.h"
 
-std::string referee::bytesOf(const std::string& hex) {
-    std::string bytes;
-    for (size_t i = 0; i + 1 < hex.size(); i += 2) bytes += char(std::stoi(hex.substr(i, 2), nullptr, 16));
-    return bytes;
-}
-
 // What needs an answer
 static Json::Value answer(const Json::Value& line) {
     using namespace referee;
     if (line.isMember("state")) return duel(line);
     if (line.isMember("finish")) return result();
+    if (line.isMember("team")) choose(line["team"]);
     if (line.isMember("hear")) hear(bytesOf(line["hear"].asString()), line["user"].asInt64());
     if (line.isMember("batch")) replay(bytesOf(line["batch"].asString()));
     return {};

@@ -165,21 +165,13 @@ ANSWER(2319) {
     client.send(answer.set<u32>(72, Middle).set<u32>(76, Middle));
 }
 
-// What a battle did to him, once.
-ANSWER(2321) {
-    Json::Value& fight = client.player()["fight"];
-    Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance || fight["mode"] != "boss" || fight["sent"].empty() || fight["reported"].asBool()) return;
-    fight["reported"] = true;
-    const bool isHis = bossOf(client.server, *alliance)["id"] == fight["id"];
-    if (isHis) hit(client.server, *alliance, request.get<i64>(16));
-}
-
 FIGHT(boss) {
     constexpr size_t Room = 3;
     constexpr u8 Won = 0x80;
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
+    if (bossOf(client.server, *alliance)["id"].asInt() == outcome.id)
+        hit(client.server, *alliance, outcome.bossDamage);  // he may have been followed by another one meanwhile
     useAttempts(client, 1);
     did(client, "boss.fought");
     const std::vector<Goods> rewards = sample::goods(rowOf(outcome.id)->Attribute("R2"));

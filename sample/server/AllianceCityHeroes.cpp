@@ -153,7 +153,7 @@ void sample::writeCityHero(Message& message, size_t at, const Json::Value& hero)
 
 void sample::tellCityHeroes(Client& client, Json::Value& city) {
     constexpr size_t First = 16, Size = 24;
-    Message message(3550, 1000);
+    Message message(3550, 1024);
     size_t count = 0;
     for (const Json::Value& hero : city["heroes"]) writeCityHero(message, First + Size * count++, hero);
     client.send(message.set<i16>(4, i16(count)));

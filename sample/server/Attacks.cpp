@@ -1,4 +1,6 @@
 // Other players' cities: they are looked at, and robbed of at most what lies open.
+#include "sample/server/Attacks.h"
+
 #include "sample/server/Beginners.h"
 #include "sample/server/Chats.h"
 #include "sample/server/City.h"
@@ -67,26 +69,6 @@ Json::Value prize(Server& server, const std::string& user) {
     return city;
 }
 
-void tellCity(Client& client, const std::string& user) {
-    const i64 owner = std::stoll(user);
-    const Json::Value& player = client.server.player(user);
-    client.send(Message(3701, 632).set<i32>(4, Battleground).set<i64>(8, owner));
-    sendCamps(client, player);
-    for (const Message& message : client.server.greeting(user, {"heroes"}))
-        if (message.id() == 1559) client.send(message);
-    for (const Message& message : buildingsOf(client.server, user)) client.send(message);
-    const std::vector<Message> troops = client.server.greeting(user, {"troops"});
-    for (u16 id : {1410, 1401})  // their levels first
-        for (const Message& message : troops)
-            if (message.id() == id) client.send(message);
-    Message role(507, 840);
-    role.set<i64>(8, owner).text(24, 31, player.get("name", "Traveller").asString());
-    role.set<u32>(64, player["money"].asUInt()).set<u32>(72, player["crystal"].asUInt());
-    role.set<u16>(92, Open * 100).set<u32>(100, u32(sample::battlePower(player)));
-    role.set<u8>(710, player.get("isModel", true).asBool());
-    client.send(role.set<u32>(720, sample::headOf(client.server, user)));
-}
-
 i64 protectedUntil(const Json::Value& player) { return player["protected"].asInt64(); }
 
 // The one whose strength is nearest, but not the last one again.
@@ -127,9 +109,29 @@ void rob(Server& server, const std::string& user, const Outcome& outcome) {
 
 }  // namespace
 
+void sample::tellCity(Client& client, const std::string& user) {
+    const i64 owner = std::stoll(user);
+    const Json::Value& player = client.server.player(user);
+    client.send(Message(3701, 632).set<i32>(4, Battleground).set<i64>(8, owner));
+    sendCamps(client, player);
+    for (const Message& message : client.server.greeting(user, {"heroes"}))
+        if (message.id() == 1559) client.send(message);
+    for (const Message& message : buildingsOf(client.server, user)) client.send(message);
+    const std::vector<Message> troops = client.server.greeting(user, {"troops"});
+    for (u16 id : {1410, 1401})  // their levels first
+        for (const Message& message : troops)
+            if (message.id() == id) client.send(message);
+    Message role(507, 840);
+    role.set<i64>(8, owner).text(24, 31, player.get("name", "Traveller").asString());
+    role.set<u32>(64, player["money"].asUInt()).set<u32>(72, player["crystal"].asUInt());
+    role.set<u16>(92, Open * 100).set<u32>(100, u32(sample::battlePower(player)));
+    role.set<u8>(710, player.get("isModel", true).asBool());
+    client.send(role.set<u32>(720, sample::headOf(client.server, user)));
+}
+
 ANSWER(1015) {
     const std::string user = std::to_string(request.get<i64>(8));
-    if (client.server.state["players"].isMember(user)) tellCity(client, user);
+    if (client.server.state["players"].isMember(user)) sample::tellCity(client, user);
 }
 
 ANSWER(1017) {
@@ -153,7 +155,7 @@ ANSWER(1017) {
     client.send(Message(1018, 68).set<i32>(28, report));
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
     if (request.get<u8>(33)) spareTroops(client);
-    tellCity(client, user);
+    sample::tellCity(client, user);
 }
 
 // He is told when he comes back.
@@ -211,7 +213,7 @@ ANSWER(1243) {
     client.player()["report"] = client.server.state["reports"] = report;
     client.send(Message(1244, 28).set<i32>(24, report));
     startFight(client, "friendly", int(std::stoll(user)), city);
-    tellCity(client, user);
+    sample::tellCity(client, user);
 }
 
 FIGHT(friendly) {}

@@ -398,8 +398,10 @@ OPERATION(58) {
     BatGame bats(client);
     const E_Result result = bats.operate(operation, value);
     bats.answer(operation, value, result);
-    if (result || (operation != Stir && operation != Revive && operation != Start)) return;
-    bats.tell();
+    const bool dealsAnew = operation == Stir || operation == Revive || operation == Start;
+    if (result || (!dealsAnew && operation != MoveAside)) return;
+    bats.tell();  // also of the items that are left
+    if (!dealsAnew) return;
     bats.tellCards();
 }
 

@@ -6,6 +6,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
@@ -27,7 +28,7 @@ constexpr i64 Minute = 60;
 const sample::Season s_season({{Fights, 10}, {Rest, 1}}, Minute);
 
 constexpr size_t Rounds = 3, MostHeroes = 5, Opponents = 5, TeamSize = 172, HeroSize = 28;
-constexpr int State = 33, Map = 15;
+constexpr int State = 33, Map = 15, OfTheRing = 53;  // a spell, cast in each round
 
 bool isOpen(const Server& server) { return s_season.phase(server) == Fights; }
 
@@ -157,7 +158,7 @@ FUNCTION(20) {
             .seconds = s_season.phaseLeft(client.server)};
 }
 
-// ---- opponents: five of those who are about as good
+// ---- opponents: five of those who are about as good, other players before the neighbours
 
 void chooseOpponents(Client& client) {
     constexpr size_t Near = 12;
@@ -167,6 +168,7 @@ void chooseOpponents(Client& client) {
     std::ranges::stable_sort(all, {}, [=](const Contender& one) { return std::abs(one.score - score); });
     all.resize(std::min(all.size(), Near));
     std::ranges::shuffle(all, sample::dice());
+    std::ranges::stable_partition(all, [&](const Contender& one) { return !isNeighbour(client.server, one.user); });
     Json::Value& chosen = season(client)["opponents"] = Json::arrayValue;
     for (size_t i = 0; i < std::min(all.size(), Opponents); ++i) chosen.append(all[i].user);
 }
@@ -288,13 +290,13 @@ void decideDuel(Client& client, const std::string& opponent, const Teams& teams,
     while (won < 2 && lost < 2) {
         const size_t round = size_t(won + lost);
         const u32 seed = sample::dice()();
-        const bool wins =
-            sample::decide({.state = State,
-                            .map = Map,
-                            .seed = seed,
-                            .attackers = lineUp(client.player(), std::stoll(client.user), teams[round]),
-                            .defenders = lineUp(client.server.player(opponent), std::stoll(opponent), others[round])})
-                .won;
+        sample::Duel duel{.state = State,
+                          .map = Map,
+                          .seed = seed,
+                          .attackers = lineUp(client.player(), std::stoll(client.user), teams[round]),
+                          .defenders = lineUp(client.server.player(opponent), std::stoll(opponent), others[round])};
+        duel.attackers.spells = {OfTheRing};
+        const bool wins = sample::decide(duel).won;
         state["seeds"].append(seed);
         state["won"].append(wins);
         ++(wins ? won : lost);
@@ -502,4 +504,14 @@ TICK(best3) {
     if (std::exchange(told->second, phase) == phase) return;
     if (phase == Rest && !client.player()["best3"].isNull()) noteRank(client);
     sample::answers().at(6166)(client, Message(6166, 16));
+}
+
+// A medal brings one more duel.
+USE(67) {
+    Json::Value& state = season(client);
+    const int battles = state["battles"].asInt();
+    if (count != 1 || battles < 1) return false;
+    state["battles"] = battles - 1;
+    client.send(Message(2828, 18).set<u8>(16, u8(battles - 1)).set<u8>(17, u8(state["refreshes"].asUInt())));
+    return true;
 }

@@ -214,6 +214,7 @@ static std::vector<sample::Ranked> climbers(Client& client, int tower) {
 RANKING(7) { return climbers(client, 0); }
 RANKING(18) { return climbers(client, Forbidden); }
 static const sample::DailyPrizes s_prizes(7, 3), s_forbiddenPrizes(18, 4);
+static const sample::Renewed s_renewed({7, 8, 18});
 
 // An item multiplies it.
 ANSWER(1823) {

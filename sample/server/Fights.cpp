@@ -1,10 +1,11 @@
 // The client fights and tells what the player did: the referee fights along, and decides what that has brought. Of the
-// first battle and of bosses the client tells who falls; nothing counts that the battle didn't have, and nothing twice.
+// first battle the client tells who falls; nothing counts that the battle didn't have, and nothing twice.
 #include "sample/server/Fights.h"
 
 #include <random>
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/City.h"
@@ -33,7 +34,8 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
-//                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home}
+//                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home,
+//                   team: [heroes], where only some may fight}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
 
@@ -60,7 +62,7 @@ bool wasFought(const Json::Value& state) {
 
 Outcome outcomeOf(Client& client) {
     const Json::Value& state = fight(client);
-    Outcome outcome{state["id"].asInt(), 0, false, 0, 0, 0, {}};
+    Outcome outcome{.id = state["id"].asInt(), .bossDamage = state["bossDamage"].asInt64()};
     if (!wasFought(state)) return outcome;
     i64 all = 0, fallen = 0;
     for (const Json::Value& building : state["buildings"]) {
@@ -74,6 +76,8 @@ Outcome outcomeOf(Client& client) {
     outcome.percent = all ? int(fallen * 100 / all) : 0;
     outcome.stars = !all || fallen < all ? (outcome.percent < 50 ? 0 : outcome.percent > 89 ? 2 : 1 + outcome.won) : 3;
     for (const Json::Value& hero : state["sent"]) outcome.heroes.push_back(hero.asInt());
+    outcome.beatenHeroes = int(state["beatenHeroes"].size());
+    for (const Json::Value& hero : state["lostHeroes"]) outcome.fallen.push_back(hero["id"].asInt());
     return outcome;
 }
 
@@ -111,6 +115,11 @@ bool isAlive(Client& client, int id) {
     return std::ranges::any_of(client.player()["heroes"], [&](const Json::Value& hero) {
         return hero["id"].asInt() == id && hero["revives"].asInt64() <= client.server.now();
     });
+}
+
+bool mayFight(Client& client, int hero) {
+    const Json::Value& state = fight(client);
+    return state.isMember("team") ? std::ranges::count(state["team"], Json::Value(hero)) > 0 : isAlive(client, hero);
 }
 
 std::map<std::string, Message> s_results;                        // the last ones, by user
@@ -153,7 +162,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     constexpr u8 SceneBattle = 1;
     s_sieges.erase(client.user);
     const bool followed =
-        !g_trustsPlayers && mode != "lesson" && !city.isNull();  // troops are lent, or a boss keeps his wounds
+        !g_trustsPlayers && settlers().contains(mode) && mode != "lesson";  // there all troops are lent
     if (followed) s_sieges[client.user] = openSiege(client);
     client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, followed).set<u8>(10, SceneBattle));
     sendDivinity(client);
@@ -162,6 +171,17 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     for (const Json::Value& hero : client.player()["heroes"])
         heroes.set<u16>(6 + 2 * count++, u16(hero["id"].asUInt()));
     client.send(heroes.set<u16>(4, count));
+}
+
+void sample::fightWith(Client& client, const std::vector<int>& heroes) {
+    Json::Value& team = fight(client)["team"] = Json::arrayValue;
+    for (int hero : heroes) team.append(hero);
+    fight(client)["spared"] = true;
+}
+
+bool sample::isFighting(Client& client, const std::string& mode) {
+    const Json::Value& state = fight(client);
+    return !state.isNull() && state["mode"] == mode;
 }
 
 void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Message& result) {
@@ -193,7 +213,7 @@ ANSWER(2009) {
 
 ANSWER(2007) {
     const int hero = request.get<i32>(8);
-    if (!isFighting(client) || !isAlive(client, hero)) return;
+    if (!isFighting(client) || isJudged(client) || !mayFight(client, hero)) return;
     Json::Value& sent = fight(client)["sent"];
     if (!std::ranges::count(sent, Json::Value(hero))) sent.append(hero);
 }
@@ -201,7 +221,7 @@ ANSWER(2007) {
 // Soldiers that he has sent since the last time: never more than he had.
 ANSWER(2010) {
     constexpr int Room = 30;
-    if (!isFighting(client)) return;
+    if (!isFighting(client) || isJudged(client)) return;
     for (int i = 0; i < std::clamp(request.get<i32>(8), 0, Room); ++i) {
         const std::string soldier = std::to_string(request.get<u16>(12 + 4 * i));
         const int had = fight(client)["army"].get(soldier, 0).asInt();
@@ -238,14 +258,20 @@ ANSWER(2001) {
     if (kind == Loss_Soldier) count(fight(client)["beaten"], id);
 }
 
+ANSWER(2321) {
+    if (isFighting(client) && !isJudged(client)) fight(client)["bossDamage"] = Json::Int64(request.get<i64>(16));
+}
+
 // What each hero did, as the game has counted it: the report's details are what comes back.
-ANSWER(1084) {
+static void tellDeeds(Client& client, const std::string& record) {
     constexpr size_t First = 24, End = 676;
-    if (request.bytes().size() < End) return;
+    if (record.size() < End) return;
     Message answer(1085, 683);
-    answer.bytes().replace(First, End - First, request.bytes(), First, End - First);
+    answer.bytes().replace(First, End - First, record, First, End - First);
     client.send(answer);
 }
+
+ANSWER(1084) { tellDeeds(client, request.bytes()); }
 
 ANSWER(2008) {
     constexpr int Room = 32;
@@ -276,8 +302,8 @@ static bool mayDo(Client& client, int kind, int id) {
         if (state["soldiers"].get(key, 0).asInt() >= state["army"].get(key, 0).asInt()) return false;
         count(state["soldiers"], id);
     } else if (kind == Hero) {
-        if (!isAlive(client, id) || std::ranges::count(state["fought"], Json::Value(id))) return false;
-        state["fought"].append(id);
+        if (!mayFight(client, id) || std::ranges::count(state["sent"], Json::Value(id))) return false;
+        state["sent"].append(id);
     } else if (kind == Spell) {
         if (state["cast"].asInt() >= sum(state["spells"]) + sum(state["buffs"])) return false;
         state["cast"] = state["cast"].asInt() + 1;
@@ -312,6 +338,9 @@ static std::string fullestBarracks(Client& client, const std::string& soldier) {
 static void judge(Client& client) {
     const Json::Value losses = lossesOf(*s_sieges[client.user]);
     s_sieges.erase(client.user);
+    if (!losses["agrees"].asBool())
+        fprintf(stderr, "The referee has seen another battle than player %s.\n", client.user.c_str());
+    tellDeeds(client, referee::bytesOf(losses["deeds"].asString()));
     Json::Value& state = fight(client);
     const bool isSpared = state["spared"].asBool();
     for (const Json::Value& id : losses["buildings"])
@@ -329,6 +358,7 @@ static void judge(Client& client) {
             count(state["lost"], std::stoi(soldier));
         }
     for (const Json::Value& hero : losses["beatenHeroes"]) bury(state["foes"], hero.asInt(), state["beatenHeroes"]);
+    state["bossDamage"] = losses["bossDamage"];
     if (!losses["beatenSoldiers"].isNull()) state["beaten"] = losses["beatenSoldiers"];
 }
 

@@ -8,19 +8,24 @@ namespace sample {
 
 struct Outcome {
     int id;  // what startFight was told
-    int percent;
-    bool won;  // the city centre fell
-    int stars;
-    int money, crystal;       // robbed
-    std::vector<int> heroes;  // that the player sent
+    int percent = 0;
+    bool won = false;  // the city centre fell
+    int stars = 0;
+    int money = 0, crystal = 0;  // robbed
+    i64 bossDamage = 0;
+    std::vector<int> heroes{};  // that the player sent
+    int beatenHeroes = 0;
+    std::vector<int> fallen{};  // of them
 };
 
-// Whether what a player tells of his fight counts. The referee can follow it instead, but ends some fights a moment
-// before the player does.
-inline bool g_trustsPlayers = true;
+// For tests that play without a client: what is told of a fight counts. Else the referee follows what the player did.
+inline bool g_trustsPlayers = false;
 
 // Gives the seed and says whom the player may send. The city's buildings, heroes and troops are told by the caller.
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city);
+// These alone, also when they have fallen elsewhere; whoever falls here comes home.
+void fightWith(Client& client, const std::vector<int>& heroes);
+bool isFighting(Client& client, const std::string& mode);
 
 // Each of the heroes learns as much; the result says so.
 void teach(Client& client, const std::vector<int>& heroes, int exp, Message& result);

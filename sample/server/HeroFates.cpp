@@ -55,12 +55,12 @@ int worth(Row hero, const char* rule, int level) {
 
 int pointsOf(Client& client, const Json::Value& hero) {
     Row info = sample::infoOfHero(hero);
-    const Json::Value& arms = sample::armsOf(client, hero);
+    const Json::Value& arms = sample::armsOf(client.player(), hero);
     const int refinement = arms["skill"].asInt() ? worth(info, "SoulRefLv", u8(sample::qualityOfAttributes(arms))) : 0;
     return std::max(worth(info, "HeroLv", sample::levelOfHero(hero)), worth(info, "BaseFate", 1)) +
            worth(info, "SkillLv", sample::skillLevelOf(hero)) + worth(info, "InscripLv", hero["inscription"].asInt()) +
            worth(info, "TalentLv", sample::levelOfTalents(hero)) + worth(info, "SoularmsLv", arms["level"].asInt()) +
-           refinement + worth(info, "SoulSkillLv", sample::workingSkillLevel(arms));
+           refinement + worth(info, "SoulSkillLv", sample::number(sample::workingSkill(arms), "Lvl"));
 }
 
 // Of each mark the hero who earns the most.

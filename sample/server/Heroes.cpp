@@ -3,6 +3,7 @@
 
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/City.h"
+#include "sample/server/Days.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
@@ -53,15 +54,18 @@ u16 secondsDead(Client& client, const Json::Value& hero) {
     return u16(std::clamp<i64>(hero["revives"].asInt64() - client.server.now(), 0, UINT16_MAX));
 }
 
-// Where the heroes of the line-up stand, and what is inscribed on whom.
+// Where the heroes of the line-up stand, what is inscribed on whom, and who has had enough of the league for today.
 void sendPlaces(Client& client) {
     constexpr u8 Most = 80;
     Message message(1560, 984);
     u8 count = 0;
     for (const Json::Value& hero : client.player()["heroes"]) {
-        if ((!hero["place"].asInt() && !hero["inscription"].asInt()) || count == Most) continue;
+        const bool isSpent = sample::isSpent(client, hero);
+        if ((!hero["place"].asInt() && !hero["inscription"].asInt() && !isSpent) || count == Most) continue;
         const size_t at = 16 + 12 * count++;
-        message.set<u8>(at, u8(hero["id"].asUInt())).set<u8>(at + 2, u8(hero["place"].asUInt()));
+        message.set<u8>(at, u8(hero["id"].asUInt()))
+            .set<u8>(at + 1, isSpent)
+            .set<u8>(at + 2, u8(hero["place"].asUInt()));
         message.set<u8>(at + 3, u8(hero["inscription"].asUInt()));
         for (Json::ArrayIndex i = 0; i < hero["runes"].size(); ++i)
             message.set<u16>(at + 4 + 2 * i, u16(hero["runes"][i].asUInt()));
@@ -79,6 +83,10 @@ const Json::Value& sample::addHero(Client& client, int base) {
     hero["base"] = lookOf(client, base);
     hero["exp"] = hero["skillExp"] = 0;
     return hero;
+}
+
+bool sample::isSpent(Client& client, const Json::Value& hero) {
+    return hero.isMember("spent") && hero["spent"].asInt64() == dayOf(client.server);
 }
 
 // Skills are harder to learn for great heroes.

@@ -1,5 +1,6 @@
 // Heroes are kept as {id, base: the row of the hero table, exp, skillExp, topExp, topLevel, revives: when, place: in
-// the line-up, from 1, helpers: who stand by him, talent and talent2, inscription: its level, runes: in their places}.
+// the line-up, from 1, helpers: who stand by him, talent and talent2, inscription: its level, runes: in their places,
+// spent: the day on which he fell in the league}.
 #pragma once
 #include "sample/server/Server.h"
 #include "sample/server/Table.h"
@@ -16,8 +17,9 @@ void removeHero(Client& client, int id);
 int skillLevelOf(const Json::Value& hero);
 int talentOf(const Json::Value& hero);  // he was born with one
 int levelOfTalents(const Json::Value& hero);
-int heroPlaces(Client& client);         // that are free
-bool serves(Client& client, int hero);  // at a building, or beside another hero
+int heroPlaces(Client& client);                         // that are free
+bool serves(Client& client, int hero);                  // at a building, or beside another hero
+bool isSpent(Client& client, const Json::Value& hero);  // in the league, for today
 bool canGiveUp(Client& client, const Json::Value& hero);
 void writeHero(Client& client, Message& message, size_t at, const Json::Value& hero);  // as all answers have them
 

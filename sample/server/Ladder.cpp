@@ -2,7 +2,7 @@
 // state["ladder"]: {order: [users, the best first], paid: the last day for which ranks were paid}
 // player["racing"]: {left: attempts, since: when that was, day, refreshes, added: today's, foes: [users on offer],
 //   team: [{hero, site}], reports: [{user, attacked, won, change, time}], owed: a rank,
-//   fight: {foe, seed, isFriendly, begun, team: [{hero, site}],
+//   fight: {foe, video, seed, isFriendly, begun, team: [{hero, site}],
 //     places: {hero: [x, y, site]}, frames: that the client has fought}}
 #include "sample/server/Days.h"
 #include "sample/server/Fights.h"
@@ -78,9 +78,9 @@ int attempts(Client& client) {
         state["since"] = Json::Int64(now);
         state["left"] = most;
     }
-    const i64 gained = (now - state["since"].asInt64()) / seconds;
+    const i64 since = std::min(state["since"].asInt64(), now), gained = (now - since) / seconds;  // clocks are set back
     const int left = int(std::min<i64>(state["left"].asInt() + gained, most));
-    state["since"] = Json::Int64(left == most ? now : state["since"].asInt64() + gained * seconds);
+    state["since"] = Json::Int64(left == most ? now : since + gained * seconds);
     state["left"] = left;
     return left;
 }
@@ -189,6 +189,9 @@ void tellDefence(Client& client) {
             defence.set<u8>(at + 10, u8(sample::levelOfHero(*hero) - 1));
             defence.set<u8>(at + 11, u8(place["site"].asUInt())).set<u8>(at + 12, 1);
             defence.set<u16>(at + 14, u16(sample::talentOf(*hero)));
+            const Message record(battleHero(client.player(), *hero, 0));  // with his pet
+            defence.set<u16>(at + 24, record.get<u16>(26)).set<u16>(at + 26, record.get<u16>(26));
+            defence.set<u8>(at + 13, record.get<u8>(19)).bytes().replace(at + 58, 8, record.bytes(), 40, 8);
         }
     client.send(defence.set<i32>(4, count).set<i64>(8, std::stoll(client.user)));
 }
@@ -256,8 +259,10 @@ void payRank(Client& client) {
 
 // ---- duels
 
-void report(Server& server, const std::string& user, const std::string& other, bool attacked, bool won, int change) {
+void report(Server& server, const std::string& user, const std::string& other, bool attacked, bool won, int change,
+            const Json::Value& video) {
     Json::Value entry;
+    entry["video"] = video;
     entry["user"] = other;
     entry["attacked"] = attacked;
     entry["won"] = won;
@@ -285,6 +290,8 @@ void begin(Client& client, const std::string& foe, bool isFriendly) {
     fight["foe"] = foe;
     fight["seed"] = Json::UInt(sample::dice()());
     fight["isFriendly"] = isFriendly;
+    Json::Value& videos = ladder(client.server)["videos"];
+    fight["video"] = videos = videos.asInt() + 1;  // under that number the client keeps it
     client.send(Message(4602, 12).set<u32>(4, fight["seed"].asUInt()).set<u8>(8, FollowsOperations).set<u8>(10, Arena));
 }
 
@@ -381,7 +388,8 @@ ANSWER(1760) {
                                                                           : Fine;
     if (refusal) return client.send(Message(1761, 32).set<u16>(4, refusal));
     begin(client, foe, false);
-    client.send(Message(1761, 32).set<i64>(16, std::stoll(foe)));
+    const int video = racing(client)["fight"]["video"].asInt();
+    client.send(Message(1761, 32).set<i64>(16, std::stoll(foe)).set<i32>(24, video));
 }
 
 ANSWER(1766) {
@@ -423,8 +431,8 @@ ANSWER(1764) {
     prize >> kind >> comma >> ifWon >> comma >> ifLost;
     give(client, sample::Goods{kind, 0, won ? ifWon : ifLost});
     if (risen) changePlaces(client, foe);
-    report(client.server, client.user, foe, true, won, risen);
-    report(client.server, foe, client.user, false, !won, -risen);
+    report(client.server, client.user, foe, true, won, risen, fight["video"]);
+    report(client.server, foe, client.user, false, !won, -risen, fight["video"]);
     chooseFoes(client);
 }
 

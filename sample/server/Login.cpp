@@ -61,7 +61,7 @@ ANSWER(1005) {
     for (const sample::Resource& resource : sample::resources())
         role.set<u32>(resource.inRole, player[resource.name].asUInt());
     role.set<u32>(100, u32(client.toldPower = sample::battlePower(player)));
-    role.set<u16>(94, 7);  // battles may be watched again
+    role.set<u16>(94, 15);  // battles and duels may be watched again
     role.set<u32>(144, u32(client.server.now())).set<i32>(336, i32(client.server.now() % 86400));
     role.set<u8>(219, 1).set<u8>(567, 1);                      // silent connections may be taken up; the chat is open
     role.set<i64>(552, -1).set<i64>(648, -1);                  // nobody is guided, unless his progress says so

@@ -1,5 +1,7 @@
 #include "sample/server/MiniGames.h"
 
+#include "sample/server/Activities.h"
+#include "sample/server/Alliance.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Presents.h"
@@ -233,7 +235,12 @@ ANSWER(6582) {
     if (!result) client.send(Message(6616, 17).set<i32>(4, game.plays()).set<u8>(16, u8(activity)));
 }
 
-// ---- tasks
+// ---- tasks. Those of a group count only while the game has it: a sea that changes with the season.
+
+static bool isOn(const MiniGame& game, Row task) {
+    const int group = task->IntAttribute("Group");
+    return !group || group == game.state()["group"].asInt();
+}
 
 u8 MiniGame::putTasks(Message& message, size_t at) const {
     enum : u8 { Underway, Done, Claimed };
@@ -263,7 +270,8 @@ ANSWER(6588) {
     const MiniGame game(client, activity);
     Row row = game.functions(Tasks) ? sample::findRow(game.functions(Tasks), id, "ID") : nullptr;
     const std::vector<Goods> rewards = sample::goods(row ? row->Attribute("Reward") : nullptr);
-    int result = !row ? Over : !reached(client, taskOf(activity, row)).isClaimable() ? NotDone : Done;
+    const bool isClaimable = row && isOn(game, row) && reached(client, taskOf(activity, row)).isClaimable();
+    int result = !row ? Over : isClaimable ? Done : NotDone;
     if (result == Done && !deliver(client, rewards)) result = MailboxFull;
     if (result == Done) claim(client, taskOf(activity, row), {});
     Message answer(6589, 257);
@@ -278,7 +286,7 @@ u8 MiniGame::flags() const {
     u8 flags = 0;
     if (Row tasks = functions(Tasks))
         for (Row row = tasks->FirstChildElement(); row; row = row->NextSiblingElement())
-            if (reached(m_client, taskOf(m_activity, row)).isClaimable()) flags |= Task;
+            if (isOn(*this, row) && reached(m_client, taskOf(m_activity, row)).isClaimable()) flags |= Task;
     if (level() > m_state[isVip() ? "paid" : "free"].asInt()) flags |= PassLevel;
     if (Row gifts = functions(Gifts))
         for (Row row = gifts->FirstChildElement(); row; row = row->NextSiblingElement())
@@ -304,6 +312,45 @@ std::vector<sample::Ranked> sample::rankedInMiniGame(Server& server, int activit
     return rankedIn(server, activity, seasonNumber(server), Hour - MiniGame::season.left(server));
 }
 
+std::vector<sample::Ranked> sample::alliancesOf(Server& server, const std::vector<Ranked>& players) {
+    std::vector<Ranked> all;
+    for (Json::Value& alliance : alliances(server)) {
+        Ranked one{.name = "",
+                   .secondName = alliance["name"].asString(),
+                   .banner = u8(alliance["banner"].asUInt()),
+                   .thirdValue = alliance["id"].asInt()};
+        for (const Ranked& player : players) {
+            if (!alliance["members"].isMember(std::to_string(player.user))) continue;
+            one.value += player.value;
+            one.secondValue += player.secondValue;
+        }
+        if (one.secondValue) all.push_back(one);
+    }
+    std::ranges::stable_sort(all, std::greater(), &Ranked::secondValue);
+    return all;
+}
+
+// What the place brings, by the bands of a list; 0: he isn't on it.
+static void payPlace(Client& client, int activity, E_Functions list, i64 rank, const std::string& text) {
+    Row table = sample::findRow(sample::table("ActivityCenterFunctions"), activity, "ActivityID");
+    Row bands = table ? sample::findRow(table, list, "TypeID") : nullptr;
+    for (Row band = bands && rank ? bands->FirstChildElement() : nullptr; band; band = band->NextSiblingElement()) {
+        int first = 0, last = 0;
+        sscanf(band->Attribute("Target"), "%d,%d", &first, &last);
+        if (rank < first || (last && rank > last)) continue;
+        return send(client.server, client.user,
+                    {.title = "The season is over",
+                     .body = text + " number " + std::to_string(rank) + ".",
+                     .goods = band->Attribute("Reward")});
+    }
+}
+
+template <class Place, class Value>
+static i64 rankOf(const std::vector<sample::Ranked>& all, Value value, Place place) {
+    const auto own = std::ranges::find(all, value, place);
+    return own == all.end() ? 0 : 1 + own - all.begin();
+}
+
 // Once the day of rest has begun, or when he comes back after it.
 static void payRanks(Client& client) {
     constexpr i64 Hour = 3600;
@@ -315,21 +362,35 @@ static void payRanks(Client& client) {
         if (!isOver || state["points"].asInt() <= 0 || state["ranked"].asBool()) continue;
         state["ranked"] = true;
         const auto all = rankedIn(client.server, activity, season, Hour);
-        const int rank = 1 + int(std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user) - all.begin());
-        Row table = sample::findRow(sample::table("ActivityCenterFunctions"), activity, "ActivityID");
-        Row bands = table ? sample::findRow(table, Ranks, "TypeID") : nullptr;
-        for (Row band = bands ? bands->FirstChildElement() : nullptr; band; band = band->NextSiblingElement()) {
-            int first = 0, last = 0;
-            sscanf(band->Attribute("Target"), "%d,%d", &first, &last);
-            if (rank < first || (last && rank > last)) continue;
-            send(client.server, client.user,
-                 {.title = "The season is over",
-                  .body = "You came in as number " + std::to_string(rank) + ".",
-                  .goods = band->Attribute("Reward")});
-            break;
-        }
+        payPlace(client, activity, Ranks, rankOf(all, std::stoll(client.user), &sample::Ranked::user),
+                 "You came in as");
+        const Json::Value* alliance = sample::allianceOf(client);
+        if (!alliance) continue;
+        payPlace(
+            client, activity, AllianceRanks,
+            rankOf(sample::alliancesOf(client.server, all), (*alliance)["id"].asInt(), &sample::Ranked::thirdValue),
+            "Your alliance came in as");
     }
 }
 
-ENTER(miniGames) { payRanks(client); }
-TICK(miniGames) { payRanks(client); }
+// A client counts the seconds that it was told. So it hears when the day of rest begins, and when the next season does.
+static void tellPhase(Client& client) {
+    constexpr std::pair<const char*, int> Hubs[] = {{"1", 178}, {"2", 179}, {"5", 183}};
+    const i64 phase = 2 * i64{seasonNumber(client.server)} + (MiniGame::season.phase(client.server) == Rest);
+    Json::Value& told = client.player()["miniGamePhase"];
+    if (told.asInt64() == phase) return;
+    const bool isFirst = told.isNull();
+    told = Json::Int64(phase);
+    for (const auto& [activity, hub] : Hubs)
+        if (!isFirst && client.player()["miniGames"].isMember(activity))
+            sample::activities().at(hub)(client, Message(6053, 24).set<u8>(23, phase % 2));
+}
+
+ENTER(miniGames) {
+    payRanks(client);
+    client.player().removeMember("miniGamePhase");
+}
+TICK(miniGames) {
+    payRanks(client);
+    tellPhase(client);
+}

@@ -44,6 +44,8 @@ class MiniGame {
 
 std::map<int, u16 (*)(Client& client)>& playsOfMiniGames();
 std::vector<Ranked> rankedInMiniGame(Server& server, int activity);  // by points; neighbours play along
+std::vector<Ranked> alliancesOf(Server& server,
+                                const std::vector<Ranked>& players);  // what their members have together
 
 }  // namespace sample
 

@@ -5,6 +5,30 @@
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 
+static void sendCards(sample::Client& client, const std::map<int, int>& amounts) {
+    std::string goods;
+    for (const auto& [card, amount] : amounts)
+        goods += (goods.empty() ? "" : ";") + std::to_string(sample::ItemGoods) + "," + std::to_string(card) + "," +
+                 std::to_string(amount);
+    send(client.server, client.user,
+         {.title = "Hands for the road",
+          .body = "These would gladly fight at your side. Their cards call them.",
+          .goods = goods});
+}
+
+void sample::lendHeroOf(Client& client, int camp) {
+    const auto isTheirs = [=](Row hero) { return number(hero, "Race") == camp; };
+    Json::Value& helped = client.player()["helpedToCamps"];
+    if (std::ranges::count(helped, Json::Value(camp)) ||
+        std::ranges::any_of(client.player()["heroes"], isTheirs, &infoOfHero))
+        return;
+    for (Row match = table("HeroMatchProps")->FirstChildElement(); match; match = match->NextSiblingElement())
+        if (isTheirs(findRow(table("Hero"), match->IntAttribute("Id")))) {
+            helped.append(camp);
+            return sendCards(client, {{match->IntAttribute("PropsId"), 1}});
+        }
+}
+
 void sample::lendHeroes(Client& client, int needed) {
     constexpr int Kinds = 10;                           // that a letter has room for
     Json::Value& helped = client.player()["helpedTo"];  // so many heroes
@@ -22,12 +46,5 @@ void sample::lendHeroes(Client& client, int needed) {
     helped = needed;
     std::map<int, int> amounts;
     for (int i = 0; i < lacks; ++i) ++amounts[cards[size_t(i) % cards.size()]];
-    std::string goods;
-    for (const auto& [card, amount] : amounts)
-        goods += (goods.empty() ? "" : ";") + std::to_string(ItemGoods) + "," + std::to_string(card) + "," +
-                 std::to_string(amount);
-    send(client.server, client.user,
-         {.title = "Hands for the road",
-          .body = "These would gladly fight at your side. Their cards call them.",
-          .goods = goods});
+    sendCards(client, amounts);
 }

@@ -180,11 +180,15 @@ bool raiseTalent(Client& client, Pet& pet, bool) {
 
 // ---- skills of small pets: a purple one learns more slowly
 
+int skillExpOf(int pet, Row level) {
+    const int quality = number(sample::findRow(sample::table("Hero"), pet), "Quality");
+    const char* slowness = quality == 1 ? "Quality_Blue" : "Quality_Purple";
+    return int(number(level, "Exp") * (quality ? sample::table("PetSkillLevels")->DoubleAttribute(slowness) : 1));
+}
+
 int mostSkillExp(int pet) {
     Row levels = sample::table("PetSkillLevels");
-    const int quality = number(sample::findRow(sample::table("Hero"), pet), "Quality");
-    const double slowness = quality ? levels->DoubleAttribute(quality == 1 ? "Quality_Blue" : "Quality_Purple") : 1;
-    return int(number(nth(levels, sizeOf(levels) - 1), "Exp") * slowness);
+    return skillExpOf(pet, nth(levels, sizeOf(levels) - 1));
 }
 
 void teach(const Pet& pet, i64 exp) {
@@ -287,6 +291,15 @@ static std::vector<Pet> release(Client& client, int hero) {
         released.emplace_back(std::stoi(id), &pets[id]);
     }
     return released;
+}
+
+int sample::skillLevelOfPet(int id, const Json::Value& pet) {
+    if (greatOne(id)) return pet["skillExp"].asInt();
+    int level = 1;
+    Row levels = table("PetSkillLevels");
+    for (Row row = levels->FirstChildElement(); row; row = row->NextSiblingElement())
+        level += skillExpOf(id, row) <= pet["skillExp"].asInt();
+    return std::min(level, sizeOf(levels));
 }
 
 void sample::releasePet(Client& client, int hero) {

@@ -59,6 +59,12 @@ void sample::payDailyRanks(Client& client) {
     for (const auto& [ranking, letter] : dailyPrizes()) payRank(client, ranking, letter);
 }
 
+sample::Renewed::Renewed(std::initializer_list<u32> all) {
+    constexpr i64 Hour = 3600;
+    for (u32 ranking : all)
+        rankingTotals()[ranking] = [](Client& client) { return u32(Hour - client.server.now() % Hour); };
+}
+
 // ---- pages
 
 ANSWER(1010) {

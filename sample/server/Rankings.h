@@ -40,6 +40,11 @@ struct DailyPrizes {
 };
 void payDailyRanks(Client& client);
 
+// Lists that tell how long they stand: clients ask for them again each hour.
+struct Renewed {
+    Renewed(std::initializer_list<u32> rankings);
+};
+
 }  // namespace sample
 
 #define RANKING(Kind)                                                                                         \

@@ -8,9 +8,14 @@
 
 #include <filesystem>
 
+#include "sample/referee/Hex.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/LineUps.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Pets.h"
+#include "sample/server/SoulArms.h"
 
+using referee::hexOf;
 using sample::Healths;
 using sample::LineUp;
 using sample::Message;
@@ -65,33 +70,30 @@ Json::Value sample::Referee::ask(const Json::Value& line) {
     return value;
 }
 
-static std::string hex(std::string_view bytes) {
-    std::string text;
-    for (const u8 byte : bytes) {
-        text += "0123456789abcdef"[byte >> 4];
-        text += "0123456789abcdef"[byte & 15];
-    }
-    return text;
-}
-
 // ---- sieges
 
 class sample::Siege : public Referee {};
 
 static void hear(sample::Siege& siege, const std::string& messages, i64 user = 0) {
     Json::Value line;
-    line["hear"] = hex(messages);
+    line["hear"] = hexOf(messages);
     if (user) line["user"] = Json::Int64(user);
     siege.tell(line);
 }
 
 std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
+    constexpr int AllianceBoss = 10;  // the game's state
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message : client.server.greeting(
              client.user, {"blessings", "city", "heroes", "heroes_arms", "heroes_camps", "heroes_fates",
                            "heroes_relics", "heroes_saints", "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
         own += message.bytes();
+    tellPower(client);
+    own += powerOf(client).bytes();
+    Json::Value team;
+    for (int hero : sentLineUp(client, AllianceBoss)) team["team"].append(hero);
+    if (!team.isNull()) siege->tell(team);
     hear(*siege, own, std::stoll(client.user));
     client.onAnswered = [siege](const std::string& messages) { hear(*siege, messages); };
     return siege;
@@ -99,7 +101,7 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
 
 void sample::follow(Siege& siege, const Message& batch) {
     Json::Value line;
-    line["batch"] = hex(batch.bytes());
+    line["batch"] = hexOf(batch.bytes());
     siege.tell(line);
 }
 
@@ -120,7 +122,7 @@ static Json::Value written(const LineUp& side) {
         value["places"].append(x);
         value["places"].append(y);
     }
-    for (const std::string& hero : side.heroes) value["heroes"].append(hex(hero));
+    for (const std::string& hero : side.heroes) value["heroes"].append(hexOf(hero));
     for (int spell : side.spells) value["spells"].append(spell);
     for (const auto& [hero, health] : side.health) {
         value["health"][std::to_string(hero)].append(health.left);
@@ -178,7 +180,7 @@ static void writePet(Message& record, const Json::Value& pets, int hero) {
         const Json::Value& pet = pets[id];
         if (!hero || pet["hero"].asInt() != hero) continue;
         record.set<u16>(26, u16(std::stoi(id))).set<u16>(28, u16(pet["talent"].asUInt()));
-        record.set<u8>(24, u8(pet["skillExp"].asUInt())).set<u8>(25, u8(pet["level"].asUInt()));
+        record.set<u8>(24, u8(sample::skillLevelOfPet(std::stoi(id), pet))).set<u8>(25, u8(pet["level"].asUInt()));
         record.set<u8>(19, u8(pet["drawn"].size()));
         for (Json::ArrayIndex i = 0; i < std::min(pet["drawn"].size(), 4u); ++i)
             record.set<u8>(40 + 2 * i, u8(pet["drawn"][i][0].asUInt()))
@@ -198,6 +200,7 @@ std::string sample::battleHero(const Json::Value& player, const Json::Value& her
     for (Json::ArrayIndex i = 0; i < std::min(hero["runes"].size(), 4u); ++i)
         record.set<u16>(32 + 2 * i, u16(hero["runes"][i].asUInt()));
     writeSkins(record, player["skins"], mark);
+    if (Row skill = workingSkill(armsOf(player, hero))) record.set<u16>(30, u16(number(skill, "Id")));
     writePet(record, player["pets"], hero["id"].asInt());
     return record.bytes();
 }

@@ -125,18 +125,18 @@ bool payMerit(Client& client, int price) {
 
 // ---- for others
 
-const Json::Value& sample::armsOf(Client& client, const Json::Value& hero) {
+const Json::Value& sample::armsOf(const Json::Value& player, const Json::Value& hero) {
     Row info = infoOfHero(hero);
-    const Json::Value& all = client.player()["soulArms"];
+    const Json::Value& all = player["soulArms"];
     if (isGreat(info))
         for (const std::string& id : all.getMemberNames())
             if (number(armsRow(std::stoi(id)), "OpenNeed") == number(info, "Mark")) return all[id];
     return Json::Value::nullSingleton();
 }
 
-int sample::workingSkillLevel(const Json::Value& arms) {
+Row sample::workingSkill(const Json::Value& arms) {
     Row skill = skillRow(arms["skill"].asInt());
-    if (!skill) return 0;
+    if (!skill) return nullptr;
     int bonus = 0, ofSoul = 0;
     for (Row stage = table("SoularmsRefine")->FirstChildElement("Add")->FirstChildElement(); stage;
          stage = stage->NextSiblingElement())
@@ -145,8 +145,8 @@ int sample::workingSkillLevel(const Json::Value& arms) {
         if (soulRow(level)->Attribute("SkillLv")) ofSoul = number(soulRow(level), "SkillLv");
     const int wanted = number(skill, "Lvl") + bonus + ofSoul;
     for (Row row = table("SoularmsSkill")->FirstChildElement(); row; row = row->NextSiblingElement())
-        if (number(row, "Type") == number(skill, "Type") && number(row, "Lvl") == wanted) return wanted;
-    return number(skill, "Lvl");
+        if (number(row, "Type") == number(skill, "Type") && number(row, "Lvl") == wanted) return row;
+    return skill;
 }
 
 int sample::qualityOfAttributes(const Json::Value& arms) {

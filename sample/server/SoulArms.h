@@ -5,8 +5,8 @@
 
 namespace sample {
 
-const Json::Value& armsOf(Client& client, const Json::Value& hero);  // null: he carries none
-int workingSkillLevel(const Json::Value& arms);                      // with what its attributes and its soul add
+const Json::Value& armsOf(const Json::Value& player, const Json::Value& hero);  // null: he carries none
+Row workingSkill(const Json::Value& arms);  // at the level that its attributes and its soul give it
 int qualityOfAttributes(const Json::Value& arms);
 size_t digestOfArms(Client& client);  // another one as soon as anything has changed
 

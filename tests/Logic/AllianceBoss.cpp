@@ -8,6 +8,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/Fights.h"
 #include "tests/Logic/Fight.h"
 #include "uitoolkit/D_Control.h"
 
@@ -54,11 +55,8 @@ TEST_F(AllianceBoss, IsWornDownByHeroesWhoAreRewardedAsShown) {
 
 TEST_F(AllianceBoss, IsDueToAllMembersOnceWhenHeFalls) {
     const T_ConsortiaBoss& shown = *StaticDB::GetConsortiaBossInfoById(own().boss.boss);
-    sample::Client& client = *game.server->player();
-    client.player()["fight"]["mode"] = "boss";
-    client.player()["fight"]["id"] = shown.Id;
-    client.player()["fight"]["sent"].append(1);
-    sample::answers().at(2321)(client, Message(2321, 24).set<i64>(16, INT64_MAX));
+    Message result(1020, 724);
+    sample::settlers().at("boss")(*game.server->player(), {.id = shown.Id, .bossDamage = INT64_MAX}, result);
     ASSERT_TRUE(game.runUntil([] { return own().boss.earned == 1; }));
     EXPECT_EQ(own().boss.hp, 0);
     EXPECT_TRUE(game.control("ConsortiaBossFrame", "AlertCanvs.Alert.Reward")->isVisible());

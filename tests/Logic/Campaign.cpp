@@ -11,7 +11,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetMessage.h"
-#include "sample/server/Fights.h"
 #include "tests/Logic/Fight.h"
 
 using sample::Message;
@@ -127,7 +126,6 @@ TEST_F(Campaign, OnlyOpenStagesAreFoughtAndEachBattleEndsOnce) {
 
 // What the referee hasn't seen has not happened.
 TEST_F(Campaign, WhoeverLiesWinsNothing) {
-    sample::g_trustsPlayers = false;
     int results = 0;
     NC::AddListener(RaidResultsChanged, &results, [&results] { ++results; });
     const int money = player->GetMoney();
@@ -144,7 +142,6 @@ TEST_F(Campaign, WhoeverLiesWinsNothing) {
 }
 
 TEST_F(Campaign, WhoeverSendsSoldiersThatHeDoesntHaveIsAlone) {
-    sample::g_trustsPlayers = false;
     int results = 0;
     NC::AddListener(RaidResultsChanged, &results, [&results] { ++results; });
     enlist(1);

@@ -43,12 +43,12 @@ TEST_F(ClosedFeatures, TheChampionshipIsKnownByItsPhase) {
     }
     EXPECT_TRUE(kept->IsHeroInTeam(17));
     EXPECT_FALSE(kept->IsHeroInTeam(23)) << "the line-up has one hero";
-    EXPECT_EQ(kept->GetMapId(), 5);
+    EXPECT_EQ(kept->GetInfo().map, 5);
 }
 
 TEST_F(ClosedFeatures, AttemptsOfTheChampionshipChangeWithBattlesAndPurchases) {
     const Player_HeroChampionship* kept = Player_HeroChampionship::m_pThis;
-    const auto left = [&] { return std::pair(kept->GetBattlesLeft(), kept->GetPurchasesLeft()); };
+    const auto left = [&] { return std::pair(int(kept->GetInfo().battles), int(kept->GetInfo().purchases)); };
     tell(championship(1));
     tell(Message(3655, 8).set<u8>(4, 3).set<u8>(5, 9));
     EXPECT_EQ(left(), std::pair(4, 2)) << "refused";

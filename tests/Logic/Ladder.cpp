@@ -4,12 +4,16 @@
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
+#include "Classes/UI/Arena/RacingNewFrame.h"
+#include "Classes/UI/Common/Cells/D_RacingRankCellCanvas.h"
 #include "localdata/UserLocalData.h"
+#include "tests/support/CellUi.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_ProgressEx.h"
 
 namespace {
 
@@ -36,7 +40,10 @@ struct Ladder : testing::Test {
     std::string above() { return game.server->state["ladder"]["order"][racing->GetRacingRank() - 2].asString(); }
     // As a player does who has set up his heroes before.
     void fight(const std::string& foe, bool isFriend = false) {
-        constexpr int Longest = 240;  // seconds
+        begin(foe, isFriend);
+        finish();
+    }
+    void begin(const std::string& foe, bool isFriend = false) {
         UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
         LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
         places = {};
@@ -52,6 +59,9 @@ struct Ladder : testing::Test {
         game.tap("ArenaFrame", "CanvasStart");
         game.run(0.5f);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
+    }
+    void finish() {
+        constexpr int Longest = 240;  // seconds
         for (int seconds = 0; seconds < Longest && ArenaFrame::m_pThis->GetStatus() == Arena_Battle; ++seconds)
             game.run(1);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Result);
@@ -113,6 +123,73 @@ TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRank) {
     EXPECT_EQ(std::pair(reports[1].won, reports[1].change), std::pair(u8(0), 0));
 }
 
+// Both can watch it: he who attacked, and the other one, who stands on the right.
+TEST_F(Ladder, ADuelIsSeenAgainAsItWas) {
+    const std::string foe = above();
+    arm(game.player(), 500'000);
+    arm(game.server->player(foe), 0);
+    fight(foe);
+    ask();
+    ASSERT_GT(racing->GetRacingInfo().reports()[0].video, 0u);
+    game.tap("RacingNewFrame", "ButtonReport");
+    game.run(0.5f);
+    game.tap("RacingAlertReplayFrame", "CanvasMain.CanvasCell1.ButtonPlay");
+    ASSERT_TRUE(game.enter(State_RacingVideo));
+    const auto hall = [&](int player) {
+        const std::string path = FormatText("CanvasTop.CanvasPlayer_%d.Progress", {player});
+        return static_cast<D_ProgressEx*>(game.control("ArenaFrame", path))->GetCurrentValue();
+    };
+    game.run(1);
+    EXPECT_GT(hall(2), 1);
+    for (int seconds = 0; seconds < 240 && ArenaFrame::m_pThis->GetStatus() != Arena_Result; ++seconds) game.run(1);
+    ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Result);
+    EXPECT_LT(hall(2), hall(1)) << "the other hall fell";
+    const std::string last = "CanvasWinFlag.CanvasRight.ListBoxBattle[3].CanvasCell1";
+    EXPECT_TRUE(game.control("ArenaFrame", last)->isVisible()) << "all four were there";
+    const int attempts = game.player()["racing"]["left"].asInt();
+    game.tap("ArenaFrame", "CanvasWinFlag.CanvasReportExit");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_EQ(game.player()["racing"]["left"].asInt(), attempts);
+}
+
+TEST_F(Ladder, ADuelWhoseLineFellSilentCountsOnce) {
+    const int rank = racing->GetRacingRank();
+    const std::string foe = above();
+    arm(game.player(), 500'000);
+    arm(game.server->player(foe), 0);
+    begin(foe);
+    game.run(2);
+    game.server->isSilent = true;
+    game.run(12);
+    game.server->isSilent = false;
+    finish();
+    EXPECT_TRUE(game.runUntil([&] { return racing->GetRacingRank() == rank - 1; }));
+    EXPECT_EQ(game.player()["racing"]["left"].asInt(), StaticDB::GetRacingConfig().MaxNum - 1);
+    EXPECT_EQ(game.player()["racing"]["reports"].size(), 1u);
+}
+
+// He has to come back, and may try again.
+TEST_F(Ladder, ADuelWhoseLineWasLostIsOver) {
+    const int rank = racing->GetRacingRank();
+    const std::string foe = above();
+    arm(game.player(), 500'000);
+    arm(game.server->player(foe), 0);
+    begin(foe);
+    game.run(2);
+    game.server->disconnect();
+    game.run(2);
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    game.run(2);
+    EXPECT_TRUE(game.player()["racing"]["reports"].empty());
+    RacingNewFrame::m_pThis->DoRequest();
+    ASSERT_TRUE(game.runUntil([] { return RacingNewFrame::m_pThis.Shown(); }));
+    EXPECT_EQ(racing->GetRacingRank(), rank);
+    EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum - 1);
+    fight(above());
+    EXPECT_EQ(racing->GetRacingRank(), rank - 1);
+}
+
 TEST_F(Ladder, WhatIsRefusedChangesNothing) {
     const auto begins = [&](i64 foe) {
         RequestRacingBattle(foe);
@@ -141,6 +218,14 @@ TEST_F(Ladder, TheDefenceTakesOwnHeroesOnceEach) {
     EXPECT_FALSE(racing->GetRacingHeroPetInfo(9999));
 }
 
+TEST_F(Ladder, WhatTheServerDoesNotTellOfADuelIsKnownFromTheLadder) {
+    game.server->answer(1762, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(1763, 8));
+    });
+    fight(above());
+    EXPECT_EQ(racing->GetRacingInfo().enemies().size(), 5u);
+}
+
 TEST_F(Ladder, RanksArePaidOnceADay) {
     const int rank = racing->GetRacingRank();
     const int honour = GetMainPlayer()->GetHonorPoint();
@@ -165,6 +250,17 @@ TEST_F(Ladder, FriendsFightForFun) {
     EXPECT_TRUE(racing->GetRacingInfo().reports().empty());
 }
 
+TEST_F(Ladder, WhoDoesNotBeginInTimeIsSentWithWhomHeHas) {
+    RequestRacingFriendBattle(std::stoll(above()));
+    ASSERT_TRUE(game.enter(State_FriendRacing));
+    game.run(1);
+    game.tap("ArenaFrame", "CanvasHero.ListBoxHero[0].CanvasCell1");
+    const ArenaScene* scene = SceneManager::GetInstance()->GetArenaScene(6);
+    ArenaFrame::m_pThis->SendHero(500, 600, scene->GetCellTypeInfoByCamp(0, 1));
+    game.run(32);
+    EXPECT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
+}
+
 TEST_F(Ladder, DefendersAreSetUpOnTheMap) {
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
     UserLocalData::s_pInstance->GetRacingHeroInfo().secondLineup = {1, 2};
@@ -181,4 +277,20 @@ TEST_F(Ladder, DefendersAreSetUpOnTheMap) {
     EXPECT_EQ(team[0]["site"].asInt(), 2);
     game.tap("ArenaFrame", "CloseImg");
     EXPECT_TRUE(game.enter(State_HomeCity));
+}
+
+// What a place is paid, or why the user's own isn't.
+TEST(LadderRow, TellsWhatItsPlaceIsPaid) {
+    CellUi<D_RacingRankCellCanvas> ui("RacingRankCellCanvas.xml", "", 880, 84);
+    const auto shows = [&](int rank, bool isOwn) {
+        ui->SetData({.rank = rank, .user = 9010, .name = "Wick", .isOwn = isOwn});
+        return std::pair(ui.part("CanvasMain.Items.Item0")->isVisible(), ui.part("CanvasMain.LabelTip")->isVisible());
+    };
+    my<Player>()->SetServerClock(36000);
+    EXPECT_EQ(shows(3, false), std::pair(true, false));
+    EXPECT_EQ(shows(3, true), std::pair(true, false));
+    EXPECT_EQ(shows(0, true), std::pair(false, true)) << "he has none yet";
+    my<Player>()->SetServerClock(StaticDB::GetRacingConfig().StartingTime * 60);
+    EXPECT_EQ(shows(3, true), std::pair(false, true)) << "it rests";
+    EXPECT_EQ(shows(3, false), std::pair(true, false));
 }

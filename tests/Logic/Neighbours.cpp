@@ -138,7 +138,7 @@ TEST_F(Neighbours, RobHimBeforeHisEyes) {
     const int money = player->GetMoney();
     game.server->with(std::to_string(Weakest), [&](sample::Client& robber) {
         sample::Message result(1020, 724);
-        const sample::Outcome outcome{int(player->GetUserId()), 0, false, 0, 50, 0, {}};
+        const sample::Outcome outcome{.id = int(player->GetUserId()), .money = 50};
         sample::settlers().at("city")(robber, outcome, result);
     });
     game.run(0.5f);

@@ -3,6 +3,7 @@
 
 #include "Classes/Logic/Battle/SceneBattleBridge.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "battle/BattleMode.h"
 #include "sample/server/Opponents.h"
@@ -116,4 +117,37 @@ TEST(Referee, TheStrongerSideWinsAndItsSurvivorsGoOnWithWhatIsLeft) {
     const Verdict second = sample::decide(fight);
     EXPECT_EQ(second.attackers.size(), 4u) << "who has fallen stays away";
     for (const auto& [hero, health] : second.attackers) EXPECT_EQ(health.most, first.attackers.at(hero).most);
+}
+
+// His pet and what he carries go with him.
+TEST(Referee, AHeroFightsAsHisOwnerSeesHim) {
+    constexpr int Maren = 14, Ram = 40001;
+    Game game;
+    Json::Value& own = game.player();
+    own["heroes"] = Json::Value(Json::arrayValue);
+    Json::Value& hero = own["heroes"].append(Json::objectValue);
+    hero["id"] = 1;
+    hero["base"] = Maren;
+    hero["exp"] = 5000;
+    hero["skillExp"] = 800;
+    Json::Value& pet = own["pets"][std::to_string(Ram)];
+    pet["hero"] = 1;
+    pet["level"] = 7;
+    pet["skillExp"] = 900;
+    Json::Value& arms = own["soulArms"]["1"];
+    arms["level"] = 20;
+    arms["skill"] = 1;
+    game.enterCity();
+    game.run(1);
+    MSG_BATTLE_HERO_INFO record;
+    const std::string bytes = sample::battleHero(own, own["heroes"][0], 0);
+    std::memcpy(static_cast<void*>(&record), bytes.data(), sizeof record);
+    const Hero *sent = BattleHeroToHero(record), *seen = GetMainPlayer()->GetHeroById(1);
+    ASSERT_TRUE(sent->pet && seen->pet);
+    EXPECT_GT(seen->pet->skillLevel, 1);
+    EXPECT_TRUE(seen->soulArmsSkill);
+    const auto fighter = [](const Hero& hero) {
+        return std::tuple(hero.level, hero.skillLevel, hero.soulArmsSkill, hero.pet->level, hero.pet->skillLevel);
+    };
+    EXPECT_EQ(fighter(*sent), fighter(*seen));
 }

@@ -361,6 +361,8 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
     for (const char* grown : {"level", "soul", "skill"}) arms[grown] = 1;
     arms["stage"] = 2;
     for (int attribute : {1, 6, 11, 16}) arms["refined"].append(attribute);
+    game.player()["racing"]["left"] = 0;  // duels
+    game.player()["racing"]["since"] = Json::Int64(game.server->now());
     open();
     for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
         if (row.shop_unsing_limit != UseMode_InBag || row.ItemType == Rename || row.ItemType == ItemType_ChoiceGift)

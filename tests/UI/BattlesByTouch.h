@@ -1,8 +1,10 @@
 // Battles as a player fights them: by touches alone.
 #pragma once
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "map/NormalMap.h"
@@ -61,7 +63,13 @@ struct BattlesByTouch : testing::Test {
     void fight(E_Game_State battle) {
         ASSERT_NO_FATAL_FAILURE(arrive(battle));
         ASSERT_NO_FATAL_FAILURE(sendAll());
-        ASSERT_TRUE(game.runUntil([this] { return isShown("BattleReportFrame"); }));
+        std::string seen;
+        ASSERT_TRUE(game.runUntil([&] {
+            if (isShown("BattleFrame")) seen = game.text("BattleFrame", "CanvasDamage.LabelDamage");
+            return isShown("BattleReportFrame");
+        }));
+        const int percent = Player_Attack::GetWinFlag(player->GetFinishedBattle()->result).percent;
+        EXPECT_EQ(seen, std::to_string(percent) + "%") << "the referee has seen the same battle";
         game.run(1);
     }
 

@@ -14,6 +14,7 @@
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/UI/CampDungeon/CampBossFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroBonusSources.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -198,18 +199,15 @@ TEST_F(HeroPowers, ProtectorsWakeTogetherAndRiseAlone) {
 
 TEST_F(HeroPowers, OnlyProtectorsMeetTheCampsBoss) {
     constexpr int NoProtector = 125668;
-    const auto isRefused = [&] {
-        MsgInfoFrame::m_pThis->ShowMsg("");
-        Player_Camp::m_pThis->ShowCampBoss();
-        return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label") == GetTextInfo(NoProtector);
-    };
     game.player()["buildings"].append(hall());
     enter({{13, 60}});
-    EXPECT_TRUE(isRefused());
+    Player_Camp::m_pThis->ShowCampBoss();
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(NoProtector));
     HeroCampFrame::m_pThis->Show();
     game.run(0.5f);
     tap("HeroCampFrame", "MainCanvs.Bottom.ActBtn");
-    EXPECT_FALSE(isRefused());
+    Player_Camp::m_pThis->ShowCampBoss();
+    EXPECT_TRUE(CampBossFrame::m_pThis->IsShow());
 }
 
 TEST_F(HeroPowers, ACampsStarsAreLitOneByOne) {

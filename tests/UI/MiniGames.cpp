@@ -1,7 +1,9 @@
 // What the mini-games share: their pass, gifts, tasks and ranks, with the data of the bat game.
 #include "sample/server/MiniGames.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
@@ -10,7 +12,10 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Seasons.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 
 namespace {
 
@@ -194,4 +199,92 @@ TEST_F(MiniGames, TheHubLeadsToTheBats) {
     RequestMiniGameBatOperate(Bat_Pick, key);
     game.run(1);
     EXPECT_TRUE(game.control("MiniGameBatMainFrame", "CanvasMain.CanvasSlot.Image0")->IsVisibleEx());
+}
+
+// The kinds that stand on the perch.
+static std::vector<int> shownPerch(Game& game) {
+    std::vector<int> kinds;
+    for (int place = 0; place < 7; ++place) {
+        const std::string path = "CanvasMain.CanvasSlot.Image" + std::to_string(place);
+        const auto* image = dynamic_cast<D_Image*>(game.control("MiniGameBatMainFrame", path));
+        if (image->isVisible())
+            kinds.push_back(std::atoi(image->GetImageName().substr(strlen("ui/res/Bat/card_")).c_str()));
+    }
+    return kinds;
+}
+
+static std::vector<int> keptPerch(const Json::Value& player) {
+    std::vector<int> kinds;
+    for (const Json::Value& kind : player["miniGames"]["5"]["bats"]["perch"]) kinds.push_back(kind.asInt());
+    return kinds;
+}
+
+static void tapCard(Game& game, int key) {
+    const auto& body = dynamic_cast<D_Canvas&>(*game.control("MiniGameBatMainFrame", "CanvasMain.CanvasBody"));
+    for (D_Control* card : body.GetControls())
+        if (card->isVisible() && card->getZ() == key) game.Finger::tap(card);
+}
+
+TEST_F(MiniGames, CardsThatWereTakenOnASlowLineComeOneByOne) {
+    MiniGameBatMainFrame::m_pThis->Show();
+    ASSERT_TRUE(game.runUntil([] { return !player().GetBatCards().empty(); }));
+    game.run(1);
+    const std::vector<int> order = winningOrder(player().GetBatCards());
+    sample::SlowLine::seconds = 1.5;
+    tapCard(game, order.at(0));
+    tapCard(game, order.at(0));
+    game.run(4);
+    EXPECT_EQ(keptPerch(game.player()).size(), 1u);
+    tapCard(game, order.at(1));
+    game.run(0.2f);
+    sample::SlowLine::seconds = 0;
+    game.run(3);
+    EXPECT_EQ(shownPerch(game), keptPerch(game.player()));
+}
+
+TEST_F(MiniGames, ALostAnswerIsSeenOnceTheLineIsTakenUp) {
+    MiniGameBatMainFrame::m_pThis->Show();
+    ASSERT_TRUE(game.runUntil([] { return !player().GetBatCards().empty(); }));
+    game.run(1);
+    const std::vector<int> order = winningOrder(player().GetBatCards());
+    sample::SlowLine::seconds = 1000;
+    tapCard(game, order.at(0));
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    game.run(2);
+    EXPECT_EQ(keptPerch(game.player()).size(), 1u);
+    EXPECT_EQ(shownPerch(game), keptPerch(game.player()));
+    tapCard(game, order.at(1));
+    game.run(2);
+    EXPECT_EQ(keptPerch(game.player()).size(), 2u);
+    EXPECT_EQ(shownPerch(game), keptPerch(game.player()));
+}
+
+TEST_F(MiniGames, ThePassOpensTheSeventhPlaceAndANewLoginKeepsIt) {
+    const auto isLocked = [&] {
+        return game.control("MiniGameBatMainFrame", "CanvasMain.CanvasSlot.ImageLock")->isVisible();
+    };
+    game.player()["diamonds"] = 500;
+    MiniGameBatMainFrame::m_pThis->Show();
+    game.run(1);
+    EXPECT_TRUE(isLocked());
+    game.tap("MiniGameBatMainFrame", "#ButtonBP");
+    game.run(1);
+    RequestMiniGameCommonBPVipBuy(Activity_Bat);
+    game.run(1);
+    game.tap("MiniGameCommonBPFrame", "FormBaseMain.ButtonClose");
+    game.run(3);
+    EXPECT_FALSE(isLocked());
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+    game.run(0.3f);
+    game.enterCity();
+    EXPECT_EQ(player().GetBPData(Activity_Bat), nullptr);
+    hear();
+    MiniGameBatMainFrame::m_pThis->Show();
+    game.run(1);
+    EXPECT_FALSE(isLocked());
+    EXPECT_FALSE(player().GetBatCards().empty());
 }

@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Logic/Tools/Tool_File.h"
@@ -155,6 +156,20 @@ TEST_F(Profile, FriendsAreChallengedFromTheirCards) {
     ASSERT_NO_FATAL_FAILURE(tap("PlayerSummaryFrame", "#BattleCanvas"));
     ASSERT_NO_FATAL_FAILURE(tap("BattleChooseFrame", "#BtnPlunder"));
     EXPECT_TRUE(game.player()["report"].asInt()) << "the battle has begun";
+}
+
+TEST_F(Profile, AChallengeThatIsPutOffLeavesTheMainScreen) {
+    game.player()["friends"]["9004"] = 1;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) hero->reviveTime = 600;
+    RequestPlayerInformation(9004);
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerSummaryFrame", "#BattleCanvas"));
+    ASSERT_NO_FATAL_FAILURE(tap("BattleChooseFrame", "#BtnPlunder"));
+    ASSERT_NO_FATAL_FAILURE(tap("ReviveHeroFrame", "PopFrame.CloseImg"));
+    const std::vector<std::string> shown = game.screens();
+    EXPECT_TRUE(std::ranges::count(shown, "MainUIStyle1") || std::ranges::count(shown, "GameFrame"));
+    EXPECT_FALSE(std::ranges::count(shown, "PlayerSummaryFrame"));
+    EXPECT_FALSE(game.player()["report"].asInt());
 }
 
 TEST_F(Profile, SearchFindsPlayersByName) {

@@ -39,7 +39,9 @@ void loseSome(Client& client) {
 HABIT(campaign) {
     const int stage = nextStage(client);
     if (!stage) return false;
+    sample::g_trustsPlayers = true;
     const bool isAnswered = asks(client, Message(1800, 16).set<i32>(8, stage));
+    sample::g_trustsPlayers = false;
     if (!isAnswered || client.player()["fight"].isNull()) return false;
     asks(client, Message(2009, 8));
     for (const Json::Value& building : Json::Value(client.player()["buildings"]))
@@ -115,7 +117,7 @@ TEST_P(CampaignOfAWeek, IsWonAndLastsAWhile) {
     game.player()["campaign"]["stars"] = Json::objectValue;
     game.player()["campaign"]["stars"][std::to_string(stage - 1)] = 1;
     game.enterCity();
-    game.run(0.2f);
+    game.run(2);  // his heroes take their posts
     const int army = militia();
     player->AttackDungen(stage, false);
     ASSERT_TRUE(game.enter(State_DungeonSideBattle));

@@ -60,7 +60,9 @@ struct TaskCounts : testing::Test {
     }
     void win(const Message& attack) {
         constexpr int Building = 2, FirstHero = 1;
+        sample::g_trustsPlayers = true;
         ask(attack);
+        sample::g_trustsPlayers = false;
         ask(Message(2009, 8));
         ask(Message(2007, 12).set<i32>(8, FirstHero));
         for (const std::string& id : std::vector(kept("fight")["buildings"].getMemberNames()))

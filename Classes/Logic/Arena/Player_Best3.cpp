@@ -2,10 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Best3.h"
-#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Arena/HeroTeams.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
-#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -15,7 +14,6 @@
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "localdata/UserLocalData.h"
 
 template Player_Best3* my();
 
@@ -30,7 +28,7 @@ enum BEST3_ERROR : int {
 };
 
 constexpr int NoMore = 34310;
-constexpr u8 MostHeroes = 5, Cells = 9;
+constexpr int MostHeroes = 5;
 
 static struct {
     MSG_RESP_BEST3_INFO info{};
@@ -65,54 +63,15 @@ static const EachSecond s_update([](float seconds) {
 
 // ---- teams
 
-static bool mayFight(const Best3Hero& entry, std::set<u16>& marks) {
-    const Hero* hero =
-        entry.id && entry.cell >= 1 && entry.cell <= Cells ? GetMainPlayer()->GetHeroById(entry.id) : nullptr;
-    return hero && hero->info && !hero->info->UnFight && marks.insert(hero->info->Mark).second;
-}
-
-// Nobody fights twice, in whatever look.
-static bool makeValid(Best3Teams& teams) {  // true: somebody had to go
-    std::set<u16> marks;
-    bool hasChanged = false;
-    for (Best3Lineup& team : teams) {
-        Best3Lineup valid{};
-        for (u8 i = 0; i < std::min(team.count, MostHeroes); ++i)
-            if (mayFight(team.heroes[i], marks)) valid.heroes[valid.count++] = team.heroes[i];
-        hasChanged |= valid.count != team.count;
-        team = valid;
-    }
-    return hasChanged;
-}
+static bool makeValid(Best3Teams& teams) { return MakeTeamsValid(teams, MostHeroes); }
 
 static void readTeams() {
-    s_best3.teams = {};
+    s_best3.teams = ReadTeams(ULD_BEST3, MostHeroes);
     s_best3.hasTeams = true;
-    for (size_t k = 0; k < s_best3.teams.size(); ++k) {
-        const LocalData_Lineup* local = UserLocalData::s_pInstance->GetLocalLineup(ULD_BEST3, int(k));
-        Best3Lineup& team = s_best3.teams[k];
-        for (size_t i = 0; local && i < std::min(local->heroIds.size(), local->positions.size()); ++i) {
-            if (!local->heroIds[i] || !local->positions[i] || team.count == MostHeroes) continue;
-            Best3Hero& entry = team.heroes[team.count++];
-            entry.id = u8(local->heroIds[i]);
-            entry.cell = local->positions[i];
-        }
-    }
-    makeValid(s_best3.teams);
 }
 
 static void saveTeams() {
-    if (!s_best3.hasTeams) return;
-    std::vector<LocalData_Lineup> all(s_best3.teams.size());
-    for (size_t k = 0; k < all.size(); ++k) {
-        for (u8 i = 0; i < Cells; ++i) all[k].positions[i] = u8(i + 1);
-        for (u8 i = 0; i < s_best3.teams[k].count; ++i) {
-            const Best3Hero& entry = s_best3.teams[k].heroes[i];
-            all[k].heroIds[entry.cell - 1] = entry.id;
-        }
-    }
-    UserLocalData::s_pInstance->UpdateLocalLineup(ULD_BEST3, all);
-    UserLocalData::s_pInstance->FlushData(ULD_BEST3);
+    if (s_best3.hasTeams) SaveTeams(ULD_BEST3, s_best3.teams);
 }
 
 bool Player_Best3::SetBest3Lineup(const Best3Teams* teams, bool saves) {

@@ -1,71 +1,132 @@
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 
+#include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Power.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipRankFrame.h"
+#include "Classes/UI/Battle/InterludeBattleFrame.h"
+
+static const EachDay s_refresh([] { Player_HeroChampionship::m_pThis->RefreshDailyData(); });
 
 static bool isGuideDue() {
-    constexpr GameFeatureType Championship{10};
-    return Player_Power::m_pThis->IsFeatureOpen(Championship) &&
+    return Player_Power::m_pThis->IsFeatureOpen(Feature_HeroChampionship) &&
            !StepManager::m_pThis->IsGuideFinish(Guide_HeroChampionship);
 }
 
 void Player_HeroChampionship::Server_RespHeroChampionshipInfo(const MSG_RESP_HERO_CHAMPIONSHIP_INFO* message) {
-    constexpr ChampionshipPhase Phases[] = {Championship_Preparing, Championship_Running, Championship_Pausing,
-                                            Championship_Over};
-    constexpr int HasBegun = 117053;
-    m_team.clear();
-    for (const ChampionshipPlace place : message->team()) m_team.push_back(place);
-    m_map = message->map;
-    m_battles = message->battles;
-    m_purchases = message->purchases;
-    if (message->phase < std::size(Phases)) {
-        m_phase = Phases[message->phase];
-        m_timesLeft = {IsHeroChampionshipOpen() ? float(message->time) : 0,
-                       m_phase == Championship_Over ? 0 : float(message->nextTime)};
+    constexpr int LineUpsLocked = 117053;
+    m_info = *message;
+    if (message->status <= Championship_Closed) {
+        m_status = message->status;
+        m_seasonTime = IsHeroChampionshipOpen() ? float(message->time) : 0;
+        m_statusTime = m_status == Championship_Closed ? 0 : float(message->nextTime);
     }
-    HeroChampionshipFrame::m_pThis->RespHeroChampionshipInfo(message);
-    if (m_phase == Championship_Running && HeroChampionshipEditFrame::m_pThis.Shown()) {
+    HeroChampionshipFrame::m_pThis->RespHeroChampionshipInfo();
+    if (m_status == Championship_Locked && HeroChampionshipEditFrame::m_pThis.Shown()) {
         ReturnHome();
-        ShowMsg(HasBegun);
+        ShowMsg(LineUpsLocked);
     }
-    if (m_phase == Championship_Preparing && isGuideDue())
+    if (m_status == Championship_Open && isGuideDue())
         StepManager::m_pThis->PushGuideDelayCheck(Guide_HeroChampionship);
 }
 
 void Player_HeroChampionship::Update(float seconds) {
-    for (float& left : m_timesLeft) {
-        const bool ends = left > 0 && left <= seconds;
-        left = std::max(left - seconds, 0.f);
+    for (float* left : {&m_seasonTime, &m_statusTime}) {
+        const bool ends = *left > 0 && *left <= seconds;
+        *left = std::max(*left - seconds, 0.f);
         if (ends &&
             (HeroChampionshipFrame::m_pThis.Shown() || HeroChampionshipEditFrame::m_pThis.Shown() || isGuideDue()))
             RequestHeroChampionshipInfo();
     }
+    if (HeroChampionshipFrame* hub = HeroChampionshipFrame::m_pThis.Shown()) hub->Update(seconds);
+}
+
+void Player_HeroChampionship::RefreshDailyData() {
+    m_info.battles = StaticDB::GetChampionshipBattles();
+    m_info.purchases = u8(StaticDB::GetChampionshipPurchases());
+    if (HeroChampionshipFrame* hub = HeroChampionshipFrame::m_pThis.Shown()) hub->RefreshDailyData();
+}
+
+// ---- the line-up
+
+std::vector<ChampionshipPlace> Player_HeroChampionship::GetTeam() const {
+    std::vector<ChampionshipPlace> team;
+    for (const ChampionshipPlace place : m_info.team()) team.push_back(place);
+    return team;
 }
 
 bool Player_HeroChampionship::IsHeroInTeam(int hero) const {
-    return std::ranges::count(m_team, hero, &ChampionshipPlace::hero);
+    return std::ranges::any_of(GetTeam(), [hero](ChampionshipPlace place) { return place.hero == hero; });
+}
+
+void Player_HeroChampionship::ReturnHome() {
+    HeroChampionshipEditFrame* editor = HeroChampionshipEditFrame::m_pThis.Shown();
+    if (!editor) return;
+    editor->Close(true);
+    GameLogic::m_pThis->SetGameState(State_HomeCity);
+    HeroChampionshipFrame::m_pThis->Show(true);
+}
+
+void Player_HeroChampionship::_saved(const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE& message) {
+    constexpr size_t Team = 112;
+    m_info.teamSize = 0;
+    for (const ChampionshipHero hero : message.heroes()) {
+        const ChampionshipPlace place{hero.id, hero.position};
+        std::memcpy(m_info.bytes + Team + sizeof place * m_info.teamSize++, &place, sizeof place);
+    }
+    if (HeroChampionshipEditFrame* editor = HeroChampionshipEditFrame::m_pThis.Shown()) editor->Refresh();
+}
+
+// ---- battles
+
+void Player_HeroChampionship::AttackChampionshipBattle() {
+    constexpr int NoTeam = 34343;
+    if (Refuse(!m_info.teamSize, NoTeam)) return;
+    HeroChampionshipFrame::m_pThis->Close(false);
+    InterludeBattleFrame::m_pThis->PlayStart(InterludeBattle_Championship);
+    GetBattleWatchPlayer()->ForgetReport();
+    RequestHeroChampionshipBattle(true, GetTeam());
 }
 
 void Player_HeroChampionship::Server_RespHeroChampionshipBattle(const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE* message) {
-    if (message->isRefused) return;
-    if (message->isBattle) {
-        GetBattleWatchPlayer()->StartChampionshipBattle(message);
-        if (message->begins == 1 && m_battles) --m_battles;
-        return;
-    }
-    m_team.clear();
-    for (const auto& fighter : message->fighters()) m_team.push_back({fighter.hero, fighter.position});
-    HeroChampionshipEditFrame::m_pThis->Refresh();
+    if (message->isRefused) return InterludeBattleFrame::m_pThis->TurnBack();
+    if (!message->isBattle) return _saved(*message);
+    if (message->begins > 1) return;
+    (message->begins ? m_match.left : m_match.right) = message->side;
+    m_match.seed = message->seed;
+    m_match.map = message->map;
+    if (!message->begins) return;
+    GetBattleWatchPlayer()->StartChampionshipBattle(m_match);
+    n_SpellAoeLineCalc = message->spellAoeLine;
+    if (m_info.battles) --m_info.battles;
 }
+
+// ---- more battles, rewards and ranks
 
 void Player_HeroChampionship::Server_RespHeroChampionshipBuyNum(const MSG_RESP_HERO_CHAMPIONSHIP_BUY_NUM* message) {
     if (!message->result) {
-        m_battles = message->battles;
-        m_purchases = message->purchases;
+        m_info.battles = message->battles;
+        m_info.purchases = message->purchases;
     }
-    HeroChampionshipFrame::m_pThis->RespHeroChampionshipBuyNum();
+    HeroChampionshipFrame::m_pThis->RespHeroChampionshipInfo();
+}
+
+void Player_HeroChampionship::Server_RespHeroChampionshipReward() {
+    m_info.reward = 0;
+    HeroChampionshipFrame::m_pThis->RespHeroChampionshipInfo();
+}
+
+void Player_HeroChampionship::Server_RespChampionshipUserRank(const MSG_RESP_CHAMPIONSHIP_RANKINFO* message) {
+    constexpr int Nobody = 101003;
+    if (Refuse(message->count < 1, Nobody)) return;
+    HeroChampionshipRankFrame* ranking = HeroChampionshipRankFrame::m_pThis;
+    if (!ranking->IsShow()) ranking->Show(HeroChampionshipFrame::m_pThis);
+    ranking->RespChampionshipUserRank(*message);
 }

@@ -1,14 +1,12 @@
 #pragma once
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
-#include "engine/Log.h"
 
-enum ChampionshipPhase : int {
-    Championship_Unknown,
-    Championship_Over,
-    Championship_Preparing,
-    Championship_Running,
-    Championship_Pausing,
+// A battle that the server has decided, from both line-ups and the seed.
+struct T_ChampionshipBattleMatching {
+    u32 seed = 0;
+    ChampionshipSide left{}, right{};  // who attacks, who defends
+    u8 map = 0;
 };
 
 // The user in the championship of heroes, as the server last told it.
@@ -17,25 +15,31 @@ class Player_HeroChampionship {
     static inline Single<Player_HeroChampionship> m_pThis;
     void Clear() { *this = {}; }
     void Update(float seconds);
+    void RefreshDailyData();  // a new day
+
+    bool IsHeroChampionshipInit() const { return m_status != Championship_Unknown; }
+    bool IsHeroChampionshipOpen() const { return m_status == Championship_Open || m_status == Championship_Locked; }
+    E_ChampionshipStatus GetStatus() const { return m_status; }
+    const MSG_RESP_HERO_CHAMPIONSHIP_INFO& GetInfo() const { return m_info; }
+    std::vector<ChampionshipPlace> GetTeam() const;  // that was saved
     bool IsHeroInTeam(int hero) const;
-    bool IsHeroChampionshipInit() const { return m_phase != Championship_Unknown; }
-    bool IsHeroChampionshipOpen() const { return m_phase == Championship_Preparing || m_phase == Championship_Running; }
-    void AttackChampionshipBattle() { Unbuilt("Player_HeroChampionship::AttackChampionshipBattle"); }
-    int GetMapId() const { return m_map; }
-    int GetBattlesLeft() const { return m_battles; }  // today
-    int GetPurchasesLeft() const { return m_purchases; }
+    float GetSeasonTime() const { return m_seasonTime; }  // seconds; 0: none is on
+    float GetStatusTime() const { return m_statusTime; }
+
+    void AttackChampionshipBattle();
+    void ReturnHome();  // from setting up the line-up
+
     void Server_RespHeroChampionshipInfo(const MSG_RESP_HERO_CHAMPIONSHIP_INFO* message);
     void Server_RespHeroChampionshipBattle(const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE* message);
     void Server_RespHeroChampionshipBuyNum(const MSG_RESP_HERO_CHAMPIONSHIP_BUY_NUM* message);
-    void Server_RespHeroChampionshipReward() { Unbuilt("Player_HeroChampionship::Server_RespHeroChampionshipReward"); }
-    void Server_RespChampionshipUserRank(const char*) {
-        Unbuilt("Player_HeroChampionship::Server_RespChampionshipUserRank");
-    }
-    void ReturnHome() { Unbuilt("Player_HeroChampionship::ReturnHome"); }
+    void Server_RespHeroChampionshipReward();
+    void Server_RespChampionshipUserRank(const MSG_RESP_CHAMPIONSHIP_RANKINFO* message);
 
   private:
-    ChampionshipPhase m_phase = Championship_Unknown;
-    std::array<float, 2> m_timesLeft{};  // until the server is asked again
-    std::vector<ChampionshipPlace> m_team;
-    int m_map = 0, m_battles = 0, m_purchases = 0;
+    void _saved(const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE& message);
+
+    E_ChampionshipStatus m_status = Championship_Unknown;
+    float m_seasonTime = 0, m_statusTime = 0;  // when one is over, the server is asked again
+    MSG_RESP_HERO_CHAMPIONSHIP_INFO m_info{};
+    T_ChampionshipBattleMatching m_match;
 };

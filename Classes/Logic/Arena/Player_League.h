@@ -1,22 +1,44 @@
 #pragma once
 #include "Classes/Logic/Tools/Single.h"
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include "Classes/Net/NetCenter/LeagueHandler.h"
 
-union MSG_RESP_LEAGUE_SWEEP;
-
-// The user in the league.
+// The league: ten towers, each a harder city, that the user climbs anew every day. His heroes alone fight there, and
+// who falls rests until the next day. Three boxes open on the way up.
 class Player_League {
   public:
     static inline Single<Player_League> m_pThis;
-    int GetRefreshNum() { return Unbuilt("Player_League::GetRefreshNum"); }  // opponents that can still be exchanged
-    void SetRefreshNum(int) { Unbuilt("Player_League::SetRefreshNum"); }
-    int GetLeagueNum() { return Unbuilt("Player_League::GetLeagueNum"); }  // battles of today
-    bool HasFallen(int) { return Unbuilt("Player_League::HasFallen"); }    // a hero, today
-    int GetLeagueRewardIntegral(int) { return Unbuilt("Player_League::GetLeagueRewardIntegral"); }
-    void SetLeagueNum(u8) { Unbuilt("Player_League::SetLeagueNum"); }
-    void Server_RespLeagueReset(const char*) { Unbuilt("Player_League::Server_RespLeagueReset"); }
-    void Server_RespLeagueSweep(MSG_RESP_LEAGUE_SWEEP*) { Unbuilt("Player_League::Server_RespLeagueSweep"); }
-    void Server_RespLeagueReward(const char*) { Unbuilt("Player_League::Server_RespLeagueReward"); }
-    void Win(int, bool) { Unbuilt("Player_League::Win"); }  // points, and whether the next opponent comes
+    static constexpr int Towers = 10;
+
+    void Clear();             // another user
+    void RefreshDailyData();  // another day
+
+    // ---- today
+    int GetLeagueNum() const { return m_today.leagueNum; }  // towers that he has won
+    void SetLeagueNum(int towers);
+    bool HasSwept() const { return m_today.swept; }
+    int GetBoxesTaken() const { return m_today.boxesTaken; }
+    int GetRefreshNum() const { return m_today.refreshes; }  // how often he can still have another opponent
+    void SetRefreshNum(int refreshes) { m_today.refreshes = refreshes; }
+    bool HasFallen(int hero) const;
+    void TakeBattle(int points, bool isWon);
+    void TakeRole(const MSG_DBSERVER_ROLEINFO& role);
+
+    // ---- the boxes and what he is paid, in reputation
+    const std::vector<i32>& GetRewardBox() const;  // from how many towers on each opens
+    int GetMaxRewardBoxNum() const { return int(GetRewardBox().size()); }
+    int GetAutoAtk() const;            // from so many towers on there is no sweep
+    int GetCanRewardBoxIndex() const;  // the highest that he can take, from 1; -1: none
+    int GetLeagueRewardIntegral(int tower) const;
+    int GetRewardBoxIntegral(int towers) const;
+
+    void Server_RespLeagueReset(const MSG_RESP_LEAGUE_RESET* message);
+    void Server_RespLeagueSweep(const MSG_RESP_LEAGUE_SWEEP* message);
+    void Server_RespLeagueReward(const MSG_RESP_LEAGUE_REWARD* message);
+
+  private:
+    struct Today {
+        bool swept = false;
+        int boxesTaken = 0, bestLeagueNum = 0, leagueNum = 0, refreshes = 0, points = 0;
+    };
+    Today m_today;
 };

@@ -63,11 +63,12 @@ struct Left {
     int now = 0, full = 100;
 };
 
+// He may be an ordinary hero; then his number tells him.
 static Left defendingBoss() {
     constexpr u8 Boss = 1;
     Left left;
     for (const CBaseObject* object : battle()->GetDefendHeroList())
-        if (object->bossClass == Boss) left = {object->GetIsDead() ? 0 : scaledHP(object), object->backupHP};
+        if (object->bossClass == Boss || object->key == Boss) left = {object->GetIsDead() ? 0 : scaledHP(object), object->backupHP};
     return left;
 }
 

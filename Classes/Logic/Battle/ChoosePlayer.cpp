@@ -74,15 +74,6 @@ void ChoosePlayer::SetSceneSkinId(int map) {
 
 // ---- buildings
 
-static void strengthen(const CBaseObject* building, u8 attribute, bool isPercentage, i32 value) {
-    Kq_Scene_Addtional addition{};
-    addition.object = building->key;
-    addition.attribute = attribute;
-    addition.isPercentage = isPercentage;
-    addition.value = value;
-    SceneBattleProcessor::Instance()->SetSceneAddtional(&addition);
-}
-
 void ChoosePlayer::_defend(const BuildInfoEntry& entry, Building* building) {
     constexpr u8 OfBuildings = 100;
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
@@ -90,9 +81,9 @@ void ChoosePlayer::_defend(const BuildInfoEntry& entry, Building* building) {
     if (!fortress) return;
     if (const int skins = GetPlayerBuildSkinAdd(building, BuildSkin_Hp); skins >= 1)
         for (u8 attribute : {Set_HP, Set_MaxHP})
-            strengthen(fortress, OfBuildings + attribute, true, skins * 100 + 10000);
+            Strengthen(fortress, OfBuildings + attribute, true, skins * 100 + 10000);
     if (const T_TalentInfo* talent = GetBuildSkinTalentInfo(building))
-        strengthen(fortress, OfBuildings + Set_Skill, false, talent->Id);
+        Strengthen(fortress, OfBuildings + Set_Skill, false, talent->Id);
 
     Hero* hero = entry.stored >= 1 ? GetHeroById(entry.stored) : nullptr;
     if (!hero) return;
@@ -170,7 +161,7 @@ void ChoosePlayer::Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message)
     for (const ExtendHeroInfo& entry : message->heroes()) {
         Hero* hero = GetHeroById(entry.id);
         if (!hero) continue;
-        hero->mode = entry.mode;
+        hero->deadInBattle = entry.isSpent == 1;
         hero->teamSlot = entry.teamSlot;
         hero->SetPosyInfo(entry.inscriptionLevel, std::array(entry.runes).data());
     }

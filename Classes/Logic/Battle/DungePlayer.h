@@ -4,7 +4,9 @@
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "engine/Log.h"
 
-struct GuildBossHero;
+class CBaseSoldier;
+enum E_Game_Camp_State : int;
+struct MSG_BATTLE_HERO_INFO;
 union MSG_RESP_BEST3_BATTLE_OPPONENT;
 union MSG_RESP_BEST3_BATTLE_OPPONENT_EX;
 union MSG_RESP_BEST3_BATTLE_OPPONENT_HEROADDATTR;
@@ -26,8 +28,12 @@ union MSG_RESP_ECTYPESOULARMS;
 union MSG_RESP_ECTYPE_BUILDING_PLUS;
 union MSG_RESP_FLAME_PLUNDER_BATTLE;
 union MSG_RESP_GUILD_BOSS_BATTLE;
+union MSG_RESP_NGB_ATTACK_BUILDING;
+union MSG_RESP_NGB_BATTLE_INFO;
+union MSG_RESP_PVP_BATTLE_REPORT;
 union MSG_RESP_RED_CHALLENGE_BATTLE;
 union MSG_RESP_SAND_TABLE_BOSS_NEW;
+union MSG_RESP_SEASON_BATTLE_INFO;
 
 // The opposing side in dungeons, boss battles and battles with other players. The server's messages fill it; the last
 // one starts the battle.
@@ -65,6 +71,8 @@ class DungePlayer : public PlayerBase {
     void SetBossAttackHP(int damage) { m_bossDamage = damage; }
     int GetBossAttackHP() const { return m_bossDamage; }
     void Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message);
+    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE* message);
+    void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message);
 
     // ---- best of three: both sides of all rounds come first, in this order; sides: 0 defends, 1 attacks
     void Server_RespBest3BattleOpponentEx(const MSG_RESP_BEST3_BATTLE_OPPONENT_EX* message);
@@ -78,15 +86,18 @@ class DungePlayer : public PlayerBase {
     void DoBest3HeroEnter(int side);
     const std::vector<Hero*>& GetAttackHeroes() const { return m_attackHeroes; }
 
+    // ---- the seasons: the tournament's rounds, one of them seen again, and the alliances' battle for a building
+    void Server_RespSeasonBattle(const MSG_RESP_SEASON_BATTLE_INFO* message);
+    void Server_RespSeasonBattleRound(const MSG_RESP_BEST3_BATTLE_ROUND* message);
+    const MSG_RESP_SEASON_BATTLE_INFO& GetPvpSeasonInfo(size_t round) const;  // who attacks; rounds from 0
+    void Server_RespPvpBattleReport(const MSG_RESP_PVP_BATTLE_REPORT* message);
+    void SetBattleTeam(const MSG_RESP_NGB_BATTLE_INFO* message);  // comes before the attack
+    void Server_RespNGBBattle(const MSG_RESP_NGB_ATTACK_BUILDING* message);
+    void Server_RespNGBBattleRound(const MSG_RESP_NGB_ATTACK_BUILDING* message, size_t round);
+
     // ---- other modes
     void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE*) {
         Unbuilt("DungePlayer::Server_RespFlamePlunderBattle");
-    }
-    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) {
-        Unbuilt("DungePlayer::Server_RespCampBossBattle");
-    }
-    void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE*) {
-        Unbuilt("DungePlayer::Server_RespRedChallengeBattle");
     }
     void Server_RespSandTableBattle(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBattle"); }
     void Server_RespSandTableBoss(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBoss"); }
@@ -111,9 +122,14 @@ class DungePlayer : public PlayerBase {
   private:
     void _bindHeroes(const std::function<void(Hero* hero, u16 site)>& push);  // push: those who fight themselves
     void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
-    bool _placeBoss(const GuildBossHero& entry);
+    CBaseSoldier* _placeBoss(Hero* hero, u16 x, u16 y);  // null: he can't stand there, or isn't known
     void _showBuffs(const std::vector<i32>& skills);
+    void _clearRound(int map);                 // nobody waits any more
+    void _changeRound(int map, size_t round);  // on the same ground
     void _setUpBest3Round(size_t round);
+    void _placeSeasonHero(const MSG_BATTLE_HERO_INFO& record, E_Game_Camp_State camp);
+    void _placeSeasonRound(size_t round);
+    void _placeNGBRound(const MSG_RESP_NGB_ATTACK_BUILDING& message, size_t round);
 
     HeadInfo m_head{};
     int m_bossDamage = 0, m_bossMaxHP = 0;

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TorchScene.h"
+#include "Classes/UI/Arena/Best3BattleFrame.h"
 
 constexpr int Map_Best3 = 15;
 constexpr u8 DefendersPlaces = 10;
@@ -88,9 +89,20 @@ static std::vector<Hero*> makeTeam(const Side& side, size_t round, u8 firstPlace
     return team;
 }
 
-void DungePlayer::_setUpBest3Round(size_t round) {
+void DungePlayer::_clearRound(int map) {
     for (auto* heroes : {&m_attackHeroes, &m_defendHeroes, &m_bossHeroes, &m_attendants}) _cleanHeroList(*heroes);
-    SceneBattleProcessor::Instance()->InitRegionInfo(Map_Best3);
+    SceneBattleProcessor::Instance()->InitRegionInfo(map);
+}
+
+void DungePlayer::_changeRound(int map, size_t round) {
+    SceneBattleProcessor::Instance()->EndBattle();
+    TorchScene* scene = SceneManager::GetInstance()->GetTorchScene(map);
+    scene->ResetAll();
+    scene->ShowMapNode(int(round));
+    _clearRound(map);
+}
+
+void DungePlayer::_setUpBest3Round(size_t round) {
     m_defendHeroes = makeTeam(s_sides[Camp_Defender], round, DefendersPlaces, m_attendants);
     m_attackHeroes = makeTeam(s_sides[Camp_Attacker], round, 0, m_attendants);
 }
@@ -130,6 +142,7 @@ void DungePlayer::Server_RespBest3Battle(const MSG_RESP_BEST3_BATTLE_WITH_LINEUP
             SetName(std::string(known.name.data(), strnlen(known.name.data(), known.name.size())).c_str());
             SetHeadInfo(known.head);
         }
+    _clearRound(Map_Best3);
     _setUpBest3Round(0);
     GameLogic::m_pThis->SetGameState(State_BestOfThree);
     SceneManager::GetInstance()->GetTorchScene(Map_Best3)->ShowMapNode(0);
@@ -138,13 +151,10 @@ void DungePlayer::Server_RespBest3Battle(const MSG_RESP_BEST3_BATTLE_WITH_LINEUP
 // ---- the rounds
 
 void DungePlayer::Server_RespBest3BattleRound(const MSG_RESP_BEST3_BATTLE_ROUND* message) {
-    if (message->isSeason == 1) return void(Unbuilt("DungePlayer::Server_RespSeasonBattleRound"));
+    if (message->isSeason == 1) return Server_RespSeasonBattleRound(message);
     const size_t round = size_t(message->next) - 1;
     if (GameLogic::m_pThis->GetState() != State_BestOfThree || round >= s_sides[0].teams.size()) return;
-    SceneBattleProcessor::Instance()->EndBattle();
-    TorchScene* scene = SceneManager::GetInstance()->GetTorchScene(Map_Best3);
-    scene->ResetAll();
-    scene->ShowMapNode(int(round));
+    _changeRound(Map_Best3, round);
     _setUpBest3Round(round);
 }
 
@@ -152,14 +162,25 @@ size_t DungePlayer::GetWaitingEnterHeroCount(int side) const {
     return side == Camp_Defender ? m_defendHeroes.size() : side == Camp_Attacker ? m_attackHeroes.size() : 0;
 }
 
+// Whose battle it is, on both sides
+static i64 ownerOf(E_Game_Camp_State camp) {
+    if (GameLogic::m_pThis->GetState() == State_PvpReport) return Best3BattleFrame::m_pThis->GetReport(camp).user;
+    return camp == Camp_Attacker ? ::GetUserId() : GetDungePlayer()->GetUserId();
+}
+
 void DungePlayer::DoBest3HeroEnter(int side) {
     if (side != Camp_Defender && side != Camp_Attacker) return;
-    const bool attacks = side == Camp_Attacker;
-    const i64 owner = attacks ? ::GetUserId() : GetUserId();
+    const auto camp = E_Game_Camp_State(side);
+    const bool attacks = camp == Camp_Attacker, isBest3 = GameLogic::m_pThis->GetState() == State_BestOfThree;
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     SceneBattleBridge* bridge = SceneBattleBridge::Instance();
-    battles->ReSetTeamId(owner);
+    battles->ReSetTeamId(ownerOf(camp));
     const std::vector<Hero*>& heroes = attacks ? m_attackHeroes : m_defendHeroes;
-    for (Hero* hero : heroes) attacks ? bridge->PushBest3AttackHero(hero) : bridge->PushBest3DefendHero(hero);
-    battles->PushProtector(attacks ? Camp_Attacker : Camp_Defender, owner, heroes);
+    for (Hero* hero : heroes) {
+        if (isBest3)
+            attacks ? bridge->PushBest3AttackHero(hero) : bridge->PushBest3DefendHero(hero);
+        else
+            attacks ? bridge->PushPvpAttackHero(hero) : bridge->PushPvpDefendHero(hero);
+    }
+    battles->PushProtector(camp, ownerOf(camp), heroes);
 }

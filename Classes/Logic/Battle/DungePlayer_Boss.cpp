@@ -7,12 +7,16 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/Net/NetCenter/RedChallengeHandler.h"
+#include "Classes/UI/CampDungeon/CampBattleFrame.h"
+#include "battle/Kq_Scene_Addtional.h"
 #include "map/NormalMap.h"
 
 static Hero* createBoss(const GuildBossHero& entry) {
@@ -32,42 +36,108 @@ static Hero* createBoss(const GuildBossHero& entry) {
     return hero;
 }
 
-bool DungePlayer::_placeBoss(const GuildBossHero& entry) {
-    constexpr u8 Post = 15, Level = 5, Boss = 1;
-    Hero* hero = GetHeroById(entry.id) ? nullptr : createBoss(entry);
-    if (!hero) return false;
-    GetHeroList()[entry.id] = hero;
-    const u16 x = u16(entry.x), y = u16(entry.y);
-    Building* post = PlaceBuilding(this, Post, entry.id, Level, x, y, float(entry.id));
-    if (!post) return false;
+CBaseSoldier* DungePlayer::_placeBoss(Hero* hero, u16 x, u16 y) {
+    constexpr u8 Post = 15, Level = 5;
+    if (!hero) return nullptr;
+    const u16 id = u16(hero->id);
+    GetHeroList()[id] = hero;
+    Building* post = PlaceBuilding(this, Post, id, Level, x, y, float(id));
+    if (!post) return nullptr;
     if (INode* node = GetScene()->GetMapLayer()->GetNodeByData(post)) node->setVisible(false);
-    const EctypeBuilding data{0, entry.id, x, y, Level - 1, Post};
+    const EctypeBuilding data{0, id, x, y, Level - 1, Post};
     if (CBaseBuilding* site = SceneBattleProcessor::Instance()->PushDefenderBuilding(&data, post))
         site->isShown = false;
-    CBaseSoldier* boss = SceneBattleInterface::Instance()->PushDefenderHero(hero, entry.id);
-    if (!boss) return false;
-    boss->SetMaxHP_A(entry.maxHP);
-    boss->SetCurrHP(entry.hp);
-    boss->bossClass = Boss;
-    SetBossHP(entry.id, entry.hp);
-    return true;
+    return SceneBattleInterface::Instance()->PushDefenderHero(hero, id);
 }
+
+// He keeps his wounds from one battle to the next.
+static void makeBoss(CBaseSoldier* boss, int hp, int maxHP) {
+    constexpr u8 Boss = 1;
+    boss->SetMaxHP_A(maxHP);
+    boss->SetCurrHP(hp);
+    boss->bossClass = Boss;
+}
+
+static void enterField(PlayerBase* opponent, int map, i64 team) {
+    LeaveOpponent(opponent);
+    SceneManager::GetInstance()->InitBattleScene(map);
+    SceneBattleProcessor::Instance()->InitRegionInfo(map);
+    SceneBattleInterface::Instance()->ReSetTeamId(team);
+}
+
+// ---- the alliance's
 
 void DungePlayer::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message) {
     constexpr int Battleground = 5;
     const T_ConsortiaBoss* info = StaticDB::GetConsortiaBossInfoById(message->boss);
     if (!info) return;
-    LeaveOpponent(this);
-    SceneManager::GetInstance()->InitBattleScene(Battleground);
-    SceneBattleProcessor::Instance()->InitRegionInfo(Battleground);
-    SceneBattleInterface* battles = SceneBattleInterface::Instance();
-    battles->ReSetTeamId(0);
-    for (const GuildBossHero& boss : message->heroes())
-        if (!_placeBoss(boss)) return;
+    enterField(this, Battleground, 0);
+    for (const GuildBossHero& entry : message->heroes()) {
+        CBaseSoldier* boss =
+            GetHeroById(entry.id) ? nullptr : _placeBoss(createBoss(entry), u16(entry.x), u16(entry.y));
+        if (!boss) return;
+        makeBoss(boss, entry.hp, entry.maxHP);
+        SetBossHP(entry.id, entry.hp);
+    }
     SetName(GetTextInfo(info->Name));
     SetUserId(info->Id);
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
     battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());
     battles->SetDefenderBattlePower(0, 10000);
     GameStateMgr::m_pThis->PushGameState(State_AllianceBoss);
     GameAIManager::Instance()->setCurrHome(this);
+}
+
+// ---- those that the user fights alone
+
+constexpr int Map_Bosses = 32;
+constexpr i64 Nobody = -1;
+constexpr u16 TheBoss = 1;  // his number, that of his post, and of the opponent
+
+void DungePlayer::Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE* message) {
+    enterField(this, Map_Bosses, Nobody);
+    auto* hero = GameObjectManager::m_pThis->Create<Hero>(u16(message->hero));
+    if (!hero) return;
+    hero->id = TheBoss;
+    hero->level = message->level;
+    hero->SetSkillLvl(message->skillLevel);
+    hero->SetTalentID(int(message->talent));
+    CBaseSoldier* boss = _placeBoss(hero, u16(message->x), u16(message->y));
+    if (!boss) return;
+    makeBoss(boss, message->hp, int(message->maxHP));
+    SetBossMaxHP(message->hp);
+    Strengthen(boss, Set_Attack, true, int(message->attack) * 100);
+
+    SetName("");
+    SetUserId(TheBoss);
+    CampBattleFrame* screen = CampBattleFrame::m_pThis;
+    screen->ClearBossId();
+    screen->AddBossId(TheBoss, message->hero);
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());
+    battles->SetDefenderBattlePower(0, 10000);
+    GameLogic::m_pThis->SetGameState(State_CampBoss);
+    GameAIManager::Instance()->setCurrHome(this);
+    screen->Update(0);
+}
+
+void DungePlayer::Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message) {
+    const GuildBossHero entry = message->boss;
+    enterField(this, Map_Bosses, Nobody);
+    CBaseSoldier* boss = _placeBoss(createBoss(entry), u16(entry.x), u16(entry.y));
+    if (!boss) return;
+    if (entry.hp) {
+        Strengthen(boss, Set_HP, false, entry.hp);
+        Strengthen(boss, Set_MaxHP, false, entry.maxHP);
+    }
+
+    SetName("");
+    SetUserId(entry.id);
+    CampBattleFrame* screen = CampBattleFrame::m_pThis;
+    screen->ClearBossId();
+    screen->AddBossId(entry.id, entry.baseId);
+    SceneBattleInterface::Instance()->SetDefenderBattlePower(0, 0);
+    GameLogic::m_pThis->SetGameState(State_RedChallenge);
+    GameAIManager::Instance()->setCurrHome(this);
+    screen->SetStatus(Sending_Fight);  // there is nothing to prepare
 }

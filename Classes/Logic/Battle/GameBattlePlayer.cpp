@@ -4,7 +4,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "battle/BattleTotal.h"
-#include "battle/SceneBattleProcessor.h"
+#include "battle/SceneArenaProcessor.h"
 
 GameBattlePlayer* GameBattlePlayer::Instance() {
     static GameBattlePlayer player;
@@ -52,13 +52,16 @@ T& GameBattlePlayer::_add() {
     return std::get<std::deque<T>>(m_video[m_frame - m_origin]).emplace_back();
 }
 
-static Kq_Point_ cellOf(const CBaseObject* object) {
-    return SceneBattleProcessor::Instance()->region.stage.GetNodeCellPostion(object);
+// The arena has a battle of its own.
+static Kq_Point_ cellOf(const CBaseObject* object, int state) {
+    const SceneBattleProcessor* battle =
+        state == State_Racing ? SceneArenaProcessor::Instance() : SceneBattleProcessor::Instance();
+    return battle->region.stage.GetNodeCellPostion(object);
 }
 
 MSG_BATTLE_INIT_SINGLE* GameBattlePlayer::AddGameObjectData(CBaseObject* object, u32 extra, u8 level, u32 status) {
     MSG_BATTLE_INIT_SINGLE& entry = _add<MSG_BATTLE_INIT_SINGLE>();
-    const Kq_Point_ cell = cellOf(object);
+    const Kq_Point_ cell = cellOf(object, m_state);
     entry.id = object->primaryID;
     entry.rage = object->mana;
     entry.direction = static_cast<i8>(object->facing);
@@ -111,7 +114,7 @@ MSG_BATTLE_COMMAND_SINGLE* GameBattlePlayer::AddGameObjectCommand(CBaseObject* o
 
 void GameBattlePlayer::AddGameObjectMagicMoving(CBaseSoldier* magic) {
     if (!m_isRecording) return;
-    const Kq_Point_ at = cellOf(magic);
+    const Kq_Point_ at = cellOf(magic, m_state);
     const std::pair cell{static_cast<u16>(at.x), static_cast<u16>(at.y)};
     auto& known = m_magicCells[magic->primaryID];
     if (known == cell) return;

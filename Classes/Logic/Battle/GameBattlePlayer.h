@@ -61,6 +61,8 @@ class GameBattlePlayer {
 
     void VideoPlay();
     void _appear(const MSG_BATTLE_INIT_SINGLE& entry);
+    void _appearInArena(const MSG_BATTLE_INIT_SINGLE& entry);
+    void _hitHall(int id, i64 damage);
     void SectionVideo(const MSG_BATTLE_SECTION_SINGLE& entry);
     void SpellVideo(const MSG_BATTLE_SPELL_SINGLE& entry);
     void _command(const MSG_BATTLE_COMMAND_SINGLE& entry);
@@ -79,6 +81,10 @@ class GameBattlePlayer {
     u8 m_kind = 0;    // 0: of the arena, 3: of the holy fire
     _VIDEO_FOOT_ m_foot;
     std::map<int, INode*> m_nodes;  // of a replay, by the objects' ids
+    struct Hall {
+        int id, hp;
+    };
+    std::array<Hall, 2> m_halls{};  // of an arena's replay, by camp
     std::unique_ptr<MSG_REQUEST_BATTLE_STATIC> m_totals;
     std::set<u16> m_moved;
     std::map<u16, std::pair<u16, u16>> m_magicCells;

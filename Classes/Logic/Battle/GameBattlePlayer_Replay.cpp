@@ -10,6 +10,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -19,10 +20,15 @@
 #include "battle/AStarWalk.h"
 #include "battle/BattleShow.h"
 #include "battle/BattleTotal.h"
+#include "battle/SceneArenaRoad.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
 
+constexpr int ArenaMap = 6;
+
 static BattleScene* scene() { return SceneManager::GetInstance()->GetBattleScene(); }
+static bool isArena() { return GameLogic::m_pThis->GetState() == State_RacingVideo; }
+static ArenaScene* arena() { return SceneManager::GetInstance()->GetArenaScene(ArenaMap); }
 static ActionPlayer* screen() { return ActionPlayer::GetInstance(); }
 
 // ---- reading
@@ -113,6 +119,9 @@ static void showTotals(const MSG_REQUEST_BATTLE_STATIC& totals) {
 
 void GameBattlePlayer::_finishReplay() {
     constexpr int Seen = 0;
+    if (isArena())
+        for (const auto& [id, node] : m_nodes)
+            screen()->Stop(node, int(node->getPositionX()), int(node->getPositionY()));
     VideoFileManager::m_pThis->ReplayBack(Seen);
     if (m_totals->attackerCount || m_totals->defenderCount) showTotals(*m_totals);
     GameVideoEnd();
@@ -120,7 +129,10 @@ void GameBattlePlayer::_finishReplay() {
 
 // ---- places: files may name some that the map doesn't have
 
-static NormalMap* map() { return scene() ? scene()->GetMapLayer() : nullptr; }
+static NormalMap* map() {
+    if (isArena()) return arena()->GetMapLayer();
+    return scene() ? scene()->GetMapLayer() : nullptr;
+}
 
 static bool isOnMap(int x, int y) {
     if (!map()) return false;
@@ -173,10 +185,10 @@ static Hero* makeHero(const MSG_BATTLE_INIT_SINGLE& entry, bool isPet) {
 void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
     constexpr u32 WaitForAttackers = 30'000;
     constexpr int ShownOnly = 2, FirstSoldierNode = 5000;
+    if (isArena()) return _appearInArena(entry);
     const int kind = entry.type / 10, camp = entry.type % 10;
     BattleScene* battle = scene();
-    NormalMap* map = battle ? battle->GetMapLayer() : nullptr;
-    if (m_state == State_RacingVideo) return ArenaFrame::m_pThis->ReplayInit(entry);
+    NormalMap* map = ::map();
     if (!map || (kind != Object_Magic && !isOnMap(entry.x, entry.y))) return;
     if (camp == 1 && m_elapsed < WaitForAttackers) BattleFrame::m_pThis->BattleReplayBegin();
 
@@ -231,6 +243,43 @@ void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
     }
 }
 
+// Heroes walk the arena's roads by themselves.
+void GameBattlePlayer::_appearInArena(const MSG_BATTLE_INIT_SINGLE& entry) {
+    constexpr u8 Summoned = 100, FacingRight = 6, FacingLeft = 2;
+    const int kind = entry.type / 10;
+    const u8 camp = entry.type % 10;
+    if (camp > 1) return;
+    if (kind == Object_Building) {
+        const GameObject* hall = arena()->GetMainBuilding(1 - camp);
+        if (!hall || !hall->node) return;
+        m_nodes.emplace(entry.id, hall->node);
+        m_halls[camp] = {entry.id, int(entry.hp)};
+        screen()->InitHp(hall->node, int(entry.hp), camp);
+        return ArenaFrame::m_pThis->InitProgressMax(camp, int(entry.hp));
+    }
+    Hero* hero = kind == Object_Hero || kind == Object_Pet ? makeHero(entry, kind == Object_Pet) : nullptr;
+    INode* node = hero && isOnMap(entry.x, entry.y) ? screen()->GetHeroNode(hero, true) : nullptr;
+    if (!node) return;
+    GameLogic::m_pThis->PushNodeObjectCache(hero);
+    screen()->Enter(map(), node, hero, map()->GetMapPositionByCell(0, entry.x, entry.y, true),
+                    camp ? FacingRight : FacingLeft, hero->info->Move_Type, hero->info->Move_Speed);
+    m_nodes.emplace(entry.id, node);
+    screen()->InitHp_Dander(node, int(entry.hp), entry.rage, camp, 0, -1);
+    if (kind == Object_Pet) return;
+    if (entry.skin < Summoned) ArenaFrame::m_pThis->SetSendHeroInfo(camp, entry.baseId, entry.level);
+    const std::vector<Kq_Point_> way = SceneArenaRoad::GetWay(u8(entry.extra), camp);
+    for (size_t i = entry.skin % Summoned; i < way.size(); ++i) screen()->AddMovePoint(node, way[i].x, way[i].y, 0);
+}
+
+void GameBattlePlayer::_hitHall(int id, i64 damage) {
+    for (u8 camp : {0, 1}) {
+        Hall& hall = m_halls[camp];
+        if (!isArena() || hall.id != id || damage <= 0) continue;
+        hall.hp = int(std::max<i64>(hall.hp - damage, 0));
+        ArenaFrame::m_pThis->SetProgress(camp, hall.hp);
+    }
+}
+
 // ---- what objects do and suffer
 
 static void halt(INode* node, u8 flags) {
@@ -268,6 +317,7 @@ void GameBattlePlayer::SectionVideo(const MSG_BATTLE_SECTION_SINGLE& entry) {
             const Kq_Point_ cell{entry.mode, entry.modeY};
             screen()->Attack(node, target, &cell, entry.targetDamage, false, static_cast<int>(entry.targetDamage2),
                              entry.style, false, entry.attackFlag, AttackType(entry.attackType));
+            _hitHall(entry.target, entry.targetDamage);
         }
     }
     if (target) {
@@ -324,6 +374,7 @@ void GameBattlePlayer::SpellVideo(const MSG_BATTLE_SPELL_SINGLE& entry) {
         screen()->ModifyHp(node, -entry.value, entry.parameter, entry.parameter > 0 ? second : nullptr, 0);
     else if (entry.value > 0 || entry.result >= 0)
         screen()->HurtNode(node, entry.value, entry.parameter, std::abs(entry.result), AttackType(entry.style));
+    if (entry.value > 0) _hitHall(entry.id, entry.value);
 
     const GameObject* object = static_cast<const GameObject*>(node->GetData());
     if (!object || object->type == Object_Building) return;
@@ -342,6 +393,7 @@ void GameBattlePlayer::_walk(INode* node, int x, int y, int toX, int toY) {
         const engine::Point at = map()->GetMapPositionByCell(0, cellX, cellY, true);
         screen()->AddMovePoint(node, static_cast<int>(at.x), static_cast<int>(at.y), 0);
     };
+    if (isArena()) return go(std::abs(toX), std::abs(toY));  // nothing stands there
     AStarWalk* ways = AStarWalk::Instance();
     if (!ways->isBlocked(cell(x), cell(y)))
         ways->startSearch({cell(x), cell(y), cell(toX), cell(toY), 0, 0, false}, false);

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BaseScene.h"
+#include "battle/Kq_Scene_Addtional.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
 
@@ -96,6 +97,15 @@ Storage StorageOf(PlayerBase* side, float scale) {
         if (building->Is(Building_CrystalMine) || building->Is(Building_CrystalStorage)) sum.crystal += stored;
     }
     return sum;
+}
+
+void Strengthen(const CBaseObject* defender, u8 attribute, bool isPercentage, i32 value) {
+    Kq_Scene_Addtional addition{};
+    addition.object = defender->key;
+    addition.attribute = attribute;
+    addition.isPercentage = isPercentage;
+    addition.value = value;
+    SceneBattleProcessor::Instance()->SetSceneAddtional(&addition);
 }
 
 int BindGroupOf(u8 subType) {

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player/Player_Profile.h"
 
 class Building;
+class CBaseObject;
 class PlayerBase;
 
 // Whoever the user turns away from, before or in the battle, isn't there for the next one.
@@ -22,6 +23,8 @@ struct Storage {
 };
 Storage StorageOf(PlayerBase* side, float scale);  // what its buildings hold
 
+// One of a defender's figures, by its E_AddtionalAttribute; percentages are per ten thousand. Before the battle begins.
+void Strengthen(const CBaseObject* defender, u8 attribute, bool isPercentage, i32 value);
 void SoftenBlows(int percent);  // that hit the defenders; nothing from 100 on
 
 int BindGroupOf(u8 subType);  // in which the heroes strengthen a defence building; -1: they can't

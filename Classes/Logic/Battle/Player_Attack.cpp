@@ -221,7 +221,7 @@ void Player_Attack::Server_RespFinishBattle(MSG_RESP_FINISHBATTLE* message) {
 
     const WinFlag win = GetWinFlag(message->result);
     if (g_BattleType == Battle_Cards) UnearthlyBattleResultFrame::m_pThis->Show();
-    if (g_BattleType == Battle_League) Player_League::m_pThis->Win(message->leaguePoints, win.percent > 49);
+    if (g_BattleType == Battle_League) Player_League::m_pThis->TakeBattle(message->leaguePoints, win.percent > 49);
     if (g_BattleType == Battle_Dungen)
         player->SetDungensStar(static_cast<u16>(GetDungePlayer()->GetUserId()), win.stars);
 

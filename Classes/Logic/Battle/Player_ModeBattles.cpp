@@ -10,6 +10,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -274,7 +275,7 @@ u16 Player_ModeBattles::GetDefensiveBattle() const { return s_defensiveBattle; }
 void Player_ModeBattles::Server_RespInstanceClean(MSG_RESP_INSTANCE_CLEAN* message) {
     const auto* level = message->result ? nullptr : StaticDB::GetDefensiveBattleInfoByBattleID(message->battle);
     if (!level) return;
-    s_defensiveBattle = level->lastBattle;
+    s_defensiveBattle = level->EndID;
     if (GameLogic::m_pThis->GetState() == State_HomeCity)
         DefensiveBattleReportFrame::m_pThis->ShowInstanceCleanInfo(message);
 }
@@ -310,7 +311,11 @@ void Player_ModeBattles::AttackLeague(bool usesAttempt) {
 void Player_ModeBattles::Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message) {
     constexpr i64 Nobody = -1;
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    if (message->opponent == Nobody) return InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    if (message->opponent == Nobody) {
+        // Who asked for another opponent has left the last one's city already.
+        if (GameLogic::m_pThis->GetState() == State_AttackCityType5) GameStateMgr::GoHome();
+        return InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    }
     std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
     army.clear();
     for (i32 id : lineUp(ULD_LEAGUE_HERO))

@@ -1,14 +1,20 @@
 #pragma once
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/Logic/Tools/Single.h"
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include "Classes/Net/NetCenter/CampBossHandler.h"
 
 class Hero;
-union MSG_RESP_CAMP_BOSS_BATTLE;
-union MSG_RESP_CAMP_BOSS_SEASON_INFO;
 union MSG_RESP_CAMP_DUNGEON_DAY_REWARD;
 union MSG_RESP_UPDATE_CAMPDUNGEON;
+
+enum E_BossSeason : i8 {
+    BossSeason_None = -1,  // nothing is known
+    BossSeason_Fight,
+    BossSeason_Counting,  // the best three are known, others not yet
+    BossSeason_Podium,
+    BossSeason_Over,
+    BossSeason_Rest,
+};
 
 // Who watches over heroes that have earned it.
 struct CampProtector {
@@ -24,26 +30,35 @@ class Player_Camp {
     static bool IsCampProtectorActive();  // one of them at least
     static CampProtector GetProtector(const std::vector<Hero*>& heroes);
     static int GetImgResByTypeId(u8 camp);  // its sign, as resources have them
-    int GetCampBossRepress(i8) { return Unbuilt("Player_Camp::GetCampBossRepress"); }
-    int GetCampBossHeroUp(Hero*) { return Unbuilt("Player_Camp::GetCampBossHeroUp"); }
 
     // ---- the season of the camps' boss
-    void ShowCampBoss();                                                                // or says what is missing
-    std::vector<u16> GetBossReCamp() { return Unbuilt("Player_Camp::GetBossReCamp"); }  // the camps that may fight it
-    int GetBossSeasonState() const { return m_bossSeason; }                             // 0: it runs, -1: there is none
-    u32 GetBossSeasonTime() const { return u32(m_bossTime); }                           // seconds until the next state
-    bool HasBossSeason() const { return m_bossSeason != -1 && m_bossSeason != 3; }
-    void Server_RespCampBossSeasonInfo(MSG_RESP_CAMP_BOSS_SEASON_INFO* message);
+    void ShowCampBoss();  // or says what is missing
+    E_BossSeason GetBossSeasonState() const { return m_bossState; }
+    u32 GetBossSeasonTime() const { return u32(m_bossTime); }  // seconds until the next state
+    bool HasBossSeason() const { return m_bossState != BossSeason_None && m_bossState != BossSeason_Over; }
+    bool IsBossOpen() const { return m_bossState == BossSeason_Fight && m_bossTime > 0; }
+    const MSG_RESP_CAMP_BOSS_SEASON_INFO& GetBossSeason() const { return m_boss; }
+    int GetBossCamp() const;                 // from 1
+    std::vector<u16> GetBossReCamp() const;  // the camps that may fight it
+    int GetCampBossLv() const;
+    std::string GetStatusIcon() const;                // of the way to the boss; "": there is none
+    static std::string GetBuffUIRes(int buff);        // a picture
+    static std::string GetFloorSilhouette(int camp);  // of a boss that was beaten
+    void RequestGetCampBossReward() const;            // if there is room for it
+    void Server_RespCampBossSeasonInfo(const MSG_RESP_CAMP_BOSS_SEASON_INFO* message);
+    void Server_RespCampBossSynInfo(const MSG_RESP_CAMP_BOSS_SYN_INFO* message);
+    void Server_RespCampBossBuyInfo(const MSG_RESP_CAMP_BOSS_BUY_INFO* message);
+    void Server_RespCampBossRankReward(const MSG_RESP_CAMP_BOSS_RANK_REWARD* message);
+
+    // ---- the battle with him
+    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE* message) { m_bossBattle = *message; }
+    void Server_RespCampBossBattleResult(const MSG_RESP_CAMP_BOSS_BATTLE_RESULT* message);
+    int GetBossBattleMagic() const { return int(m_bossBattle.magic); }
+    int GetCampBossRepress(bool ofDefence) const { return int(m_bossBattle.repress[ofDefence]); }  // in percent
+    int GetCampBossHeroUp(const Hero* hero) const;  // what he has in place of 100 percent; 0: nothing else
 
     void Clear();
     void Update(float seconds);
-    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) {
-        Unbuilt("Player_Camp::Server_RespCampBossBattle");
-    }
-    void Server_RespCampBossRankReward(const char*) { Unbuilt("Player_Camp::Server_RespCampBossRankReward"); }
-    void Server_RespCampBossBuyInfo(const char*) { Unbuilt("Player_Camp::Server_RespCampBossBuyInfo"); }
-    void Server_RespCampBossSynInfo(const char*) { Unbuilt("Player_Camp::Server_RespCampBossSynInfo"); }
-    void Server_RespCampBossBattleResult(const char*) { Unbuilt("Player_Camp::Server_RespCampBossBattleResult"); }
 
     // ---- the towers. The next floor can be climbed, and the last one that was cleared again.
     void SetNextFloors(int plain, int forbidden) { m_next = {plain, forbidden}; }
@@ -61,13 +76,19 @@ class Player_Camp {
     void RefreshDailyData();
     void Server_RespCampDungeonDayReward(MSG_RESP_CAMP_DUNGEON_DAY_REWARD* message);
 
+    Player_Camp();
+
   private:
     enum E_Room { Room_Enough, Room_ForNoResource, Room_ForNoItem };
     static E_Room _checkGetRewardValid(const std::vector<RewardResInfo>& rewards, int times);
+    void _refreshTowers();
+    void _takeRank(const union MSG_RESP_RANKINFO& page);
 
     std::array<int, 2> m_next{-1, 0};  // floors
     std::vector<RewardResInfo> m_daily;
-    int m_bossSeason = -1;
+    E_BossSeason m_bossState = BossSeason_None;
     float m_bossTime = 0;
+    MSG_RESP_CAMP_BOSS_SEASON_INFO m_boss{};
+    MSG_RESP_CAMP_BOSS_BATTLE m_bossBattle{};
     float m_refresh = 0;  // seconds until the towers are asked for again
 };

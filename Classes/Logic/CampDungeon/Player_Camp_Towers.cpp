@@ -10,12 +10,8 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
-#include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
-#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
-#include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/OpenScreen.h"
 
 constexpr u16 CampBuilding = 80, Item = 9;
 constexpr size_t MostRewards = 5;
@@ -24,37 +20,6 @@ static const Building* campBuilding() { return GetMainPlayer()->GetBuildingByBas
 
 static void refreshBuilding() {
     if (SelfScene* scene = SceneManager::GetInstance()->GetSelfScene()) scene->UpdateHeroCampBuilding();
-}
-
-void Player_Camp::Clear() {
-    SetNextFloors(-1, 0);
-    m_daily.clear();
-    m_refresh = m_bossTime = 0;
-    m_bossSeason = -1;
-}
-
-static bool runsOut(float& left, float seconds) {
-    if (left <= 0) return false;
-    left = std::max(left - seconds, 0.f);
-    return left == 0;
-}
-
-void Player_Camp::Update(float seconds) {
-    if (runsOut(m_refresh, seconds)) RequestUpdateCampDungeon();
-    if (m_bossSeason != -1 && runsOut(m_bossTime, seconds)) RequestCampBossSeasonInfo();
-}
-
-void Player_Camp::ShowCampBoss() {
-    constexpr int NoCamp = 125643, NoProtector = 125668;
-    if (Refuse(!campBuilding(), NoCamp) || Refuse(!IsCampProtectorActive(), NoProtector)) return;
-    if (!HasScreen("CampBossFrame") || FrameManager::m_pThis->GetShown("CampBossFrame")) return;
-    if (auto* hall = BattleEntraceFrame::m_pThis.Shown()) hall->Close(false);
-    OpenScreen("CampBossFrame");
-}
-
-void Player_Camp::Server_RespCampBossSeasonInfo(MSG_RESP_CAMP_BOSS_SEASON_INFO* message) {
-    m_bossSeason = message->state;
-    m_bossTime = float(message->seconds);
 }
 
 // ---- rewards
@@ -148,8 +113,7 @@ void Player_Camp::Server_RespCampDungeonDayReward(MSG_RESP_CAMP_DUNGEON_DAY_REWA
     ShowMsg(Taken);
 }
 
-// Not all players ask at once.
-void Player_Camp::RefreshDailyData() {
+void Player_Camp::_refreshTowers() {
     m_daily.clear();
-    m_refresh = 2 + 5 * float(rand()) / float(RAND_MAX);
+    m_refresh = 2 + 5 * float(rand()) / float(RAND_MAX);  // not all players ask at once
 }

@@ -30,9 +30,9 @@ union MSG_RESP_EMAILINFO {
 };
 
 union MSG_RESP_READEMAIL {
-    RECORD(520);
+    RECORD(1024);
     AT(4, i32 mail);
-    TEXT(8, 512, info);
+    TEXT(8, 1016, info);
 };
 
 union MSG_RESP_NEWEMAILNOTICE {

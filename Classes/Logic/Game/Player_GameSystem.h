@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/Tools/Single.h"
+#include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "engine/Log.h"
 
@@ -21,20 +22,20 @@ class Player_GameSystem {
     u32 GetTDTime() const { return u32(m_tdTime); }
     const TowerDefenceStages& GetTDStages() const { return m_tdStages; }
 
-    // ---- the red challenge
-    void _clearRC() { Unbuilt("Player_GameSystem::_clearRC"); }
-    void _updateRCTimer(float) { Unbuilt("Player_GameSystem::_updateRCTimer"); }
-    void Server_RespRedChallengeInfo(const char*) { Unbuilt("Player_GameSystem::Server_RespRedChallengeInfo"); }
-    void Server_RespRedChallengeUpdate(const char*) { Unbuilt("Player_GameSystem::Server_RespRedChallengeUpdate"); }
-    void Server_RespRedChallengeRefresh(const char*) { Unbuilt("Player_GameSystem::Server_RespRedChallengeRefresh"); }
-    void Server_RespRedChallengeBattleResult(const char*) {
-        Unbuilt("Player_GameSystem::Server_RespRedChallengeBattleResult");
-    }
-    int GetState() { return Unbuilt("Player_GameSystem::GetState"); }
     int GetTDEntry(int) { return Unbuilt("Player_GameSystem::GetTDEntry"); }  // the battle's id, by its place
     int GetTDPurchasesLeft() { return Unbuilt("Player_GameSystem::GetTDPurchasesLeft"); }  // of strength, today
-    bool IsRCActive() { return Unbuilt("Player_GameSystem::IsRCActive"); }
-    u32 GetRCTime() { return Unbuilt("Player_GameSystem::GetRCTime"); }
+
+    // ---- the red challenge
+    const MSG_RESP_RED_CHALLENGE_INFO& GetRC() const { return m_rc; }
+    bool IsRCActive() const { return m_rc.state.isOn == 1 && m_rcTime > 0; }
+    bool IsRedChallengeComplete() const { return m_rc.state.boss.isFought == 1 && !m_rc.state.hp; }
+    u32 GetRCTime() const { return u32(m_rcTime); }
+    std::vector<TypeResInfoBig> GetRCReward(int level) const;  // from 1
+    void Server_RespRedChallengeInfo(const MSG_RESP_RED_CHALLENGE_INFO* message);
+    void Server_RespRedChallengeUpdate(const MSG_RESP_RED_CHALLENGE_UPDATE* message);
+    void Server_RespRedChallengeRefresh(const MSG_RESP_RED_CHALLENGE_REFRESH* message);
+    void Server_RespRedChallengeBattleResult(const MSG_RESP_RED_CHALLENGE_BATTLE_RESULT* message);
+    void RefreshDailyRC();
 
     // ---- what a paid battle pass brings besides
     bool IsBattlePassVIP() const;
@@ -44,4 +45,8 @@ class Player_GameSystem {
     TowerDefenceStages m_tdStages{};
     float m_tdTime = 0;
     bool m_isTDOver = false;
+    void _clearRC();
+    void _updateRCTimer(float seconds);
+    MSG_RESP_RED_CHALLENGE_INFO m_rc{};
+    float m_rcTime = 0;
 };

@@ -268,6 +268,6 @@ void CHeroTeamMgr::GotoTeamSettingWithHero(EType_Team kind, u16 hero, FormBase* 
 void CHeroTeamMgr::GotoHeroChampionshipEdit() {
     Player_HeroChampionship* championship = Player_HeroChampionship::m_pThis;
     if (!championship->IsHeroChampionshipOpen()) return;
-    SceneManager::GetInstance()->GetTerritoryScene(championship->GetMapId());
+    SceneManager::GetInstance()->GetTerritoryScene(championship->GetInfo().map);
     GameLogic::m_pThis->SetGameState(State_ChampionshipLineUp);
 }

@@ -299,7 +299,7 @@ Hero* Hero::Clone(bool full) {
     copy->stationed = stationed;
     copy->m_suits = m_suits;
 
-    copy->exp = copy->talentId2 = copy->mode = copy->teamSlot = 0;
+    copy->exp = copy->talentId2 = copy->teamSlot = 0;
     copy->reviveTime = 0;
     copy->locked = copy->deadInBattle = false;
     copy->pet = copy->master = nullptr;

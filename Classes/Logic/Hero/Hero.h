@@ -70,7 +70,6 @@ struct HeroState {
     u16 talentId = 0, talentId2 = 0;
     float reviveTime = 0;  // seconds; above 0 the hero is dead
     const T_HeroInfo* info = nullptr;
-    u8 mode = 0;  // set by game modes for heroes they make
     bool isPet = false, locked = false, deadInBattle = false;
     u8 teamSlot = 0;  // in the standard line-up; 0: none
     u8 inscriptionLevel = 0;

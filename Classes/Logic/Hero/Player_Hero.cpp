@@ -117,7 +117,7 @@ void Player_Hero::Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message) 
     for (const ExtendHeroInfo& entry : message->heroes()) {
         Hero* hero = GetMainPlayer()->GetHeroById(entry.id);
         if (!hero) continue;
-        hero->mode = entry.mode;
+        hero->deadInBattle = entry.isSpent == 1;
         hero->teamSlot = entry.teamSlot;
         hero->SetPosyInfo(entry.inscriptionLevel, entry.runes.data());
     }
@@ -130,7 +130,7 @@ void Player_Hero::SetHeroListData(const MSG_RESP_HEROINFO_TEMPEX& record) {
     if (isNew) hero = makeHero(record.id, record.baseId);
     if (!hero) return;
     fill(hero, record);
-    hero->mode = 0;
+    hero->deadInBattle = false;
     addMarkBonuses(hero);
     addCampBonuses(hero);
     if (!isNew) return;

@@ -178,7 +178,7 @@ void PlayerBase::SetGVGNobilityLvId(u8 id) {
 std::string PlayerBase::GetDefensiveBattleName(int battle) const {
     const auto* chapter = StaticDB::GetDefensiveBattleInfoByBattleID(battle);
     if (!chapter) return "";
-    return FormatText(GetTextInfo(34174), {chapter->name, battle - chapter->firstBattle + 1});
+    return FormatText(GetTextInfo(34174), {chapter->LevelName, battle - chapter->BeginID + 1});
 }
 
 bool PlayerBase::CheckCanEnterDefenviseBattle() const {

@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Game/CmdMgr.h"
-#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -123,5 +123,5 @@ void Player_Power::Server_RespBuyNobilityGift(MSG_RESP_BUYNOBILITYGIFT* message)
 }
 
 void Player_Power::UpdatePlayerPower() {
-    if (Player_GameSystem::m_pThis->GetState() == 4 && IsFeatureOpen(Feature_RedChallenge)) RequestRedChallengeInfo();
+    if (GameLogic::m_pThis->GetState() == State_HomeCity && IsFeatureOpen(Feature_RedChallenge)) RequestRedChallengeInfo();
 }

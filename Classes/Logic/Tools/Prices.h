@@ -65,4 +65,16 @@ constexpr int PercentOff(int amount, int percent) {
     return static_cast<int>(static_cast<float>(amount) * (static_cast<float>(100 - percent) / 100));
 }
 
+// What the league pays, in reputation: for a tower, and for the box that opens after so many of them. The stronger the
+// player, the more he gets.
+inline int ForLeagueTower(int tower, unsigned power) {
+    constexpr double Most = 1620;
+    const double value = (tower * 0.06 + 0.67) * ((std::pow(power, 1.5) / 140000 + 200) * 3 * 0.6);
+    return static_cast<int>(std::min(value + 0x1p-23, Most));
+}
+inline int ForLeagueBox(int towers, unsigned power) {
+    const double value = (towers * 0.2 + 0.4) * ((power / 20000.0 + 1) * 200);
+    return static_cast<int>(std::min(value + 0x1p-23, towers * 162.0));
+}
+
 }  // namespace Prices

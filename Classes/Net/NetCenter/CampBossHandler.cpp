@@ -8,7 +8,7 @@
 
 void RequestCampBossSeasonInfo() { send<1863, 16>(); }
 void RequestCampBossRankReward() { send<1865, 16>(); }
-void RequestCampBossBuyInfo(int amount, u8 kind) { send<1867, 13>(put<8, u32>(amount), put<12, u8>(kind)); }
+void RequestCampBossBuyInfo(int buff, E_CampBossTrade trade) { send<1867, 13>(put<8, u32>(buff), put<12, u8>(trade)); }
 void RequestCampBossBattle() { send<1870, 8>(); }
 void RequestAttackCampBossHp(i64 damage, int boss) { send<1872, 28>(put<16, i64>(damage), put<24, u32>(u16(boss))); }
 

@@ -1,10 +1,12 @@
 // The bosses of the camps and of alliances.
 #pragma once
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
 
 void RequestCampBossSeasonInfo();
 void RequestCampBossRankReward();
-void RequestCampBossBuyInfo(int amount, u8 kind);  // 2: from the camp's window; 0, 1: for credit
+enum E_CampBossTrade : u8 { Trade_Challenge, Trade_BuyBuff, Trade_SellBuff };
+void RequestCampBossBuyInfo(int buff, E_CampBossTrade trade);  // buff: 0 for a challenge
 void RequestCampBossBattle();
 void RequestAttackCampBossHp(i64 damage, int boss);
 void RequestEnterConsortiaBoss();
@@ -31,10 +33,38 @@ union MSG_RESP_GUILD_BOSS_BATTLE {
 union MSG_RESP_CAMP_BOSS_SEASON_INFO {
     RECORD(100);
     AT(4, u32 seconds);
-    AT(37, i8 state);
+    AT(16, i32 rewardRank, rank, boss, heroBonus; u32 buff; u8 level; i8 state);  // rewardRank: when the last one ended
+    AT(39, u8 camp, left, bought, rewardCount, markCount);                        // left, bought: challenges today
+    AT(94, u16 campBonus);  // both bonuses are percentages of what a hero has without them
+    LIST(44, u16, 10, marks, markCount);  // the heroes that the season favours
+    LIST(64, TypeResInfo, 5, rewards, rewardCount);
+};
+
+// What the user has bought, or used.
+union MSG_RESP_CAMP_BOSS_SYN_INFO {
+    RECORD(11);
+    AT(4, u32 buff; u8 left, bought, level);
+};
+
+union MSG_RESP_CAMP_BOSS_RANK_REWARD {
+    RECORD(5);
+    AT(4, u8 result);
+};
+
+union MSG_RESP_CAMP_BOSS_BUY_INFO {
+    RECORD(6);
+    AT(4, u8 result, kind);
 };
 
 union MSG_RESP_CAMP_BOSS_BATTLE {
-    RECORD(1024);
-    AT(4, u8 result);
+    RECORD(52);
+    AT(4, u8 result, skillLevel; u16 level; u32 magic; i32 hero; u32 x, y);  // magic: 0 unless one was bought
+    AT(24, std::array<u32, 2> repress);  // what is left of the strength against other camps, in percent
+    AT(32, i32 hp; u32 maxHP, attack, talent, heroUp);
+};
+
+union MSG_RESP_CAMP_BOSS_BATTLE_RESULT {
+    RECORD(36);
+    AT(4, u8 isWon, count);
+    LIST(24, TypeResInfo, 2, rewards, count);
 };

@@ -103,9 +103,9 @@ struct WIRE MSG_RESP_GUILD_HERO_INFO_TEMP {
 static_assert(sizeof(MSG_RESP_GUILD_HERO_INFO_TEMP) == 24);
 
 union MSG_RESP_GUILD_HERO_INFO {
-    RECORD(1000);
+    RECORD(1024);
     AT(4, i16 count);
-    LIST(16, MSG_RESP_GUILD_HERO_INFO_TEMP, 41, heroes, count);
+    LIST(16, MSG_RESP_GUILD_HERO_INFO_TEMP, 42, heroes, count);
 };
 
 enum E_GuildDonation : u8 { Donate_Exp = 0, Donate_Skill = 1, Donate_Star = 2 };

@@ -4,23 +4,24 @@
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 
 void RequestHeroChampionshipInfo() { send<3650, 16>(me()); }
-void RequestHeroChampionshipBattle(bool attacks, const std::vector<u32>& heroes) {
-    send<3652, 48>(list<16, u32, 7>(heroes).counted<44, u8>(), put<45, u8>(attacks));
+void RequestHeroChampionshipBattle(bool attacks, const std::vector<ChampionshipPlace>& team) {
+    send<3652, 48>(list<16, ChampionshipPlace, 7>(team).counted<44, u8>(), put<45, u8>(attacks));
 }
 void RequestHeroChampionshipBuyNum(int attempts) { send<3654, 12>(put<8, u8>(attempts)); }
 void RequestHeroChampionshipReward() { send<3656, 20>(me()); }
-void RequestHeroChampionshipUserRankInfo(int tab, int start) {
-    send<3662, 28>(me(), put<16, u32>(tab), put<20, u32>(start));
+void RequestHeroChampionshipUserRankInfo(int tab, int page) {
+    send<3662, 28>(me(), put<16, u32>(tab), put<20, u32>(page));
 }
 
 RESP(3651, HeroChampionshipInfo, Player_HeroChampionship);
 RESP(3653, HeroChampionshipBattle, Player_HeroChampionship);
 RESP(3663, ChampionshipUserRank, Player_HeroChampionship);
 
-HANDLER(3661, RespHeroChampionshipBattleReport) { GetBattleWatchPlayer()->Server_RespHeroChampionshipBattleReport(m); }
+HANDLER(3661, RespHeroChampionshipBattleReport, MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT) {
+    GetBattleWatchPlayer()->Server_RespHeroChampionshipBattleReport(m);
+}
 
 HANDLER(3655, RespHeroChampionshipBuyNum, MSG_RESP_HERO_CHAMPIONSHIP_BUY_NUM) {
     constexpr int TooLittleCredit = 44213, NoMoreToday = 117046;

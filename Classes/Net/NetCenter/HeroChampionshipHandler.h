@@ -1,37 +1,93 @@
 // The championship of heroes.
 #pragma once
-#include "Classes/Net/Record.h"
+#include "Classes/Logic/Hero/HeroRecords.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+
+struct WIRE ChampionshipPlace {
+    u16 hero, cell;
+    bool operator==(const ChampionshipPlace&) const = default;
+};
 
 void RequestHeroChampionshipInfo();
-void RequestHeroChampionshipBattle(bool attacks, const std::vector<u32>& heroes);  // or only keeps them as line-up
+void RequestHeroChampionshipBattle(bool attacks, const std::vector<ChampionshipPlace>& team);  // or only keeps it
 void RequestHeroChampionshipBuyNum(int attempts);
 void RequestHeroChampionshipReward();
-void RequestHeroChampionshipUserRankInfo(int tab, int start);
+void RequestHeroChampionshipUserRankInfo(int tab, int page);
 
-struct ChampionshipPlace {
-    u16 hero, position;
+enum E_ChampionshipStatus : u8 {
+    Championship_Open,
+    Championship_Locked,   // battles go on, with the teams that were set before
+    Championship_Waiting,  // for the next season
+    Championship_Closed,
+    Championship_Unknown,
 };
 
 union MSG_RESP_HERO_CHAMPIONSHIP_INFO {
     RECORD(168);
-    AT(4, u32 time);  // seconds
+    AT(4, u32 time);  // seconds until the season ends
+    TEXT(16, 32, first);
+    TEXT(48, 32, second);
+    TEXT(80, 32, third);
     LIST(112, ChampionshipPlace, 6, team, teamSize);
-    AT(156, u32 nextTime; u8 phase, map, battles, purchases);  // those that are left today
-    AT(166, u8 teamSize);
+    AT(136, i32 camps, segment; u32 rank, reward, season);
+    AT(156, u32 nextTime; E_ChampionshipStatus status; u8 map, battles, purchases);  // those that are left today
+    AT(164, u8 version, nameCount, teamSize);
 };
 
-// A side of a battle, or the line-up that was saved.
+struct WIRE ChampionshipHero {
+    u8 id, position;
+    u16 baseId;
+    u8 level, skillLevel;
+    u16 talent, pet;  // pet: its kind; 0: he has none
+    u8 petLevel, petSkillLevel, inscriptionLevel, protectorLevel, campStarLevel, filler15[3];
+    u16 petTalent, topLevel;
+    u8 fateLevel, superPetGrade;
+    std::array<u16, 4> runes;
+    SUPER_PET_ATTR_INFO superPetAttributes;
+    HeroBonus skin;
+    EctypeSoulArms soulArms;
+    u8 filler90[2];
+    std::array<u32, 4> petAdd;
+};
+static_assert(sizeof(ChampionshipHero) == 108);
+
+struct WIRE ChampionshipSide {
+    static constexpr i64 Robot = -1;
+    i64 user;
+    char name[32];  // a robot's is the number of a text
+    std::array<ChampionshipHero, 6> heroes;
+    i32 segment;
+    HeadInfo head;
+    u8 count, filler697[7];
+};
+static_assert(sizeof(ChampionshipSide) == 704);
+
+// A side of a battle, the defender's first, or the line-up that was saved.
 union MSG_RESP_HERO_CHAMPIONSHIP_BATTLE {
-    struct Fighter {
-        u8 hero, position, others[106];
-    };
     RECORD(733);
-    LIST(56, Fighter, 6, fighters, count);
-    AT(712, u8 count);
-    AT(729, u8 isRefused, isBattle, begins);
+    AT(4, u32 seed; u64 match; ChampionshipSide side);
+    AT(728, u8 map, isRefused, isBattle, begins, spellAoeLine);
+    LIST(56, ChampionshipHero, 6, heroes, side.count);
 };
 
 union MSG_RESP_HERO_CHAMPIONSHIP_BUY_NUM {
     RECORD(8);
     AT(4, u8 refusal, battles, purchases, result);
+};
+
+union MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT {
+    RECORD(40);
+    AT(16, i32 segment, segmentBefore, reward);
+    AT(32, i32 result);  // above 0: won; below 0: lost
+};
+
+union MSG_RESP_CHAMPIONSHIP_RANKINFO {
+    struct WIRE Row {
+        char name[40];
+        i32 segment;
+        u8 filler44[4];
+    };
+    RECORD(520);
+    AT(16, i32 segment, rank, page, total, count);  // the user's first two
+    LIST(40, Row, 10, rows, count);
 };

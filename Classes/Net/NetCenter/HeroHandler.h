@@ -136,7 +136,7 @@ union MSG_RESP_HEROINFOEX {
 };
 
 struct WIRE ExtendHeroInfo {
-    u8 id, mode, teamSlot, inscriptionLevel;
+    u8 id, isSpent, teamSlot, inscriptionLevel;  // isSpent: fell in the league today
     std::array<u16, 4> runes;
 };
 

@@ -1,9 +1,21 @@
 #pragma once
 #include "Classes/Net/Record.h"
 
+union MSG_DBSERVER_ROLEINFO;
+
+union MSG_RESP_LEAGUE_RESET {
+    RECORD(5);
+    AT(4, u8 result);
+};
+
 union MSG_RESP_LEAGUE_SWEEP {
     RECORD(24);
     AT(4, i32 honor, points; u8 result, filler, leagueNum);
+};
+
+union MSG_RESP_LEAGUE_REWARD {
+    RECORD(10);
+    AT(4, u32 points; u8 result, boxes);  // boxes: taken today
 };
 
 void RequestLeagueReset();

@@ -121,7 +121,7 @@ void reportLoginDays(int days) {
 
 void setModes(const Role& role) {
     Player* player = my<Player>();
-    Player_League::m_pThis->SetLeagueNum(role.leagueNumber);
+    Player_League::m_pThis->TakeRole(role);
     Player_Rank::m_pThis->SetWorships({role.powerWorships, role.racingWorships, role.topRaceWorships});
     player->SetNobilityLvId(role.nobilityLevel);
     player->SetNobilityGainAward(role.nobilityAward);

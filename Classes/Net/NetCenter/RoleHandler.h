@@ -50,8 +50,8 @@ union MSG_DBSERVER_ROLEINFO {
     AT(278, u16 loginDays);
     AT(289, u8 itemUseLimit);
     AT(290, u8 leagueNumber);
-    AT(291, u8 league291);
-    AT(296, u32 league296);
+    AT(291, u8 leagueRefreshes);
+    AT(296, u32 leaguePoints);
     AT(308, u32 meritWealth);
     AT(312, u8 shopRefreshCredit);
     AT(315, u8 itemUseTimes);
@@ -93,7 +93,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(632, u32 victoryBadge);
     AT(636, u8 teamDungeonEntries);
     AT(637, u8 teamDefendEntries);
-    AT(638, u8 league638[3]);
+    AT(638, u8 leagueSwept, leagueBoxes, leagueBest);
     AT(641, u8 signInPage);
     AT(642, u8 loveDialAds);
     AT(644, u8 nobilityLevel);

@@ -3,11 +3,14 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Racing.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Arena/SceneArenaInterface.h"
+#include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -35,7 +38,12 @@ static Player_Racing* racing() { return my<Player_Racing>(); }
 static ArenaScene* scene() { return SceneManager::GetInstance()->GetArenaScene(ArenaMap); }
 static ActionPlayer* playback() { return ActionPlayer::GetInstance(); }
 static bool isFriendly() { return GameLogic::m_pThis->GetState() == State_FriendRacing; }
+static const NewRacingReportInfo* watched() { return RacingAlertReplayFrame::m_pThis->GetRacingReportInfo(); }
 static LocalData_Racing& stored() { return UserLocalData::s_pInstance->GetRacingHeroInfo(); }
+
+static const EachFrame s_update([](float seconds) {
+    if (auto* arena = ArenaFrame::m_pThis.Shown()) arena->Update(seconds);
+});
 
 void ArenaFrame::_initUI() {
     BattleCourseFrame::_initUI();
@@ -45,6 +53,8 @@ void ArenaFrame::_initUI() {
     Click("CanvasStart", &ArenaFrame::_begin);
     Click("CanvasCheck", &ArenaFrame::CheckFormation);
     Click("CanvasRest", &ArenaFrame::_clear);
+    Click("FilterCanvs.ButtonSetup", [this] { m_group.OpenSetup(); });
+    m_group.Bind(this, "FilterCanvs.PreferBtn", "CanvasMenu.Canvas.ListBoxMenu", [this] { RefreshPreferList(); });
     m_heroes.OnClick(this, &ArenaFrame::_clickHero);
     m_heroes.OnUpdate(this, &ArenaFrame::_updateHero);
     m_heroes.Bind(this, "CanvasHero.ListBoxHero", &ArenaFrame::_fillHero);
@@ -59,6 +69,9 @@ void ArenaFrame::Show(E_ARANA_STATUS status) {
     while (!m_placed.empty()) _takeBack(m_placed.begin()->first);
     m_selected = 0;
     m_hasBegun = false;
+    m_isReplay = status == Arena_Replay;
+    m_fighters = {};
+    m_group.Reset();
     scene()->touched = {this, &ArenaFrame::SendHero};
     const bool defends = status == Arena_Defence;
     scene()->SetHeroBaseVisible(0, !defends);
@@ -67,7 +80,9 @@ void ArenaFrame::Show(E_ARANA_STATUS status) {
     _enterPhase(status);
     _showPlayers();
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
-    if (status != Arena_Replay) _listHeroes();
+    if (status == Arena_Replay) return scene()->PlayMapNode();
+    _listHeroes();
+    _placeStored();
     _refreshCount();
 }
 
@@ -80,6 +95,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
              {"CanvasStart", prepares},
              {"CanvasRest", defends || prepares},
              {"CanvasHero", defends || prepares},
+             {"FilterCanvs", status == Arena_Friend},
              {"LabelHeroNum", defends || prepares},
              {"LabelTip", defends || prepares},
              {"CanvasTop", !defends && !isOver},
@@ -98,59 +114,91 @@ void ArenaFrame::Close(bool animated) {
     BattleCourseFrame::Close(animated);
     m_placed.clear();
     m_teams = {};
+    if (m_isReplay) GameBattlePlayer::Instance()->Reset();
     SceneManager::GetInstance()->DeleteArenaScene();
     Player_BattleStatic::m_pThis->Clear();
 }
 
 // ---- both players
 
-static void showPlayer(D_Canvas& panel, const std::string& name, i32 power, const HeadInfo* head) {
-    panel.Text("LabelName", name);
-    panel.Text("LabelPower", "%d", power);
-    panel.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(head);
-    panel.Get<D_ProgressEx>("Progress")->SetMaximum(1);
-    panel.Get<D_ProgressEx>("Progress")->SetContentValue(1);
-    if (const T_NobilityInfo* rank = StaticDB::GetNobilityInfoByBattlePower(power)) {
+namespace {
+
+struct Side {
+    std::string name;
+    i32 power;
+    std::optional<HeadInfo> head;  // none: the user's own
+};
+
+}  // namespace
+
+static void showPlayer(D_Canvas& panel, const Side& side) {
+    panel.Text("LabelName", side.name);
+    panel.Text("LabelPower", "%d", side.power);
+    panel.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(side.head ? &*side.head : nullptr);
+    if (const T_NobilityInfo* rank = StaticDB::GetNobilityInfoByBattlePower(side.power)) {
         panel.Image("ImgNobility", rank->Icon);
         panel.Image("ImgNobilityNum", rank->Icon1);
     }
 }
 
 void ArenaFrame::_showPlayers() {
-    const NewRacingEnemyInfo& opponent = racing()->GetOpponent();
-    const HeadInfo head = racing()->GetOpponentHead();
-    showPlayer(*Get<D_Canvas>("CanvasTop.CanvasPlayer_1"), GetMainPlayer()->GetName(),
-               i32(GetMainPlayer()->GetBattlePower()), nullptr);
-    showPlayer(*Get<D_Canvas>("CanvasTop.CanvasPlayer_2"), opponent.Name(), opponent.power, &head);
+    Side own{GetMainPlayer()->GetName(), i32(GetMainPlayer()->GetBattlePower()), {}},
+        other{racing()->GetOpponent().Name(), racing()->GetOpponent().power, racing()->GetOpponentHead()};
+    if (const NewRacingReportInfo* report = m_isReplay ? watched() : nullptr) {
+        const PlayerHeadInfo* known = my<Player>()->GetPlayerHeadInfoByReportId(report->video);
+        other = {report->Name(), known ? known->power : 0, known ? known->head : HeadInfo{}};
+    }
+    showPlayer(*Get<D_Canvas>("CanvasTop.CanvasPlayer_1"), _attacks() ? own : other);
+    showPlayer(*Get<D_Canvas>("CanvasTop.CanvasPlayer_2"), _attacks() ? other : own);
+    for (u8 camp : {Camp_Attacker, Camp_Defender}) InitProgressMax(camp, 1);
 }
 
-// How much is left of their halls.
+bool ArenaFrame::_attacks() const {
+    const NewRacingReportInfo* report = m_isReplay ? watched() : nullptr;
+    return !report || report->attacked;
+}
+
+// ---- how much is left of their halls
+
+static std::string barOf(u8 camp) {
+    return FormatText("CanvasTop.CanvasPlayer_%d.Progress", {camp == Camp_Attacker ? 1 : 2});
+}
+
+void ArenaFrame::InitProgressMax(u8 camp, int hp) {
+    Get<D_ProgressEx>(barOf(camp))->SetMaximum(hp);
+    SetProgress(camp, hp);
+}
+
+void ArenaFrame::SetProgress(u8 camp, int hp) { Get<D_ProgressEx>(barOf(camp))->SetContentValue(hp); }
+
 void ArenaFrame::_eachFrame() {
     if (m_status != Arena_Battle) return;
-    for (u8 camp : {Camp_Attacker, Camp_Defender}) {
-        const CBaseBuilding* hall = SceneArenaProcessor::Instance()->GetHall(camp);
-        if (!hall) continue;
-        auto* bar = Get<D_ProgressEx>(camp ? "CanvasTop.CanvasPlayer_1.Progress" : "CanvasTop.CanvasPlayer_2.Progress");
-        bar->SetMaximum(hall->GetMaxHP());
-        bar->SetContentValue(hall->GetCurrHP());
-    }
+    for (u8 camp : {Camp_Attacker, Camp_Defender})
+        if (const CBaseBuilding* hall = SceneArenaProcessor::Instance()->GetHall(camp)) {
+            InitProgressMax(camp, hall->GetMaxHP());
+            SetProgress(camp, hall->GetCurrHP());
+        }
 }
 
-// ---- the heroes that can be set up: of each kind the best
+// ---- the heroes that can be set up. Against friends all, or those of a group; else those who were chosen for it, of
+// each kind the best
+
+void ArenaFrame::RefreshPreferList() {
+    if (m_status != Arena_Friend) return;
+    _listHeroes();
+    _refreshCount();
+}
 
 void ArenaFrame::_listHeroes() {
+    if (m_status == Arena_Friend) return m_heroes.BindItemDatas(m_group.GetHeroes());
     std::vector<Hero*> heroes;
-    if (m_status == Arena_Friend)
-        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
-    else
-        for (i32 id : m_status == Arena_Defence ? stored().secondLineup : stored().firstLineup)
-            heroes.push_back(GetMainPlayer()->GetHeroById(id));
+    for (i32 id : m_status == Arena_Defence ? stored().secondLineup : stored().firstLineup)
+        heroes.push_back(GetMainPlayer()->GetHeroById(id));
     std::erase_if(heroes, [](const Hero* hero) { return !hero || !hero->info || hero->info->UnFight; });
     std::ranges::stable_sort(heroes, SortHero);
     std::set<u16> marks;
     std::erase_if(heroes, [&](const Hero* hero) { return !marks.insert(hero->info->Mark).second; });
     m_heroes.BindItemDatas(heroes);
-    _placeStored();
 }
 
 void ArenaFrame::_fillHero(D_Canvas& cell, Hero* hero) {
@@ -315,32 +363,53 @@ void ArenaFrame::Server_RespRacingBattleData(const MSG_RESP_BATTLE_HERO_DATA* m)
     m_teams[m->attacks == 1] = *m;
 }
 
-// Both sides fight with the heroes that the server has, his own from where he has put them.
+static MSG_BATTLE_HERO_INFO recordOf(const NewRacingEnemyInfo::Defender& defender) {
+    MSG_BATTLE_HERO_INFO record{};
+    record.place = defender.site;
+    record.id = record.baseId = defender.baseId;
+    record.talent = defender.talent;
+    record.level = defender.level;
+    record.skillLevel = defender.skillLevel;
+    record.inscriptionLevel = defender.inscriptionLevel;
+    record.runes = defender.runes;
+    return record;
+}
+
+// With his pet
+void ArenaFrame::_join(SceneArenaInterface::Side& side, E_Game_Camp_State camp, Hero* hero, u8 site, Point at) {
+    if (!hero) return;
+    for (Hero* one : {hero, hero->pet})
+        if (one) enter(one, at, camp == Camp_Attacker ? FacingRight : FacingLeft);
+    SetSendHeroInfo(u8(camp), hero->baseId, u8(hero->level));
+    side.fighters.push_back({hero, site, {i16(at.x), i16(at.y)}});
+}
+
+// Both sides fight with the heroes that the server has, his own from where he has put them. If it tells none, they are
+// as he knows them.
 void ArenaFrame::RespRacingBegin() {
+    constexpr u16 Site = 15;
     if (!IsShow() || !_isPreparing()) return;
     const NewRacingEnemyInfo& opponent = racing()->GetOpponent();
     SceneArenaInterface::Side own{GetUserId(), i32(GetMainPlayer()->GetBattlePower())},
         other{opponent.user, opponent.power};
-    for (const MSG_BATTLE_HERO_INFO& record : m_teams[Camp_Attacker].heroes()) {
-        const auto placed = m_placed.find(record.id);
-        if (placed == m_placed.end()) continue;
-        const Point at = placed->second.node->getPosition();
-        const u8 site = placed->second.site;
-        _takeBack(record.id);
-        Hero* hero = BattleHeroToHero(record);
-        if (!hero) continue;
-        enter(hero, at, FacingRight);
-        if (hero->pet) enter(hero->pet, at, FacingRight);
-        own.fighters.push_back({hero, site, {i16(at.x), i16(at.y)}});
+    const bool isTold = m_teams[Camp_Attacker].count && m_teams[Camp_Defender].count;
+    std::map<int, MSG_BATTLE_HERO_INFO> attackers;
+    for (const MSG_BATTLE_HERO_INFO& record : m_teams[Camp_Attacker].heroes()) attackers.emplace(record.id, record);
+    for (const auto& [id, placed] : std::map(m_placed)) {
+        const MSG_BATTLE_HERO_INFO* record = isTold ? Find(attackers, id) : nullptr;
+        Hero* known = GetMainPlayer()->GetHeroById(id);
+        const Point at = placed.node->getPosition();
+        _takeBack(id);
+        _join(own, Camp_Attacker, record ? BattleHeroToHero(*record) : isTold || !known ? nullptr : copyOf(known),
+              placed.site, at);
     }
-    for (const MSG_BATTLE_HERO_INFO& record : m_teams[Camp_Defender].heroes()) {
-        constexpr u16 Site = 15;
-        Hero* hero = BattleHeroToHero(record);
-        if (!hero) continue;
-        enter(hero, {}, FacingLeft);
-        if (hero->pet) enter(hero->pet, {}, FacingLeft);
-        other.fighters.push_back({hero, u8(record.place & Site), {}});
-    }
+    if (isTold)
+        for (const MSG_BATTLE_HERO_INFO& record : m_teams[Camp_Defender].heroes())
+            _join(other, Camp_Defender, BattleHeroToHero(record), u8(record.place & Site), {});
+    else
+        for (size_t i = 0; i < std::min<size_t>(opponent.count, opponent.defenders.size()); ++i)
+            _join(other, Camp_Defender, BattleHeroToHero(recordOf(opponent.defenders[i])), opponent.defenders[i].site,
+                  {});
     scene()->SetHeroBaseVisible(0, false);
     _enterPhase(Arena_Battle);
     SceneArenaInterface::Instance()->StartBattle(GameLogic::m_pThis->GetState(), own, other);
@@ -361,22 +430,20 @@ void ArenaFrame::_timeOver() {
 void ArenaFrame::BattleEnd(bool attackersWon, bool isAttack) {
     constexpr int WonEffect = 8;
     if (!IsShow()) return;
-    const bool isReplay = m_status == Arena_Replay;
     m_won = attackersWon;
-    if (!isReplay) racing()->RacingBattleEnd(m_won);
-    if (!isReplay && isFriendly()) RequestRacingFriendResult(racing()->GetOpponent().user, m_won);
-    const auto teams = m_teams;
+    const u8 own = _attacks() ? Camp_Attacker : Camp_Defender;
+    if (!m_isReplay) racing()->RacingBattleEnd(m_won);
+    if (!m_isReplay && isFriendly()) RequestRacingFriendResult(racing()->GetOpponent().user, m_won);
     _enterPhase(Arena_Result);
-    const bool counts = isAttack && !isReplay && !isFriendly();
+    const bool counts = isAttack && !m_isReplay && !isFriendly();
     Visible({{"CanvasWinFlag.CanvasHonor", counts}, {"CanvasWinFlag.CanvasRank", counts}});
     if (counts) _showRank(m_won);
-    for (u8 camp : {Camp_Attacker, Camp_Defender}) {
-        std::vector<Fought> heroes;
-        for (const MSG_BATTLE_HERO_INFO& hero : teams[camp].heroes()) heroes.push_back({hero.baseId, hero.level});
-        m_results[camp].BindItemDatas(std::move(heroes));
-    }
+    m_results[Camp_Attacker].BindItemDatas(m_fighters[own]);
+    m_results[Camp_Defender].BindItemDatas(m_fighters[!own]);
     BattleScreen::PlayEnding(*GetControl("CanvasWinFlag.CanvasPlay"), m_won, WonEffect);
 }
+
+void ArenaFrame::SetSendHeroInfo(u8 camp, u16 baseId, u8 level) { m_fighters[camp].push_back({baseId, level}); }
 
 void ArenaFrame::_showRank(bool won) {
     const int own = racing()->GetRacingRank(), theirs = racing()->GetOpponent().rank;
@@ -396,10 +463,14 @@ void ArenaFrame::_fillResult(D_Canvas& cell, const Fought& hero) {
 }
 
 void ArenaFrame::_showDetails() {
-    const NewRacingEnemyInfo& opponent = racing()->GetOpponent();
-    BattleReportDetailFrame::m_pThis->Show({m_won, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo(),
-                                            opponent.Name(), racing()->GetOpponentHead()},
-                                           false, false);
+    const NewRacingReportInfo* report = m_isReplay ? watched() : nullptr;
+    const PlayerHeadInfo* known = report ? my<Player>()->GetPlayerHeadInfoByReportId(report->video) : nullptr;
+    BattleReportDetailFrame* details = BattleReportDetailFrame::m_pThis;
+    details->SetSelfSizeType(_attacks());
+    details->Show(
+        {m_won == _attacks(), GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo(),
+         report ? report->Name() : racing()->GetOpponent().Name(), known ? known->head : racing()->GetOpponentHead()},
+        false, false);
 }
 
 // ---- the way out
@@ -416,7 +487,7 @@ void ArenaFrame::_end() {
 }
 
 void ArenaFrame::_leave() {
-    const bool backToLadder = m_status != Arena_Replay && !isFriendly();
+    const bool backToLadder = !m_isReplay && !isFriendly();
     GameLogic::m_pThis->SetGameState(State_HomeCity);
     if (backToLadder) RacingNewFrame::m_pThis->DoRequest();
 }

@@ -1,12 +1,12 @@
 #pragma once
+#include "Classes/Logic/Arena/SceneArenaInterface.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/UI/Battle/BattleCourseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Hero/HeroGroupMenu.h"
 #include "map/INode.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 struct CellTypeInfo;
-struct MSG_BATTLE_INIT_SINGLE;
 
 enum E_ARANA_STATUS : int {
     Arena_Defence = 1,  // the user sets up who defends him
@@ -37,12 +37,16 @@ class ArenaFrame : public BattleCourseFrame {
     void SendHero(int x, int y, const CellTypeInfo* place);  // a touch on the map
     void CheckFormation();                                   // keeps the defence
     void RemoveHero(int id);                                 // the user has him no longer
-    void RefreshPreferList() {}                              // all heroes are listed
+    void RefreshPreferList();                                // his groups may have changed
 
     void Server_RespRacingBattleData(const MSG_RESP_BATTLE_HERO_DATA* m);
     void RespRacingBegin();
     void BattleEnd(bool attackersWon, bool isAttack);
-    void ReplayInit(const MSG_BATTLE_INIT_SINGLE&) { Unbuilt("ArenaFrame::ReplayInit"); }  // of a video
+
+    // ---- by camp, also while a battle is seen again
+    void InitProgressMax(u8 camp, int hp);  // of the hall
+    void SetProgress(u8 camp, int hp);
+    void SetSendHeroInfo(u8 camp, u16 baseId, u8 level);  // he has come
 
   private:
     struct Placed {
@@ -61,6 +65,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _enterPhase(E_ARANA_STATUS status);
     bool _isPreparing() const { return m_status == Arena_Attack || m_status == Arena_Friend; }
     void _showPlayers();
+    bool _attacks() const;  // or does the user defend, in what is seen again?
     void _listHeroes();
     void _fillHero(D_Canvas& cell, Hero* hero);
     void _updateHero(D_Canvas& cell, Hero* hero);
@@ -71,6 +76,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _clear();
     void _refreshCount();
     void _begin();
+    void _join(SceneArenaInterface::Side& side, E_Game_Camp_State camp, Hero* hero, u8 site, engine::Point at);
     void _keepPlaces();
     bool _hasChanged() const;
     void _leave();
@@ -81,8 +87,10 @@ class ArenaFrame : public BattleCourseFrame {
     E_ARANA_STATUS m_status = Arena_Result;
     std::map<int, Placed> m_placed;  // by hero
     int m_selected = 0;              // a hero; 0: none
-    bool m_hasBegun = false, m_won = false;
+    bool m_hasBegun = false, m_won = false, m_isReplay = false;
     std::array<MSG_RESP_BATTLE_HERO_DATA, 2> m_teams{};  // by camp
+    std::array<std::vector<Fought>, 2> m_fighters;       // the same
+    HeroGroupMenu m_group;
     D_ListBox_Binder<Hero*> m_heroes;
     std::array<D_ListBox_Binder<Fought>, 2> m_results;
 };

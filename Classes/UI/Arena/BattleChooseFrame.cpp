@@ -6,6 +6,8 @@
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 
 void BattleChooseFrame::Show(i64 user) {
@@ -18,17 +20,18 @@ void BattleChooseFrame::_initUI() {
     constexpr int NoTeam = 34343;
     FormBase::_initUI();
     if (!GetRoot()) return;
-    Click("#BtnPlunder",
-          [this] { ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); }); });
+    Click("#BtnPlunder", [this] {
+        FrameManager::m_pThis->PopToMain();
+        ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
+    });
     Click("#BtnArena", [this] { RequestRacingFriendBattle(m_target); });
     Click("#BtnBest3", [this] {
-        if (!Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), NoTeam))
+        if (!Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), NoTeam) && HasScreen("STMainFrame"))
             my<Player_ModeBattles>()->AttackSandTablePlayer(m_target, 1);
     });
     Click("#CloseBtn", [this] { Close(true); });
 }
 
-// This window and the card close when the battle begins.
 void BattleChooseFrame::_attackRevive(bool revived) {
     constexpr int NoTroops = 1509;
     constexpr E_ChoosePlayerEntrance FromCard{18};

@@ -3,6 +3,17 @@
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 #include "battle/BattleMode.h"
+#include "battle/SceneMap.h"
+
+// On the court of the championship, whose defenders are counted from 10.
+static const T_Positon* placeOnCourt(u8 id) {
+    constexpr int Court = 16, Defenders = 10;
+    static std::map<u8, T_Positon> s_places;
+    const SceneMap::Cell* cell = SceneMap::Instance()->GetArenaCell(Court, id < Defenders, id % Defenders);
+    if (!cell) return nullptr;
+    const int middle = (cell->w + 1) / 2;
+    return &(s_places[id] = {cell->x + middle, cell->y + middle, 0});
+}
 
 static const BattleMode s_modes[] = {
     {State_Racing, {.end = End_Buildings, .isRecorded = true}},
@@ -25,7 +36,9 @@ static const BattleMode s_modes[] = {
       .strength = Strength_None,
       .opponent = Opponent_Dungeon,
       .sparesHeroes = true,
-      .report = BossReports::Nothing}},
+      .finish = [] { Best3BattleFrame::m_pThis->FinishRound(); },
+      .report = BossReports::Nothing,
+      .isPushed = true}},
     {State_PvpReport,
      {.end = End_OneSide,
       .seconds = 45,
@@ -33,11 +46,13 @@ static const BattleMode s_modes[] = {
       .opponent = Opponent_Dungeon,
       .sparesHeroes = true,
       .finish = [] { Best3BattleFrame::m_pThis->FinishReportPlay(); },
-      .report = BossReports::Nothing}},
+      .report = BossReports::Nothing,
+      .isPushed = true}},
     {State_ChampionshipWatch,
      {.end = End_OneSide,
       .seconds = 180,
       .strength = Strength_None,
+      .placeOf = placeOnCourt,
       .opponent = Opponent_Watched,
       .finish = [] { HeroChampionshipBattleFrame::m_pThis->FinishAttack(); }}},
 };

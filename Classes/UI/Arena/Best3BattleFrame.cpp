@@ -1,6 +1,8 @@
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 
 #include "Classes/DBC/StaticDB_Best3.h"
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
@@ -12,7 +14,9 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Arena/Best3BattleReportFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/HolyFire/NGBBattleReportFrame.h"
 #include "engine/Action.h"
+#include "map/INode.h"
 #include "uitoolkit/D_Control.h"
 
 constexpr const char* Flyer = "ImageCupIconPlay";
@@ -22,27 +26,48 @@ static const EachFrame s_update([](float seconds) {
     if (auto* battle = Best3BattleFrame::m_pThis.Shown()) battle->Update(seconds);
 });
 
+static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+static bool isReplay() { return state() == State_PvpReport; }
+static bool isCity() { return state() == State_NgbBuildingBattle; }
+
 void Best3BattleFrame::_initUI() {
     BattleCourseFrame::_initUI();
     GetControl(Flyer)->setAnchor({0.5f, 0.5f});
+    Click("#BottomCenter.BtnEndOne", [this] { _skip(false); });
+    Click("#BottomCenter.BtnEndAll", [this] { _skip(true); });
 }
 
 void Best3BattleFrame::_initData() {
     BattleCourseFrame::_initData();
     m_round = 0;
     m_won = {};
-    m_isOver = false;
+    m_report = nullptr;
+    if (isReplay())
+        m_report = [report = GetReport(Camp_Defender)] { Best3BattleReportFrame::m_pThis->ShowPvpReport(report); };
     m_status = Best3_None;
-    Text("LeftCanvs.NameLabel", "%s", GetDungePlayer()->GetName());
-    Text("RightCanvs.NameLabel", "%s", GetMainPlayer()->GetName());
-    for (const char* side : {"LeftCanvs", "RightCanvs"})
+    _showSides();
+    Visible({{Flyer, false}, {BattleScreen::EndButton, !isCity()}, {"#BottomCenter", false}});
+    ChangeStatus(Best3_WaitHero);
+}
+
+void Best3BattleFrame::Close(bool animated) {
+    if (IsShow()) GetControl("CanvasCenter")->stopAllActions();
+    BattleCourseFrame::Close(animated);
+}
+
+// A round that is seen again has one cup, and its winner is known.
+void Best3BattleFrame::_showSides() {
+    const MSG_RESP_PVP_BATTLE_REPORT& report = GetReport(Camp_Defender);
+    Text("LeftCanvs.NameLabel", "%s", isReplay() ? report.Name() : GetDungePlayer()->GetName());
+    Text("RightCanvs.NameLabel", "%s", isReplay() ? GetReport(Camp_Attacker).Name() : GetMainPlayer()->GetName());
+    const size_t shown = isReplay() ? 1 : isCity() ? Cups : Cups - 1;
+    for (const auto& [side, hasWon] :
+         {std::pair("LeftCanvs", !report.attackersWon), {"RightCanvs", report.attackersWon}})
         for (size_t cup = 1; cup <= Cups; ++cup) {
             const std::string path = FormatText("%s.CupImg%d", {side, int(cup)});
-            Visible(path, cup < Cups);
-            Grey(path);
+            Visible(path, cup <= shown);
+            Grey(path, !isReplay() || !hasWon);
         }
-    Visible(Flyer, false);
-    ChangeStatus(Best3_WaitHero);
 }
 
 // ---- the phases
@@ -76,17 +101,35 @@ void Best3BattleFrame::_sendHeroes() {
 void Best3BattleFrame::_beginBattle() {
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     battles->SetDefenderBattlePower(0, 0);
-    battles->Start(GameLogic::m_pThis->GetState());
+    battles->Start(state());
+    _castOpening();
     BattleScreen::ShowProtector(*this, GetDungePlayer()->GetAttackHeroes());
+}
+
+// The place where they meet adds its own spell.
+void Best3BattleFrame::_castOpening() {
+    constexpr u16 OfTheRing = 53;
+    std::vector<u16> spells{OfTheRing};
+    if (isReplay()) spells = {GetReport(Camp_Defender).spell};
+    if (state() == State_SeasonBattle) spells = {GetDungePlayer()->GetPvpSeasonInfo(0).spell};
+    if (isCity()) spells.clear();
+    if (isCity())
+        for (u16 spell : m_attack.spells()) spells.push_back(spell);
+    for (u16 spell : spells)
+        if (const T_MagicInfo* magic = StaticDB::GetMagicInfo(spell); magic && !magic->levels.empty()) {
+            engine::Ptr<INode> caster;
+            BattleScreen::CastFromNowhere(caster, *magic, u16(magic->levels[0].SkillID),
+                                          isCity() ? Camp_Defender : Camp_Attacker, 0);
+        }
 }
 
 void Best3BattleFrame::_timeOver() {
     if (m_status == Best3_Prepare) return ChangeStatus(Best3_Battle);
     if (m_status == Best3_Battle) {
-        FinishRound();
+        SceneBattleInterface::Instance()->FinishAttack();  // as this kind of battle does
         return SceneBattleInterface::Instance()->EndBattle();
     }
-    if (m_status == Best3_RoundEnd) m_isOver ? _showReport() : _nextRound();
+    if (m_status == Best3_RoundEnd) m_report && !isCity() ? _showReport() : _nextRound();
 }
 
 void Best3BattleFrame::FinishRound() {
@@ -96,15 +139,24 @@ void Best3BattleFrame::FinishRound() {
 }
 
 void Best3BattleFrame::_nextRound() {
-    MSG_RESP_BEST3_BATTLE_ROUND next{};
-    next.next = u8(m_round + 1);
-    GetDungePlayer()->Server_RespBest3BattleRound(&next);
+    if (isCity()) {
+        if (m_round == Cups) return _showReport();
+        GetDungePlayer()->Server_RespNGBBattleRound(&m_attack, m_round);
+    } else {
+        MSG_RESP_BEST3_BATTLE_ROUND next{};
+        next.next = u8(m_round + 1);
+        next.isSeason = state() == State_SeasonBattle;
+        GetDungePlayer()->Server_RespBest3BattleRound(&next);
+    }
     ChangeStatus(Best3_WaitHero);
 }
 
 // Whoever has enough is told the result. If no answer comes, the next tap leads home.
 void Best3BattleFrame::_end() {
-    if (m_status == Best3_RoundEnd && m_isOver) return _showReport();
+    if (m_report && (m_status == Best3_RoundEnd || isReplay())) {
+        SceneBattleInterface::Instance()->EndBattle();
+        return _showReport();
+    }
     if (m_status == Best3_BattleEnd) return BattleScreen::Leave();
     constexpr u8 GivesUp = 1;
     my<Player_Attack>()->FinishAttack(GivesUp);
@@ -116,20 +168,18 @@ void Best3BattleFrame::_end() {
 
 void Best3BattleFrame::ShowBattleRoundReport(const MSG_RESP_BEST3_BATTLE_ROUND* message) {
     constexpr float Pause = 4.5f;
-    if (!IsShow() || m_isOver || m_status == Best3_BattleEnd || message->next != m_round + 2) return;
+    if (!IsShow() || m_report || m_status == Best3_BattleEnd || message->next != m_round + 2) return;
     ChangeStatus(Best3_RoundEnd);
     m_won[m_round] = message->won == 1;
     _playNobilityEffect(m_round++);
     _startClock(Pause);
 }
 
-bool Best3BattleFrame::ShowBattleReport(const MSG_RESP_BEST3_BATTLE_RESULT* message) {
+bool Best3BattleFrame::_decide(const std::array<u8, 3>& won, std::function<void()> report) {
     constexpr float Pause = 2.5f;
-    if (!IsShow() || std::exchange(m_isOver, true)) return false;
-    m_result = *message;
-    m_won = message->won;
-    m_reputationBefore = my<Player_Wealth>()->GetReputation();
-    m_scoreBefore = u32(my<Player_Best3>()->GetBest3Info().score);
+    if (!IsShow() || m_report) return false;
+    m_won = won;
+    m_report = std::move(report);
     if (m_status == Best3_BattleEnd) {
         _showReport();
     } else {
@@ -140,9 +190,63 @@ bool Best3BattleFrame::ShowBattleReport(const MSG_RESP_BEST3_BATTLE_RESULT* mess
     return true;
 }
 
+bool Best3BattleFrame::ShowBattleReport(const MSG_RESP_BEST3_BATTLE_RESULT* message) {
+    const u32 reputation = my<Player_Wealth>()->GetReputation(), score = u32(my<Player_Best3>()->GetBest3Info().score);
+    return _decide(message->won,
+                   [=, result = *message] { Best3BattleReportFrame::m_pThis->Show(reputation, score, result); });
+}
+
+void Best3BattleFrame::ShowSeasonBattleResult(const MSG_RESP_SEASON_BATTLE_RESULT* message) {
+    _decide(message->won, [result = *message] { Best3BattleReportFrame::m_pThis->ShowPvp(result); });
+}
+
 void Best3BattleFrame::_showReport() {
     ChangeStatus(Best3_BattleEnd);
-    Best3BattleReportFrame::m_pThis->Show(m_reputationBefore, m_scoreBefore, m_result);
+    Visible({{BattleScreen::EndButton, true}, {"#BottomCenter", false}});
+    m_report();
+}
+
+// ---- a round that is seen again
+
+void Best3BattleFrame::ShowBattleReportPvp(const MSG_RESP_PVP_BATTLE_REPORT* message) {
+    m_reports[message->attacks != 0] = *message;
+}
+
+void Best3BattleFrame::FinishReportPlay() {
+    if (m_status == Best3_Battle) _showReport();
+}
+
+// ---- the alliances' season
+
+void Best3BattleFrame::ShowBattleReportNGB(const MSG_RESP_NGB_ATTACK_BUILDING* message) {
+    constexpr int Nobody = 101013;
+    m_attack = *message;
+    for (size_t round = 0; round < Cups; ++round) m_won[round] = message->HasWon(round);
+    m_report = [attack = *message] { NGBBattleReportFrame::m_pThis->Show(attack); };
+    if (message->defender < 1) TextId("LeftCanvs.NameLabel", Nobody);
+    using namespace engine::act;
+    GetControl("CanvasCenter")->runAction(sequence({delay(float(StaticDB::GetNGBInfo().FightTime)), call([this] {
+                                                        Visible("#BottomCenter");
+                                                    })}));
+}
+
+void Best3BattleFrame::FinishNGBReportPlay() {
+    constexpr float Pause = 4.5f;
+    if (m_status != Best3_Battle) return;
+    ChangeStatus(Best3_RoundEnd);
+    _playNobilityEffect(m_round++);
+    _startClock(Pause);
+}
+
+void Best3BattleFrame::_skip(bool all) {
+    if (m_status == Best3_BattleEnd) return;
+    if (all) {
+        SceneBattleInterface::Instance()->EndBattle();
+        _showReport();
+    } else if (m_status == Best3_Battle) {
+        FinishNGBReportPlay();
+        SceneBattleInterface::Instance()->EndBattle();
+    }
 }
 
 // ---- the cups

@@ -1,7 +1,9 @@
 #pragma once
 #include "Classes/Net/NetCenter/Best3Handler.h"
+#include "Classes/Net/NetCenter/NGBHandler.h"
+#include "Classes/Net/NetCenter/SeasonBattleHandler.h"
 #include "Classes/UI/Battle/BattleCourseFrame.h"
-#include "engine/Log.h"
+#include "battle/IBaseProcessor.h"
 
 class D_Control;
 
@@ -19,32 +21,45 @@ class Best3BattleFrame : public BattleCourseFrame {
   public:
     static inline Single<Best3BattleFrame> m_pThis;
     Best3BattleFrame() : BattleCourseFrame("Best3Battle.xml", 0, {}) {}
+    void Close(bool animated) override;
     void ChangeStatus(E_Best3BattleStatus status);
     void FinishRound();  // it is decided: the server is told, once
 
     // What was told already, or comes too late, changes nothing.
     void ShowBattleRoundReport(const MSG_RESP_BEST3_BATTLE_ROUND* message);
     bool ShowBattleReport(const MSG_RESP_BEST3_BATTLE_RESULT* message);  // false: that was so
+    void ShowSeasonBattleResult(const MSG_RESP_SEASON_BATTLE_RESULT* message);
 
-    void FinishReportPlay() { Unbuilt("Best3BattleFrame::FinishReportPlay"); }
-    void FinishNGBReportPlay() { Unbuilt("Best3BattleFrame::FinishNGBReportPlay"); }
+    // ---- a round that is seen again: both sides come before it
+    void ShowBattleReportPvp(const MSG_RESP_PVP_BATTLE_REPORT* message);
+    const MSG_RESP_PVP_BATTLE_REPORT& GetReport(E_Game_Camp_State camp) const { return m_reports[camp]; }
+    void FinishReportPlay();
+
+    // ---- the alliances' season: three rounds, decided before, of which some may be skipped
+    void ShowBattleReportNGB(const MSG_RESP_NGB_ATTACK_BUILDING* message);
+    void FinishNGBReportPlay();
 
   private:
     void _initUI() override;
     void _initData() override;
     void _timeOver() override;
     void _end() override;
+    void _showSides();
     void _sendHeroes();
     void _beginBattle();
+    void _castOpening();
     void _nextRound();
+    bool _decide(const std::array<u8, 3>& won, std::function<void()> report);
     void _showReport();
+    void _skip(bool all);
     void _playNobilityEffect(size_t round);
     D_Control* _cup(size_t round);
 
     E_Best3BattleStatus m_status = Best3_None;
     size_t m_round = 0;  // that is fought, from 0
     std::array<u8, 3> m_won{};
-    bool m_isTold = false, m_isOver = false;
-    MSG_RESP_BEST3_BATTLE_RESULT m_result{};
-    u32 m_reputationBefore = 0, m_scoreBefore = 0;
+    bool m_isTold = false;
+    std::function<void()> m_report;  // shown at the end; none: it isn't decided
+    std::array<MSG_RESP_PVP_BATTLE_REPORT, 2> m_reports{};
+    MSG_RESP_NGB_ATTACK_BUILDING m_attack{};
 };

@@ -1,8 +1,10 @@
 #include "Classes/UI/Arena/Best3BattleReportFrame.h"
 
 #include "Classes/DBC/StaticDB_Best3.h"
+#include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
@@ -13,11 +15,14 @@
 
 constexpr const char *Curtain = "WinEffectCanvas", *Rise = "LevelUp", *Tip = "Best3Reward.LabelTip";
 constexpr int ToWin = 2;
+constexpr float Gap = 10;  // between a number and what is added
+constexpr const char *Won = "ui/res/best3/win.png", *Lost = "ui/res/best3/lost.png";
 
 void Best3BattleReportFrame::_initUI() {
     FormBase::_initUI();
     for (size_t i = 0; i < m_roundX.size(); ++i)
         m_roundX[i] = GetControl(FormatText("ResultRound.ImgRes%d", {int(i + 1)}))->getPositionX();
+    m_roundsY = GetControl("ResultRound")->getPositionY();
     Click("ExitBtn", &Best3BattleReportFrame::_leave);
     Click("BtnReportDetail.ImageReportDetail", &Best3BattleReportFrame::_showDetails);
 }
@@ -32,9 +37,17 @@ void Best3BattleReportFrame::_initData() {
     Visible(Rise, false);
 }
 
+// Where nothing is paid, the rounds stand higher.
+void Best3BattleReportFrame::_open(Form form) {
+    const int higher = form == Form_Ring ? 0 : GetFixedPos(30);
+    Show(true);
+    Visible({{"Best3Reward", form == Form_Ring}, {"PvpReward", form == Form_Season}});
+    GetControl("ResultRound")->setPositionY(m_roundsY + float(higher));
+}
+
 void Best3BattleReportFrame::Show(u32 reputation, u32 score, const MSG_RESP_BEST3_BATTLE_RESULT& result) {
     constexpr int NoReputation = 2336;
-    Show(true);
+    _open(Form_Ring);
     Refuse(!result.reputation, NoReputation);
     _updateReward("Best3Reward.CanvasReward_0", reputation, i32(result.reputation));
     _updateReward("Best3Reward.CanvasReward_1", score, result.score);
@@ -43,11 +56,33 @@ void Best3BattleReportFrame::Show(u32 reputation, u32 score, const MSG_RESP_BEST
     _playEnding();
 }
 
+void Best3BattleReportFrame::ShowPvp(const MSG_RESP_SEASON_BATTLE_RESULT& result) {
+    _open(Form_Season);
+    _updateRoundImg(result.won);
+    const T_PvpKing::Points points = StaticDB::GetPvpKing().IntegralValue;
+    const int usual = m_hasWon ? points.won : points.lost, more = result.points - usual;
+    auto* row = Get<D_Canvas>("PvpReward");
+    row->Text("LabelNum", "%d", usual);
+    row->Text("LabelDelta", "%d", more);
+    row->Visible({{"LabelPlus", more > 0}, {"LabelDelta", more > 0}});
+    Tool_forceDoLayout(row, Gap, {.fromFarEnd = IsArial()});
+    _playEnding();
+}
+
+void Best3BattleReportFrame::ShowPvpReport(const MSG_RESP_PVP_BATTLE_REPORT& report) {
+    _open(Form_Replay);
+    m_hasWon = report.attackersWon;
+    Visible({{"ResultRound.ImgRes1", false}, {"ResultRound.ImgRes2", true}, {"ResultRound.ImgRes3", false}});
+    Image("ResultRound.ImgRes2", m_hasWon ? Won : Lost);
+    GetControl("ResultRound.ImgRes2")->setPositionX(m_roundX[1]);
+    _playEnding();
+}
+
 void Best3BattleReportFrame::_updateReward(const char* row, u32 before, i32 change) {
     auto* canvas = Get<D_Canvas>(row);
     canvas->Text("LabelNum", "%d", int(before));
     canvas->Text("LabelDelta", "%d", change);
-    Tool_forceDoLayout(canvas, 10);
+    Tool_forceDoLayout(canvas, Gap, {.fromFarEnd = IsArial()});
     D_Control* delta = canvas->GetControl("LabelDelta");
     using namespace engine::act;
     delta->stopAllActions();
@@ -67,10 +102,10 @@ void Best3BattleReportFrame::_updateScoreLevel(u32 before, i32 change) {
 // After two rounds of one side the third wasn't fought: the two stand in the middle.
 void Best3BattleReportFrame::_updateRoundImg(const std::array<u8, 3>& won) {
     const bool isFull = won[0] != won[1];
-    m_roundsWon = won[0] + won[1] + won[2];
+    m_hasWon = std::ranges::count(won, 1) >= ToWin;
     for (size_t i = 0; i < won.size(); ++i) {
         const std::string path = FormatText("ResultRound.ImgRes%d", {int(i + 1)});
-        Image(path, won[i] ? "ui/res/best3/win.png" : "ui/res/best3/lost.png");
+        Image(path, won[i] ? Won : Lost);
         Visible(path, isFull || i < 2);
         GetControl(path)->setPositionX(isFull || i == 2 ? m_roundX[i] : (m_roundX[i] + m_roundX[i + 1]) / 2);
     }
@@ -93,8 +128,8 @@ void Best3BattleReportFrame::_playUpScoreLevel(int from, int to) {
 }
 
 void Best3BattleReportFrame::_playEnding() {
-    constexpr int Won = 80;
-    BattleScreen::PlayEnding(*GetControl(Curtain), m_roundsWon >= ToWin, Won);
+    constexpr int Cheers = 80;
+    BattleScreen::PlayEnding(*GetControl(Curtain), m_hasWon, Cheers);
 }
 
 void Best3BattleReportFrame::ShowFrame() {
@@ -104,13 +139,17 @@ void Best3BattleReportFrame::ShowFrame() {
 
 void Best3BattleReportFrame::_showDetails() {
     const DungePlayer* opponent = GetDungePlayer();
-    const BattleReportDetailFrame::Sides sides{m_roundsWon >= ToWin, GetMainPlayer()->GetName(),
-                                               my<Player_Profile>()->GetHeadInfo(), opponent->GetName(),
-                                               opponent->GetHeadInfo()};
+    BattleReportDetailFrame::Sides sides{m_hasWon, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo(),
+                                         opponent->GetName(), opponent->GetHeadInfo()};
+    if (GameLogic::m_pThis->GetState() == State_PvpReport) {
+        const auto &own = Best3BattleFrame::m_pThis->GetReport(Camp_Attacker),
+                   &other = Best3BattleFrame::m_pThis->GetReport(Camp_Defender);
+        sides = {m_hasWon, own.Name(), own.avatar, other.Name(), other.avatar};
+    }
     BattleReportDetailFrame::m_pThis->Show(sides, false, false);
 }
 
-// Home, where the hub opens again
+// To where the battle was entered
 void Best3BattleReportFrame::_leave() {
     Close(false);
     Best3BattleFrame::m_pThis->Close(true);

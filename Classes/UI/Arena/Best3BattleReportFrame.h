@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/Best3Handler.h"
+#include "Classes/Net/NetCenter/SeasonBattleHandler.h"
 #include "Classes/UI/Common/FormBase.h"
 
 // How a battle of up to three rounds ended, and what it brought.
@@ -9,6 +10,8 @@ class Best3BattleReportFrame : public FormBase {
     Best3BattleReportFrame() : FormBase("Best3BattleReport.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
     void Show(u32 reputation, u32 score, const MSG_RESP_BEST3_BATTLE_RESULT& result);  // the numbers before it
+    void ShowPvp(const MSG_RESP_SEASON_BATTLE_RESULT& result);                         // of the season tournament
+    void ShowPvpReport(const MSG_RESP_PVP_BATTLE_REPORT& report);                      // of a round that was seen again
     void ShowFrame() override;
     bool KeyBackClick() override { return true; }
 
@@ -19,12 +22,15 @@ class Best3BattleReportFrame : public FormBase {
     void _doClose() override;
     void _showDetails();
     void _leave();
+    enum Form { Form_Ring, Form_Season, Form_Replay };
+    void _open(Form form);
     void _updateReward(const char* row, u32 before, i32 change);
     void _updateScoreLevel(u32 before, i32 change);
     void _updateRoundImg(const std::array<u8, 3>& won);
     void _playUpScoreLevel(int from, int to);
     void _playEnding();
 
-    int m_roundsWon = 0;
+    bool m_hasWon = false;
+    float m_roundsY = 0;
     std::array<float, 3> m_roundX{};  // where the layout has the rounds
 };

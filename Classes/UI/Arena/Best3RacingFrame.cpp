@@ -60,6 +60,8 @@ void Best3RacingFrame::_initUI() {
     explains(in(Own, "NumCanvas.Img"), Tip_Score);
     explains(in(Own, "CashCanvas.CashImg"), Tip_Credit);
     Visible("CanvasWaiting", false);
+    GetControl(in(Right, "LvlCanvs.BkImg"))->setScale(0.56f);  // their effects are made for larger pictures
+    GetControl(in(Right, "LvlCanvs.LvlImg"))->setScale(0.4f);
 }
 
 void Best3RacingFrame::_setText() {
@@ -96,7 +98,8 @@ void Best3RacingFrame::Show() {
 
 void Best3RacingFrame::_doClose() {
     m_tab = Best3Hub_Opponents;
-    _stopUIEffect(Claim);
+    for (const std::string& lit : {std::string(Claim), in(Right, "LvlCanvs.LvlImg"), in(Right, "LvlCanvs.BkImg")})
+        _stopUIEffect(lit);
     FormBase::_doClose();
 }
 
@@ -153,8 +156,13 @@ void Best3RacingFrame::_waitingOPen() {
 void Best3RacingFrame::_updateRacingInfo() {
     UpdateAddTimeBtn();
     Text(in(Left, "LabelNum"), "%d", info().score);
-    const T_Best3_Level* level = StaticDB::GetBest3LvlInfo(StaticDB::GetBest3Level(u32(info().score)));
-    if (level) Image(in(Right, "LvlCanvs.LvlImg"), level->Icon);
+    constexpr int Rays = 33, Treasure = 38;
+    const u8 level = StaticDB::GetBest3Level(u32(info().score));
+    const std::string picture = in(Right, "LvlCanvs.LvlImg"), ground = in(Right, "LvlCanvs.BkImg");
+    if (const T_Best3_Level* row = StaticDB::GetBest3LvlInfo(level)) Image(picture, row->Icon);
+    for (const std::string& lit : {picture, ground}) _stopUIEffect(lit);
+    _playUIEffect(Rays, ground);
+    if (level > 1) _playUIEffect(Treasure, picture);
     Update(0);
 }
 

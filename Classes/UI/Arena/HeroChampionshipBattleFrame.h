@@ -1,10 +1,46 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "map/INode.h"
 
-// A battle of the hero championship.
+enum E_HeroChampionshipBattleStatus : int {
+    ChampionshipBattle_None = -1,
+    ChampionshipBattle_WaitHero,
+    ChampionshipBattle_Prepare,
+    ChampionshipBattle_Battle,
+    ChampionshipBattle_WaitReward,
+    ChampionshipBattle_End,
+};
+
+// Over a battle of the championship, which the user watches. At its end come the stars that the server has told.
 class HeroChampionshipBattleFrame : public BaseFrame {
   public:
     static inline Single<HeroChampionshipBattleFrame> m_pThis;
-    void FinishAttack() { Unbuilt("HeroChampionshipBattleFrame::FinishAttack"); }
+    HeroChampionshipBattleFrame() : BaseFrame("HeroChampionshipBattle.xml") {}
+    void Close(bool animated) override;
+    void Update(float seconds);
+    void ChangeStatus(E_HeroChampionshipBattleStatus status);
+    void FinishAttack();  // one side has won
+    void RespReport();    // the server's word has come
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _showSides();
+    void _sendHero();
+    void _beginBattle();
+    void _showProtector();
+    void _pushBuff(int magic, u8 camp);
+    void _stopWatching();
+    void _exit();
+    void _showDetails();
+    void _showBattleEnd();
+    void _showResultEffect(int result, int stars, int starsBefore);
+    void _playStars(int effect, int action, std::initializer_list<std::array<int, 4>> numbers = {});
+
+    E_HeroChampionshipBattleStatus m_status = ChampionshipBattle_None;
+    float m_left = 0;    // seconds of the status
+    int m_entering = 0;  // the camp that comes next
+    int m_effects = 0;   // that show the result
+    engine::Ptr<INode> m_caster;
 };

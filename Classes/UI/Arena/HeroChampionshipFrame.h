@@ -1,17 +1,29 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase.h"
 
-union MSG_RESP_HERO_CHAMPIONSHIP_INFO;
-
-// The heroes' championship.
-class HeroChampionshipFrame : public BaseFrame {
+// The hub of the championship of heroes: how the user stands, and the way to his line-up, his battles and the ranking.
+class HeroChampionshipFrame : public FormBase {
   public:
     static inline Single<HeroChampionshipFrame> m_pThis;
-    void RespHeroChampionshipInfo(const MSG_RESP_HERO_CHAMPIONSHIP_INFO*) {
-        Unbuilt("HeroChampionshipFrame::RespHeroChampionshipInfo");
-    }
-    void RespHeroChampionshipBuyNum() { Unbuilt("HeroChampionshipFrame::RespHeroChampionshipBuyNum"); }
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("HeroChampionshipFrame::Show"); }
+    HeroChampionshipFrame() : FormBase("HeroChampionship.xml", Frame_Centred) {}
+    void Update(float seconds);
+    void RespHeroChampionshipInfo();  // what is known has changed
+    void RefreshDailyData();          // the server is asked again in a moment
+
+  private:
+    enum E_Battle { Battle_NotOpen, Battle_NotNow, Battle_NoMore, Battle_Fight, Battle_UseItem, Battle_Buy };
+    static E_Battle _battle();
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _placeRewards();
+    void _showTier();
+    void _showCamps();
+    void _showReward();
+    void _showBattleButton();
+    void _showTime();
+    void _editLineUp();
+    void _fight();
+
+    float m_refreshDelay = 0;  // 0: none
 };

@@ -1,11 +1,28 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/BaseFrame2.h"
 
-// The league.
-class LeagueNewFrame : public BaseFrame {
+// The league's ten towers, one above the other, and its three boxes.
+class LeagueNewFrame : public BaseFrame2 {
   public:
     static inline Single<LeagueNewFrame> m_pThis;
-    void Refresh() { Unbuilt("LeagueNewFrame::Refresh"); }
-    void Show() override { UnbuiltScreen("LeagueNewFrame::Show"); }
+    LeagueNewFrame() : BaseFrame2("LeagueNewFrame.xml", Frame_Centred) {}
+    void Close(bool animated) override;
+    void Refresh();  // shows it, if need be
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+
+    void _forEachTower(const std::function<void(D_Canvas& cell)>& act);
+    void _fillTowerInfo(D_Canvas& cell);
+    void _playTowerEffect(D_Canvas& cell);
+    void _stopTowerEffect(D_Canvas& cell);
+    void _refreshRewards();
+    void _refreshButtons();
+    void _onClickReward(int box);
+    void _sweep();
+    void _fight();
+
+    std::array<float, 3> m_mist{};  // the heights at which a locked tower's clouds rest
 };

@@ -183,18 +183,7 @@ void BattleFrame::_playBossMagic(int magic) {
 
 void BattleFrame::PushBuff(int magic, int level) {
     const T_MagicInfo* info = magic > 0 ? StaticDB::GetMagicInfo(u16(magic)) : nullptr;
-    NormalMap* map = SceneManager::GetInstance()->GetMagicMap();
-    if (!info || !map) return;
-    if (!m_caster) {
-        m_caster = engine::autorelease(new INode);
-        GameObject* object = GameObjectManager::m_pThis->CreateObject(Object_Magic, u16(magic));
-        GameLogic::m_pThis->PushNodeObjectCache(object);
-        map->AddNode(m_caster, object, NormalMap::Layer_Ground, 0, 0);
-    }
-    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
-    battle->PlayerOperationInit();
-    const Kq_Point_ cell{i16(m_caster->getPositionX()), i16(m_caster->getPositionY())};
-    battle->magic.CastMagicFromPlayer(m_caster, info->SkillID, &cell, Camp_Attacker, level);
+    if (info) BattleScreen::CastFromNowhere(m_caster, *info, info->SkillID, Camp_Attacker, level);
 }
 
 // ---- what the server is told of

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -31,8 +32,6 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr const char* Clock = "CanvasCenter.CanvasTime.LabelTime";
-constexpr const char* BigClock = "CanvasCenter.CanvasTime.LabelTime_1";
 constexpr const char* Protector = "CanvasProtector.Info";
 
 static BattleScene* scene() { return SceneManager::GetInstance()->GetBattleScene(); }
@@ -44,11 +43,11 @@ std::string BattleScreen::ClockText(float seconds) {
     return whole < 61 ? FormatText("%ds", {whole}) : FormatText("%dm %ds", {whole / 60, whole % 60});
 }
 
-void BattleScreen::ShowClock(D_Paths& screen, float seconds) {
+void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& clock) {
     constexpr float Last = 3;
-    screen.Visible(Clock, seconds > Last);
-    if (seconds > Last) return screen.Text(Clock, ClockText(seconds));
-    auto* label = screen.Get<D_Label>(BigClock);
+    screen.Visible(clock + ".LabelTime", seconds > Last);
+    if (seconds > Last) return screen.Text(clock + ".LabelTime", ClockText(seconds));
+    auto* label = screen.Get<D_Label>(clock + ".LabelTime_1");
     const std::string text = FormatText("%d", {int(seconds + 0.5f)});
     if (label->isVisible() && label->GetText() == text) return;
     label->stopAllActions();
@@ -60,9 +59,9 @@ void BattleScreen::ShowClock(D_Paths& screen, float seconds) {
     label->FadeOut(1);
 }
 
-void BattleScreen::HideBigClock(D_Paths& screen) {
-    screen.GetControl(BigClock)->stopAllActions();
-    screen.Visible(BigClock, false);
+void BattleScreen::HideBigClock(D_Paths& screen, const std::string& clock) {
+    screen.GetControl(clock + ".LabelTime_1")->stopAllActions();
+    screen.Visible(clock + ".LabelTime_1", false);
 }
 
 // ---- the user's heroes
@@ -76,19 +75,28 @@ void BattleScreen::ShowHp(D_Canvas& fighter, int most, int hp, int shield) {
     bar->setVisible(hp > 0);
 }
 
-// The guide lends one with its heroes.
-void BattleScreen::ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes) {
-    StepManager* guide = StepManager::m_pThis;
-    const bool isLent = guide->IsGuide() && guide->GetCurGuideSub() == BigNumber::Bit(GuideFrameCampDungeon::Step);
-    screen.Visible({{"CanvasProtector", isLent || Player_Camp::IsCampProtectorActive()}, {Protector, false}});
-    if (!screen.GetControl("CanvasProtector")->isVisible()) return;
-    if (!SceneBattleSwitcher::Instance()->IsProtectorAvailable(GameLogic::m_pThis->GetState())) return;
+static void fillProtector(D_Paths& screen, const std::vector<Hero*>& heroes) {
     const CampProtector protector = Player_Camp::GetProtector(heroes);
     if (!protector.level) return;
     screen.Visible(Protector);
     screen.Text("CanvasProtector.Info.Num", "Lv %d", protector.level);
     screen.Image("CanvasProtector.Info.Img", protector.picture);
     screen.GetControl("CanvasProtector.Info.Img")->setTag(protector.effect);
+}
+
+// The guide lends one with its heroes.
+void BattleScreen::ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes) {
+    StepManager* guide = StepManager::m_pThis;
+    const bool isLent = guide->IsGuide() && guide->GetCurGuideSub() == BigNumber::Bit(GuideFrameCampDungeon::Step);
+    screen.Visible({{"CanvasProtector", isLent || Player_Camp::IsCampProtectorActive()}, {Protector, false}});
+    if (!screen.GetControl("CanvasProtector")->isVisible()) return;
+    if (SceneBattleSwitcher::Instance()->IsProtectorAvailable(GameLogic::m_pThis->GetState()))
+        fillProtector(screen, heroes);
+}
+
+void BattleScreen::ShowProtectorOf(D_Paths& screen, const std::vector<Hero*>& heroes) {
+    screen.Visible({{"CanvasProtector", Player_Camp::IsCampProtectorActive()}, {Protector, false}});
+    if (Player_Camp::IsCampProtectorActive()) fillProtector(screen, heroes);
 }
 
 void BattleScreen::ShowProtectorEnergy(D_Paths& screen, int energy) {
@@ -138,6 +146,22 @@ bool BattleScreen::SendHero(Hero& hero, int x, int y) {
     SceneBattleInterface::Instance()->ReSetTeamId(GetMainPlayer()->GetUserId());
     SceneBattleInterface::Instance()->AddAttackerHero(node, fighter);
     return true;
+}
+
+void BattleScreen::CastFromNowhere(engine::Ptr<INode>& caster, const T_MagicInfo& magic, u16 skill, int camp,
+                                   int level) {
+    NormalMap* map = SceneManager::GetInstance()->GetMagicMap();
+    if (!map) return;
+    if (!caster) {
+        caster = engine::autorelease(new INode);
+        GameObject* object = GameObjectManager::m_pThis->CreateObject(Object_Magic, magic.SkillID);
+        GameLogic::m_pThis->PushNodeObjectCache(object);
+        map->AddNode(caster, object, NormalMap::Layer_Ground, 0, 0);
+    }
+    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    battle->PlayerOperationInit();
+    const Kq_Point_ cell{i16(caster->getPositionX()), i16(caster->getPositionY())};
+    battle->magic.CastMagicFromPlayer(caster, skill, &cell, u8(camp), level);
 }
 
 // ---- bosses

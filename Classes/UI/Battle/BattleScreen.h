@@ -1,6 +1,6 @@
 // What the screens over battles have in common. Their layouts name these parts alike.
 #pragma once
-#include "engine/Std.h"
+#include "engine/Ref.h"
 
 class D_Canvas;
 class D_Control;
@@ -9,22 +9,26 @@ class D_Paths;
 class GameObject;
 class Hero;
 class INode;
+struct T_MagicInfo;
 
 namespace BattleScreen {
 
 constexpr const char* Phase = "CanvasCenter.CanvasTime.LabelTip";
+constexpr const char* UsualClock = "CanvasCenter.CanvasTime";
 constexpr const char* EndButton = "CanvasCenter.BtnEndBattle";
 constexpr int Preparing = 1501, Fighting = 1502, End = 1504;  // texts
 constexpr float PrepareTime = 30, FightTime = 180;
 constexpr int FightFrames = 5400;
 
 std::string ClockText(float seconds);
-void ShowClock(D_Paths& screen, float seconds);  // the last ones in large numbers, each with a beat of its own
-void HideBigClock(D_Paths& screen);
+// The last ones in large numbers, each with a beat of its own
+void ShowClock(D_Paths& screen, float seconds, const std::string& clock = UsualClock);
+void HideBigClock(D_Paths& screen, const std::string& clock = UsualClock);
 
 // ---- the user's heroes, and who watches over them
 void ShowHp(D_Canvas& fighter, int most, int hp, int shield);
-void ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes);
+void ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes);    // in the battle that runs
+void ShowProtectorOf(D_Paths& screen, const std::vector<Hero*>& heroes);  // of a team that may fight later
 void ShowProtectorEnergy(D_Paths& screen, int energy);
 void PlayProtectorSkill(D_Paths& screen);
 
@@ -33,6 +37,9 @@ bool IsDefended(int* x, int* y);  // around the opponent's buildings nobody can 
 // He lands looking anywhere, and walks as fast as the battle has him walk. False: he has no picture.
 bool Place(INode* node, GameObject* object, int x, int y, int layer, int speed);
 bool SendHero(Hero& hero, int x, int y);  // with his pet
+
+// A spell that comes with the battle, and no hero casts
+void CastFromNowhere(engine::Ptr<INode>& caster, const T_MagicInfo& magic, u16 skill, int camp, int level);
 
 // ---- bosses
 struct Boss {

@@ -4,6 +4,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Frame.h"
@@ -20,7 +21,7 @@ void InterludeBattleFrame::_initUI() {
     if (!GetRoot()) return;
     GetRoot()->ZOrder(9);
     GetRoot()->SetEvtPriority(-3);
-    Click("CanvasBack", &InterludeBattleFrame::_backBtnClick);
+    Click("CanvasBack", &InterludeBattleFrame::TurnBack);
 }
 
 void InterludeBattleFrame::PlayStart(InterludeBattleType type) {
@@ -46,6 +47,7 @@ void InterludeBattleFrame::PlayStart(InterludeBattleType type) {
 void InterludeBattleFrame::_updateTimer(float seconds) {
     constexpr const char* Dots[] = {"", ".", "..", "..."};
     if (!IsShow()) return _stopTimer();
+    if (AlertFrame::m_pThis.Shown()) return PlayEnd();  // the line is lost, and he must see it
     if (m_pictureTimer.ToNextTime(seconds)) Image(Picture, "ui/res/interlude/00%d.png", m_picture++ % 6 + 1);
     if (m_dotsTimer.ToNextTime(seconds)) Text("LoadLabel", "%s%s", GetTextInfo(Waiting), Dots[m_dots++ % 4]);
     if (m_backTimer.TimeOver(seconds)) {
@@ -62,8 +64,8 @@ void InterludeBattleFrame::_stopTimer() {
     GetRoot()->GetRoot()->unschedule({this, &InterludeBattleFrame::_updateTimer});
 }
 
-void InterludeBattleFrame::_backBtnClick() {
-    if (m_type != InterludeBattle_Championship) return;
+void InterludeBattleFrame::TurnBack() {
+    if (!IsShow() || m_type != InterludeBattle_Championship) return;
     HeroChampionshipFrame::m_pThis->Show(true);
     PlayEnd();
 }

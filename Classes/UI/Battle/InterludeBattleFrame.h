@@ -11,6 +11,7 @@ class InterludeBattleFrame : public BaseFrame {
     InterludeBattleFrame() : BaseFrame("interlude_battle.xml") {}
     void PlayStart(InterludeBattleType type);
     void PlayEnd();
+    void TurnBack();  // to where he came from: there is no battle
     void Close(bool animated) override;
     bool FallToBottom(BaseFrame*, BaseFrame*) override { return true; }
 
@@ -18,7 +19,6 @@ class InterludeBattleFrame : public BaseFrame {
     void _initUI() override;
     void _updateTimer(float seconds);
     void _stopTimer();
-    void _backBtnClick();
     void _playStopCallback();
 
     InterludeBattleType m_type = InterludeBattle_Championship;

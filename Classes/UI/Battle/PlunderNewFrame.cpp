@@ -143,7 +143,7 @@ void PlunderNewFrame::_onClickCanvasBox(int i) {
 
 void PlunderNewFrame::SetUseItem(bool use) {
     m_usesItem = use;
-    if (GetRoot()) _setCheckBoxSelected(UseBox, use);
+    if (GetRoot()) _setCheckBoxSelected(UseBox, use);  // the report sets it, too
 }
 
 void PlunderNewFrame::_checkUse(bool use) {

@@ -60,6 +60,7 @@ void SendingBattleFrame::_begin() {
     my<Player_Attack>()->Beginbattle();
     m_hasFought = true;
     _startClock(float(seconds), Fighting);
+    _onFight();
 }
 
 // Without a fight no result will come.

@@ -1,6 +1,7 @@
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 
 #include "Classes/DBC/StaticDB_CampDungen.h"
+#include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
@@ -8,8 +9,12 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/My.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Event/Emergency/EmergencyMain.h"
 #include "battle/BattleMode.h"
 
 using namespace BattleScreen;
@@ -24,6 +29,7 @@ void CampBattleFrame::_initData() {
     SendingBattleFrame::_initData();
     _initFloor();
     _initBosses();
+    _initMagic();
     Visible("CanvasProtector", false);
     if (state() != State_RedChallenge) ShowProtector(*this, my<Player_Battle>()->GetBattleHeroes());
 }
@@ -37,10 +43,20 @@ void CampBattleFrame::_eachFrame() {
     if (hasBosses()) UpdateBosses(*this, m_bosses, false);
 }
 
-void CampBattleFrame::ShowResult(MSG_RESP_FINISHBATTLE* message) {
+void CampBattleFrame::ShowResult(const std::function<void()>& report) {
     SetStatus(Sending_Ended);
-    if (m_hasFought) CampBattleReportFrame::m_pThis->Show(message);
+    if (m_hasFought) report();
     Close(true);
+}
+
+void CampBattleFrame::ShowResult(MSG_RESP_FINISHBATTLE* message) {
+    ShowResult([=] { CampBattleReportFrame::m_pThis->Show(message); });
+}
+
+void CampBattleFrame::_leave() {
+    const bool wasEmergency = state() == State_EmergencyBoss;
+    BattleScreen::Leave();
+    if (wasEmergency) EmergencyMain::m_pThis->Show(-1);
 }
 
 // ---- the opponents
@@ -65,4 +81,21 @@ void CampBattleFrame::_initBosses() {
     Visible("CanvasBosses", hasBosses());
     m_bosses.resize(std::min<size_t>(m_bosses.size(), BossPlaces));
     if (hasBosses()) ShowBosses(*this, m_bosses, BossPlaces);
+}
+
+// ---- the blessing that was bought
+
+void CampBattleFrame::_initMagic() {
+    const int id = state() == State_CampBoss ? Player_Camp::m_pThis->GetBossBattleMagic() : 0;
+    const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(id));
+    Visible("CanvasMagic", id);
+    if (magic) Image("CanvasMagic.Magic0.ImgMagic", magic->ImageIcon);
+}
+
+void CampBattleFrame::_onFight() {
+    constexpr int Spell = 6;
+    const int buff = state() == State_CampBoss ? int(Player_Camp::m_pThis->GetBossSeason().buff) : 0;
+    if (!buff) return;
+    RequesBattleLosing(Spell, buff, -1);
+    SceneManager::GetInstance()->GetBattleScene()->AddMagic(buff, 1, 0, 0);
 }

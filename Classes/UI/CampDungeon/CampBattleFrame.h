@@ -10,7 +10,8 @@ class CampBattleFrame : public SendingBattleFrame {
     static inline Single<CampBattleFrame> m_pThis;
     CampBattleFrame() : SendingBattleFrame("CampBattleNew.xml") {}
     void Close(bool animated) override;
-    void ShowResult(MSG_RESP_FINISHBATTLE* message);  // and closes
+    void ShowResult(const std::function<void()>& report);  // if there was a fight, and closes
+    void ShowResult(MSG_RESP_FINISHBATTLE* message);
 
     void ClearBossId() { m_bosses.clear(); }
     void AddBossId(int object, int hero) { m_bosses.push_back({object, hero}); }
@@ -18,9 +19,11 @@ class CampBattleFrame : public SendingBattleFrame {
   private:
     void _initData() override;
     void _eachFrame() override;
-    void _leave() override { BattleScreen::Leave(); }
+    void _onFight() override;
+    void _leave() override;
     void _initFloor();
     void _initBosses();
+    void _initMagic();
 
     std::vector<BattleScreen::Boss> m_bosses;
 };

@@ -1,14 +1,24 @@
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/RedChallengeHandler.h"
+#include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/CampDungeon/CampBattleFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -19,6 +29,7 @@ void CampBattleReportFrame::_initUI() {
     BaseFrame::_initUI();
     Click("ExitBtn", [this] {
         Close(true);
+        if (auto* battle = CampBattleFrame::m_pThis.existing()) battle->SetStatus(Sending_Ended);
         BattleScreen::Leave();
     });
     Click("BtnReportDetail.ImageReportDetail", [this] {
@@ -28,30 +39,100 @@ void CampBattleReportFrame::_initUI() {
     });
 }
 
-void CampBattleReportFrame::Show(MSG_RESP_FINISHBATTLE* message) {
-    constexpr int Won = 80, All = 100;
+void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_view> panels) {
+    constexpr int Won = 80;
     BaseFrame::Show();
     if (!IsShow()) return;
+    for (const char* panel : {"CanvasLeft", "CanvasRight", "CanvasWin", "CanvasBossWin", "CanvasRedChallengeWin",
+                              "CanvasUnDeadWin", "CanvasEMSBossWin"})
+        Visible(panel, std::ranges::count(panels, panel));
     for (const char* list : {Own, Others}) Get<D_ListBox>(list)->RemoveAll();
-    m_isWon = Player_Attack::GetWinFlag(message->result).percent == All;
+    m_isWon = isWon;
     BattleScreen::PlayEnding(*GetControl(Effect), m_isWon, Won);
+}
+
+void CampBattleReportFrame::_fillRewards(const char* panel, const char* cell,
+                                         const std::vector<TypeResInfoBig>& rewards, float gap) {
+    auto* canvas = Get<D_Canvas>(panel);
+    for (size_t i = 0; D_Control* place = canvas->GetControl(FormatText("%s%d", {cell, i})); ++i) {
+        place->setVisible(i < rewards.size());
+        if (i < rewards.size())
+            static_cast<D_Canvas*>(place)->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[i]);
+    }
+    Tool_forceDoLayoutCenter(canvas, gap);
+}
+
+// ---- towers, and the boss of emergencies
+
+void CampBattleReportFrame::Show(MSG_RESP_FINISHBATTLE* message) {
+    constexpr int All = 100, Saved = 631;
+    constexpr const char *Emergency = "CanvasEMSBossWin", *Sign = "CanvasEMSBossWin.Img";
+    const bool isWon = Player_Attack::GetWinFlag(message->result).percent == All;
+    if (GameLogic::m_pThis->GetState() == State_EmergencyBoss) {
+        _open(isWon, {Emergency});
+        Text("CanvasEMSBossWin.LabelTitle", "%s", GetDungePlayer()->GetName());
+        Visible(Sign, isWon);
+        isWon ? void(_playUIEffect(Saved, Sign)) : _stopUIEffect(Sign);
+        return;
+    }
+    _open(isWon, {"CanvasLeft", "CanvasRight", isWon ? "CanvasWin" : ""});
     BattleScreen::FillLosses(*Get<D_ListBox>(Own), *Get<D_ListBox>(Others), message->battleInfo());
-    _updateReward(*message);
+    if (isWon) _updateReward(*message);
 }
 
 void CampBattleReportFrame::_updateReward(const MSG_RESP_FINISHBATTLE& message) {
-    Visible("CanvasWin", m_isWon);
-    if (!m_isWon) return;
+    constexpr size_t Room = 3;
     Text("CanvasWin.LabelContent", "%s", GetDungePlayer()->GetName());
     const auto rewards = message.rewards();
     auto* cells = Get<D_Canvas>("CanvasWin.Canvas");
-    cells->ForEach("RewardCanvs%d", 1, 3, [&](D_Canvas& cell, int n) {
+    cells->ForEach("RewardCanvs%d", 1, Room, [&](D_Canvas& cell, int n) {
         cell.setVisible(n <= int(rewards.size()));
         if (!cell.isVisible()) return;
         const TypeResInfoBig reward = rewards[n - 1];
         cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRewardResInfo({reward.kind, reward.id, reward.amount});
     });
     Tool_forceDoLayoutCenter(cells, 24);
+}
+
+// ---- bosses
+
+void CampBattleReportFrame::ShowBossBattleResult(const MSG_RESP_CAMP_BOSS_BATTLE_RESULT* message) {
+    const bool isWon = message->isWon == 1;
+    _open(isWon, {isWon ? "CanvasBossWin" : ""});
+    std::vector<TypeResInfoBig> rewards;
+    for (const TypeResInfo reward : message->rewards())
+        rewards.push_back({u16(reward.kind), u16(reward.id), u16(reward.amount)});
+    if (isWon) _fillRewards("CanvasBossWin.Canvas", "TypeResInfo", rewards, 40);
+}
+
+void CampBattleReportFrame::ShowRedChallengeBattleResult(const MSG_RESP_RED_CHALLENGE_BATTLE_RESULT* message) {
+    const bool isWon = message->isWon == 1;
+    _open(isWon, {isWon ? "CanvasRedChallengeWin" : ""});
+    if (isWon)
+        _fillRewards("CanvasRedChallengeWin.Canvas", "TypeResInfo",
+                     Player_GameSystem::m_pThis->GetRCReward(message->level), 40);
+}
+
+D_Canvas* CampBattleReportFrame::_addHero(const char* list, Hero* hero) {
+    D_Canvas* cell = Get<D_ListBox>(list)->Append();
+    auto* head = cell->Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowTalent(true);
+    cell->Visible({{"ImgMagic", false}, {"MagicBG", false}, {"ImgDead", true}});
+    return cell;
+}
+
+void CampBattleReportFrame::ShowUnDeadBattleResult(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* message, Hero* boss,
+                                                   Hero* own) {
+    _open(true, {"CanvasLeft", "CanvasRight", "CanvasUnDeadWin"});
+    Text("CanvasUnDeadWin.LabelNum", "%d", int(message->kills));
+    Text("CanvasUnDeadWin.LabelScore", "%d", message->score);
+    if (boss) {
+        Text("CanvasUnDeadWin.LabelTitle", "%s Lv.%d", GetTextInfo(boss->info->NameID), boss->level);
+        _addHero(Others, boss)->Get<D_HeroNewCanvas>("HeroNewCanvas")
+            ->SetLabelBottom(FormatText("x %d", {message->revivals}).c_str());
+    }
+    if (own && message->isHeroDead) _addHero(Own, own);
 }
 
 void CampBattleReportFrame::Close(bool animated) {

@@ -4,6 +4,6 @@
 
 static const PayTypes s_payments({
     {PayAlert_AddCampBossEntries,
-     {.pay = [](auto& order) { RequestCampBossBuyInfo(order[0], 1); }, .showsCaller = true}},
-    {PayAlert_RefreshCampBoss, {.pay = [](auto&) { RequestCampBossBuyInfo(0, 0); }, .showsCaller = true}},
+     {.pay = [](auto& order) { RequestCampBossBuyInfo(order[0], Trade_BuyBuff); }, .showsCaller = true}},
+    {PayAlert_RefreshCampBoss, {.pay = [](auto&) { RequestCampBossBuyInfo(0, Trade_Challenge); }, .showsCaller = true}},
 });

@@ -1,40 +1,92 @@
 #include "Classes/UI/CampDungeon/CampRankNewFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_CampBoss.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/TimeLabel.h"
+#include "uitoolkit/D_Label.h"
 
-void CampRankNewFrame::Show(E_CampTower tower, bool animated) {
-    m_tower = tower;
+#define CLIMBERS "CanvasMain.CanvasListBox"
+#define FIGHTERS "CanvasMain.CanvasListBox2"
+constexpr const char* Clock = "#LabelTime";
+
+constexpr RankingLook look(const char* list, const char* own, const char* unranked) {
+    return {.list = list,
+            .pages = "CanvasMain.PagePickerCanvas",
+            .own = own,
+            .unranked = unranked,
+            .loading = "CanvasMain.LabelLoading",
+            .empty = "#CanvasEmpty",
+            .tellsTurning = true,
+            .badge = "ImgRankNumBg"};
+}
+
+void CampRankNewFrame::Show(E_CampRanking ranking, bool animated) {
+    m_ranking = ranking;
     FormBase2::Show(animated);
 }
 
 void CampRankNewFrame::_initUI() {
     FormBase2::_initUI();
-    m_board.Bind(this,
-                 {.list = "CanvasMain.CanvasListBox.ListBox",
-                  .pages = "CanvasMain.PagePickerCanvas",
-                  .own = "CanvasMain.CanvasListBox.CanvasSelfCell",
-                  .unranked = "CanvasMain.CanvasListBox.LabelNone",
-                  .loading = "CanvasMain.LabelLoading",
-                  .empty = "#CanvasEmpty",
-                  .tellsTurning = true,
-                  .badge = "ImgRankNumBg"},
-                 &CampRankNewFrame::_fillRow);
+    m_board.OnPage([this](const MSG_RESP_RANKINFO& page) { _showTime(page); });
 }
 
 void CampRankNewFrame::_initData() {
-    constexpr int Rankings[] = {7, 18};  // by tower
+    constexpr int OnTheStairs = 917184, AgainstTheBoss = 917622;
     FormBase2::_initData();
-    m_board.Open(Rankings[m_tower]);
+    const bool isBoss = m_ranking == CampRank_Boss;
+    Visible({{CLIMBERS, !isBoss}, {FIGHTERS, isBoss}});
+    SetTitle(GetTextInfo(isBoss ? AgainstTheBoss : OnTheStairs));
+    if (isBoss)
+        m_board.Bind(this, look(FIGHTERS ".ListBox", FIGHTERS ".CanvasSelfCell", FIGHTERS ".LabelNone"),
+                     &CampRankNewFrame::_fillFighter);
+    else
+        m_board.Bind(this, look(CLIMBERS ".ListBox", CLIMBERS ".CanvasSelfCell", CLIMBERS ".LabelNone"),
+                     &CampRankNewFrame::_fillClimber);
+    _ask();
 }
 
-void CampRankNewFrame::_fillRow(D_Canvas& row, const Ranked& climber) {
+void CampRankNewFrame::_doClose() {
+    StopTimeLeft(Get<D_Label>(Clock));
+    FormBase2::_doClose();
+}
+
+void CampRankNewFrame::_ask() {
+    constexpr int Rankings[] = {7, 8, 18};  // by E_CampRanking
+    m_board.Open(Rankings[m_ranking]);
+}
+
+// When it is renewed, it is asked for again; one that is decided isn't.
+void CampRankNewFrame::_showTime(const MSG_RESP_RANKINFO& page) {
+    const E_BossSeason season = Player_Camp::m_pThis->GetBossSeasonState();
+    const bool isDecided = m_ranking == CampRank_Boss && (season == BossSeason_Counting || season == BossSeason_Podium);
+    Visible("#CanvasTime", !isDecided);
+    const i32 left = i32(page.ownSecondValue);
+    if (!isDecided && left > 0) ShowTimeLeft(Get<D_Label>(Clock), ServerNow() + left + 1, [this] { _ask(); });
+}
+
+void CampRankNewFrame::_fillClimber(D_Canvas& row, const Ranked& climber) {
+    const E_CampTower tower = m_ranking == CampRank_Forbidden ? CampTower_Forbidden : CampTower_Plain;
     const int floor = int(climber.secondValue), ms = climber.thirdValue;
     row.Text("LabelValue1", "%d", floor);
     row.Text("LabelValue2", "%02d:%02d.%d", ms / 60'000, ms % 60'000 / 1000, ms % 1000 / 100);
-    const bool isLast = floor && Player_Camp::m_pThis->IsCampDungeonFirstAttack(m_tower, floor + 1);
+    const bool isLast = floor && Player_Camp::m_pThis->IsCampDungeonFirstAttack(tower, floor + 1);
     row.Visible("#ButtonBattle", isLast);
-    row.Click("#ButtonBattle", [this, floor] {  // once more
+    row.Click("#ButtonBattle", [this, tower, floor] {  // once more
         Close(false);
-        Player_Camp::m_pThis->AttackCampDungeon(m_tower, floor);
+        Player_Camp::m_pThis->AttackCampDungeon(tower, floor);
+    });
+}
+
+void CampRankNewFrame::_fillFighter(D_Canvas& row, const Ranked& fighter) {
+    row.Image("Image", Player_Camp::GetFloorSilhouette(Player_Camp::m_pThis->GetBossCamp()));
+    row.Text("LabelValue1", "X%d", fighter.secondValue);
+    row.Text("LabelValue2", "%d", fighter.thirdValue);
+    const std::vector<TypeResInfo>* rewards = StaticDB::GetCBRankReward(fighter.rank);
+    row.ForEach("CanvasItems.Item%d", 1, 3, [&](D_Canvas& cell, int n) {
+        cell.setVisible(rewards && n <= int(rewards->size()));
+        if (cell.isVisible()) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfo((*rewards)[size_t(n) - 1]);
     });
 }

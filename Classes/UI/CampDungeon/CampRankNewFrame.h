@@ -3,20 +3,29 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Common/RankingBoard.h"
 
-// Who has climbed highest in a tower, and how fast.
+enum E_CampRanking : int { CampRank_Plain, CampRank_Boss, CampRank_Forbidden };
+
+// Who has climbed highest in a tower, and how fast; or who did most to the camps' boss.
 class CampRankNewFrame : public FormBase2 {
   public:
     static inline Single<CampRankNewFrame> m_pThis;
     CampRankNewFrame() : FormBase2("CampRankNewFrame.xml", Frame_Centred) {}
-    void Show() override { Show(CampTower_Plain, true); }
-    virtual void Show(E_CampTower tower, bool animated);
+    void Show() override { Show(CampRank_Plain, true); }
+    virtual void Show(E_CampRanking ranking, bool animated);
+    void Show(E_CampTower tower, bool animated) {
+        Show(tower == CampTower_Plain ? CampRank_Plain : CampRank_Forbidden, animated);
+    }
 
   private:
     using FormBase2::Show;
     void _initUI() override;
     void _initData() override;
-    void _fillRow(D_Canvas& row, const Ranked& climber);
+    void _doClose() override;
+    void _ask();
+    void _showTime(const MSG_RESP_RANKINFO& page);
+    void _fillClimber(D_Canvas& row, const Ranked& climber);
+    void _fillFighter(D_Canvas& row, const Ranked& fighter);
 
-    E_CampTower m_tower = CampTower_Plain;
+    E_CampRanking m_ranking = CampRank_Plain;
     RankingBoard m_board;
 };

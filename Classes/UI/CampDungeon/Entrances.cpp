@@ -6,7 +6,6 @@
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/CampDungeon/CampRankNewFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "platform/Track.h"
 
 constexpr int CampBoss = 7, Towers = 8, ForbiddenTower = 38, Rules = 34598;
@@ -35,7 +34,7 @@ static const Entrance s_entrances[] = {
     {CampBoss,
      {.screen = "CampBossFrame",
       .enter = [] { Player_Camp::m_pThis->ShowCampBoss(); },
-      .ranking = [] { UnbuiltScreen("CampRankNewFrame::ShowBoss"); },
+      .ranking = [] { CampRankNewFrame::m_pThis->Show(CampRank_Boss, true); },
       .help = LongHelp(125658, Rules),
       .main = {.runs =
                    [] {
@@ -47,13 +46,13 @@ static const Entrance s_entrances[] = {
      {.screen = "CampDungeonFrame",
       .isBarred = LacksHeroCamp,
       .progress = nextFloor<CampTower_Plain>,
-      .ranking = [] { CampRankNewFrame::m_pThis->Show(CampTower_Plain, true); },
+      .ranking = [] { CampRankNewFrame::m_pThis->Show(CampRank_Plain, true); },
       .help = ScreenOf("CampDungeonHelpNewFrame"),
       .main = {.runs = hasHeroCamp}}},
     {ForbiddenTower,
      {.screen = "CampForbiddenAreaDungeonFrame",
       .isBarred = [] { return LacksHeroCamp() || lacksFloors(); },
       .progress = nextFloor<CampTower_Forbidden>,
-      .ranking = [] { CampRankNewFrame::m_pThis->Show(CampTower_Forbidden, true); },
+      .ranking = [] { CampRankNewFrame::m_pThis->Show(CampRank_Forbidden, true); },
       .help = ShortHelp(125791, Rules)}},
 };

@@ -1,10 +1,58 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// A boss that is fought with heroes of one's choice.
-class RedChallengeFrame : public BaseFrame {
+class Hero;
+struct T_HeroInfo;
+union MSG_RESP_RED_CHALLENGE_REFRESH;
+
+enum E_RedChallengeFrameTab : int { RedChallenge_Main, RedChallenge_Team };
+
+// Bosses that are fought one after the other, each time by one hero of one's choice.
+class RedChallengeFrame : public FormBase {
   public:
     static inline Single<RedChallengeFrame> m_pThis;
-    std::vector<int> GetHeroes() { return Unbuilt("RedChallengeFrame::GetHeroes"); }  // their ids, the lowest first
+    RedChallengeFrame() : FormBase("RedChallengeNewFrame.xml", Frame_Centred) {}
+    void ShowFrame() override;
+    void Refresh();
+    void Update();  // each second
+    void RespRedChallengeRefresh(const MSG_RESP_RED_CHALLENGE_REFRESH* message);
+    std::vector<int> GetHeroes() const;  // who goes: one, or nobody
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _changeTab(E_RedChallengeFrameTab tab);
+
+    // ---- the boss
+    void _updateBoss();
+    void _updateLevels();
+    void _updateBottom();
+    void _fillBoss(D_Canvas& panel);
+    void _fillLevel(D_Canvas& cell, int level);
+    void _challenge();
+    void _exchangeBoss();
+    void _renewBoss();
+    void _buyAttempt();
+
+    // ---- who fights him
+    void _updateTeam();
+    void _updateChosen();
+    void _showSkills(Hero& hero);
+    void _fillHero(D_Canvas& cell, Hero* hero);
+    void _choose(Hero* hero);
+    void _start();
+
+    E_RedChallengeFrameTab m_tab = RedChallenge_Main;
+    int m_hero = 0;  // 0: nobody is chosen
+    D_ListBox_Binder<int> m_levels;
+    D_ListBox_Binder<Hero*> m_heroes;
 };
+
+namespace RedChallenge {
+
+// His figure, name, camp and stars, as both the boss and his opponent have them.
+void ShowFighter(D_Canvas& panel, const T_HeroInfo& info, int level);
+
+}  // namespace RedChallenge

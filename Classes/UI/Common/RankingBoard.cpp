@@ -25,7 +25,9 @@ RankingBoard::~RankingBoard() {
 void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
     if (!screen->GetRoot()) return;
     m_look = look;
-    m_rows.Bind(screen, look.list, [this](BaseFrame*, D_Canvas& row, const Ranked& place) { _fillRow(row, place); });
+    m_rows.Bind(screen, look.list, [this](BaseFrame*, D_Canvas& row, const Ranked& place) {
+        _fillRow(m_look.cell ? *row.Get<D_Canvas>(m_look.cell) : row, place);
+    });
     if (!std::exchange(m_screen, screen)) NC::AddListener(RankingArrived, this, &RankingBoard::_take);
     if (!look.pages) return m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
     if (auto* pages = in<D_PagePickerCanvas>(*screen, look.pages)) {

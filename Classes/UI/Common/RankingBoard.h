@@ -25,7 +25,8 @@ struct RankingLook {
     const char* own = nullptr;       // the user's own row
     const char* unranked = nullptr;  // in its place while he has none
     const char *loading = nullptr, *empty = nullptr;
-    bool tellsTurning = false;  // the loading label also shows while a page is turned
+    const char* cell = nullptr;  // in a row of the list, if it looks like the user's own
+    bool tellsTurning = false;   // the loading label also shows while a page is turned
     const char *badge = "ImageRank", *rank = "LabelRank", *avatar = "AvatarCanvas", *name = "LabelName";  // in a row
 };
 

@@ -1,26 +1,22 @@
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Hero.h"
-#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Hero/HeroFigure.h"
-#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
-#include "Classes/Logic/Hero/HeroEvents.h"
 
-constexpr int AllHeroes = 2441, SameHeroText = 34522, FullText = 60311;
+constexpr int SameHeroText = 34522, FullText = 60311;
 constexpr u16 Placed = 1048;  // a sound
 constexpr int Glow = 66;      // an effect
 
@@ -75,15 +71,15 @@ void HeroTeamFrame::_initUI() {
     Click("BtnSave", &HeroTeamFrame::SaveFormation);
     Click("BtnCanvas.BtnRest", &HeroTeamFrame::ResetHeroTeam);
     Click("BtnCanvas.BtnClearCell", &HeroTeamFrame::ClearCell);
-    Click("ButtonSetup", [this] { HeroNewPreferenceFrame::m_pThis->Show(m_group, true); });
-    Click("#PreferBtn", [this] { _openMenu(true); });
-    Click("CanvasMenu", [this] { _openMenu(false); });
+    Click("ButtonSetup", [this] { m_group.OpenSetup(); });
+    m_group.Bind(this, "#PreferBtn", "#TeamMenu", [this] {
+        m_picked = nullptr;
+        _fillHeroes();
+    });
     m_heroes.OnClick(this, &HeroTeamFrame::_clickHero);
     m_heroes.OnUpdate(this, &HeroTeamFrame::_updateHero);
     m_heroes.Bind(this, "ListBoxHero", &HeroTeamFrame::_fillHero);
     m_heroes.GetListBox()->SetUseLazyMode(true);
-    m_menu.OnClick(this, &HeroTeamFrame::_clickGroup);
-    m_menu.Bind(this, "#TeamMenu", &HeroTeamFrame::_fillGroup);
 }
 
 void HeroTeamFrame::_setText() {
@@ -121,7 +117,7 @@ void HeroTeamFrame::_initData() {
     });
     CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays();
     m_turn = 0;
-    _openMenu(false);
+    Visible("CanvasMenu", false);
     _playUIEffect(Glow, "Bkg");
     ChangeTab(m_tab);
 }
@@ -129,7 +125,7 @@ void HeroTeamFrame::_initData() {
 void HeroTeamFrame::_doClose() {
     _stopUIEffect("Bkg");
     _light(nullptr);
-    m_group = 0;
+    m_group.Reset();
     FormBase::_doClose();
 }
 
@@ -349,21 +345,9 @@ void HeroTeamFrame::ResetHeroTeam() {
 // ---- the heroes to choose from
 
 void HeroTeamFrame::_fillHeroes() {
-    std::vector<Hero*> heroes;
-    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;  // it was deleted
-    if (m_group) {
-        heroes = GetMainPlayer()->GetPreferDataByIndex(m_group - 1)->heroes;
-    } else {
-        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
-        std::ranges::stable_sort(heroes, SortHero);
-    }
-    std::erase_if(heroes, [](const Hero* hero) {
-        return !hero->info || hero->info->UnFight || hero->siteType == Site_Stationed;
-    });
+    std::vector<Hero*> heroes = m_group.GetHeroes();
     if (m_guest) heroes.insert(heroes.begin(), m_guest);
     m_heroes.BindItemDatas(heroes);
-    Text("#PreferBtn.Label",
-         m_group ? GetMainPlayer()->GetPreferNameByIndex(m_group - 1) : std::string(GetTextInfo(AllHeroes)));
 }
 
 void HeroTeamFrame::_fillHero(D_Canvas& cell, Hero* hero) {
@@ -411,32 +395,4 @@ bool HeroTeamFrame::_clickHero(Hero* hero) {
 
 void HeroTeamFrame::_refreshHeroes() {
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
-}
-
-// ---- the player's groups
-
-void HeroTeamFrame::_openMenu(bool open) {
-    Visible("CanvasMenu", open);
-    if (!open) return;
-    std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
-    std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });
-    m_menu.BindItemDatas(groups);
-    m_menu.HighlightItemCell(m_group);
-}
-
-void HeroTeamFrame::_fillGroup(D_Canvas& cell, u8 group) {
-    cell.Text("Label", group ? GetMainPlayer()->GetPreferNameByIndex(group - 1) : std::string(GetTextInfo(AllHeroes)));
-}
-
-bool HeroTeamFrame::_clickGroup(u8 group) {
-    AudioManager::m_pThis->PlayEffect(158);
-    _openMenu(false);
-    if (group && !GetMainPlayer()->GetPreferHeroSizeByIndex(group - 1)) {
-        AlertFrame::m_pThis->Show(Alert_NoPreference, {group}, this);
-        return false;
-    }
-    m_group = group;
-    m_picked = nullptr;
-    _fillHeroes();
-    return true;
 }

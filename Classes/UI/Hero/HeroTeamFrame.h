@@ -4,6 +4,7 @@
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Net/NetCenter/CellHero.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Hero/HeroGroupMenu.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 class Hero;
@@ -119,11 +120,6 @@ class HeroTeamFrame : public FormBase {
     bool _clickHero(Hero* hero);
     void _refreshHeroes();
 
-    // ---- the player's groups
-    void _openMenu(bool open);
-    void _fillGroup(D_Canvas& cell, u8 group);
-    bool _clickGroup(u8 group);
-
     E_HeroTeamFrameTab m_tab = TabHome;
     const HeroTeamMode::Store* m_store = nullptr;
     FormBase* m_from = nullptr;
@@ -137,7 +133,6 @@ class HeroTeamFrame : public FormBase {
     Hero* m_picked = nullptr;  // waits for a cell
     bool m_dirty = false;
     int m_turn = 0;  // where the player was going when he was asked to save
-    u8 m_group = 0;
     D_ListBox_Binder<Hero*> m_heroes;
-    D_ListBox_Binder<u8> m_menu;
+    HeroGroupMenu m_group;
 };

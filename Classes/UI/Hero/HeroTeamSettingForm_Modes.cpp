@@ -25,8 +25,8 @@ static const HeroPickMode s_worldBoss(ULD_WORLD_BOSS_HERO, {.canBegin = canFight
                                                             }});
 
 static bool canFightLeague(int) {
-    constexpr int MostBattles = 10, Enough = 44217;
-    return !Refuse(Player_League::m_pThis->GetLeagueNum() >= MostBattles, Enough);
+    constexpr int AllWon = 44217;
+    return !Refuse(Player_League::m_pThis->GetLeagueNum() >= Player_League::Towers, AllWon);
 }
 
 static const HeroPickMode s_league(

@@ -5,8 +5,9 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/UI/CampDungeon/CampBossFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/CampDungeon/CampPopFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -21,6 +22,10 @@ void ProtectorEnterFrame::_initUI() {
         CampForbiddenAreaDungeonFrame::m_pThis->Show();  // or says what it waits for
     });
     Click("MainCanvas.CampBossCanvas", &ProtectorEnterFrame::_enterBoss);
+    Click("MainCanvas.BoxImg", [this] {
+        CampPopFrame::m_pThis->Show(CampPop_Reward, 0);
+        SetPopFrame(CampPopFrame::m_pThis);
+    });
 }
 
 void ProtectorEnterFrame::_initData() {
@@ -39,11 +44,12 @@ void ProtectorEnterFrame::_updateTime() {
     const u32 left = camp->GetBossSeasonTime();
     Text("MainCanvas.CampBossCanvas.SurpleTimeLabel", "%s", camp->HasBossSeason() ? FormateTimeTrim(int(left), 2) : "");
     if (camp->HasBossSeason() && !left) RequestCampBossSeasonInfo();
+    Visible("MainCanvas.BoxImg", camp->GetBossSeason().rewardCount);
 }
 
 void ProtectorEnterFrame::_enterBoss() {
     constexpr int NoSeason = 117049;
     if (!Player_Camp::m_pThis->HasBossSeason()) return ShowMsg(NoSeason);
     Close(false);
-    OpenScreen("CampBossFrame");
+    CampBossFrame::m_pThis->Show();
 }

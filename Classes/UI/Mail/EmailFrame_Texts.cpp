@@ -1,5 +1,6 @@
 // The server tells what a letter is about by numbers; its words stand in the table of letters.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
@@ -88,7 +89,12 @@ const Rule s_rules[] = {
      [](auto& content, auto& p, int type) {
          return fill(content, {GetTextInfo(s_subjects.at(type)), p[0], p[1], p[2]});
      }},
-    {{29}, 3, [](auto&, auto&, int) { return unnamed("StaticDB::GetChampionshipSegmentItem"); }},
+    {{29},
+     3,
+     [](auto& content, auto& p, int) {
+         const ChampionshipSegment* tier = StaticDB::GetChampionshipSegmentItem(u32(p[1]));
+         return tier ? fill(content, {p[0], GetTextInfo(tier->SegmentText), p[2]}) : Written{};
+     }},
     {{33, 34, 35, 36}, 2, [](auto&, auto&, int) { return unnamed("StaticDB::_loadPvpKing"); }},
     {{37},
      4,

@@ -44,8 +44,7 @@ int BatBoard::PlaceInPile(const MsgSheepCardInfo& card) const {
     int below = 0;
     for (MsgSheepCardInfo lower = card; lower.layer > 1;) {
         --lower.layer;
-        if (!m_cards.contains(lower.Key())) break;
-        ++below;
+        below += m_cards.contains(lower.Key());
     }
     return below;
 }
@@ -86,7 +85,7 @@ std::optional<size_t> BatBoard::TakeBack(size_t column, size_t room) {
 
 std::optional<size_t> BatBoard::RemoveThree() {
     for (size_t i = 0; i + 2 < m_perch.size(); ++i) {
-        if (m_perch[i] != m_perch[i + 1] || m_perch[i] != m_perch[i + 2]) continue;
+        if (!m_perch[i] || m_perch[i] != m_perch[i + 1] || m_perch[i] != m_perch[i + 2]) continue;
         m_perch.erase(m_perch.begin() + i64(i), m_perch.begin() + i64(i) + 3);
         return i;
     }

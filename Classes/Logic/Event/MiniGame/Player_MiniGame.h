@@ -2,8 +2,10 @@
 #include <span>
 
 #include "Classes/Logic/Tools/Single.h"
-#include "Classes/Net/NetCenter/MiniGameRecords.h"
+#include "Classes/Net/NetCenter/DreamLandHandler.h"
+#include "Classes/Net/NetCenter/FishingHandler.h"
 
+enum E_FishingGear : u8;
 union MSG_RESP_IR_SEASON_INFO;
 
 // The user in the mini-games. They share a pass, gifts, tasks and a clock; each game's own state has a source of its
@@ -88,6 +90,32 @@ class Player_MiniGame {
     void Server_RespMiniGameBatCards(MSG_RESP_AC_SHEEP_CARD_INFO* message);
     void Server_RespMiniGameBatOperate(MSG_RESP_AC_SHEEP_OPERATE* message);
 
+    // ---- the dream land: Player_MiniGame_DreamLand.cpp
+    const MSG_RESP_AC_DREAMLAND_INFO& GetDreamLandInfo() const { return m_dreamLand; }
+    int GetDreamLandGridData(int row, int column) const;  // 0 beside the board
+    bool IsDreamLandGridRewardGetAll(int kind) const;     // all parts of a treasure are dug up
+    void Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INFO* message);
+    void Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_REWARD_INFO* message);
+
+    // ---- fishing: Player_MiniGame_Fishing.cpp
+    struct FishStars {
+        int claimed = 0;                                  // the last box that was opened
+        int level = 0;                                    // the highest one that can be
+        int points = 0;                                   // stars of all kinds that were caught
+        bool hasAllFish = false, hasAllSundries = false;  // what a complete book pays was taken
+    };
+    const MSG_RESP_AC_TAG_DIVE_FISH_INFO& GetFishInfo() const { return m_fishing; }
+    const std::map<int, bool>& GetFishKindData() const { return m_fishKinds; }  // those that were caught: claimed?
+    const FishStars& GetFishStarReward() const { return m_fishStars; }
+    int GetFishFreeNum(int resource) const;  // uses of an item that cost none
+    int GetFishGearLevel(E_FishingGear gear) const;
+    void Server_RespMiniGameFishInfo(MSG_RESP_AC_TAG_DIVE_FISH_INFO* message);
+    void Server_RespMiniGameFishOperate(MSG_RESP_AC_DIVE_FISH_OPERATE* message);
+    void Server_RespMiniGameFishOperateResult(MSG_RESP_AC_DIVE_FISH_OPERATE_RESULT* message);
+    void Server_RespMiniGameFishUpgrade(MSG_RESP_AC_DIVE_FISH_UPGRADE* message);
+    void Server_RespMiniGameFishReward(MSG_RESP_AC_DIVE_FISH_REWARD* message);
+    void Server_RespMiniGameFishKind(MSG_RESP_AC_DIVE_FISH_KIND* message);
+
   private:
     struct Activity {
         i64 end = 0;  // in server time
@@ -111,4 +139,11 @@ class Player_MiniGame {
     MSG_RESP_AC_TAG_SHEEP_INFO m_bat{};
     std::vector<MsgSheepCardInfo> m_batCards;
     u8 m_batLevel = 0;
+
+    void _keepFishingPay(i32 currency, i32 points);
+    void _reflashFishingStar();
+    MSG_RESP_AC_DREAMLAND_INFO m_dreamLand{};
+    MSG_RESP_AC_TAG_DIVE_FISH_INFO m_fishing{};
+    std::map<int, bool> m_fishKinds;
+    FishStars m_fishStars;
 };

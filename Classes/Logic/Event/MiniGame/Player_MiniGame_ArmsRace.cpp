@@ -13,7 +13,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceTradingForm.h"
 
 enum { Reward_Chips = 50, Reward_Items = 53, Reward_Protections };
-enum : int { Over = 34975, LastDay = 194836 };
+enum : int { Over = 34975, Closed = 194836 };
 
 // ---- chips
 
@@ -75,14 +75,18 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceInfo(MSG_RESP_AC_ARMSRACE_INFO*
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceBegin(MSG_RESP_ARMSRACE_BEGIN* message) {
     constexpr int NoPlays = 160422;
-    if (message->result) return ToastFor(message->result, {{1, Over}, {2, LastDay}, {5, NoPlays}});
+    if (message->result) return ToastFor(message->result, {{1, Over}, {2, Closed}, {5, NoPlays}});
     m_armsRace.times.value = message->times;
     MiniGameArmsRaceFrame::m_pThis->Show(*message);
     NC::Notify(MiniGameTimesChanged, Activity_ArmsRace);
 }
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceEnd(MSG_RESP_ARMSRACE_END* message) {
-    if (message->result) return ToastFor(message->result, {{2, Over}, {3, LastDay}});
+    if (message->result) {
+        ToastFor(message->result, {{2, Over}, {3, Closed}});
+        if (auto* screen = MiniGameArmsRaceResultFrame::m_pThis.existing()) screen->OnRefused();
+        return;
+    }
     m_armsRace.pass.points = message->points;
     _keepArmsRaceItems(message->items, message->protections);
     _keepChips(message->chips, m_armsRace.chipCount, message->chipCount);
@@ -94,7 +98,7 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceEnd(MSG_RESP_ARMSRACE_END* mess
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceSweep(MSG_RESP_ARMSRACE_SWEEP* message) {
     constexpr int NothingToSweep = 194869;
-    if (message->result) return ToastFor(message->result, {{2, LastDay}, {4, NothingToSweep}});
+    if (message->result) return ToastFor(message->result, {{2, Closed}, {4, NothingToSweep}});
     m_armsRace.times.value = message->times;
     _keepChips(message->chips, m_armsRace.chipCount, message->chipCount);
     m_armsRace.flags = message->flags;
@@ -106,7 +110,7 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceSweep(MSG_RESP_ARMSRACE_SWEEP* 
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceUpgrade(MSG_RESP_ARMSRACE_UPGRADE* message) {
     constexpr int TooFew = 125522;
-    if (message->result) return ToastFor(message->result, {{1, Over}, {2, LastDay}, {5, TooFew}});
+    if (message->result) return ToastFor(message->result, {{1, Over}, {2, Closed}, {5, TooFew}});
     m_armsRace.flags = message->flags;
     std::array<ArmsRaceChip, 3> chips = std::to_array(m_armsRace.chips);
     for (ArmsRaceChip& chip : chips)
@@ -119,7 +123,7 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceUpgrade(MSG_RESP_ARMSRACE_UPGRA
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceOrder(MSG_RESP_ARMSRACE_ORDER* message) {
     enum { Done = 0, Gone = 6 };
-    ToastFor(message->result, {{1, Over}, {2, LastDay}, {Gone, 194821}});
+    ToastFor(message->result, {{1, Over}, {2, Closed}, {Gone, 194821}});
     if (message->result != Done && message->result != Gone) return;
     _keepChips(message->chips, message->chipCount, message->chipCount);
     NC::Notify(MiniGameChanged, Activity_ArmsRace);
@@ -133,7 +137,7 @@ static std::vector<ArmsRaceTradeInfo> listOf(const RecordList<ArmsRaceTradeInfo>
 }
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceTradeInfo(MSG_RESP_ARMSRACE_TRADEINFO* message) {
-    if (message->result) return ToastFor(message->result, {{1, Over}, {2, LastDay}});
+    if (message->result) return ToastFor(message->result, {{1, Over}, {2, Closed}});
     MiniGameArmsRaceTradingForm::m_pThis->Server_RespMiniGameArmsRaceTradeInfo(listOf(message->orders()));
 }
 
@@ -143,7 +147,7 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceOrderExchange(MSG_RESP_ARMSRACE
     const u8 result = message->result;
     ToastFor(result, {{0, Exchanged},
                       {1, Over},
-                      {2, LastDay},
+                      {2, Closed},
                       {4, TooFew},
                       {5, TooFew},
                       {Changed, ChangedMeanwhile},
@@ -158,7 +162,7 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceOrderExchange(MSG_RESP_ARMSRACE
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceOrderReward(MSG_RESP_ARMSRACE_ORDER_REWARD* message) {
     enum { Settled = 194816, Got = 115156, Gave = 115157 };
-    if (message->result) return ToastFor(message->result, {{1, Over}, {2, LastDay}});
+    if (message->result) return ToastFor(message->result, {{1, Over}, {2, Closed}});
     _keepChips(message->chips, message->chipCount, message->chipCount);
     NC::Notify(MiniGameChanged, Activity_ArmsRace);
     _setCommonRedTip(Activity_ArmsRace, Reward_Own, false);

@@ -1,11 +1,39 @@
 #pragma once
-#include "Classes/Net/NetCenter/MiniGameRecords.h"
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Logic/Event/MiniGame/ArmsRaceRun.h"
+#include "Classes/UI/Common/BaseFrame2.h"
 
-// One run of the arms race.
-class MiniGameArmsRaceFrame : public BaseFrame {
+// One run of the arms race: shows the chip that is wanted, then cards that open and close.
+class MiniGameArmsRaceFrame : public BaseFrame2 {
   public:
     static inline Single<MiniGameArmsRaceFrame> m_pThis;
-    void Show(const MSG_RESP_ARMSRACE_BEGIN&) { UnbuiltScreen("MiniGameArmsRaceFrame::Show"); }
+    MiniGameArmsRaceFrame() : BaseFrame2("MiniGameArmsRaceFrame.xml", Frame_Centred | Frame_HoldsNotices) {}
+    using BaseFrame2::Show;
+    void Show(const MSG_RESP_ARMSRACE_BEGIN& start);
+    void Close(bool animated) override;
+    bool KeyBackClick() override { return _quit(), true; }
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _showTargetAnim();
+    void _startGame();
+    void _update(float seconds);
+    void _finish();
+    void _quit();  // asks first
+
+    // ---- cards
+    void _turnOver(const ArmsRaceRun::Card& card);
+    void _turnOnBox(const ArmsRaceRun::Card& card);
+    void _turnOffBox(size_t box);
+    void _resetBox(size_t box);
+    void _onClickBox(size_t box);
+    void _change2SpecialTime();
+    void _flyEffect(const D_Canvas& card);
+    void _refreshGetted();
+    void _refreshCombo();
+
+    ArmsRaceRun m_run;
+    std::vector<D_Canvas*> m_cards;
+    std::vector<engine::Point> m_places;  // theirs: a wrong one shakes
+    bool m_isRunning = false;
 };

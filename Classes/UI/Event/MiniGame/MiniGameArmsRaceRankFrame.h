@@ -5,7 +5,7 @@
 class MiniGameArmsRaceRankFrame : public MiniGameCommonRankFrame {
   public:
     static inline Single<MiniGameArmsRaceRankFrame> m_pThis;
-    static constexpr int Players = 45, Alliances = 46;
+    static constexpr int Players = 43, Alliances = 44;
     MiniGameArmsRaceRankFrame() : MiniGameCommonRankFrame("MiniGameArmsRaceRankFrame.xml", Players, Alliances) {}
 
   private:

@@ -1,10 +1,36 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Logic/Event/MiniGame/ArmsRaceRun.h"
+#include "Classes/UI/Common/BaseFrame2.h"
 
-// What a run of the arms race has brought.
-class MiniGameArmsRaceResultFrame : public BaseFrame {
+// What a run of the arms race has brought, in chips that the player may change, and then the same again without a run.
+class MiniGameArmsRaceResultFrame : public BaseFrame2 {
   public:
     static inline Single<MiniGameArmsRaceResultFrame> m_pThis;
-    void RefreshInfo(u8, u32, bool) { Unbuilt("MiniGameArmsRaceResultFrame::RefreshInfo"); }
+    MiniGameArmsRaceResultFrame() : BaseFrame2("MiniGameArmsRaceResultFrame.xml", Frame_Centred) {}
+    using BaseFrame2::Show;
+    void Show(const ArmsRaceRun& run);
+    void Show4Sweep(int chips);  // that a repeated run brings
+    void Close(bool animated) override;
+
+    // ---- answers
+    void RefreshInfo(u8 chip, u32 count, bool isCollected);
+    void OnRefused();
+
+  private:
+    enum E_Group { Group_Same, Group_Pending, Group_Collected };
+    void _initUI() override;
+    void _initData() override;
+    void _refreshTop();
+    void _updateSecond();
+    void _refreshButtons(E_Group group);
+    void _showChip();
+    void _collect();
+    void _change();
+    void _sweep();
+    void _useItem();
+
+    ArmsRaceRun m_run;
+    u8 m_chip = 0;
+    int m_count = 0;
+    bool m_isSweep = false, m_isPending = false, m_isLeaving = false;
 };

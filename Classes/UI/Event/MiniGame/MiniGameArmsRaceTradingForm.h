@@ -1,19 +1,36 @@
 #pragma once
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 #include "Classes/UI/Common/FormBase2.h"
-#include "engine/Log.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The market on which players swap the arms race's chips.
+// The market on which players swap the arms race's chips: what others offer, and up to three offers of his own.
 class MiniGameArmsRaceTradingForm : public FormBase2 {
   public:
     static inline Single<MiniGameArmsRaceTradingForm> m_pThis;
-    void Server_RespMiniGameArmsRaceOrder(const MSG_RESP_ARMSRACE_ORDER&) {
-        Unbuilt("MiniGameArmsRaceTradingForm::Server_RespMiniGameArmsRaceOrder");
-    }
-    void Server_RespMiniGameArmsRaceTradeInfo(const std::vector<ArmsRaceTradeInfo>&) {
-        Unbuilt("MiniGameArmsRaceTradingForm::Server_RespMiniGameArmsRaceTradeInfo");
-    }
-    void Server_RespMiniGameArmsRaceTradeInfo(const ArmsRaceTradeInfo&) {
-        Unbuilt("MiniGameArmsRaceTradingForm::Server_RespMiniGameArmsRaceTradeInfo");
-    }
+    MiniGameArmsRaceTradingForm() : FormBase2("MiniGameArmsRaceTradingForm.xml", Frame_Centred) {}
+    using FormBase2::Show;
+    void Show(bool animated) override;
+    void Server_RespMiniGameArmsRaceOrder(const MSG_RESP_ARMSRACE_ORDER& answer);
+    void Server_RespMiniGameArmsRaceTradeInfo(const std::vector<ArmsRaceTradeInfo>& offers);
+    void Server_RespMiniGameArmsRaceTradeInfo(const ArmsRaceTradeInfo& offer);  // what is left of one
+
+  private:
+    enum E_Tab { Tab_Market = 1, Tab_Own };
+    void _initUI() override;
+    void _initData() override;
+    void _doClose() override;
+    void _open(D_Control* tab);
+    void _reload();
+    void _refreshButtonRefresh();
+    void _fillOffer(D_Canvas& cell, const ArmsRaceTradeInfo* offer);
+    void _fillOwn(D_Canvas& cell, const ArmsRaceOrderInfo* order);
+    void _take(const ArmsRaceTradeInfo& offer);
+    void _publish();
+    void _withdraw(i64 order);
+
+    std::vector<ArmsRaceTradeInfo> m_offers;
+    std::vector<ArmsRaceOrderInfo> m_orders;
+    D_ListBox_Binder<const ArmsRaceTradeInfo*> m_market;
+    D_ListBox_Binder<const ArmsRaceOrderInfo*> m_own;  // null: a free place
+    i64 m_nextReload = 0;
 };

@@ -15,7 +15,10 @@
 #include "Classes/UI/Event/MiniGame/MiniGameBatStroyForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRewardRankForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameOverFrame.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+
+using namespace engine;
 
 enum : int {
     LastDay = 194836,
@@ -38,7 +41,7 @@ void MiniGameBatMainFrame::_initUI() {
     Get("CanvasMain.CanvasBody")->setAnchor({0.5f, 0.5f});  // it turns when the cards are mixed
     for (const char* more : {"CanvasTop.CanvasTimes.ImageAdd", "CanvasTop.CanvasRevival.ImageAdd"})
         Click(more, [this] { _onClickButtonGift(); });
-    Click("CanvasMain.CanvasSlot.ImageLock", [this] { _onClickButtonBP(); });
+    Click(Lock, [this] { _onClickButtonBP(); });
     Click("CanvasItems.ButtonMove", &MiniGameBatMainFrame::_useMoveOut);
     Click("CanvasItems.ButtonShuffle", &MiniGameBatMainFrame::_useShuffle);
     Click("CanvasMain.CanvasResult.ButtonNext", &MiniGameBatMainFrame::_next);
@@ -65,8 +68,21 @@ void MiniGameBatMainFrame::_requestGameInfo(bool withCards) {
 // The pass brings a seventh place.
 bool MiniGameBatMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = MiniGameMainBaseFrame::RiseToTop(above, popped);
-    if (_isTop()) _showPerch();
+    if (!_isTop()) return rises;
+    const bool wasLocked = Get(Lock)->isVisible();
+    _showPerch();
+    if (wasLocked && _room() == m_places.size()) _openLock();
     return rises;
+}
+
+void MiniGameBatMainFrame::_openLock() {
+    constexpr int Opening = 786;
+    D_Control* lock = Get(Lock);
+    lock->setVisible(true);
+    _playUIEffect(Opening, lock);
+    lock->setOpacity(0);
+    lock->runAction(act::sequence({act::delay(1), act::hide(), act::fadeIn(0.01f)}));
+    _requestGameInfo(false);
 }
 
 // ---- the bar above, and time
@@ -77,6 +93,7 @@ void MiniGameBatMainFrame::_refreshTop() {
     const int limit = rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? rules.BPPower : 0);
     Text("CanvasTop.CanvasTimes.Label", "%d/%d", Player_MiniGame::m_pThis->GetGameTimes(Activity_Bat), limit);
     Text("CanvasTop.CanvasRevival.Label", "%d", info().revivalNum);
+    Grey("#ButtonSweep", !info().playNum);
     const auto show = [this](const std::string& button, bool isFree, u32 held) {
         Enable(button, isFree || held);
         isFree ? TextId(button + ".Label", Free) : Text(button + ".Label", FormatText("%d", {held}));

@@ -45,16 +45,18 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     void _stir();
     void _playNext();
     void _play(u8 operation, u32 value);
-    void _flyToPerch(D_Control& from, u8 kind, size_t place);
+    void _flyToPerch(D_Control& from, u8 kind, size_t place, float seconds);
     void _fly(D_Control& from, u8 kind, D_Control& to, float seconds, std::function<void()> landed);
     void _landed();
     void _moveAside();
-    void _showPerch(size_t first = 0, int from = 0, float seconds = 0);  // cards slide from so many places beside them
+    void _showPerch(size_t first = 0, int from = 0, float wait = 0);  // cards slide from so many places beside them
     void _showColumns();
+    void _openLock();
     bool _checkGameOver();  // the board is won, or the perch is full
     void _showCleared(bool isCleared);
     size_t _room() const;
 
+    static constexpr const char* Lock = "CanvasMain.CanvasSlot.ImageLock";  // on the seventh place of the perch
     BatBoard m_board;
     std::map<int, D_Image*> m_images;  // of the cards, by key
     std::vector<D_Image*> m_spare, m_flying;
@@ -62,6 +64,6 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     std::deque<std::pair<u8, u32>> m_moves;  // confirmed, but not shown yet
     std::deque<int> m_taps;
     bool m_isBusy = false, m_isStirring = false;
-    i64 m_awaits = 0;     // until then no second request
-    u32 m_playAsked = 0;  // the time of the next play that was asked about
+    i64 m_awaits = 0;        // until then no second request
+    u32 m_playAsked = 0;     // the time of the next play that was asked about
 };

@@ -1,11 +1,14 @@
 #include "Classes/DBC/StaticDB_MiniGame.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
 using namespace engine;
+
+constexpr float Slide = 0.05f;  // of a card on the perch, to the place beside it
 
 static std::string picture(u8 kind, bool isCovered = false) {
     return FormatText(isCovered ? "ui/res/Bat/card_%d_g.png" : "ui/res/Bat/card_%d.png", {kind});
@@ -102,26 +105,28 @@ void MiniGameBatMainFrame::_showCard(const BatBoard::Card& card) {
     image->SetTouchEnable(card.IsFree());
 }
 
-// The cards fly apart, the board turns, and they come back with other kinds.
+// The cards fly apart in two steps while the board turns, and come back with other kinds.
 void MiniGameBatMainFrame::_stir() {
-    constexpr float Apart = 0.3f, Turning = 1.5f, Back = 0.2f;
+    constexpr float Turning = 1.5f, Back = 0.2f, Farther = 1.4f;
     auto* body = Get<D_Canvas>("CanvasMain.CanvasBody");
-    const Size size = body->getContentSize();
-    const float radius = size.height / 2 - GetFixedSize(60);
-    int n = 0;
+    const Point middle(float(body->_width() / 2), float(body->_height() / 2));
+    const float radius = float(body->_height()) / 2 - GetFixedSize(120);
+    const size_t places = std::clamp<size_t>(m_images.size(), 2, 13);
+    size_t place = 0;
     m_isBusy = true;
     m_isStirring = false;
     for (const auto& [key, image] : m_images) {
-        const float angle = float(n++) * 2 * float(M_PI) / float(std::clamp<size_t>(m_images.size(), 2, 13));
-        const Point home = image->getPosition(),
-                    half(image->getContentSize().width / 2, image->getContentSize().height / 2);
-        const Point aside =
-            Point(size.width / 2 + std::cos(angle) * radius, size.height / 2 + std::sin(angle) * radius) - half;
-        image->runAction(
-            act::sequence({act::moveTo(Apart, aside), act::delay(Turning - Apart), act::moveTo(Back, home)}));
+        const float angle = float(place++ % places) * 2 * float(M_PI) / float(places);
+        const Point away = Point(std::cos(angle), std::sin(angle)) * radius;
+        const Point shift(float(randomBetweenInt(20, -20) - image->_width() / 2),
+                          float(randomBetweenInt(20, -20) - image->_height() / 2));
+        const Point home = image->getPosition();
+        image->runAction(act::sequence({act::moveTo(0.3f, middle + away + shift), act::delay(0.2f),
+                                        act::moveTo(1, middle + (away + shift) * Farther), act::moveTo(Back, home)}));
     }
     body->setRotation(0);
-    body->runAction(act::sequence({act::rotateBy(Turning, 720), act::call([this] {
+    body->runAction(act::rotateBy(1.6f, 720));
+    body->runAction(act::sequence({act::delay(Turning), act::call([this] {
                                        m_board.Stir(Player_MiniGame::m_pThis->GetBatCards());
                                        for (const auto& [key, card] : m_board.GetCards()) _showCard(card);
                                    }),
@@ -155,7 +160,7 @@ void MiniGameBatMainFrame::_play(u8 operation, u32 value) {
         if (column >= 3 || m_board.GetColumn(column).empty()) return;
         const u8 kind = m_board.GetColumn(column).back();
         if (const auto place = m_board.TakeBack(column, _room()))
-            _flyToPerch(*Get(FormatText("CanvasMain.CanvasOut.Image%d", {value})), kind, *place);
+            _flyToPerch(*Get(FormatText("CanvasMain.CanvasOut.Image%d", {value})), kind, *place, 0.08f);
         return _showColumns();
     }
     const auto card = m_board.GetCards().find(int(value));
@@ -166,19 +171,18 @@ void MiniGameBatMainFrame::_play(u8 operation, u32 value) {
     D_Image* image = m_images[int(value)];
     m_images.erase(int(value));
     m_spare.push_back(image);
-    _flyToPerch(*image, taken.info.kind, *place);
+    _flyToPerch(*image, taken.info.kind, *place, 0.15f);
     image->setVisible(false);
     for (int lower : taken.covers)
         if (const auto freed = m_board.GetCards().find(lower); freed != m_board.GetCards().end())
             _showCard(freed->second);
 }
 
-void MiniGameBatMainFrame::_flyToPerch(D_Control& from, u8 kind, size_t place) {
-    constexpr float Seconds = 0.15f;
-    _showPerch(place + 1, -1, 0.05f);
+void MiniGameBatMainFrame::_flyToPerch(D_Control& from, u8 kind, size_t place, float seconds) {
+    _showPerch(place + 1, -1, seconds - Slide);
     D_Control* target = Get(FormatText("CanvasMain.CanvasSlot.Image%d", {place}));
     target->setVisible(false);
-    _fly(from, kind, *target, Seconds, [this] { _landed(); });
+    _fly(from, kind, *target, seconds, [this] { _landed(); });
 }
 
 void MiniGameBatMainFrame::_fly(D_Control& from, u8 kind, D_Control& to, float seconds, std::function<void()> landed) {
@@ -200,8 +204,11 @@ void MiniGameBatMainFrame::_fly(D_Control& from, u8 kind, D_Control& to, float s
 
 void MiniGameBatMainFrame::_landed() {
     m_isBusy = false;
+    constexpr int Vanishing = 785;
     const auto gone = m_board.RemoveThree();
     gone ? _showPerch(*gone, 3, 0.09f) : _showPerch();
+    for (size_t place = gone.value_or(0); gone && place < *gone + 3; ++place)
+        _playUIEffect(Vanishing, FormatText("#CanvasSlotEffect.Effect%d", {place}));
     _playNext();
 }
 
@@ -222,7 +229,7 @@ void MiniGameBatMainFrame::_moveAside() {
 
 // ---- the perch and what stands beside it
 
-void MiniGameBatMainFrame::_showPerch(size_t first, int from, float seconds) {
+void MiniGameBatMainFrame::_showPerch(size_t first, int from, float wait) {
     const std::vector<u8>& perch = m_board.GetPerch();
     for (size_t i = 0; i < m_places.size(); ++i) {
         auto* image = Get<D_Image>(FormatText("CanvasMain.CanvasSlot.Image%d", {i}));
@@ -234,9 +241,9 @@ void MiniGameBatMainFrame::_showPerch(size_t first, int from, float seconds) {
         const size_t start = i + size_t(from);
         if (!from || i < first || start >= m_places.size()) continue;
         image->setPosition(m_places[start]);
-        image->runAction(act::moveTo(seconds, m_places[i]));
+        image->runAction(act::sequence({act::delay(wait), act::moveTo(Slide, m_places[i])}));
     }
-    Visible("CanvasMain.CanvasSlot.ImageLock", _room() < m_places.size());
+    Visible(Lock, _room() < m_places.size());
 }
 
 void MiniGameBatMainFrame::_showColumns() {

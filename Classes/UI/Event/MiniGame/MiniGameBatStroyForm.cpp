@@ -30,6 +30,17 @@ void MiniGameBatStroyForm::_initData() {
     while (m_page + 1 < pages() && _stateOf(m_page) == Taken) ++m_page;
     if (m_page > 0 && _stateOf(m_page) == Locked) --m_page;
     _refresh();
+    _swing("CanvasMain.ButtonPre.Image", -10);
+    _swing("CanvasMain.ButtonNext.Image", 10);
+}
+
+void MiniGameBatStroyForm::_swing(const char* arrow, float way) {
+    using namespace engine;
+    D_Control* image = Get(arrow);
+    image->stopAllActions();
+    image->setPosition({0, 0});
+    image->runAction(act::forever(
+        act::sequence({act::moveBy(0.6f, {way, 0}), act::moveBy(1.2f, {-2 * way, 0}), act::moveBy(0.6f, {way, 0})})));
 }
 
 MiniGameBatStroyForm::E_State MiniGameBatStroyForm::_stateOf(int page) const {
@@ -55,15 +66,17 @@ void MiniGameBatStroyForm::_refresh() {
     cover->setOpacity(state == Taken ? 0 : 255);
     if (state == Open) cover->runAction(act::fadeOut(1));
     state == Locked ? TextId("CanvasMain.LabelTip", 195393, story->Level) : TextId("CanvasMain.LabelTip", 195394);
-    Text("CanvasMain.LabelTitle", state == Locked ? "" : GetTextInfo(story->ChapterNo));
-    ScrollText("#LabelContent", state == Locked ? "" : GetTextInfo(story->StoryId));
-    if (state != Locked) Image("CanvasMain.Image", "ui/res/Bat/pic_%d.png", story->ID);
+    if (state != Locked) {
+        TextId("CanvasMain.LabelTitle", story->ChapterNo);
+        ScrollText("#LabelContent", GetTextInfo(story->StoryId));
+        Image("CanvasMain.Image", "ui/res/Bat/pic_%d.png", story->ID);
+    }
     Visible({{"CanvasMain.ButtonPre", m_page > 0}, {"CanvasMain.ButtonNext", m_page + 1 < pages()}});
     _refreshItems(*story, state);
 }
 
 void MiniGameBatStroyForm::_refreshItems(const T_MiniGame_Bat_Story& story, E_State state) {
-    constexpr int Glow = 442, FullMailbox = 121007;
+    constexpr int Glow = 689, FullMailbox = 121007;
     Get<D_Canvas>("CanvasMain.CanvasItems")->ForEach("CanvasItem%d", 0, 2, [&](D_Canvas& cell, int i) {
         cell.setVisible(size_t(i) < story.Data.size());
         if (size_t(i) >= story.Data.size()) return;

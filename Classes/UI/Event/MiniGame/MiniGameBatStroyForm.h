@@ -20,6 +20,7 @@ class MiniGameBatStroyForm : public FormBase2 {
     void _hear(E_ACTIVITY_TYPEID activity, u8 result, u8 operation);
     void _turn(D_Control* button);
     void _refresh();
+    void _swing(const char* arrow, float way);
     void _refreshItems(const T_MiniGame_Bat_Story& story, E_State state);
     E_State _stateOf(int page) const;
 

@@ -17,7 +17,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGamePassTexts.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
-#include "Classes/Logic/Player/PlayerEvents.h"
 
 constexpr int Loop = INT_MAX;  // the column after the last level
 constexpr const char* Cells[] = {"CanvasItem0", "CanvasItems.CanvasItem1", "CanvasItems.CanvasItem2"};
@@ -64,7 +63,7 @@ void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {
     for (const auto& level : m_functions->levels) levels.push_back(level.ID);
     if (_hasLoop()) levels.push_back(Loop);
     m_levels.BindItemDatas(std::move(levels));
-    m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(_level() - 1, 0, std::max(_listed() - 1, 0)));
+    m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(_level() - (_level() <= _listed()), 0, _listed()));
     Visible("#CanvasBadge1.ImageLock", !_owns(Track_Paid));
     Grey("#CanvasBadge1.ImageItem", !_owns(Track_Paid));
     Text("#CanvasPoints.LabelCount", "%d", player().GetBPData(m_activity)->points);
@@ -95,7 +94,13 @@ void MiniGameCommonBPFrame::_fillColumn(D_Canvas& column, int level) {
     const auto& row = *First(m_functions->levels, &T_MiniGame_CommonFunctionsData::ID, u8(level));
     const bool isReached = level <= _level();
     column.Text("CanvasLevel.LabelLv", "%d", row.Accumulate);
-    column.Visible({{"CanvasLevel.ImgHook", isReached}, {"CanvasLevel.ImageShare", !isReached}});
+    const bool isFirst = level == 1, hasNext = level < _listed();
+    column.Visible({{"CanvasLevel.ImgHook", isReached},
+                    {"CanvasLevel.ImageShare", !isReached},
+                    {"CanvasLevel.LineBegin", isReached && isFirst},
+                    {"CanvasLevel.Line1", isReached && !isFirst},
+                    {"CanvasLevel.I2", hasNext},
+                    {"CanvasLevel.Line2", hasNext && level < _level()}});
     _fillRewards(*column.Get<D_Canvas>("CanvasLevel"), row.rewards, level);
 }
 

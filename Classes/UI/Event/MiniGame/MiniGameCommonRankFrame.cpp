@@ -69,7 +69,7 @@ void MiniGameCommonRankFrame::_fillPlayer(D_Canvas& row, const Ranked& place) {
 }
 
 void MiniGameCommonRankFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {
-    constexpr int NoAlliance = 919802;
+    constexpr int NoAlliance = 115061;
     const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
     const bool isHeld = showHolder(row, place, place.thirdValue) && (!place.isOwn || own.IsIn());
     row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});

@@ -11,7 +11,8 @@ std::string RanksOf(const T_MiniGame_CommonFunctionsData& band);  // "Rank 1", "
 class MiniGameCommonRankRewardFrame : public FormBase2 {
   public:
     static inline Single<MiniGameCommonRankRewardFrame> m_pThis;
-    MiniGameCommonRankRewardFrame() : FormBase2("VazeriVizuruvirRankRewardFrame.xml", Frame_Centred) {}
+    explicit MiniGameCommonRankRewardFrame(std::string layout = "VazeriVizuruvirRankRewardFrame.xml")
+        : FormBase2(std::move(layout), Frame_Centred) {}
     using FormBase2::Show;
     void Show(E_ACTIVITY_TYPEID activity, E_RankKind kind);
     void SetTip(int textId);

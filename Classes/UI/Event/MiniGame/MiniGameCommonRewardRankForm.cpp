@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRewardRankForm.h"
 
-#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Arena/CommonRewardRankForm.h"
 
 void MiniGameCommonRewardRankForm::Show(E_ACTIVITY_TYPEID activity, int ranking, bool animated) {
     const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(activity);
@@ -13,16 +13,10 @@ void MiniGameCommonRewardRankForm::Show(E_ACTIVITY_TYPEID activity, int ranking,
 }
 
 void MiniGameCommonRewardRankForm::_fillPlayer(D_Canvas& row, const Ranked& place) {
-    constexpr size_t Most = 5;
     MiniGameCommonRankFrame::_fillPlayer(row, place);
     if (place.user <= 0) return;
     if (m_fill) m_fill(row, place);
-    std::vector<TypeResInfoBig> rewards;
-    if (m_bring)
-        rewards = m_bring(place.rank);
-    else if (const auto* band = _bandOf(place.rank))
-        rewards = band->rewards;
-    if (rewards.size() > Most) rewards.erase(rewards.begin(), rewards.end() - Most);
-    row.Rewards("CanvasOwn.CanvasItems", rewards);
-    Tool_forceDoLayout(row.Get<D_Canvas>("CanvasOwn.CanvasItems"), 6, {.fromFarEnd = true, .reverse = true});
+    if (m_bring) return CommonRewardRankForm::ShowPrizes(row, m_bring(place.rank));
+    const auto* band = _bandOf(place.rank);
+    CommonRewardRankForm::ShowPrizes(row, band ? band->rewards : std::vector<TypeResInfoBig>{});
 }

@@ -21,17 +21,17 @@
 void MiniGameMainBaseFrame::_initUI() {
     using Handler = void (MiniGameMainBaseFrame::*)();
     constexpr std::pair<const char*, Handler> Buttons[] = {
-        {"#ButtonBP", &MiniGameMainBaseFrame::_onClickButtonBP},
-        {"#ButtonGift", &MiniGameMainBaseFrame::_onClickButtonGift},
-        {"#ButtonTask", &MiniGameMainBaseFrame::_onClickButtonTask},
-        {"#ButtonRank", &MiniGameMainBaseFrame::_onClickButtonRank},
-        {"#ButtonModule", &MiniGameMainBaseFrame::_onClickButtonModule},
-        {"#ButtonMail", &MiniGameMainBaseFrame::_onClickButtonMail},
+        {"ButtonBP", &MiniGameMainBaseFrame::_onClickButtonBP},
+        {"ButtonGift", &MiniGameMainBaseFrame::_onClickButtonGift},
+        {"ButtonTask", &MiniGameMainBaseFrame::_onClickButtonTask},
+        {"ButtonRank", &MiniGameMainBaseFrame::_onClickButtonRank},
+        {"ButtonModule", &MiniGameMainBaseFrame::_onClickButtonModule},
+        {"ButtonMail", &MiniGameMainBaseFrame::_onClickButtonMail},
     };
     BaseFrame2::_initUI();
     Click("ButtonClose", [this] { Close(false); });
     for (const auto& [button, open] : Buttons)
-        if (_has(button)) Click(button, open);
+        if (_button(button)) Click(m_buttons + button, open);
 }
 
 void MiniGameMainBaseFrame::_initData() {
@@ -47,6 +47,7 @@ void MiniGameMainBaseFrame::_listen() {
     Listen(MiniGameTimesChanged, &Base::_ifOwn<&Base::_refreshTop>);
     Listen(MiniGameGiftBought, &Base::_ifOwn<&Base::_refreshReds>);
     Listen(MiniGamePassChanged, &Base::_ifOwn<&Base::_refreshReds>);
+    Listen(MiniGameTasksChanged, &Base::_ifOwn<&Base::_refreshReds>);
     Listen(BatCardsArrived, &Base::_ifOwn<&Base::_startGame>);
     Listen(BatOperated, &Base::_hearOperation);
     Listen(ItemChanged, &Base::_onMsgItemUpdate);
@@ -86,7 +87,6 @@ bool MiniGameMainBaseFrame::_isActivityOver(int textId) {
 }
 
 void MiniGameMainBaseFrame::_update(float) {
-    constexpr int Over = 34975;
     const i64 left = TimeLeft(Player_MiniGame::m_pThis->GetActivityEndTime(m_activity));
     if (left > 0) {
         if (!IsShow()) return;
@@ -94,16 +94,20 @@ void MiniGameMainBaseFrame::_update(float) {
         Text("LabelTime", FormatTimeWith2Unit(u32(left), false));
         return _updateCD();
     }
+    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) _leave();
+}
+
+void MiniGameMainBaseFrame::_leave() {
+    constexpr int Over = 34975;
     BaseFrame* hub = ActivityExNewFrame::m_pThis.existing();
     FrameManager* stack = FrameManager::m_pThis;
-    if (stack->GetFrameIndex(this) < 0) return;
     ShowMsg(Over);
     stack->PopFrame(hub && stack->GetFrameIndex(hub) >= 0 ? hub : this, true, true);
 }
 
 void MiniGameMainBaseFrame::_updateCD() {
     constexpr const char* Countdown = "CanvasTop.CanvasTimes.LabelCD";
-    if (!_has(Countdown)) return;
+    if (!GetControl(Countdown)) return;
     Visible(Countdown);
     Text(Countdown, FormatTimeWith2Unit(u32(ServerDayLeft()), false));
 }
@@ -111,17 +115,18 @@ void MiniGameMainBaseFrame::_updateCD() {
 // ---- red dots
 
 void MiniGameMainBaseFrame::_refreshReds() {
-    constexpr std::pair<const char*, E_ACTIVITY_REWARD_FLAG> Dots[] = {{"#ButtonBP", Reward_Pass},
-                                                                       {"#ButtonGift", Reward_Gift},
-                                                                       {"#ButtonModule", Reward_Own},
-                                                                       {"#ButtonTask", Reward_Task}};
+    constexpr std::pair<const char*, E_ACTIVITY_REWARD_FLAG> Dots[] = {{"ButtonBP", Reward_Pass},
+                                                                       {"ButtonGift", Reward_Gift},
+                                                                       {"ButtonModule", Reward_Own},
+                                                                       {"ButtonTask", Reward_Task}};
     for (const auto& [button, flag] : Dots)
-        if (_has(button)) _refreshRedTip(button, Player_MiniGame::m_pThis->IsCommonRedTip(m_activity, flag));
+        if (D_Control* shown = _button(button))
+            _refreshRedTip(shown, Player_MiniGame::m_pThis->IsCommonRedTip(m_activity, flag));
 }
 
 void MiniGameMainBaseFrame::_refreshMail() {
-    if (IsShow() && _has("#ButtonMail"))
-        _refreshRedTip("#ButtonMail", Player_Email::m_pThis->CountUnopened(Email_Goods), 0);
+    if (D_Control* mail = IsShow() ? _button("ButtonMail") : nullptr)
+        _refreshRedTip(mail, Player_Email::m_pThis->CountUnopened(Email_Goods), 0);
 }
 
 // ---- the ways to other screens

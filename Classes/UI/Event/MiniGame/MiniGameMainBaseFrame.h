@@ -11,8 +11,9 @@ class MiniGameMainBaseFrame : public BaseFrame2 {
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   protected:
-    MiniGameMainBaseFrame(std::string layout, E_ACTIVITY_TYPEID activity)
-        : BaseFrame2(std::move(layout), Frame_Centred), m_activity(activity) {}
+    // buttons: what their paths begin with
+    MiniGameMainBaseFrame(std::string layout, E_ACTIVITY_TYPEID activity, std::string buttons = "#")
+        : BaseFrame2(std::move(layout), Frame_Centred), m_activity(activity), m_buttons(std::move(buttons)) {}
     void _initUI() override;
     void _initData() override;  // a game's own one calls _refresh afterwards
 
@@ -24,6 +25,8 @@ class MiniGameMainBaseFrame : public BaseFrame2 {
     virtual void _operateGame(u8 /*result*/, u8 /*operation*/, u32 /*value*/) {}
     virtual void _onMsgItemUpdate(u16 /*item*/) {}
     virtual void _updateInitDailyData() = 0;  // a new day has begun, or letters were opened
+    virtual void _refreshReds();
+    virtual void _leave();  // the event has ended
     virtual void _onClickButtonTask();
     virtual void _onClickButtonRank() {}
     virtual void _onClickButtonModule() {}
@@ -34,6 +37,7 @@ class MiniGameMainBaseFrame : public BaseFrame2 {
     void _refresh();
 
     const E_ACTIVITY_TYPEID m_activity;
+    const std::string m_buttons;
 
   private:
     void _listen();
@@ -44,10 +48,9 @@ class MiniGameMainBaseFrame : public BaseFrame2 {
     void _hearOperation(E_ACTIVITY_TYPEID activity, u8 result, u8 operation, u32 value);
     void _hearTip(E_GameFrame_TipType tip);
     void _update(float);
-    void _refreshReds();
     void _refreshMail();
     void _onClickButtonMail();
-    bool _has(const char* button) { return GetControl(button); }
+    D_Control* _button(const char* name) { return GetControl(m_buttons + name); }  // null: it has none
 
     bool m_isLastDay = false;
 };

@@ -1,0 +1,129 @@
+// The seasons' battles: rounds as in best of three, whose heroes come in the records of most modes.
+#include "Classes/DBC/StaticDB_Battle.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/TorchScene.h"
+#include "Classes/Net/NetCenter/NGBHandler.h"
+#include "Classes/Net/NetCenter/SeasonBattleHandler.h"
+#include "Classes/UI/Arena/Best3BattleFrame.h"
+
+constexpr int Map_Season = 48;
+
+static std::array<std::array<MSG_RESP_SEASON_BATTLE_INFO, 2>, 3> s_rounds{};  // of the tournament, by camp
+static std::map<i64, std::vector<MSG_BATTLE_HERO_INFO>> s_teams;              // of the alliances' season, by user
+
+static const AtLogin s_clear([] {
+    s_rounds = {};
+    s_teams.clear();
+});
+
+void DungePlayer::_placeSeasonHero(const MSG_BATTLE_HERO_INFO& record, E_Game_Camp_State camp) {
+    constexpr u16 Place = 15;
+    constexpr u8 DefendersPlaces = 10;
+    const bool attacks = camp == Camp_Attacker;
+    const T_Positon* cell = StaticDB::GetBest3BattlePos(u8((record.place & Place) + (attacks ? 0 : DefendersPlaces)));
+    Hero* hero = cell ? BattleHeroToHero(record) : nullptr;
+    if (!hero) return;
+    const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(cell->x, cell->y, true);
+    hero->SetPos(u16(at.x), u16(at.y));
+    (attacks ? m_attackHeroes : m_defendHeroes).push_back(hero);
+    if (hero->pet) m_attendants.push_back(hero->pet);
+}
+
+// The server has fought it already: with its seed everything happens again.
+static void repeatBattle(u32 seed, u8 spellAoeLine) {
+    MSG_RESP_BATTLE_OPERATION key{};
+    key.seed = seed;
+    SceneBattleInterface::Instance()->SetBattleMode(&key);
+    n_SpellAoeLineCalc = spellAoeLine;
+}
+
+static void enterState(E_Game_State state) {
+    GameStateMgr::m_pThis->PushGameState(state);
+    SceneManager::GetInstance()->GetTorchScene(Map_Season)->ShowMapNode(0);
+}
+
+// ---- the tournament
+
+const MSG_RESP_SEASON_BATTLE_INFO& DungePlayer::GetPvpSeasonInfo(size_t round) const {
+    return s_rounds[round][Camp_Attacker];
+}
+
+void DungePlayer::_placeSeasonRound(size_t round) {
+    for (E_Game_Camp_State camp : {Camp_Defender, Camp_Attacker})
+        for (const MSG_BATTLE_HERO_INFO& hero : s_rounds[round][camp].heroes()) _placeSeasonHero(hero, camp);
+}
+
+void DungePlayer::Server_RespSeasonBattle(const MSG_RESP_SEASON_BATTLE_INFO* message) {
+    if (message->result || message->round < 1 || message->round > s_rounds.size()) return;
+    if (message->number == 1) {
+        ResetAll();
+        SceneBattleProcessor::Instance()->EndBattle();
+        SetUserId(-1);
+        SetName(PlainText(message->opponent()).c_str());
+        s_rounds = {};
+    }
+    s_rounds[message->round - 1u][message->attacks == 1] = *message;
+    if (message->number != message->records) return;
+    _clearRound(Map_Season);
+    _placeSeasonRound(0);
+    enterState(State_SeasonBattle);
+}
+
+void DungePlayer::Server_RespSeasonBattleRound(const MSG_RESP_BEST3_BATTLE_ROUND* message) {
+    const size_t round = size_t(message->next) - 1;
+    if (GameLogic::m_pThis->GetState() != State_SeasonBattle || round >= s_rounds.size()) return;
+    _changeRound(Map_Season, round);
+    _placeSeasonRound(round);
+}
+
+void DungePlayer::Server_RespPvpBattleReport(const MSG_RESP_PVP_BATTLE_REPORT* message) {
+    if (!message->isLast) {
+        ResetAll();
+        SceneBattleProcessor::Instance()->EndBattle();
+        repeatBattle(message->seed, message->spellAoeLine);
+        _clearRound(Map_Season);
+    }
+    for (const MSG_BATTLE_HERO_INFO& hero : message->heroes())
+        _placeSeasonHero(hero, message->attacks ? Camp_Attacker : Camp_Defender);
+    Best3BattleFrame::m_pThis->ShowBattleReportPvp(message);
+    if (message->isLast) enterState(State_PvpReport);
+}
+
+// ---- the alliances' battle for a building
+
+void DungePlayer::SetBattleTeam(const MSG_RESP_NGB_BATTLE_INFO* message) {
+    std::vector<MSG_BATTLE_HERO_INFO>& team = s_teams[message->user];
+    if (message->isFirst) team.clear();
+    for (const MSG_BATTLE_HERO_INFO& hero : message->heroes()) team.push_back(hero);
+}
+
+void DungePlayer::_placeNGBRound(const MSG_RESP_NGB_ATTACK_BUILDING& message, size_t round) {
+    repeatBattle(message.seed, message.spellAoeLine);
+    for (const auto& [user, camp] : {std::pair(message.attacker, Camp_Attacker), {message.defender, Camp_Defender}})
+        for (const MSG_BATTLE_HERO_INFO& hero : s_teams[user])
+            if ((hero.place >> 4 & 15u) == round + 1) _placeSeasonHero(hero, camp);
+}
+
+void DungePlayer::Server_RespNGBBattle(const MSG_RESP_NGB_ATTACK_BUILDING* message) {
+    ResetAll();
+    SceneBattleProcessor::Instance()->EndBattle();
+    SetUserId(message->defender);
+    SetName(PlainText(message->name()).c_str());
+    _clearRound(Map_Season);
+    _placeNGBRound(*message, 0);
+    enterState(State_NgbBuildingBattle);
+    Best3BattleFrame::m_pThis->ShowBattleReportNGB(message);
+}
+
+void DungePlayer::Server_RespNGBBattleRound(const MSG_RESP_NGB_ATTACK_BUILDING* message, size_t round) {
+    if (GameLogic::m_pThis->GetState() != State_NgbBuildingBattle || round >= s_rounds.size()) return;
+    _changeRound(Map_Season, round);
+    _placeNGBRound(*message, round);
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include <deque>
+
+#include "Classes/DBC/StaticDB_MiniGame.h"
+#include "Classes/Net/NetCenter/MiniGameRecords.h"
+
+// One run of the arms race, without its looks. Cards open in waves for a while, each with a chip, and those with the
+// run's chip want to be tapped. All of the first stage in a row begin a bonus, in which every card has it; so does the
+// end of a run without a slip.
+class ArmsRaceRun {
+  public:
+    struct Card {
+        size_t box;
+        u8 chip;
+        float seconds;  // for which it stays open
+    };
+
+    void Begin(const MSG_RESP_ARMSRACE_BEGIN& start, const T_MiniGame_ArmsRaceData& race, size_t boxes);
+    std::vector<Card> Step(float seconds);  // those that open now
+    int SecondsToStart() const;             // 0: it has begun
+    bool IsOver() const { return m_phase == Phase_Over; }
+    bool IsBonus() const { return m_phase == Phase_FirstBonus || m_phase == Phase_LastBonus; }
+
+    // ---- open cards
+    bool Tap(size_t box);                           // a hit, or a slip
+    void Expire(size_t box);                        // nobody has tapped it
+    void Close(size_t box);                         // once it was tapped
+    bool IsPausing() const { return m_isPausing; }  // before the first bonus
+    std::vector<size_t> BeginBonus();               // the boxes that close for it: their cards come again later
+
+    // ---- counts
+    u8 Race() const { return m_race ? m_race->ID : 0; }
+    u8 Target() const { return m_target; }
+    int TargetNum() const { return m_race ? m_race->TargetNum : 0; }
+    bool IsProtected() const { return m_isProtected; }
+    u16 Hits() const { return m_hits; }
+    u16 BonusHits() const { return m_bonusHits; }
+    u16 Errors() const { return u16(m_slips + m_missed); }
+    u16 Combo() const { return m_combo; }
+    u16 BestCombo() const { return m_bestCombo; }
+
+  private:
+    enum E_Phase : u8 { Phase_Clean, Phase_FirstBonus, Phase_Later, Phase_LastBonus, Phase_Over };
+    int _shown() const { return m_total - int(m_left.size()); }
+    bool _isQuiet() const {
+        return std::ranges::all_of(m_boxes, [](const Box& box) { return !box.chip; });
+    }
+    bool _isBonusDealt() const { return m_bonusCards + 1 >= m_boxes.size(); }
+    void _changePhase();
+    Card _open(size_t box, u8 chip, int milliseconds);
+    void _openWave(std::vector<Card>& opened);
+    bool _useProtection();
+
+    const T_MiniGame_ArmsRaceData* m_race = nullptr;
+    struct Box {
+        u8 chip = 0;  // 0: it is closed
+        bool isBonus = false;
+    };
+    std::vector<Box> m_boxes;
+    std::deque<u8> m_left;  // chips of the cards to come
+    u8 m_target = 0;
+    E_Phase m_phase = Phase_Over;
+    bool m_isProtected = false, m_isPausing = false, m_hasSlipped = false;
+    int m_total = 0, m_closed = 0, m_protections = 0;
+    size_t m_bonusCards = 0;              // opened in this bonus
+    float m_elapsed = 0, m_interval = 0;  // since the last wave, and between two
+    u16 m_hits = 0, m_bonusHits = 0, m_slips = 0, m_missed = 0, m_combo = 0, m_bestCombo = 0;
+};

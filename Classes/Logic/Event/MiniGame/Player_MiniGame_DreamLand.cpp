@@ -1,0 +1,64 @@
+#include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Player/My.h"
+#include "Classes/Logic/Player/PlayerResources.h"
+#include "Classes/Logic/Player/Player_QuickActivity.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Event/DreamLand/DreamLandIdentifyFrame.h"
+#include "Classes/UI/Event/MiniGame/ActivityExMiniGameSubFrame.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+
+static const PlayerResources s_resources({
+    {.type = 224, .held = [] { return i64(Player_MiniGame::m_pThis->GetGameTimes(Activity_DreamLand)); }},
+    {.type = 225, .reward = 60, .held = [] { return i64(Player_MiniGame::m_pThis->GetDreamLandInfo().currency); }},
+});
+
+int Player_MiniGame::GetDreamLandGridData(int row, int column) const {
+    if (row < 0 || row >= DreamLandRows || column < 0 || column >= DreamLandColumns) return 0;
+    return m_dreamLand.cells[row * DreamLandColumns + column].content;
+}
+
+bool Player_MiniGame::IsDreamLandGridRewardGetAll(int kind) const {
+    const int tens = kind == Dream_Square || kind == Dream_Wide ? kind / 10 : 0;
+    const i64 needed = kind == Dream_Square ? 4 : kind == Dream_Wide ? 6 : 1;
+    return std::ranges::count_if(m_dreamLand.cells,
+                                 [=](const DreamLandCell& cell) { return cell.content / 10 == tens; }) >= needed;
+}
+
+void Player_MiniGame::Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INFO* message) {
+    enum { Hub = 181, Bought = 39025 };
+    ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(message->state, Hub, message->isSeen,
+                                                              u32(message->seconds));
+    if (message->state) {
+        ToastFor(message->state, {{2, 34975}, {14, 47006}, {16, 195357}, {17, 195353}});
+        return NC::Notify(DreamLandChanged, 0);  // who waits for an answer has it
+    }
+    Refuse(message->change == Dream_Exchange, Bought);
+    m_dreamLand = *message;
+    Register(Activity_DreamLand, m_dreamLand.seconds,
+             {.flags = &m_dreamLand.flags,
+              .times = &m_dreamLand.plays,
+              .gifts = Gifts(m_dreamLand.gifts, m_dreamLand.giftCount)});
+    if (m_dreamLand.nextPlay) m_dreamLand.nextPlay += i32(ServerNow()) + 1;
+    if (my<Player_QuickActivity>()->CheckOpenQuickActivity(Hub)) ActivityExMiniGameSubFrame::OpenActivityMainFrame(Hub);
+    NC::Notify(DreamLandChanged, m_dreamLand.change);
+}
+
+void Player_MiniGame::Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_REWARD_INFO* message) {
+    enum { Identified = 5, Claimed, Exchanged = 8 };
+    enum { Gained = 1861, Received = 1964, Shop = 3 };
+    constexpr u16 Plays = 59;
+    std::vector<TypeResInfoBig> rewards;
+    for (const TypeResInfoBig reward : message->rewards())
+        if (reward.amount >= 1) rewards.push_back(reward);
+    const bool hasMore = std::ranges::any_of(rewards, [](const auto& reward) { return reward.kind != Plays; });
+    if (message->mode == Identified)
+        if (auto* screen = DreamLandIdentifyFrame::m_pThis.Shown()) screen->Close(false);
+    if (message->mode == Identified || (message->mode == Exchanged && hasMore))
+        ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame{}, Shop);
+    if (message->mode == Claimed) return ShowMsg(Gained);
+    if (message->mode == Exchanged) return ShowMsg(Received);
+    if (message->mode != Identified && !rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// What an arena of another world pays, by rank. Who opens it gives both lists their rows.
+class AnotherWorldArenaRewardForm : public FormBase2 {
+  public:
+    static inline Single<AnotherWorldArenaRewardForm> m_pThis;
+    AnotherWorldArenaRewardForm() : FormBase2("AnotherWorldArenaRewardForm.xml", Frame_Centred) {}
+    D_ListBox_Binder<int> ranks, sections;
+
+  private:
+    void _initUI() override;
+    void _fillRank(D_Canvas& cell, int& value, int place);
+    void _fillSection(D_Canvas& cell, int& value, int place);
+};

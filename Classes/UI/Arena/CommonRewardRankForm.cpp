@@ -1,0 +1,81 @@
+#include "Classes/UI/Arena/CommonRewardRankForm.h"
+
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/TimeLabel.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr const char *Own = "#CanvasRank1.CanvasSelf", *Time = "#CanvasTime.LabelTime";
+
+void CommonRewardRankForm::Show(int ranking, int look, bool animated) {
+    m_rankType = ranking;
+    m_templateId = look;
+    FormBase2::Show(animated);
+}
+
+void CommonRewardRankForm::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    _useTemplate();
+    m_board.Bind(this,
+                 {.list = "#CanvasRank1.ListBox",
+                  .pages = "#PagePickerCanvas",
+                  .own = "#CanvasRank1.CanvasSelf.CanvasCell1",
+                  .empty = "#CanvasEmpty",
+                  .avatar = "CanvasOwn.AvatarCanvas",
+                  .name = "CanvasOwn.LabelName"},
+                 &CommonRewardRankForm::_fillPlace);
+    m_board.OnPage([this](const MSG_RESP_RANKINFO& page) { Visible(Own, page.totalCount > 0); });
+}
+
+// The own row looks like the others.
+void CommonRewardRankForm::_useTemplate() {
+    auto* rows = dynamic_cast<D_Canvas*>(GetControl(FormatText("Template%d", {m_templateId})));
+    auto* cell = rows ? dynamic_cast<D_Canvas*>(rows->GetControl("CanvasCell1")) : nullptr;
+    if (!cell) return;
+    auto& own = *Get<D_Canvas>(Own);
+    auto* copy = static_cast<D_Canvas*>(cell->Clone());
+    own.Append(copy, "CanvasCell1");
+    copy->setPosition({float(own._width() - copy->_width()) / 2, float(own._height() - copy->_height()) / 2});
+    copy->Visible("ImageBg", false);
+    rows->setVisible(false);
+    Get<D_ListBox>("#CanvasRank1.ListBox")->SetTemplate(rows);
+}
+
+void CommonRewardRankForm::_initData() {
+    constexpr int Ranking = 1201;
+    FormBase2::_initData();
+    SetTitleId(Ranking);
+    SetCountDownEndTime(0);
+    m_fill = nullptr;
+    m_bring = nullptr;
+    m_board.Open(m_rankType);
+}
+
+void CommonRewardRankForm::Close(bool animated) {
+    FormBase2::Close(animated);
+    m_board.Clear();
+}
+
+void CommonRewardRankForm::SetCountDownEndTime(int end) {
+    Visible("#CanvasTime", end > 0);
+    auto* label = Get<D_Label>(Time);
+    if (end < 1) return StopTimeLeft(label);
+    ShowTimeLeft(label, end);
+    Tool_forceDoLayoutCenter(label->GetCanvas(), 5);
+}
+
+void CommonRewardRankForm::_fillPlace(D_Canvas& row, const Ranked& place) {
+    const bool isHeld = place.isOwn || place.user > 0;
+    if (row.GetControl("CanvasEmpty")) row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});
+    if (m_fill) m_fill(row, place);
+    if (isHeld) ShowPrizes(row, m_bring ? m_bring(place.rank) : std::vector<TypeResInfoBig>{});
+}
+
+void CommonRewardRankForm::ShowPrizes(D_Canvas& row, std::vector<TypeResInfoBig> prizes) {
+    constexpr size_t Most = 5;
+    if (prizes.size() > Most) prizes.erase(prizes.begin(), prizes.end() - Most);
+    row.Rewards("CanvasOwn.CanvasItems", prizes);
+    Tool_forceDoLayout(row.Get<D_Canvas>("CanvasOwn.CanvasItems"), 6, {.fromFarEnd = true, .reverse = true});
+}

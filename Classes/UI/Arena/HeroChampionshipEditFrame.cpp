@@ -1,0 +1,275 @@
+#include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Camp.h"
+#include "Classes/DBC/StaticDB_Championship.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Arena/Player_HeroChampionship.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/FormationAlertFrame.h"
+#include "engine/Action.h"
+#include "map/NodeManager.h"
+#include "map/NormalMap.h"
+
+constexpr int Ground = 16, OwnSide = 1;
+constexpr int Full = 60311, SameHero = 34522, Nobody = 34445;
+
+static Player_HeroChampionship* state() { return Player_HeroChampionship::m_pThis; }
+static ArenaScene* scene() { return SceneManager::GetInstance()->GetTerritoryScene(Ground); }
+static size_t mostHeroes() { return StaticDB::GetChampionshipMapItem().HeroNum; }
+
+void HeroChampionshipEditFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("CanvasBack", &HeroChampionshipEditFrame::_back);
+    Click("CanvasSave", &HeroChampionshipEditFrame::SaveTeam);
+    Click("CanvasCenter.CanvasRest", [this] {
+        _clear();
+        _changed();
+    });
+    Click("CanvasCenter.CanvasClear", [this] {
+        if (!m_selected) return;
+        _takeAway(m_selected);
+        _changed();
+    });
+    m_heroes.OnClick(this, &HeroChampionshipEditFrame::_clickHero);
+    m_heroes.OnUpdate(this, &HeroChampionshipEditFrame::_updateHero);
+    m_heroes.Bind(this, "CanvasBottom.ListBoxHero", &HeroChampionshipEditFrame::_fillHero);
+}
+
+void HeroChampionshipEditFrame::_setText() {
+    BaseFrame::_setText();
+    TextId("CampCanvas.CampTitle", 125649);
+    TextId("CanvasCenter.CanvasRest.Label", 60308);
+    TextId("CanvasCenter.CanvasClear.Label", 56);
+}
+
+void HeroChampionshipEditFrame::_initData() {
+    constexpr int Places = 5;
+    BaseFrame::_initData();
+    m_picked = m_selected = 0;
+    m_placed.clear();
+    scene()->touched = {this, &HeroChampionshipEditFrame::SendHero};
+    scene()->SetHeroBaseVisible(OwnSide, true);
+    scene()->SetHeroBaseVisible(1 - OwnSide, false);
+    const std::vector<i32>* camps = StaticDB::GetChampCampType(state()->GetInfo().camps);
+    for (int i = 0; i < Places; ++i) {
+        const std::string path = FormatText("CampCanvas.Camp_%d", {i});
+        const bool isUsed = camps && size_t(i) < camps->size();
+        Visible(path, isUsed);
+        if (isUsed) Image(path, "icon/Assemble/Camp%d.png", (*camps)[size_t(i)]);
+    }
+    _listHeroes();
+    _placeStored();
+    StepManager::m_pThis->checkStep(true);
+}
+
+void HeroChampionshipEditFrame::Close(bool) {
+    if (!IsShow()) return;
+    _clear();
+    BaseFrame::Close(false);
+}
+
+// ---- the heroes of the season's camps
+
+void HeroChampionshipEditFrame::_listHeroes() {
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (hero->info && !hero->info->UnFight &&
+            StaticDB::HeroCampIsInChampCampType(state()->GetInfo().camps, hero->info->Race))
+            heroes.push_back(hero);
+    std::ranges::stable_sort(heroes, SortHero);
+    m_heroes.BindItemDatas(heroes);
+}
+
+void HeroChampionshipEditFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowTalent(true);
+    head->ShowCamp(true);
+}
+
+void HeroChampionshipEditFrame::_updateHero(D_Canvas& cell, Hero* hero) {
+    constexpr float Picked = 1.1f;
+    cell.Visible({{"ImageOK", m_placed.contains(hero->id)}, {"ImageSelected", m_picked == hero->id}});
+    cell.setScale(m_picked == hero->id ? Picked : 1);
+}
+
+// Whoever stands on the map leaves it; another one is picked.
+bool HeroChampionshipEditFrame::_clickHero(Hero* hero) {
+    if (m_placed.contains(hero->id)) {
+        _takeAway(hero->id);
+        _changed();
+        return false;
+    }
+    const bool isTwice = std::ranges::any_of(m_heroes.GetItems(), [&](const Hero* other) {
+        return m_placed.contains(other->id) && other->info->Mark == hero->info->Mark;
+    });
+    if (Refuse(isTwice, SameHero) || Refuse(m_placed.size() >= mostHeroes(), Full)) return false;
+    m_picked = hero->id;
+    _select(0);
+    _refresh();
+    return false;
+}
+
+// ---- the map
+
+void HeroChampionshipEditFrame::SendHero(int, int, const CellTypeInfo* place) {
+    if (!IsShow()) return;
+    if (!place) return _select(0);
+    if (place->type != OwnSide) return;
+    const int there = _heroAt(place->id), chosen = m_selected;
+    if (chosen && chosen != there) {  // he goes there; who stood there takes his place
+        const int from = m_placed[chosen].cell;
+        _place(GetMainPlayer()->GetHeroById(chosen), place->id);
+        if (there) _place(GetMainPlayer()->GetHeroById(there), from);
+        _select(0);
+        return _changed();
+    }
+    if (chosen) return _changed();
+    if (!m_picked) return there ? _select(there) : void();
+    if (there) _takeAway(there);
+    if (Refuse(m_placed.size() >= mostHeroes(), Full)) return;
+    _place(GetMainPlayer()->GetHeroById(m_picked), place->id);
+    _changed();
+}
+
+int HeroChampionshipEditFrame::_heroAt(int cell) const {
+    const auto found = std::ranges::find_if(m_placed, [=](const auto& placed) { return placed.second.cell == cell; });
+    return found == m_placed.end() ? 0 : found->first;
+}
+
+void HeroChampionshipEditFrame::_place(Hero* hero, int cell) {
+    constexpr int FacingRight = 6;
+    const CellTypeInfo* place = scene()->GetCellTypeInfoByCamp(OwnSide, cell);
+    if (!hero || !place) return;
+    NormalMap* map = scene()->GetMapLayer();
+    const int middle = (place->x2 - place->x + 1) / 2;
+    const engine::Point at =
+        map->GetMapPositionByCell(0, place->x + middle, place->y + middle, (place->x2 - place->x) % 2);
+    const auto show = [&](engine::Ptr<INode>& node, const Hero* figure, bool isPet) {
+        if (!figure) return;
+        if (node) return map->PlaceNode(node, at);
+        node = engine::Ptr<INode>(ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(figure->baseId, !isPet));
+        ActionPlayer::GetInstance()->Enter(map, node, nullptr, at, FacingRight, figure->info->Move_Type,
+                                           isPet ? 0 : float(figure->info->Move_Speed));
+    };
+    Placed& placed = m_placed[hero->id];
+    placed.cell = cell;
+    show(placed.node, hero, false);
+    show(placed.pet, hero->pet, true);
+}
+
+void HeroChampionshipEditFrame::_takeAway(int hero) {
+    if (m_selected == hero) _select(0);
+    const auto found = m_placed.find(hero);
+    if (found == m_placed.end()) return;
+    for (INode* node : {found->second.node.get(), found->second.pet.get()})
+        if (node) scene()->GetMapLayer()->RemoveNode(node);
+    m_placed.erase(found);
+}
+
+void HeroChampionshipEditFrame::_clear() {
+    while (!m_placed.empty()) _takeAway(m_placed.begin()->first);
+}
+
+void HeroChampionshipEditFrame::_select(int hero) {
+    constexpr float Larger = 1.3f, Seconds = 0.15f;
+    constexpr int Marker = 2145;
+    const auto nodeOfSelected = [this]() -> INode* {
+        const auto found = m_placed.find(m_selected);
+        return found == m_placed.end() ? nullptr : found->second.node.get();
+    };
+    if (hero == m_selected) return;
+    if (INode* node = nodeOfSelected()) {
+        node->stopAllActions();
+        node->setScale(m_scale);
+        node->StopFlashing();
+        if (m_marker) node->RemoveTip(m_marker);
+    }
+    m_selected = hero;
+    m_marker = nullptr;
+    if (INode* node = nodeOfSelected()) {
+        m_scale = node->getScale();
+        m_marker = engine::Ptr<INode>(NodeManager::GetInstance()->GetNode(Marker, 1));
+        if (m_marker) {
+            m_marker->Play(0);
+            node->AddTip(m_marker);
+        }
+        node->runAction(
+            engine::act::sequence({engine::act::scaleBy(Seconds, Larger), engine::act::scaleBy(Seconds, 1 / Larger)}));
+        node->RunFlashing();
+    }
+}
+
+// ---- what is kept
+
+void HeroChampionshipEditFrame::_placeStored() {
+    _clear();
+    for (const ChampionshipPlace place : state()->GetTeam())
+        if (Hero* hero = GetMainPlayer()->GetHeroById(place.hero);
+            hero && std::ranges::count(m_heroes.GetItems(), hero))
+            _place(hero, place.cell);
+    _refresh();
+    Enable("CanvasSave", _isToChange());
+}
+
+std::vector<ChampionshipPlace> HeroChampionshipEditFrame::_team() const {
+    std::vector<ChampionshipPlace> team;
+    for (const Hero* hero : m_heroes.GetItems())
+        if (const auto placed = m_placed.find(hero->id); placed != m_placed.end())
+            team.push_back({u16(hero->id), u16(placed->second.cell)});
+    return team;
+}
+
+bool HeroChampionshipEditFrame::_isToChange() const {
+    const std::vector<ChampionshipPlace> team = _team(), stored = state()->GetTeam();
+    return team.size() != stored.size() ||
+           std::ranges::any_of(team, [&](ChampionshipPlace place) { return !std::ranges::count(stored, place); });
+}
+
+void HeroChampionshipEditFrame::_changed() {
+    m_picked = 0;
+    Enable("CanvasSave");
+    _refresh();
+}
+
+void HeroChampionshipEditFrame::_refresh() {
+    constexpr int Heroes = 34528;
+    const std::string count = FormatText("(%d/%d)", {m_placed.size(), mostHeroes()});
+    const std::string text = GetTextInfo(Heroes);
+    Text("CanvasCenter.HeroNum", IsArial() ? count + text : text + count);
+    for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
+    std::vector<Hero*> heroes;
+    for (const ChampionshipPlace place : _team()) heroes.push_back(GetMainPlayer()->GetHeroById(place.hero));
+    BattleScreen::ShowProtector(*this, heroes);
+    if (StaticDB::GetCampChampionship() < 1) Visible("CanvasProtector", false);
+}
+
+// It is kept once the server has said so.
+void HeroChampionshipEditFrame::SaveTeam() {
+    const std::vector<ChampionshipPlace> team = _team();
+    if (team.size() > mostHeroes() || Refuse(team.empty(), Nobody)) return;
+    RequestHeroChampionshipBattle(false, team);
+}
+
+void HeroChampionshipEditFrame::Refresh() {
+    constexpr int Saved = 34251;
+    ShowMsg(Saved);
+    _placeStored();
+}
+
+void HeroChampionshipEditFrame::_back() {
+    if (!Refuse(m_placed.empty(), Nobody) && _isToChange())
+        return FormationAlertFrame::m_pThis->Show(Formation_Championship);
+    state()->ReturnHome();
+}

@@ -1,0 +1,155 @@
+#include "Classes/UI/Arena/LeagueNewFrame.h"
+
+#include "Classes/Logic/Arena/Player_League.h"
+#include "Classes/Logic/Bag/BagEvents.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Net/NetCenter/LocalTeamHandler.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "Classes/UI/System/UserOptAlertFrame.h"
+#include "engine/Action.h"
+#include "localdata/UserLocalData.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+using namespace engine;
+
+constexpr u16 FreshStart = 2232;  // the item that begins the climb anew
+constexpr const char *Towers = "CanvasMain.CanvasTowers", *Boxes = "CanvasRewards", *Mist = "Canvas";
+constexpr const char* Clouds[] = {"Image1", "Image2", "Image3"};
+
+static Player_League* league() { return Player_League::m_pThis; }
+
+void LeagueNewFrame::_initUI() {
+    BaseFrame2::_initUI();
+    if (!GetRoot()) return;
+    Click("ButtonClose", [this] { Close(false); });
+    Get<D_Canvas>(Boxes)->ForEach("CanvasItem%d", 1, 3, [this](D_Canvas& box, int n) {
+        box.OnClick([this, n](D_Control*) { _onClickReward(n); });
+    });
+    Click("CanvasButtons.ButtonReset", [this] { AlertFrame::m_pThis->Show(Alert_ResetLeague, {}, this); });
+    Click("CanvasButtons.ButtonSweep", &LeagueNewFrame::_sweep);
+    Click("CanvasButtons.ButtonBattle", &LeagueNewFrame::_fight);
+    D_Canvas& mist = *Get<D_Canvas>(FormatText("%s.CanvasCell1.%s", {Towers, Mist}));
+    for (size_t i = 0; i < m_mist.size(); ++i) m_mist[i] = mist.Get(Clouds[i])->getPositionY();
+}
+
+void LeagueNewFrame::_setText() {
+    constexpr int FromTower = 44221;
+    BaseFrame2::_setText();
+    int n = 0;
+    for (int towers : league()->GetRewardBox()) TextId(FormatText("%s.Label%d", {Boxes, ++n}), FromTower, towers);
+}
+
+void LeagueNewFrame::_initData() {
+    BaseFrame2::_initData();
+    Listen(ItemChanged, &LeagueNewFrame::_refreshButtons);
+    RequestLocalTeam(ULD_LEAGUE_HERO);
+    _forEachTower([this](D_Canvas& cell) { _fillTowerInfo(cell); });
+    _refreshRewards();
+    _refreshButtons();
+}
+
+void LeagueNewFrame::Refresh() { IsShow() ? _initData() : Show(); }
+
+void LeagueNewFrame::Close(bool animated) {
+    if (GetRoot()) _forEachTower([this](D_Canvas& cell) { _stopTowerEffect(cell); });
+    BaseFrame2::Close(animated);
+}
+
+// ---- towers
+
+void LeagueNewFrame::_forEachTower(const std::function<void(D_Canvas& cell)>& act) {
+    for (const Ptr<D_Control>& cell : Get<D_Canvas>(Towers)->GetControls())
+        if (auto* tower = dynamic_cast<D_Canvas*>(cell.get()); tower && tower->getTag() > 0) act(*tower);
+}
+
+void LeagueNewFrame::_fillTowerInfo(D_Canvas& cell) {
+    enum { Locked = 1, Current, Won };
+    constexpr u16 Beacon = 706;
+    const int tower = cell.getTag(), next = league()->GetLeagueNum() + 1;
+    const int state = tower < next ? Won : tower == next ? Current : Locked;
+    cell.Image("Image", "ui/res/LeagueNew/tower_%d.png", state);
+    cell.Get("Image")->ResetEffectTags(state == Current ? std::vector<u16>{Beacon} : std::vector<u16>{});
+    cell.Text("Label", "%d", league()->GetLeagueRewardIntegral(tower));
+    state == Locked ? _playTowerEffect(cell) : _stopTowerEffect(cell);
+}
+
+// From somewhere on its way, up or down first, and back; always at the same speed.
+static void drift(D_Control& cloud, float rest, float seconds, float height) {
+    const float x = cloud.getPositionX(), speed = height / seconds;
+    const float start = rest + float(randomBetweenInt(int(height * 10), 0)) / 10;
+    const bool risesFirst = randomBetweenInt(100, 0) > 50;
+    const float first = risesFirst ? rest + height : rest, second = risesFirst ? rest : rest + height;
+    const auto move = [&](float from, float to) { return act::moveTo(std::abs(to - from) / speed, {x, to}); };
+    cloud.stopAllActions();
+    cloud.setPositionY(start);
+    cloud.runAction(act::forever(act::sequence({move(start, first), move(first, second), move(second, start)})));
+}
+
+void LeagueNewFrame::_playTowerEffect(D_Canvas& cell) {
+    constexpr std::pair<float, float> Ways[] = {{3, 8}, {3, 5}, {2, 6}};  // seconds, height
+    auto& mist = *cell.Get<D_Canvas>(Mist);
+    if (mist.isVisible()) return;
+    mist.setVisible(true);
+    for (size_t i = 0; i < m_mist.size(); ++i) drift(*mist.Get(Clouds[i]), m_mist[i], Ways[i].first, Ways[i].second);
+}
+
+void LeagueNewFrame::_stopTowerEffect(D_Canvas& cell) {
+    auto& mist = *cell.Get<D_Canvas>(Mist);
+    if (!mist.isVisible()) return;
+    for (const char* cloud : Clouds) mist.Get(cloud)->stopAllActions();
+    mist.setVisible(false);
+}
+
+// ---- boxes
+
+void LeagueNewFrame::_refreshRewards() {
+    constexpr u16 Glow = 310;
+    auto& boxes = *Get<D_Canvas>(Boxes);
+    boxes.Get<D_ProgressEx>("Progress")->SetContentValue(league()->GetLeagueNum());
+    int n = 0;
+    for (int towers : league()->GetRewardBox()) {
+        auto& box = *boxes.Get<D_Canvas>(FormatText("CanvasItem%d", {++n}));
+        const bool isTaken = league()->GetBoxesTaken() >= n, isOpen = !isTaken && league()->GetLeagueNum() >= towers;
+        box.Visible("ImageOK", isTaken);
+        box.Get("Image")->ResetEffectTags(isOpen ? std::vector<u16>{Glow} : std::vector<u16>{});
+    }
+}
+
+// The highest open box brings what lies in those below it, too.
+void LeagueNewFrame::_onClickReward(int box) {
+    constexpr u16 Reputation = 17;
+    const std::vector<i32>& boxes = league()->GetRewardBox();
+    if (box > int(boxes.size())) return;
+    const int towers = boxes[box - 1];
+    if (league()->GetBoxesTaken() < box && league()->GetLeagueNum() >= towers)
+        return RequestLeagueReward(league()->GetCanRewardBoxIndex());
+    const std::vector<TypeResInfoBig> content{{Reputation, 0, league()->GetRewardBoxIntegral(towers)}};
+    ItemInfoPopFrame::m_pThis->Show(content, E_ItemInfoPopFrame(0), 0);
+}
+
+// ---- buttons
+
+void LeagueNewFrame::_refreshButtons() {
+    auto& buttons = *Get<D_Canvas>("CanvasButtons");
+    const int resets = CItemMgr::m_pThis->GetItemNumByID(FreshStart);
+    buttons.Text("ButtonReset.Label", "%d", resets);
+    buttons.Enable("ButtonReset", resets);
+    buttons.Grey("ButtonSweep", league()->HasSwept() || league()->GetLeagueNum() >= league()->GetAutoAtk());
+}
+
+void LeagueNewFrame::_sweep() {
+    constexpr int SweptToday = 44224, TooHigh = 44223;
+    if (!Refuse(league()->HasSwept(), SweptToday) &&
+        !Refuse(league()->GetLeagueNum() >= league()->GetAutoAtk(), TooHigh))
+        UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_LeagueSweep, {});
+}
+
+void LeagueNewFrame::_fight() {
+    constexpr int AllWon = 44217;
+    if (!Refuse(league()->GetLeagueNum() >= Player_League::Towers, AllWon))
+        HeroTeamSettingForm::m_pThis->Show(ULD_LEAGUE_HERO, -1, true);
+}

@@ -1,0 +1,287 @@
+#include "Classes/UI/Arena/TeamWheelFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Hero/HeroFigure.h"
+#include "engine/Action.h"
+
+void TeamWheelFrame::_initUI() {
+    FormBase::_initUI();
+    auto* host = Get<D_Canvas>("HeroTeamListCanvas");
+    m_wheel = engine::autorelease(new RoundMoveCanvas(host->_width(), host->_height(), 30, 2, 2, false, 1));
+    host->Append(m_wheel, "TeamRound");
+    m_wheel->SetRoundCanvas(host->Get<D_Canvas>("RoundView"));
+    m_wheel->SetTemplate(host->Get<D_Canvas>("HeroTeamCanvas_1"));
+    m_wheel->SetDelegate(this);
+    for (int team = 0; team < Teams; ++team) {
+        D_Canvas* canvas = m_teams[size_t(team)] = static_cast<D_Canvas*>(m_wheel->Append(team == Teams - 1));
+        canvas->setVisible(true);
+        canvas->setAnchor({0.5f, 0.5f});
+        canvas->setTag(team);
+        canvas->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [this, team](D_Canvas& cell, int place) {
+            D_Control* area = cell.GetControl("TouchArea");
+            area->SetClipToParents(false);
+            area->OnClick([this, team, place](D_Control*) { _cellClick(team, place); }, Audio_None);
+        });
+        _orderOf(team)->OnClick([this, team](D_Control*) {
+            if (m_takesOrder) _setOrder(team);
+        });
+    }
+    Click("#BtnLeftRotate", [this] { _turn(false); });
+    Click("#BtnRightRotate", [this] { _turn(true); });
+    Click("SettingCanvas.BtnCanvas.BtnReset", &TeamWheelFrame::ResetHeroTeam);
+    Click("SettingCanvas.BtnCanvas.BtnClearCell", &TeamWheelFrame::ClearCell);
+    Click("OrderCanvas.BtnCanvas.BtnReset", [this] {
+        if (m_takesOrder) _clearOrder();
+    });
+    Click("SettingCanvas.ButtonSetup", [this] { m_group.OpenSetup(); });
+    m_group.Bind(this, "SettingCanvas.FilterCanvs.PreferBtn", "CanvasMenu.Canvas.ListBoxMenu", [this] {
+        m_picked = nullptr;
+        _fillHeroes();
+    });
+    m_heroes.OnClick(this, &TeamWheelFrame::_clickHero);
+    m_heroes.OnUpdate(this, &TeamWheelFrame::_updateHero);
+    m_heroes.Bind(this, "SettingCanvas.ListBoxHero", &TeamWheelFrame::_fillHero);
+    m_heroes.GetListBox()->SetUseLazyMode(true);
+}
+
+void TeamWheelFrame::_setText() {
+    FormBase::_setText();
+    TextId("SettingCanvas.BtnCanvas.BtnClearCell.Label", 56);
+    for (const char* button : {"SettingCanvas.BtnCanvas.BtnReset.Label", "OrderCanvas.BtnCanvas.BtnReset.Label"})
+        TextId(button, 60308);
+}
+
+void TeamWheelFrame::_initData() {
+    FormBase::_initData();
+    m_takesOrder = m_isRotating = false;
+    Visible("CanvasMenu", false);
+}
+
+void TeamWheelFrame::_doClose() {
+    m_cell = -1;
+    m_picked = nullptr;
+    for (int team = 0; team < Teams; ++team) _stopUIEffect(_orderOf(team));
+    FormBase::_doClose();
+}
+
+// ---- the teams
+
+void TeamWheelFrame::_load(const Best3Teams& teams) {
+    m_saved = {};
+    for (size_t team = 0; team < teams.size(); ++team)
+        for (int i = 0; i < std::min<int>(teams[team].count, _mostHeroes()); ++i) {
+            const Best3Hero& entry = teams[team].heroes[i];
+            if (entry.cell >= 1 && entry.cell <= Cells) m_saved[team][entry.cell - 1u] = entry.id;
+        }
+    m_lineup = m_saved;
+}
+
+Best3Teams TeamWheelFrame::_lineup() const {
+    Best3Teams teams{};
+    for (size_t team = 0; team < teams.size(); ++team)
+        for (u8 cell = 0; cell < Cells; ++cell) {
+            if (!m_lineup[team][cell] || teams[team].count == _mostHeroes()) continue;
+            Best3Hero& entry = teams[team].heroes[teams[team].count++];
+            entry.id = m_lineup[team][cell];
+            entry.cell = u8(cell + 1);
+        }
+    return teams;
+}
+
+void TeamWheelFrame::_edit() {
+    m_isInRow = m_takesOrder = false;
+    m_wheel->SetRoundEnabled(true);
+    m_wheel->RelocateContainer(false);
+    _fillHeroes();
+    _changed();
+}
+
+void TeamWheelFrame::_changed() {
+    _refreshAllHeroTeam();
+    for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
+    _hasChanged();
+}
+
+// ---- the wheel
+
+int TeamWheelFrame::_front() const {
+    const D_Control* front = m_wheel->GetTopChild();
+    return front ? front->getTag() : 0;
+}
+
+void TeamWheelFrame::_turn(bool clockwise) {
+    if (m_isRotating) return;
+    clockwise ? m_wheel->ClockwiseRotate() : m_wheel->AnticlockwiseRotate();
+}
+
+void TeamWheelFrame::RoundMoveCanvasStartRotate() {
+    m_isRotating = true;
+    m_cell = -1;
+}
+
+// Whoever was picked before waits for a cell of the team that has come, if it has room.
+void TeamWheelFrame::RoundMoveCanvasEndRotate() {
+    m_isRotating = false;
+    if (!IsShow()) return;
+    if (m_picked && _stateOf(m_picked) != Free) m_picked = nullptr;
+    _changed();
+}
+
+void TeamWheelFrame::_refreshAllHeroTeam() {
+    for (int team = 0; team < Teams; ++team) _refreshHeroTeam(team);
+}
+
+static std::string tile(const char* kind, int cell, bool isUsed) {
+    constexpr int Pictures[] = {0, 1, 0, 3, 4, 3, 0, 7, 8};
+    return FormatText("ui/res/HeroTeam/%s%d%s.png", {kind, Pictures[cell], isUsed ? "_d" : ""});
+}
+
+void TeamWheelFrame::_refreshHeroTeam(int team) {
+    const bool isFront = !m_isInRow && team == _front();
+    int power = 0;
+    std::vector<Hero*> heroes;
+    m_teams[size_t(team)]->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [&](D_Canvas& cell, int place) {
+        const u8 id = m_lineup[size_t(team)][size_t(place)];
+        Hero* hero = id ? GetMainPlayer()->GetHeroById(id) : nullptr;
+        ShowHeroFigure(cell.GetControl("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
+        cell.Image("CellImg", tile("HeroTeamCell", place, hero));
+        cell.Visible("SelectImg", isFront && place == m_cell);
+        if (!hero) return;
+        power += int(hero->GetPower());
+        heroes.push_back(hero);
+    });
+    _orderOf(team)->Text("LabelPower", "%d", power);
+    if (!isFront) return;
+    Text("CanvasTop.LabelHeroTeamPower", "%d", power);
+    TextId("LabelHeroNum", 36554, heroes.size(), _mostHeroes());
+    BattleScreen::ShowProtectorOf(*Get<D_Canvas>("SettingCanvas"), heroes);
+}
+
+void TeamWheelFrame::_cellClick(int team, int cell) {
+    constexpr int Placed = 158, Flash = 74;
+    if (m_isInRow || m_isRotating || team != _front()) return;
+    AudioManager::m_pThis->PlayEffect(Placed, false);
+    Team& cells = m_lineup[size_t(team)];
+    const int before = std::exchange(m_cell, cell);
+    const bool swaps = before >= 0 && before != cell && cells[size_t(before)];
+    if (m_picked)
+        cells[size_t(cell)] = u8(std::exchange(m_picked, nullptr)->id);
+    else if (swaps)
+        std::swap(cells[size_t(before)], cells[size_t(cell)]);
+    else if (before != cell)
+        return _changed();
+    m_cell = -1;
+    _changed();
+    _playUIEffect(Flash, m_teams[size_t(team)]->GetControl(FormatText("CellCanvas.Cell%d.TouchArea", {cell})));
+}
+
+void TeamWheelFrame::ClearCell() {
+    if (m_cell < 0) return;
+    m_lineup[size_t(_front())][size_t(std::exchange(m_cell, -1))] = 0;
+    _changed();
+}
+
+void TeamWheelFrame::ResetHeroTeam() {
+    m_lineup[size_t(_front())] = {};
+    m_cell = -1;
+    _changed();
+}
+
+// ---- the heroes to choose from
+
+void TeamWheelFrame::_fillHeroes() { m_heroes.BindItemDatas(m_group.GetHeroes()); }
+
+void TeamWheelFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowTalent(true);
+    head->ShowCamp(true);
+}
+
+void TeamWheelFrame::_updateHero(D_Canvas& cell, Hero* hero) {
+    const State state = _stateOf(hero);
+    cell.Visible({{"ImageSelected", state == InTeam}, {"CanvasPicked", hero == m_picked}});
+    cell.Grey("HeroNewCanvas", state == SameHero);
+}
+
+// Nobody fights in two teams, in whatever look.
+TeamWheelFrame::State TeamWheelFrame::_stateOf(const Hero* hero) const {
+    State state =
+        _mostHeroes() > std::ranges::count_if(m_lineup[size_t(_front())], [](u8 id) { return id; }) ? Free : Full;
+    for (const Team& team : m_lineup)
+        for (u8 id : team) {
+            const Hero* other = id ? GetMainPlayer()->GetHeroById(id) : nullptr;
+            if (other == hero) return InTeam;
+            if (other && other->info->Mark == hero->info->Mark) state = SameHero;
+        }
+    return state;
+}
+
+bool TeamWheelFrame::_clickHero(Hero* hero) {
+    constexpr int SameHeroText = 34522, FullText = 60311;
+    const State state = _stateOf(hero);
+    Refuse(state == SameHero, SameHeroText);
+    Refuse(state == Full, FullText);
+    m_picked = state == Free && m_picked != hero ? hero : nullptr;
+    m_cell = -1;
+    for (Team& team : m_lineup) std::ranges::replace(team, u8(hero->id), u8(0));
+    _changed();
+    return false;
+}
+
+// ---- the order in which they fight
+
+// Side by side, each with its place.
+void TeamWheelFrame::_order() {
+    constexpr float Small = 0.75f;
+    const float width = float(m_wheel->_width()), height = float(m_wheel->_height());
+    m_isInRow = true;
+    m_wheel->SetRoundEnabled(false);
+    for (size_t team = 0; team < m_teams.size(); ++team) {
+        m_teams[team]->stopAllActions();
+        m_teams[team]->setScale(Small);
+        m_teams[team]->setPosition({width * (0.2f + 0.3f * float(team)), height * 0.52f});
+    }
+    _clearOrder();
+    _refreshAllHeroTeam();
+}
+
+void TeamWheelFrame::_clearOrder() {
+    m_places.fill(-1);
+    m_ordered = 0;
+    for (int team = 0; team < Teams; ++team) {
+        _orderOf(team)->Text("LabelOrder", "");
+        _stopUIEffect(_orderOf(team));
+    }
+}
+
+// The last one is told by the others.
+void TeamWheelFrame::_setOrder(int team) {
+    int& place = m_places[size_t(team)];
+    if (place >= 0) return;
+    place = m_ordered++;
+    _orderOf(team)->Text("LabelOrder", "%d", place + 1);
+    _playUIEffect(_orderOf(team), {36, 37});
+    using namespace engine::act;
+    m_teams[size_t(team)]->runAction(sequence({moveBy(0.12f, {0, 50}), moveBy(0.07f, {0, -50})}));
+    if (m_ordered == Teams - 1) _setOrder(int(std::ranges::find(m_places, -1) - m_places.begin()));
+}
+
+// ---- whom they will meet
+
+void TeamWheelFrame::_showStrangers(int team, const std::vector<Stranger>& heroes) {
+    m_teams[size_t(team)]->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [&](D_Canvas& cell, int place) {
+        const auto found = std::ranges::find(heroes, place + 1, &Stranger::cell);
+        const Stranger there = found == heroes.end() ? Stranger{} : *found;
+        ShowHeroFigure(cell.GetControl("ImgHero"), there.hero, there.pet);
+        cell.Image("CellImg", tile("PvpTeamCell", place, there.hero));
+        cell.Visible("SelectImg", false);
+    });
+}

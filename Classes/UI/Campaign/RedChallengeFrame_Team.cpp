@@ -1,0 +1,118 @@
+// Who fights the boss: one hero.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_SuperPet.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_SoulArms.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Campaign/RedChallengeFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_PetCanvas.h"
+#include "Classes/UI/Common/Cells/D_TalentCanvas.h"
+#include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
+
+#define TEAM "HeroTeamCanvs."
+
+void RedChallengeFrame::_setText() {
+    constexpr int Fighter = 44202;
+    FormBase::_setText();
+    Text(TEAM "SelectHeroCanvs.CanvasTip.Label", "%s(1/1)", GetTextInfo(Fighter));
+    Text(TEAM "SelectHeroCanvsEmpty.CanvasTip.Label", "%s(0/1)", GetTextInfo(Fighter));
+}
+
+std::vector<int> RedChallengeFrame::GetHeroes() const { return m_hero ? std::vector{m_hero} : std::vector<int>{}; }
+
+void RedChallengeFrame::_updateTeam() {
+    _fillBoss(*Get<D_Canvas>(TEAM "BossCanvs"));
+    Text(TEAM "CanvasVS.Label", "%d", Player_GameSystem::m_pThis->GetRC().state.level + 1);
+    std::vector<Hero*> heroes;
+    HeroFilterByPreference(heroes, Get<D_Canvas>("HeroTeamCanvs"), 0);
+    m_heroes.BindItemDatas(std::move(heroes), true);
+    _updateChosen();
+}
+
+void RedChallengeFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowCamp(true);
+    head->ShowTalent(true);
+    head->SetGray(hero->id == m_hero);
+}
+
+// A second tap sends him back.
+void RedChallengeFrame::_choose(Hero* hero) {
+    m_hero = hero->id == m_hero ? 0 : hero->id;
+    const std::vector<Hero*>& all = m_heroes.GetItems();
+    for (int i = 0; i < int(all.size()); ++i)
+        if (D_Canvas* cell = m_heroes.GetCellByIndex(i)) _fillHero(*cell, all[size_t(i)]);
+    _updateChosen();
+}
+
+void RedChallengeFrame::_updateChosen() {
+    Hero* hero = GetMainPlayer()->GetHeroById(m_hero);
+    Visible({{TEAM "SelectHeroCanvs", hero}, {TEAM "SelectHeroCanvsEmpty", !hero}});
+    if (!hero) return;
+    RedChallenge::ShowFighter(*Get<D_Canvas>(TEAM "SelectHeroCanvs"), *hero->info, hero->level);
+    _showSkills(*hero);
+}
+
+// ---- what he can do; a tap on it tells more
+
+static void explain(D_TalentCanvas* cell, bool isKnown, std::function<void()> tell) {
+    if (!isKnown) cell->SetUnknown();
+    cell->SetTouchEnable(isKnown);
+    cell->OnClick([=](D_Control*) { tell(); });
+}
+
+static void showPet(D_PetCanvas& cell, const Hero* pet) {
+    if (!pet) return cell.SetUnknown();
+    cell.SetPet(pet, true);
+    if (const T_PetStar* star = StaticDB::GetPetStarOfLevel(pet->level))
+        cell.SetStarInfo(star->Lv, true);
+}
+
+void RedChallengeFrame::_showSkills(Hero& hero) {
+    auto* row = Get<D_Canvas>(TEAM "SelectHeroCanvs.CanvasSkills");
+    showPet(*row->Get<D_PetCanvas>("PetCanvas"), hero.pet);
+
+    auto* skill = row->Get<D_TalentCanvas>("SkillCanvas.TalentCanvas");
+    skill->SetSkill(hero.GetSkillId(), false);
+    explain(skill, hero.GetSkillId(),
+            [id = hero.GetSkillId()] { HeroSkillInfoAlertFrame::m_pThis->ShowSkill(id, true); });
+
+    auto* talent = row->Get<D_TalentCanvas>("TalentCanvs.TalentCanvas");
+    talent->SetSkill(hero.GetTalentSkillId(), false);
+    explain(talent, hero.GetTalentSkillId(),
+            [id = hero.GetTalentSkillId()] { HeroSkillInfoAlertFrame::m_pThis->ShowSkill(id, true); });
+
+    for (auto [place, type] : {std::pair("PosyCanvs.ItemNewCanvas", 0), {"RunesCanvs.ItemNewCanvas", 1}}) {
+        auto* rune = row->Get<D_ItemNewCanvas>(place);
+        const u16 id = hero.GetPosys()[size_t(type)];
+        id ? rune->SetRune(id, type) : rune->SetUnknowRune(type, -1);
+        rune->SetClickEnabled(id);
+    }
+
+    auto* arms = row->Get<D_TalentCanvas>("SoulArmsSkillCanvs.TalentCanvas");
+    const bool works = hero.soulArms && Player_SoulArms::GetWorkSoulArmsSkill(hero.soulArms);
+    if (works) arms->SetSoulArmsSkill(&hero, true);
+    explain(arms, works,
+            [id = works ? hero.soulArms->id : 0] { HeroSkillInfoAlertFrame::m_pThis->ShowSoulArmsSkill(u16(id), true); });
+}
+
+// ---- the battle
+
+void RedChallengeFrame::_start() {
+    constexpr int NotNow = 121006, Complete = 115128, Nobody = 34343;
+    const Player_GameSystem* mode = Player_GameSystem::m_pThis;
+    if (Refuse(!mode->IsRCActive(), NotNow) || Refuse(mode->IsRedChallengeComplete(), Complete) ||
+        Refuse(!m_hero, Nobody))
+        return;
+    my<Player_ModeBattles>()->AttackRedChallenge();
+}

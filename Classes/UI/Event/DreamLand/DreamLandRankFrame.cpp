@@ -1,0 +1,62 @@
+#include "Classes/UI/Event/DreamLand/DreamLandRankFrame.h"
+
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/TimeLabel.h"
+#include "Classes/UI/Event/DreamLand/DreamLandRewardFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+void DreamLandRankFrame::_initUI() {
+    FormBase2::_initUI();
+    m_board.Bind(this,
+                 {.list = "CanvasMain.ListViewItems",
+                  .pages = "CanvasMain.NumPickerSerchCanvas",
+                  .own = "CanvasMain.DreamLandRankCellCanvas",
+                  .loading = "CanvasMain.LabelLoading",
+                  .empty = "CanvasMain.CanvasEmpty",
+                  .cell = "DreamLandRankCellCanvas",
+                  .badge = "CanvasMain.ImgRankNumBg",
+                  .rank = "CanvasMain.LabelRank",
+                  .avatar = "CanvasMain.CanvasInfo.CanvasHead",
+                  .name = "CanvasMain.CanvasInfo.LabelName"},
+                 &DreamLandRankFrame::_fill);
+    Click("#BtnReward", [this] { DreamLandRewardFrame::m_pThis->Show(m_activity, Rank_Players); });
+}
+
+void DreamLandRankFrame::_initData() {
+    FormBase2::_initData();
+    m_board.Open(m_ranking);
+    ShowTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"),
+                 Player_MiniGame::m_pThis->GetActivityEndTime(m_activity), [this] { Close(false); });
+}
+
+i64 DreamLandRankFrame::_ownPoints() const { return Player_MiniGame::m_pThis->GetDreamLandInfo().points; }
+
+void DreamLandRankFrame::_fill(D_Canvas& row, const Ranked& place) {
+    enum { Points = 192545, Takes = 195358 };
+    constexpr int Slots = 4;  // filled from the right
+    const bool isHeld = place.isOwn || place.user > 0;
+    const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(m_activity);
+    row.Visible({{"ImgBgMine", place.isOwn},
+                 {"ImgBg", !place.isOwn},
+                 {"CanvasMain.CanvasInfo", isHeld},
+                 {"CanvasMain.CanvasEmpty", !isHeld}});
+    if (!functions) return;
+    const auto band = std::ranges::find_if(functions->ranks, [&](const T_MiniGame_CommonFunctionsData& one) {
+        return one.Target[0] <= place.rank && (!one.Target[1] || one.Target[1] >= place.rank);
+    });
+    const bool hasBand = band != functions->ranks.end();
+    if (!isHeld) return row.TextId("CanvasMain.CanvasEmpty.LabelTip", Takes, hasBand ? band->Accumulate : 0);
+    row.TextId("CanvasMain.CanvasInfo.CanvasLabel.LabelValue", Points);
+    row.Text("CanvasMain.CanvasInfo.CanvasLabel.LabelValue1", "%d", place.isOwn ? _ownPoints() : place.secondValue);
+    Tool_forceDoLayout(row.Get<D_Canvas>("CanvasMain.CanvasInfo.CanvasLabel"), 10, {.fromFarEnd = IsArial()});
+    const std::span rewards = hasBand ? std::span(band->rewards) : std::span<const TypeResInfoBig>();
+    const int first = std::max(Slots - int(rewards.size()), 0);
+    row.ForEach("CanvasMain.CanvasInfo.Item%d", 0, Slots - 1, [&](D_Canvas& slot, int n) {
+        slot.setVisible(n >= first);
+        if (n >= first) static_cast<D_ItemNewCanvas&>(slot).SetTypeResInfoBig(rewards[size_t(n - first)]);
+    });
+}

@@ -1,0 +1,41 @@
+#include "Classes/UI/Event/Fishing/FishCard.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Player/My.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "engine/Files.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+
+std::string FishPicture(const T_MiniGame_FishingElement& fish) {
+    const std::string own = FormatText("ui/res/fishing/%s.png", {fish.LvlResource});
+    if (engine::Files::instance()->exists(own)) return own;
+    return fish.FishType == Fish_Fish ? "ui/res/fishing/fish.png" : "ui/res/fishing/fishmap_2_2.png";
+}
+
+void ShowFish(D_Canvas& card, const char* picture, const T_MiniGame_FishingElement& fish, bool isCaught) {
+    constexpr D_ImageColor Shadow{112, 138, 195, 1};
+    if (auto* image = card.Get<D_Image>(picture)) {
+        image->SetImage(FishPicture(fish));
+        image->SetColorCover(isCaught ? D_ImageColor{} : Shadow);
+    }
+    card.Get<D_Canvas>("S")->ForEach("A_%d", 1, 5, [&](D_Canvas& star, int n) {
+        star.setVisible(n <= fish.Star);
+        star.Image("Img", isCaught ? "ui/res/fishing/stars.png" : "ui/res/fishing/stars01.png");
+    });
+}
+
+bool IsFishCaught(const T_MiniGame_FishingElement& fish) {
+    return Player_MiniGame::m_pThis->GetFishKindData().contains(fish.Param);
+}
+
+int FishingHeld(E_FishingReward reward) { return my<Player_Wealth>()->GetOtherResNum(RewardTypeChangeResType(reward)); }
+
+std::string GearLevelText(int gear, int level) {
+    constexpr int Names = 195377;  // and the gear's number
+    return FormatText(GetTextInfo(Names + gear), {level});
+}
+
+int GearEffect(int gear, int centimetres) { return gear == Gear_Hook ? centimetres : centimetres / 100; }

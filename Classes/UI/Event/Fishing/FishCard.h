@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/DBC/StaticDB_Fishing.h"
+
+class D_Canvas;
+
+std::string FishPicture(const T_MiniGame_FishingElement& fish);
+
+// Its picture and its stars, in "S". What was never caught is a shadow.
+void ShowFish(D_Canvas& card, const char* picture, const T_MiniGame_FishingElement& fish, bool isCaught);
+bool IsFishCaught(const T_MiniGame_FishingElement& fish);
+
+// What a reward of the fishing game is counted as.
+enum E_FishingReward : int {
+    Fishing_Play = 68,
+    Fishing_PremiumPlay,
+    Fishing_Guard,  // two touches more that do no harm
+    Fishing_Scout,  // tells of rare fish
+    Fishing_Light,
+    Fishing_Currency,
+    Fishing_Horn,  // calls a fish
+    Fishing_Ticket,
+    Fishing_Points,
+};
+int FishingHeld(E_FishingReward reward);  // without free uses
+std::string GearLevelText(int gear, int level);
+int GearEffect(int gear, int centimetres);  // as it is told: depths in metres

@@ -1,0 +1,107 @@
+#pragma once
+#include "Classes/DBC/StaticDB_Fishing.h"
+#include "Classes/Net/NetCenter/FishingHandler.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+#include "engine/Geometry.h"
+
+class D_Canvas;
+class D_Image;
+class D_ProgressEx;
+
+// A dive of the fishing game. The sea passes from right to left while the hook goes deeper: first fast and unharmed,
+// then slowly, when each fish that it touches uses up a protection. On the way back it catches what it touches, as long
+// as it has room. The player moves it up and down.
+class MiniGameFishingFrame : public BaseFrame2 {
+  public:
+    static inline Single<MiniGameFishingFrame> m_pThis;
+    MiniGameFishingFrame() : BaseFrame2("MiniGameFishingFrame.xml", Frame_Centred) {}
+    using BaseFrame2::Show;
+    void Show(const MSG_RESP_AC_DIVE_FISH_OPERATE* start, bool animated);
+    void Close(bool animated) override;
+    void OnClickButtonClose(D_Control*);  // asks whether he gives up
+
+  private:
+    // Something in a row of its own.
+    struct Swimmer {
+        const T_MiniGame_FishingElement* element;
+        D_Canvas* canvas;
+        D_Image* picture;
+        float height;  // of its middle
+        bool sinks;
+        float trace = 0;  // how far it may still go after the hook
+        bool isBumped = false;
+    };
+    using Swimmers = std::map<int, Swimmer>;  // by row
+
+    void _initUI() override;
+    void _initData() override;
+    void _update(float dt);
+
+    // ---- the course of a game
+    void _initGame();
+    void _initSeasonImages();
+    void _startGame();
+    void _onStartHookAnimCallback();
+    void _gameOver();
+    void _onEndHookAnimCallback();
+    void _sendResult();
+    void _quit();
+    int _convertCM2PX(int centimetres) const { return int(float(centimetres) * m_pixels); }
+
+    // ---- the sea and the hook: MiniGameFishingFrame_Sea.cpp
+    void _scroll(float dt);
+    void _turn();
+    int _speedDown(float depth) const;
+    void _autoMoveBg();
+    void _updateHook(float dt);
+    void _onFishingTouchDown(int, int x, int y, D_Control*) { _steer({float(x), float(y)}, true); }
+    void _onFishingTouchMove(int, int x, int y, D_Control*) { _steer({float(x), float(y)}, false); }
+    void _steer(engine::Point touch, bool glides);
+    void _fillOtherParts();
+    bool _isProtectOver() const { return m_usedProtections >= m_protections; }
+    bool _isFishFull() const { return m_load >= m_capacity; }
+
+    // ---- what swims: MiniGameFishingFrame_Fish.cpp
+    void _createElements();
+    void _create(Swimmers& swimmers, const StaticDB::FishingRows& rows);
+    void _initFishTraceDistance();
+    void _updateFishes(float dt);
+    void _swim(Swimmer& fish, float dt) const;
+    bool _notices(const Swimmer& fish) const;
+    void _checkCollision();
+    void _bump(Swimmer& swimmer);
+    bool _catch(const Swimmer& swimmer);
+    engine::Rect _hookRect() const;
+    void _refreshItemProtect(bool use);
+    void _refreshItemFishHook();
+
+    // ---- what tells him where he is: MiniGameFishingFrame_Signs.cpp
+    void _refreshProgress();
+    void _updateTips();
+    void _showTip(D_Canvas& tip, float metres, const Swimmer& fish);
+    void _updateCanvasDark();
+    void _playLightEffect();
+
+    D_Canvas *m_world = nullptr, *m_background = nullptr, *m_scene = nullptr, *m_front = nullptr, *m_hook = nullptr;
+    D_Canvas *m_elements = nullptr, *m_dark = nullptr, *m_light = nullptr, *m_tip = nullptr, *m_tipGo = nullptr;
+    std::array<D_Control*, 3> m_tiles{};  // of the background, from left to right
+    float m_topY = 0, m_gaugeY = 0;       // in sight
+
+    MSG_RESP_AC_DIVE_FISH_OPERATE m_start{};
+    const T_MiniGame_FishingLevel* m_sea = nullptr;
+    float m_pixels = 1, m_backgroundRatio = 0;  // of a centimetre; of the world's speed
+    int m_fast = 0, m_slow = 0, m_brake = 0;    // pixels a second; the last one a frame
+    int m_interval = 1, m_surface = 0;          // pixels
+    int m_deepest = 0, m_unharmed = 0;          // likewise: where it turns, and where fishing begins
+    int m_speed = 0;                            // below 0: it goes deeper
+    bool m_isPlaying = false, m_awaitsResult = false;
+    int m_protections = 0, m_usedProtections = 0, m_load = 0, m_capacity = 0;
+    int m_best = 0, m_metres = -1;  // the deepest so far, and what the gauge shows
+    Swimmers m_fishes, m_sundries;
+    std::vector<u8> m_caught;
+
+    enum E_Dark { Dark_Before, Dark_Down, Dark_Below, Dark_Up, Dark_After };
+    E_Dark m_darkness = Dark_Before;
+    float m_nextLight = 0;
+    int m_rareStars = 4;  // from there on a tip tells of a fish
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+struct T_MiniGame_FishingElement;
+
+// A fish in a list: what was caught, and what the line reaches or pays.
+struct T_FishingHorn {
+    const T_MiniGame_FishingElement* fish;
+    bool isCaught, isMarked;
+    bool operator==(const T_FishingHorn&) const = default;
+};
+
+// Which fish the horn shall call.
+class MiniGameFishingHornFrame : public AlertSimpleEmptyFrame {
+  public:
+    static inline Single<MiniGameFishingHornFrame> m_pThis;
+    MiniGameFishingHornFrame() : AlertSimpleEmptyFrame("MiniGameFishingHornFrame.xml") {}
+    void Show(std::function<void(int fish)> answer);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refreshBtn();
+    void _fill(D_Canvas& card, const T_FishingHorn& fish, int index);
+    bool _choose(const T_FishingHorn& fish);
+
+    D_ListBox_Binder<T_FishingHorn> m_fishes;
+    int m_chosen = 0;
+    std::function<void(int fish)> m_answer;
+};

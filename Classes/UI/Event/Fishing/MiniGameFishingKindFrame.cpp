@@ -1,0 +1,144 @@
+#include "Classes/UI/Event/Fishing/MiniGameFishingKindFrame.h"
+
+#include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Event/Fishing/FishCard.h"
+#include "Classes/UI/Event/Fishing/MiniGameFishingItemForm.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
+
+// If there is room for what it brings.
+static void claim(E_FishReward kind, E_FishType tab) {
+    constexpr int FullMailbox = 121007;
+    if (Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) RequestMiniGameFishReward(kind, tab);
+}
+
+void MiniGameFishingKindFrame::_initUI() {
+    FormBase2::_initUI();
+    Click("#T_1", [this] { _setFrameTab(Fish_Fish); });
+    Click("#T_2", [this] { _setFrameTab(Fish_Sundries); });
+    m_kinds.Bind(this, "#List_1", &MiniGameFishingKindFrame::_fillKind);
+    m_kinds.OnClick(this, &MiniGameFishingKindFrame::_clickKind);
+    m_boxes.Bind(this, "#List_3", &MiniGameFishingKindFrame::_fillBox);
+}
+
+void MiniGameFishingKindFrame::_initData() {
+    FormBase2::_initData();
+    Listen(MiniGameChanged, &MiniGameFishingKindFrame::_refresh);
+    _setFrameTab(Fish_Fish);
+    _refreshPro();
+}
+
+void MiniGameFishingKindFrame::_refresh(E_ACTIVITY_TYPEID activity) {
+    if (activity != Activity_Fishing || !IsShow()) return;
+    _setFrameTab(m_tab);
+    _refreshPro();
+}
+
+void MiniGameFishingKindFrame::Server_RespMiniGameFishReward(MSG_RESP_AC_DIVE_FISH_REWARD* message) {
+    enum { Done, FullMailbox = 9 };
+    constexpr int Thanks = 101005, NoRoom = 121007;
+    constexpr u8 Ends[] = {1, 2, 3, 100, 101};
+    if (message->result == Done) ShowMsg(Thanks);
+    if (!IsShow()) return;
+    if (std::ranges::count(Ends, message->result)) return Close(false);
+    if (!Refuse(message->result == FullMailbox, NoRoom)) _refresh(Activity_Fishing);
+}
+
+// ---- the kinds
+
+void MiniGameFishingKindFrame::_setFrameTab(E_FishType type) {
+    m_tab = type;
+    Image("#T_1.Img", "ui/res/fishing/fish0%d.png", type == Fish_Fish ? 1 : 2);
+    Image("#T_2.Img", "ui/res/fishing/garbage0%d.png", type == Fish_Sundries ? 1 : 2);
+    std::vector<T_FishingHorn> rows;
+    for (const auto& [id, element] : StaticDB::GetMiniGameFishingInfo().elements) {
+        if (element->FishType != type) continue;
+        const auto kind = player().GetFishKindData().find(id);
+        const bool isCaught = kind != player().GetFishKindData().end();
+        rows.push_back({element, isCaught, isCaught && !kind->second});
+    }
+    std::ranges::sort(rows, std::greater(),
+                      [](const T_FishingHorn& row) { return std::pair(row.isMarked, row.fish->Param); });
+    _refreshComplete(*Get<D_Canvas>("#M_1"), int(std::ranges::count(rows, true, &T_FishingHorn::isCaught)),
+                     int(rows.size()));
+    m_kinds.BindItemDatas(std::move(rows));
+}
+
+void MiniGameFishingKindFrame::_refreshComplete(D_Canvas& panel, int caught, int all) {
+    constexpr int Glow = 442;
+    const T_MiniGame_Fishing& table = StaticDB::GetMiniGameFishingInfo();
+    const auto& rewards = m_tab == Fish_Fish ? table.FishReward : table.ItemReward;
+    const auto& stars = player().GetFishStarReward();
+    const bool isTaken = m_tab == Fish_Fish ? stars.hasAllFish : stars.hasAllSundries;
+    const bool isComplete = caught == all && !isTaken;
+    auto* bar = panel.Get<D_ProgressEx>("Pro");
+    bar->SetMaximum(std::max(all, 1));
+    bar->SetContentValue(caught);
+    panel.Text("Num", "%d/%d", caught, all);
+    panel.Visible("Chk", isTaken);
+    auto* item = panel.Get<D_ItemNewCanvas>("Item");
+    if (!rewards.empty()) item->SetTypeResInfoBig(rewards[0]);
+    item->SetClickEnabled(!isTaken);
+    item->SetCallback(
+        [this, isComplete](D_Control*) {
+            if (isComplete) claim(FishReward_All, m_tab);
+            return isComplete;
+        },
+        true);
+    isComplete ? void(_playUIEffect(Glow, item)) : _stopUIEffect(item);
+}
+
+void MiniGameFishingKindFrame::_fillKind(D_Canvas& card, const T_FishingHorn& kind) {
+    ShowFish(card, "A", *kind.fish, kind.isCaught);
+    card.Visible("R", kind.isMarked);
+    card.Image("Bg", kind.isCaught ? "ui/res/fishing/card01.png" : "ui/res/fishing/card.png");
+}
+
+// A reward that waits stands for all of its side.
+bool MiniGameFishingKindFrame::_clickKind(D_Canvas&, const T_FishingHorn& kind, int index) {
+    if (kind.isMarked) {
+        RequestMiniGameFishReward(FishReward_Kinds, m_tab);
+        return false;
+    }
+    std::vector<const T_MiniGame_FishingElement*> all;
+    for (const T_FishingHorn& one : m_kinds.GetItems()) all.push_back(one.fish);
+    MiniGameFishingItemForm::m_pThis->Show(std::move(all), index);
+    return true;
+}
+
+// ---- boxes for stars
+
+void MiniGameFishingKindFrame::_refreshPro() {
+    const auto& stars = player().GetFishStarReward();
+    std::vector<const T_MiniGame_FishingStar*> boxes;
+    for (const auto& [id, box] : StaticDB::GetMiniGameFishingInfo().stars) boxes.push_back(&box);
+    std::ranges::sort(boxes, {}, &T_MiniGame_FishingStar::FishStar);
+    const auto waits = std::ranges::find_if(
+        boxes, [&](const auto* box) { return box->FishStar <= stars.points && box->Param > stars.claimed; });
+    const int first = waits == boxes.end() ? -1 : int(waits - boxes.begin());
+    Text("#N_3", "%d", stars.points);
+    m_boxes.BindItemDatas(std::move(boxes));
+    if (first >= 0) m_boxes.GetListBox()->AdjustViewAtIndex(first);
+}
+
+void MiniGameFishingKindFrame::_fillBox(D_Canvas& cell, const T_MiniGame_FishingStar* box) {
+    const auto& stars = player().GetFishStarReward();
+    const bool isReached = box->FishStar <= stars.points, isOpen = isReached && box->Param <= stars.claimed;
+    cell.Text("Item.N", "%d", box->FishStar);
+    cell.Visible({{"Item.Img", !isOpen}, {"Item.ImgOpen", isOpen}, {"Pro", isReached}});
+    Tool_PlayBoxShakeAnim(cell.Get("Item.Img"), isReached && !isOpen);
+    cell.Click("Item", [this, box] { _boxClick(*box); });
+}
+
+void MiniGameFishingKindFrame::_boxClick(const T_MiniGame_FishingStar& box) {
+    const auto& stars = player().GetFishStarReward();
+    if (box.FishStar <= stars.points && box.Param > stars.claimed) return claim(FishReward_Stars, m_tab);
+    ItemInfoPopFrame::m_pThis->Show(box.ActiveAward, E_ItemInfoPopFrame{}, 0);
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/DBC/StaticDB_Fishing.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Event/Fishing/MiniGameFishingHornFrame.h"
+
+enum E_ACTIVITY_TYPEID : int;
+union MSG_RESP_AC_DIVE_FISH_REWARD;
+
+// The book of what was caught: each new kind pays, a complete side does, and so do the stars of all together.
+class MiniGameFishingKindFrame : public FormBase2 {
+  public:
+    static inline Single<MiniGameFishingKindFrame> m_pThis;
+    MiniGameFishingKindFrame() : FormBase2("MiniGameFishingKindFrame.xml", Frame_Centred) {}
+    void Server_RespMiniGameFishReward(MSG_RESP_AC_DIVE_FISH_REWARD* message);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh(E_ACTIVITY_TYPEID activity);
+    void _setFrameTab(E_FishType type);
+    void _refreshComplete(D_Canvas& panel, int caught, int all);
+    void _fillKind(D_Canvas& card, const T_FishingHorn& kind);
+    bool _clickKind(D_Canvas& card, const T_FishingHorn& kind, int index);
+    void _refreshPro();
+    void _fillBox(D_Canvas& cell, const T_MiniGame_FishingStar* box);
+    void _boxClick(const T_MiniGame_FishingStar& box);
+
+    E_FishType m_tab = Fish_Fish;
+    D_ListBox_Binder<T_FishingHorn> m_kinds;  // marked: its reward waits
+    D_ListBox_Binder<const T_MiniGame_FishingStar*> m_boxes;
+};

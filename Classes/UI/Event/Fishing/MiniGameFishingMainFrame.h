@@ -1,0 +1,46 @@
+#pragma once
+#include <set>
+
+#include "Classes/Net/NetCenter/FishingHandler.h"
+#include "Classes/UI/Event/MiniGame/MiniGameMainBaseFrame.h"
+
+class D_Canvas;
+
+// Where a dive of the fishing game is prepared: the gear, what goes along, and how many plays it takes at once.
+class MiniGameFishingMainFrame : public MiniGameMainBaseFrame {
+  public:
+    static inline Single<MiniGameFishingMainFrame> m_pThis;
+    MiniGameFishingMainFrame() : MiniGameMainBaseFrame("MiniGameFishingMainFrame.xml", Activity_Fishing) {}
+    void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void ResetRequest() { m_isWaiting = false; }  // the server has answered
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refreshTop() override;
+    void _refreshOther() override { _refreshTop(); }
+    void _updateCD() override;
+    void _updateInitDailyData() override { _requestGameInfo(false); }
+    void _onClickButtonTask() override;
+    void _onClickButtonRank() override;
+    void _onClickButtonModule() override;
+
+    void _requestGameInfo(bool isFirst);
+    void _start(u8 way);
+    void _send(MSG_REQUEST_AC_DIVE_FISH_OPERATE& request);
+    void _choose(int item);  // what goes along, from 0
+    void _multiply();
+    void _refreshItemLvl();
+    void _refreshItems();
+    void _refreshRewardRed();
+    void _playActions();
+    void _playFishingGearAction(size_t gear);
+    bool _isTurntableOpen() const;
+
+    std::set<int> m_selected;          // rewards 70, 71, 72, 74
+    std::vector<float> m_gearHeights;  // where they hang
+    int m_multiplier = 1, m_horn = 0;  // the fish that it calls
+    u32 m_playAsked = 0;               // the time of the next play that was asked about
+    bool m_isWaiting = false;
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
+
+// How hard a run of the arms race shall be, and whether a thing protects its combo. It keeps what the user chose last.
+class MiniGameArmsRaceDifficultyForm : public AlertSimpleEmptyFrame {
+  public:
+    static inline Single<MiniGameArmsRaceDifficultyForm> m_pThis;
+    MiniGameArmsRaceDifficultyForm() : AlertSimpleEmptyFrame("MiniGameArmsRaceDifficultyForm.xml") {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void _choose(int race);
+    void _start();
+
+    std::vector<D_Canvas*> m_options;
+    int m_race = 0;
+};

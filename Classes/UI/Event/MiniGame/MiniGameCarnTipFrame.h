@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
+
+// What a dish of the carnival is made of, and what it becomes.
+class MiniGameCarnTipFrame : public AlertSimpleEmptyFrame {
+  public:
+    static inline Single<MiniGameCarnTipFrame> m_pThis;
+    MiniGameCarnTipFrame() : AlertSimpleEmptyFrame("MiniGameCarnTipFrame.xml") {}
+    void Show(int dishId);
+
+  private:
+    void _setText() override;
+};

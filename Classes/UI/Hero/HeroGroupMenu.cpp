@@ -1,0 +1,73 @@
+#include "Classes/UI/Hero/HeroGroupMenu.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
+
+constexpr const char* Menu = "CanvasMenu";
+
+void HeroGroupMenu::Bind(BaseFrame* screen, const std::string& button, const std::string& list,
+                         std::function<void()> changed) {
+    m_screen = screen;
+    m_button = button;
+    m_changed = std::move(changed);
+    screen->Click(button, [this] { _open(true); });
+    screen->Click(Menu, [this] { _open(false); });
+    m_list.OnClick(screen, [this](BaseFrame*, u8 group) { return _choose(group); });
+    m_list.Bind(screen, list, [this](BaseFrame*, D_Canvas& cell, u8 group) { cell.Text("Label", _nameOf(group)); });
+}
+
+void HeroGroupMenu::Reset() {
+    m_group = 0;
+    _open(false);
+}
+
+std::string HeroGroupMenu::_nameOf(u8 group) const {
+    constexpr int AllHeroes = 2441;
+    return group ? GetMainPlayer()->GetPreferNameByIndex(group - 1) : std::string(GetTextInfo(AllHeroes));
+}
+
+std::vector<Hero*> HeroGroupMenu::GetHeroes() {
+    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;  // it was deleted
+    m_screen->Text(m_button + ".Label", _nameOf(m_group));
+    std::vector<Hero*> heroes;
+    if (m_group) {
+        heroes = GetMainPlayer()->GetPreferDataByIndex(m_group - 1)->heroes;
+    } else {
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
+        std::ranges::stable_sort(heroes, SortHero);
+    }
+    std::erase_if(heroes, [](const Hero* hero) {
+        return !hero->info || hero->info->UnFight || hero->siteType == Site_Stationed;
+    });
+    return heroes;
+}
+
+void HeroGroupMenu::OpenSetup() const { HeroNewPreferenceFrame::m_pThis->Show(m_group, true); }
+
+void HeroGroupMenu::_open(bool open) {
+    m_screen->Visible(Menu, open);
+    if (!open) return;
+    std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
+    std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });
+    m_list.BindItemDatas(groups);
+    m_list.HighlightItemCell(m_group);
+}
+
+bool HeroGroupMenu::_choose(u8 group) {
+    constexpr int Chosen = 158;
+    AudioManager::m_pThis->PlayEffect(Chosen);
+    _open(false);
+    if (group && !GetMainPlayer()->GetPreferHeroSizeByIndex(group - 1)) {
+        AlertFrame::m_pThis->Show(Alert_NoPreference, {group}, m_screen);
+        return false;
+    }
+    m_group = group;
+    m_changed();
+    return true;
+}

@@ -1,0 +1,148 @@
+// What a player of the mini-games waits for: a large board of the bat game, the carnival when it rains rewards, a sea
+// full of fish and the book about them.
+#include "Classes/Logic/Event/MiniGame/CarnivalBoard.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
+#include "Classes/UI/Event/Fishing/MiniGameFishingKindFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
+#include "bench/Measure.h"
+#include "engine/Director.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+
+using sample::Message;
+
+namespace {
+
+Game& enter(int activity, E_ACTIVITY_TYPEID type) {
+    static auto* game = new Game;  // there is one a process
+    game->enterCity();
+    RequestAcTag(2, activity, 0);
+    game->runUntil([=] { return Player_MiniGame::m_pThis->GetBPData(type); });
+    return *game;
+}
+
+// 300 cards in ten layers, from the last message to the frame that shows them. 100 ms is the limit.
+void bats(benchmark::State& state) {
+    constexpr int Cards = 300, InOne = 252;
+    Game& game = enter(183, Activity_Bat);
+    MiniGameBatMainFrame::m_pThis->Show();
+    game.run(2);
+    std::vector<Message> messages;
+    for (int from = 0; from < Cards; from += InOne) {
+        const int count = std::min(InOne, Cards - from);
+        Message& message = messages.emplace_back(6641, u16(16 + 4 * count));
+        message.set<u8>(4, 1).set<u8>(5, u8(count)).set<u8>(6, !from).set<u8>(7, from + count == Cards);
+        for (int i = 0; i < count; ++i) {
+            const int card = from + i, layer = 1 + card / 30, place = card % 30;
+            message.set<u8>(16 + 4 * size_t(i), u8(1 + card % 12)).set<u8>(17 + 4 * size_t(i), u8(layer));
+            message.set<u8>(18 + 4 * size_t(i), u8(2 + place % 6 * 2 + layer % 2));
+            message.set<u8>(19 + 4 * size_t(i), u8(place / 6 * 2 + layer % 2));
+        }
+    }
+    double slowest = 0;
+    for (auto _ : state) {
+        for (const Message& message : messages) game.receive(message);
+        for (bool stands = false; !stands; stands = Player_MiniGame::m_pThis->GetBatCards().size() == Cards)
+            slowest = std::max(slowest, seconds([&] { game.step(); }));
+        slowest = std::max(slowest, seconds([&] { game.step(); }));
+        game.receive(messages[0]);
+        game.run(0.5f);
+    }
+    state.counters["ms until it stands"] = 1000 * slowest;
+}
+
+template <class F>
+void countFrames(benchmark::State& state, Game& game, int frames, F eachFrame) {
+    std::vector<double> spent;
+    for (int frame = 0; frame < frames; ++frame) {
+        spent.push_back(seconds([&] { game.step(1 / 60.f); }));
+        eachFrame();
+    }
+    std::ranges::sort(spent);
+    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
+    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+}
+
+int flying() {
+    const auto& all =
+        dynamic_cast<D_Canvas*>(MiniGameCarnFrame::m_pThis->GetControl("#E_A")->GetCanvas())->GetControls();
+    return int(std::ranges::count_if(all, [](const D_Control* each) { return each->runningActions() > 0; }));
+}
+
+// Twenty dishes fly to guests, and ten pictures of rewards for each two of them. A frame has 16 ms.
+void feast(benchmark::State& state) {
+    Game& game = enter(179, Activity_Carnival);
+    Message record(6617, 540);
+    record.set<i32>(4, 90'000).set<u8>(18, 1).set<u16>(20, 9);
+    record.set<u16>(288, 1).set<u16>(290, 1).set<u8>(292, 2).set<u8>(293, 7).set<u8>(294, 5).set<u16>(296, 30);
+    const auto fill = [&](size_t box, u16 dish) { record.set<u16>(324 + 4 * box, dish); };
+    for (size_t box = 0; box < CarnivalBoard::Boxes; ++box) fill(box, 1);
+    game.receive(record);
+    game.run(0.2f);
+    MiniGameCarnFrame::m_pThis->Show();
+    game.run(1);
+
+    int most = 0;
+    for (auto _ : state) {
+        for (size_t box = 0; box < 20; box += 2) {
+            fill(box, 0);
+            fill(box + 1, 0);
+            record.set<u8>(31, Carnival_Served).set<u8>(536, 7);
+            record.set<u8>(532, u8(box / 7)).set<u8>(533, u8(box % 7));
+            record.set<u8>(534, u8((box + 1) / 7)).set<u8>(535, u8((box + 1) % 7));
+            game.receive(record);
+        }
+        countFrames(state, game, 120, [&] { most = std::max(most, flying()); });
+    }
+    state.counters["fly at most"] = most;
+}
+
+// A line so long that 500 fish swim along it. A frame has 16 ms.
+void dive(benchmark::State& state) {
+    Game& game = enter(184, Activity_Fishing);
+    auto& table = const_cast<T_MiniGame_Fishing&>(StaticDB::GetMiniGameFishingInfo());
+    table.gear[Gear_Line][1].Params = 230'000;
+    for (T_MiniGame_FishingElement& element : table.all) element.MaxDepth = 300'000;
+    MSG_RESP_AC_DIVE_FISH_OPERATE start{};
+    start.map = start.hookLevel = start.lineLevel = start.weightLevel = start.hasTips = 1;
+    start.protections = 120;
+    for (auto _ : state) {
+        MiniGameFishingFrame::m_pThis->Show(&start, false);
+        const auto& elements =
+            dynamic_cast<D_Canvas&>(*MiniGameFishingFrame::m_pThis->GetControl("#CanvasElements")).GetControls();
+        state.counters["fish"] = double(elements.size());
+        countFrames(state, game, 60 * 60, [] {});
+    }
+    MiniGameFishingFrame::m_pThis->Close(false);
+}
+
+// The book of 200 kinds. 100 ms is the limit.
+void book(benchmark::State& state) {
+    Game& game = enter(184, Activity_Fishing);
+    auto& table = const_cast<T_MiniGame_Fishing&>(StaticDB::GetMiniGameFishingInfo());
+    for (int id = 40; id < 230; ++id) {
+        T_MiniGame_FishingElement& copy = table.all.emplace_back(*table.elements[1]);
+        copy.Param = u8(id);
+        table.elements[u8(id)] = &copy;
+    }
+    double slowest = 0;
+    for (auto _ : state) {
+        slowest = std::max(slowest, seconds([&] {
+                               MiniGameFishingKindFrame::m_pThis->Show(true);
+                               game.step();
+                           }));
+        MiniGameFishingKindFrame::m_pThis->Close(false);
+        game.run(0.5f);
+    }
+    state.counters["ms until it stands"] = 1000 * slowest;
+}
+
+BENCHMARK(bats)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(feast)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(dive)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(book)->Iterations(5)->Unit(benchmark::kMillisecond);
+
+}  // namespace

@@ -1,0 +1,42 @@
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCarnTipFrame.h"
+#include "desktop/Shots.h"
+#include "uitoolkit/D_Control.h"
+
+static void open() {
+    constexpr int Hub = 179;
+    RequestAcTag(2, Hub, 0);
+    shots::waitFor([] { return Player_MiniGame::m_pThis->GetBPData(Activity_Carnival); });
+    MiniGameCarnFrame::m_pThis->Show();
+}
+
+// Some dishes are added, and one is chosen.
+static void play() {
+    open();
+    for (int i = 0; i < 5; ++i) {
+        shots::tap(MiniGameCarnFrame::m_pThis->GetControl("#Add"));
+        shots::play(0.5f);
+    }
+    shots::tap(MiniGameCarnFrame::m_pThis->GetControl("#Boxs.A24"));
+    shots::play(0.5f);
+}
+
+// The first guest who gets what he asks for.
+static void serve() {
+    play();
+    for (const char* button : {"#ListA.A0.Btn", "#ListA.A1.Btn", "#ListA.A2.Btn"})
+        if (const D_Control* serve = MiniGameCarnFrame::m_pThis->GetControl(button); serve->IsTouchEnable())
+            return shots::tap(serve);
+}
+
+static const Shot s_shots[] = {
+    {"MiniGameCarnFrame", play},
+    {"MiniGameCarnFrame.serving", serve, {8, 0.2f}},
+    {"MiniGameCarnTipFrame",
+     [] {
+         play();
+         MiniGameCarnTipFrame::m_pThis->Show(9);
+     }},
+};

@@ -1,0 +1,52 @@
+// The championship of heroes, as the server tells it.
+#include "Classes/Logic/Arena/Player_HeroChampionship.h"
+#include "Classes/Logic/Battle/BattleWatchPlayer.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipRankFrame.h"
+#include "desktop/Shots.h"
+
+static Player_HeroChampionship* state() { return Player_HeroChampionship::m_pThis; }
+
+static void hub() {
+    if (!state()->GetInfo().teamSize) {
+        std::vector<ChampionshipPlace> team;
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+            if (team.size() < 3) team.push_back({u16(id), u16(2 + 3 * team.size())});
+        RequestHeroChampionshipBattle(false, team);
+    }
+    HeroChampionshipFrame::m_pThis->Show(true);
+    shots::waitFor([] { return state()->GetInfo().teamSize; });
+    shots::play(1);
+}
+static const Shot s_hub("HeroChampionshipFrame", hub);
+
+static const Shot s_ranking("HeroChampionshipRankFrame", [] {
+    hub();
+    RequestHeroChampionshipUserRankInfo(0, 0);
+    shots::waitFor([] { return HeroChampionshipRankFrame::m_pThis.Shown() != nullptr; });
+    shots::play(1);
+});
+
+static const Shot s_lineUp("HeroChampionshipEditFrame", [] {
+    hub();
+    HeroChampionshipFrame::m_pThis->Close(false);
+    CHeroTeamMgr::m_pThis->GotoHeroChampionshipEdit();
+    shots::play(1);
+});
+
+static void fight(float seconds) {
+    hub();
+    state()->AttackChampionshipBattle();
+    shots::waitFor([] { return HeroChampionshipBattleFrame::m_pThis.Shown() != nullptr; });
+    shots::play(seconds);
+}
+static const Shot s_fight("HeroChampionshipBattleFrame", [] { fight(9); });
+static const Shot s_result("HeroChampionshipBattleFrame.result", [] {
+    fight(1);
+    HeroChampionshipBattleFrame::m_pThis->ChangeStatus(ChampionshipBattle_End);
+    shots::play(1);
+});

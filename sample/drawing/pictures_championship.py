@@ -1,0 +1,49 @@
+"""The championship of heroes: its court, its tiers and its stars."""
+import math
+
+import championing
+import court
+import icons as i
+from icons import BLUE, GOLD, PURPLE, STEEL, TEAL
+from iso import Scene
+from kit import dark, light
+from pictures import WIDE, add, icons
+from pictures_cells import CAMPS
+
+WIDE['map/court/%d_%d.jpg'] = court.landscape, *court.PIECES
+TIERS = '#b0784a', STEEL, GOLD, TEAL, PURPLE
+
+
+def tier(s, n):
+    color = TIERS[n]
+    for side in (-1, 1):  # laurels, more with each tier
+        for k in range(2 + n):
+            a = 2.1 - 0.33 * k
+            x, y = 48 + side * 41 * math.sin(a), 48 - 41 * math.cos(a)
+            s.solid('path', light('#7fa64a', 0.1), 'M%.1f %.1f q%.1f -12 %.1f -17 q%.1f 9 %.1f 17 z' % (x, y + 6, side * 1, side * 6, side * 3, -side * 6), width=1.5)
+    i.shield(s, color)
+    i.star_shape(s, 48, 45, 19, GOLD if n != 2 else '#fff3c4')
+    if n > 2:
+        s.solid('path', GOLD, 'M30 16 L34 4 L42 11 L48 1 L54 11 L62 4 L66 16 Z', width=2)
+
+
+def stars(count, lost=False, size=64):
+    """So many, or one with their number; the one that is lost has gone grey."""
+    drawn = count if count < 4 else 1
+    s = Scene(max(drawn, 1) * size + 60, size + 20, (0, 0), 1.5)
+    for n in range(drawn):
+        grey = lost and n == drawn - 1
+        i.star_shape(s, 30 + size * (n + 0.5), size / 2 + 10, size * 0.46, '#8d8a94' if grey else GOLD)
+    if 3 < count < championing.COUNTED:
+        s.text(34 + size, size / 2 + 24, 'x%d' % count, 34, fill='#fff4d0', stroke=dark(GOLD, 0.6), stroke_width=1.4)
+    return s
+
+
+icons('icon/championship', 128, {str(n + 1): (tier, n) for n in range(5)})
+icons('icon/Assemble', 64, {'Camp%d' % camp: (i.on_disc_with, *look) for camp, look in CAMPS.items()})
+icons('ui/res/HeroChampionship', 48, {'star': lambda s: i.star_shape(s, 48, 50, 42), 'lineup': i.people, 'ranking': i.trophy})
+add('animation/stars', {'won%d.png.pvr.ccz' % n: lambda n=n: stars(n) for n in championing.WINS})
+add('animation/stars', {
+    'lost%d.png.pvr.ccz' % n: lambda n=n: stars(n - championing.KEPT) if n >= championing.KEPT else stars(n, True)
+    for n in championing.LOSSES
+})

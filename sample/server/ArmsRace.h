@@ -1,0 +1,37 @@
+// The arms race: cards open in waves, those that show the run's chip bring some, and chips become levels. What a player
+// has of it lies in state["race"] of his season:
+//   {used: plays of the day, more: plays besides, chips: {kind: {count, level}}, items, protections, sweep: chips that
+//   a
+//    repeated run brings, run: {race, target, cards, protected} until it has ended, end: its answer, settled: [...]}
+#pragma once
+#include "sample/server/MiniGames.h"
+
+namespace sample {
+
+struct ArmsRace {
+    static constexpr int Activity = 1, Hub = 178, Kinds = 3;
+    explicit ArmsRace(Client& client);
+
+    static Row table() { return sample::table("ArmsRace"); }
+    static bool isKind(int chip) { return chip >= 1 && chip <= Kinds; }
+
+    int chips(int kind) const { return state["chips"][std::to_string(kind)]["count"].asInt(); }
+    int level(int kind) const { return state["chips"][std::to_string(kind)]["level"].asInt(); }
+    void addChips(int kind, int count) { state["chips"][std::to_string(kind)]["count"] = chips(kind) + count; }
+    void putChip(Message& message, size_t at, int kind) const;
+    u8 putChips(Message& message, size_t at) const;  // their number
+
+    int plays() const;
+    bool spendPlay();
+
+    void tell() const;  // his whole record
+
+    Client& client;
+    MiniGame game;
+    Json::Value& state;
+};
+
+// ---- the market: ArmsRaceMarket.cpp
+bool hasSettled(const ArmsRace& race);  // orders of his that he hasn't heard of
+
+}  // namespace sample

@@ -1,0 +1,245 @@
+// The market of the arms race: whoever offers chips gives them away at once, and gets others for them as soon as
+// somebody takes the offer, or a part of it. state["armsRaceMarket"] is {next, orders: [{id, user, offered, wanted,
+// amount, exchanged, due: when a neighbour takes it}]}, new in each season.
+#include "sample/server/Alliance.h"
+#include "sample/server/ArmsRace.h"
+#include "sample/server/Chats.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Seasons.h"
+
+using sample::ArmsRace;
+using sample::Client;
+using sample::Message;
+using sample::Server;
+
+namespace {
+
+constexpr size_t OwnOrders = 3, SizeOfOrder = 72;
+
+Json::Value& market(const Server& server, Json::Value& state) {
+    return sample::MiniGame::season.kept(server, state["armsRaceMarket"]);
+}
+Json::Value& orders(Server& server) {
+    Json::Value& all = market(server, server.state)["orders"];
+    if (all.isNull()) all = Json::arrayValue;
+    return all;
+}
+
+Json::Value* find(Server& server, i64 id) {
+    for (Json::Value& order : orders(server))
+        if (order["id"].asInt64() == id) return &order;
+    return nullptr;
+}
+
+void remove(Server& server, i64 id) {
+    Json::Value left = Json::arrayValue;
+    for (const Json::Value& order : orders(server))
+        if (order["id"].asInt64() != id) left.append(order);
+    orders(server) = left;
+}
+
+std::vector<Json::Value*> ownOrders(Server& server, const std::string& user) {
+    std::vector<Json::Value*> own;
+    for (Json::Value& order : orders(server))
+        if (order["user"] == user) own.push_back(&order);
+    return own;
+}
+
+void publish(Server& server, const std::string& user, int offered, int wanted, int amount) {
+    constexpr int Soonest = 60, Spread = 120;
+    Json::Value& next = market(server, server.state)["next"];
+    next = next.asInt() + 1;
+    Json::Value order;
+    order["id"] = next;
+    order["user"] = user;
+    order["offered"] = offered;
+    order["wanted"] = wanted;
+    order["amount"] = amount;
+    order["exchanged"] = 0;
+    order["due"] = Json::Int64(server.now() + Soonest + sample::dice()() % Spread);
+    orders(server).append(order);
+}
+
+// ---- neighbours: a few always offer something, and each order of a player finds one of them in a while
+
+bool isNeighbour(Server& server, const std::string& user) {
+    const auto all = sample::neighbours(server);
+    return std::ranges::find(all, user) != all.end();
+}
+
+void stock(Server& server) {
+    constexpr int Offers = 6, Fewest = 3, Spread = 10;
+    const auto people = sample::neighbours(server);
+    const auto isTheirs = [&](const Json::Value& order) { return isNeighbour(server, order["user"].asString()); };
+    for (i64 held = std::ranges::count_if(orders(server), isTheirs); held < Offers; ++held) {
+        const int offered = int(sample::dice()() % ArmsRace::Kinds);
+        const int wanted = (offered + 1 + int(sample::dice()() % (ArmsRace::Kinds - 1))) % ArmsRace::Kinds;
+        publish(server, people[sample::dice()() % people.size()], offered + 1, wanted + 1,
+                Fewest + int(sample::dice()() % Spread));
+    }
+}
+
+// Gives the publisher what he wanted; he hears of it in the next moment.
+void settle(Server& server, Json::Value& order, int amount) {
+    const std::string user = order["user"].asString();
+    if (!isNeighbour(server, user))
+        server.with(user, [&](Client& publisher) {
+            ArmsRace race(publisher);
+            race.addChips(order["wanted"].asInt(), amount);
+            Json::Value settled;
+            settled["amount"] = amount;
+            settled["given"] = order["offered"];
+            settled["got"] = order["wanted"];
+            race.state["settled"].append(settled);
+        });
+    order["amount"] = order["amount"].asInt() - amount;
+    order["exchanged"] = order["exchanged"].asInt() + amount;
+    if (!order["amount"].asInt()) remove(server, order["id"].asInt64());
+}
+
+// ---- messages
+
+void put(Message& message, size_t at, Server& server, const Json::Value& order) {
+    const std::string user = order["user"].asString();
+    message.set<i64>(at, std::stoll(user)).text(at + 8, 31, sample::nameOf(server, user));
+    message.set<i64>(at + 40, order["id"].asInt64()).set<i32>(at + 48, order["amount"].asInt());
+    message.set<u8>(at + 56, u8(order["offered"].asUInt())).set<u8>(at + 57, u8(order["wanted"].asUInt()));
+    message.set<u32>(at + 64, sample::headOf(server, user));
+}
+
+// Those of others, players before neighbours.
+u8 putOthers(Client& client, Message& message, size_t at, size_t most) {
+    stock(client.server);
+    std::vector<const Json::Value*> others;
+    for (const Json::Value& order : orders(client.server))
+        if (order["user"] != client.user) others.push_back(&order);
+    std::ranges::stable_partition(
+        others, [&](const Json::Value* order) { return !isNeighbour(client.server, (*order)["user"].asString()); });
+    others.resize(std::min(others.size(), most));
+    for (size_t i = 0; i < others.size(); ++i) put(message, at + SizeOfOrder * i, client.server, *others[i]);
+    return u8(others.size());
+}
+
+}  // namespace
+
+ANSWER(6610) {
+    constexpr u8 LastDay = 2;
+    constexpr size_t Most = 14;
+    if (!ArmsRace(client).game.isOpen()) return client.send(Message(6611, 1024).set<u8>(4, LastDay));
+    Message answer(6611, 1024);
+    client.send(answer.set<u8>(5, putOthers(client, answer, 16, Most)));
+}
+
+// ---- his own orders
+
+enum E_Operation { List, Publish, Withdraw };
+enum E_Result : u8 { Done, LastDay = 2, NotAllowed, Changed = 6 };
+
+static E_Result operate(ArmsRace& race, const Message& request) {
+    Client& client = race.client;
+    const int operation = request.get<u8>(24), offered = request.get<u8>(25), wanted = request.get<u8>(26);
+    const i64 amount = request.get<u32>(28);
+    if (operation == List) return Done;
+    if (operation == Withdraw) {  // what is left of it comes back, also on the last day
+        const Json::Value* order = find(client.server, request.get<i64>(16));
+        if (!order || (*order)["user"] != client.user) return Changed;
+        race.addChips((*order)["offered"].asInt(), (*order)["amount"].asInt());
+        remove(client.server, request.get<i64>(16));
+        return Done;
+    }
+    if (!race.game.isOpen()) return LastDay;
+    if (operation != Publish || !sample::allianceOf(client)) return NotAllowed;
+    if (!ArmsRace::isKind(offered) || !ArmsRace::isKind(wanted) || offered == wanted) return NotAllowed;
+    if (amount < 1 || race.chips(offered) < amount || ownOrders(client.server, client.user).size() >= OwnOrders)
+        return Changed;
+    race.addChips(offered, -int(amount));
+    publish(client.server, client.user, offered, wanted, int(amount));
+    return Done;
+}
+
+ANSWER(6596) {
+    ArmsRace race(client);
+    Message answer(6597, 120);
+    answer.set<u8>(4, operate(race, request)).set<u8>(6, race.putChips(answer, 96));
+    size_t at = 24;
+    const auto own = ownOrders(client.server, client.user);
+    for (const Json::Value* order : own) {
+        answer.set<i64>(at, (*order)["id"].asInt64()).set<i32>(at + 8, (*order)["amount"].asInt());
+        answer.set<i32>(at + 12, (*order)["exchanged"].asInt()).set<u8>(at + 16, u8((*order)["offered"].asUInt()));
+        answer.set<u8>(at + 17, u8((*order)["wanted"].asUInt()));
+        at += 24;
+    }
+    client.send(answer.set<u8>(5, u8(own.size())));
+}
+
+// ---- taking one
+
+ANSWER(6612) {
+    enum : u8 { Exchanged, Closed = 2, TooFew = 4, Smaller = 7, Gone };
+    constexpr size_t First = 40, Most = 13;
+    ArmsRace race(client);
+    const i64 id = request.get<i64>(24), amount = request.get<u32>(32);
+    Json::Value* order = find(client.server, id);
+    const bool isThere = order && (*order)["user"] == std::to_string(request.get<i64>(16));
+    Message answer(6613, 976);
+    const auto send = [&](u8 result) {
+        answer.set<u8>(4, result);
+        race.putChips(answer, 16);
+        client.send(answer);
+    };
+    if (!race.game.isOpen()) return send(Closed);
+    if (isThere && amount > (*order)["amount"].asInt()) {
+        put(answer, First, client.server, *order);
+        answer.set<u8>(6, 1);
+        return send(Smaller);
+    }
+    if (isThere) {
+        const int offered = (*order)["offered"].asInt(), wanted = (*order)["wanted"].asInt();
+        if (amount < 1 || race.chips(wanted) < amount || (*order)["user"] == client.user) return send(TooFew);
+        race.addChips(wanted, -int(amount));
+        race.addChips(offered, int(amount));
+        settle(client.server, *order, int(amount));
+    }
+    answer.set<u8>(6, putOthers(client, answer, First, Most));
+    send(isThere ? Exchanged : Gone);
+}
+
+// ---- what became of his orders: he hears it at once, but not in the middle of a run
+
+bool sample::hasSettled(const ArmsRace& race) { return !race.state["settled"].empty(); }
+
+static void tellSettled(ArmsRace& race) {
+    constexpr Json::ArrayIndex Most = 40;
+    Message answer(6615, 1024);
+    answer.set<u8>(5, race.putChips(answer, 16));
+    const Json::Value settled = race.state["settled"];
+    const Json::ArrayIndex count = std::min(settled.size(), Most);
+    for (Json::ArrayIndex i = 0; i < count; ++i) {
+        const size_t at = 48 + 24 * size_t(i);
+        answer.set<i32>(at, settled[i]["amount"].asInt()).set<u8>(at + 8, u8(settled[i]["given"].asUInt()));
+        answer.set<u8>(at + 9, u8(settled[i]["got"].asUInt()));
+    }
+    race.state.removeMember("settled");
+    race.client.send(answer.set<u8>(6, u8(count)));
+}
+ANSWER(6614) {
+    ArmsRace race(client);
+    tellSettled(race);
+}
+
+static bool isRunning(const Json::Value& run, i64 now) {
+    constexpr int Longest = 180;  // later it was given up
+    return run.isObject() && now - run["since"].asInt64() < Longest;
+}
+
+TICK(armsRace) {
+    const Json::Value& player = client.player();
+    const Json::Value& state = player["miniGames"][std::to_string(ArmsRace::Activity)]["race"];
+    const i64 now = client.server.now();
+    if (!state.isObject()) return;
+    for (Json::Value* order : ownOrders(client.server, client.user))
+        if ((*order)["due"].asInt64() <= now) return settle(client.server, *order, (*order)["amount"].asInt());
+    if (state["settled"].empty() || isRunning(state["run"], now)) return;
+    ArmsRace race(client);
+    tellSettled(race);
+}

@@ -1,0 +1,330 @@
+// The boss of a season: each camp sends one in turn. Whoever fights him has one of his own, who keeps his wounds; the
+// next one is stronger. What all did to theirs decides who stands on the podium.
+// player["campBoss"] is {season, level, lost: hit points, beaten, damage, buff, today: {used, bought}}, and
+// player["campPrize"] {season, rank}, until he has taken it.
+#include <cmath>
+
+#include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Newcomers.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Seasons.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::number;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+enum E_Phase { Fight, Counting, Podium, Over, Rest };
+const sample::Season s_season({{Fight, 4}, {Rest, 1}, {Fight, 4}, {Counting, 1}, {Podium, 1}, {Over, 1}});
+constexpr int FightingDays = 9, Bosses = 5;
+
+Row root() { return sample::table("CampBoss"); }
+int campOf(i64 season) { return int(season % Bosses) + 1; }
+Row bossOf(i64 season) {
+    return sample::findRow(root()->FirstChildElement("BOSS")->FirstChildElement(), campOf(season), "BOSS");
+}
+
+void settle(Client& client);
+Json::Value& mine(Client& client) {
+    settle(client);  // a new season begins anew
+    return s_season.kept(client.server, client.player()["campBoss"]);
+}
+
+// Each day of the season brings new tries.
+Json::Value& todays(Client& client) { return s_season.keptToday(client.server, mine(client)["today"]); }
+int left(Client& client) {
+    return number(root(), "Number") + todays(client)["bought"].asInt() - todays(client)["used"].asInt();
+}
+std::vector<int> prices() {
+    std::vector<int> all;
+    std::istringstream list(root()->Attribute("NumPrice"));
+    for (std::string price; std::getline(list, price, ',');) all.push_back(std::stoi(price));
+    return all;
+}
+
+// The camp that is strong against his, and its heroes whom the season favours.
+int counterCamp(i64 season) {
+    for (Row camp = sample::table("Camp")->FirstChildElement(); camp; camp = camp->NextSiblingElement())
+        if (number(camp, "CaRe") == campOf(season)) return number(camp, "TypeId");
+    return 0;
+}
+std::vector<int> favoured(i64 season) {
+    constexpr size_t Most = 3;
+    std::vector<int> marks;
+    for (Row match = sample::table("HeroMatchProps")->FirstChildElement(); match; match = match->NextSiblingElement()) {
+        Row hero = sample::findRow(sample::table("Hero"), match->IntAttribute("Id"));
+        if (number(hero, "Race") == counterCamp(season) && marks.size() < Most) marks.push_back(number(hero, "Mark"));
+    }
+    return marks;
+}
+
+int maxHP(const Json::Value& state) {
+    return int(number(root(), "HP") * std::pow(number(root(), "Growth") / 100.0, state["level"].asInt()));
+}
+
+// ---- ranks
+
+// Neighbours fight as well, each day a little.
+sample::Score scoreOf(const sample::Contender& one, i64 season, int days) {
+    constexpr int Daily = 14;
+    if (one.neighbour) return {one.neighbour * one.neighbour * Daily * std::min(days, FightingDays), -one.neighbour / 5};
+    const Json::Value& state = one.player["campBoss"];
+    return state["season"] == Json::Int64(season) ? sample::Score{state["damage"].asInt(), -state["beaten"].asInt64()}
+                                                  : sample::Score{};
+}
+
+std::vector<sample::Ranked> ranksOf(Server& server, i64 season, int days) {
+    std::vector<sample::Ranked> all =
+        ranked(server, [=](const sample::Contender& one) { return scoreOf(one, season, days); });
+    for (sample::Ranked& one : all) {
+        one.thirdValue = std::exchange(one.value, 0);
+        one.secondValue = -one.secondValue;
+    }
+    return all;
+}
+
+std::vector<sample::Ranked> ranksNow(Server& server) {
+    return ranksOf(server, s_season.number(server), s_season.day(server) + 1);
+}
+
+int rankOf(const std::vector<sample::Ranked>& all, const std::string& user) {
+    const auto own = std::ranges::find(all, std::stoll(user), &sample::Ranked::user);
+    return own == all.end() ? 0 : int(own - all.begin()) + 1;
+}
+
+void tellPodium(Client& client) {
+    constexpr size_t Best = 3;
+    constexpr u8 CampBoss = 1;
+    const std::vector<sample::Ranked> all = ranksNow(client.server);
+    Message front(1771, 296);
+    for (size_t i = 0; i < std::min(all.size(), Best); ++i) {
+        const size_t at = 16 + 56 * i;
+        front.text(at, 31, all[i].name).set<i32>(at + 32, all[i].thirdValue).set<i32>(at + 36, i32(all[i].secondValue));
+        front.set<i64>(at + 40, all[i].user).set<u32>(at + 48, all[i].head);
+    }
+    client.send(front.set<u8>(4, u8(std::min(all.size(), Best))).set<u8>(5, CampBoss));
+}
+
+// ---- the reward of a season, once it is decided
+
+const char* prizeOf(int rank) {  // null: none
+    const char* prize = nullptr;
+    for (Row row = root()->FirstChildElement("RewardB")->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (row->IntAttribute("Rank") <= rank) prize = row->Attribute("Reward2");
+    return prize;
+}
+
+// What he hasn't fetched by the end of the next one comes with a letter.
+void sendPrize(Client& client, int rank) {
+    if (const char* prize = prizeOf(rank))
+        send(client.server, client.user,
+             {.title = "From the podium",
+              .body = "Your share of what the camps' boss had on him.",
+              .goods = prize});
+}
+
+void settle(Client& client) {
+    const int phase = s_season.phase(client.server);
+    const i64 now = s_season.number(client.server), decided = phase == Podium || phase == Over ? now : now - 1;
+    const Json::Value& state = client.player()["campBoss"];
+    Json::Value& prize = client.player()["campPrize"];
+    const i64 season = state["season"].asInt64();
+    if (!state["damage"].asInt() || season > decided || prize["season"] == Json::Int64(season)) return;
+    sendPrize(client, prize["rank"].asInt());
+    prize["rank"] = rankOf(ranksOf(client.server, season, FightingDays), client.user);
+    prize["season"] = Json::Int64(season);
+}
+
+// ---- what the player is told
+
+void tell(Client& client) {
+    constexpr size_t Room = 5;
+    Server& server = client.server;
+    const i64 season = s_season.number(server);
+    const Json::Value& state = mine(client);
+    Message info(1864, 100);
+    info.set<u32>(4, u32(s_season.phaseLeft(server))).set<u8>(37, u8(s_season.phase(server)));
+    info.set<i32>(16, client.player()["campPrize"]["rank"].asInt()).set<i32>(20, rankOf(ranksNow(server), client.user));
+    info.set<i32>(24, campOf(season)).set<u8>(39, u8(campOf(season) - 1));
+    info.set<i32>(28, number(root(), "HeroBonus")).set<u16>(94, u16(number(root(), "CampBonus")));
+    info.set<u32>(32, state["buff"].asUInt()).set<u8>(36, u8(state["level"].asUInt()));
+    info.set<u8>(40, u8(std::max(left(client), 0))).set<u8>(41, u8(todays(client)["bought"].asUInt()));
+    const std::vector<int> marks = favoured(season);
+    for (size_t i = 0; i < marks.size(); ++i) info.set<u16>(44 + 2 * i, u16(marks[i]));
+    const std::vector<Goods> prize = sample::goods(prizeOf(client.player()["campPrize"]["rank"].asInt()));
+    for (size_t i = 0; i < std::min(prize.size(), Room); ++i)
+        info.set<u16>(64 + 6 * i, u16(prize[i].kind))
+            .set<u16>(66 + 6 * i, u16(prize[i].id))
+            .set<u16>(68 + 6 * i, u16(prize[i].amount));
+    info.set<u8>(42, u8(std::min(prize.size(), Room))).set<u8>(43, u8(marks.size()));
+    if (s_season.phase(server) == Counting || s_season.phase(server) == Podium) tellPodium(client);
+    client.send(info);
+}
+
+void tellChange(Client& client) {
+    const Json::Value& state = mine(client);
+    client.send(Message(1869, 11)
+                    .set<u32>(4, state["buff"].asUInt())
+                    .set<u8>(8, u8(std::max(left(client), 0)))
+                    .set<u8>(9, u8(todays(client)["bought"].asUInt()))
+                    .set<u8>(10, u8(state["level"].asUInt())));
+}
+
+std::map<std::string, Message> s_results;  // the last ones, by user
+
+// What was begun counts, however it ends.
+void spend(Client& client) {
+    todays(client)["used"] = todays(client)["used"].asInt() + 1;
+    mine(client)["buff"] = 0;
+}
+
+bool isFighting(Client& client) { return sample::isFighting(client, "campBoss"); }
+
+}  // namespace
+
+ENTER(campBoss) {
+    if (isFighting(client) && client.player()["fight"]["begun"].asBool()) spend(client);
+    s_results.erase(client.user);
+    tell(client);
+}
+RESUME(campBoss) {
+    if (const auto found = s_results.find(client.user); found != s_results.end()) client.send(found->second);
+    tell(client);
+}
+
+TICK(campBoss) {
+    Json::Value& state = client.player()["campBoss"];
+    const Json::Int64 season = state["season"].asInt64(), day = state["today"]["day"].asInt64();
+    todays(client);
+    if (state["season"] != season || state["today"]["day"] != day) tell(client);
+}
+
+FUNCTION(7) {
+    const bool isOpen = s_season.phase(client.server) == Fight;
+    return {.state = isOpen, .count = isOpen ? left(client) : 0, .seconds = s_season.phaseLeft(client.server)};
+}
+RANKING(8) { return ranksNow(client.server); }
+
+ANSWER(1863) {
+    sample::lendHeroOf(client, counterCamp(s_season.number(client.server)));
+    tell(client);
+}
+
+ANSWER(1865) {
+    enum { Taken, Gone, NoRoom };
+    Json::Value& prize = client.player()["campPrize"];
+    const std::vector<Goods> rewards = sample::goods(prizeOf(prize["rank"].asInt()));
+    const u8 result = rewards.empty() ? Gone : hasRoom(client, rewards) ? Taken : NoRoom;
+    if (result == Taken) {
+        prize["rank"] = 0;
+        give(client, rewards);
+    }
+    client.send(Message(1866, 5).set<u8>(4, result));
+}
+
+// ---- further tries, and spells for the next one
+
+static int priceOfBuff(int buff) { return sample::pairsOf(root(), "MagicId")[buff]; }
+
+static bool trade(Client& client, int buff, int kind) {
+    enum { Challenge, Buy, Sell };
+    Json::Value& state = mine(client);
+    const int bought = todays(client)["bought"].asInt(), price = priceOfBuff(buff);
+    if (s_season.phase(client.server) != Fight) return false;
+    if (kind == Challenge) {
+        if (bought >= int(prices().size()) || !pay(client, sample::Credit, prices()[size_t(bought)], false)) return false;
+        todays(client)["bought"] = bought + 1;
+    } else if (kind == Buy) {
+        if (state["buff"].asInt() || !price || left(client) < 1 || !pay(client, sample::Credit, price, false))
+            return false;
+        state["buff"] = buff;
+    } else {
+        if (!buff || state["buff"] != buff) return false;
+        state["buff"] = 0;
+        change(client, sample::Credit, price / 2);
+    }
+    return true;
+}
+
+ANSWER(1867) {
+    const u8 kind = request.get<u8>(12);
+    const bool isDone = trade(client, request.get<i32>(8), kind);
+    client.send(Message(1868, 6).set<u8>(4, !isDone).set<u8>(5, kind));
+    tellChange(client);
+}
+
+// ---- the battle
+
+ANSWER(1870) {
+    constexpr u32 Middle = 33;
+    const Json::Value& state = mine(client);
+    Message answer(1871, 52);
+    if (s_season.phase(client.server) != Fight || left(client) < 1) {
+        client.send(answer.set<u8>(4, 1));
+        return tellChange(client);
+    }
+    startFight(client, "campBoss", state["level"].asInt(), Json::Value());
+    client.player()["fight"]["spared"] = true;
+    const int level = state["level"].asInt();
+    answer.set<u8>(5, u8(std::min(1 + level / 2, 10))).set<u16>(6, u16(level ? std::min(10 * level, 60) : 1));
+    answer.set<u32>(8, state["buff"].asUInt());
+    answer.set<i32>(12, number(bossOf(s_season.number(client.server)), "Hero")).set<u32>(16, Middle).set<u32>(20, Middle);
+    answer.set<u32>(24, number(root(), "CampBonus")).set<u32>(28, number(root(), "CampBonus"));
+    answer.set<i32>(32, maxHP(state) - state["lost"].asInt()).set<u32>(36, u32(maxHP(state))).set<u32>(40, 100);
+    client.send(answer.set<u32>(48, number(root(), "HeroBonus")));
+}
+
+// What the client says that it has done to him, once, and never more than he had left.
+ANSWER(1872) {
+    if (!isFighting(client) || !client.player()["fight"]["begun"].asBool()) return;
+    const Json::Value& state = mine(client);
+    client.player()["fight"]["damage"] =
+        int(std::clamp<i64>(request.get<i64>(16), 0, maxHP(state) - state["lost"].asInt()));
+}
+
+static Message resultOf(Client& client, int damage) {
+    constexpr size_t Room = 2;
+    Json::Value& state = mine(client);
+    Message result(1874, 36);
+    state["damage"] = state["damage"].asInt() + damage;
+    state["lost"] = state["lost"].asInt() + damage;
+    if (state["lost"].asInt() < maxHP(state)) return result;
+    const int level = state["level"].asInt();
+    Row last = nullptr;
+    for (Row row = root()->FirstChildElement("RewardA")->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (row->IntAttribute("Level") <= std::max(10 * level, 1)) last = row;
+    const std::vector<Goods> rewards = sample::goods(last->Attribute("Reward1"));
+    give(client, rewards);
+    for (size_t i = 0; i < std::min(rewards.size(), Room); ++i)
+        result.set<u16>(24 + 6 * i, u16(rewards[i].kind))
+            .set<u16>(26 + 6 * i, u16(rewards[i].id))
+            .set<u16>(28 + 6 * i, u16(rewards[i].amount));
+    state["lost"] = 0;
+    state["level"] = level + 1;
+    state["beaten"] = state["beaten"].asInt() + 1;
+    return result.set<u8>(4, 1).set<u8>(5, u8(std::min(rewards.size(), Room)));
+}
+
+SHOWN(campBoss) {
+    if (!isFighting(client)) return false;
+    const Json::Value fight = client.player()["fight"];
+    client.player().removeMember("fight");
+    if (!fight["begun"].asBool()) return true;  // he has turned back
+    spend(client);
+    did(client, "campBoss.fought");
+    s_results.insert_or_assign(client.user, resultOf(client, fight["damage"].asInt()));
+    client.send(s_results.at(client.user));
+    tellChange(client);
+    return true;
+}

@@ -1,0 +1,282 @@
+// The carnival: dishes are added for energy, merged, and served to guests. Boxes open around what is merged.
+#include "sample/server/Activities.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Goods.h"
+#include "sample/server/MiniGames.h"
+#include "sample/server/Seasons.h"
+
+using sample::Client;
+using sample::Message;
+using sample::MiniGame;
+using sample::Row;
+
+namespace {
+
+constexpr int Feast = 2, Hub = 179, Side = 7, Boxes = Side * Side, None = 255;
+constexpr i64 Day = 600;  // seconds: then other guests come, and the energy is full again
+enum E_Operation { Merge, Add, Delete, Serve, Move };
+enum E_Change { Nothing, Merged, Added, Deleted, Served = 5, NewGuests, Moved };
+enum E_Cell { Open, Locked, Covered };
+enum E_Result : u8 { Done, Refused = 3 };
+
+// What a guest asks for, and what he pays. The client shows it as it stands here.
+struct Guest {
+    int id, first, second, points, energy;  // second: 0 or another dish
+};
+
+// The state of a season: {boxes: [dish, state, ...], guests: [[id, first, second, points, energy], ...], lastGuest,
+// energy, energySince, day, served}
+struct Carnival {
+    explicit Carnival(Client& client) : client(client), game(client, Feast), state(game.state()["carnival"]) {
+        if (!state.isNull()) return;
+        for (int box = 0; box < Boxes; ++box) {
+            const int far = std::max(std::abs(box / Side - Side / 2), std::abs(box % Side - Side / 2));
+            state["boxes"].append(far < 2 ? 0 : randomDish(far - 1));
+            state["boxes"].append(far < 2 ? Open : far == 2 ? Covered : Locked);
+        }
+        state["boxes"][2 * (Boxes / 2)] = randomDish(1);
+        beginDay();
+    }
+
+    static Row table() { return sample::table("Carnival"); }
+    static Row dishes() { return table()->FirstChildElement("Dishes"); }
+    static Row dishRow(int dish) { return sample::findRow(dishes(), dish, "Dish_ID"); }
+
+    // The levels of a kind follow one another. Kinds come in once so many guests were served.
+    int randomDish(int level) const {
+        std::vector<int> kinds;
+        for (Row row = dishes()->FirstChildElement(); row; row = row->NextSiblingElement())
+            if (row->IntAttribute("Dish_Level") == 1 && row->IntAttribute("Dish_Unlock") <= state["served"].asInt())
+                kinds.push_back(row->IntAttribute("Dish_ID"));
+        return kinds[sample::dice()() % kinds.size()] + level - 1;
+    }
+    static int nextLevel(int dish) {  // 0: none
+        Row row = dishRow(dish), next = dishRow(dish + 1);
+        return row && next && next->IntAttribute("Dish_Level") > row->IntAttribute("Dish_Level") ? dish + 1 : 0;
+    }
+
+    // ---- energy comes back by itself, and with each day
+
+    int limit() const { return table()->IntAttribute(game.isVip() ? "Max_Energy_BP" : "Max_Energy"); }
+    int energy() {
+        const int held = state["energy"].asInt(), each = table()->IntAttribute("Recovery_Time");
+        const i64 since = state["energySince"].asInt64(), back = (client.server.now() - since) / each;
+        if (held >= limit() || !back) return held;
+        state["energySince"] = Json::Int64(since + back * each);
+        state["energy"] = int(std::min<i64>(held + back, limit()));
+        return state["energy"].asInt();
+    }
+    void changeEnergy(int by) {
+        const int held = energy();
+        if (held >= limit()) state["energySince"] = Json::Int64(client.server.now());
+        state["energy"] = std::max(held + by, 0);
+    }
+
+    i64 today() const { return client.server.now() / Day; }
+    void beginDay() {
+        state["day"] = Json::Int64(today());
+        state["energy"] = std::max(energy(), limit());
+        state["guests"] = Json::arrayValue;
+        for (int i = 0; i < 3; ++i) state["guests"].append(newGuest());
+    }
+
+    // ---- guests ask for more with time
+
+    Json::Value newGuest() {
+        const int served = state["served"].asInt(), highest = std::min(2 + served / 4, 6);
+        const auto order = [&] { return randomDish(1 + int(sample::dice()() % u32(highest))); };
+        const int first = order(), second = served > 1 && sample::dice()() % 2 ? order() : 0;
+        int value = dishRow(first)->IntAttribute("Dish_Value");
+        if (second) value += dishRow(second)->IntAttribute("Dish_Value");
+        const int id = state["lastGuest"].asInt() % 250 + 1;
+        state["lastGuest"] = id;
+        Json::Value guest;
+        for (int each : {id, first, second, 3 * value, 1 + value / 8}) guest.append(each);
+        return guest;
+    }
+    Guest guest(Json::ArrayIndex i) const {
+        const Json::Value& guest = state["guests"][i];
+        return {guest[0].asInt(), guest[1].asInt(), guest[2].asInt(), guest[3].asInt(), guest[4].asInt()};
+    }
+
+    // ---- the board
+
+    int dishIn(int box) const { return state["boxes"][Json::ArrayIndex(2 * box)].asInt(); }
+    int stateOf(int box) const { return state["boxes"][Json::ArrayIndex(2 * box + 1)].asInt(); }
+    void put(int box, int dish, int cell = Open) {
+        state["boxes"][Json::ArrayIndex(2 * box)] = dish;
+        state["boxes"][Json::ArrayIndex(2 * box + 1)] = cell;
+    }
+    bool holds(int box) const { return box != None && stateOf(box) == Open && dishIn(box); }
+
+    // What lies beside a merged dish comes out from behind its lock; a dish like it then opens the box.
+    void unlockBeside(int box) {
+        for (int other = 0; other < Boxes; ++other)
+            if (std::abs(other / Side - box / Side) + std::abs(other % Side - box % Side) == 1 &&
+                stateOf(other) == Locked)
+                put(other, dishIn(other), Covered);
+    }
+
+    // ---- what he does: each gives the change that the client shows, or nothing
+
+    E_Change merge(int from, int to) {
+        if (!holds(from) || to == None || to == from || stateOf(to) == Locked) return Nothing;
+        const int dish = nextLevel(dishIn(from));
+        if (dishIn(from) != dishIn(to) || !dish) return Nothing;
+        put(from, 0);
+        put(to, dish);
+        unlockBeside(to);
+        return Merged;
+    }
+
+    E_Change add() {
+        std::vector<int> free;
+        for (int box = 0; box < Boxes; ++box)
+            if (stateOf(box) == Open && !dishIn(box)) free.push_back(box);
+        if (free.empty() || energy() < 1) return Nothing;
+        changeEnergy(-1);
+        first = free[sample::dice()() % free.size()];
+        put(first, randomDish(1));
+        return Added;
+    }
+
+    E_Change discard(int box) {
+        if (!holds(box)) return Nothing;
+        put(box, 0);
+        return Deleted;
+    }
+
+    E_Change move(int from, int to) {
+        if (!holds(from) || to == None || to == from || stateOf(to) != Open) return Nothing;
+        const int other = dishIn(to);
+        put(to, dishIn(from));
+        put(from, other);
+        return Moved;
+    }
+
+    E_Change serve(int id) {
+        for (Json::ArrayIndex i = 0; i < state["guests"].size(); ++i) {
+            const Guest guest = this->guest(i);
+            if (guest.id != id) continue;
+            const bool hasFirst = holds(first) && dishIn(first) == guest.first;
+            const bool hasSecond =
+                !guest.second || (second != first && holds(second) && dishIn(second) == guest.second);
+            if (!hasFirst || !hasSecond) return Nothing;
+            put(first, 0);
+            guest.second ? put(second, 0) : void(second = None);
+            target = id;
+            game.gain(guest.points);
+            changeEnergy(guest.energy);
+            state["served"] = state["served"].asInt() + 1;
+            state["guests"][i] = newGuest();
+            did(client, "carnival.served");
+            return Served;
+        }
+        return Nothing;
+    }
+
+    E_Change operate(int operation, int id) {
+        if (!game.isOpen()) return Nothing;
+        switch (operation) {
+            case Merge:
+                return merge(first, second);
+            case Add:
+                return add();
+            case Delete:
+                return discard(first);
+            case Serve:
+                return serve(id);
+            case Move:
+                return move(first, second);
+            default:
+                return Nothing;
+        }
+    }
+
+    // ---- the record
+
+    static void putPlace(Message& message, size_t at, int box) {
+        message.set<u8>(at, u8(box == None ? None : box / Side)).set<u8>(at + 1, u8(box == None ? None : box % Side));
+    }
+
+    void tell(E_Change change, E_Result result = Done) {
+        Message message(6617, 540);
+        message.set<i32>(4, game.seconds()).set<u8>(16, result).set<u8>(17, 1).set<u8>(31, change);
+        message.set<u8>(18, u8(state["guests"].size())).set<u8>(19, game.flags()).set<u16>(20, u16(energy()));
+        message.set<i32>(24, game.isOpen() ? i32(Day - client.server.now() % Day) : 0);
+        game.putPass(message, 32);
+        message.set<u8>(520, game.putTasks(message, 48));
+        for (Json::ArrayIndex i = 0; i < state["guests"].size(); ++i) {
+            const Guest guest = this->guest(i);
+            const size_t at = 288 + 12 * i;
+            message.set<u16>(at, u16(guest.first)).set<u16>(at + 2, u16(guest.second));
+            message.set<u8>(at + 4, guest.second ? 2 : 1).set<u8>(at + 5, u8(guest.id));
+            message.set<u8>(at + 6, u8(guest.energy)).set<u16>(at + 8, u16(guest.points));
+        }
+        for (int box = 0; box < Boxes; ++box)
+            message.set<u16>(324 + 4 * size_t(box), u16(dishIn(box))).set<u8>(326 + 4 * size_t(box), u8(stateOf(box)));
+        putPlace(message, 532, first);
+        putPlace(message, 534, second);
+        client.send(message.set<u8>(536, u8(target)));
+    }
+
+    // Other guests show only if the client is told that they have come.
+    bool greetDay() {
+        if (!game.isOpen() || state["day"].asInt64() == today()) return false;
+        beginDay();
+        return true;
+    }
+
+    Client& client;
+    MiniGame game;
+    Json::Value& state;
+    int first = None, second = None, target = 0;  // of the last operation
+};
+
+int boxOf(const Message& request, size_t at) {
+    const int row = request.get<u8>(at), column = request.get<u8>(at + 1);
+    return row < Side && column < Side ? row * Side + column : None;
+}
+
+bool hasBegun(Client& client) {
+    const Json::Value& player = client.player();
+    return player["miniGames"]["2"]["carnival"].isObject();
+}
+
+}  // namespace
+
+ACTIVITY(179) {
+    Carnival carnival(client);
+    carnival.tell(carnival.greetDay() ? NewGuests : Nothing);
+}
+
+ANSWER(6619) {
+    Carnival carnival(client);
+    if (carnival.greetDay()) carnival.tell(NewGuests);
+    carnival.first = boxOf(request, 17);
+    carnival.second = boxOf(request, 19);
+    const E_Change change = carnival.operate(request.get<u8>(16), request.get<u8>(21));
+    if (change == Added || change == Deleted) carnival.second = None;
+    carnival.tell(change, change ? Done : Refused);
+}
+
+GOODS(55) {
+    Carnival carnival(client);
+    carnival.changeEnergy(goods.amount);
+    return true;
+}
+
+// What was answered while nobody listened.
+RESUME(carnival) {
+    if (hasBegun(client)) Carnival(client).tell(Nothing);
+}
+
+TICK(carnival) {
+    if (!hasBegun(client)) return;
+    Carnival carnival(client);
+    const int before = carnival.state["energy"].asInt();
+    if (carnival.energy() != before)
+        client.send(Message(6616, 17).set<i32>(4, carnival.energy()).set<u8>(16, u8(Feast)));
+}
+
+PLAYS(2) { return u16(Carnival(client).energy()); }

@@ -1,0 +1,430 @@
+// The fishing game. The client plays a dive; the server says what has to be in the sea, and takes no more than gear and
+// sea allow.
+#include "sample/server/Activities.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Mail.h"
+#include "sample/server/MiniGames.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Seasons.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::MiniGame;
+using sample::Row;
+
+namespace {
+
+constexpr int Fishing = 6, Hub = 184, FishType = 1;
+constexpr Json::ArrayIndex MostLetters = 80;
+enum E_Reward { Play = 68, PremiumPlay, Guard, Scout, Light, Currency, Horn, Ticket, Points };
+enum E_Gear { Hook = 1, Line, Weight };
+enum E_Result : u8 { Done, Over, LastDay, TooPoor, Failed = 8, FullMailbox = 9, Silent = 99 };
+enum E_Claim { Kinds = 1, Stars, Wheel = 4, Complete };
+
+std::string keyOf(int number) { return std::to_string(number); }
+int roundedUp(i64 product) { return int((product + 99) / 100); }  // of percents
+
+// The state of a season: {held: {reward: amount}, gear: {kind: level}, kinds: {element: claimed}, stars: the last box,
+// complete: {type: true}, record: metres, playsSince, dive: {sea, times, items, forced: [element], gear}, last: what
+// the last dive brought}
+struct Sea {
+    explicit Sea(Client& client) : client(client), game(client, Fishing), state(game.state()["fishing"]) {
+        if (!state.isNull()) return;
+        for (const auto& [reward, amount] : std::map<int, int>{
+                 {Play, limit()}, {PremiumPlay, 1}, {Guard, 2}, {Scout, 2}, {Light, 1}, {Horn, 1}, {Ticket, 1}})
+            state["held"][keyOf(reward)] = amount;
+        for (int gear : {Hook, Line, Weight}) state["gear"][keyOf(gear)] = 1;
+        game.state()["group"] = map();
+    }
+
+    // ---- the table
+
+    static Row table() { return sample::table("DiveFish"); }
+    static Row group(int type) { return sample::findRow(table(), type, "TypeID"); }
+    static Row elementRow(int id) { return sample::findRow(group(4), id, "Param"); }
+    Row gearRow(int gear, int level) const {
+        return sample::findRow(sample::findRow(group(5), gear, "Param"), level, "RodLevel");
+    }
+    int effectOf(int gear) const { return gearRow(gear, levelOf(gear))->IntAttribute("Params"); }
+    int levelOf(int gear) const { return state["gear"][keyOf(gear)].asInt(); }
+    int allLevels() const { return levelOf(Hook) + levelOf(Line) + levelOf(Weight); }
+    static int limit() { return table()->IntAttribute("MaxCount"); }
+    static bool isFish(Row element) { return element->IntAttribute("FishType") == FishType; }
+
+    int map() const { return 1 + int(MiniGame::season.number(client.server) % 2); }
+    bool livesHere(Row element, int deepest) const {
+        std::istringstream maps(element->Attribute("Enum"));
+        for (std::string one; std::getline(maps, one, ',');)
+            if (std::stoi(one) == map()) return element->IntAttribute("MinDepth") <= deepest;
+        return false;
+    }
+
+    // ---- what he has. Plays come back one by one.
+
+    int held(int reward) const { return state["held"][keyOf(reward)].asInt(); }
+    void change(int reward, int by) {
+        if (reward == Points) return game.gain(by);
+        if (reward == Play && plays() >= limit()) state["playsSince"] = Json::Int64(client.server.now());
+        state["held"][keyOf(reward)] = std::max(held(reward) + by, 0);
+    }
+    i64 secondsOfPlay() const { return 60 * table()->IntAttribute("Minutes"); }
+    int plays() {
+        const i64 since = state["playsSince"].asInt64(), back = (client.server.now() - since) / secondsOfPlay();
+        if (held(Play) >= limit() || !back) return held(Play);
+        state["playsSince"] = Json::Int64(since + back * secondsOfPlay());
+        state["held"][keyOf(Play)] = int(std::min<i64>(held(Play) + back, limit()));
+        return held(Play);
+    }
+    i32 untilNextPlay() const { return i32(state["playsSince"].asInt64() + secondsOfPlay() - client.server.now()); }
+
+    // ---- a dive
+
+    E_Result start(const Message& request) {
+        if (!game.isOpen()) return LastDay;
+        if (request.get<u8>(23)) return state["dive"].isNull() ? Silent : Done;
+        const int play = request.get<u8>(16) ? PremiumPlay : Play, times = request.get<u8>(22);
+        const int called = request.get<u16>(20);
+        if (times != 1 && ((times != 5 && times != 10) || allLevels() < table()->IntAttribute("WheelCond")))
+            return Silent;
+        Row horn = called ? elementRow(called) : nullptr;
+        if (called && (!horn || !isFish(horn) || !livesHere(horn, effectOf(Line)))) return Silent;
+        std::vector<int> costs{play};
+        for (int item : {Guard, Scout, Light})
+            if (request.get<u8>(17 + size_t(item - Guard))) costs.push_back(item);
+        if (called) costs.push_back(Horn);
+        plays();
+        for (int cost : costs)
+            if (held(cost) < times) return TooPoor;
+        for (int cost : costs) change(cost, -times);
+
+        Json::Value dive;
+        dive["sea"] = play == PremiumPlay;
+        dive["times"] = times;
+        for (int cost : costs) dive["uses"][keyOf(cost)] = true;
+        if (called) dive["forced"].append(called);
+        for (int i = 0; i < (play == PremiumPlay ? 3 : 1); ++i)
+            if (const int rare = rareFish()) dive["forced"].append(rare);
+        state["dive"] = dive;
+        did(client, "fish.dived");
+        return Done;
+    }
+
+    // Those of four stars and more aren't dealt by the game itself.
+    int rareFish() const {
+        std::vector<int> all;
+        for (Row row = group(4)->FirstChildElement(); row; row = row->NextSiblingElement())
+            if (row->IntAttribute("Star") > 3 && livesHere(row, effectOf(Line) - 1000))
+                all.push_back(row->IntAttribute("Param"));
+        return all.empty() ? 0 : all[sample::dice()() % all.size()];
+    }
+
+    // What he says that he has caught, if it can be so.
+    std::optional<std::map<int, int>> catchOf(const Message& request) const {
+        std::map<int, int> caught;
+        const i64 depth = request.get<u32>(416), deepest = effectOf(Line);
+        i64 room = effectOf(Hook), rows = 2 * (deepest / 400);
+        if (depth > deepest + 100) return {};
+        for (size_t i = 0; i < std::min<size_t>(request.get<u8>(422), 50); ++i) {
+            const int id = request.get<i32>(16 + 8 * i), count = request.get<i32>(20 + 8 * i);
+            Row element = elementRow(id);
+            if (!element || count < 1 || !livesHere(element, int(deepest))) return {};
+            const int forced = int(std::ranges::count(state["dive"]["forced"], Json::Value(id)));
+            if (element->IntAttribute("Star") > 3 && count > forced) return {};
+            caught[id] += count;
+            room -= i64(count) * element->IntAttribute("HookCount");
+            rows -= count;
+        }
+        return room < 0 || rows < 0 ? std::nullopt : std::optional(caught);
+    }
+
+    E_Result land(const Message& request) {
+        constexpr u32 GivenUp = 1;
+        const int tickets = request.get<u16>(420);
+        if (tickets) return useTickets(tickets);
+        if (state["dive"].isNull()) return state["last"].isNull() ? Silent : Done;  // the answer was lost
+        const auto caught = catchOf(request);
+        const Json::Value dive = state["dive"];
+        state.removeMember("dive");
+        if (!caught) return Failed;
+        const u32 depth = request.get<u32>(416);
+        if (depth == GivenUp) {
+            state.removeMember("last");
+            return Silent;
+        }
+        Json::Value last;
+        int currency = 0, points = 0;
+        for (const auto& [id, count] : *caught) {
+            Row element = elementRow(id);
+            currency += count * element->IntAttribute("Currency");
+            points += count * element->IntAttribute("Integral");
+            Json::Value& one = last["caught"].append(Json::arrayValue);
+            one.append(!state["kinds"].isMember(keyOf(id)));
+            one.append(id);
+            one.append(count);
+            if (!state["kinds"].isMember(keyOf(id))) state["kinds"][keyOf(id)] = false;
+            did(client, "fish.caught", count);
+        }
+        last["depth"] = depth;
+        last["times"] = dive["times"];
+        last["currency"] = currency;
+        last["points"] = points;
+        last["isRecord"] = int(depth / 100) > state["record"].asInt();
+        state["record"] = std::max(state["record"].asInt(), int(depth / 100));
+        state["last"] = last;
+        const int times = dive["times"].asInt();
+        change(Currency, times * currency + (game.isVip() ? roundedUp(i64(times) * currency * percents().second) : 0));
+        change(Points, times * points + (game.isVip() ? roundedUp(i64(times) * points * percents().first) : 0));
+        return Done;
+    }
+
+    static std::pair<int, int> percents() {  // that the pass adds to points and to currency
+        std::pair<int, int> both;
+        sscanf(table()->Attribute("BPBonus"), "%d,%d", &both.first, &both.second);
+        return both;
+    }
+
+    // More for the last dive, once.
+    E_Result useTickets(int count) {
+        Json::Value& last = state["last"];
+        if (last.isNull() || last["tickets"].asInt()) return Failed;
+        if (held(Ticket) < count) return TooPoor;
+        change(Ticket, -count);
+        last["tickets"] = count;
+        const int each = table()->IntAttribute("CouponBonus");
+        change(Currency, count * roundedUp(i64(last["currency"].asInt()) * each));
+        change(Points, count * roundedUp(i64(last["points"].asInt()) * each));
+        return Done;
+    }
+
+    // ---- gear, the book and the wheel
+
+    E_Result upgrade(int gear, int level) {
+        if (gear < Hook || gear > Weight || level != levelOf(gear) + 1) return Silent;
+        Row now = gearRow(gear, level - 1), next = gearRow(gear, level);
+        const int other = now->IntAttribute("PrevRod");
+        if (!next || (other && levelOf(other) < now->IntAttribute("UnlockLvl"))) return Silent;
+        if (!game.isOpen()) return LastDay;
+        if (held(Currency) < now->IntAttribute("Quantity")) return TooPoor;
+        change(Currency, -now->IntAttribute("Quantity"));
+        state["gear"][keyOf(gear)] = level;
+        did(client, "fish.upgraded");
+        return Done;
+    }
+
+    int stars() const {
+        int sum = 0;
+        for (const std::string& id : state["kinds"].getMemberNames())
+            sum += elementRow(std::stoi(id))->IntAttribute("Star");
+        return sum;
+    }
+
+    E_Result pay(const std::vector<Goods>& goods) {
+        if (!hasRoom(client, goods)) return FullMailbox;
+        give(client, goods);
+        return Done;
+    }
+
+    E_Result claimKinds(int type) {
+        std::vector<Goods> all;
+        std::vector<std::string> ids;
+        for (const std::string& id : state["kinds"].getMemberNames()) {
+            Row element = elementRow(std::stoi(id));
+            if (state["kinds"][id].asBool() || element->IntAttribute("FishType") != type) continue;
+            for (const Goods& one : sample::goods(element->Attribute("StarRewards"))) all.push_back(one);
+            ids.push_back(id);
+        }
+        if (ids.empty()) return Silent;
+        const E_Result result = pay(all);
+        for (const std::string& id : ids) state["kinds"][id] = result == Done;
+        return result;
+    }
+
+    E_Result claimStars() {
+        std::vector<Goods> all;
+        int last = state["stars"].asInt();
+        for (Row box = group(6)->FirstChildElement(); box; box = box->NextSiblingElement()) {
+            if (box->IntAttribute("Param") <= last || box->IntAttribute("FishStar") > stars()) continue;
+            last = box->IntAttribute("Param");
+            for (const Goods& one : sample::goods(box->Attribute("ActiveAward"))) all.push_back(one);
+        }
+        if (all.empty()) return Silent;
+        const E_Result result = pay(all);
+        if (result == Done) state["stars"] = last;
+        return result;
+    }
+
+    E_Result claimComplete(int type) {
+        for (Row row = group(4)->FirstChildElement(); row; row = row->NextSiblingElement())
+            if (row->IntAttribute("FishType") == type && !state["kinds"].isMember(row->Attribute("Param")))
+                return Silent;
+        if (state["complete"][keyOf(type)].asBool()) return Silent;
+        const E_Result result = pay(sample::goods(table()->Attribute(type == FishType ? "FishReward" : "ItemReward")));
+        if (result == Done) state["complete"][keyOf(type)] = true;
+        return result;
+    }
+
+    // The prizes come by letter.
+    E_Result spin(int count) {
+        if (count != 1 && count != 10) return Silent;
+        if (allLevels() < table()->IntAttribute("WheelCond")) return Silent;
+        const int cost = count * table()->IntAttribute("WheelCost");
+        if (held(Currency) < cost) return Failed;  // here it says that he is too poor
+        if (client.player()["letters"].size() >= MostLetters) return FullMailbox;
+        change(Currency, -cost);
+        std::vector<std::string> prizes;
+        for (Row slot = group(7)->FirstChildElement(); slot; slot = slot->NextSiblingElement())
+            prizes.push_back(slot->Attribute("RewardList"));
+        std::string goods;
+        for (int i = 0; i < count; ++i) {
+            slots.push_back(u16(1 + sample::dice()() % prizes.size()));
+            goods += (i ? ";" : "") + prizes[slots.back() - 1u];
+        }
+        sample::send(client.server, client.user,
+                     {.title = "The fisherman's wheel", .body = "It stopped for you.", .goods = goods});
+        return Done;
+    }
+
+    E_Result claim(int kind, int value) {
+        if (!game.isOpen() && kind == Wheel) return LastDay;
+        if (kind == Wheel) return spin(value);
+        if (kind == Stars) return claimStars();
+        if (value != 1 && value != 2) return Silent;
+        return kind == Kinds ? claimKinds(value) : kind == Complete ? claimComplete(value) : Silent;
+    }
+
+    // ---- messages
+
+    void putHeld(Message& message, size_t at) {
+        plays();
+        for (int i = 0; i < 5; ++i) message.set<i32>(at + 4u * u32(i), held(Play + i));
+        message.set<i32>(at + 20, held(Horn));
+    }
+
+    void tell() {
+        Message message(6643, 140);
+        putHeld(message, 96);
+        message.set<i32>(4, game.seconds()).set<u8>(77, game.putGifts(message, 16)).set<u8>(78, flags());
+        game.putPass(message, 56);
+        message.set<i32>(72, untilNextPlay()).set<u8>(79, u8(map())).set<u8>(80, 2).set<u8>(82, Hub).set<u8>(83, 1);
+        message.set<u8>(84, !state["dive"].isNull());
+        message.set<u8>(85, u8(levelOf(Line))).set<u8>(86, u8(levelOf(Hook))).set<u8>(87, u8(levelOf(Weight)));
+        message.set<i32>(120, held(Ticket)).set<i32>(124, held(Currency)).set<i32>(128, game.points());
+        client.send(message);
+        tellKinds();
+    }
+    u8 flags() const { return game.flags(); }
+
+    void tellKinds() {
+        Message message(6650, 820);
+        u8 count = 0;
+        for (const std::string& id : state["kinds"].getMemberNames()) {
+            message.set<i32>(16 + 8u * count, std::stoi(id)).set<i32>(20 + 8u * count, state["kinds"][id].asBool());
+            ++count;
+        }
+        putStars(message, 4);
+        client.send(message.set<u8>(817, count).set<u8>(818, 1).set<u8>(819, 1));
+    }
+    void putStars(Message& message, size_t at) {
+        message.set<u16>(at, u16(state["stars"].asUInt()));
+        message.set<u8>(at + 2, state["complete"]["1"].asBool()).set<u8>(at + 3, state["complete"]["2"].asBool());
+    }
+
+    void answerStart(E_Result result) {
+        Message message(6645, 464);
+        message.set<u8>(4, result);
+        if (result) return client.send(message);
+        const Json::Value& dive = state["dive"];
+        putHeld(message, 20);
+        message.set<i32>(16, untilNextPlay()).set<u8>(6, u8(map())).set<u8>(7, dive["sea"].asBool());
+        for (int i = 0; i < 3; ++i) message.set<u8>(49u + u32(i), dive["uses"].isMember(keyOf(Guard + i)));
+        message.set<u8>(52, u8(levelOf(Line))).set<u8>(53, u8(levelOf(Hook))).set<u8>(54, u8(levelOf(Weight)));
+        for (Json::ArrayIndex i = 0; i < dive["forced"].size(); ++i)
+            message.set<i32>(64 + 8 * i, dive["forced"][i].asInt()).set<i32>(68 + 8 * i, 1);
+        client.send(message.set<u8>(56, u8(dive["forced"].size())));
+    }
+
+    void answerLanding(E_Result result) {
+        Message message(6647, 648);
+        message.set<u8>(4, result).set<i32>(20, held(Ticket)).set<i32>(24, held(Currency)).set<i32>(28, game.points());
+        if (!result) {
+            const Json::Value& last = state["last"];
+            message.set<u8>(6, game.isVip()).set<u8>(7, u8(last["times"].asUInt())).set<i32>(16, last["depth"].asInt());
+            message.set<i32>(32, last["currency"].asInt()).set<i32>(36, last["points"].asInt());
+            message.set<u16>(40, u16(last["tickets"].asUInt())).set<u8>(42, last["isRecord"].asBool());
+            for (Json::ArrayIndex i = 0; i < last["caught"].size(); ++i)
+                for (Json::ArrayIndex part = 0; part < 3; ++part)
+                    message.set<i32>(48 + 12 * i + 4 * part, last["caught"][i][part].asInt());
+            message.set<u8>(5, u8(last["caught"].size()));
+        }
+        client.send(message.set<u8>(44, flags()));
+    }
+
+    Client& client;
+    MiniGame game;
+    Json::Value& state;
+    std::vector<u16> slots;  // that the wheel has stopped at
+};
+
+bool addHeld(Client& client, const Goods& goods) {
+    Sea(client).change(goods.kind, goods.amount);
+    return true;
+}
+
+}  // namespace
+
+ACTIVITY(184) { Sea(client).tell(); }
+
+ANSWER(6644) {
+    Sea sea(client);
+    sea.answerStart(sea.start(request));
+}
+
+ANSWER(6646) {
+    Sea sea(client);
+    sea.answerLanding(sea.land(request));
+}
+
+OPERATION(60) {
+    const int kind = request.get<i32>(sample::Number1);
+    Sea sea(client);
+    const E_Result result = sea.claim(kind, request.get<i32>(sample::Number2));
+    Message message(6649, 134);
+    message.set<i32>(16, sea.held(Currency))
+        .set<i32>(20, sea.game.points())
+        .set<u8>(128, result)
+        .set<u8>(129, u8(kind));
+    for (size_t i = 0; i < sea.slots.size(); ++i) message.set<u16>(108 + 2 * i, sea.slots[i]);
+    sea.putStars(message, 104);
+    client.send(message.set<u8>(131, u8(sea.slots.size())).set<u8>(133, sea.flags()));
+    if (!result && kind != Wheel) sea.tellKinds();
+}
+
+OPERATION(61) {
+    const int gear = request.get<i32>(sample::Number1);
+    Sea sea(client);
+    const E_Result result = sea.upgrade(gear, request.get<i32>(sample::Number2));
+    Message message(6648, 24);
+    message.set<u8>(4, result).set<u8>(5, u8(gear)).set<u8>(7, sea.flags());
+    if (!result) message.set<u8>(6, u8(sea.levelOf(gear)));
+    client.send(message.set<i32>(16, sea.held(Currency)).set<i32>(20, sea.game.points()));
+}
+
+GOODS(68) { return addHeld(client, goods); }
+GOODS(69) { return addHeld(client, goods); }
+GOODS(70) { return addHeld(client, goods); }
+GOODS(71) { return addHeld(client, goods); }
+GOODS(72) { return addHeld(client, goods); }
+GOODS(73) { return addHeld(client, goods); }
+GOODS(74) { return addHeld(client, goods); }
+GOODS(75) { return addHeld(client, goods); }
+GOODS(76) { return addHeld(client, goods); }
+
+// What was answered while nobody listened.
+RESUME(fishing) {
+    const Json::Value& player = client.player();
+    if (player["miniGames"]["6"]["fishing"].isObject()) Sea(client).tell();
+}
+
+RANKING(48) { return sample::rankedInMiniGame(client.server, Fishing); }

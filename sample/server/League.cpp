@@ -1,0 +1,156 @@
+// The league: ten towers, each with the cities of four neighbours, who grow stronger from tower to tower. Heroes alone
+// fight there. Nobody loses anything, but who falls has had enough for the day.
+// player["league"]: {day, towers: that he has won, best, swept, boxes: taken, changes: of the opponent, points}
+#include "sample/server/Attacks.h"
+#include "sample/server/Days.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/LineUps.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+
+#include "Classes/Logic/Tools/Prices.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+
+namespace {
+
+constexpr int Towers = 10, Changes = 5, State = 21;
+
+Json::Value& league(Client& client) { return today(client, "league"); }
+int won(Client& client) { return league(client)["towers"].asInt(); }
+sample::Row rules() { return sample::table("LeagueRank"); }
+
+void climb(Client& client, int towers) {
+    league(client)["towers"] = towers;
+    league(client)["best"] = std::max(league(client)["best"].asInt(), towers);
+}
+
+int pay(Client& client, int points) {
+    league(client)["points"] = league(client)["points"].asInt() + points;
+    change(client, sample::Reputation, points);
+    return points;
+}
+
+int payTower(Client& client, int tower) {
+    return pay(client, Prices::ForLeagueTower(tower, u32(sample::battlePower(client.player()))));
+}
+
+// The battle that he is in, if it is one of these
+const Json::Value& fight(Client& client) {
+    const Json::Value& player = client.player();
+    return player["fight"]["mode"] == "league" ? player["fight"] : Json::Value::nullSingleton();
+}
+
+// Whom he hasn't just seen
+std::string defender(Client& client, int tower) {
+    const std::vector<std::string> all = sample::neighbours(client.server);
+    const size_t each = all.size() / Towers, first = each * size_t(tower - 1);
+    const std::string last = fight(client)["foe"].asString();
+    size_t place = first + sample::dice()() % each;
+    if (all[place] == last) place = first + (place - first + 1) % each;
+    return all[place];
+}
+
+std::vector<int> team(Client& client) {
+    std::vector<int> heroes = sample::sentLineUp(client, State);
+    std::erase_if(heroes, [&](int id) {
+        const Json::Value* hero = findHero(client, id);
+        return !hero || isSpent(client, *hero);
+    });
+    return heroes;
+}
+
+}  // namespace
+
+ROLE(league) {
+    const Json::Value& state = league(client);
+    role.set<u8>(290, u8(won(client))).set<u8>(291, u8(Changes - state["changes"].asInt()));
+    role.set<u32>(296, state["points"].asUInt()).set<u8>(638, state["swept"].asBool());
+    role.set<u8>(639, u8(state["boxes"].asUInt())).set<u8>(640, u8(state["best"].asUInt()));
+}
+
+FUNCTION(18) { return {.count = Towers - won(client)}; }
+
+// ---- a battle. Before it begins he can look for another opponent, some times a day.
+
+ANSWER(1045) {
+    constexpr i64 Nobody = -1;
+    const int tower = request.get<i32>(24);
+    const std::vector<int> heroes = team(client);
+    const int changes = league(client)["changes"].asInt() + !fight(client).isNull();
+    if (tower != won(client) + 1 || tower > Towers || heroes.empty() || changes > Changes)
+        return client.send(Message(1046, 1024).set<i64>(16, Nobody));
+    league(client)["changes"] = changes;
+    const std::string user = defender(client, tower);
+    client.send(Message(1046, 1024).set<i64>(16, std::stoll(user)));
+    Json::Value city = client.server.player(user);
+    for (Json::Value& building : city["buildings"]) building["stored"] = 0;
+    startFight(client, "league", tower, city);
+    fightWith(client, heroes);
+    client.player()["fight"]["foe"] = user;
+    sample::tellCity(client, user);
+}
+
+FIGHT(league) {
+    constexpr int Enough = 50;  // percent of the city
+    for (int id : outcome.fallen)
+        if (Json::Value* hero = findHero(client, id)) (*hero)["spent"] = dayOf(client.server);
+    if (outcome.percent < Enough || outcome.id != won(client) + 1) return;
+    climb(client, outcome.id);
+    result.set<u16>(554, u16(payTower(client, outcome.id)));
+}
+
+// ---- once a day he passes the lower towers without a fight, as far as nobody there is stronger than he
+
+ANSWER(1677) {
+    constexpr u8 Refused = 1;
+    Message answer(1678, 24);
+    const int limit = number(rules(), "AutoAtk"), power = sample::battlePower(client.player());
+    if (league(client)["swept"].asBool() || won(client) >= limit) return client.send(answer.set<u8>(12, Refused));
+    league(client)["swept"] = true;
+    const std::vector<std::string> all = sample::neighbours(client.server);
+    int points = 0;
+    while (won(client) < limit) {
+        const size_t strongest = all.size() / Towers * size_t(won(client) + 1) - 1;
+        if (sample::battlePower(client.server.player(all[strongest])) > power) break;
+        climb(client, won(client) + 1);
+        points += payTower(client, won(client));
+    }
+    client.send(answer.set<i32>(8, points).set<u8>(14, u8(won(client))));
+}
+
+// ---- an item begins the climb anew, with all heroes. The boxes stay as they are.
+
+ANSWER(1675) {
+    constexpr int FreshStart = 2232;
+    constexpr u8 Refused = 1;
+    const auto isSpent = [&](const Json::Value& hero) { return sample::isSpent(client, hero); };
+    const bool hasBegun = won(client) || std::ranges::any_of(client.player()["heroes"], isSpent);
+    if (!hasBegun || !sample::takeItem(client, FreshStart, 1)) return client.send(Message(1676, 5).set<u8>(4, Refused));
+    league(client)["towers"] = league(client)["changes"] = 0;
+    for (Json::Value& hero : client.player()["heroes"]) hero.removeMember("spent");
+    client.send(Message(1676, 5));
+}
+
+// ---- the highest open box brings what lies in those below it, too
+
+ANSWER(1679) {
+    constexpr u8 Refused = 1;
+    constexpr const char* Boxes[] = {"Reward1", "Reward2", "Reward3"};
+    const int box = request.get<u8>(8), taken = league(client)["boxes"].asInt();
+    const bool isOpen = box > taken && box <= int(std::size(Boxes)) &&
+                        league(client)["best"].asInt() >= number(rules(), Boxes[box - 1]);
+    if (!isOpen) return client.send(Message(1680, 10).set<u8>(8, Refused));
+    int points = 0;
+    for (int i = taken; i < box; ++i)
+        points += Prices::ForLeagueBox(number(rules(), Boxes[i]), u32(sample::battlePower(client.player())));
+    league(client)["boxes"] = box;
+    client.send(Message(1680, 10).set<u32>(4, u32(pay(client, points))).set<u8>(9, u8(box)));
+}

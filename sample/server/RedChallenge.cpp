@@ -1,0 +1,213 @@
+// The red challenge: ten bosses one after the other, each with the hit points that his level has, and one hero a try.
+// Who has been hit keeps his wounds. player["redChallenge"] is {season, level: from 0, boss: hero, fought, hp,
+// refreshes, today: {used, bought}}.
+#include "sample/server/Days.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/LineUps.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Seasons.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::number;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+enum E_Phase { Closed, Open };
+const sample::Season s_season({{Open, 10}, {Closed, 2}});
+
+Row root() { return sample::table("RedChallenge"); }
+Row group(int type) { return sample::findRow(root(), type, "TypeID"); }
+Row levelRow(int level) { return sample::findRow(group(4), level + 1, "BossLevel"); }
+
+std::vector<int> numbers(Row row, const char* attribute) {
+    std::vector<int> all;
+    std::istringstream list(row->Attribute(attribute));
+    for (std::string entry; std::getline(list, entry, ',');) all.push_back(std::stoi(entry));
+    return all;
+}
+int themeOf(const Server& server) { return int(s_season.number(server) % 3) + 1; }
+std::vector<int> bosses(const Server& server) {
+    return numbers(sample::findRow(group(1), themeOf(server), "HeroType"), "BOSS");
+}
+
+void face(Json::Value& state, int boss) {
+    state["boss"] = boss;
+    state["fought"] = false;
+    state["hp"] = number(levelRow(state["level"].asInt()), "HP");
+}
+
+Json::Value& mine(Client& client) {
+    Json::Value& state = s_season.kept(client.server, client.player()["redChallenge"]);
+    if (state["boss"].isNull()) face(state, bosses(client.server)[0]);
+    return state;
+}
+Json::Value& todays(Client& client) { return sample::today(client.server, mine(client)["today"]); }
+int attempts(Client& client) { return number(root(), "BattleNum") - todays(client)["used"].asInt(); }
+bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
+bool isComplete(Client& client) { return mine(client)["fought"].asBool() && !mine(client)["hp"].asInt(); }
+
+// As both messages have it.
+void write(Client& client, Message& message, size_t at) {
+    constexpr u16 Talent = 11, Posy = 4103, Rune = 4203, Arms = 1;
+    const Json::Value& state = mine(client);
+    Row row = levelRow(state["level"].asInt());
+    message.set<u16>(at, u16(todays(client)["used"].asUInt())).set<u16>(at + 2, u16(todays(client)["bought"].asUInt()));
+    message.set<u8>(at + 4, u8(state["refreshes"].asUInt())).set<u8>(at + 5, u8(state["level"].asUInt()));
+    message.set<u8>(at + 6, isOpen(client.server));
+    message.set<u16>(at + 8, u16(state["boss"].asUInt())).set<u16>(at + 10, state["fought"].asBool());
+    message.set<u8>(at + 12, u8(number(row, "Lv"))).set<u16>(at + 14, Talent).set<u16>(at + 16, Posy);
+    message.set<u16>(at + 18, Rune).set<u16>(at + 20, Arms);
+    message.set<u32>(at + 24, state["hp"].asUInt()).set<u32>(at + 28, u32(number(row, "HP")));
+}
+
+void tell(Client& client) {
+    Message info(3631, 56);
+    write(client, info, 24);
+    client.send(info.set<u32>(4, u32(s_season.phaseLeft(client.server))).set<i32>(20, themeOf(client.server)));
+}
+void tellChange(Client& client) {
+    Message update(3632, 36);
+    write(client, update, 4);
+    client.send(update);
+}
+
+bool isFighting(Client& client) { return sample::isFighting(client, "redChallenge"); }
+void spend(Client& client) { todays(client)["used"] = todays(client)["used"].asInt() + 1; }
+
+std::map<std::string, Message> s_results;  // the last ones, by user
+
+// What stands on the level, the souls of the boss himself, and what his artifact takes.
+std::vector<Goods> rewardsOf(int level, int boss) {
+    constexpr int Soul = 11;
+    Row row = levelRow(level);
+    std::vector<Goods> rewards = sample::goods(row->Attribute("Reward"));
+    const int mark = number(sample::findRow(sample::table("Hero"), boss), "Mark");
+    if (Row hero = sample::findRow(sample::table("HeroManual"), mark, "Mark"); hero && number(row, "SoulNum"))
+        rewards.push_back({Soul, number(hero, "Id"), number(row, "SoulNum")});
+    for (Row kind = sample::table("Artifact")->FirstChildElement(); kind; kind = kind->NextSiblingElement())
+        if (Row cost = sample::findRow(kind, mark, "Mark"); cost && cost->Attribute("Item") && number(row, "ItemNum"))
+            rewards.push_back({sample::ItemGoods, number(cost, "Item"), number(row, "ItemNum")});
+    return rewards;
+}
+
+}  // namespace
+
+ENTER(redChallenge) {
+    if (isFighting(client) && client.player()["fight"]["begun"].asBool()) spend(client);
+    s_results.erase(client.user);
+    tell(client);
+}
+RESUME(redChallenge) {
+    if (const auto found = s_results.find(client.user); found != s_results.end()) client.send(found->second);
+    tell(client);
+}
+
+TICK(redChallenge) {
+    Json::Value& state = client.player()["redChallenge"];
+    const Json::Int64 season = state["season"].asInt64(), day = state["today"]["day"].asInt64();
+    todays(client);
+    if (state["season"] != season || state["today"]["day"] != day) tell(client);
+}
+
+FUNCTION(3) {
+    const bool open = isOpen(client.server);
+    return {.state = open, .count = open ? attempts(client) : 0, .seconds = s_season.phaseLeft(client.server)};
+}
+
+ANSWER(3630) { tell(client); }
+
+ANSWER(3633) {
+    enum { OtherBoss, Attempt, BossAnew };
+    const u8 operation = request.get<u8>(8);
+    Json::Value& state = mine(client);
+    const std::vector<int> attemptPrices = numbers(root(), "NumPrice"), bossPrices = numbers(root(), "RefreshPrice");
+    const size_t bought = todays(client)["bought"].asUInt(), refreshes = state["refreshes"].asUInt();
+    const bool isFought = state["fought"].asBool(), canRefresh = refreshes < bossPrices.size() && !isComplete(client);
+    bool isDone = false;
+    if (isOpen(client.server) && operation == Attempt && attempts(client) < 1 && bought < attemptPrices.size() &&
+        !isComplete(client) &&
+        pay(client, sample::Credit, attemptPrices[bought], false)) {
+        todays(client)["bought"] = int(bought) + 1;
+        todays(client)["used"] = todays(client)["used"].asInt() - 1;
+        isDone = true;
+    }
+    if (isOpen(client.server) && operation == OtherBoss && canRefresh && !isFought && attempts(client) > 0 &&
+        pay(client, sample::Credit, bossPrices[refreshes], false)) {
+        std::vector<int> others = bosses(client.server);
+        std::erase(others, state["boss"].asInt());
+        face(state, others[sample::dice()() % others.size()]);
+        isDone = true;
+    }
+    if (isOpen(client.server) && operation == BossAnew && canRefresh && isFought) {
+        face(state, state["boss"].asInt());
+        isDone = true;
+    }
+    if (isDone && operation != Attempt) state["refreshes"] = int(refreshes) + 1;
+    tellChange(client);
+    client.send(Message(3634, 6).set<u8>(4, !isDone).set<u8>(5, operation));
+}
+
+// ---- the battle
+
+ANSWER(3635) {
+    constexpr u16 TheBoss = 1;
+    constexpr u32 Middle = 33;
+    constexpr int Battle = 59;
+    const Json::Value& state = mine(client);
+    Message answer(3636, 72);
+    const std::vector<int> heroes = sample::sentLineUp(client, Battle);
+    const bool canFight = isOpen(client.server) && attempts(client) > 0 && !isComplete(client) && heroes.size() == 1 &&
+                          sample::findHero(client, heroes[0]);
+    if (!canFight) {
+        tell(client);
+        return client.send(answer.set<u8>(4, 1));
+    }
+    startFight(client, "redChallenge", state["level"].asInt(), Json::Value());
+    client.player()["fight"]["spared"] = true;
+    Message told(3632, 36);
+    write(client, told, 4);
+    answer.set<u16>(8, TheBoss).set<u16>(10, told.get<u16>(12)).set<u16>(12, told.get<u16>(18));
+    answer.set<u16>(14, told.get<u8>(16)).set<u16>(16, 1).set<u16>(20, told.get<u16>(24));
+    answer.set<u16>(24, told.get<u16>(20)).set<u16>(26, told.get<u16>(22));
+    answer.set<i32>(56, told.get<i32>(28)).set<i32>(60, told.get<i32>(32));
+    client.send(answer.set<u32>(64, Middle).set<u32>(68, Middle));
+}
+
+// What is left of him; he never recovers.
+ANSWER(3637) {
+    if (!isFighting(client) || !client.player()["fight"]["begun"].asBool()) return;
+    const u32 left = request.get<u8>(24) ? 0 : std::max(request.get<u32>(16), 1u);
+    client.player()["fight"]["left"] = std::min(left, mine(client)["hp"].asUInt());
+}
+
+SHOWN(redChallenge) {
+    if (!isFighting(client)) return false;
+    const Json::Value fight = client.player()["fight"];
+    client.player().removeMember("fight");
+    if (!fight["begun"].asBool()) return true;  // he has turned back
+    spend(client);
+    did(client, "redChallenge.fought");
+    Json::Value& state = mine(client);
+    const int level = state["level"].asInt();
+    state["fought"] = true;
+    state["hp"] = fight.get("left", state["hp"]);
+    const bool won = !state["hp"].asInt();
+    if (won) give(client, rewardsOf(level, state["boss"].asInt()));
+    s_results.insert_or_assign(client.user, Message(3638, 8).set<u8>(5, won).set<u16>(6, u16(level + 1)));
+    client.send(s_results.at(client.user));
+    const std::vector<int> all = bosses(client.server);
+    if (won && level + 1 < int(all.size())) {
+        state["level"] = level + 1;
+        face(state, all[size_t(level) + 1]);
+    }
+    tellChange(client);
+    return true;
+}

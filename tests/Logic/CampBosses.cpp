@@ -1,0 +1,218 @@
+// The camps' boss and the red challenge, from the line-up to the reward.
+#include "Classes/DBC/StaticDB_CampBoss.h"
+#include "Classes/DBC/StaticDB_RedChallenge.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/CampDungeon/CampBattleFrame.h"
+#include "Classes/UI/CampDungeon/CampBossFrame.h"
+#include "Classes/UI/Campaign/RedChallengeFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "battle/SceneBattleProcessor.h"
+#include "sample/server/SlowLine.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr i64 Hour = 3600;
+
+struct CampBosses : testing::Test {
+    void SetUp() override {
+        Json::Value& player = game.player();
+        int place = 0;
+        for (int base : {1, 6, 25, 80}) {  // the centre, a storage, the bag and the Hall of Banners
+            Json::Value& building = player["buildings"].append(Json::objectValue);
+            building["id"] = ++place;
+            building["base"] = base;
+            building["level"] = 5;
+            building["x"] = building["y"] = 30 + 8 * place;
+        }
+        for (int camp = 1; camp <= 5; ++camp) player["camps"][std::to_string(camp)]["protector"] = 1;
+        for (int base : {13, 23, 33, 43, 53}) {  // one of each camp
+            Json::Value& hero = player["heroes"].append(Json::objectValue);
+            hero["id"] = player["heroes"].size();
+            hero["base"] = base;
+            hero["exp"] = 60'000;
+        }
+        player["credit"] = 500;
+        player["money"] = player["crystal"] = 0;
+        game.enterCity();
+        game.run(0.5f);
+    }
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(0.7f);
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    // The server's clock alone goes on to this second of the hour, and it tells what has changed.
+    void jumpTo(i64 second) {
+        const i64 by = (Hour + second - game.server->now() % Hour) % Hour;
+        game.server->now = [by, now = game.server->now] { return now() + by; };
+        game.run(1);
+    }
+    void sendHeroes(int count) {
+        ASSERT_TRUE(isShown("CampBattleFrame"));
+        for (int hero = 0; hero < count; ++hero) {
+            const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(20, 34, true);
+            int x = at.x, y = at.y;
+            EXPECT_TRUE(CampBattleFrame::m_pThis->SendSoldier(&x, &y));
+            game.run(0.2f);
+        }
+    }
+    void awaitReport() {
+        for (int seconds = 0; seconds < 200 && !isShown("CampBattleReportFrame"); ++seconds) game.run(1);
+        ASSERT_TRUE(isShown("CampBattleReportFrame"));
+    }
+    const auto& season() { return Player_Camp::m_pThis->GetBossSeason(); }
+    const auto& red() { return Player_GameSystem::m_pThis->GetRC().state; }
+    void pickBossTeam() {
+        tap("CampBossFrame", "InfoCanvs.BottomCanvs.Team");
+        tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto");
+        tap("HeroTeamSettingForm", "#ButtonBattle");
+    }
+
+    Game game;
+    Player* player = my<Player>();
+};
+
+}  // namespace
+
+TEST_F(CampBosses, WhoeverIsStrongAgainstHimFightsAndIsPaidOnceHeFalls) {
+    Player_Camp::m_pThis->ShowCampBoss();
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("CampBossFrame"));
+    EXPECT_EQ(game.text("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge.times"), "3/3");
+    tap("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge");
+    EXPECT_TRUE(isShown("CampBossFrame")) << "nobody was chosen yet";
+    pickBossTeam();
+
+    const int level = season().level, money = player->GetMoney();
+    for (int tries = 0; season().level == level; ++tries) {
+        ASSERT_LT(tries, 3) << "a first boss falls on the first day";
+        tap("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge");
+        game.run(3);
+        ASSERT_EQ(Game::state(), State_CampBoss);
+        sendHeroes(1);
+        awaitReport();
+        EXPECT_EQ(season().left, 2 - tries);
+        tap("CampBattleReportFrame", "ExitBtn");
+        ASSERT_TRUE(isShown("CampBossFrame"));
+    }
+    EXPECT_EQ(player->GetMoney(), money + StaticDB::GetCBBattleReward(1)->front().amount);
+    tap("CampBossFrame", "InfoCanvs.BottomCanvs.Rank");
+    EXPECT_EQ(game.text("CampRankNewFrame", "CanvasMain.CanvasListBox2.CanvasSelfCell.LabelValue1"), "X1");
+}
+
+TEST_F(CampBosses, ABlessingIsPaidOnceAndGoesWithTheNextFight) {
+    Player_Camp::m_pThis->ShowCampBoss();
+    game.run(0.5f);
+    pickBossTeam();
+    const int credit = int(player->GetCredit()), price = StaticDB::GetCampBossSettings().MagicId[1].price;
+    tap("CampBossFrame", "InfoCanvs.BottomCanvs.Buff");
+    tap("CampPopFrame", "MainFrame.CanvasBuyBuff.ItemCanvas2");
+    sample::SlowLine::seconds = 1;
+    tap("CampPopFrame", "MainFrame.CanvasBuyBuff.BtnBuy");
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    game.run(3);
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(int(player->GetCredit()), credit - price);
+    EXPECT_EQ(season().buff, 19u);
+    tap("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge");
+    game.run(3);
+    ASSERT_EQ(Game::state(), State_CampBoss);
+    sendHeroes(1);
+    awaitReport();
+    EXPECT_EQ(season().buff, 0u);
+}
+
+TEST_F(CampBosses, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
+    game.player()["campBoss"]["season"] = Json::Int64(game.server->now() / Hour);
+    game.player()["campBoss"]["damage"] = 1'000'000;
+    jumpTo(2800);  // it is being counted
+    EXPECT_EQ(season().rewardCount, 0);
+    jumpTo(3010);
+    Player_Camp::m_pThis->ShowCampBoss();
+    game.run(1);
+    ASSERT_TRUE(isShown("CampBossFrame"));
+    EXPECT_EQ(game.text("CampBossFrame", "PodiumCanvs.CanvasBody.Canvas.Rank0.Name"), player->GetName());
+    EXPECT_EQ(season().rewardRank, 1);
+    ASSERT_EQ(season().rewardCount, 3);
+    const int credit = int(player->GetCredit()), reward = StaticDB::GetCBRankReward(1)->front().amount;
+    Player_Camp::m_pThis->RequestGetCampBossReward();
+    game.server->disconnect();  // its answer is lost
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    Player_Camp::m_pThis->RequestGetCampBossReward();
+    Player_Camp::m_pThis->RequestGetCampBossReward();
+    game.run(1);
+    EXPECT_EQ(int(player->GetCredit()), credit + reward);
+    EXPECT_EQ(season().rewardCount, 0);
+}
+
+TEST_F(CampBosses, AClosedSeasonSaysSo) {
+    jumpTo(1250);  // he rests
+    Player_Camp::m_pThis->ShowCampBoss();
+    game.run(1);
+    game.sent();
+    tap("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge");
+    tap("CampBossFrame", "InfoCanvs.BottomCanvs.Buff");
+    const std::vector<u16> sent = game.sent();
+    EXPECT_FALSE(std::ranges::count(sent, 1870) + std::ranges::count(sent, 1867));
+    EXPECT_TRUE(isShown("CampBossFrame"));
+}
+
+TEST_F(CampBosses, TheRedChallengeKeepsABossesWoundsUntilHeFalls) {
+    RedChallengeFrame::m_pThis->Show();
+    game.run(0.5f);
+    const int money = player->GetMoney();
+    std::vector<u32> left;
+    while (!red().level) {
+        ASSERT_LT(left.size(), 5u) << "a first boss falls on the first day";
+        left.push_back(red().hp);
+        tap("RedChallengeFrame", "MainCanvs.CanvasInfo.CanvasButtons.Challenge");
+        tap("RedChallengeFrame", "HeroTeamCanvs.CanvsBottom.HeroListBox[0].CanvasCell1");
+        tap("RedChallengeFrame", "HeroTeamCanvs.CanvasVS.StartBtn");
+        game.run(3);
+        ASSERT_EQ(Game::state(), State_RedChallenge);
+        sendHeroes(1);
+        awaitReport();
+        tap("CampBattleReportFrame", "ExitBtn");
+        ASSERT_TRUE(isShown("RedChallengeFrame"));
+    }
+    EXPECT_TRUE(std::ranges::is_sorted(left, std::greater()));
+    EXPECT_EQ(red().used, left.size());
+    EXPECT_EQ(player->GetMoney(), money + StaticDB::GetRCReward(1)->Reward[0].amount);
+}
+
+// What the screen promises, the server gives.
+TEST_F(CampBosses, EachBossOfTheRedChallengeBringsWhatIsShown) {
+    for (int level : {0, 3, 6}) {
+        Json::Value& state = game.player()["redChallenge"];
+        state["level"] = level;
+        state["hp"] = 1;
+        RequestRedChallengeInfo();
+        game.run(0.3f);
+        const std::vector<TypeResInfoBig> promised = Player_GameSystem::m_pThis->GetRCReward(level + 1);
+        std::map<int, int> souls;
+        for (const TypeResInfoBig& reward : promised)
+            if (reward.kind == 11) souls[reward.id] = reward.amount;
+        EXPECT_EQ(souls.size(), 1u) << level;
+        const Json::Value before = game.player();
+        game.player()["lineUps"]["59"][0] = before["heroes"][0]["id"];
+        RequestRedChallengeBattle();
+        game.run(0.1f);
+        game.player()["fight"]["begun"] = true;
+        RequestRedChallengeBattleResult(0, 100, true);
+        RequestFinishBattle(0, 1000);
+        game.run(0.3f);
+        for (auto [hero, count] : souls)
+            EXPECT_EQ(game.player()["souls"][std::to_string(hero)].asInt(),
+                      before["souls"].get(std::to_string(hero), 0).asInt() + count);
+        EXPECT_EQ(game.player()["money"].asInt(), before["money"].asInt() + promised[0].amount);
+    }
+}

@@ -1,0 +1,220 @@
+// The championship of heroes, from the line-up to what a season brings.
+#include "Classes/DBC/StaticDB_Championship.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Arena/Player_HeroChampionship.h"
+#include "Classes/Logic/Battle/BattleWatchPlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "sample/server/SlowLine.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr const char *Hub = "HeroChampionshipFrame", *Editor = "HeroChampionshipEditFrame",
+                     *Battle = "HeroChampionshipBattleFrame";
+
+struct Championship : testing::Test {
+    void SetUp() override {
+        at(60);
+        game.player()["heroes"] = Json::arrayValue;
+        for (int mark : {1, 4, 6, 7}) {
+            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+            hero["id"] = game.player()["heroes"].size();
+            hero["base"] = 10 * mark + 7;
+            hero["exp"] = 8'000;
+        }
+        game.enterCity();
+        enter();
+    }
+    void at(i64 seconds) {  // of a season
+        constexpr i64 Season = 3600, Start = Season * 480'000;
+        game.server->now = [=] { return Start + seconds; };
+    }
+    void enter() {
+        HeroChampionshipFrame::m_pThis->Show(true);
+        game.run(1);
+    }
+    // The first heroes of the list go to these cells.
+    void setUp(const std::vector<int>& cells) {
+        game.tap(Hub, "CanvasMain.BtnFormation");
+        ASSERT_TRUE(game.enter(State_ChampionshipLineUp));
+        game.run(0.5f);
+        for (size_t i = 0; i < cells.size(); ++i) {
+            game.tap(Editor, FormatText("CanvasBottom.ListBoxHero[%d].CanvasCell1", {i}));
+            game.tap(SceneManager::GetInstance()->GetTerritoryScene(16)->GetCellPosition(1, cells[i]));
+        }
+    }
+    void save() {
+        game.tap(Editor, "CanvasSave");
+        game.run(0.5f);
+        game.tap(Editor, "CanvasBack");
+        ASSERT_TRUE(game.enter(State_HomeCity));
+        game.run(1);
+    }
+    void attack() {
+        game.tap(Hub, "CanvasMain.BtnBattle");
+        ASSERT_TRUE(game.enter(State_ChampionshipWatch));
+    }
+    bool isOver() {
+        const auto over = [&] { return game.control(Battle, "CanvasReport")->isVisible(); };
+        return game.runUntil(over) || game.runUntil(over) || game.runUntil(over) || game.runUntil(over);
+    }
+    Json::Value& kept() { return game.player()["championship"]; }
+    const MSG_RESP_HERO_CHAMPIONSHIP_INFO& info() { return state->GetInfo(); }
+
+    Game game;
+    Player_HeroChampionship* state = Player_HeroChampionship::m_pThis;
+};
+
+}  // namespace
+
+TEST_F(Championship, PricesAreCountedFromTheEndAndTiersFoundByTheirPoints) {
+    const int count = int(StaticDB::GetChampionshipPurchases());
+    ASSERT_GT(count, 1);
+    EXPECT_LT(StaticDB::GetBuyCashNum(count), StaticDB::GetBuyCashNum(1)) << "the first is the cheapest";
+    EXPECT_EQ(StaticDB::GetBuyCashNum(0), 0);
+    EXPECT_EQ(StaticDB::GetBuyCashNum(count + 1), 0);
+    EXPECT_FALSE(StaticDB::HeroCampIsInChampCampType(77, 1));
+    EXPECT_EQ(StaticDB::GetChampionshipSegmentItem(65536 + 10), nullptr);
+}
+
+TEST_F(Championship, ALineUpIsKeptOnceTheServerHasIt) {
+    setUp({2, 5});
+    game.server->answer(3652, nullptr);
+    game.tap(Editor, "CanvasSave");
+    game.run(0.5f);
+    EXPECT_TRUE(state->GetTeam().empty());
+    game.server->answer(3652, sample::answers().at(3652));
+    game.run(20);  // the button waits for its answer
+    game.tap(Editor, "CanvasSave");
+    game.run(0.5f);
+    EXPECT_EQ(state->GetTeam().size(), 2u);
+    EXPECT_EQ(game.player()["championshipTeam"].size(), 2u);
+    game.tap(Editor, "CanvasBottom.ListBoxHero[0].CanvasCell1");  // he leaves the court
+    game.tap(Editor, "CanvasBack");
+    game.run(0.5f);
+    EXPECT_EQ(game.screens().back(), "FormationAlertFrame") << "it isn't saved";
+}
+
+// The referee has decided it beforehand: the game must show the same battle.
+TEST_F(Championship, ABattleIsShownAsItWasDecidedAndCountsOnce) {
+    setUp({1, 2, 3});
+    save();
+    const int chips = game.player()["heroClips"].asInt();
+    kept()["tier"] = 6;
+    std::vector<std::pair<bool, bool>> fights;
+    for (int i = 0; i < 2; ++i) {
+        const int before = kept()["tier"].asInt();
+        attack();
+        const bool won = kept()["tier"].asInt() > before;
+        SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+        std::array<int, 2> left{};
+        ASSERT_TRUE(game.runUntil([&] { return battle->gameState; }));
+        ASSERT_TRUE(game.runUntil([&] {
+            for (u8 camp : {Camp_Defender, Camp_Attacker}) {
+                const auto& side = battle->policy.GetHeroList(camp);
+                if (battle->gameState)
+                    left[camp] =
+                        int(std::ranges::count_if(side, [](const CBaseObject* one) { return !one->GetIsDead(); }));
+            }
+            return !battle->gameState;
+        }));
+        EXPECT_EQ(left[Camp_Attacker] && !left[Camp_Defender], won);
+        ASSERT_TRUE(isOver());
+        EXPECT_EQ(game.control(Battle, "CanvasReport.CanvasWin")->isVisible(), won);
+        game.tap(Battle, "CanvasReport.BtnExit");
+        ASSERT_TRUE(game.runUntil([] { return HeroChampionshipFrame::m_pThis.Shown(); }));
+        game.run(1);
+    }
+    EXPECT_EQ(info().battles, StaticDB::GetChampionshipBattles() - 2);
+    EXPECT_GT(game.player()["heroClips"].asInt(), chips);
+}
+
+TEST_F(Championship, AResultIsShownThatComesLate) {
+    setUp({2});
+    save();
+    attack();
+    game.run(0.5f);
+    GetBattleWatchPlayer()->ForgetReport();
+    ASSERT_TRUE(game.runUntil([] { return SceneBattleProcessor::Instance()->gameState; }));
+    game.tap(Battle, "BtnOutWatch");
+    game.run(0.5f);
+    EXPECT_TRUE(game.control(Battle, "CanvasReport.LabelErrorTip")->isVisible());
+    game.receive(Message(3661, 40).set<i32>(16, 20).set<i32>(20, 10).set<i32>(24, 30).set<i64>(32, 1));
+    game.run(0.5f);
+    EXPECT_TRUE(game.control(Battle, "CanvasReport.CanvasWin")->isVisible());
+}
+
+TEST_F(Championship, ABattleCountsOnceWhoseAnswerIsLost) {
+    setUp({2});
+    save();
+    sample::SlowLine::seconds = 2;
+    game.tap(Hub, "CanvasMain.BtnBattle");
+    game.run(0.5f);
+    game.server->disconnect();
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(kept()["today"]["battles"], 1);
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.run(1);
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(game.runUntil([] { return Game::state() != State_HomeCity; }));
+    game.enterCity();
+    enter();
+    EXPECT_EQ(info().battles, StaticDB::GetChampionshipBattles() - 1);
+    attack();  // and the next one goes as ever
+}
+
+TEST_F(Championship, RefusalsCostNothingAndLeadBack) {
+    game.tap(Hub, "CanvasMain.BtnBattle");
+    game.run(0.5f);
+    EXPECT_TRUE(HeroChampionshipFrame::m_pThis.Shown()) << "nobody stands on the court";
+    setUp({2});
+    save();
+    at(3400);  // the season has ended meanwhile
+    game.tap(Hub, "CanvasMain.BtnBattle");
+    game.run(1);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_TRUE(HeroChampionshipFrame::m_pThis.Shown());
+    EXPECT_EQ(kept()["today"]["battles"].asInt(), 0);
+    RequestHeroChampionshipInfo();
+    game.run(0.5f);
+    EXPECT_FALSE(state->IsHeroChampionshipOpen());
+}
+
+TEST_F(Championship, ASeasonsTierIsPaidBeforeTheNextBattle) {
+    setUp({2});
+    save();
+    kept()["tier"] = 8;
+    kept()["fought"] = true;
+    at(3700);
+    RequestHeroChampionshipInfo();
+    game.run(0.5f);
+    const int chips = game.player()["heroClips"].asInt(), due = int(info().reward);
+    EXPECT_GT(due, 0);
+    EXPECT_TRUE(game.control(Hub, "CanvasMain.BtnReward")->isVisible());
+    EXPECT_FALSE(game.control(Hub, "CanvasMain.BtnBattle")->IsTouchEnable());
+    game.tap(Hub, "CanvasMain.BtnReward");
+    game.run(0.5f);
+    EXPECT_EQ(game.player()["heroClips"].asInt(), chips + due);
+    EXPECT_FALSE(game.control(Hub, "CanvasMain.BtnReward")->isVisible());
+    EXPECT_TRUE(game.control(Hub, "CanvasMain.BtnBattle")->IsTouchEnable());
+}
+
+TEST_F(Championship, MoreBattlesCostWhatIsAskedFor) {
+    kept()["today"]["battles"] = 5;
+    RequestHeroChampionshipInfo();
+    game.run(0.5f);
+    const int price = StaticDB::GetBuyCashNum(info().purchases), credit = game.player()["credit"].asInt();
+    RequestHeroChampionshipBuyNum(0);
+    game.run(0.5f);
+    EXPECT_EQ(game.player()["credit"].asInt(), credit - price);
+    EXPECT_EQ(info().battles, 1);
+}

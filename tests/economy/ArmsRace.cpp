@@ -1,0 +1,16 @@
+#include "sample/server/ArmsRace.h"
+
+#include "tests/economy/Habits.h"
+
+using sample::Message;
+
+// A run while there are plays, of which he hits most, then levels and what the pass has brought.
+HABIT(armsRace) {
+    constexpr int Race = 1, Hits = 12;
+    const bool runs = sample::ArmsRace(client).plays() > 0 && asks(client, Message(6578, 18).set<u8>(17, Race));
+    if (runs) asks(client, Message(6580, 64).set<u16>(16, Hits));
+    bool rises = false;
+    for (u8 kind = 1; kind <= sample::ArmsRace::Kinds; ++kind)
+        rises |= asks(client, Message(6594, 56).set<u8>(16, kind));
+    return runs | rises | asks(client, Message(6586, 20).set<u8>(16, sample::ArmsRace::Activity));
+}
