@@ -26,6 +26,8 @@ struct AllianceBattle : Fight {
         const i64 begun = time(nullptr) / Hour * Hour + 60;  // of a season
         game.server->now = [begun, first = time(nullptr)] { return begun + time(nullptr) - first; };
         Fight::SetUp();
+        for (const Message& troops : game.server->greeting(game.server->player()->user, {"troops"}))
+            game.receive(troops);
         RequestJoinConsortia(HearthAndHome, 0);
         ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }));
         game.run(0.5f);
@@ -51,6 +53,7 @@ struct AllianceBattle : Fight {
         game.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.BtnBattle");
         ASSERT_TRUE(game.enter(State_AttackCityType12));
         ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleWatchFrame::m_pThis->IsShow(); }));
+        game.run(1);  // the curtain rises
     }
     void land(int times) {
         for (int i = 0; i < times; ++i) {
@@ -112,8 +115,7 @@ TEST_F(AllianceBattle, WonFightsBringWhatTheBattleShows) {
     ASSERT_TRUE(game.enter(State_HomeCity));
     ASSERT_TRUE(game.runUntil([&] { return list()->Count() > 0 && battle()->GetInfo().used == 1; }));
     game.run(0.5f);
-    EXPECT_EQ(std::ranges::count_if(std::array{0}, [&](int) { return battle()->IsBeaten(battle()->GetBattle().user); }),
-              1);
+    EXPECT_TRUE(battle()->IsBeaten(battle()->GetBattle().user));
     game.sent();
     my<Player_ModeBattles>()->AttackConsortiaBattle(battle()->GetBattle().user, false);
     game.run(1);
@@ -173,7 +175,7 @@ TEST_F(AllianceBattle, AnAttackIsAskedForOnce) {
     sample::SlowLine::seconds = 2;
     game.sent();
     game.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.BtnBattle");
-    choose();
+    my<Player_ModeBattles>()->AttackConsortiaBattle(9001, false);
     game.run(1);
     EXPECT_EQ(std::ranges::count(game.sent(), 3108), 1);
     game.run(5);
