@@ -7,6 +7,7 @@ import dreaming
 import duelling
 import recruiting
 import rewarding
+import worldbosses
 import angling
 import arming
 import fating
@@ -94,6 +95,7 @@ SCREENS = (
     racing,
     recruiting,
     rewarding,
+    worldbosses,
 )
 
 FILES['xml/act/UIEffect.xml'] = xml(

@@ -1,6 +1,7 @@
 // Bosses: heroes that stand on the battlefield alone, each at a post that nobody sees.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
+#include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
@@ -119,6 +120,28 @@ void DungePlayer::Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE* mes
     GameLogic::m_pThis->SetGameState(State_CampBoss);
     GameAIManager::Instance()->setCurrHome(this);
     screen->Update(0);
+}
+
+// He leads the legion, and rises again and again.
+void DungePlayer::Server_RespWorldBossLegionStart(u8 leader) {
+    constexpr int Battleground = 5;
+    const T_WB_Leader* info = StaticDB::GetWorldBossLeaderRes(leader);
+    auto* hero = info ? GameObjectManager::m_pThis->Create<Hero>(u16(info->MonsterId)) : nullptr;
+    if (!hero) return;
+    enterField(this, Battleground, Nobody);
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());
+    hero->id = TheBoss;
+    CBaseSoldier* boss = _placeBoss(hero, u16(info->PosX), u16(info->PosY));
+    if (!boss) return;
+    makeBoss(boss, info->HP, info->HP);
+    SetBossHP(TheBoss, info->HP);
+    SetBossMaxHP(info->HP);
+    SetName("");
+    SetUserId(TheBoss);
+    battles->SetDefenderBattlePower(0, 10000);
+    GameLogic::m_pThis->SetGameState(State_WorldBossLegion);
+    GameAIManager::Instance()->setCurrHome(this);
 }
 
 void DungePlayer::Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message) {

@@ -1,0 +1,69 @@
+// The event of the world's bosses and its screens.
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityDonateFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityTrickFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossBattleReportFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossHelpFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossRankNewFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossTrickFrame.h"
+#include "desktop/Shots.h"
+
+static void openHub() {
+    WorldBossFrame::m_pThis->Show();
+    shots::play(1);
+}
+
+static const Shot s_hub("WorldBossFrame", openHub);
+static const Shot s_trickster("WorldBossActivityTrickFrame", [] {
+    openHub();
+    WorldBossActivityTrickFrame::m_pThis->Show(true);
+    shots::play(1);
+});
+static const Shot s_donations("WorldBossActivityDonateFrame", [] {
+    openHub();
+    WorldBossActivityDonateFrame::m_pThis->Show(true);
+    shots::play(1);
+});
+static const Shot s_legion("WorldBossActivityLeaderFrame", [] {
+    openHub();
+    MSG_RESP_WORLDBOSS_INFO info = WorldBossMgr::m_pThis->GetInfo();
+    info.legionState = 1;
+    info.legionLeftTime = 1200;
+    WorldBossMgr::m_pThis->Server_RespWorldBossInfo(&info);
+    WorldBossActivityLeaderFrame::m_pThis->Show(true);
+    shots::play(1);
+});
+static const Shot s_help("WorldBossHelpFrame", [] { WorldBossHelpFrame::m_pThis->Show(WB_Legion); });
+static const Shot s_ranks("WorldBossRankNewFrame", [] {
+    WorldBossRankNewFrame::m_pThis->Show(E_WorldBossRankNewFrameTab(WB_Donate + 1));
+    shots::play(1);
+});
+static const Shot s_report("WorldBossBattleReportFrame", [] {
+    MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT result{};
+    result.kind = WBBattle_Legion;
+    result.revivals = 2;
+    result.damage = 48'250;
+    WorldBossBattleReportFrame::m_pThis->ShowWorldBossBattleResult(&result);
+    shots::play(1);
+});
+
+static void showTrick(u8 kind) {
+    openHub();
+    MSG_RESP_WORLDBOSS_CHALLENGETRICK begun{};
+    begun.eventCount = 3;
+    WorldBossTrickFrame::m_pThis->RespMsgChallengeTrick(&begun);
+    if (!kind) return shots::play(1);
+    MSG_RESP_WORLDBOSS_GETTRICKEVENT event{};
+    event.eventNo = 1;
+    event.eventKind = kind;
+    event.values = {50, 250, 100, 300, 150, 400};
+    WorldBossTrickFrame::m_pThis->RespMsgGetTrickEvent(&event);
+    shots::play(4.5f);
+}
+static const Shot s_door("WorldBossTrickFrame", [] { showTrick(0); });
+static const Shot s_cards("WorldBossTrickFrame.cards", [] { showTrick(Trick_LuckCard); });
+static const Shot s_wheel("WorldBossTrickFrame.wheel", [] { showTrick(Trick_PaidChance); });
+static const Shot s_skill("WorldBossTrickFrame.skill", [] { showTrick(Trick_HeroMemory); });
+static const Shot s_question("WorldBossTrickFrame.question", [] { showTrick(Trick_Question); });

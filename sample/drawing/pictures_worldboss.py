@@ -1,0 +1,10 @@
+"""The world bosses: the wilderness, its bosses, and what brings another attempt."""
+import icons as i
+import worldbosses as w
+from icons import BLUE, GOLD, PURPLE, RED
+from pictures import WIDE, add, icons
+
+add('ui/res/WorldBoss', {'boss_' + name: lambda n=name: w.boss(n) for name in w.BOSSES})
+add('ui/res/WorldBoss', {'road': w.road, 'card_back': lambda: w.card(True), 'card': lambda: w.card(False)})
+WIDE['ui/res/WorldBoss/wild.jpg'] = w.wild, 1, 1
+icons('icon/bag', 88, {'trickmask': (i.medal, PURPLE, GOLD), 'bosskey': (i.medal, RED, GOLD), 'legionhorn': (i.banner, BLUE)})
