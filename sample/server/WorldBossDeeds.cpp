@@ -136,11 +136,15 @@ ANSWER(3314) {
     const u8 kind = request.get<u8>(8);
     Message answer(3315, 6);
     answer.set<u8>(4, kind);
-    if (kind != Legion || sentLineUp(client, LegionBattle).empty()) return client.send(answer.set<u8>(5, NotHere));
+    const std::vector<int> team = sentLineUp(client, LegionBattle);
+    if (kind != Legion || team.empty()) return client.send(answer.set<u8>(5, NotHere));
     const int refusal = sample::challenge(client, sample::Boss_Legion);
     if (!refusal) {
         sample::worldBosses(client)["battle"] = kind;
         client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(10, SceneBattle));
+        Message heroes(1044, 1024);
+        for (size_t i = 0; i < team.size(); ++i) heroes.set<u16>(6 + 2 * i, u16(team[i]));
+        client.send(heroes.set<u16>(4, u16(team.size())));
     }
     client.send(answer.set<u8>(5, u8(refusal)));
 }
