@@ -7,6 +7,7 @@
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossHelpFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossRankNewFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossRewardAlertFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossTrickFrame.h"
 #include "desktop/Shots.h"
 
@@ -39,6 +40,17 @@ static const Shot s_help("WorldBossHelpFrame", [] { WorldBossHelpFrame::m_pThis-
 static const Shot s_ranks("WorldBossRankNewFrame", [] {
     WorldBossRankNewFrame::m_pThis->Show(E_WorldBossRankNewFrameTab(WB_Donate + 1));
     shots::play(1);
+});
+static const Shot s_reward("WorldBossRewardAlertFrame", [] {
+    MSG_RESP_WORLDBOSS_INFO info = WorldBossMgr::m_pThis->GetInfo();
+    info.isComplete[WB_Trick] = 1;
+    info.rewardLeftTime = {};
+    WorldBossMgr::m_pThis->Server_RespWorldBossInfo(&info);
+    MSG_RESP_WORLDBOSS_SELF self = WorldBossMgr::m_pThis->GetSelf();
+    self.ranks[WB_Trick] = 2;
+    self.rewardGotMask = 0;
+    WorldBossMgr::m_pThis->Server_RespWorldBossSelf(&self);
+    WorldBossRewardAlertFrame::m_pThis->Show(nullptr, WB_Trick);
 });
 static const Shot s_report("WorldBossBattleReportFrame", [] {
     MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT result{};
