@@ -5,6 +5,7 @@
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/UI/Battle/BattleCourseFrame.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -113,7 +114,8 @@ void shots::close(const std::string& name) {
         page->BaseSubFrame::Close(false);
         if (page->GetParent() && page->GetParent() != GameFrame::m_pThis.existing()) screen = page->GetParent();
     }
-    if (dynamic_cast<IGuideFrame*>(screen)) screen->Close(false);  // gives the touches back
+    if (dynamic_cast<IGuideFrame*>(screen)) screen->Close(false);        // gives the touches back
+    if (dynamic_cast<BattleCourseFrame*>(screen)) screen->Close(false);  // and ends its battle
     screen->BaseFrame::Close(false);
     if (GameLogic::m_pThis->GetState() != State_HomeCity) GameLogic::m_pThis->SetGameState(State_HomeCity);
     FrameManager::m_pThis->PopToMain();

@@ -215,6 +215,7 @@ int Host::takeShots() {
         const std::string& screen = pictures[next];
         shots::open(screen);
         shots::play(ToOpen);
+        if (Director::instance()->isEnded()) return fail("the game ended before " + screen);
         if (!shots::isOpen(screen)) {
             missing += fail(screen + " does not open");
             continue;

@@ -85,6 +85,7 @@ void NetMessage::StartSession(const SessionKey& key) {
 }
 
 bool NetMessage::SendNetMessage(const MsgHead& message, bool sendNow) {
+    if (!g_pNetClient && m_unsent) m_unsent(message);
     if (!g_pNetClient) return false;
     if (isPlain(message.id)) return g_pNetClient->SendMsg(&message, message.length);
 

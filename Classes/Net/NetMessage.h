@@ -36,6 +36,7 @@ class NetMessage {
     bool IsRefused() const { return m_refused; }
 
     bool SendNetMessage(const MsgHead& message, bool sendNow);
+    void OnUnsent(std::function<void(const MsgHead&)> hear) { m_unsent = std::move(hear); }  // without a connection
     u32 GetSeqId() { return ++m_sequence; }
     void DealSendMessage(int count);  // or half the queue, if that is more
     void DoRequestActive();           // keeps the session alive while the game is in the background
@@ -64,4 +65,5 @@ class NetMessage {
     std::string m_ipv6Domain;
     int m_waited = 0;  // milliseconds without a connection
     bool m_refused = false;
+    std::function<void(const MsgHead&)> m_unsent;
 };

@@ -1,4 +1,6 @@
 #include "Classes/DBC/StaticDB_EndlessRune.h"
+#include "Classes/UI/Battle/BattlePowerAddFrame.h"
+#include "Classes/UI/BattlePass/BPShopBuyFrame.h"
 #include "Classes/UI/Common/Alert1Frame.h"
 #include "Classes/UI/Common/AlertBigDescFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -18,6 +20,8 @@
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/PreferAlertFrame.h"
 #include "Classes/UI/Event/ActivityExSavingBankSubFrame.h"
+#include "Classes/UI/Main/OnlineAwardFrame.h"
+#include "Classes/UI/System/UserOptAlertFrame.h"
 #include "desktop/Shots.h"
 
 constexpr int Notice = 68, LongText = 914015;
@@ -124,4 +128,11 @@ static const Shot s_shots[] = {
     {"FormationAlertFrame", [] { FormationAlertFrame::m_pThis->Show(Formation_HeroTeam); }},
     {"PreferAlertFrame", [] { PreferAlertFrame::m_pThis->Show(Prefer_Name); }},
     {"AlertSavingBankFrame", showSavingBank},
+    {"UserOptAlertFrame", [] { UserOptAlertFrame::m_pThis->AlertSimpleFrame::Show(Notice, 1982); }},
+    {"OnlineAwardFrame", [] { OnlineAwardFrame::m_pThis->Show("You have been here for ten minutes. Have a candle."); }},
+    {"BattlePowerAddFrame", [] { BattlePowerAddFrame::m_pThis->SetBattlePower(120); }},
+    {"BPShopBuyFrame",
+     [] {
+         BPShopBuyFrame::m_pThis->Show({51, 5, 0, 5, 0, 20, 0});
+     }},
 };

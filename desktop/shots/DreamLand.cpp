@@ -5,6 +5,7 @@
 #include "Classes/UI/Event/DreamLand/DreamLandMainFrame.h"
 #include "Classes/UI/Event/DreamLand/DreamLandRankFrame.h"
 #include "Classes/UI/Event/DreamLand/DreamLandRewardFrame.h"
+#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "desktop/Shots.h"
 
 // A board that is half dug up, and an atlas that is half full.
@@ -17,6 +18,9 @@ static void enter() {
     info.nextPlay = 50;
     info.plays = {31};
     info.checks = 0b1011;
+    info.currency = 45;
+    info.purchaseCount = 1;
+    info.purchases[0] = {1, 10};
     constexpr u8 Dug[] = {0,  1,  31, 32, 33, 0,  2,  1,  34, 35, 36, 0, 0,  3, 1,
                           41, 42, 0,  21, 22, 51, 52, 53, 0,  23, 0,  0, 11, 1, 1};
     for (size_t i = 0; i < std::size(Dug); ++i) info.cells[i].content = Dug[i];
@@ -42,6 +46,12 @@ static void over() {
 static const Shot s_shots[] = {
     {"DreamLandMainFrame", open},
     {"DreamLandAtlasFrame", over<DreamLandAtlasFrame>},
+    {"WorldTreeShopFrame",
+     [] {
+         open();
+         WorldTreeShopFrame::m_pThis->Show(Shop_DreamLand);
+         shots::play(1);
+     }},
     {"DreamLandRankFrame", over<DreamLandRankFrame>},
     {"DreamLandRewardFrame",
      [] {

@@ -122,6 +122,7 @@ static const Shot s_shots[] = {
     {"ActivityExGroupSubFrame", openPage<182>},
     {"ActivityExLuckMallSubFrame", openPage<70>},
     {"ActivityExOptionalSubFrame", openPage<101>},
+    {"ActivityExMiniGameSubFrame", openPage<183>},
     {"CornucopiaFrame", openEvent<176>},
     {"CornucopiaTaskFrame",
      [] {

@@ -1,25 +1,22 @@
 """When which effect is shown: the nodes of the effects, and what battles, buildings and screens play of them."""
+import importlib
+from pathlib import Path
+
 import battle
-import championing
-import creatures
 import domain
-import dreaming
-import duelling
-import recruiting
-import rewarding
-import worldbosses
-import angling
-import arming
-import fating
-import feasting
-import questing
-import offering
-import racing
 import kinds  # some shots are more than a picture
+import racing
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
 from effects import EFFECTS
 from figures import FIGURES
+
+# What lights up on a feature's screens stands in a file of its own, as SHOWN: on_control() takes each entry. Such files
+# add pictures of their own, too, so they come first.
+LIGHTS = [
+    entry for file in sorted(Path(__file__).parent.glob('*.py')) if '\nSHOWN = ' in file.read_text()
+    for entry in importlib.import_module(file.stem).SHOWN
+]
 
 for name, (number, _, count, delay, _, up, down, sizes) in EFFECTS.items():
     FILES['xml/node/%s.xml' % name] = xml(
@@ -79,25 +76,6 @@ def on_control(number, kind, name, size, x=0, y=0, z=5):
                anchor=CENTER, end=STAYS if kind == LOOPING else 0)
 
 
-# Features whose screens light up
-SCREENS = (
-    angling,
-    arming,
-    championing,
-    creatures,
-    domain,
-    dreaming,
-    duelling,
-    fating,
-    feasting,
-    questing,
-    offering,
-    racing,
-    recruiting,
-    rewarding,
-    worldbosses,
-)
-
 FILES['xml/act/UIEffect.xml'] = xml(
     'UIEffects',
     xml('Effects', on_control(376, LOOPING, 'selected', 1.2), on_control(427, ONCE, 'heal', 1.5),
@@ -115,7 +93,7 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(353, ONCE, 'built', 1.3),
         on_control(66, LOOPING, 'drift', 4), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
-          for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*shown) for feature in SCREENS for shown in feature.SHOWN),
+          for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*entry) for entry in LIGHTS),
         xml('Effect', id=732, kind=ONCE, w=0, h=0, node=racing.LEVEL_SPARKS, x=0, y=0, scale=1, z=5, anchor=CENTER, end=0)))
 
 # ---- scripts. A number's characters keep together because their places grow with them.

@@ -1,7 +1,7 @@
 """The arms race: its cards, its things, and the smithy in which it is run."""
 import icons as i
 from icons import BLUE, GOLD, GREEN, RED, STEEL, WOOD, shape
-from interface import blank
+from interface import blank, button
 from kit import dark, light, outline
 from pictures import add, icons
 from pictures_minigames import chip
@@ -78,6 +78,6 @@ icons('ui/res/ArmsRace', 96, {'tongs': tongs, 'guard': guard, 'play': ticket, 'c
 icons('icon/bag', 88, {'racepass': ticket})
 add('ui/res/ArmsRace', {
     'card': lambda: card('#7a6a78', '#c9a56a', closed=True), 'card2': lambda: card('#f4ead0', '#c9a56a'),
-    'card3': lambda: card('#ffd97a', '#e0823c'), 'hall': smithy, 'light': glow
+    'card3': lambda: card('#ffd97a', '#e0823c'), 'hall': smithy, 'light': glow, 'ready': lambda: button('#74b04c')
 })
 add('ui/res/ActivityNew', {'p178': lambda: scene(chip, '#a8503f', BLUE)})

@@ -73,6 +73,29 @@ def spade(s):
     shape(s, STEEL, 'M28 46 L52 64 Q44 88 14 88 Q10 60 28 46 Z', 3)
 
 
+def sleeper(s):
+    """Sells what he dreams of, without waking up."""
+    for x, y, r in ((22, 78, 16), (44, 82, 18), (68, 80, 17), (82, 74, 12)):
+        s.circle(x, y, r, '#e8dcf8', stroke='#b8a8e0', stroke_width=2)
+    shape(s, BLUE, 'M20 76 Q18 50 46 48 Q78 48 78 76 Q50 84 20 76 Z', 2.6)
+    s.circle(40, 42, 19, '#f2c9a0', stroke=outline('#f2c9a0'), stroke_width=2.6)
+    for x in (32, 46):
+        s.path('M%d 42 q4 4 8 0' % (x - 4), stroke='#5a3a2a', stroke_width=2.4, stroke_linecap='round')
+    s.circle(39, 51, 2.6, '#8a4a3a')
+    shape(s, PURPLE, 'M20 36 Q26 10 58 14 Q78 18 76 40 Q66 26 56 30 Q40 24 20 36 Z', 2.6)
+    s.circle(76, 42, 6, '#ffffff', stroke='#b8a8e0', stroke_width=2)
+    for x, y, size in ((62, 12, 5), (72, 4, 4)):
+        s.path('M%d %d h%d l-%d %d h%d' % (x, y, size, size, size, size), stroke='#fff6c4', stroke_width=2.2, stroke_linecap='round')
+
+
+def goods():
+    """What lies on a shelf of the events' shop."""
+    s = blank(246, 222)
+    s.rect(2, 2, 242, 218, 14, s.gradient('#fff8e8', '#f0dfbc'), stroke='#c39d66', stroke_width=3)
+    s.rect(16, 196, 214, 8, 4, '#c39d66', opacity=0.35)
+    return s
+
+
 # ---- the atlas. Each page is cut into nine.
 
 
@@ -122,7 +145,9 @@ for n, draw in enumerate((tower, moonlit), 1):
     add('ui/res/DreamLand', {'fragments%d' % (100 * n + k + 1): lambda draw=draw, k=k: piece(draw, k) for k in range(9)})
 add('ui/res/DreamLand', {'Square1': lambda: cell('#8f80c8'), 'Square2': lambda: cell('#a596d8')})
 icons('ui/res/DreamLand', 96, {'bomb': bomb, 'exit': way_out, 'shell': shell, 'spade': spade})
+icons('ui/res/DreamLand', 240, {'sleeper': sleeper})
 icons('ui/res/DreamLand', 180, {'bottle': (i.vial, BLUE, True), 'teapot': teapot, 'box': box})
 icons('ui/res/WorldBoss', 104, {'wrong': i.cross})
 WIDE['ui/res/DreamLand/garden.jpg'] = garden, 1, 1
+add('ui/res/WorldTree', {'ItemBg_01': goods})
 add('ui/res/ActivityNew', {'p181': lambda: scene(way_out, '#6a5fa8')})

@@ -11,12 +11,12 @@ Json::Value duel(const Json::Value& question);
 
 // An attack on a city or a dungeon. The game is told by messages who attacks whom, as the client is; what the player
 // did comes in the client's batches. One fight a process.
-void hear(std::string messages, i64 user);  // user: these tell him of himself; 0: of his opponent
-void choose(const Json::Value& heroes);     // whom he takes along to a boss
+void hear(std::string messages, i64 user);         // user: these tell him of himself; 0: of his opponent
+void choose(const Json::Value& heroes, int boss);  // whom he takes along; boss: the game's state
 void replay(const std::string& batch);
 // {buildings: [fallen], robbed: {building: amount}, heroes: [fallen], soldiers: {kind: fallen}, beatenHeroes,
 //  beatenSoldiers, deeds: the record of what each hero did,
-//  bossDamage, agrees: the client has seen the same}
+//  reports: what the client tells of a boss, agrees: the client has seen the same}
 Json::Value result();
 
 }  // namespace referee

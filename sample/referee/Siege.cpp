@@ -1,7 +1,6 @@
 // Attacks on cities and dungeons, fought once more from what the player did.
 #include "Classes/AppDelegate.h"
 #include "Classes/Logic/Battle/BossReports.h"
-#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -11,7 +10,9 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "map/INode.h"
@@ -40,12 +41,21 @@ class Clerk : public SceneBattleInterface {
     void RequestFinishBattle() override {}
     void EndBattle(SceneBattleProcessor& ended) override {
         noteLoot();
+        noteReports();
         SceneBattleInterface::EndBattle(ended);
     }
     void noteLoot() {
         for (const auto* robbed :
              {&SceneBattleProcessor::Instance()->GetRobMoney(), &SceneBattleProcessor::Instance()->GetRobCrystal()})
             for (const auto& [building, amount] : *robbed) losses["robbed"][std::to_string(building)] = amount;
+    }
+    // As the client tells the server of a boss, while the battle knows him
+    void noteReports() {
+        NetMessage::Instance()->OnUnsent([this](const MsgHead& message) {
+            losses["reports"].append(referee::hexOf({reinterpret_cast<const char*>(&message), message.length}));
+        });
+        ReportBoss(GameLogic::m_pThis->GetState());
+        NetMessage::Instance()->OnUnsent({});
     }
     Json::Value losses;
 };
@@ -77,9 +87,11 @@ void referee::hear(std::string messages, i64 user) {
     if (user) my<Player_Battle>()->CheckBattle();  // who could be sent
 }
 
-void referee::choose(const Json::Value& heroes) {
+void referee::choose(const Json::Value& heroes, int boss) {
     clerk();
-    std::vector<i32>& team = UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO);
+    if (boss == State_RedChallenge) return RedChallengeFrame::m_pThis->SetHero(heroes.empty() ? 0 : heroes[0].asInt());
+    std::vector<i32>& team =
+        UserLocalData::s_pInstance->GetHeroIds(boss == State_CampBoss ? ULD_CAMP_BOSS_HERO : ULD_BOSS_HERO);
     team.clear();
     for (const Json::Value& hero : heroes) team.push_back(hero.asInt());
 }
@@ -143,8 +155,6 @@ void referee::replay(const std::string& bytes) {
 
 Json::Value referee::result() {
     Json::Value& losses = clerk().losses;
-    ReportBoss(GameLogic::m_pThis->GetState());
-    losses["bossDamage"] = GetDungePlayer()->GetBossAttackHP();
     if (!battle()->IsEnd()) clerk().EndBattle(*battle());
     losses["agrees"] = !losses["differs"].asBool();
     return losses;

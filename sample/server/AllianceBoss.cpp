@@ -165,6 +165,11 @@ ANSWER(2319) {
     client.send(answer.set<u32>(72, Middle).set<u32>(76, Middle));
 }
 
+ANSWER(2321) {
+    if (sample::isFighting(client, "boss") && !isFollowed(client))
+        client.player()["fight"]["bossDamage"] = Json::Int64(request.get<i64>(16));
+}
+
 FIGHT(boss) {
     constexpr size_t Room = 3;
     constexpr u8 Won = 0x80;

@@ -158,7 +158,7 @@ FUNCTION(20) {
             .seconds = s_season.phaseLeft(client.server)};
 }
 
-// ---- opponents: five of those who are about as good
+// ---- opponents: five of those who are about as good, other players before the neighbours
 
 void chooseOpponents(Client& client) {
     constexpr size_t Near = 12;
@@ -168,6 +168,7 @@ void chooseOpponents(Client& client) {
     std::ranges::stable_sort(all, {}, [=](const Contender& one) { return std::abs(one.score - score); });
     all.resize(std::min(all.size(), Near));
     std::ranges::shuffle(all, sample::dice());
+    std::ranges::stable_partition(all, [&](const Contender& one) { return !isNeighbour(client.server, one.user); });
     Json::Value& chosen = season(client)["opponents"] = Json::arrayValue;
     for (size_t i = 0; i < std::min(all.size(), Opponents); ++i) chosen.append(all[i].user);
 }

@@ -78,7 +78,8 @@ int maxHP(const Json::Value& state) {
 // Neighbours fight as well, each day a little.
 sample::Score scoreOf(const sample::Contender& one, i64 season, int days) {
     constexpr int Daily = 14;
-    if (one.neighbour) return {one.neighbour * one.neighbour * Daily * std::min(days, FightingDays), -one.neighbour / 5};
+    if (one.neighbour)
+        return {one.neighbour * one.neighbour * Daily * std::min(days, FightingDays), -one.neighbour / 5};
     const Json::Value& state = one.player["campBoss"];
     return state["season"] == Json::Int64(season) ? sample::Score{state["damage"].asInt(), -state["beaten"].asInt64()}
                                                   : sample::Score{};
@@ -129,9 +130,7 @@ const char* prizeOf(int rank) {  // null: none
 void sendPrize(Client& client, int rank) {
     if (const char* prize = prizeOf(rank))
         send(client.server, client.user,
-             {.title = "From the podium",
-              .body = "Your share of what the camps' boss had on him.",
-              .goods = prize});
+             {.title = "From the podium", .body = "Your share of what the camps' boss had on him.", .goods = prize});
 }
 
 void settle(Client& client) {
@@ -243,7 +242,8 @@ static bool trade(Client& client, int buff, int kind) {
     const int bought = todays(client)["bought"].asInt(), price = priceOfBuff(buff);
     if (s_season.phase(client.server) != Fight) return false;
     if (kind == Challenge) {
-        if (bought >= int(prices().size()) || !pay(client, sample::Credit, prices()[size_t(bought)], false)) return false;
+        if (bought >= int(prices().size()) || !pay(client, sample::Credit, prices()[size_t(bought)], false))
+            return false;
         todays(client)["bought"] = bought + 1;
     } else if (kind == Buy) {
         if (state["buff"].asInt() || !price || left(client) < 1 || !pay(client, sample::Credit, price, false))
@@ -279,15 +279,17 @@ ANSWER(1870) {
     const int level = state["level"].asInt();
     answer.set<u8>(5, u8(std::min(1 + level / 2, 10))).set<u16>(6, u16(level ? std::min(10 * level, 60) : 1));
     answer.set<u32>(8, state["buff"].asUInt());
-    answer.set<i32>(12, number(bossOf(s_season.number(client.server)), "Hero")).set<u32>(16, Middle).set<u32>(20, Middle);
+    answer.set<i32>(12, number(bossOf(s_season.number(client.server)), "Hero"))
+        .set<u32>(16, Middle)
+        .set<u32>(20, Middle);
     answer.set<u32>(24, number(root(), "CampBonus")).set<u32>(28, number(root(), "CampBonus"));
     answer.set<i32>(32, maxHP(state) - state["lost"].asInt()).set<u32>(36, u32(maxHP(state))).set<u32>(40, 100);
     client.send(answer.set<u32>(48, number(root(), "HeroBonus")));
 }
 
-// What the client says that it has done to him, once, and never more than he had left.
+// What he has suffered: never more than he had left.
 ANSWER(1872) {
-    if (!isFighting(client) || !client.player()["fight"]["begun"].asBool()) return;
+    if (!isFighting(client) || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
     const Json::Value& state = mine(client);
     client.player()["fight"]["damage"] =
         int(std::clamp<i64>(request.get<i64>(16), 0, maxHP(state) - state["lost"].asInt()));
@@ -316,6 +318,7 @@ static Message resultOf(Client& client, int damage) {
     return result.set<u8>(4, 1).set<u8>(5, u8(std::min(rewards.size(), Room)));
 }
 
+FOLLOWED(campBoss);
 SHOWN(campBoss) {
     if (!isFighting(client)) return false;
     const Json::Value fight = client.player()["fight"];

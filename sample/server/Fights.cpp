@@ -76,6 +76,7 @@ Outcome outcomeOf(Client& client) {
     outcome.percent = all ? int(fallen * 100 / all) : 0;
     outcome.stars = !all || fallen < all ? (outcome.percent < 50 ? 0 : outcome.percent > 89 ? 2 : 1 + outcome.won) : 3;
     for (const Json::Value& hero : state["sent"]) outcome.heroes.push_back(hero.asInt());
+    outcome.beatenHeroes = int(state["beatenHeroes"].size());
     for (const Json::Value& hero : state["lostHeroes"]) outcome.fallen.push_back(hero["id"].asInt());
     return outcome;
 }
@@ -124,8 +125,6 @@ bool mayFight(Client& client, int hero) {
 std::map<std::string, Message> s_results;                        // the last ones, by user
 std::map<std::string, std::shared_ptr<sample::Siege>> s_sieges;  // those that the referee follows
 
-bool isJudged(Client& client) { return s_sieges.contains(client.user); }
-
 }  // namespace
 
 std::map<std::string, sample::Answer>& sample::followers() {
@@ -135,6 +134,11 @@ std::map<std::string, sample::Answer>& sample::followers() {
 
 std::map<std::string, sample::Settler>& sample::settlers() {
     static std::map<std::string, Settler> all;
+    return all;
+}
+
+std::set<std::string>& sample::followedBosses() {
+    static std::set<std::string> all;
     return all;
 }
 
@@ -160,8 +164,8 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
             count(state["army"], std::stoi(soldier), barracks["ready"][soldier].asInt());
     constexpr u8 SceneBattle = 1;
     s_sieges.erase(client.user);
-    const bool followed =
-        !g_trustsPlayers && settlers().contains(mode) && mode != "lesson";  // there all troops are lent
+    const bool isKnown = settlers().contains(mode) || followedBosses().contains(mode);
+    const bool followed = !g_trustsPlayers && isKnown && mode != "lesson";  // there all troops are lent
     if (followed) s_sieges[client.user] = openSiege(client);
     client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, followed).set<u8>(10, SceneBattle));
     sendDivinity(client);
@@ -171,6 +175,8 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
         heroes.set<u16>(6 + 2 * count++, u16(hero["id"].asUInt()));
     client.send(heroes.set<u16>(4, count));
 }
+
+bool sample::isFollowed(Client& client) { return s_sieges.contains(client.user); }
 
 void sample::fightWith(Client& client, const std::vector<int>& heroes) {
     Json::Value& team = fight(client)["team"] = Json::arrayValue;
@@ -212,7 +218,7 @@ ANSWER(2009) {
 
 ANSWER(2007) {
     const int hero = request.get<i32>(8);
-    if (!isFighting(client) || isJudged(client) || !mayFight(client, hero)) return;
+    if (!isFighting(client) || sample::isFollowed(client) || !mayFight(client, hero)) return;
     Json::Value& sent = fight(client)["sent"];
     if (!std::ranges::count(sent, Json::Value(hero))) sent.append(hero);
 }
@@ -220,7 +226,7 @@ ANSWER(2007) {
 // Soldiers that he has sent since the last time: never more than he had.
 ANSWER(2010) {
     constexpr int Room = 30;
-    if (!isFighting(client) || isJudged(client)) return;
+    if (!isFighting(client) || sample::isFollowed(client)) return;
     for (int i = 0; i < std::clamp(request.get<i32>(8), 0, Room); ++i) {
         const std::string soldier = std::to_string(request.get<u16>(12 + 4 * i));
         const int had = fight(client)["army"].get(soldier, 0).asInt();
@@ -233,7 +239,7 @@ ANSWER(2000) {
     if (!isFighting(client)) return;
     const int kind = request.get<i32>(12), id = request.get<i32>(16);
     const bool isSpared = fight(client)["spared"].asBool();
-    if (isJudged(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
+    if (sample::isFollowed(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
     if (kind == Loss_Soldier && !isSpared) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
     if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
@@ -247,7 +253,7 @@ ANSWER(2000) {
 }
 
 ANSWER(2001) {
-    if (!isFighting(client) || isJudged(client)) return;
+    if (!isFighting(client) || sample::isFollowed(client)) return;
     const int kind = request.get<i32>(12);
     Json::Value& buildings = fight(client)["buildings"];
     const std::string building = std::to_string(request.get<i32>(8));
@@ -255,10 +261,6 @@ ANSWER(2001) {
     const int id = request.get<i32>(16);
     if (kind == Loss_Hero) bury(fight(client)["foes"], id, fight(client)["beatenHeroes"]);
     if (kind == Loss_Soldier) count(fight(client)["beaten"], id);
-}
-
-ANSWER(2321) {
-    if (isFighting(client) && !isJudged(client)) fight(client)["bossDamage"] = Json::Int64(request.get<i64>(16));
 }
 
 // What each hero did, as the game has counted it: the report's details are what comes back.
@@ -274,7 +276,7 @@ ANSWER(1084) { tellDeeds(client, request.bytes()); }
 
 ANSWER(2008) {
     constexpr int Room = 32;
-    if (!isFighting(client) || isJudged(client)) return;
+    if (!isFighting(client) || sample::isFollowed(client)) return;
     for (int i = 0; i < std::clamp(request.get<i32>(8), 0, Room); ++i) {
         const std::string id = std::to_string(request.get<u32>(12 + 8 * i));
         Json::Value& buildings = fight(client)["buildings"];
@@ -317,7 +319,7 @@ ANSWER(4603) {
 OPERATIONS(city) {
     constexpr size_t First = 32, Size = 8, Flags = 6;
     constexpr u8 Kind = 15;
-    if (!isFighting(client) || !isJudged(client)) return;
+    if (!isFighting(client) || !sample::isFollowed(client)) return;
     Message batch = request;
     for (size_t at = First; at + Size <= batch.bytes().size(); at += Size) {
         const u8 flags = batch.get<u8>(at + Flags);
@@ -340,6 +342,11 @@ static void judge(Client& client) {
     if (!losses["agrees"].asBool())
         fprintf(stderr, "The referee has seen another battle than player %s.\n", client.user.c_str());
     tellDeeds(client, referee::bytesOf(losses["deeds"].asString()));
+    for (const Json::Value& report : losses["reports"]) {  // of a boss, as the client tells them
+        const Message told(referee::bytesOf(report.asString()));
+        if (const auto answer = sample::answers().find(told.id()); answer != sample::answers().end())
+            answer->second(client, told);
+    }
     Json::Value& state = fight(client);
     const bool isSpared = state["spared"].asBool();
     for (const Json::Value& id : losses["buildings"])
@@ -357,15 +364,14 @@ static void judge(Client& client) {
             count(state["lost"], std::stoi(soldier));
         }
     for (const Json::Value& hero : losses["beatenHeroes"]) bury(state["foes"], hero.asInt(), state["beatenHeroes"]);
-    state["bossDamage"] = losses["bossDamage"];
     if (!losses["beatenSoldiers"].isNull()) state["beaten"] = losses["beatenSoldiers"];
 }
 
 ANSWER(1019) {
     const bool gaveUp = request.get<u8>(32) == 1;
+    if (sample::isFollowed(client)) judge(client);
     if (std::ranges::any_of(sample::duels(), [&](const auto& mode) { return mode.second(client, gaveUp); })) return;
     if (!isFighting(client)) return;
-    if (isJudged(client)) judge(client);
     const Json::Value state = fight(client);
     Outcome outcome = outcomeOf(client);
     const i64 percent = 100 + sample::lootBonus(client);

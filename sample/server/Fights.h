@@ -14,6 +14,7 @@ struct Outcome {
     int money = 0, crystal = 0;  // robbed
     i64 bossDamage = 0;
     std::vector<int> heroes{};  // that the player sent
+    int beatenHeroes = 0;
     std::vector<int> fallen{};  // of them
 };
 
@@ -25,6 +26,7 @@ void startFight(Client& client, const std::string& mode, int id, const Json::Val
 // These alone, also when they have fallen elsewhere; whoever falls here comes home.
 void fightWith(Client& client, const std::vector<int>& heroes);
 bool isFighting(Client& client, const std::string& mode);
+bool isFollowed(Client& client);  // by the referee: what the client tells of losses doesn't count
 
 // Each of the heroes learns as much; the result says so.
 void teach(Client& client, const std::vector<int>& heroes, int exp, Message& result);
@@ -38,7 +40,14 @@ std::map<std::string, Answer>& followers();  // who hears what the player does i
 using Shown = bool (*)(Client& client, bool gaveUp);
 std::map<std::string, Shown>& duels();  // by mode
 
+// The referee follows the battles of each FIGHT, and those against a boss whose mode says so. There the report of what
+// he has suffered comes from the referee, to the client's own ANSWER, which asks isFollowed():
+//   FOLLOWED(campBoss);
+std::set<std::string>& followedBosses();
+
 }  // namespace sample
+
+#define FOLLOWED(Mode) static const bool isFollowed_##Mode = sample::followedBosses().insert(#Mode).second
 
 #define SHOWN(Mode)                                                                        \
     static bool shown_##Mode(sample::Client& client, bool gaveUp);                         \

@@ -82,18 +82,21 @@ static void hear(sample::Siege& siege, const std::string& messages, i64 user = 0
 }
 
 std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
-    constexpr int AllianceBoss = 10;  // the game's state
+    enum { AllianceBoss = 10, CampBoss = 51, RedChallenge = 59 };  // states of the game
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message : client.server.greeting(
-             client.user, {"blessings", "city", "heroes", "heroes_arms", "heroes_camps", "heroes_fates",
+             client.user, {"blessings", "campBoss", "city", "heroes", "heroes_arms", "heroes_camps", "heroes_fates",
                            "heroes_relics", "heroes_saints", "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
         own += message.bytes();
     tellPower(client);
     own += powerOf(client).bytes();
-    Json::Value team;
-    for (int hero : sentLineUp(client, AllianceBoss)) team["team"].append(hero);
-    if (!team.isNull()) siege->tell(team);
+    for (int state : {AllianceBoss, CampBoss, RedChallenge}) {
+        Json::Value team;
+        team["against"] = state;
+        for (int hero : sentLineUp(client, state)) team["team"].append(hero);
+        siege->tell(team);
+    }
     hear(*siege, own, std::stoll(client.user));
     client.onAnswered = [siege](const std::string& messages) { hear(*siege, messages); };
     return siege;

@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """mirror.py LAYOUT MIRRORED: writes a layout as the right-to-left language has it. What stood at a distance from the
 left stands at the same distance from the right, texts are aligned to the other side, and arrows point there. What lies
-in a canvas with Mirror="0" stays as it is: the parts of one picture, or numbers that are added."""
+in a canvas with Mirror="0" stays as it is: the parts of one picture, or numbers that are added. What has OnMap="1"
+even keeps its place: it speaks of that side of the map."""
 import pathlib
 import re
 import sys
@@ -79,8 +80,8 @@ def mirror(parent, room):
         mirror_number(have, need)
     done = {id(label) for pair in numbers for label in pair}
     for control in parent:
-        if 0 < room * 100 < width(control, room):
-            continue  # a pattern, whose copies the game places itself
+        if control.get("OnMap") or 0 < room * 100 < width(control, room):
+            continue  # or a pattern, whose copies the game places itself
         if control.get("Mirror") != "0":
             mirror(control, width(control, room))
         if not stays and control.tag != "Template" and id(control) not in done:

@@ -4,11 +4,14 @@
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
+#include "Classes/UI/Arena/RacingNewFrame.h"
+#include "Classes/UI/Common/Cells/D_RacingRankCellCanvas.h"
 #include "localdata/UserLocalData.h"
+#include "tests/support/CellUi.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -37,7 +40,10 @@ struct Ladder : testing::Test {
     std::string above() { return game.server->state["ladder"]["order"][racing->GetRacingRank() - 2].asString(); }
     // As a player does who has set up his heroes before.
     void fight(const std::string& foe, bool isFriend = false) {
-        constexpr int Longest = 240;  // seconds
+        begin(foe, isFriend);
+        finish();
+    }
+    void begin(const std::string& foe, bool isFriend = false) {
         UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
         LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
         places = {};
@@ -53,6 +59,9 @@ struct Ladder : testing::Test {
         game.tap("ArenaFrame", "CanvasStart");
         game.run(0.5f);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
+    }
+    void finish() {
+        constexpr int Longest = 240;  // seconds
         for (int seconds = 0; seconds < Longest && ArenaFrame::m_pThis->GetStatus() == Arena_Battle; ++seconds)
             game.run(1);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Result);
@@ -143,6 +152,44 @@ TEST_F(Ladder, ADuelIsSeenAgainAsItWas) {
     EXPECT_EQ(game.player()["racing"]["left"].asInt(), attempts);
 }
 
+TEST_F(Ladder, ADuelWhoseLineFellSilentCountsOnce) {
+    const int rank = racing->GetRacingRank();
+    const std::string foe = above();
+    arm(game.player(), 500'000);
+    arm(game.server->player(foe), 0);
+    begin(foe);
+    game.run(2);
+    game.server->isSilent = true;
+    game.run(12);
+    game.server->isSilent = false;
+    finish();
+    EXPECT_TRUE(game.runUntil([&] { return racing->GetRacingRank() == rank - 1; }));
+    EXPECT_EQ(game.player()["racing"]["left"].asInt(), StaticDB::GetRacingConfig().MaxNum - 1);
+    EXPECT_EQ(game.player()["racing"]["reports"].size(), 1u);
+}
+
+// He has to come back, and may try again.
+TEST_F(Ladder, ADuelWhoseLineWasLostIsOver) {
+    const int rank = racing->GetRacingRank();
+    const std::string foe = above();
+    arm(game.player(), 500'000);
+    arm(game.server->player(foe), 0);
+    begin(foe);
+    game.run(2);
+    game.server->disconnect();
+    game.run(2);
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    game.run(2);
+    EXPECT_TRUE(game.player()["racing"]["reports"].empty());
+    RacingNewFrame::m_pThis->DoRequest();
+    ASSERT_TRUE(game.runUntil([] { return RacingNewFrame::m_pThis.Shown(); }));
+    EXPECT_EQ(racing->GetRacingRank(), rank);
+    EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum - 1);
+    fight(above());
+    EXPECT_EQ(racing->GetRacingRank(), rank - 1);
+}
+
 TEST_F(Ladder, WhatIsRefusedChangesNothing) {
     const auto begins = [&](i64 foe) {
         RequestRacingBattle(foe);
@@ -169,6 +216,13 @@ TEST_F(Ladder, TheDefenceTakesOwnHeroesOnceEach) {
     EXPECT_EQ(game.player()["racing"]["team"].size(), 2u);
     EXPECT_TRUE(racing->GetRacingHeroPetInfo(GetMainPlayer()->GetHeroById(own)->info->Mark));
     EXPECT_FALSE(racing->GetRacingHeroPetInfo(9999));
+}
+
+TEST_F(Ladder, WhatTheServerDoesNotTellOfADuelIsKnownFromTheLadder) {
+    game.server->answer(1762,
+                        [](sample::Client& client, const sample::Message&) { client.send(sample::Message(1763, 8)); });
+    fight(above());
+    EXPECT_EQ(racing->GetRacingInfo().enemies().size(), 5u);
 }
 
 TEST_F(Ladder, RanksArePaidOnceADay) {
@@ -222,4 +276,20 @@ TEST_F(Ladder, DefendersAreSetUpOnTheMap) {
     EXPECT_EQ(team[0]["site"].asInt(), 2);
     game.tap("ArenaFrame", "CloseImg");
     EXPECT_TRUE(game.enter(State_HomeCity));
+}
+
+// What a place is paid, or why the user's own isn't.
+TEST(LadderRow, TellsWhatItsPlaceIsPaid) {
+    CellUi<D_RacingRankCellCanvas> ui("RacingRankCellCanvas.xml", "", 880, 84);
+    const auto shows = [&](int rank, bool isOwn) {
+        ui->SetData({.rank = rank, .user = 9010, .name = "Wick", .isOwn = isOwn});
+        return std::pair(ui.part("CanvasMain.Items.Item0")->isVisible(), ui.part("CanvasMain.LabelTip")->isVisible());
+    };
+    my<Player>()->SetServerClock(36000);
+    EXPECT_EQ(shows(3, false), std::pair(true, false));
+    EXPECT_EQ(shows(3, true), std::pair(true, false));
+    EXPECT_EQ(shows(0, true), std::pair(false, true)) << "he has none yet";
+    my<Player>()->SetServerClock(StaticDB::GetRacingConfig().StartingTime * 60);
+    EXPECT_EQ(shows(3, true), std::pair(false, true)) << "it rests";
+    EXPECT_EQ(shows(3, false), std::pair(true, false));
 }

@@ -4,12 +4,14 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/DreamLand/DreamLandIdentifyFrame.h"
 #include "Classes/UI/Event/DreamLand/DreamLandMainFrame.h"
 #include "Classes/UI/Event/DreamLand/DreamLandRankFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
@@ -241,6 +243,40 @@ TEST_F(DreamLand, AWholePageOfTheAtlasPaysOnce) {
     game.requests();
     game.tap("DreamLandAtlasFrame", reward);
     EXPECT_EQ(std::ranges::count(game.sent(), 6631), 0);
+}
+
+TEST_F(DreamLand, TheShopSellsUpToItsLimitWhatHisShellsPay) {
+    constexpr const char* Shop = "WorldTreeShopFrame";
+    const auto cell = [](int place) { return "Main.ListBox[0].A_" + std::to_string(place); };
+    const auto buyMost = [&](int place) {
+        game.tap(Shop, cell(place));
+        game.run(1);
+        game.tap("ItemBatchBuyPopFrame", "CanvasInfo.tomaxBtn");
+        game.tap("ItemBatchBuyPopFrame", "CanvasInfo.ComfirmBtn");
+        game.run(1);
+    };
+    state()["currency"] = 320;
+    state()["bought"]["1"] = 2;
+    show();
+    game.tap(Screen, "#CanvasLeft.BtnMaual");
+    game.run(1);
+    EXPECT_EQ(game.text(Shop, cell(1) + ".Num2"), "8/10");
+    EXPECT_TRUE(game.control(Shop, cell(3) + ".Flag")->isVisible());
+    buyMost(1);
+    EXPECT_EQ(state()["currency"].asInt(), 320 - 8 * 30);
+    EXPECT_EQ(state()["bought"]["1"].asInt(), 10);
+    RewardViewFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_EQ(game.text(Shop, "Main.Res.Label"), "80");
+    EXPECT_FALSE(game.control(Shop, cell(1))->IsTouchEnable());
+    buyMost(2);
+    EXPECT_EQ(state()["currency"].asInt(), 20) << "one was all that he could pay";
+    RewardViewFrame::m_pThis->Close(false);
+    game.run(1);
+    game.tap(Shop, cell(2));
+    game.run(0.5f);
+    EXPECT_FALSE(ItemBatchBuyPopFrame::m_pThis->IsShow());
+    EXPECT_NE(toast().find(GetTextInfo(901609)), std::string::npos) << toast();
 }
 
 TEST_F(DreamLand, TheRankingShowsHimWithHisPoints) {

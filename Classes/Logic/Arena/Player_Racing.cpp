@@ -127,6 +127,11 @@ void Player_Racing::UpdateRacingHero(MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP& 
         defender.site = entry.site;
         defender.isSet = 1;
         defender.talent = entry.talent;
+        if (!hero->pet) continue;
+        defender.pet = defender.petId = hero->pet->baseId;
+        defender.petSkillExp = i32(hero->pet->skillExp);
+        defender.petGrade = hero->pet->superPetGrade;
+        defender.petAttributes = hero->pet->superPetAttributes;
     }
 }
 

@@ -1,20 +1,43 @@
 #pragma once
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Tools/Single.h"
-#include "engine/Log.h"
+#include "Classes/Net/NetCenter/TopRaceHandler.h"
 
-// The race for the top, which one runs against an opponent of the same rating.
+inline constexpr NC::Event<bool> TopRaceTasksChanged{4283};
+
+// The race for the top: cities of players of about the same rating are attacked for points.
 class Player_TopRace {
   public:
     static inline Single<Player_TopRace> m_pThis;
-    void DoRequestBattlePass(bool, int) { Unbuilt("Player::DoRequestBattlePass"); }
-    int GetBattlePassWait() { return Unbuilt("Player::GetBattlePassWait"); }  // seconds until another opponent
-    int GetBattlePassRating() { return Unbuilt("Player::GetBattlePassRating"); }
-    int GetBattlePassOpponentRating() { return Unbuilt("Player::GetBattlePassOpponentRating"); }
-    int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
-    int GetTopRaceState() { return Unbuilt("Player::GetTopRaceState"); }  // 0: it runs
-    u32 GetTopRaceTime() { return Unbuilt("Player::GetTopRaceTime"); }
-    void Server_RespBattlePassInfo(const char*) { Unbuilt("Player_TopRace::Server_RespBattlePassInfo"); }
-    void Server_RespBattlePass(const char*) { Unbuilt("Player_TopRace::Server_RespBattlePass"); }
-    void Server_RespUpdateTopTask(const char*) { Unbuilt("Player_TopRace::Server_RespUpdateTopTask"); }
-    void Server_RespTopRaceNumber(const char*) { Unbuilt("Player_TopRace::Server_RespTopRaceNumber"); }
+    void Update(float seconds);
+    const MSG_RESP_BATTLE_PASS_INFO& GetInfo() const { return m_info; }
+    E_TopRacePhase GetTopRaceState() const { return m_info.phase; }
+    u32 GetTopRaceTime() const { return u32(std::ceil(m_phaseTime)); }  // of the phase that is left
+    u32 GetAttemptTime() const { return u32(std::ceil(m_attemptTime)); }
+
+    // ---- tasks: what can be claimed comes first, what is claimed last
+    const std::vector<TopRaceTask>& GetTasks() const { return m_tasks; }
+    int GetTopTaskRedNum() const { return int(std::ranges::count_if(m_tasks, &TopRaceTask::IsClaimable)); }
+
+    // ---- attempts
+    static int GetPriceOf(int count, int purchasesLeft);  // of the next ones
+
+    // ---- battles
+    void DoRequestBattlePass(bool revived, int next);
+    int GetBattlePassWait() const { return m_battle.wait; }  // seconds until another opponent
+    int GetBattlePassRating() const { return m_battle.rating; }
+    int GetBattlePassOpponentRating() const { return m_battle.opponentRating; }
+
+    void Server_RespBattlePassInfo(const MSG_RESP_BATTLE_PASS_INFO* message);
+    void Server_RespBattlePass(const MSG_RESP_BATTLEPASS_PLAYER* message);
+    void Server_RespUpdateTopTask(const MSG_RESP_UPDATE_TOPRACETASK* message);
+    void Server_RespTopRaceNumber(const MSG_RESP_TOP_RACE_NUMBER* message);
+
+  private:
+    void SortTopTask();
+
+    MSG_RESP_BATTLE_PASS_INFO m_info{};
+    MSG_RESP_BATTLEPASS_PLAYER m_battle{};
+    std::vector<TopRaceTask> m_tasks;
+    float m_phaseTime = 0, m_attemptTime = 0;  // when one is over, the server is asked again
 };

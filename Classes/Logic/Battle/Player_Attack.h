@@ -23,12 +23,14 @@ enum E_BattleType : int {
     Battle_WorldBossLegion = 15,
     Battle_CampDungeon = 18,
     Battle_CampBoss = 20,
+    Battle_TopRace = 21,
     Battle_TowerDefence = 23,
     Battle_RedChallenge = 24,
     Battle_CampDungeonPlus = 25,
     Battle_HolyFire = 26,
     Battle_HolyFire2 = 27,
     Battle_Cards = 28,
+    Battle_Season = 29,
 };
 extern int g_BattleType;
 
@@ -46,12 +48,14 @@ enum E_PendingBattle : u32 {
     Pending_CampDungeon = 14,
     Pending_CampBoss = 16,
     Pending_DefensiveBattle = 17,
+    Pending_TopRace = 18,
     Pending_TowerDefence = 20,
     Pending_RedChallenge = 21,
     Pending_Clean = 22,
     Pending_CampDungeonPlus = 23,
     Pending_HolyFire = 24,
     Pending_HolyFire2 = 25,
+    Pending_Season = 27,
 };
 
 // Attacks and visits from their start to what they bring. Player_Battle knows who fights.

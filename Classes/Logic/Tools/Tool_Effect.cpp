@@ -191,10 +191,11 @@ int Tool_GetDestinyEffectId(int grade) {
 
 void Tool_FillRankInfo(int rank, D_Image* badge, D_Label* label) {
     constexpr std::array badges{"numglodbk", "numsilverbk", "numcopperbk"};
+    constexpr int Unranked = 127038;
     const bool hasBadge = rank >= 1 && rank <= int(badges.size());
-    badge->setVisible(hasBadge);
-    if (hasBadge) badge->SetImage(std::string("ui/res/chatnew/") + badges[rank - 1] + ".png");
-    label->SetText(rank);
+    if (badge) badge->setVisible(hasBadge);
+    if (badge && hasBadge) badge->SetImage(std::string("ui/res/chatnew/") + badges[rank - 1] + ".png");
+    rank > 0 ? label->SetText(rank) : label->SetTextId(Unranked);
 }
 
 void Tool_bindPcIdCash(D_Canvas* cell, int shopItem) {

@@ -1,5 +1,6 @@
 // The ladder on which players fight for their ranks, and the same battles among friends.
 #pragma once
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
 
@@ -85,9 +86,14 @@ union MSG_RESP_NEW_RACING_DEFEND_LINEUP {
     struct WIRE Defender {
         u8 filler0[8];
         u16 baseId;
-        u8 levelMinusOne, site, isSet, filler13;
+        u8 levelMinusOne, site, isSet, petGrade;
         u16 talent;
-        u8 filler16[96];
+        u8 filler16[4];
+        i32 petSkillExp;
+        u16 pet, petId;  // its kind; 0: he has none
+        u8 filler28[30];
+        SUPER_PET_ATTR_INFO petAttributes;
+        u8 filler66[46];
     };
     static constexpr int Room = 6;
     RECORD(688);

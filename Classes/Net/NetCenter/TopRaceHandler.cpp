@@ -3,7 +3,7 @@
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Net/Message.h"
 
-void RequestBattlePass(bool flag, int value) { send<3911, 26>(put<24, u8>(flag), put<25, u8>(value)); }
+void RequestBattlePass(bool revived, int next) { send<3911, 26>(put<24, u8>(revived), put<25, u8>(next)); }
 void RequestGetTopTaskReward(int task) { send<3925, 12>(put<8, u32>(task)); }
 void RequestTopRaceNumBuy(int count) { send<3923, 20>(me(), put<16, u8>(count)); }
 

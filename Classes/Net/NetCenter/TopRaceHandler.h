@@ -1,5 +1,48 @@
+// The race for the top.
 #pragma once
+#include "Classes/Net/Record.h"
 
-void RequestBattlePass(bool flag, int value);
+void RequestBattlePass(bool revived, int next);  // next 1: somebody else's city
 void RequestGetTopTaskReward(int task);
 void RequestTopRaceNumBuy(int count);
+
+enum E_TopRacePhase : u8 { TopRace_Open, TopRace_Pause = 2, TopRace_Closed = 3, TopRace_Over = 5 };
+
+struct WIRE TopRaceTask {
+    i32 progress;
+    u16 id;  // 0: an empty place
+    u8 done, claimed;
+    bool IsClaimable() const { return done && !claimed; }
+};
+
+union MSG_RESP_BATTLE_PASS_INFO {
+    struct WIRE PastSeason {
+        i32 season, rank;  // rank 0: none
+        u8 filler8[4];
+    };
+    RECORD(252);
+    AT(4, u32 phaseTime);  // seconds
+    AT(16, i32 season, rank, score);
+    AT(32, E_TopRacePhase phase; u8 filler33[2], pastCount);
+    LIST(36, PastSeason, 10, past, pastCount);
+    AT(156, u8 attempts, purchases);  // that are left
+    AT(160, u32 attemptTime);         // until there is another one
+    LIST(168, TopRaceTask, 10, tasks, 10);
+    AT(248, i32 points);
+};
+
+union MSG_RESP_UPDATE_TOPRACETASK {
+    RECORD(86);
+    AT(84, u8 count, isReward);
+    LIST(4, TopRaceTask, 10, tasks, count);
+};
+
+union MSG_RESP_TOP_RACE_NUMBER {
+    RECORD(11);
+    AT(4, u32 attemptTime; u8 attempts, purchases, notice);
+};
+
+union MSG_RESP_BATTLEPASS_PLAYER {
+    RECORD(44);
+    AT(24, i32 report, rating, opponentRating; u8 filler36, result; u16 wait);  // wait: until another city, in seconds
+};

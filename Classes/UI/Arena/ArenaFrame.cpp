@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Racing.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Arena/SceneArenaInterface.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
@@ -362,34 +363,56 @@ void ArenaFrame::Server_RespRacingBattleData(const MSG_RESP_BATTLE_HERO_DATA* m)
     m_teams[m->attacks == 1] = *m;
 }
 
-// Both sides fight with the heroes that the server has, his own from where he has put them.
+static MSG_BATTLE_HERO_INFO recordOf(const NewRacingEnemyInfo::Defender& defender) {
+    MSG_BATTLE_HERO_INFO record{};
+    record.place = defender.site;
+    record.id = record.baseId = defender.baseId;
+    record.talent = defender.talent;
+    record.level = defender.level;
+    record.skillLevel = defender.skillLevel;
+    record.inscriptionLevel = defender.inscriptionLevel;
+    record.runes = defender.runes;
+    return record;
+}
+
+// With his pet
+void ArenaFrame::_join(SceneArenaInterface::Side& side, E_Game_Camp_State camp, Hero* hero, u8 site, Point at) {
+    if (!hero) return;
+    for (Hero* one : {hero, hero->pet})
+        if (one) enter(one, at, camp == Camp_Attacker ? FacingRight : FacingLeft);
+    SetSendHeroInfo(u8(camp), hero->baseId, u8(hero->level));
+    side.fighters.push_back({hero, site, {i16(at.x), i16(at.y)}});
+}
+
+// Both sides fight with the heroes that the server has, his own from where he has put them. If it tells none, they are
+// as he knows them.
 void ArenaFrame::RespRacingBegin() {
+    constexpr u16 Site = 15;
     if (!IsShow() || !_isPreparing()) return;
     const NewRacingEnemyInfo& opponent = racing()->GetOpponent();
     SceneArenaInterface::Side own{GetUserId(), i32(GetMainPlayer()->GetBattlePower())},
         other{opponent.user, opponent.power};
-    for (const MSG_BATTLE_HERO_INFO& record : m_teams[Camp_Attacker].heroes()) {
-        const auto placed = m_placed.find(record.id);
-        if (placed == m_placed.end()) continue;
-        const Point at = placed->second.node->getPosition();
-        const u8 site = placed->second.site;
-        _takeBack(record.id);
-        Hero* hero = BattleHeroToHero(record);
-        if (!hero) continue;
-        enter(hero, at, FacingRight);
-        if (hero->pet) enter(hero->pet, at, FacingRight);
-        SetSendHeroInfo(Camp_Attacker, record.baseId, record.level);
-        own.fighters.push_back({hero, site, {i16(at.x), i16(at.y)}});
+    const bool isTold = m_teams[Camp_Attacker].count && m_teams[Camp_Defender].count;
+    std::map<int, MSG_BATTLE_HERO_INFO> attackers;
+    for (const MSG_BATTLE_HERO_INFO& record : m_teams[Camp_Attacker].heroes()) attackers.emplace(record.id, record);
+    for (const auto& [id, placed] : std::map(m_placed)) {
+        const MSG_BATTLE_HERO_INFO* record = isTold ? Find(attackers, id) : nullptr;
+        Hero* known = GetMainPlayer()->GetHeroById(id);
+        const Point at = placed.node->getPosition();
+        _takeBack(id);
+        _join(own, Camp_Attacker,
+              record             ? BattleHeroToHero(*record)
+              : isTold || !known ? nullptr
+                                 : copyOf(known),
+              placed.site, at);
     }
-    for (const MSG_BATTLE_HERO_INFO& record : m_teams[Camp_Defender].heroes()) {
-        constexpr u16 Site = 15;
-        Hero* hero = BattleHeroToHero(record);
-        if (!hero) continue;
-        enter(hero, {}, FacingLeft);
-        if (hero->pet) enter(hero->pet, {}, FacingLeft);
-        SetSendHeroInfo(Camp_Defender, record.baseId, record.level);
-        other.fighters.push_back({hero, u8(record.place & Site), {}});
-    }
+    if (isTold)
+        for (const MSG_BATTLE_HERO_INFO& record : m_teams[Camp_Defender].heroes())
+            _join(other, Camp_Defender, BattleHeroToHero(record), u8(record.place & Site), {});
+    else
+        for (size_t i = 0; i < std::min<size_t>(opponent.count, opponent.defenders.size()); ++i)
+            _join(other, Camp_Defender, BattleHeroToHero(recordOf(opponent.defenders[i])), opponent.defenders[i].site,
+                  {});
     scene()->SetHeroBaseVisible(0, false);
     _enterPhase(Arena_Battle);
     SceneArenaInterface::Instance()->StartBattle(GameLogic::m_pThis->GetState(), own, other);

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/Arena/SceneArenaInterface.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/UI/Battle/BattleCourseFrame.h"
 #include "Classes/UI/Hero/HeroGroupMenu.h"
@@ -75,6 +76,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _clear();
     void _refreshCount();
     void _begin();
+    void _join(SceneArenaInterface::Side& side, E_Game_Camp_State camp, Hero* hero, u8 site, engine::Point at);
     void _keepPlaces();
     bool _hasChanged() const;
     void _leave();

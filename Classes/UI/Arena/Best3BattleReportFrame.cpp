@@ -15,6 +15,7 @@
 
 constexpr const char *Curtain = "WinEffectCanvas", *Rise = "LevelUp", *Tip = "Best3Reward.LabelTip";
 constexpr int ToWin = 2;
+constexpr float Gap = 10;  // between a number and what is added
 constexpr const char *Won = "ui/res/best3/win.png", *Lost = "ui/res/best3/lost.png";
 
 void Best3BattleReportFrame::_initUI() {
@@ -64,7 +65,7 @@ void Best3BattleReportFrame::ShowPvp(const MSG_RESP_SEASON_BATTLE_RESULT& result
     row->Text("LabelNum", "%d", usual);
     row->Text("LabelDelta", "%d", more);
     row->Visible({{"LabelPlus", more > 0}, {"LabelDelta", more > 0}});
-    Tool_forceDoLayout(row, 10);
+    Tool_forceDoLayout(row, Gap, {.fromFarEnd = IsArial()});
     _playEnding();
 }
 
@@ -81,7 +82,7 @@ void Best3BattleReportFrame::_updateReward(const char* row, u32 before, i32 chan
     auto* canvas = Get<D_Canvas>(row);
     canvas->Text("LabelNum", "%d", int(before));
     canvas->Text("LabelDelta", "%d", change);
-    Tool_forceDoLayout(canvas, 10);
+    Tool_forceDoLayout(canvas, Gap, {.fromFarEnd = IsArial()});
     D_Control* delta = canvas->GetControl("LabelDelta");
     using namespace engine::act;
     delta->stopAllActions();

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
@@ -16,7 +17,6 @@
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
-#include "Classes/Logic/Player/PlayerEvents.h"
 
 constexpr const char *Left = "CanvasMain.CanvsTop.CanvasLeft", *Right = "CanvasMain.CanvsTop.CanvasRight",
                      *Own = "RankCanvas.SelfInfoCanvs", *Page = "RankCanvas.PageCanvs.CanvasPage.EditPage",
@@ -60,6 +60,8 @@ void Best3RacingFrame::_initUI() {
     explains(in(Own, "NumCanvas.Img"), Tip_Score);
     explains(in(Own, "CashCanvas.CashImg"), Tip_Credit);
     Visible("CanvasWaiting", false);
+    GetControl(in(Right, "LvlCanvs.BkImg"))->setScale(0.56f);  // their effects are made for larger pictures
+    GetControl(in(Right, "LvlCanvs.LvlImg"))->setScale(0.4f);
 }
 
 void Best3RacingFrame::_setText() {

@@ -128,8 +128,9 @@ void Best3TeamFrame::SaveFormation() {
 bool Best3TeamFrame::_commitLineup() {
     const Best3Teams teams = _lineup();
     if (Refuse(_hasEmptyTeam(), EmptyTeam) || Refuse(!_accept(teams), BadLineup)) return false;
+    if (m_saveType == Best3Save_SeasonDefence) return true;  // that one the server has to confirm
     m_saved = m_lineup;
-    if (m_saveType != Best3Save_SeasonDefence) ShowMsg(Saved);  // that one the server has to confirm
+    ShowMsg(Saved);
     return true;
 }
 

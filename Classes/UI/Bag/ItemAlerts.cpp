@@ -2,7 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
@@ -51,7 +51,7 @@ static E_AlertEnd useItem(const T_AlertArguments& a) {
 
 static E_AlertEnd useItemAgain(const T_AlertArguments& a) {
     constexpr int Finished = 3, Item = 2222;
-    if (Player_TopRace::m_pThis->GetBattlePassState() == Finished) {
+    if (Player_BattlePass::m_pThis->GetBPState() == Finished) {
         ShowMsg(128043);
         return End_Stop;
     }

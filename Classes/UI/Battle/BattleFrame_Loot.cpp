@@ -14,6 +14,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Logic/Tools/Rating.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"
 #include "uitoolkit/D_Canvas.h"
@@ -61,17 +62,14 @@ void BattleFrame::_initRightTop() {
     if (m_side->GetStorageMoney() > moneyRoom() || m_side->GetStorageCrystal() > crystalRoom()) ShowMsg(NoRoomForAll);
 }
 
-// The better the opponent, the more a victory counts, and the less a defeat.
 void BattleFrame::_initRating() {
     const auto rating = StaticDB::GetBattlePassRating();
-    const double own = Player_TopRace::m_pThis->GetBattlePassRating(),
-                 other = Player_TopRace::m_pThis->GetBattlePassOpponentRating();
-    const auto chance = [&](double lead) { return 1 - 1 / (std::pow(10, lead / rating.Parameter2) + 1); };
-    const int win = int(rating.Parameter1 * chance(other - own) + 0.5);
-    const int loss = int(std::min(own / rating.Parameter3, 1.) * rating.Parameter4 * chance(own - other) + 0.5);
+    const RatedStakes stakes = StakesOf(
+        Player_TopRace::m_pThis->GetBattlePassRating(), Player_TopRace::m_pThis->GetBattlePassOpponentRating(),
+        {rating.Parameter1, rating.Parameter2, rating.Parameter3, rating.Parameter4, rating.Parameter5});
     Text("CanvasRightTop_Pass.LabelName", m_side->GetName());
-    Text("CanvasRightTop_Pass.WinCanvas.LabelNum", "%d", win);
-    Text("CanvasRightTop_Pass.LoseCanvas.LabelNum", "%d", own <= rating.Parameter5 ? 0 : -loss);
+    Text("CanvasRightTop_Pass.WinCanvas.LabelNum", "%d", stakes.win);
+    Text("CanvasRightTop_Pass.LoseCanvas.LabelNum", "%d", -stakes.loss);
 }
 
 // In the campaign a privilege adds to the loot.

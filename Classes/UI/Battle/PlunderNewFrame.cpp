@@ -142,9 +142,8 @@ void PlunderNewFrame::_onClickCanvasBox(int i) {
 // ---- the item that spares his troops
 
 void PlunderNewFrame::SetUseItem(bool use) {
-    if (!GetRoot()) return;
     m_usesItem = use;
-    _setCheckBoxSelected(UseBox, use);
+    if (GetRoot()) _setCheckBoxSelected(UseBox, use);  // the report sets it, too
 }
 
 void PlunderNewFrame::_checkUse(bool use) {

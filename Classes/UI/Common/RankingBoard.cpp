@@ -126,10 +126,7 @@ void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
 }
 
 void RankingBoard::_fillRow(D_Canvas& row, const Ranked& place) {
-    constexpr int Unranked = 127038;
-    auto* rank = in<D_Label>(row, m_look.rank);
-    if (auto* badge = in<D_Image>(row, m_look.badge); badge && rank) Tool_FillRankInfo(place.rank, badge, rank);
-    if (rank && !place.rank) rank->SetTextId(Unranked);
+    if (auto* rank = in<D_Label>(row, m_look.rank)) Tool_FillRankInfo(place.rank, in<D_Image>(row, m_look.badge), rank);
     if (auto* avatar = in<D_AvatarCanvas>(row, m_look.avatar)) {
         avatar->SetAvatar(place.head);
         avatar->SetTouchUserId(place.user);

@@ -151,6 +151,27 @@ TEST_F(Best3, ASilentLineIsTakenUpAndTheRoundCountsOnce) {
     EXPECT_EQ(player->GetBest3Info().score, game.player()["best3"]["score"].asInt());
 }
 
+// The battle is spent; the ring is there again after the new login.
+TEST_F(Best3, AfterALostLineTheRingIsThereAgain) {
+    enterRing();
+    attack();
+    ASSERT_TRUE(game.enter(State_BestOfThree));
+    ASSERT_TRUE(game.runUntil([] { return SceneBattleProcessor::Instance()->gameState; }));
+    game.server->disconnect();
+    game.run(2);
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    game.run(2);
+    EXPECT_TRUE(player->GoToBest3Racing());
+    ASSERT_TRUE(game.runUntil([] { return Best3RacingFrame::m_pThis.Shown(); }));
+    EXPECT_EQ(player->GetBest3Info().battles, 1);
+    EXPECT_EQ(player->GetBest3Info().score, 0);
+    attack();
+    ASSERT_TRUE(game.enter(State_BestOfThree));
+    ASSERT_TRUE(hasReport());
+    EXPECT_EQ(fought(), 2);
+}
+
 TEST_F(Best3, WhoGivesUpHasLost) {
     enterRing();
     attack();

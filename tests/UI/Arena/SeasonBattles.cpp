@@ -1,7 +1,10 @@
 // The seasons' battles: rounds as in best of three, whose heroes and results come from elsewhere.
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/SeasonBattleHandler.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
@@ -121,18 +124,42 @@ TEST_F(SeasonBattles, ABuildingIsFoughtForInThreeRoundsOfWhichSomeAreSkipped) {
     EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
-TEST_F(SeasonBattles, TeamsThatAreRefusedStayUnsaved) {
+// By touches: a hero, then his cell; the wheel brings the next team.
+TEST_F(SeasonBattles, ADefenceIsSavedOnceTheServerHasConfirmedIt) {
+    const char* Screen = "Best3TeamFrame";
     auto* screen = &*Best3TeamFrame::m_pThis;
     screen->ShowNGB(Best3Tab_Edit, nullptr, 0, Best3Save_SeasonDefence);
     game.run(0.5f);
-    const auto place = [&](int row) {
-        game.tap("Best3TeamFrame", FormatText("SettingCanvas.ListBoxHero[%d].CanvasCell1", {row}));
-        game.tap("Best3TeamFrame", "HeroTeamListCanvas.TeamRound");
+    const auto sentDefence = [&] {
+        game.tap(Screen, "BtnSave");
+        game.run(0.5f);
+        for (const Message& request : game.requests())
+            if (request.id() == 4402) return int(request.get<u8>(80));
+        return 0;
     };
-    place(0);
-    game.sent();
-    game.tap("Best3TeamFrame", "BtnSave");
-    game.run(0.5f);
-    EXPECT_EQ(std::ranges::count(game.sent(), 4402), 0) << "two teams are empty";
-    EXPECT_TRUE(screen->IsToSave());
+    std::vector<Hero*> heroes;  // as they are listed
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
+    std::ranges::stable_sort(heroes, SortHero);
+    std::set<u16> marks;
+    int placed = 0;
+    const auto row = [](int n) { return FormatText("SettingCanvas.ListBoxHero[%d].CanvasCell1", {n}); };
+    for (int n = 0; placed < 3; ++n) {
+        EXPECT_EQ(sentDefence(), 0) << "a team is empty";
+        ASSERT_LT(n, int(heroes.size()));
+        if (!marks.insert(heroes[size_t(n)]->info->Mark).second) continue;
+        game.tap(Screen, row(n));
+        for (int team = 1; team <= 3; ++team)  // only the one in front takes him
+            game.tap(Screen, FormatText("HeroTeamListCanvas.TeamRound.Item%d.CellCanvas.Cell4.TouchArea", {team}));
+        ++placed;
+        game.tap(Screen, "#BtnRightRotate");
+        game.run(2);
+    }
+    EXPECT_EQ(sentDefence(), 3);
+    EXPECT_TRUE(screen->IsToSave()) << "nothing has come back yet";
+    Message confirmed(4434, 88);
+    confirmed.set<u8>(5, 3);
+    for (u8 team = 0; team < 3; ++team)
+        confirmed.set<u8>(16 + 4 * team, u8(team + 1)).set<u8>(18 + 4 * team, 5).set<u8>(19 + 4 * team, u8(team + 1));
+    game.receive(confirmed);
+    EXPECT_EQ(my<Player_NGB>()->GetNGBDefence()[2].count, 1);
 }

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/My.h"
+#include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -8,6 +9,11 @@
 #include "Classes/UI/Event/DreamLand/DreamLandIdentifyFrame.h"
 #include "Classes/UI/Event/MiniGame/ActivityExMiniGameSubFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
+
+static const PlayerResources s_resources({
+    {.type = 224, .held = [] { return i64(Player_MiniGame::m_pThis->GetGameTimes(Activity_DreamLand)); }},
+    {.type = 225, .reward = 60, .held = [] { return i64(Player_MiniGame::m_pThis->GetDreamLandInfo().currency); }},
+});
 
 int Player_MiniGame::GetDreamLandGridData(int row, int column) const {
     if (row < 0 || row >= DreamLandRows || column < 0 || column >= DreamLandColumns) return 0;

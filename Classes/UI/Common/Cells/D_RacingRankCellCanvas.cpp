@@ -1,0 +1,55 @@
+#include "Classes/UI/Common/Cells/D_RacingRankCellCanvas.h"
+
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/DBC/StaticDB_Racing.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "uitoolkit/D_CustomCache.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+static CRegist<D_RacingRankCellCanvas> s_regist("RacingRankCellCanvas.xml");
+static CRegist<D_RacingRankCellCanvas2> s_regist2("RacingRankCellCanvas2.xml");
+
+// False: he has no place that could be shown.
+static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {
+    constexpr int Resting = 110073, NoRank = 34845;
+    cell.Visible({{"ImgBgMine", data.isOwn}, {"ImgBg", !data.isOwn}});
+    Tool_FillRankInfo(std::max(data.rank, 0), cell.Get<D_Image>("CanvasMain.ImgRankNumBg"),
+                      cell.Get<D_Label>("CanvasMain.LabelRank"));
+    auto* head = cell.Get<D_AvatarCanvas>("CanvasMain.CanvasHead");
+    head->SetAvatar(data.head);
+    head->SetTouchUserId(std::max<i64>(data.user, 0));
+    cell.Text("CanvasMain.LabelName", data.name);
+    const bool rests = !my<Player_Racing>()->CheckRacingTime(false), isShown = !data.isOwn || (!rests && data.rank > 0);
+    cell.Visible("CanvasMain.LabelTip", !isShown);
+    cell.TextId("CanvasMain.LabelTip", rests ? Resting : NoRank);
+    return isShown;
+}
+
+void D_RacingRankCellCanvas::SetData(const T_RacingRankCustomData& data) {
+    constexpr size_t Shown = 5;
+    const RacingReward* award = fill(*this, data) ? StaticDB::GetRacingAward(data.rank) : nullptr;
+    std::vector<TypeResInfoBig> rewards = award ? award->RankPrize : std::vector<TypeResInfoBig>();
+    rewards.resize(std::min(rewards.size(), Shown));
+    Rewards("CanvasMain.Items", rewards);
+}
+
+void D_RacingRankCellCanvas2::SetData(const T_RacingRankCustomData2& data) {
+    const T_NobilityInfo* rank = fill(*this, data) ? data.isOwn ? GetMainPlayer()->GetNobilibyInfo()
+                                                                : StaticDB::GetNobilityInfo(data.nobility - 1)
+                                                   : nullptr;
+    for (const char* control : {"CanvasMain.ImgIcon", "CanvasMain.ImgIconNum", "CanvasMain.LabelDes"})
+        Visible(control, rank);
+    if (rank) {
+        Image("CanvasMain.ImgIcon", rank->Icon);
+        Image("CanvasMain.ImgIconNum", rank->Icon1);
+        TextId("CanvasMain.LabelDes", rank->RankId);
+    }
+    Visible("CanvasMain.BtnMore", !data.isOwn);
+    Enable("CanvasMain.BtnMore", data.user > 0);
+    Click("CanvasMain.BtnMore", [user = data.user] { RequestPlayerInformation(user); });
+}

@@ -1,0 +1,149 @@
+#include "Classes/UI/Event/WorldTreeShopFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_DreamLand.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/DreamLandHandler.h"
+#include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Shop/ShopCurrency.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ResImage.h"
+
+using engine::Color;
+
+constexpr int InARow = 3;
+
+static std::map<int, EventShop::Page>& pages() {
+    static std::map<int, EventShop::Page> all;
+    return all;
+}
+
+EventShop::EventShop(T_WorldTreeShopFrame page, const Page& what) { pages().emplace(page, what); }
+
+void WorldTreeShopFrame::Show(T_WorldTreeShopFrame page) {
+    const auto shop = pages().find(page);
+    if (IsShow() || shop == pages().end()) return;
+    m_page = page;
+    m_shop = &shop->second;
+    Show(true);
+}
+
+void WorldTreeShopFrame::_initUI() {
+    FormBase::_initUI();
+    for (int i = 1; i <= 5; ++i)
+        if (GetControl(FormatText("#Close%d", {i}))) Click(FormatText("#Close%d", {i}), [this] { Close(false); });
+}
+
+void WorldTreeShopFrame::_setText() {
+    constexpr int Exchange = 175010;
+    FormBase::_setText();
+    TextId("Main.Title", Exchange);
+}
+
+void WorldTreeShopFrame::_initData() {
+    constexpr int Leaves = 404;
+    FormBase::_initData();
+    Listen(SecondPassed, &WorldTreeShopFrame::_update);
+    Listen(DreamLandChanged, [this](int change) {
+        if (change == Dream_Exchange) Refresh();
+    });
+    _showBackdrop();
+    _updateUI(false);
+    _update(0);
+    if (m_page == Shop_WorldTree) _playUIEffect(Leaves, "Main.Effect");
+}
+
+void WorldTreeShopFrame::Close(bool) {
+    if (!IsShow()) return;
+    if (m_page == Shop_WorldTree) _stopUIEffect("Main.Effect");
+    FormBase::Close(true);
+}
+
+void WorldTreeShopFrame::_showBackdrop() {
+    constexpr int Backdrops[] = {2, 1, 3, 3, 4, 5};  // by page
+    for (int i = 1; i <= 5; ++i)
+        for (const char* part : {"#Bkg", "#Npc", "#Close"})
+            if (D_Control* control = GetControl(part + std::to_string(i)))
+                control->setVisible(i == Backdrops[m_page - 1]);
+}
+
+void WorldTreeShopFrame::_update(float) {
+    constexpr u32 Day = 86400;
+    const u32 left = u32(TimeLeft(m_shop->end()));
+    if (!left) return Close(false);
+    Text("Main.Time", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+}
+
+// ---- the goods
+
+void WorldTreeShopFrame::_updateUI(bool keepScroll) {
+    if (!IsShow()) return;
+    if (m_shop->isOver()) return Close(false);
+    const ShopCurrency* currency = GetShopCurrency(m_shop->type);
+    m_bought = m_shop->bought();
+    Get<D_ResImage>("Main.Res.ImgRes")->SetResID(currency->resource);
+    Text("Main.Res.Label", "%d", currency->GetHeld());
+    auto* list = Get<D_ListBox>("Main.ListBox");
+    const int rows = (int(m_shop->goods().size()) + InARow - 1) / InARow;
+    list->Build(rows, keepScroll, list->GetViewOffset(), {this, &WorldTreeShopFrame::_fillRows});
+}
+
+void WorldTreeShopFrame::_fillRows(int from, int to) {
+    const auto& goods = m_shop->goods();
+    for (int row = from; row < to; ++row)
+        Get<D_ListBox>("Main.ListBox")->Data(row)->ForEach("A_%d", 1, InARow, [&](D_Canvas& cell, int place) {
+            const size_t i = size_t(row * InARow + place - 1);
+            cell.setVisible(i < goods.size());
+            if (i < goods.size()) _fillGoods(cell, goods[i]);
+        });
+}
+
+int WorldTreeShopFrame::_leftOf(const T_WorldTreeShopData& goods) const {
+    const auto bought = m_bought.find(u8(goods.ID));
+    return goods.BuyNum ? std::max(goods.BuyNum - (bought == m_bought.end() ? 0 : bought->second), 0) : 0;
+}
+
+void WorldTreeShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& goods) {
+    constexpr int SoldOut = 42076;
+    constexpr Color Left[] = {{70, 97, 38}, {65, 54, 73}}, None[] = {{86, 86, 86}, {255, 38, 38}};
+    constexpr PriceLook Prices{.tooLittle = {225, 88, 56}};
+    const bool isTheme = m_page == Shop_Theme, isLimited = goods.BuyNum, isSoldOut = isLimited && !_leftOf(goods);
+    cell.Image("Bkg", isTheme ? "ui/res/ThemeActivity/Clown_01.png" : "ui/res/WorldTree/ItemBg_01.png");
+    cell.Get<D_ItemNewCanvas>("Item")->SetTypeResInfoBig(goods.Reward, false);
+    cell.Text("Num1", "x%d", goods.Reward.amount);
+    cell.Visible({{"Num2", isLimited}, {"Flag", !isLimited}, {"Res", !isSoldOut}, {"Label", isSoldOut}});
+    cell.Text("Num2", "%d/%d", _leftOf(goods), goods.BuyNum);
+    cell.Get<D_Label>("Num2")->SetColor((isSoldOut ? None : Left)[isTheme]);
+    cell.TextId("Label", SoldOut);
+    cell.Get<D_ResImage>("Res.ImgRes")->SetResID(GetShopCurrency(m_shop->type)->resource);
+    cell.Price("Res.Label", goods.Num, GetShopCurrency(m_shop->type)->GetHeld(), Prices);
+    cell.OnClick([this, &goods](D_Control*) { _buy(goods); });
+    cell.SetTouchEnable(!isSoldOut);
+    Tool_SetGray(&cell, isSoldOut);
+}
+
+bool WorldTreeShopFrame::_refuseLack(i64 price) const {
+    constexpr int TooLittle = 117782;
+    const ShopCurrency* currency = GetShopCurrency(m_shop->type);
+    const bool isLacking = currency->GetHeld() < price;
+    if (const auto* resource = isLacking ? StaticDB::GetPlayerResInfo(currency->resource) : nullptr)
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(resource->NameID)}));
+    return isLacking;
+}
+
+void WorldTreeShopFrame::_buy(const T_WorldTreeShopData& goods) {
+    if (!Get<D_ListBox>("Main.ListBox")->IsClicked() || _refuseLack(goods.Num)) return;
+    ItemBatchBuyPopFrame* counter = ItemBatchBuyPopFrame::m_pThis;
+    SetPopFrame(counter);
+    counter->BuyItemEx(m_shop->type, goods.Reward, 1, u32(goods.Num), _leftOf(goods), [this, &goods](int count) {
+        if (!_refuseLack(i64(count) * goods.Num)) m_shop->buy(u8(goods.ID), count);
+    });
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "Classes/DBC/StaticDB_ItemShop.h"
+#include "Classes/UI/Common/FormBase.h"
+
+struct T_WorldTreeShopData;
+class D_Canvas;
+
+enum T_WorldTreeShopFrame { Shop_WorldTree = 1, Shop_Theme, Shop_Enemies, Shop_Forge, Shop_BoardGame, Shop_DreamLand };
+
+// A page of the events' shop, which an event adds beside its feature:
+//   static const EventShop s_shop(Shop_DreamLand, {.type = PropsShop_DreamLand, ...});
+struct EventShop {
+    struct Page {
+        PROPS_SHOP_TYPE type;  // by which its currency is known
+        const std::vector<T_WorldTreeShopData>& (*goods)();
+        bool (*isOver)();
+        i64 (*end)();                  // of the event
+        std::map<u8, u8> (*bought)();  // how many of each
+        void (*buy)(u8 goods, int count);
+    };
+    EventShop(T_WorldTreeShopFrame page, const Page& what);
+};
+
+// What an event pays out buys goods here.
+class WorldTreeShopFrame : public FormBase {
+  public:
+    static inline Single<WorldTreeShopFrame> m_pThis;
+    WorldTreeShopFrame() : FormBase("WorldTreeShop.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show(T_WorldTreeShopFrame page);
+    void Refresh() { _updateUI(true); }
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void _showBackdrop();
+    void _updateUI(bool keepScroll);
+    void _fillRows(int from, int to);
+    void _fillGoods(D_Canvas& cell, const T_WorldTreeShopData& goods);
+    void _buy(const T_WorldTreeShopData& goods);
+    int _leftOf(const T_WorldTreeShopData& goods) const;  // 0: sold out, or without a limit
+    bool _refuseLack(i64 price) const;
+    void _update(float);
+
+    T_WorldTreeShopFrame m_page = Shop_WorldTree;
+    const EventShop::Page* m_shop = nullptr;
+    std::map<u8, u8> m_bought;
+};

@@ -1,0 +1,57 @@
+#include "Classes/UI/TopRace/TopAlertFrame.h"
+
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+
+static const MSG_RESP_BATTLE_PASS_INFO& info() { return Player_TopRace::m_pThis->GetInfo(); }
+
+void TopAlertFrame::_initUI() {
+    FormBase::_initUI();
+    Click("PopFrame.CloseImg", [this] { Close(true); });
+    Click("PopFrame.PickerNumCanvas.CanvasSub", [this] { _set(m_count - 1); });
+    Click("PopFrame.PickerNumCanvas.CanvasAdd", &TopAlertFrame::_add);
+    Click("PopFrame.PickerNumCanvas.CanvasMax", &TopAlertFrame::_addAll);
+    Click("PopFrame.BtnBuy", [this] {
+        RequestTopRaceNumBuy(m_count);
+        Close(true);
+    });
+}
+
+void TopAlertFrame::_initData() {
+    FormBase::_initData();
+    _set(1);
+}
+
+int TopAlertFrame::_most() const {
+    return std::min<int>(StaticDB::GetBattlePassSettings().BattleNum - info().attempts, info().purchases);
+}
+
+void TopAlertFrame::_set(int count) {
+    m_count = std::min(_most(), std::max(count, 1));
+    Text("PopFrame.PickerNumCanvas.Label", "%d", m_count);
+    Text("PopFrame.Label2", "(%d/%d)", int(info().purchases), StaticDB::GetBattlePassSettings().BuyPrice.size());
+    Text("PopFrame.BtnBuy.NumLabel", "%d", Player_TopRace::GetPriceOf(m_count, info().purchases));
+}
+
+bool TopAlertFrame::_canPay(int count) const {
+    constexpr int TooLittleCredit = 44213;
+    return !Refuse(GetMainPlayer()->GetCredit() < Player_TopRace::GetPriceOf(count, info().purchases), TooLittleCredit);
+}
+
+static void sayLimit() {
+    constexpr int Full = 121009, NoMore = 34355;
+    ShowMsg(info().purchases < StaticDB::GetBattlePassSettings().BattleNum ? NoMore : Full);
+}
+
+void TopAlertFrame::_add() {
+    if (m_count >= _most()) return sayLimit();
+    if (_canPay(m_count + 1)) _set(m_count + 1);
+}
+
+void TopAlertFrame::_addAll() {
+    if (!_canPay(_most())) return;
+    if (m_count == _most()) sayLimit();
+    _set(_most());
+}

@@ -1,0 +1,111 @@
+#include "Classes/UI/TopRace/TopCompetFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/UI/Common/EventHelpFrame.h"
+#include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "Classes/UI/TopRace/TopAlertFrame.h"
+#include "Classes/UI/TopRace/TopHistoryFrame.h"
+#include "Classes/UI/TopRace/TopRankFrame.h"
+#include "Classes/UI/TopRace/TopTaskFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char *Top = "CanvasMain.CanvasTop", *Results = "CanvasMain.CanvasTop.CanvasSeasonInfo";
+
+static Player_TopRace* race() { return Player_TopRace::m_pThis; }
+static std::string in(const char* canvas, const char* control) { return FormatText("%s.%s", {canvas, control}); }
+
+static const EachFrame s_update([](float) {
+    if (TopCompetFrame* frame = TopCompetFrame::m_pThis.Shown()) frame->Update();
+});
+
+void TopCompetFrame::_initUI() {
+    constexpr int SeasonCurrency = 48;
+    BaseFrame::_initUI();
+    Click("CanvasMain.BtnClose", [this] { Close(false); });
+    Click("#BtnBattle", &TopCompetFrame::_fight);
+    Click("#BtnAdd", &TopCompetFrame::_buy);
+    Click(in(Top, "BtnTask"), [] { TopTaskFrame::m_pThis->Show(); });
+    Click(in(Top, "BtnRank"), [] { TopRankFrame::m_pThis->Show(); });
+    Click(in(Top, "BtnHonor"), [] { TopHistoryFrame::m_pThis->Show(); });
+    Click(in(Top, "BtnInfo"), [] { EventHelpFrame::m_pThis->ShowCustom(127002, 127027, 0, 0, 113047, true); });
+    for (const char* icon : {"ImageIcon1", "ImageIcon3"}) {
+        GetControl(in(Results, icon))->setTag(SeasonCurrency);
+        Click(in(Results, icon), &TopCompetFrame::_IconClick);
+    }
+}
+
+void TopCompetFrame::Show() {
+    RequestBattlePassInfo();
+    BaseFrame::Show();
+}
+
+void TopCompetFrame::_initData() {
+    BaseFrame::_initData();
+    m_isReady = false;
+}
+
+void TopCompetFrame::Refresh() {
+    constexpr int Season = 127015, Unranked = 127038;
+    if (!GetRoot()) return;
+    const MSG_RESP_BATTLE_PASS_INFO& info = race()->GetInfo();
+    const T_BattlePassSettings& settings = StaticDB::GetBattlePassSettings();
+    const bool isOpen = info.phase == TopRace_Open;
+    TextId(in(Top, "Canvas1.LabelSeason"), Season, int(info.season));
+    Text(in(Results, "LabelScroe"), "%d", int(info.score));
+    Text(in(Results, "LabelRank"), info.score ? std::to_string(info.rank) : GetTextInfo(Unranked));
+    Text(in(Results, "LabelDefen"), "%d/%d", int(info.points), settings.DefendPoints);
+    Enable("#BtnBattle", info.attempts && isOpen);
+    Grey("#BtnBattle.ImageBg", !info.attempts || !isOpen);
+    Text("#BtnBattle.LabelTimes", "%d/%d", int(info.attempts), settings.BattleNum);
+    Visible("#BtnAdd", info.attempts < settings.BattleNum && isOpen && info.purchases);
+    const int done = race()->GetTopTaskRedNum();
+    Visible(in(Top, "BtnTask.ImageRed"), done);
+    Visible(in(Top, "BtnTask.LabelRed"), done);
+    Text(in(Top, "BtnTask.LabelRed"), "%d", done);
+    m_isReady = true;
+}
+
+void TopCompetFrame::Update() {
+    constexpr u32 Day = 86400;
+    const u32 left = race()->GetTopRaceTime(), attempt = race()->GetAttemptTime();
+    const bool pauses = race()->GetTopRaceState() == TopRace_Pause;
+    const std::string text = FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true);
+    Text("CanvasMain.LabelOpenTime", pauses ? "" : text);
+    Visible("CanvasMain.ImageTime", !pauses);
+    Visible(in(Top, "Canvas1.CanvasCoolDown"), pauses);
+    Text(in(Top, "Canvas1.CanvasCoolDown.Label"), pauses ? text : "");
+    Text("#LabelBattleTime", FormateTime(attempt, Time_Seconds, true));
+    Visible("#LabelBattleTime", race()->GetTopRaceState() == TopRace_Open && attempt);
+}
+
+// ---- battles
+
+void TopCompetFrame::_fight() {
+    constexpr int Over = 127031;
+    if (!m_isReady || Refuse(race()->GetTopRaceState() == TopRace_Over, Over)) return;
+    ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attack(revived); });
+}
+
+void TopCompetFrame::_attack(bool revived) {
+    constexpr int NoTroops = 1509;
+    const bool hasTroops = my<Player>()->CheckBattle();
+    if (Refuse(!revived && !hasTroops, NoTroops)) return;
+    Close(false);
+    race()->DoRequestBattlePass(revived, 0);
+}
+
+void TopCompetFrame::_buy() {
+    constexpr int NoMore = 34355, TooLittleCredit = 44213;
+    const int left = race()->GetInfo().purchases;
+    if (Refuse(!left, NoMore) ||
+        Refuse(GetMainPlayer()->GetCredit() < Player_TopRace::GetPriceOf(1, left), TooLittleCredit))
+        return;
+    TopAlertFrame::m_pThis->Show();
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// The user's places in the seasons before this one.
+class TopHistoryFrame : public FormBase {
+  public:
+    static inline Single<TopHistoryFrame> m_pThis;
+    TopHistoryFrame() : FormBase("TopHistoryFrame.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show() override { Show(true); }
+
+  private:
+    void _initData() override;
+};

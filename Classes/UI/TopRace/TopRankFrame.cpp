@@ -1,0 +1,48 @@
+#include "Classes/UI/TopRace/TopRankFrame.h"
+
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
+
+void TopRankFrame::_initUI() {
+    FormBase::_initUI();
+    Visible("CanvasMain.ListView", false);  // a longer list, for whoever has no row of his own
+    m_board.Bind(this,
+                 {.list = "CanvasMain.ListView1",
+                  .pages = "CanvasMain.CanvasPickSerch",
+                  .own = "CanvasMain.CnavasMine",
+                  .avatar = "CanvasHand"},
+                 &TopRankFrame::_fill);
+}
+
+void TopRankFrame::_initData() {
+    constexpr int Race = 10;
+    FormBase::_initData();
+    m_board.Open(Race);
+}
+
+void TopRankFrame::_fill(D_Canvas& row, const Ranked& player) {
+    constexpr int Items = 2;
+    constexpr float Gap = 10;
+    if (player.rank) row.Text("LabelRank", "%d", player.rank);
+    for (int i = 0; i < 3; ++i) row.Visible(FormatText("Image%d", {i}), player.rank == i + 1);
+    row.Text("LabelScroe", "%d", player.isOwn ? int(Player_TopRace::m_pThis->GetInfo().score) : player.thirdValue);
+    const T_BattlePassRankReward* paid = StaticDB::GetBattlePassRankRewardInfoByLv(player.rank);
+    auto* caption = row.Get<D_Label>("Label");
+    caption->setVisible(player.rank);
+    const float gap = Gap * D_UI::m_pThis->GetFixedScale();
+    float x = caption->getPositionX() + caption->getFontContentSize().width + gap;
+    for (int i = 0; i < Items; ++i) {
+        auto* item = row.Get<D_ItemNewCanvas>(FormatText("Item%d", {i}));
+        const bool isPaid = paid && player.rank && size_t(i) < paid->Reward1.size();
+        item->setVisible(isPaid);
+        if (isPaid) item->SetTypeResInfoBig(paid->Reward1[size_t(i)]);
+        item->setPositionX(x);
+        x += float(item->_width()) + gap;
+    }
+    row.Visible("BtnMore", !player.isOwn);
+    row.Click("BtnMore", [user = player.user] { RequestPlayerInformation(user); });
+}

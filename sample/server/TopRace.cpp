@@ -1,0 +1,295 @@
+// The race for the top: players of about the same rating attack each other's cities. Nobody loses anything but points.
+// player["race"]: {season, score, points, deeds: {battles, won, stars}, claimed: [tasks], today: {day, bought}}
+// player["raceAttempts"]: {left, since: when that was}   player["raceSeasons"]: [{season, rank}], the last one first
+#include "Classes/Logic/Tools/Rating.h"
+#include "sample/server/Attacks.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Profiles.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Revivals.h"
+#include "sample/server/Seasons.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+enum Phase { Open = 0, Pause = 2, Over = 5 };
+constexpr i64 DayLength = 300;
+constexpr u32 Ranking = 10;
+const sample::Season s_season({{Open, 9}, {Over, 1}, {Pause, 2}}, DayLength);
+
+Row settings() { return sample::table("BattlePass"); }
+bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
+
+std::vector<int> prices() {
+    std::vector<int> list;
+    std::istringstream text(settings()->Attribute("BuyPrice"));
+    for (std::string one; std::getline(text, one, ',');) list.push_back(std::stoi(one));
+    return list;
+}
+
+// ---- scores
+
+int scoreOf(const sample::Contender& one, i64 season) {
+    constexpr int OfEach = 25;
+    if (one.neighbour) return OfEach * one.neighbour;
+    const Json::Value& state = one.player["race"];
+    return state["season"].asInt64() == season ? state["score"].asInt() : 0;
+}
+
+std::vector<sample::Ranked> racers(Server& server, i64 season) {
+    std::vector<sample::Ranked> all =
+        sample::ranked(server, [=](const sample::Contender& one) { return sample::Score{scoreOf(one, season)}; });
+    for (sample::Ranked& one : all) one.thirdValue = one.value;
+    return all;
+}
+
+int rankOf(const std::vector<sample::Ranked>& all, const std::string& user) {  // 0: he isn't on it
+    const auto found = std::ranges::find(all, std::stoll(user), &sample::Ranked::user);
+    return found == all.end() ? 0 : int(found - all.begin()) + 1;
+}
+
+// The last row whose rank isn't below his
+void payRank(Client& client, int rank) {
+    const char* goods = nullptr;
+    for (Row row = settings()->FirstChildElement("List"); row && number(row, "Ranking") <= rank;
+         row = row->NextSiblingElement("List"))
+        goods = row->Attribute("Reward1");
+    std::string text = goods ? goods : "";
+    if (rank) send(client.server, client.user, {.type = 27, .body = std::to_string(rank), .goods = text});
+}
+
+// A new one begins with nothing; the last one is paid by letter.
+Json::Value& season(Client& client) {
+    constexpr Json::ArrayIndex Kept = 10;
+    Json::Value& player = client.player();
+    const Json::Value last = player["race"];
+    if (!last.isNull() && last["season"].asInt64() != s_season.number(client.server)) {
+        const int rank =
+            last["score"].asInt() ? rankOf(racers(client.server, last["season"].asInt64()), client.user) : 0;
+        Json::Value seasons(Json::arrayValue), entry;
+        entry["season"] = last["season"];
+        entry["rank"] = rank;
+        seasons.append(entry);
+        for (const Json::Value& old : player["raceSeasons"])
+            if (seasons.size() < Kept) seasons.append(old);
+        player["raceSeasons"] = seasons;
+        s_season.kept(client.server, player["race"]);
+        payRank(client, rank);
+    }
+    return s_season.kept(client.server, player["race"]);
+}
+
+// ---- attempts come back one by one
+
+constexpr i64 AttemptTime = 300;
+
+Json::Value& attempts(Client& client) {
+    Json::Value& state = client.player()["raceAttempts"];
+    const int most = number(settings(), "BattleNum");
+    const i64 now = client.server.now(), since = state["since"].asInt64(), gained = (now - since) / AttemptTime;
+    if (state["since"].isNull() || state["left"].asInt() + gained >= most) {
+        state["left"] = std::max(state["left"].asInt(), most);
+        state["since"] = Json::Int64(now);
+    } else {
+        state["left"] = int(state["left"].asInt() + gained);
+        state["since"] = Json::Int64(since + gained * AttemptTime);
+    }
+    return state;
+}
+
+u32 untilNext(Client& client) {
+    const Json::Value& state = attempts(client);
+    if (state["left"].asInt() >= number(settings(), "BattleNum")) return 0;
+    return u32(state["since"].asInt64() + AttemptTime - client.server.now());
+}
+
+Json::Value& today(Client& client) { return s_season.keptToday(client.server, season(client)["today"]); }
+int purchasesLeft(Client& client) { return int(prices().size()) - today(client)["bought"].asInt(); }
+
+// ---- tasks
+
+int progressOf(Client& client, Row task) {
+    enum { Battles = 1, Victories, Stars, Score, Points };
+    const Json::Value& state = season(client);
+    switch (number(task, "TaskType")) {
+        case Battles:
+            return state["deeds"]["battles"].asInt();
+        case Victories:
+            return state["deeds"]["won"].asInt();
+        case Stars:
+            return state["deeds"]["stars"].asInt();
+        case Score:
+            return state["score"].asInt();
+        case Points:
+            return state["points"].asInt();
+        default:
+            return 0;
+    }
+}
+
+u8 writeTasks(Client& client, Message& message, size_t first) {
+    constexpr size_t Size = 8;
+    const Json::Value claimed = season(client)["claimed"];
+    u8 count = 0;
+    for (Row task = settings()->FirstChildElement("Task"); task; task = task->NextSiblingElement("Task")) {
+        const size_t at = first + Size * count++;
+        const int id = number(task, "TaskId"), progress = progressOf(client, task);
+        const bool isClaimed = std::ranges::count(claimed, Json::Value(id));
+        message.set<i32>(at, progress).set<u16>(at + 4, u16(id));
+        message.set<u8>(at + 6, isClaimed || progress >= number(task, "Point")).set<u8>(at + 7, isClaimed);
+    }
+    return count;
+}
+
+void tellTasks(Client& client, bool isReward) {
+    Message update(3924, 86);
+    update.set<u8>(84, writeTasks(client, update, 4));
+    client.send(update.set<u8>(85, isReward));
+}
+
+void tellAttempts(Client& client, u8 notice) {
+    client.send(Message(3922, 11)
+                    .set<u32>(4, untilNext(client))
+                    .set<u8>(8, u8(attempts(client)["left"].asInt()))
+                    .set<u8>(9, u8(purchasesLeft(client)))
+                    .set<u8>(10, notice));
+}
+
+// ---- opponents: one of those who are about as good, and not the last one again
+
+std::string findOpponent(Client& client) {
+    constexpr size_t Near = 6;
+    const int score = season(client)["score"].asInt();
+    const std::string last = client.player()["raceOpponent"].asString();
+    std::vector<std::pair<int, std::string>> all;  // how far away
+    for (const sample::Ranked& one : racers(client.server, s_season.number(client.server)))
+        if (const std::string user = std::to_string(one.user); user != client.user && user != last)
+            all.emplace_back(std::abs(one.value - score), user);
+    std::ranges::stable_sort(all, {}, [](const auto& one) { return one.first; });
+    return all.empty() ? "" : all[sample::dice()() % std::min(all.size(), Near)].second;
+}
+
+int ratingOf(Client& client, const std::string& user) {
+    const std::vector<sample::Ranked> all = racers(client.server, s_season.number(client.server));
+    const int rank = rankOf(all, user);
+    return rank ? all[size_t(rank) - 1].value : 0;
+}
+
+RatedStakes stakes(Client& client, const std::string& opponent) {
+    double p[5];
+    for (int i = 0; i < 5; ++i) p[i] = settings()->DoubleAttribute(("Parameter" + std::to_string(i + 1)).c_str());
+    return StakesOf(season(client)["score"].asInt(), ratingOf(client, opponent), p);
+}
+
+}  // namespace
+
+RANKING(10) { return racers(client.server, s_season.number(client.server)); }
+
+FUNCTION(6) {
+    return {.state = u8(isOpen(client.server) ? 1 : 2),
+            .count = attempts(client)["left"].asInt(),
+            .seconds = s_season.phaseLeft(client.server)};
+}
+
+ANSWER(3900) {
+    Json::Value& state = season(client);
+    Message info(3901, 252);
+    info.set<u32>(4, u32(s_season.phaseLeft(client.server))).set<i32>(16, i32(s_season.number(client.server) % 1000));
+    info.set<i32>(20, rankOf(racers(client.server, s_season.number(client.server)), client.user));
+    info.set<i32>(24, state["score"].asInt()).set<u8>(32, u8(s_season.phase(client.server)));
+    u8 count = 0;
+    for (const Json::Value& past : client.player()["raceSeasons"]) {
+        const size_t at = 36 + 12 * size_t(count++);
+        info.set<i32>(at, i32(past["season"].asInt64() % 1000)).set<i32>(at + 4, past["rank"].asInt());
+    }
+    info.set<u8>(35, count).set<u8>(156, u8(attempts(client)["left"].asInt()));
+    info.set<u8>(157, u8(purchasesLeft(client))).set<u32>(160, untilNext(client));
+    writeTasks(client, info, 168);
+    client.send(info.set<i32>(248, state["points"].asInt()));
+}
+
+// Whoever looks at a city may ask for another one, until he begins.
+ANSWER(3911) {
+    enum { Begun, NoAttempts = 1, Closed = 4 };
+    constexpr u16 Wait = 5;
+    const bool isNext = request.get<u8>(25),
+               looks = isFighting(client, "race") && !client.player()["fight"]["begun"].asBool();
+    const std::string user = findOpponent(client);
+    const bool isFree = isNext && looks;
+    const int refusal = !isOpen(client.server) || user.empty() || (isNext && !looks) ? Closed
+                        : !isFree && attempts(client)["left"].asInt() < 1            ? NoAttempts
+                                                                                     : Begun;
+    if (refusal || (request.get<u8>(24) && !reviveAll(client)))
+        return client.send(Message(3912, 44).set<u8>(37, u8(refusal ? refusal : int(Closed))));
+    if (!isFree) attempts(client)["left"] = attempts(client)["left"].asInt() - 1;
+    client.player()["raceOpponent"] = user;
+    const int report = int(client.server.state["reports"].asInt() + 1);
+    client.player()["report"] = client.server.state["reports"] = report;
+    client.send(Message(3912, 44)
+                    .set<i32>(24, report)
+                    .set<i32>(28, season(client)["score"].asInt())
+                    .set<i32>(32, ratingOf(client, user))
+                    .set<u16>(38, Wait));
+    Json::Value city = client.server.player(user);
+    for (Json::Value& building : city["buildings"]) building["stored"] = 0;
+    startFight(client, "race", int(std::stoll(user)), city);
+    client.player()["fight"]["spared"] = true;
+    sample::tellCity(client, user);
+}
+
+FIGHT(race) {
+    Json::Value& state = season(client);
+    const bool won = outcome.stars > 0;
+    const RatedStakes at = stakes(client, std::to_string(outcome.id));
+    const int score = state["score"].asInt(), change = won ? at.win : -std::min(at.loss, score);
+    const int points = number(settings(), "FailExp") + outcome.stars * number(settings(), "BuildExp") +
+                       outcome.beatenHeroes / 2 * number(settings(), "HeroExp");
+    state["score"] = score + change;
+    state["points"] = std::min(state["points"].asInt() + points, number(settings(), "DefendPoints"));
+    Json::Value& deeds = state["deeds"];
+    deeds["battles"] = deeds["battles"].asInt() + 1;
+    deeds["won"] = deeds["won"].asInt() + won;
+    deeds["stars"] = deeds["stars"].asInt() + outcome.stars;
+    result.set<i32>(20, change).set<i32>(28, points);
+    tellTasks(client, false);
+}
+
+ANSWER(3923) {
+    constexpr u8 Exchanged = 2;
+    const int count = request.get<u8>(16), bought = today(client)["bought"].asInt();
+    const int room = number(settings(), "BattleNum") - attempts(client)["left"].asInt();
+    const std::vector<int> all = prices();
+    if (!isOpen(client.server) || count < 1 || count > std::min(room, purchasesLeft(client)))
+        return tellAttempts(client, 0);
+    const int price = std::accumulate(all.begin() + bought, all.begin() + bought + count, 0);
+    if (!pay(client, sample::Credit, price, false)) return tellAttempts(client, 0);
+    today(client)["bought"] = bought + count;
+    attempts(client)["left"] = attempts(client)["left"].asInt() + count;
+    tellAttempts(client, Exchanged);
+}
+
+ANSWER(3925) {
+    const int id = request.get<i32>(8);
+    Row task = settings()->FirstChildElement("Task");
+    while (task && number(task, "TaskId") != id) task = task->NextSiblingElement("Task");
+    Json::Value& claimed = season(client)["claimed"];
+    const bool isDue =
+        task && progressOf(client, task) >= number(task, "Point") && !std::ranges::count(claimed, Json::Value(id));
+    const std::vector<sample::Goods> reward = sample::goods(isDue ? task->Attribute("Reward1") : nullptr);
+    if (!isDue || !hasRoom(client, reward)) return tellTasks(client, false);
+    claimed.append(id);
+    give(client, reward);
+    tellTasks(client, true);
+}
