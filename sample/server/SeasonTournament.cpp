@@ -241,6 +241,10 @@ static void chooseRival(Client& client) {
     std::vector<Candidate> all = candidates(client.server, state["session"].asInt());
     std::erase_if(
         all, [&](const Candidate& one) { return one.user == client.user || one.user == state["rival"].asString(); });
+    std::vector<Candidate> players;
+    std::ranges::copy_if(all, std::back_inserter(players),
+                         [&](const Candidate& one) { return !isNeighbour(client.server, one.user); });
+    if (!players.empty()) all = players;
     std::ranges::stable_sort(all, {}, [=](const Candidate& one) { return std::abs(one.points - points); });
     if (!all.empty()) state["rival"] = all[dice()() % std::min(all.size(), Near)].user;
 }

@@ -7,13 +7,16 @@
 
 constexpr const char* Rows[] = {"RacingRankCellCanvas", "RacingRankCellCanvas2"};
 
-static std::string in(int tab, const char* control) { return FormatText("CanvasMain.CanvasSub%d.%s", {tab + 1, control}); }
+static std::string in(int tab, const char* control) {
+    return FormatText("CanvasMain.CanvasSub%d.%s", {tab + 1, control});
+}
 
 void RacingRankFrame::_initUI() {
     FormBase::_initUI();
     for (int tab = 0; tab < 2; ++tab) {
-        static const std::string s_paths[][3] = {{in(0, "ListViewItems"), in(0, "NumPickerSerchCanvas"), in(0, Rows[0])},
-                                                 {in(1, "ListViewItems"), in(1, "NumPickerSerchCanvas"), in(1, Rows[1])}};
+        static const std::string s_paths[][3] = {
+            {in(0, "ListViewItems"), in(0, "NumPickerSerchCanvas"), in(0, Rows[0])},
+            {in(1, "ListViewItems"), in(1, "NumPickerSerchCanvas"), in(1, Rows[1])}};
         const auto& [list, pages, own] = s_paths[tab];
         m_boards[size_t(tab)].Bind(this,
                                    {.list = list.c_str(),

@@ -82,10 +82,17 @@ void PvpQuizFrame::RefreshGroupInfo(const MSG_RESP_PVP_GUESS_INFO& answer) {
     size_t i = 0;
     for (D_Control* cell : Get<D_Canvas>(Players)->GetControls())
         if (i < m_info.players.size()) _fillPlayer(*static_cast<D_Canvas*>(cell), m_info.players[i++]);
-    for (const char* control : {"#ButtonPreGroup", "#ButtonNextGroup", "#CanvasPvpGroup", Players})
-        GetControl(control)->SetEnabled(true);
+    Unlock();
+    GetControl(Players)->SetEnabled(true);
     Visible({{"#ButtonPreGroup", m_division > 1}, {"#ButtonNextGroup", m_division < divisions()}});
     PvpQuizGiftBagFrame::m_pThis->RefreshGuessButtons();
+}
+
+// The choice of a division alone: after a refusal the players are still those of another one.
+void PvpQuizFrame::Unlock() {
+    if (!IsShow()) return;
+    for (const char* control : {"#ButtonPreGroup", "#ButtonNextGroup", "#CanvasPvpGroup"})
+        GetControl(control)->SetEnabled(true);
 }
 
 void PvpQuizFrame::_fillPlayer(D_Canvas& cell, const MsgPVPPlayer& player) {

@@ -10,6 +10,7 @@ class PvpQuizFrame : public BaseFrame {
     using BaseFrame::Show;
     void Show(int division);
     void RefreshGroupInfo(const MSG_RESP_PVP_GUESS_INFO& answer);
+    void Unlock();  // after an answer, or a refusal
     const MSG_RESP_PVP_GUESS_INFO& GetGuessInfo() const { return m_info; }
 
   private:

@@ -7,7 +7,7 @@
 #include "Classes/UI/Season/PvpQuizFrame.h"
 #include "Classes/UI/Season/PvpSeasonFrame.h"
 #include "Classes/UI/Season/PvpTeamViewFrame.h"
-#include "tests/support/Game.h"
+#include "tests/support/Visitor.h"
 
 using sample::Message;
 
@@ -219,4 +219,49 @@ TEST_F(SeasonTournament, ThePassEnrolsInTheNextSeason) {
     game.run(0.5f);
     EXPECT_EQ(info().season, 2);
     EXPECT_EQ(info().session, 1);
+}
+
+// ---- two players
+
+static void enrol(Json::Value& player, int exp) {
+    player["heroes"] = player["tournamentTeams"] = Json::Value(Json::arrayValue);
+    for (int id = 1; id <= 3; ++id) {
+        Json::Value& hero = player["heroes"].append(Json::objectValue);
+        hero["id"] = id;
+        hero["base"] = 10 * (id == 1 ? 1 : 2 + id) + 7;
+        hero["exp"] = exp;
+        Json::Value& place = player["tournamentTeams"].append(Json::arrayValue);
+        for (int value : {id, 5, id}) place.append(value);
+    }
+    player["tournament"]["season"] = 480'000;
+    player["tournament"]["session"] = 1;
+}
+
+static void meet(Game& game) {
+    Player_Season* season = Player_Season::m_pThis;
+    game.enterCity();
+    RequestPvpSeasonInfo(0);
+    ASSERT_TRUE(game.runUntil([&] { return season->GetRival().user != 0; }));
+    EXPECT_EQ(season->GetRival().user, GetUserId() - 1) << "whoever plays comes before the neighbours";
+    MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP teams{};
+    teams.count = 3;
+    for (u8 i = 0; i < 3; ++i) teams.entries[i] = {u16(i + 1), 5, u8(i + 1)};
+    season->AttackPvp(teams);
+    ASSERT_TRUE(game.enter(State_SeasonBattle));
+    EXPECT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "Best3BattleReportFrame") > 0; }));
+}
+
+TEST(TwoGames, MeetAsSeasonRivals) {
+    Visitor visitor(meet);
+    Game game;
+    game.server->now = [] { return i64(3600) * 480'000 + Preliminaries; };
+    std::string own, other;
+    game.server->account(std::get<std::string>(game.platform.answers["getMacAddressEx"]), &own);
+    game.server->account("device-2", &other);
+    enrol(game.server->player(own), 0);
+    enrol(game.server->player(other), 100'000);
+    game.enterCity();
+    visitor.come(game);
+    ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
+    EXPECT_GE(game.server->player(other)["tournament"]["points"].asInt(), 20) << "he was the stronger one";
 }
