@@ -1,14 +1,20 @@
 // The event of the world's bosses and its screens.
+#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityDonateFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityTrickFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityUnDeadFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossBattleReportFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossHelpFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossRankNewFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossRewardAlertFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossTrickFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossUnDeadSelectHeroFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossUnDeadSummonFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossUnDeadSummonListFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
 #include "desktop/Shots.h"
 
 static void openHub() {
@@ -79,3 +85,59 @@ static const Shot s_cards("WorldBossTrickFrame.cards", [] { showTrick(Trick_Luck
 static const Shot s_wheel("WorldBossTrickFrame.wheel", [] { showTrick(Trick_PaidChance); });
 static const Shot s_skill("WorldBossTrickFrame.skill", [] { showTrick(Trick_HeroMemory); });
 static const Shot s_question("WorldBossTrickFrame.question", [] { showTrick(Trick_Question); });
+
+static void callUndead() {
+    MSG_RESP_WORLDBOSS_SELF self = WorldBossMgr::m_pThis->GetSelf();
+    self.undeadSummoned = 1;
+    self.boss = {.heroId = 43,
+                 .level = 30,
+                 .topLevel = 0,
+                 .skillLevel = 5,
+                 .talentId = 13,
+                 .runeIds = {4303, 4103},
+                 .soulArmsId = 6,
+                 .soulArmsValues = {},
+                 .score = 400};
+    WorldBossMgr::m_pThis->Server_RespWorldBossSelf(&self);
+}
+static const Shot s_undead("WorldBossActivityUnDeadFrame", [] {
+    openHub();
+    WorldBossActivityUnDeadFrame::m_pThis->Show(true);
+    shots::play(1);
+});
+static const Shot s_call("WorldBossUnDeadSummonFrame", [] {
+    WorldBossUnDeadSummonFrame::m_pThis->Show(true);
+    callUndead();
+    shots::play(3);
+});
+static const Shot s_candidates("WorldBossUnDeadSummonListFrame", [] {
+    openHub();
+    WorldBossUnDeadSummonListFrame::m_pThis->Show(true);
+    shots::play(1);
+});
+static const Shot s_choice("WorldBossUnDeadSelectHeroFrame", [] {
+    callUndead();
+    WorldBossUnDeadSelectHeroFrame::m_pThis->Show(true);
+    shots::play(0.5f);
+    shots::tap(WorldBossUnDeadSelectHeroFrame::m_pThis->GetControl("#ListBoxHeroes"));
+    shots::play(0.5f);
+});
+static const Shot s_vortex("WorldBossUndeadBattleFrame", [] {
+    callUndead();
+    WorldBossMgr::m_pThis->Server_RespWorldBossUnDeadBattle([] {
+        static MSG_RESP_WORLDBOSS_UNDEAD_BATTLE_BOSS message{};
+        message.boss = WorldBossMgr::m_pThis->GetSelf().boss;
+        message.x = message.y = 33;
+        return &message;
+    }());
+    GetDungePlayer()->Server_RespWorldBossUndeadStart();
+    shots::play(1);
+    auto* battle = WorldBossUndeadBattleFrame::m_pThis.get();
+    battle->CreateVortex(1430, 840);
+    shots::play(1);
+    for (int ball = 1; ball <= 6; ++ball) {
+        battle->CreateEnergyBall(ball, 60, 1100 + 120 * ball, ball % 2 ? 560 : 1120);
+        if (ball > 2) battle->ChangeBallColor(ball, 1 + ball % 2);
+    }
+    shots::play(1);
+});

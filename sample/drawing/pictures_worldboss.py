@@ -8,3 +8,5 @@ add('ui/res/WorldBoss', {'boss_' + name: lambda n=name: w.boss(n) for name in w.
 add('ui/res/WorldBoss', {'road': w.road, 'card_back': lambda: w.card(True), 'card': lambda: w.card(False)})
 WIDE['ui/res/WorldBoss/wild.jpg'] = w.wild, 1, 1
 icons('icon/bag', 88, {'trickmask': (i.medal, PURPLE, GOLD), 'bosskey': (i.medal, RED, GOLD), 'legionhorn': (i.banner, BLUE)})
+add('ui/res/WorldBoss', {'ball': w.ball, 'vortex': lambda: w.vortex(0, 90, 90)})
+add('animation/places', {'vortex%d.png.pvr.ccz' % n: lambda n=n: w.vortex(n / 6) for n in range(6)})

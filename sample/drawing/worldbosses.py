@@ -1,12 +1,21 @@
 """The bosses of the wilderness, what their screens light up with, and the ground they stand on."""
 import math
 
+from catalogue import frames, node, xml
 from kit import INK, Picture, dark, light, outline
 from recruiting import LOOPING, ONCE
 
 SHOWN = [(number, LOOPING, 'rays', 1.7, 0, 0, -1) for number in (108, 109, 110, 111, 626)]
 SHOWN += [(107, LOOPING, 'drift', 2), (100, LOOPING, 'selected', 1.6), (318, LOOPING, 'selected', 0.9)]
 SHOWN += [(number, ONCE, 'built', 3) for number in (101, 102, 103)]
+SHOWN += [(606, LOOPING, 'drift', 3), (612, LOOPING, 'rays', 4, 0, 0, -1), (628, LOOPING, 'selected', 0.8)]  # the undead boss is called
+SHOWN += [(number, ONCE, 'heal', 1.4) for number in (608, 610, 614, 616)]
+SHOWN += [(number, ONCE, 'built', 1.4) for number in (607, 609, 611, 613, 615, 625)]
+SHOWN += [(617, LOOPING, 'gleam_green', 0.5), (623, LOOPING, 'gleam_blue', 0.6), (620, LOOPING, 'gleam_orange', 0.6)]  # his light
+SHOWN += [(number, ONCE, 'vanish', 1) for number in (618, 619, 621, 622)]
+
+VORTEX = 22259
+node(VORTEX, 0, xml('Node', xml('Statuses', frames(0, 'animation/places/vortex%d.png', 6, 90))))
 
 
 def eyes(s, y=104, apart=26, color='#fff6cf', size=11, angry=True):
@@ -122,4 +131,26 @@ def card(back):
     if back:
         with s.group(transform='translate(65 90) scale(0.42) translate(-110 -96)'):
             trickster(s)
+    return s
+
+
+def vortex(turn=0.0, width=420, height=300):
+    """It turns by a sixth of an arm from frame to frame."""
+    s = Picture(width, height)
+    x, y = width / 2, height / 2
+    s.ellipse(x, y, x, y, s.glow('#8ff0d8', '#3a3360', opacities=[0.9, 0]))
+    for arm in range(3):
+        points = []
+        for step in range(40):
+            a, far = 2 * math.pi * (arm + turn) / 3 + step / 9, 1 - step / 40
+            points.append((x + x * 0.92 * far * math.cos(a), y + y * 0.92 * far * math.sin(a)))
+        for color, thick in ((INK, 0.05), ('#6fd8d0', 0.035), ('#e8fff6', 0.012)):
+            s.path('M' + ' L'.join('%.1f %.1f' % point for point in points), stroke=color, stroke_width=thick * width, stroke_linecap='round')
+    return s
+
+
+def ball():
+    s = Picture(72, 72)
+    s.circle(36, 36, 34, s.glow('#ffffff', '#b9c8d8', opacities=[0.9, 0.1]))
+    s.circle(36, 36, 17, s.glow('#ffffff', '#a8c8d8'), stroke=INK, stroke_width=2.5)
     return s

@@ -132,15 +132,21 @@ ANSWER(3310) {
 ANSWER(3314) {
     enum { City, Legion, Undead, NotHere = 4 };
     constexpr u8 SceneBattle = 1;
-    constexpr int LegionBattle = 39;
+    constexpr int LegionBattle = 39, UndeadBattle = 76, Middle = 33;
     const u8 kind = request.get<u8>(8);
     Message answer(3315, 6);
     answer.set<u8>(4, kind);
-    const std::vector<int> team = sentLineUp(client, LegionBattle);
-    if (kind != Legion || team.empty()) return client.send(answer.set<u8>(5, NotHere));
-    const int refusal = sample::challenge(client, sample::Boss_Legion);
+    const std::vector<int> team = sentLineUp(client, kind == Undead ? UndeadBattle : LegionBattle);
+    const bool isThere = kind == Legion || (kind == Undead && sample::hasCalledUndead(client));
+    if (!isThere || team.empty()) return client.send(answer.set<u8>(5, NotHere));
+    const int refusal = sample::challenge(client, kind == Undead ? sample::Boss_Undead : sample::Boss_Legion);
     if (!refusal) {
         sample::worldBosses(client)["battle"] = kind;
+        if (kind == Undead) {
+            Message boss(3326, 60);
+            sample::tellUndead(client, boss, 4);
+            client.send(boss.set<i32>(52, Middle).set<i32>(56, Middle));
+        }
         client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(10, SceneBattle));
         Message heroes(1044, 1024);
         for (size_t i = 0; i < team.size(); ++i) heroes.set<u16>(6 + 2 * i, u16(team[i]));

@@ -100,7 +100,14 @@ std::string rewardOf(int boss, i64 key) {
     return all;
 }
 
-// What he may take; whoever leaves it there until the next event is sent it.
+void write(Client& client, const std::string& goods) {
+    send(client.server, client.user,
+         {.title = "From the wilderness",
+          .body = "A boss is beaten, and you had a part in it. Here is yours.",
+          .goods = goods});
+}
+
+// What he may take; the undead boss's share comes by letter. Whoever leaves it there until the next event is sent it.
 void settle(Client& client) {
     for (int boss = 0; boss < Bosses; ++boss) {
         Json::Value& state = worldBosses(client);
@@ -109,7 +116,9 @@ void settle(Client& client) {
             !of(state, "owed", boss).isNull())
             continue;
         const int rank = rankOf(rankingOf(client.server, boss), client.user);
-        of(state, "owed", boss) = rewardOf(boss, boss == Boss_Beggar ? score : rank);
+        const std::string reward = rewardOf(boss, boss == Boss_Beggar ? score : rank);
+        if (boss == Boss_Undead) write(client, reward);
+        of(state, "owed", boss) = boss == Boss_Undead ? "" : reward;
     }
 }
 
@@ -117,17 +126,13 @@ void sendWhatWasLeft(Client& client) {
     const Json::Value last = client.player()["worldBosses"];
     if (last.isNull() || last["season"].asInt64() == s_season.number(client.server)) return;
     for (const Json::Value& goods : last["owed"])
-        if (goods.isString() && !goods.asString().empty())
-            send(client.server, client.user,
-                 {.title = "From the wilderness",
-                  .body = "A boss is beaten, and you had a part in it. Here is yours.",
-                  .goods = goods.asString()});
+        if (goods.isString() && !goods.asString().empty()) write(client, goods.asString());
     client.player().removeMember("worldBosses");
 }
 
 // ---- what players are told
 
-constexpr int Standing[] = {Boss_Trickster, Boss_Beggar};  // the legion has a place of its own
+constexpr int Standing[] = {Boss_Trickster, Boss_Beggar, Boss_Undead};  // the legion has a place of its own
 
 void tellEvent(Client& client) {
     Server& server = client.server;
@@ -144,10 +149,11 @@ void tellEvent(Client& client) {
     const i64 legionEnd = legion(server) == LegionFights ? s_season.phaseLeft(server) : 0;
     info.set<u32>(196, u32(legionEnd));
     for (size_t place = 0; place < std::size(Standing); ++place) info.set<u8>(232 + place, u8(Standing[place] + 1));
+    tellCandidates(info);
     client.send(info);
 }
 
-void tellSelf(Client& client) {
+void tellSelf(Client& client, bool hasJustCalled = false) {
     settle(client);
     Json::Value& state = worldBosses(client);
     Message self(3302, 152);
@@ -167,6 +173,9 @@ void tellSelf(Client& client) {
     for (int kind = 1; kind <= 4; ++kind) self.set<u32>(64 + 4 * kind, of(state, "donated", kind).asUInt());
     self.set<u16>(84, taken);
     for (int boss = 0; boss < Bosses; ++boss) self.set<u8>(87 + boss, u8(attemptsAt(client, boss)));
+    self.set<u8>(92, hasJustCalled);
+    self.set<u32>(96, of(state, "scores", Boss_Undead).asUInt()).set<u32>(100, of(state, "last", Boss_Undead).asUInt());
+    tellUndead(client, self, 104);
     client.send(self);
 }
 
@@ -232,7 +241,12 @@ FUNCTION(22) {
             .seconds = s_season.phaseLeft(client.server)};
 }
 
-ANSWER(3300) { tell(client); }
+ANSWER(3300) {
+    const bool calls = request.get<u8>(17) == 1 && !hasCalledUndead(client);
+    if (calls) callUndead(client);
+    tellEvent(client);
+    tellSelf(client, calls && hasCalledUndead(client));
+}
 
 // ---- ranks
 

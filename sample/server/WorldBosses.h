@@ -18,4 +18,10 @@ enum E_WorldBossRefusal { Boss_Ready, Boss_NoAttempts, Boss_Closed, Boss_Beaten 
 E_WorldBossRefusal challenge(Client& client, int boss);  // takes an attempt, unless it says why not
 void wearDown(Client& client, int boss, i64 points);     // and tells everybody who plays
 
+// ---- the undead one, whom each player calls for himself
+void tellCandidates(Message& info);  // who may come
+void callUndead(Client& client);
+bool hasCalledUndead(Client& client);
+void tellUndead(Client& client, Message& message, size_t at);
+
 }  // namespace sample

@@ -12,11 +12,14 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/WorldBoss/UndeadBoss.h"
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
 #include "battle/Kq_Scene_Addtional.h"
 #include "map/NormalMap.h"
 
@@ -142,6 +145,24 @@ void DungePlayer::Server_RespWorldBossLegionStart(u8 leader) {
     battles->SetDefenderBattlePower(0, 10000);
     GameLogic::m_pThis->SetGameState(State_WorldBossLegion);
     GameAIManager::Instance()->setCurrHome(this);
+}
+
+// Whom the user has called
+void DungePlayer::Server_RespWorldBossUndeadStart() {
+    constexpr int Battleground = 5;
+    const GuildBossHero entry = UndeadBoss::Fighter();
+    Hero* hero = createBoss(entry);
+    if (!hero) return;
+    hero->SetTopLevel(WorldBossMgr::m_pThis->GetSelf().boss.topLevel);
+    enterField(this, Battleground, Nobody);
+    if (!_placeBoss(hero, u16(entry.x), u16(entry.y))) return;
+    SetName("");
+    SetUserId(TheBoss);
+    SceneBattleInterface::Instance()->SetDefenderBattlePower(0, 0);
+    GameLogic::m_pThis->SetGameState(State_WorldBossUndead);
+    GameAIManager::Instance()->setCurrHome(this);
+    SceneBattleProcessor::Instance()->SetBattleBegin();
+    WorldBossUndeadBattleFrame::m_pThis->SetStatus(Sending_Fight);
 }
 
 void DungePlayer::Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message) {

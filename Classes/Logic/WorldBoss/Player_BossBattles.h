@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/My.h"
 #include "Classes/Net/NetCenter/WorldBossHandler.h"
 
@@ -6,6 +7,7 @@
 class Player_BossBattles {
   public:
     void DoRequestWorldBossLegionStart();                             // with the saved line-up
+    void DoRequestWorldBossUnDeadStart();                             // with the hero that was chosen
     bool BeginBattle(const MSG_RESP_WORLDBOSS_LEGIONSTART* message);  // false: he has gone elsewhere meanwhile
     void EndBattle(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* message);
 
@@ -16,4 +18,8 @@ class Player_BossBattles {
     };
     const std::map<i32, WorldBossMagic>& ResetWorldBossMagicNum();
     void UsingWorldBossMagic(i32 magic);
+
+  private:
+    // False: not now, and he was told why
+    bool _prepare(WB_ActivityType activity, E_BattleType battle, E_PendingBattle pending);
 };

@@ -7,6 +7,7 @@
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityOneFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityTrickFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityUnDeadFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -35,7 +36,7 @@ void WorldBossFrame::_initUI() {
     bosses.Click(All[1].canvas, [] { OpenScreen([] { WorldBossActivityOneFrame::m_pThis->Show(true); }); });
     bosses.Click(All[2].canvas, [] { WorldBossActivityDonateFrame::m_pThis->Show(true); });
     bosses.Click(All[3].canvas, &WorldBossFrame::_openLegion);
-    bosses.Click(All[4].canvas, [] { OpenScreen("WorldBossActivityUnDeadFrame"); });
+    bosses.Click(All[4].canvas, [] { WorldBossActivityUnDeadFrame::m_pThis->Show(true); });
     Click("HelpCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Rules, {}, true); });
     Click("BackCanvas", [this] { Close(false); });
 }

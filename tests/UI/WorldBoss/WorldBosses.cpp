@@ -129,6 +129,36 @@ TEST_F(WorldBosses, TheLegionIsFoughtByTouches) {
     for (const Json::Value& hero : game.player()["heroes"]) EXPECT_TRUE(hero["revives"].isNull()) << "nobody is lost";
 }
 
+TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
+    constexpr const char *Activity = "WorldBossActivityUnDeadFrame", *Summon = "WorldBossUnDeadSummonFrame",
+                         *Choice = "WorldBossUnDeadSelectHeroFrame", *Report = "CampBattleReportFrame";
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity5"));
+    ASSERT_NO_FATAL_FAILURE(tap(Activity, "#BtnChallenge"));
+    ASSERT_NO_FATAL_FAILURE(tap(Summon, "#BtnCall"));
+    game.run(2);
+    const int boss = event->GetSelf().boss.heroId;
+    EXPECT_TRUE(boss);
+    ASSERT_NO_FATAL_FAILURE(tap(Summon, "#BtnCall"));
+    ASSERT_TRUE(isShown(Choice));
+    ASSERT_NO_FATAL_FAILURE(tap(Choice, "#BtnStart"));
+    EXPECT_TRUE(isShown(Choice)) << "nobody was chosen";
+    ASSERT_NO_FATAL_FAILURE(tap(Choice, "#ListBoxHeroes[0].CanvasCell1"));
+    ASSERT_NO_FATAL_FAILURE(tap(Choice, "#BtnStart"));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossUndead));
+    game.tap(landing());
+    ASSERT_TRUE(game.runUntil([&] { return isShown(Report); }));
+    game.run(1);
+    EXPECT_GT(score(4), 0);
+    EXPECT_EQ(i64{event->GetSelf().undeadLastScore}, score(4));
+    EXPECT_EQ(event->GetChallengeNum(WB_Undead), 2);
+    ASSERT_NO_FATAL_FAILURE(tap(Report, "ExitBtn"));
+    ASSERT_TRUE(game.runUntil([&] { return isShown(Activity); }));
+    RequestWorldBossInfo(1, 1);
+    game.run(1);
+    EXPECT_EQ(int{event->GetSelf().boss.heroId}, boss) << "he is called once";
+}
+
 // A boss falls for all; whoever had a part in it takes his share once, in this session or in the next.
 TEST_F(WorldBosses, ARewardIsTakenOnce) {
     ASSERT_NO_FATAL_FAILURE(open());
