@@ -10,3 +10,4 @@ WIDE['ui/res/WorldBoss/wild.jpg'] = w.wild, 1, 1
 icons('icon/bag', 88, {'trickmask': (i.medal, PURPLE, GOLD), 'bosskey': (i.medal, RED, GOLD), 'legionhorn': (i.banner, BLUE)})
 add('ui/res/WorldBoss', {'ball': w.ball, 'vortex': lambda: w.vortex(0, 90, 90)})
 add('animation/places', {'vortex%d.png.pvr.ccz' % n: lambda n=n: w.vortex(n / 6) for n in range(6)})
+add('animation/places', {'light_%s.png.pvr.ccz' % name: lambda c=color: w.ball(c) for name, color in (('red', '#ff6a4a'), ('blue', '#3a8cff'))})

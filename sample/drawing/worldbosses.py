@@ -11,10 +11,12 @@ SHOWN += [(number, ONCE, 'built', 3) for number in (101, 102, 103)]
 SHOWN += [(606, LOOPING, 'drift', 3), (612, LOOPING, 'rays', 4, 0, 0, -1), (628, LOOPING, 'selected', 0.8)]  # the undead boss is called
 SHOWN += [(number, ONCE, 'heal', 1.4) for number in (608, 610, 614, 616)]
 SHOWN += [(number, ONCE, 'built', 1.4) for number in (607, 609, 611, 613, 615, 625)]
-SHOWN += [(617, LOOPING, 'gleam_green', 0.5), (623, LOOPING, 'gleam_blue', 0.6), (620, LOOPING, 'gleam_orange', 0.6)]  # his light
+SHOWN += [(617, LOOPING, 'gleam_green', 0.5), (623, LOOPING, 22261, 1), (620, LOOPING, 22260, 1)]  # his light
 SHOWN += [(number, ONCE, 'vanish', 1) for number in (618, 619, 621, 622)]
 
 VORTEX = 22259
+for number, color in ((22260, 'red'), (22261, 'blue')):
+    node(number, 0, xml('Node', xml('Statuses', frames(0, 'animation/places/light_%s.png' % color))))
 node(VORTEX, 0, xml('Node', xml('Statuses', frames(0, 'animation/places/vortex%d.png', 6, 90))))
 
 
@@ -149,8 +151,8 @@ def vortex(turn=0.0, width=420, height=300):
     return s
 
 
-def ball():
+def ball(color='#a8c8d8'):
     s = Picture(72, 72)
-    s.circle(36, 36, 34, s.glow('#ffffff', '#b9c8d8', opacities=[0.9, 0.1]))
-    s.circle(36, 36, 17, s.glow('#ffffff', '#a8c8d8'), stroke=INK, stroke_width=2.5)
+    s.circle(36, 36, 34, s.glow('#ffffff', color, opacities=[0.9, 0.1]))
+    s.circle(36, 36, 17, s.glow('#ffffff', color), stroke=INK, stroke_width=2.5)
     return s

@@ -55,7 +55,7 @@ void WorldBossUndeadBattleFrame::_initSides() {
         auto* head = panel.Get<D_HeroNewCanvas>("HeroNewCanvas");
         head->SetHero(&hero);
         head->ShowTalent(true);
-        panel.Text("LabelNum", "0%%");
+        panel.Text("LabelNum", "0%");
     };
     for (i32 id : WorldBossUnDeadSelectHeroFrame::m_pThis->GetHeroes())
         if (Hero* hero = GetMainPlayer()->GetHeroById(id)) show("CanvasAttack", *hero);

@@ -153,7 +153,8 @@ TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
     EXPECT_EQ(i64{event->GetSelf().undeadLastScore}, score(4));
     EXPECT_EQ(event->GetChallengeNum(WB_Undead), 2);
     ASSERT_NO_FATAL_FAILURE(tap(Report, "ExitBtn"));
-    ASSERT_TRUE(game.runUntil([&] { return isShown(Activity); }));
+    game.run(1);
+    ASSERT_TRUE(isShown(Activity));
     RequestWorldBossInfo(1, 1);
     game.run(1);
     EXPECT_EQ(int{event->GetSelf().boss.heroId}, boss) << "he is called once";
