@@ -67,6 +67,9 @@ TEST_F(Defences, ANewcomersCityHoldsTheFirstLevelAndIsPaid) {
     ASSERT_EQ(Game::state(), State_DefensiveBattle);
     ASSERT_TRUE(isShown(Watch));
     loseAnAnswer();
+    const char* card = "CanvasBox.CanvasReward";
+    ASSERT_TRUE(game.runUntil([&] { return game.control(Watch, card)->IsVisibleEx(); }));
+    EXPECT_GT(std::stoi(game.text(Watch, "CanvasBox.CanvasReward.LabelRewardNum")), 0);
     ASSERT_TRUE(await(Report, 900));
     EXPECT_TRUE(game.control(Report, "ResultCanvas.BtnReturnHome")->isVisible()) << "it wasn't held";
     EXPECT_EQ(Player_Defence::m_pThis->GetProgress(), 5);
