@@ -99,7 +99,7 @@ static const Shot s_shots[] = {
          reward.kind = 1;
          reward.amount = 420;
          watch->RespInstanceReward(&reward);
-         shots::play(1.9f);
+         shots::play(2.4f);
      }},
     {"HeroNewBattleFrame", [] { trial(3), HeroNewBattleFrame::m_pThis->Show(), shots::play(0.5f); }},
     {"HeroNewBattleFrame.levels",
