@@ -8,7 +8,7 @@ using namespace sample;
 using namespace sample::tournament;
 
 constexpr size_t FirstMatch[] = {0, 8, 12, 14, Matches};  // of each round
-constexpr int LastRound = 4, RealGroups = 4;              // in the other groups all are made of straw
+constexpr int LastRound = 4;
 
 bool tournament::wins(const Team& attackers, const Team& defenders, i64 attacker, i64 defender, u32 seed) {
     constexpr int State = 68, Map = 48;
@@ -111,7 +111,10 @@ const Bracket& tournament::bracket(Server& server, const Where& where) {
         const auto players = entrants(server, where);  // which may look at other brackets
         kept.all.players = players;
     }
-    for (const int last = roundsUntilNow(server, where); kept.rounds < last; ++kept.rounds)
+    const int last = roundsUntilNow(server, where);
+    for (Entrant& one : kept.all.players)  // teams may be changed until the first round
+        if (!kept.rounds && !one.isRobot()) one = entrantOf(server, std::to_string(one.user));
+    for (; kept.rounds < last; ++kept.rounds)
         for (size_t i = FirstMatch[kept.rounds]; i < FirstMatch[kept.rounds + 1]; ++i) {
             Match& match = kept.all.matches[i];
             const size_t before = kept.rounds ? FirstMatch[kept.rounds - 1] + 2 * (i - FirstMatch[kept.rounds]) : 0;

@@ -9,6 +9,7 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Login/LoadFrame.h"
 #include "Classes/UI/Login/LoginFrame.h"
@@ -209,10 +210,7 @@ void FrameManager::_enterHome() {
     }
     const auto isWindow = [](BaseFrame* frame) { return frame->IsForm() || frame->IsPopFrame(); };
     if (std::ranges::all_of(m_frames, isWindow)) {
-        const std::vector<BaseFrame*> windows = std::exchange(m_frames, {});
-        show("GameFrame");
-        for (BaseFrame* window : windows)
-            if (window->IsShow()) _pushFrame(window);
+        ShowBelowWindows(GameFrame::m_pThis);
         NC::Notify(BuildingButtonsChanged, false);
     }
     showBattlePowerRise();
