@@ -35,6 +35,7 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home,
+//                   isHome: he defends his own city, ruins: [buildings that fell there],
 //                   team: [heroes], where only some may fight}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
@@ -242,7 +243,9 @@ ANSWER(2000) {
     if (sample::isFollowed(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
     if (kind == Loss_Soldier && !isSpared) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
-    if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
+    if (kind == Loss_Building && fight(client)["isHome"].asBool())
+        fight(client)["ruins"].append(request.get<i32>(8));
+    else if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
         count(fight(client)[kind == Loss_AllianceBuff ? "buffs" : "spells"], id);
     else if (kind == Loss_Hero)
         bury(client.player()["heroes"], id, fight(client)["lostHeroes"]);
@@ -370,7 +373,9 @@ static void judge(Client& client) {
 ANSWER(1019) {
     const bool gaveUp = request.get<u8>(32) == 1;
     if (sample::isFollowed(client)) judge(client);
-    if (std::ranges::any_of(sample::duels(), [&](const auto& mode) { return mode.second(client, gaveUp); })) return;
+    if (std::ranges::any_of(sample::duels(),
+                            [&](const auto& mode) { return mode.second(client, gaveUp, request.get<u32>(28)); }))
+        return;
     if (!isFighting(client)) return;
     const Json::Value state = fight(client);
     Outcome outcome = outcomeOf(client);

@@ -146,6 +146,7 @@ Play::Play(u32 seed) : dice(seed) {
     const u32 kind = seed % Kinds;
     watch();
     sample::dice().seed(seed);
+    game.platform.answers["openBrowserSkip"] = false;  // as on a desktop, the browser takes pages
     if (kind == Guided) game.server->guides = true;
     if (kind >= Veteran) makeVeteran(game, dice);
     EXPECT_TRUE(game.runUntil([this] { return s_halves = 0, isHome(); }));
