@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
@@ -104,6 +105,8 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
             m_showsPower = !m_showsPower;
             _refreshHeads();
         });
+    constexpr int BesideHead = 140, BesidePower = 262;
+    head.GetControl("ImgAddFriend")->setPositionX(float(GetFixedPos(m_showsPower ? BesidePower : BesideHead)));
     head.Enable("ImgAddFriend");
     head.Click("ImgAddFriend", [&head, user = member->user] {
         head.Enable("ImgAddFriend", false);
