@@ -15,6 +15,15 @@ struct T_DefensiveBattleInfo {
     std::string LevelName = xml("LevelName");
 };
 
+// Kinds of rewards, beside items
+enum E_DefenceReward : int { Defence_Money, Defence_Crystal, Defence_HeroExp, Defence_Shards };
+
+struct DefenceReward {
+    bool isItem;
+    u16 id;  // the item, or the resource
+    i32 count;
+};
+
 namespace StaticDB {
 
 struct DefensiveBattleSettings {
@@ -27,5 +36,9 @@ const T_DefensiveBattleRewardInfo* GetDefensiveBattleRewardInfo(u16 id);
 const T_DefensiveBattleInfo* GetDefensiveBattleInfoByLevel(u16 level);
 const T_DefensiveBattleInfo* GetDefensiveBattleInfoByBattleID(u16 battle);  // the lowest level that has it
 std::vector<u16> GetBattleLevelVec();
+
+// What all battles of a level bring; it is named by its first one.
+const std::vector<DefenceReward>& GetDefensiveBattleRewards(int battle);
+u16 GetDefenceResource(int kind);  // as screens know it
 
 }  // namespace StaticDB

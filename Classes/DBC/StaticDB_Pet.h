@@ -34,6 +34,7 @@ enum E_PetAddInfo_ID : int {
     PetAdd_DungenNum = 999,
     PetAdd_HatchTime = 1000,
     PetAdd_HeroExp = 1001,
+    PetAdd_DefenceExp = 1002,
     PetAdd_BuildingTime = 1003,
     PetAdd_BuildingPrice = 1004,
     PetAdd_Plunder = 1006,

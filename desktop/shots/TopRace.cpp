@@ -1,6 +1,7 @@
 // The race for the top, as the server tells it.
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "Classes/UI/TopRace/TopAlertFrame.h"
 #include "Classes/UI/TopRace/TopCompetFrame.h"
 #include "Classes/UI/TopRace/TopHistoryFrame.h"
@@ -35,3 +36,10 @@ static const Shot s_shots[] = {
          shots::play(2);
      }},
 };
+
+template <RankEntranceTab Tab>
+static void hall() {
+    RankEntranceFrame::m_pThis->Show(Tab);
+    shots::play(2);
+}
+static const Shot s_ladder("RacingRankSubFrame", hall<Rank_Racing>), s_race("TopRankSubFrame", hall<Rank_TopRace>);

@@ -63,3 +63,59 @@ def gate(color):
 
 add('ui/res/HeroBattle', {'trial_bg_1': lambda: gate('#b4553f'), 'trial_bg_3': lambda: gate('#6f8fb0')})
 icons('ui/res/defensivebattle', 128, {'close_box': i.chest})
+
+
+# ---- the city's defence
+
+
+def card(color, front):
+    s = Picture(220, 280)
+    f.frame(s, 2, 2, 216, 276, 18, color, 3)
+    s.rect(16, 16, 188, 248, 12, fill='#f7ecd2' if front else dark(color, 0.25), stroke=outline(color), stroke_width=2.4)
+    if front:
+        s.circle(110, 78, 52, s.glow('#fff3cf', HONEY, opacities=[0.9, 0]))
+        with s.group(transform='translate(66 34) scale(0.9)'):
+            i.gift(s)
+    else:
+        with s.group(transform='translate(50 78) scale(1.25)'):
+            i.shield(s)
+    return s
+
+
+def sign(color, lit=False):
+    """A board with a level's name, on its post."""
+    s = Picture(106, 96)
+    if lit:
+        s.circle(53, 48, 52, s.glow('#fff3cf', color, opacities=[0.95, 0]))
+    f.frame(s, 6, 12, 94, 70, 12, color, 2.6)
+    return s
+
+
+def road(color):
+    s = Picture(70, 20)
+    s.rect(1, 5, 68, 10, 5, fill=color, stroke=outline(color), stroke_width=2)
+    return s
+
+
+add('ui/res/defensivebattle', {'card_back': lambda: card('#4f7fb0', False), 'card_front': lambda: card(HONEY, True)})
+add(
+    'ui/res/DefensiveBattleNew', {
+        'sign': lambda: sign('#b98a5a'), 'sign_on': lambda: sign('#5f9fc4', True), 'road': lambda: road('#b8ac98'),
+        'road_on': lambda: road(HONEY)
+    })
+
+
+def bell(s):
+    i.shadow(s, 88, 30)
+    i.shape(s, GOLD, 'M48 12 C64 12 70 26 71 44 C72 58 78 64 84 72 H12 C18 64 24 58 25 44 C26 26 32 12 48 12 Z')
+    s.solid('circle', STEEL, 48, 78, 9, width=2.4)
+    s.path('M20 72 H76', stroke=dark(GOLD, 0.35), stroke_width=3.4, stroke_linecap='round')
+
+
+def glove(s):
+    i.shadow(s, 88, 30)
+    i.shape(s, '#b4763f', 'M26 82 L24 54 C14 46 12 38 18 34 C24 31 28 38 32 42 L30 18 C30 11 40 11 41 18 L43 36 L45 14 C46 7 56 8 56 15 L55 36 L61 19 C63 12 72 15 70 22 L66 42 C71 38 78 40 75 46 L66 60 L65 82 Z')
+    i.shape(s, RED, 'M22 74 H69 V88 H22 Z', 2.2)
+
+
+icons('icon/bag', 88, {'watchbell': bell, 'glove': glove})

@@ -13,6 +13,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "map/INode.h"
@@ -91,6 +92,7 @@ void referee::hear(std::string messages, i64 user) {
 
 void referee::choose(const Json::Value& heroes, int boss) {
     clerk();
+    if (boss == State_RedChallenge) return RedChallengeFrame::m_pThis->SetHero(heroes.empty() ? 0 : heroes[0].asInt());
     std::vector<i32>& team =
         UserLocalData::s_pInstance->GetHeroIds(boss == State_CampBoss ? ULD_CAMP_BOSS_HERO : ULD_BOSS_HERO);
     team.clear();

@@ -318,6 +318,7 @@ static Message resultOf(Client& client, int damage) {
     return result.set<u8>(4, 1).set<u8>(5, u8(std::min(rewards.size(), Room)));
 }
 
+FOLLOWED(campBoss);
 SHOWN(campBoss) {
     if (!isFighting(client)) return false;
     const Json::Value fight = client.player()["fight"];

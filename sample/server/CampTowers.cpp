@@ -107,8 +107,9 @@ void tell(Client& client) {
 }
 
 bool look(Client& client) {  // false: it has looked today
-    Row highest = floorOf(0, nextOf(client, 0) - 1);
-    if (!highest || !hasNewDay(client.server, towers(client))) return false;
+    const int climbed = nextOf(client, 0) - 1;
+    Row highest = floorOf(0, climbed);
+    if (!climbed || !highest || !hasNewDay(client.server, towers(client))) return false;
     towers(client)["found"] = dailyRewards(highest);
     return true;
 }
@@ -169,13 +170,14 @@ TICK(towers) {
 
 ANSWER(1826) { tell(client); }
 
-// The next floor, or the last one again.
+// The next floor, or the last one again; the guide's first battle is on the ground floor, and brings nothing.
 ANSWER(1816) {
     const int floor = request.get<i32>(8), tower = request.get<i32>(12) == Forbidden, next = nextOf(client, tower);
     Row row = floorOf(tower, floor);
     Message answer(1817, 12);
     answer.set<i32>(8, tower);
-    if (!row || !isOpen(client, tower) || (floor != next && floor + 1 != next)) return client.send(answer);
+    const bool isLesson = !tower && !floor;
+    if (!row || !isOpen(client, tower) || (!isLesson && floor != next && floor + 1 != next)) return client.send(answer);
     const Json::Value city = cityOf(row, tower);
     towers(client)["begun"] = Json::Int64(client.server.now());
     startFight(client, "tower", tower * Apart + floor, city);

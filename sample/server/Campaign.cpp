@@ -263,14 +263,14 @@ ANSWER(1813) {
 }
 
 ANSWER(1807) {
-    const int missing = setting("DungenNum") - attempts(client);
+    const int missing = mostAttempts(client) - attempts(client);
     if (missing <= 0 || !pay(client, Credit, setting("Cash"), false)) return;
     useAttempts(client, -missing);
 }
 
 // Lunch brings all attempts back.
 USE(52) {
-    const int missing = setting("DungenNum") - attempts(client);
+    const int missing = mostAttempts(client) - attempts(client);
     if (missing <= 0 || count != 1) return false;
     useAttempts(client, -missing);
     return true;

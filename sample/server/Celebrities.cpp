@@ -12,7 +12,8 @@ using sample::Ranked;
 
 namespace {
 
-constexpr int Halls = 3, Reward = 3062;  // by power, and two that nobody has reached yet
+constexpr int Halls = 3, Reward = 3062;
+constexpr u32 Rankings[Halls] = {0, 4, 10};  // by power, the ladder, the race for the top
 
 Json::Value& hasSaluted(Client& client, int hall) { return today(client, "saluted")[std::to_string(hall)]; }
 
@@ -22,6 +23,11 @@ std::vector<Ranked> byPower(Client& client) {
         for (const Json::Value& stage : one.player["campaign"]["stars"]) stars += stage.asInt();
         return sample::Score{sample::battlePower(one.player), stars};
     });
+}
+
+std::vector<Ranked> bestOf(Client& client, int hall) {
+    const auto ranking = sample::rankings().find(Rankings[hall]);
+    return ranking == sample::rankings().end() ? std::vector<Ranked>() : ranking->second(client, Message(1010, 32));
 }
 
 void write(Message& message, size_t at, const Ranked& one, int place) {
@@ -41,22 +47,25 @@ ROLE(salutes) {
 
 ANSWER(1772) {
     constexpr size_t First = 16, Size = 232;
-    const std::vector<Ranked> all = byPower(client);
-    Message answer(1773, 712);
-    u8 count = 0;
-    for (; count < std::min<size_t>(all.size(), 3); ++count) write(answer, First + Size * count, all[count], count + 1);
-    client.send(answer.set<u8>(4, count));
+    for (int hall = 0; hall < Halls; ++hall) {
+        const std::vector<Ranked> all = bestOf(client, hall);
+        Message answer(1773, 712);
+        u8 count = 0;
+        for (; count < std::min<size_t>(all.size(), 3); ++count)
+            write(answer, First + Size * count, all[count], count + 1);
+        client.send(answer.set<u8>(4, count).set<u8>(5, u8(hall)));
+    }
 }
 
 ANSWER(1774) {
     const i64 user = request.get<i64>(16);
     const int hall = request.get<u8>(24);
-    const std::vector<Ranked> all = byPower(client);
+    const std::vector<Ranked> all = hall < Halls ? bestOf(client, hall) : std::vector<Ranked>();
     const auto one = std::ranges::find(all, user, &Ranked::user);
     const i64 place = one - all.begin() + 1;
     Message answer(1775, 264);
     answer.set<u8>(5, u8(hall)).set<i64>(16, user);
-    const bool isFine = hall == 0 && place <= 3 && user != std::stoll(client.user) &&
+    const bool isFine = one != all.end() && place <= 3 && user != std::stoll(client.user) &&
                         !hasSaluted(client, hall).asBool() && sample::roomForItem(client, Reward) > 0;
     if (!isFine) return client.send(answer.set<u8>(4, 1));
     hasSaluted(client, hall) = true;

@@ -35,6 +35,7 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home,
+//                   isHome: he defends his own city, ruins: [buildings that fell there],
 //                   team: [heroes], where only some may fight}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
@@ -137,6 +138,11 @@ std::map<std::string, sample::Settler>& sample::settlers() {
     return all;
 }
 
+std::set<std::string>& sample::followedBosses() {
+    static std::set<std::string> all;
+    return all;
+}
+
 std::map<std::string, sample::Shown>& sample::duels() {
     static std::map<std::string, Shown> all;
     return all;
@@ -159,8 +165,8 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
             count(state["army"], std::stoi(soldier), barracks["ready"][soldier].asInt());
     constexpr u8 SceneBattle = 1;
     s_sieges.erase(client.user);
-    // There all troops are lent, and here the hero is chosen on a screen that the referee doesn't have.
-    const bool followed = !g_trustsPlayers && mode != "lesson" && mode != "redChallenge";
+    const bool isKnown = settlers().contains(mode) || followedBosses().contains(mode);
+    const bool followed = !g_trustsPlayers && isKnown && mode != "lesson";  // there all troops are lent
     if (followed) s_sieges[client.user] = openSiege(client);
     client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, followed).set<u8>(10, SceneBattle));
     sendDivinity(client);
@@ -237,7 +243,9 @@ ANSWER(2000) {
     if (sample::isFollowed(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
     if (kind == Loss_Soldier && !isSpared) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
-    if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
+    if (kind == Loss_Building && fight(client)["isHome"].asBool())
+        fight(client)["ruins"].append(request.get<i32>(8));
+    else if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
         count(fight(client)[kind == Loss_AllianceBuff ? "buffs" : "spells"], id);
     else if (kind == Loss_Hero)
         bury(client.player()["heroes"], id, fight(client)["lostHeroes"]);
@@ -365,7 +373,9 @@ static void judge(Client& client) {
 ANSWER(1019) {
     const bool gaveUp = request.get<u8>(32) == 1;
     if (sample::isFollowed(client)) judge(client);
-    if (std::ranges::any_of(sample::duels(), [&](const auto& mode) { return mode.second(client, gaveUp); })) return;
+    if (std::ranges::any_of(sample::duels(),
+                            [&](const auto& mode) { return mode.second(client, gaveUp, request.get<u32>(28)); }))
+        return;
     if (!isFighting(client)) return;
     const Json::Value state = fight(client);
     Outcome outcome = outcomeOf(client);

@@ -37,15 +37,23 @@ std::map<std::string, Answer>& followers();  // who hears what the player does i
 
 // Duels that the referee has decided: the client only tells that it has shown one. True when it was the mode's own.
 //   SHOWN(best3) { return endRound(client, gaveUp); }
-using Shown = bool (*)(Client& client, bool gaveUp);
-std::map<std::string, Shown>& duels();  // by mode
+using Shown = bool (*)(Client& client, bool gaveUp, u32 ms);  // ms: how long it took, says the client
+std::map<std::string, Shown>& duels();                        // by mode
+
+// The referee follows the battles of each FIGHT, and those against a boss whose mode says so. There the report of what
+// he has suffered comes from the referee, to the client's own ANSWER, which asks isFollowed():
+//   FOLLOWED(campBoss);
+std::set<std::string>& followedBosses();
 
 }  // namespace sample
 
-#define SHOWN(Mode)                                                                        \
-    static bool shown_##Mode(sample::Client& client, bool gaveUp);                         \
-    static const bool isDuel_##Mode = sample::duels().emplace(#Mode, shown_##Mode).second; \
-    static bool shown_##Mode([[maybe_unused]] sample::Client& client, [[maybe_unused]] bool gaveUp)
+#define FOLLOWED(Mode) static const bool isFollowed_##Mode = sample::followedBosses().insert(#Mode).second
+
+#define SHOWN(Mode)                                                                                 \
+    static bool shown_##Mode(sample::Client& client, bool gaveUp, u32 ms);                          \
+    static const bool isDuel_##Mode = sample::duels().emplace(#Mode, shown_##Mode).second;          \
+    static bool shown_##Mode([[maybe_unused]] sample::Client& client, [[maybe_unused]] bool gaveUp, \
+                             [[maybe_unused]] u32 ms)
 
 #define FIGHT(Mode)                                                                                             \
     static void settle_##Mode(sample::Client& client, const sample::Outcome& outcome, sample::Message& result); \

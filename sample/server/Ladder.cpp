@@ -15,6 +15,7 @@
 #include "sample/server/Presents.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
@@ -338,6 +339,37 @@ bool hasWon(Client& client) {
 }
 
 }  // namespace
+
+// ---- its rankings: everybody, and those who are as noble as the user
+
+static int nobilityOf(int power) {  // from 1
+    int level = 0;
+    for (Row row = sample::table("Rank")->FirstChildElement(); row; row = row->NextSiblingElement())
+        level += number(row, "Might") <= power;
+    return level;
+}
+
+RANKING(4) {
+    std::vector<sample::Ranked> all;
+    for (const Json::Value& user : ladder(client.server)["order"]) {
+        const Json::Value& player = client.server.player(user.asString());
+        const int power = sample::battlePower(player);
+        all.push_back({.name = player.get("name", "Traveller").asString(),
+                       .secondName = "",
+                       .user = std::stoll(user.asString()),
+                       .value = power,
+                       .secondValue = nobilityOf(power),
+                       .head = sample::headOf(player)});
+    }
+    return all;
+}
+
+RANKING(5) {
+    std::vector<sample::Ranked> all = ranking4(client, request);
+    const int own = nobilityOf(sample::battlePower(client.player()));
+    std::erase_if(all, [=](const sample::Ranked& one) { return one.secondValue != own; });
+    return all;
+}
 
 ROLE(racing) { role.set<u8>(107, u8(setting("MaxNum") - attempts(client))); }
 

@@ -133,8 +133,7 @@ ANSWER(3633) {
     const bool isFought = state["fought"].asBool(), canRefresh = refreshes < bossPrices.size() && !isComplete(client);
     bool isDone = false;
     if (isOpen(client.server) && operation == Attempt && attempts(client) < 1 && bought < attemptPrices.size() &&
-        !isComplete(client) &&
-        pay(client, sample::Credit, attemptPrices[bought], false)) {
+        !isComplete(client) && pay(client, sample::Credit, attemptPrices[bought], false)) {
         todays(client)["bought"] = int(bought) + 1;
         todays(client)["used"] = todays(client)["used"].asInt() - 1;
         isDone = true;
@@ -183,11 +182,12 @@ ANSWER(3635) {
 
 // What is left of him; he never recovers.
 ANSWER(3637) {
-    if (!isFighting(client) || !client.player()["fight"]["begun"].asBool()) return;
+    if (!isFighting(client) || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
     const u32 left = request.get<u8>(24) ? 0 : std::max(request.get<u32>(16), 1u);
     client.player()["fight"]["left"] = std::min(left, mine(client)["hp"].asUInt());
 }
 
+FOLLOWED(redChallenge);
 SHOWN(redChallenge) {
     if (!isFighting(client)) return false;
     const Json::Value fight = client.player()["fight"];

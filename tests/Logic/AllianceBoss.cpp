@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
@@ -46,6 +47,7 @@ TEST_F(AllianceBoss, IsWornDownByHeroesWhoAreRewardedAsShown) {
     EXPECT_GT(most, 0);
     send(60);
     for (int step = 0; step < 120; ++step) game.run(0.1f);
+    RequestAttackConsortiaBossHp(INT32_MAX);  // a lie
     player->FinishAttack(0);
     ASSERT_TRUE(game.runUntil([&] { return own().boss.attempts == attempts - 1; }));
     EXPECT_GT(GetDungePlayer()->GetBossAttackHP(), 0);

@@ -16,14 +16,15 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr u32 Report = 77;
+constexpr u16 Spell = 200;  // all have this id
 
 struct BattleVideos : Fight {
     GameBattlePlayer* recorder = GameBattlePlayer::Instance();
     VideoFileManager* files = VideoFileManager::m_pThis;
     std::string down = GetWritablePath() + files->GetDownPath();
 
-    // Some seconds in which a soldier appears and then does something in every frame.
-    void record(int frames) {
+    // Some seconds in which a soldier appears and then does something in every frame. Spells come in the frames named.
+    void record(int frames, const std::map<int, u16>& spells = {}) {
         player->_setCurReportId(Report);
         recorder->Reset();
         recorder->GameVideoBegin(State_AttackCity);
@@ -40,6 +41,14 @@ struct BattleVideos : Fight {
             recorder->SetCurrFPS(u16(frame));
             recorder->ResetIndexGuid();
             recorder->AddGameObjectSection(&object)->damage = 1;
+            if (const auto spell = spells.find(frame); spell != spells.end()) {
+                CBaseSoldier cast;
+                cast.primaryID = Spell;
+                MSG_BATTLE_INIT_SINGLE& entry = *recorder->AddGameObjectData(&cast, 0, 1, 0);
+                entry.type = Object_Magic * 10 + 1;
+                entry.baseId = spell->second;
+                entry.x = entry.y = 30;
+            }
             if (frame % 150 == 0) recorder->PackageBattleMsg(frame);
         }
         recorder->PackageBattleMsg(-1);
@@ -69,6 +78,17 @@ TEST_F(BattleVideos, OfABattleGoToTheServiceAndPlayFromThere) {
     EXPECT_TRUE(recorder->GetVideoPlaying());
     game.run(400 / 30.0f + 1);
     EXPECT_FALSE(recorder->GetVideoPlaying()) << "it is over";
+}
+
+TEST_F(BattleVideos, ShowEachSpellInItsTurn) {
+    constexpr u16 Fireflies = 1001, Other = 1003;
+    record(300, {{50, Fireflies}, {150, Other}});
+    ASSERT_TRUE(game.runUntil([&] { return fs::exists(uploaded()); }));
+    ASSERT_TRUE(watch());
+    ASSERT_TRUE(game.runUntil([&] { return recorder->GetGameObjectINode(Spell); }));
+    const engine::Ptr<INode> first = recorder->GetGameObjectINode(Spell);
+    game.run(5);
+    EXPECT_NE(recorder->GetGameObjectINode(Spell), first);
 }
 
 TEST_F(BattleVideos, OutliveTheServersRestart) {

@@ -219,9 +219,8 @@ TEST_F(Ladder, TheDefenceTakesOwnHeroesOnceEach) {
 }
 
 TEST_F(Ladder, WhatTheServerDoesNotTellOfADuelIsKnownFromTheLadder) {
-    game.server->answer(1762, [](sample::Client& client, const sample::Message&) {
-        client.send(sample::Message(1763, 8));
-    });
+    game.server->answer(1762,
+                        [](sample::Client& client, const sample::Message&) { client.send(sample::Message(1763, 8)); });
     fight(above());
     EXPECT_EQ(racing->GetRacingInfo().enemies().size(), 5u);
 }

@@ -123,6 +123,16 @@ TEST_F(AllianceScreens, AFriendAsksIsTakenInAndDonatesBeforeMyEyes) {
     EXPECT_FALSE(ConsortiaNewMainFrame::m_pThis->IsShow());
 }
 
+TEST_F(AllianceScreens, WhoIsRefusedIsWrittenTo) {
+    found(true);
+    Friend other(game, "Mira");
+    other.asks(join(own().consortiaId));
+    RequestDealConsortiaAuthUser(std::stoll(other.user()), false);
+    game.run(0.5f);
+    EXPECT_FALSE(alliance()["applicants"].isMember(other.user()));
+    EXPECT_EQ(other.client().player()["letters"].size(), 1);
+}
+
 TEST_F(AllianceScreens, WhoIsRemovedUnderACoverDoesntComeBackToItsScreen) {
     found(false);
     sample::lead(*game.server, alliance(), sample::folk(*game.server, alliance()).front().first);

@@ -14,6 +14,8 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Logic/scene/ConsortiaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Alliance/ConsortiaShopFrame.h"
 #include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
@@ -26,6 +28,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "engine/Director.h"
+#include "map/NormalMap.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
@@ -158,6 +161,43 @@ TEST_F(AllianceDomain, ShowsWhatItsLeaderBuilds) {
     EXPECT_EQ(nest->level, 0) << "it has to be built first";
     game.run(63);
     EXPECT_EQ(nest->level, 1);
+}
+
+// While the leader holds a whole line of them.
+TEST_F(AllianceDomain, WallsThatSomebodyElseMovesOrRaisesLeaveALine) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    auto* scene = SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map);
+    std::vector<Building*> walls;
+    for (const auto& [id, building] : city->GetBuildingList())
+        if (building->IsOf(BuildingType_Defence, Defence_Wall)) walls.push_back(building);
+    ASSERT_GE(walls.size(), 3u);
+    Building* wall = walls[1];
+    const int x = wall->x + 8, level = wall->level;
+    const auto select = [&] {
+        scene->MapTouched(0, 0, 0, walls[2]->node);
+        scene->SelectAllWall();
+        game.run(0.3f);
+        ASSERT_EQ(scene->GetWallArray().size(), walls.size());
+    };
+    ASSERT_NO_FATAL_FAILURE(select());
+    Json::Value& known = *sample::findCityBuilding(built(), wall->id);
+    known["x"] = x;
+    sample::announceBuilding(*game.server, alliance(), known, Domain_Moved);
+    game.run(0.3f);
+    scene->NodeMoveEnd(false);
+    game.run(0.3f);
+    EXPECT_EQ(wall->x, x);
+    EXPECT_EQ(wall->node->cellX, x);
+
+    walls.erase(walls.begin(), walls.begin() + 2);  // the others are still one
+    ASSERT_NO_FATAL_FAILURE(select());
+    Message raised(3536, 744);
+    raised.set<i64>(8, 9001).set<u8>(20, 1).set<u8>(21, Domain_Upgraded).set<u16>(24, u16(walls[1]->id));
+    game.receive(raised);
+    scene->NodeMoveEnd(false);
+    game.run(0.3f);
+    EXPECT_EQ(walls[1]->level, level + 1);
+    EXPECT_EQ(scene->GetMap()->GetNodeByCell(0, walls[1]->x, walls[1]->y), walls[1]->node);
 }
 
 TEST_F(AllianceDomain, ShowsWhatOthersGiveItsHeroes) {

@@ -2,12 +2,17 @@
 #include "Classes/DBC/StaticDB_HeroTotem.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
+#include "localdata/UserLocalData.h"
 #include "sample/server/Items.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "uitoolkit/D_ListBox.h"
@@ -57,6 +62,52 @@ TEST_F(BattlesByTouch, ABattleThatHasEndedIsntEndedAgain) {
     SceneBattleInterface::Instance()->FinishAttack();
     ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasCenter.BtnEndBattle"));
     EXPECT_EQ(std::ranges::count(game.sent(), 1019), 1);
+}
+
+// From the alliance's city into its boss's battle, back there, and home: from the hall of battles or at once.
+TEST_F(BattlesByTouch, TheAlliancesBossLeadsBackToItsCityAndThatHome) {
+    constexpr int HearthAndHome = 2, Boss = 12;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    RequestJoinConsortia(HearthAndHome, 0);
+    const MSG_RESP_CONSORTIAMYSELF& own = *player->GetConsortiaMySelf();
+    ASSERT_TRUE(game.runUntil([&] { return own.IsIn() && own.boss.state; }));
+    UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO) = {game.player()["heroes"][0]["id"].asInt()};
+    player->GetCityCenter()->level = 2;
+    GetConsortiaPlayer()->GoToDomain(&own);
+    ASSERT_TRUE(game.runUntil([] { return GetConsortiaPlayer()->IsLoaded(); }));
+    game.run(1);
+    for (const bool fights : {false, true}) {
+        SCOPED_TRACE(fights);
+        BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
+        if (fights) {
+            ConsortiaBossFrame::m_pThis->Show();
+        } else {
+            hall->Show(EntraceTab_Alliance, true);
+            for (int taps = 0; taps < 2; ++taps) {
+                game.run(0.5f);
+                game.tap(hall->TouchActivity(Boss));
+            }
+        }
+        game.run(0.5f);
+        ASSERT_NO_FATAL_FAILURE(tap("ConsortiaBossFrame", "CanvasMain.RightCanvas.CanvasEnter"));
+        ASSERT_NO_FATAL_FAILURE(arrive(State_AllianceBoss));
+        if (fights) game.tap(landing());
+        game.run(1);
+        ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasCenter.BtnEndBattle"));
+        if (fights) {
+            ASSERT_TRUE(game.runUntil([this] { return isShown("BattleReportFrame"); }));
+            game.run(1);
+            ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "ExitBtn"));
+        }
+        ASSERT_TRUE(game.enter(State_AllianceDomain));
+        ASSERT_NO_FATAL_FAILURE(tap("ConsortiaBossFrame", "BackImg"));
+        if (!fights) hall->Close(true);
+        game.run(0.5f);
+        EXPECT_TRUE(isShown("CD_MainFrame") && isShown("ChatFrame"));
+    }
+    ASSERT_NO_FATAL_FAILURE(tap("CD_MainFrame", "HomeBtn"));
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_TRUE(isShown("GameFrame"));
 }
 
 // The last troops fall while one spell plays, and another one is left.

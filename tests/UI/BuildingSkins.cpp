@@ -6,7 +6,7 @@
 #include "tests/support/Game.h"
 
 TEST(BuildingSkins, ALookIsMadeWornImprovedAndTakenOff) {
-    constexpr int Hall = 1, Frost = 201, Plan = 56, Gilding = 58;
+    constexpr int Hall = 1, Frost = 201, Plan = 59, Gilding = 58;
     Game game;
     game.player()["items"][std::to_string(Plan)] = 9;
     game.player()["items"][std::to_string(Gilding)] = 20;

@@ -27,7 +27,7 @@ enum E_Looks : int { FrostyCentre = 201 };
 struct CityMeanwhile : testing::Test {
     void SetUp() override {
         game.player()["items"] = Json::objectValue;
-        for (const char* material : {"56", "58"}) game.player()["items"][material] = 40;
+        for (const char* material : {"59", "58"}) game.player()["items"][material] = 40;
         game.enterCity();
         game.run(1);
     }

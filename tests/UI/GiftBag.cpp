@@ -199,10 +199,9 @@ TEST_F(GiftBag, WhatWasPaidComesAlthoughTheLineBroke) {
     game.server->pages["/store/deliver"] = "";
     auto store = makeStore();
     store->buy("1", std::to_string(GetUserId()));
-    ASSERT_TRUE(game.runUntil([&] { return !game.server->state["store"].empty(); }));
-    game.run(1);
+    ASSERT_TRUE(game.runUntil([&] { return told == 1; }));
+    EXPECT_FALSE(game.server->state["store"].empty());
     EXPECT_EQ(store->openOrders(), 1u);
-    EXPECT_EQ(told, 1);
     EXPECT_EQ(game.player()["diamonds"].asInt(), before);
     game.server->pages.erase("/store/deliver");
     store = makeStore();

@@ -1,4 +1,5 @@
 // The first minutes of a new player, by touches alone.
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -8,8 +9,11 @@
 #include "Classes/UI/Main/PlayerMoneyFrame.h"
 #include "Classes/UI/Payment/PayAlert2Frame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Shop/ShopConfig.h"
+#include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
 
 namespace {
 
@@ -32,6 +36,30 @@ struct City : Game {
         for (engine::Node* tip : preview ? preview->getChildren() : std::vector<engine::Node*>())
             if (auto* form = dynamic_cast<D_Canvas*>(tip)) return form->GetControl(name);
         return nullptr;
+    }
+
+    // From a tab of the shop
+    void build(u16 base, const char* group, const char* tab) {
+        tap("MainUIStyle1", "#ShopCanvs");
+        tap("ShopFrame", group);
+        tap("ShopFrame", tab);
+        run(0.5f);
+        std::string item;
+        for (int row = 0; item.empty(); ++row) {
+            const std::string path = "right_list[" + std::to_string(row) + "].item";
+            const D_Control* goods = control("ShopFrame", path);
+            ASSERT_TRUE(goods) << base << " isn't sold here";
+            if (goods->getTag() != base) continue;
+            static_cast<D_ListBox*>(control("ShopFrame", "right_list"))->AdjustViewAtIndex(row);
+            item = path;
+        }
+        tap("ShopFrame", item);
+        run(0.5f);
+        const D_Control* ok = placementButton("btn_ok");
+        ASSERT_TRUE(ok) << base;
+        tap(ok);
+        ASSERT_TRUE(runUntil([&] { return find(base) && find(base)->idle; })) << base;
+        run(1);
     }
 
     void beginUpgrade(Building* building) {
@@ -73,6 +101,40 @@ TEST(HomeCityScreens, ABuildingIsBoughtAndPlaced) {
     city.tap(ok);
     city.run(1);
     EXPECT_EQ(GetMainPlayer()->GetBuildingCount(), before + 1);
+}
+
+TEST(HomeCityScreens, WhateverTheCentreAllowsIsForSale) {
+    City city;
+    std::set<i32> sold{Centre};
+    for (const auto& [number, type] : ShopConfig::Get().types) sold.insert(type.IdList.begin(), type.IdList.end());
+    for (u8 level = 1; const T_BuildLvlInfo* centre = StaticDB::GetBuildLvlInfo(Centre, level); ++level)
+        for (const auto& [base, count] : centre->Number_Of_Buildings) EXPECT_TRUE(sold.contains(base)) << base;
+}
+
+TEST(HomeCityScreens, LaterBuildingsComeFromTheShopToo) {
+    constexpr int Highest = 8;
+    City city;
+    city.find(Centre)->SetLvl(Highest);
+    for (Json::Value& building : city.player()["buildings"])
+        if (building["base"].asInt() == Centre) building["level"] = Highest;
+    for (auto [base, group, tab] : {std::tuple(16, 0, 2), {77, 0, 2}, {76, 1, 0}}) {
+        for (sample::E_Kind kind : {sample::Money, sample::Crystal})
+            sample::change(*city.server->player(), kind, 50000);
+        city.run(0.1f);
+        const std::string tabs = "classify_list[" + std::to_string(tab) + "].item";
+        ASSERT_NO_FATAL_FAILURE(city.build(u16(base), group ? "left_list[1].item" : "left_list[0].item", tabs.c_str()));
+    }
+}
+
+// On his first day, for what he has begun with
+TEST(HomeCityScreens, TheDuellingRingIsBuiltAndEntered) {
+    constexpr u16 Ring = 11;
+    City city;
+    GetMainPlayer()->SetName("Wick");
+    ASSERT_NO_FATAL_FAILURE(city.build(Ring, "left_list[0].item", "classify_list[2].item"));
+    city.tapBuilding(city.find(Ring));
+    city.tap("MainUIStyle1", "#FunctionBtn");
+    EXPECT_TRUE(city.runUntil([&] { return city.isShown("RacingNewFrame"); }));
 }
 
 TEST(HomeCityScreens, EveryWindowClosesByItsCross) {

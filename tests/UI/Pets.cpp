@@ -1,5 +1,6 @@
 // Pets, by touches alone: from the drum to the nest, out of the egg, and on.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/DBC/StaticDB_SuperPet.h"
@@ -311,6 +312,20 @@ TEST_F(Pets, TalentsAndContractsCostWhatTheyShow) {
     tap("HeroNewPetAdditionFrame", "#BtnUpContract", 2);
     EXPECT_EQ(Player_Pet::m_pThis->GetPetGashaponInfo()->contract, 1);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(757), 5 - int(first.Item[0].amount));
+}
+
+TEST_F(Pets, BringBattlesThatAreCountedDownToLikeOthers) {
+    for (u16 id : {40002, 40004}) own(id, 5, 0);
+    game.player()["campaign"]["left"] = StaticDB::GetDungenNum();
+    game.player()["campaign"]["since"] = Json::Int64(game.server->now());
+    enter();
+    PlayerBase& player = *GetMainPlayer();
+    EXPECT_EQ(PlayerBase::GetEctypeMaxNum(), StaticDB::GetDungenNum() + 2);
+    const u32 left = player.GetEctypeRefreshTime();
+    game.run(5);
+    EXPECT_EQ(player.GetEctypeRefreshTime(), left - 5);
+    game.run(float(left));
+    EXPECT_EQ(player.GetEctypeNum(), StaticDB::GetDungenNum() + 1);
 }
 
 // The second egg waits until the player has seen what came out of the first.

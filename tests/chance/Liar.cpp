@@ -105,7 +105,7 @@ const Deed s_deeds[] = {
 
 class Liar {
   public:
-    explicit Liar(Play& play) : m_play(play), m_dice(play.dice), m_pictures(shots::pictures("")) {}
+    explicit Liar(Play& play) : m_play(play), m_dice(play.dice), m_pictures(shots::pictures(chance::only())) {}
     Step choose();
 
   private:

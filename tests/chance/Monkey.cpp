@@ -1,4 +1,5 @@
 // Touches whatever it sees. What it has seldom touched comes first, and what has just appeared.
+#include "desktop/Shots.h"
 #include "engine/Director.h"
 #include "engine/Label.h"
 #include "tests/chance/Play.h"
@@ -16,7 +17,9 @@ std::string text(Point at) { return std::to_string(int(at.x)) + ' ' + std::to_st
 
 class Monkey {
   public:
-    explicit Monkey(Play& play) : m_play(play), m_dice(play.dice) {}
+    explicit Monkey(Play& play) : m_play(play), m_dice(play.dice) {
+        if (!chance::only().empty()) m_pictures = shots::pictures(chance::only());
+    }
     Step choose();
 
   private:
@@ -30,6 +33,7 @@ class Monkey {
     Sight m_sight;
     std::map<std::string, int> m_touched;
     std::set<std::string> m_seen;
+    std::vector<std::string> m_pictures;  // that it returns to
 };
 
 Point Monkey::_anywhere() {
@@ -74,6 +78,8 @@ Step Monkey::choose() {
     if ((server.isSilent || server.refuses) && m_dice.hits(20)) return _act("answer");
     if (engine::TextField::focused() && m_dice.hits(40))
         return m_dice.hits(30) ? _act("erase") : _act("type", m_dice.of(Texts));
+
+    if (!m_pictures.empty() && m_play.isHome() && m_dice.hits(6)) return _act("open", m_dice.of(m_pictures));
 
     m_sight = chance::look();
     const bool isGuided = !m_sight.controls.empty() && m_sight.controls.back().name == "guide";

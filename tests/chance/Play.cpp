@@ -135,12 +135,18 @@ std::vector<u32> chance::seeds(std::initializer_list<u32> usual) {
     return seed ? std::vector<u32>{u32(atoi(seed))} : std::vector<u32>(usual);
 }
 
+std::string chance::only() {
+    const char* screens = getenv("CHANCE_ONLY");
+    return screens ? screens : "";
+}
+
 // A newcomer who is guided or not, or somebody who has everything, alone or in an alliance.
 Play::Play(u32 seed) : dice(seed) {
     enum { Guided, New, Veteran, Member, Leader, Kinds };
     const u32 kind = seed % Kinds;
     watch();
     sample::dice().seed(seed);
+    game.platform.answers["openBrowserSkip"] = false;  // as on a desktop, the browser takes pages
     if (kind == Guided) game.server->guides = true;
     if (kind >= Veteran) makeVeteran(game, dice);
     EXPECT_TRUE(game.runUntil([this] { return s_halves = 0, isHome(); }));

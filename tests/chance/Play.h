@@ -34,6 +34,9 @@ class Play {
 // The seeds that tests play by: those given, or the one that CHANCE_SEED names.
 std::vector<u32> seeds(std::initializer_list<u32> usual);
 
+// The beginnings of the only screens that a game shall be about, parted by ",", as CHANCE_ONLY says. Empty: any.
+std::string only();
+
 // Features add what else can be done:  static const Deed s_deed("drop", [](Play& play, const std::string&) { ... });
 struct Deed {
     using Act = void (*)(Play& play, std::istream& rest);

@@ -1,5 +1,7 @@
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 
+#include "Classes/DBC/StaticDB_Battle.h"
+#include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Battle/SceneBattleBridge.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
@@ -9,6 +11,7 @@
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 #include "battle/EctypeBuilding.h"
+#include "battle/Kq_Scene_Addtional.h"
 #include "battle/SceneMap.h"
 #include "map/NormalMap.h"
 
@@ -24,11 +27,17 @@ BattleWatchPlayer* GetBattleWatchPlayer() {
 void BattleWatchPlayer::ResetAll() {
     PlayerBase::ResetAll();
     SceneManager::GetInstance()->DeleteTerritoryScene();
+    _dismiss();
+    m_match = {};
+}
+
+void BattleWatchPlayer::_dismiss() {
     for (auto* heroes : {&m_heroes[Camp_Defender], &m_heroes[Camp_Attacker], &m_pets}) {
         for (Hero* hero : *heroes) GameObjectManager::m_pThis->DestoryObject(hero);
         heroes->clear();
     }
-    m_match = {};
+    m_powers = {};
+    m_video = {};
 }
 
 void BattleWatchPlayer::Update(float seconds) {
@@ -113,4 +122,103 @@ void BattleWatchPlayer::Server_RespHeroChampionshipBattleReport(
     const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT* message) {
     m_report = *message;
     if (auto* frame = HeroChampionshipBattleFrame::m_pThis.Shown()) frame->RespReport();
+}
+
+// ---- territories
+
+void BattleWatchPlayer::StartTerritoryWatch(const TerritoryBattleVideoEx& video, const TerritorySkins* skins,
+                                            bool isFirst) {
+    const TerritoryBattleVideoEx started = video;  // it may be the one that is reset
+    isFirst ? ResetAll() : PlayerBase::ResetAll();
+    _dismiss();
+    battle()->EndBattle();
+    m_video = started;
+    m_powers = {m_video.defenderPower, m_video.attackerPower};
+    SetUserId(m_video.id);
+    ArenaScene* scene = SceneManager::GetInstance()->GetTerritoryScene(Ground);
+    scene->ResetAll();
+    scene->GetMapLayer()->ShowMapNode();
+    for (int camp : {Camp_Defender, Camp_Attacker}) scene->SetHeroBaseVisible(camp, false);
+    MSG_RESP_BATTLE_OPERATION key{};
+    key.seed = m_video.seed;
+    key.bridge = 1;
+    SceneBattleInterface::Instance()->SetBattleMode(&key);
+    battle()->InitRegionInfo(Ground);
+
+    std::vector<TerritoryHero> sides[2];
+    for (const TerritoryHero hero : m_video.attackers()) sides[Camp_Attacker].push_back(hero);
+    for (const TerritoryHero hero : m_video.defenders()) sides[Camp_Defender].push_back(hero);
+    if (const auto* monsters = m_video.npcLineup ? StaticDB::GetTerritoryNpcLineup(m_video.npcLineup) : nullptr) {
+        sides[Camp_Defender].clear();
+        for (const TerritoryMonster& monster : *monsters) {
+            TerritoryHero hero{};
+            hero.id = u8(sides[Camp_Defender].size() + 1);
+            hero.baseId = monster.baseId;
+            hero.level = monster.level;
+            hero.skillLevel = monster.skillLevel;
+            hero.talent = monster.talent;
+            hero.position = monster.position;
+            sides[Camp_Defender].push_back(hero);
+        }
+    }
+    _addTerritorySide(sides[Camp_Attacker], skins ? &skins->attackers : nullptr, Camp_Attacker);
+    _addTerritorySide(sides[Camp_Defender], skins ? &skins->defenders : nullptr, Camp_Defender);
+}
+
+static Hero* makePet(const TerritoryHero& entry) {
+    auto* pet = entry.pet ? GameObjectManager::m_pThis->Create<Hero>(entry.pet) : nullptr;
+    if (!pet) return nullptr;
+    pet->isPet = true;
+    pet->id = entry.pet;
+    pet->level = entry.petLevel;
+    pet->SetSkillExp(entry.petSkillExp);
+    const SUPER_PET_ATTR_INFO attributes = entry.superPetAttributes;
+    pet->SetSuperPetAttr(entry.superPetGrade, &attributes);
+    return pet;
+}
+
+void BattleWatchPlayer::_addTerritorySide(const std::vector<TerritoryHero>& heroes,
+                                          const std::array<TerritorySkins::Hero, 6>* skins, int camp) {
+    constexpr u8 Defenders = 10;
+    for (size_t i = 0; i < heroes.size(); ++i) {
+        const TerritoryHero& entry = heroes[i];
+        const u8 place = u8(entry.position + (camp == Camp_Defender && entry.position < Defenders ? Defenders : 0));
+        const T_Positon* cell = StaticDB::GetTerritoryBattlePos(place);
+        auto* hero = cell ? GameObjectManager::m_pThis->Create<Hero>(entry.baseId) : nullptr;
+        if (!hero) continue;
+        SetHeroData(*hero, entry);
+        if (entry.soulArms.id) hero->SetSoulArmsInEctype(entry.soulArms);
+        if (skins && i < skins->size()) hero->SetHeroSkinAttrAdd(HeroBonus((*skins)[i].add).data());
+        hero->SetCampStarLv(entry.campStarLevel);
+        const Kq_Point_ at = battle()->region.stage.GetMapPositionByCell(cell->x, cell->y, true);
+        hero->SetPos(u16(at.x), u16(at.y));
+        m_heroes[camp].push_back(hero);
+        m_powers[size_t(camp)] += int(hero->GetPower());
+        if (Hero* pet = makePet(entry)) {
+            m_pets.push_back(pet);
+            hero->SetPetInfo(pet);
+        }
+    }
+}
+
+void BattleWatchPlayer::DoTerritoryHeroEnter(int camp) {
+    const bool attacks = camp == Camp_Attacker, hasPlus = m_video.plusSide == (attacks ? 1 : 2);
+    const i64 owner = attacks ? i64(m_video.id) : -i64(m_video.id);
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    battles->ReSetTeamId(owner);
+    for (Hero* hero : m_heroes[camp]) {
+        const CBaseSoldier* object = SceneBattleBridge::Instance()->PushTerritoryHero(hero, camp);
+        for (const TerritoryPlus plus : m_video.plus()) {
+            if (!object || !hasPlus || plus.hero != hero->id) continue;
+            for (const auto& [attribute, value] : {std::pair(Set_HP, i32(plus.hp)), {Set_MP, i32(plus.energy)}}) {
+                Kq_Scene_Addtional addition{};
+                addition.object = object->key;
+                addition.camp = u8(camp);
+                addition.attribute = attribute;
+                addition.value = value;
+                battle()->SetSceneAddtional(&addition);
+            }
+        }
+    }
+    battles->PushProtector(E_Game_Camp_State(camp), owner, m_heroes[camp]);
 }

@@ -26,6 +26,7 @@ union MSG_RESP_ECTYPEPET;
 union MSG_RESP_ECTYPESOLDIER;
 union MSG_RESP_ECTYPESOULARMS;
 union MSG_RESP_ECTYPE_BUILDING_PLUS;
+union MSG_RESP_FLAME_HERO_INFO;
 union MSG_RESP_FLAME_PLUNDER_BATTLE;
 union MSG_RESP_GUILD_BOSS_BATTLE;
 union MSG_RESP_NGB_ATTACK_BUILDING;
@@ -111,10 +112,11 @@ class DungePlayer : public PlayerBase {
     void Server_RespNGBBattle(const MSG_RESP_NGB_ATTACK_BUILDING* message);
     void Server_RespNGBBattleRound(const MSG_RESP_NGB_ATTACK_BUILDING* message, size_t round);
 
+    // ---- the holy fire: its guards come first
+    void Server_RespFlameHeroInfo(const MSG_RESP_FLAME_HERO_INFO* message);
+    void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE* message);
+
     // ---- other modes
-    void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE*) {
-        Unbuilt("DungePlayer::Server_RespFlamePlunderBattle");
-    }
     void Server_RespSandTableBattle(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBattle"); }
     void Server_RespSandTableBoss(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBoss"); }
     void Server_RespSandTableBossNew(const MSG_RESP_SAND_TABLE_BOSS_NEW*) {
@@ -140,6 +142,8 @@ class DungePlayer : public PlayerBase {
     void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
     Hero* _enlist(const RoomPlayerHero& record);         // null: there is no such hero
     CBaseSoldier* _placeBoss(Hero* hero, u16 x, u16 y);  // null: he can't stand there, or isn't known
+    void _defendFlame();
+    void _defendFlame(i64 level);  // monsters
     void _showBuffs(const std::vector<i32>& skills);
     void _clearRound(int map);                 // nobody waits any more
     void _changeRound(int map, size_t round);  // on the same ground

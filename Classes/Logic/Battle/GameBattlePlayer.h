@@ -47,6 +47,7 @@ class GameBattlePlayer {
     void GameVideoPlay();  // a step, or several
     void SetGameVideoPlayerX(E_GameVideo_Player_X factor);
     int GetLastFps();
+    INode* GetGameObjectINode(int id) const;  // null: he hasn't come yet
 
   private:
     // What happened in a frame. Callers hold on to their entries while others are added.
@@ -68,7 +69,6 @@ class GameBattlePlayer {
     void _glide(const MSG_BATTLE_MAGIC_SINGLE& entry);
     void _walk(INode* node, int x, int y, int toX, int toY);
     void _finishReplay();
-    INode* GetGameObjectINode(int id) const;
 
     std::map<int, T_GameVideo> m_video;  // by frame
     bool m_isRecording = false;          // otherwise entries are thrown away as they come

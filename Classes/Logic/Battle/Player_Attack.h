@@ -29,6 +29,7 @@ enum E_BattleType : int {
     Battle_HolyFire = 26,
     Battle_HolyFire2 = 27,
     Battle_Cards = 28,
+    Battle_Season = 29,
 };
 extern int g_BattleType;
 
@@ -52,6 +53,7 @@ enum E_PendingBattle : u32 {
     Pending_CampDungeonPlus = 23,
     Pending_HolyFire = 24,
     Pending_HolyFire2 = 25,
+    Pending_Season = 27,
 };
 
 // Attacks and visits from their start to what they bring. Player_Battle knows who fights.

@@ -271,6 +271,7 @@ void Player_ModeBattles::CreateDefensiveBattle(E_Defence kind) {
 }
 
 u16 Player_ModeBattles::GetDefensiveBattle() const { return s_defensiveBattle; }
+void Player_ModeBattles::NextDefensiveBattle() { ++s_defensiveBattle; }
 
 void Player_ModeBattles::Server_RespInstanceClean(MSG_RESP_INSTANCE_CLEAN* message) {
     const auto* level = message->result ? nullptr : StaticDB::GetDefensiveBattleInfoByBattleID(message->battle);

@@ -46,6 +46,7 @@ class Player_ModeBattles {
     enum E_Defence { Defence_Monsters, Defence_Heroes };  // who comes for the city
     void CreateDefensiveBattle(E_Defence kind);
     u16 GetDefensiveBattle() const;  // the one that was started last
+    void NextDefensiveBattle();      // follows it at once
 
     void Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BATTLE* message);
     void Server_RespCampBossBattle(MSG_RESP_CAMP_BOSS_BATTLE* message);

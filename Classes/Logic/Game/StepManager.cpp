@@ -16,11 +16,8 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/Main/OnlineAwardFrame.h"
-#include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/System/SwitchFrame.h"
 
 constexpr BigNumber Off{-1, 0}, Nothing{0, 0};
@@ -80,8 +77,7 @@ void StepManager::OfferOtherAccount(E_Guide story) {
                                Guide_HeroSite,   Guide_Barracks,    Guide_BuildRes};
     const bool isFirst = std::ranges::any_of(First, [=](E_Guide first) { return BitOf(first) == BitOf(story); });
     if (!isFirst || IsGuideFinish(Guide_HeroSite)) return;
-    const bool isInTheWay = GameLogic::m_pThis->GetState() != State_HomeCity || ShopFrame::m_pThis.Shown() ||
-                            HeroRecruitFrame::m_pThis.Shown() || HeroRecruitExhibitFrame::m_pThis.Shown();
+    const bool isInTheWay = GameLogic::m_pThis->GetState() != State_HomeCity || FrameManager::m_pThis->IsFrameShow();
     isInTheWay ? hideOtherAccount() : SwitchFrame::m_pThis->Show();
 }
 

@@ -1,6 +1,9 @@
 #pragma once
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/Record.h"
+
+inline constexpr NC::Event<> HeroTrialChanged{4307};
 
 // Three heroes who come for the user's city, and which of them he has beaten.
 struct WIRE HeroInvadeData {
@@ -14,15 +17,39 @@ union MSG_RESP_HERO_INVADE_REFRESH {
     AT(4, u8 result);
 };
 
-// The trial of the user's heroes by those who come for his city.
+union MSG_RESP_HERO_INVADE_INFO {
+    RECORD(40);
+    AT(4, u16 attempts, filler; u32 seconds; u16 passed, freeRefreshes; u32 refreshSeconds;
+       std::array<HeroInvadeData, 2> invaders);
+};
+
+// The trial of the user's heroes by those who come for his city, on levels of growing strength.
 class Player_HeroTrial {
   public:
     static inline Single<Player_HeroTrial> m_pThis;
-    void Clear() { m_invaders.clear(); }
-    void PushHeroInvade(const HeroInvadeData& invaders) { m_invaders.push_back(invaders); }
+    static constexpr int Levels = 26, LastPlain = 12;  // the other ones are the elite's
+    int GetPassed() const { return m_passed; }         // levels
+    bool IsOpen(int level) const { return level == 1 || level <= std::min(m_passed + 1, Levels); }
+    int GetAttempts() const { return m_attempts; }
+    u32 GetAttemptTime() const { return u32(m_attemptTime); }  // seconds until there are more
+    bool IsRefreshFree() const { return m_freeRefreshes > 0 || m_refreshTime <= 0; }
+    u32 GetRefreshTime() const { return u32(m_refreshTime); }
     const std::vector<HeroInvadeData>& GetInvaders() const { return m_invaders; }  // the usual, then the elite
+
+    // ---- the battle that runs
+    int GetHero() const { return m_hero; }
+    int GetLevel() const { return m_level; }
+    void BeginBattle(int hero, int level) { m_hero = hero, m_level = level; }
+    void PassLevel();  // that one
+
+    void Server_RespHeroBattleInfo(const MSG_RESP_HERO_INVADE_INFO* message);
     void RespHeroInvadeRefresh(MSG_RESP_HERO_INVADE_REFRESH* message);
+    void Update(float seconds);
+    void PushHeroInvade(const HeroInvadeData& invaders) { m_invaders.push_back(invaders); }
+    void Clear() { *this = {}; }
 
   private:
     std::vector<HeroInvadeData> m_invaders;
+    int m_passed = 0, m_attempts = 0, m_freeRefreshes = 0, m_hero = 0, m_level = 0;
+    float m_attemptTime = 0, m_refreshTime = 0;
 };

@@ -7,7 +7,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 
-constexpr int Battle_Season = 29, Pending_Season = 29;
+constexpr int Pending_Building = 29;
 constexpr int Saved = 34442, BadLineup = 34309;
 
 static struct {
@@ -81,7 +81,7 @@ void Player_NGB::AttackNGBPlayer(const int* places) {
         for (u8 i = 0; i < ordered[team].count; ++i)
             request.places[request.count++] = {ordered[team].heroes[i].id, ordered[team].heroes[i].cell, u8(team + 1)};
     RequestNGBAttack(request);
-    attack->SetAttackMode(Pending_Season);
+    attack->SetAttackMode(Pending_Building);
 }
 
 // ---- the server's word

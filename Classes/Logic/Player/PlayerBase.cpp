@@ -4,11 +4,13 @@
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/City/Goblin.h"
+#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Reminder.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -63,7 +65,6 @@ void PlayerBase::ResetAll() {
         m_kind == Player_User ? MSG_RESP_CONSORTIAMYSELF::Awaited : MSG_RESP_CONSORTIAMYSELF::None;
     m_nobilityAward = 1;
     m_battlePower = 0;
-    m_heroTrialAttempts = 0;
 }
 
 // ---- profile
@@ -183,12 +184,12 @@ std::string PlayerBase::GetDefensiveBattleName(int battle) const {
 
 bool PlayerBase::CheckCanEnterDefenviseBattle() const {
     const PlayerBase* user = GetMainPlayer();
-    return user->GetBattlePower() >= 1500 && user->m_defensiveBattleAttempts > 0;
+    return user->GetBattlePower() >= 1500 && Player_Defence::m_pThis->GetAttempts() > 0;
 }
 
 bool PlayerBase::CheckCanEnterHeroBattle() const {
     const PlayerBase* user = GetMainPlayer();
-    return user->GetBattlePower() >= 3000 && user->m_heroTrialAttempts > 0;
+    return user->GetBattlePower() >= 3000 && Player_HeroTrial::m_pThis->GetAttempts() > 0;
 }
 
 // ---- the object being moved

@@ -1,10 +1,94 @@
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/City/Player_LostSoldiers.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Player/Player_Timers.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+
+constexpr int Battle_PowerWar = 30, Pending_PowerWar = 30;
+constexpr const char* Hub = "PW_MainFrame";
+
+static int s_attacks;  // that each player has
+static DataFile _loadPowerWar("kq_data/PowerWar.xml", [](XmlRow root) {
+    for (XmlRow row : root)
+        if (int(row("Type")) == 1) s_attacks = row("BN");
+});
+
+static const AtLogin s_clear([] { *Player_PowerWar::m_pThis = {}; });
 
 bool Player_PowerWar::CheckEntry() {
     constexpr int Closed = 34769, HasNoCamp = 192002;
     const int stage = m_pThis->GetStage();
     return !Refuse(stage == PowerWar_Over, Closed) &&
            !Refuse(stage == PowerWar_Running && !m_pThis->GetCamp(), HasNoCamp);
+}
+
+// Whoever looks on is told more often.
+void Player_PowerWar::Server_RespPWInfo(const MSG_RESP_POWERWAR_SEASON_INFO* message) {
+    constexpr i32 Often = 300;
+    m_info = *message;
+    i32 next = m_info.next;
+    if (m_info.stage == PowerWar_Running && m_info.side && FrameManager::m_pThis->GetShown(Hub))
+        next = std::min(next, Often);
+    const i64 now = ServerNow();
+    m_info.next = i32(now + std::min<i32>(next, m_info.end));
+    m_info.end = i32(now + m_info.end);
+    PlayerTimers& timers = my<Player_Timers>()->GetTimers();
+    timers.powerWarPolls = m_info.stage != PowerWar_None;
+    timers.powerWarNextPoll = m_info.next;
+    NC::Notify(PowerWarChanged);
+}
+
+// ---- battles
+
+void Player_PowerWar::AttackPW(i64 user, bool revives) {
+    constexpr u32 SecondsToTurnBack = 6;
+    Player_Attack* attack = my<Player_Attack>();
+    if (attack->GetAttackMode()) return;
+    attack->_prepareAttack(GetChoosePlayer());
+    InterludeFrame::m_pThis->PlayStart(SecondsToTurnBack, nullptr);
+    RequestPWBattle(user, revives);
+    g_BattleType = Battle_PowerWar;
+    attack->SetAttackMode(Pending_PowerWar);
+}
+
+void Player_PowerWar::Server_RespPWBattle(const MSG_RESP_POWERWAR_BATTLE* message) {
+    enum { Begun, Closed, HasNoCamp, Gone, NoAttacks, Busy };
+    constexpr float Seconds = 0.3f;
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    if (message->result == Begun) {
+        my<Player_LostSoldiers>()->ClearLostSoldier();
+        InterludeFrame::m_pThis->PlayStart(0, nullptr);
+        GetChoosePlayer()->SetUserId(message->user);
+        m_battle = *message;
+        return;
+    }
+    InterludeFrame::m_pThis->PlayEnd(Seconds);
+    ToastFor(message->result,
+             {{Closed, 121006}, {HasNoCamp, 192002}, {Gone, 44009}, {NoAttacks, 34310}, {Busy, 44013}});
+    if (message->result == NoAttacks) m_info.attacks = u8(_loadPowerWar(s_attacks));
+    BaseFrame* hub = message->result == Closed ? FrameManager::m_pThis->GetShown(Hub) : nullptr;
+    if (hub) hub->Close(false);
+    NC::Notify(PowerWarChanged);
+}
+
+// Whoever has lost gets back whom he has sent.
+void Player_PowerWar::Server_RespPWBattleResult(const MSG_RESP_POWERWAR_BATTLE_RESULT* message) {
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    if (message->counts == 1) m_info.grade = message->grade;
+    if (message->won) {
+        my<Player_Hero>()->DeadBattleRecordLostHero();
+        my<Player_LostSoldiers>()->DeadBattleRecordLostSoldier();
+    } else {
+        my<Player_Hero>()->ReviveBattleRecordLostHero();
+        my<Player_LostSoldiers>()->ReviveBattleRecordLostSoldier();
+    }
+    NC::Notify(PowerWarFought, message->won != 0);
 }

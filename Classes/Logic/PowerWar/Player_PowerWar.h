@@ -1,16 +1,31 @@
 #pragma once
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Tools/Single.h"
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include "Classes/Net/NetCenter/PowerWarHandler.h"
 
 enum E_PowerWarStage : int { PowerWar_None = 0, PowerWar_Enrolling = 1, PowerWar_Running = 2, PowerWar_Over = 3 };
+
+inline constexpr NC::Event<> PowerWarChanged{4993};
+inline constexpr NC::Event<bool> PowerWarFought{4994};  // true: won
 
 // The war of two camps of alliances.
 class Player_PowerWar {
   public:
     static inline Single<Player_PowerWar> m_pThis;
     static bool CheckEntry();  // says why he can't enter it
-    int GetStage() { return Unbuilt("Player_PowerWar::GetStage"); }
-    int GetCamp() { return Unbuilt("Player_PowerWar::GetCamp"); }        // 0: the user has none
-    u32 GetEndTime() { return Unbuilt("Player_PowerWar::GetEndTime"); }  // of the stage, by the server's clock
+    int GetStage() const { return m_info.stage; }
+    int GetCamp() const { return m_info.side; }                              // 0: the user has none
+    u32 GetEndTime() const { return u32(m_info.end); }                       // of the stage, by the server's clock
+    const MSG_RESP_POWERWAR_SEASON_INFO& GetInfo() const { return m_info; }  // its times are the server's
+    const MSG_RESP_POWERWAR_BATTLE& GetBattle() const { return m_battle; }
+
+    void AttackPW(i64 user, bool revives);
+
+    void Server_RespPWInfo(const MSG_RESP_POWERWAR_SEASON_INFO* message);
+    void Server_RespPWBattle(const MSG_RESP_POWERWAR_BATTLE* message);
+    void Server_RespPWBattleResult(const MSG_RESP_POWERWAR_BATTLE_RESULT* message);
+
+  private:
+    MSG_RESP_POWERWAR_SEASON_INFO m_info{};
+    MSG_RESP_POWERWAR_BATTLE m_battle{};  // the last one
 };

@@ -1,14 +1,26 @@
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/Message.h"
+#include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
+#include "Classes/UI/DefensiveBattle/DefensiveBattleRankFrame.h"
+#include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
 #include "localdata/UserLocalData.h"
 
-void RequestHeroBattleInfo() { send<1840, 8>(); }
+// ---- the defence
+
 void RequestInstanceStart(u16 battle) { send<1852, 12>(put<8, u16>(battle)); }
+void ResquestInstanceInfo(u16 battle, bool continues) { send<1830, 12>(put<8, u16>(battle), put<11, u8>(continues)); }
+void RequestInstanceReward(u8 card) { send<1835, 9>(put<8, u8>(card)); }
+void RequestInstanceRank(E_InstanceRanking ranking, u16 battle, u8 page) {
+    send<1838, 24, 16>(put<8, i64>(GetUserId()), put<20, u16>(battle), put<22, u8>(page), put<23, u8>(ranking));
+}
 
 void RequestInstanceClean(u16 battle) {
     DefensiveBattleNewFrame::m_pThis->SetFlag();
@@ -17,8 +29,46 @@ void RequestInstanceClean(u16 battle) {
     send<1856, 21>(put<8, u16>(battle), list<11, u8, 10>(heroes).counted<10, u8>());
 }
 
-RESP_TO(1862, RespHeroInvadeRefresh, Player_HeroTrial, RespHeroInvadeRefresh);
+RESP_TO(1831, RespInstanceInfo, Player_Defence, Server_RespInstanceInfo);
+RESP_TO(1834, RespInstanceStatus, DefendsiveBattleWatchFrame, RespInstanceStatus);
+RESP_TO(1836, RespInstanceReward, DefendsiveBattleWatchFrame, RespInstanceReward);
+HANDLER(1839, RespInstanceRank, MSG_RESP_INSTANCE_RANK) {
+    if (m->ranking == Instance_All && !m->page) DefensiveBattleNewFrame::m_pThis->RefreshTops(m);
+    DefensiveBattleRankFrame::m_pThis->AppendRankItem(m);
+}
+
+static void begin(Player_ModeBattles::E_Defence kind) {
+    my<Player_ModeBattles>()->CreateDefensiveBattle(kind);
+    my<Player>()->ClearLostSoldier();
+}
+
+HANDLER(1853, RespInstanceStart, MSG_RESP_INSTANCE_START) {
+    DefensiveBattleNewFrame::m_pThis->ClearFlag();
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    if (m->result) return;
+    DefensiveBattleNewFrame::m_pThis->Close(false);
+    begin(Player_ModeBattles::Defence_Monsters);
+}
 HANDLER(1855, RespInstanceClean, MSG_RESP_INSTANCE_CLEAN) {
     DefensiveBattleNewFrame::m_pThis->ClearFlag();
     my<Player_ModeBattles>()->Server_RespInstanceClean(m);
 }
+
+// ---- the trial
+
+void RequestHeroBattleInfo() { send<1840, 8>(); }
+void RequestStartHeroBattle(int level, int hero) { send<1842, 12>(put<8, u16>(u16(level)), put<10, u16>(u16(hero))); }
+void RequestHeroBattleHero() { send<1846, 8>(); }
+void RequestHeroBattleReward() { send<1849, 8>(); }
+void RequestHeroInvadeRefresh(bool isPaid, bool isElite) { send<1861, 10>(put<8, u8>(isPaid), put<9, u8>(isElite)); }
+
+RESP_TO(1841, RespHeroBattleInfo, Player_HeroTrial, Server_RespHeroBattleInfo);
+HANDLER(1843, RespHeroBattleStart, MSG_RESP_HERO_INVADE_START) {
+    if (m->result) return;
+    Player_HeroTrial::m_pThis->BeginBattle(m->hero, m->level);
+    begin(Player_ModeBattles::Defence_Heroes);
+}
+HANDLER(1845, RespHeroBattleRank) {}  // no screen shows it
+RESP_TO(1848, RespHeroBattleResult, HeroBattleWatchFrame, RespHeroBattleResult);
+RESP_TO(1850, RespHeroBattleReward, HeroBattleWatchFrame, RespHeroBattleReward);
+RESP_TO(1862, RespHeroInvadeRefresh, Player_HeroTrial, RespHeroInvadeRefresh);

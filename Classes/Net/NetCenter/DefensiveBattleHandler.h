@@ -1,9 +1,37 @@
+// Who comes for the user's city: monsters in the defence, heroes in the trial. What they bring along is told in
+// InstanceHandler.h.
 #pragma once
-#include "Classes/Net/Record.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 
-void RequestHeroBattleInfo();
+// ---- the defence
+
 void RequestInstanceStart(u16 battle);
+void ResquestInstanceInfo(u16 battle, bool continues);  // who comes now; continues: after a battle that was won
+void RequestInstanceReward(u8 card);
 void RequestInstanceClean(u16 battle);  // the heroes who learn from it are those of the kept line-up
+
+enum E_InstanceRanking : u8 { Instance_All = 1, Instance_Battle };
+void RequestInstanceRank(E_InstanceRanking ranking, u16 battle, u8 page);
+
+union MSG_RESP_INSTANCE_INFO {
+    RECORD(13);
+    AT(4, u32 seconds; u16 attempts, progress; u8 result);
+};
+
+union MSG_RESP_INSTANCE_START {
+    RECORD(5);
+    AT(4, u8 result);
+};
+
+union MSG_RESP_INSTANCE_STATUS {
+    RECORD(9);
+    AT(7, u8 result, hasReward);
+};
+
+union MSG_RESP_INSTANCE_REWARD {
+    RECORD(18);
+    AT(6, u16 kind; i32 amount, secondAmount; u16 secondKind);
+};
 
 union MSG_RESP_INSTANCE_CLEAN {
     struct WIRE Reward {
@@ -13,4 +41,45 @@ union MSG_RESP_INSTANCE_CLEAN {
     RECORD(88);
     AT(4, u8 result);
     AT(6, u16 battle; std::array<Reward, 10> rewards);
+};
+
+struct WIRE MSG_RESP_INSTANCE_RANK_TEMP {
+    std::array<char, 32> name;
+    i64 user;
+    u32 value;  // of all battles, the furthest one; of one battle, the ms that it took
+    u32 ms;     // that the furthest one took
+    HeadInfo head;
+    u32 filler;
+};
+
+union MSG_RESP_INSTANCE_RANK {
+    RECORD(1024);
+    AT(18, u8 ranking, count, page);
+    AT(23, u8 total);
+    LIST(24, MSG_RESP_INSTANCE_RANK_TEMP, 17, entries, count);
+};
+
+// ---- the trial
+
+void RequestHeroBattleInfo();
+void RequestStartHeroBattle(int level, int hero);
+void RequestHeroBattleHero();  // those who come
+void RequestHeroBattleReward();
+void RequestHeroInvadeRefresh(bool isPaid, bool isElite);  // three other heroes
+
+union MSG_RESP_HERO_INVADE_START {
+    RECORD(10);
+    AT(4, u8 result);
+    AT(6, u16 level, hero);
+};
+
+union MSG_RESP_HERO_INVADE_RESULT {
+    RECORD(5);
+    AT(4, u8 result);
+};
+
+union MSG_RESP_HERO_INVADE_REWARD {
+    RECORD(18);
+    AT(4, u8 result, kind);
+    AT(8, i32 amount; u16 extraKind, extraHero, extraCount);
 };

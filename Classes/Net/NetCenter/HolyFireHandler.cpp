@@ -1,5 +1,6 @@
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 
+#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Net/Message.h"
 
@@ -11,4 +12,5 @@ void RequestFlamePlunderBattle(MSG_REQUEST_FLAME_PLUNDER_BATTLE& request) {
     send<2432>(request);
 }
 
+RESP_TO(2427, RespFlameHeroInfo, DungePlayer, Server_RespFlameHeroInfo);
 RESP(2433, FlamePlunderBattle, Player_ModeBattles);

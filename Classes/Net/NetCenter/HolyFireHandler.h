@@ -15,8 +15,19 @@ union MSG_RESP_FLAME_PLUNDER_BATTLE {
     RECORD(1024);
     AT(4, i32 report);
     AT(8, i64 team);
+    AT(16, i64 target);        // a level of the fire, or who is plundered
     AT(30, u8 result, count);  // 0: the battle begins
+    AT(32, u8 kind);
+    static constexpr u8 Player = 1;  // is plundered
+    AT(40, std::array<u32, 2> buffs);
     LIST(48, MSG_BATTLE_HERO_INFO, 10, heroes, count);
+};
+
+// Who guards it
+union MSG_RESP_FLAME_HERO_INFO {
+    RECORD(1024);
+    AT(6, u8 count);
+    LIST(224, MSG_BATTLE_HERO_INFO, 8, heroes, count);
 };
 
 // A duel of two heroes: the user's own one, and what is known of the other.

@@ -1,5 +1,56 @@
 #include "Classes/Net/NetCenter/PvpHandler.h"
 
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
+#include "Classes/UI/Season/PvpHistoryFrame.h"
+#include "Classes/UI/Season/PvpPrivilegeFrame.h"
+#include "Classes/UI/Season/PvpQuizFrame.h"
+#include "Classes/UI/Season/PvpSeasonFrame.h"
+#include "Classes/UI/Season/PvpTeamViewFrame.h"
 
+std::string MsgPVPPlayer::Name() const {
+    constexpr int Unknown = 174100;
+    if (!isKnown) return GetTextInfo(Unknown);
+    const std::string text(name, strnlen(name, sizeof name));
+    return kind == Robot ? GetTextInfo(atoi(text.c_str())) : PlainText(text);
+}
+
+void RequestPvpSeasonInfo(int kind) { send<4370, 99>(put<98, u8>(kind)); }
 void RequestPvpApply(MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP* request) { send<4372>(*request); }
+void RequestPvpApplyChange(bool on, int session) { sendOperation(8, on, session); }
+void RequestPvpGroupInfo(E_PvpGroupRequest kind, u8 session, u8 division, u8 group, u8 extra) {
+    send<4375, 25>(put<16, u8>(kind), put<17, u8>(division), put<18, u8>(group), put<19, u8>(extra),
+                   put<24, u8>(session));
+}
+void RequestPvpPrelimRival(u8 kind) { send<4377, 24>(put<16, u8>(kind)); }
+void RequestPvpLineUp(MSG_REQUEST_PVP_PLAYER_LINE_UP* request) { send<4379>(*request); }
+void RequestPvpBattleReport(int report) { sendOperation(5, report); }
+void RequestPvpSeasonHonorInfo(int season, int session) { sendOperation(6, season, session); }
+void RequestGainPvpPrivilege() { send<4387, 8>(); }
+
+RESP(4371, PvpSeasonInfo, Player_Season);
+RESP(4374, PvpApply, Player_Season);
+RESP(4378, PvpPrelimRival, Player_Season);
+
+HANDLER(4376, RespPvpGroupInfo, MSG_RESP_PVP_GROUP_INFO) { PvpSeasonFrame::m_pThis->Reflash(*m); }
+HANDLER(4380, RespPvpLineUp, MSG_RESP_PVP_PLAYER_LINE_UP) { PvpTeamViewFrame::m_pThis->Server_RespPvpLineUp(*m); }
+HANDLER(4382, RespPvpSeasonHonorInfo, MSG_RESP_PVP_SEASON_HONOR) {
+    PvpHistoryFrame::m_pThis->Server_RespPvpSeasonHonorInfo(*m);
+}
+
+HANDLER(4386, RespPvpGuessInfo, MSG_RESP_PVP_GUESS_INFO) {
+    constexpr int Refused = 6, TooLate = 121007;
+    if (Refuse(m->result == Refused, TooLate) || m->result) return PvpQuizFrame::m_pThis->Unlock();
+    if (m->kind == PvpGroup_Bet) Player_Season::m_pThis->SetBet(m->division);
+    PvpQuizFrame::m_pThis->RefreshGroupInfo(*m);
+}
+
+HANDLER(4388, RespGainPvpPrivilege) {
+    constexpr int NoRoom = 3, NoRoomText = 167016, Taken = 1839;
+    if (Refuse(m[4] == NoRoom, NoRoomText) || m[4]) return;
+    ShowMsg(Taken);
+    Player_Season::m_pThis->SetPrivilege(true, true);
+}

@@ -20,5 +20,6 @@ HANDLER(4385, RespSeasonBattleResult, MSG_RESP_SEASON_BATTLE_RESULT) {
 
 HANDLER(4381, RespPvpBattleReport, MSG_RESP_PVP_BATTLE_REPORT) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    if (!m->result) GetDungePlayer()->Server_RespPvpBattleReport(m);
+    constexpr int Gone = 949307;
+    if (!Refuse(m->result, Gone)) GetDungePlayer()->Server_RespPvpBattleReport(m);
 }

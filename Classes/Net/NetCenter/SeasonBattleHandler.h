@@ -1,5 +1,6 @@
 // Battles of the season tournament: rounds as in best of three, each side of a round in a record of its own.
 #pragma once
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
@@ -26,5 +27,7 @@ union MSG_RESP_PVP_BATTLE_REPORT {
     AT(617, u8 attackersWon, spell, result, count, spellAoeLine, attacks, isLast; HeadInfo avatar);
     TEXT(32, 32, name);
     LIST(64, MSG_BATTLE_HERO_INFO, 6, heroes, count);
-    std::string Name() const { return PlainText(name()); }
+    std::string Name() const {  // a robot's is the number of a text
+        return user < 0 ? GetTextInfo(atoi(std::string(name()).c_str())) : PlainText(name());
+    }
 };

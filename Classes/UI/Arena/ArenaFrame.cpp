@@ -400,7 +400,10 @@ void ArenaFrame::RespRacingBegin() {
         Hero* known = GetMainPlayer()->GetHeroById(id);
         const Point at = placed.node->getPosition();
         _takeBack(id);
-        _join(own, Camp_Attacker, record ? BattleHeroToHero(*record) : isTold || !known ? nullptr : copyOf(known),
+        _join(own, Camp_Attacker,
+              record             ? BattleHeroToHero(*record)
+              : isTold || !known ? nullptr
+                                 : copyOf(known),
               placed.site, at);
     }
     if (isTold)

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
@@ -14,9 +15,9 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
 #include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
-#include "Classes/Logic/Player/PlayerEvents.h"
 
 constexpr const char *Left = "CanvasMain.CanvsTop.CanvasLeft", *Right = "CanvasMain.CanvsTop.CanvasRight",
                      *Own = "RankCanvas.SelfInfoCanvs", *Page = "RankCanvas.PageCanvs.CanvasPage.EditPage",
@@ -225,10 +226,13 @@ void Best3RacingFrame::_refresh() {
 
 void Best3RacingFrame::_setRefreshEnable(bool enable) {
     constexpr float Pause = 3;
+    constexpr engine::Color White{255, 255, 255}, Orange{255, 127, 0};
     m_coolTime = enable ? 0 : Pause;
-    Enable(Refresher, enable);
+    GetControl(Refresher)->SetTouchEnable(enable);
+    GetControl(in(Refresher, "BtnImg"))->SetGray(!enable);
     const int most = StaticDB::GetBest3Limits().refreshes;
     if (enable) Text(in(Refresher, "CashFreeLabel"), "%d/%d", most - info().refreshes, most);
+    Get<D_Label>(in(Refresher, "CashFreeLabel"))->SetColor(enable ? White : Orange);
     _updateRefreshCoolTime(0);
 }
 

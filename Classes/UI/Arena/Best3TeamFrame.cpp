@@ -10,6 +10,7 @@
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 
 constexpr int EmptyTeam = 34483, Saved = 34442, BadLineup = 34309;
@@ -69,6 +70,7 @@ void Best3TeamFrame::_initData() {
     my<Player_Best3>()->MakeBest3LineupValid();
     _formatTeamLineUp();
     _changeTab(m_tab);
+    NC::Notify(BuildingButtonsHidden);
 }
 
 void Best3TeamFrame::RespInitdailyData() {
@@ -101,7 +103,10 @@ bool Best3TeamFrame::IsToSave() {
 void Best3TeamFrame::BackFrame() {
     m_lineup = m_saved;
     Close(false);
-    if (BaseFrame* parent = std::exchange(m_parent, nullptr)) parent->IsShow() ? parent->Show() : parent->ShowFrame();
+    if (BaseFrame* parent = std::exchange(m_parent, nullptr)) {
+        parent->IsShow() ? parent->Show() : parent->ShowFrame();
+        NC::Notify(BuildingButtonsHidden);
+    }
 }
 
 // ---- his teams

@@ -6,10 +6,10 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
-#include "Classes/UI/Arena/PvpMainFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
+#include "Classes/UI/Season/PvpMainFrame.h"
 #include "platform/Track.h"
 
 constexpr int Ladder = 1, TopRace = 6, League = 18, Championship = 19, BestOfThree = 20, Seasons = 39;
@@ -49,7 +49,7 @@ static const Entrance s_entrances[] = {
     {Championship,
      {.screen = "HeroChampionshipFrame",
       .isBarred =
-          [] { return LacksArena() || LacksFeature(10) || Refuse(!IsFunctionOpen(Championship), ChampionshipClosed); },
+          [] { return LacksArena() || LacksFeature(10) || Refuse(IsFunctionClosed(Championship), ChampionshipClosed); },
       .ranking = [] { RequestHeroChampionshipUserRankInfo(0, 0); },  // whose answer opens it
       .help = EventHelp(EventHelp_Championship),
       .main = {.runs = [] { return IsFunctionOpen(Championship); },

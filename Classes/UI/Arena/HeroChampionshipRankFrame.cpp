@@ -83,11 +83,12 @@ void HeroChampionshipRankFrame::_search() {
 }
 
 void HeroChampionshipRankFrame::RespChampionshipUserRank(const MSG_RESP_CHAMPIONSHIP_RANKINFO& page) {
-    if (!IsShow()) return;
+    const int pages = int((i64(page.total) + PageSize - 1) / PageSize);
+    if (!IsShow() || page.page < 0 || page.page > pages) return;
     auto* list = Get<D_ListBox>(List);
     list->RemoveAll();
     m_page = page.page;
-    m_pageCount = int((i64(page.total) + PageSize - 1) / PageSize);
+    m_pageCount = pages;
     Get<D_EditBox>(Page)->SetText(std::to_string(m_page + 1));
 
     Visible(Own, page.rank);

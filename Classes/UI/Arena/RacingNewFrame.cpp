@@ -7,11 +7,13 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -25,11 +27,9 @@
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "localdata/UserLocalData.h"
-#include "Classes/Logic/Bag/BagEvents.h"
-#include "Classes/Logic/Player/PlayerEvents.h"
-#include "Classes/UI/Main/MainScreenEvents.h"
 
 constexpr u16 Pass = 49, GoldenPass = 3565;
 constexpr E_AlertSimpleType Refresh{10};

@@ -1,8 +1,8 @@
 #include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Battle/HeroGains.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
-#include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Arena/Player_League.h"
@@ -160,12 +160,6 @@ static const T_Privilege* privilege(E_PrivilegeCorrelation id) {
     return my<Player_Privilege>()->ChkPrivilegeOpen(id) ? StaticDB::GetPrivilegeByID(Battles, id) : nullptr;
 }
 
-static int beginnersExp() {  // percent
-    const Building* center = GetMainPlayer()->GetCityCenter();
-    const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
-    return beginner && beginner->Show ? beginner->HeroExpUp : 0;
-}
-
 static const T_DungenInfo* stageOf(E_Game_State now) {
     return BattleStates::IsDungen(now) ? StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId())) : nullptr;
 }
@@ -206,10 +200,8 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
 
 void BattleReportFrame::_showExp(const MSG_RESP_FINISHBATTLE& result) {
     constexpr int Exp = 8;
-    const T_PetAddLvl* pets =
-        BattleStates::IsDungen(state()) ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp) : nullptr;
-    const int bonus = (pets ? pets->Number1 : 0) + beginnersExp();
-    m_share = result.exp < 1 || m_gains.empty() ? 0 : result.exp * (100 + bonus) / 100 / int(m_gains.size());
+    const int bonus = LearningBonus(BattleStates::IsDungen(state()) ? PetAdd_HeroExp : 0);
+    m_share = LearntShare(result.exp, bonus, m_gains.size());
     Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), result.exp);
     _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
 }

@@ -186,25 +186,9 @@ void BattleReportFrame::setHeroAddExpMap(const std::map<int, int>& gains) {
     }
 }
 
-// The best first; of equals those who can be promoted, and last those who can't learn any more.
-static bool SortAddExpHero(Hero* first, Hero* second) {
-    const auto rank = [](Hero* hero) {
-        const bool canPromote = hero->IsCanPromotion();
-        return std::tuple(hero->info->Quality, canPromote, canPromote || hero->level != hero->info->MaxLvl,
-                          hero->level);
-    };
-    return rank(first) > rank(second);
-}
-
 void BattleReportFrame::ShowInstanceCleanAddHeroExp() {
-    std::vector<Hero*> heroes;
-    for (const auto& [id, gain] : m_gains)
-        if (Hero* hero = GetMainPlayer()->GetHeroById(id)) {
-            m_canPromote |= hero->IsCanPromotion();
-            heroes.push_back(hero);
-        }
-    std::ranges::stable_sort(heroes, SortAddExpHero);
-    const HeroGains gains{heroes, m_gains, m_share, m_times};
+    const HeroGains gains = HeroGains::Of(m_gains, m_share, m_times);
+    m_canPromote |= std::ranges::any_of(gains.heroes, [](Hero* hero) { return hero->IsCanPromotion(); });
     BattleReportHeroExpFrame::m_pThis->SetFillData(gains);
     BattleReportDetailFrame::m_pThis->SetFillData(gains);
 }

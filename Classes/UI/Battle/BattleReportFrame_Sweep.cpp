@@ -4,7 +4,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
-#include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/Player_AllianceAid.h"
@@ -19,6 +18,7 @@
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Battle/HeroGains.h"
 #include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -82,13 +82,10 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
         Text(in(label), "+%d", loot * int(amount) / 100 * m_times);
     }
 
-    const Building* center = GetMainPlayer()->GetCityCenter();
-    const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
-    const T_PetAddLvl* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp);
-    const int bonus = (pets ? pets->Number1 : 0) + (beginner && beginner->Show ? beginner->HeroExpUp : 0);
+    const int bonus = LearningBonus(PetAdd_HeroExp);
     Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), sweep->count ? stage->CleanExp * m_times : 0);
     _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
-    m_share = m_gains.empty() ? 0 : int(stage->CleanExp) * (100 + bonus) / 100 / int(m_gains.size());
+    m_share = LearntShare(int(stage->CleanExp), bonus, m_gains.size());
 
     _showSweepPrices(*stage);
     _playOn(Banner, {8, 29, 30, 31});

@@ -1,9 +1,41 @@
 #include "Classes/UI/Battle/HeroGains.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "uitoolkit/D_ProgressEx.h"
+
+int LearningBonus(int pets) {
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
+    const T_PetAddLvl* add = pets ? Player_Pet::m_pThis->GetCurPetAddLvl(E_PetAddInfo_ID(pets)) : nullptr;
+    return (add ? add->Number1 : 0) + (beginner && beginner->Show ? beginner->HeroExpUp : 0);
+}
+
+int LearntShare(int exp, int bonus, size_t heroes) {
+    return exp < 1 || !heroes ? 0 : int(i64{exp} * (100 + bonus) / 100 / i64(heroes));
+}
+
+// The best first; of equals those who can be promoted, and last those who can't learn any more.
+static bool SortAddExpHero(Hero* first, Hero* second) {
+    const auto rank = [](Hero* hero) {
+        const bool canPromote = hero->IsCanPromotion();
+        return std::tuple(hero->info->Quality, canPromote, canPromote || hero->level != hero->info->MaxLvl,
+                          hero->level);
+    };
+    return rank(first) > rank(second);
+}
+
+HeroGains HeroGains::Of(const std::map<int, int>& learnt, int share, int times) {
+    HeroGains gains{{}, learnt, share, times};
+    for (const auto& [id, exp] : learnt)
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id)) gains.heroes.push_back(hero);
+    std::ranges::stable_sort(gains.heroes, SortAddExpHero);
+    return gains;
+}
 
 void HeroGains::FillRow(D_Canvas& cell, Hero* hero) const {
     constexpr int CanPromote = 500;

@@ -138,6 +138,12 @@ void InterludeFrame::_backBtnClick() {
     GameAIManager::Instance()->setCurrHome(nullptr);
 }
 
+bool InterludeFrame::KeyBackClick() {
+    const D_Control* button = GetControl("CanvasBack");
+    if (button->isVisible() && button->IsTouchEnable()) _backBtnClick();
+    return true;
+}
+
 bool InterludeFrame::CheckIsBack() {
     if (!IsShow() || !m_back) return false;
     PlayEnd(FadeOut);

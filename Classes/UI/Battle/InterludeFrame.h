@@ -18,6 +18,7 @@ class InterludeFrame : public BaseFrame {
     bool CheckIsBack();
     void Update(float seconds);  // each frame while it plays
     void Close(bool animated) override;
+    bool KeyBackClick() override;  // only where its button would lead back, too
     bool FallToBottom(BaseFrame*, BaseFrame*) override { return true; }
 
   private:

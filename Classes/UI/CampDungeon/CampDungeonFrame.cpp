@@ -11,6 +11,7 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Friends/InviteFriendFrame.h"
 
 constexpr const char* Teams = "TeamSetCanvas.CanvasNum%d";
 
@@ -58,6 +59,7 @@ void CampTowerFrame::_initData() {
 void CampTowerFrame::Close(bool) {
     if (!IsShow()) return;
     BaseFrameTip::Close(false);
+    if (auto* friends = InviteFriendFrame::m_pThis.existing()) friends->ReSetAll();
     CampTeams(m_tower).Flush();
 }
 
@@ -92,10 +94,13 @@ void CampTowerFrame::_updateFloorInfo() {
     TextId("AttackBtn.Label", Player_Camp::m_pThis->IsCampDungeonFirstAttack(m_tower, id) ? Attack : Again);
     _fillRewards("#CanvasCell1", floor->firstRewards);
     if (m_tower == CampTower_Forbidden) return;
-    std::vector<RewardResInfo> daily;  // of its items one comes; the first stands for them
-    const auto isItem = [](const RewardResInfo& reward) { return reward.kind == 9; };
+    constexpr u16 Item = 9, AnyItem = 1300;
+    std::vector<RewardResInfo> daily;  // of its items one comes
     for (const RewardResInfo& reward : floor->dailyRewards)
-        if (!isItem(reward) || std::ranges::none_of(daily, isItem)) daily.push_back(reward);
+        if (reward.kind != Item)
+            daily.push_back(reward);
+        else if (!std::ranges::count(daily, AnyItem, &RewardResInfo::kind))
+            daily.push_back({AnyItem, 0, reward.amount});
     _fillRewards("#CanvasCell2", daily);
 }
 

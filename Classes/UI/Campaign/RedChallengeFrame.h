@@ -18,6 +18,7 @@ class RedChallengeFrame : public FormBase {
     void Update();  // each second
     void RespRedChallengeRefresh(const MSG_RESP_RED_CHALLENGE_REFRESH* message);
     std::vector<int> GetHeroes() const;  // who goes: one, or nobody
+    void SetHero(int hero) { m_hero = hero; }
 
   private:
     void _initUI() override;

@@ -1,12 +1,12 @@
 // Who learns from a sweep: the line-up is chosen before it.
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
-#include "engine/Log.h"
 #include "localdata/UserLocalData.h"
 
 // The value's last digit tells whose it is.
@@ -16,7 +16,7 @@ enum E_Sweep { Sweep_Stage = 0, Sweep_Defence = 1 };
 static bool canSweep(int value) {
     constexpr u16 MoreBattles = 56;
     constexpr int UseIt = 20056;
-    const int left = value % 10 == Sweep_Defence ? int(Unbuilt("Player::GetInstanceNum")) : 1;
+    const int left = value % 10 == Sweep_Defence ? Player_Defence::m_pThis->GetAttempts() : 1;
     if (left || !CItemMgr::m_pThis->CanUseItem(MoreBattles)) return true;
     FunctionHelp::WantToDo(Help_Item, UseIt, HeroTeamSettingForm::m_pThis);
     return false;

@@ -166,6 +166,15 @@ void FrameManager::_setShadeVisible() {
         if (frames[i]->SetShadeVisible(true, false)) return;
 }
 
+void FrameManager::ShowBelowWindows(BaseFrame* main) {
+    const auto lowest = std::find_if_not(m_frames.rbegin(), m_frames.rend(), isPopUp).base();
+    const std::vector<BaseFrame*> windows(lowest, m_frames.end());
+    m_frames.erase(lowest, m_frames.end());
+    main->Show();
+    for (BaseFrame* window : windows)
+        if (window->IsShow()) _pushFrame(window);
+}
+
 // ---- closing
 
 BaseFrame* FrameManager::PopFrame() {

@@ -20,6 +20,7 @@ class FrameManager {
     // ---- the ends of each screen's Show and Close
     void AppendShowFrame(BaseFrame* frame);
     void CloseBaseFrame(BaseFrame* frame, bool animated);
+    void ShowBelowWindows(BaseFrame* main);  // those that are open lie over it
     void CloseFrame(BaseFrame* window, bool animated);  // before it shrinks
 
     // ---- closing

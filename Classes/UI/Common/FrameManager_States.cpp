@@ -9,6 +9,7 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Login/LoadFrame.h"
 #include "Classes/UI/Login/LoginFrame.h"
@@ -37,7 +38,7 @@ struct ScreenSet {
 const ScreenSet Sets[] = {
     {{State_MakerLogin}, {}, "KvoLoginFrame"},
     {{State_Visit}, {MainScreens}, "VisitFrame"},
-    {{State_DefensiveBattle}, {MainScreens}, "BattleFrame"},
+    {{State_DefensiveBattle}, {MainScreens}, "DefendsiveBattleWatchFrame"},
     {{State_LayoutEditing}, {MainScreens}, "EditFrame"},
     {{State_AttackCity, State_BattleVideo, State_DungeonSideBattle, State_AllianceBoss, State_AttackCityType5,
       State_TeamDungeon, State_DungeonSideBattle2, State_TeamDefendBattle, State_WorldBossLegion, State_Dungeon,
@@ -48,7 +49,7 @@ const ScreenSet Sets[] = {
     {{State_Racing, State_RacingFromSettings, State_FriendRacing}, {HomeScreens}},
     {{State_RacingVideo}, {CityScreens}},
     {{State_Update}, {{"KvoLoginFrame", "LoginFrame", "LoadFrame+"}}, "UpdateFrame"},
-    {{State_DefensiveBattle2}, {MainScreens, {"EventHelpFrame+"}}, "BattleFrame"},
+    {{State_DefensiveBattle2}, {MainScreens, {"EventHelpFrame+"}}, "HeroBattleWatchFrame"},
     {{State_TorchBattle, State_GuildWarWorld}, {CityScreens}},
     {{State_SandTableBattle, State_SandTablePvp, State_SandTableBoss, State_BoardGameBattle, State_InfinityRealmBattle},
      {{"STMainFrame+"}, MainScreens, {"SandTableMonsterFrame+", "ST_BossFrame+", "-STAlertFrame"}},
@@ -208,10 +209,7 @@ void FrameManager::_enterHome() {
     }
     const auto isWindow = [](BaseFrame* frame) { return frame->IsForm() || frame->IsPopFrame(); };
     if (std::ranges::all_of(m_frames, isWindow)) {
-        const std::vector<BaseFrame*> windows = std::exchange(m_frames, {});
-        show("GameFrame");
-        for (BaseFrame* window : windows)
-            if (window->IsShow()) _pushFrame(window);
+        ShowBelowWindows(GameFrame::m_pThis);
         NC::Notify(BuildingButtonsChanged, false);
     }
     showBattlePowerRise();

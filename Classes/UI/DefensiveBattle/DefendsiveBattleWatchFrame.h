@@ -1,16 +1,28 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/DefensiveBattle/CityDefenceFrame.h"
 
-// Watches the defence of the city.
-class DefendsiveBattleWatchFrame : public BaseFrame {
+union MSG_RESP_INSTANCE_REWARD;
+union MSG_RESP_INSTANCE_STATUS;
+
+// Monsters come for the city, battle after battle, until a level is held or the city isn't.
+class DefendsiveBattleWatchFrame : public CityDefenceFrame {
   public:
     static inline Single<DefendsiveBattleWatchFrame> m_pThis;
-    void ReturnHome() { Unbuilt("DefendsiveBattleWatchFrame::ReturnHome"); }
-    void RequestFinishBattle() { Unbuilt("DefendsiveBattleWatchFrame::RequestFinishBattle"); }
-    void MonsterSoldierDead(int) { Unbuilt("DefendsiveBattleWatchFrame::MonsterSoldierDead"); }
-    void MonsterHeroDead(int) { Unbuilt("DefendsiveBattleWatchFrame::MonsterHeroDead"); }
-    bool IsFighting() { return Unbuilt("DefendsiveBattleWatchFrame::IsFighting"); }
-    void CheckFinishAttack() { Unbuilt("DefendsiveBattleWatchFrame::CheckFinishAttack"); }
-    void BeginBattle(int) { Unbuilt("DefendsiveBattleWatchFrame::BeginBattle"); }  // against so many
+    DefendsiveBattleWatchFrame() : CityDefenceFrame("DefensiveBattleWatchFrame.xml", State_DefensiveBattle) {}
+    void RespInstanceStatus(const MSG_RESP_INSTANCE_STATUS* message);
+    void RespInstanceReward(const MSG_RESP_INSTANCE_REWARD* message);
+
+  private:
+    void _initData() override;
+    std::string _battleName() const override;
+    void _callEnemies() override;
+    void _showReward() override;
+    void _goOn() override;
+    void _report(bool isHeld);
+
+    struct {
+        int kind, amount;
+    } m_card{};                    // no amount: there is none
+    std::map<int, int> m_rewards;  // of all battles, by their kinds
+    bool m_continues = false;
 };

@@ -1,17 +1,34 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
 union MSG_RESP_INSTANCE_CLEAN;
 
-// The report of a defence.
+// How a defence ended, or what a level brought that wasn't fought for again.
 class DefensiveBattleReportFrame : public BaseFrame {
   public:
     static inline Single<DefensiveBattleReportFrame> m_pThis;
-    bool IsInstanceCleanInfo() { return Unbuilt("DefensiveBattleReportFrame::IsInstanceCleanInfo"); }
-    void ShowInstanceCleanInfo(const MSG_RESP_INSTANCE_CLEAN*) {
-        Unbuilt("DefensiveBattleReportFrame::ShowInstanceCleanInfo");
-    }
-    void SetHeroAddExpMap(const std::map<i32, i32>&) { Unbuilt("DefensiveBattleReportFrame::SetHeroAddExpMap"); }
-    void ClearHeroAddExpMap() { Unbuilt("DefensiveBattleReportFrame::ClearHeroAddExpMap"); }
+    DefensiveBattleReportFrame() : BaseFrame("DefensiveBattleReport.xml", Frame_Centred | Frame_Mutex) {}
+    using Rewards = std::map<int, int>;  // amounts by kind
+    void Show(bool isHeld, const Rewards& rewards);
+    void ShowInstanceCleanInfo(const MSG_RESP_INSTANCE_CLEAN* message);
+    bool IsInstanceCleanInfo() const { return m_mode == Mode_Sweep; }
+    void Close(bool animated) override;
+    void SetHeroAddExpMap(const std::map<i32, i32>& learnt);
+    void ClearHeroAddExpMap();
+
+  private:
+    enum E_Mode { Mode_Held, Mode_Lost, Mode_Sweep };
+    void _initUI() override;
+    void _initData() override;
+    void _show(E_Mode mode, const Rewards& rewards);
+    void _showRewards();
+    void _showExp();
+    void _showLearnt();
+    void _leave();
+    void _sweepAgain();
+
+    E_Mode m_mode = Mode_Held;
+    Rewards m_rewards;
+    std::map<i32, i32> m_learnt;  // by hero
+    bool m_canPromote = false;    // one of them
 };

@@ -1,16 +1,27 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
+#include "Classes/UI/DefensiveBattle/CityDefenceFrame.h"
 
-// Watches a hero's trial.
-class HeroBattleWatchFrame : public BaseFrame {
+// The heroes' trial: one of them comes for the city with his band.
+class HeroBattleWatchFrame : public CityDefenceFrame {
   public:
     static inline Single<HeroBattleWatchFrame> m_pThis;
-    void ReturnHome() { Unbuilt("HeroBattleWatchFrame::ReturnHome"); }
-    void RequestFinishBattle() { Unbuilt("HeroBattleWatchFrame::RequestFinishBattle"); }
-    void MonsterSoldierDead(int) { Unbuilt("HeroBattleWatchFrame::MonsterSoldierDead"); }
-    void MonsterHeroDead(int) { Unbuilt("HeroBattleWatchFrame::MonsterHeroDead"); }
-    bool IsFighting() { return Unbuilt("HeroBattleWatchFrame::IsFighting"); }
-    void CheckFinishAttack() { Unbuilt("HeroBattleWatchFrame::CheckFinishAttack"); }
-    void BeginBattle(int) { Unbuilt("HeroBattleWatchFrame::BeginBattle"); }  // against so many
+    HeroBattleWatchFrame() : CityDefenceFrame("HeroBattleWatchFrameNew.xml", State_DefensiveBattle2) {}
+    void Close(bool animated) override;
+    void RespHeroBattleResult(const MSG_RESP_HERO_INVADE_RESULT* message);
+    void RespHeroBattleReward(const MSG_RESP_HERO_INVADE_REWARD* message);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    std::string _battleName() const override;
+    void _callEnemies() override { RequestHeroBattleHero(); }
+    void _showReward() override;
+    void _goOn() override { _endRun(); }
+    void _leave() override;
+    void _showResult(bool isWon);
+    void _fillReward();
+
+    MSG_RESP_HERO_INVADE_REWARD m_reward{};
+    bool m_isWon = false;
 };

@@ -180,8 +180,8 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     const float scale = D_UI::m_pThis->GetFixedScale(), gap = 30 * scale, height = D_UI::GetScreenSize().height;
     if (target) {
         const float middle = MiddleOf(*target).y, reach = target->getContentSize().height * scale / 2;
-        const bool isLow = middle <= height / 2;
-        const float y = isLow ? middle + reach + gap : middle - reach - gap - float(box._height());
+        const bool isAbove = row.speaksAbove || middle <= height / 2;
+        const float y = isAbove ? middle + reach + gap : middle - reach - gap - float(box._height());
         box.setPositionY(std::clamp(y, gap, height - float(box._height()) - gap));
     }
     const bool isSame = m_speaker != GUIDE_NPC_NONE && &speaker == Get<D_Canvas>(Speakers[m_speaker]);

@@ -119,6 +119,7 @@ static GuideTurn place(u16 baseId, int x, int y) {
 std::vector<GuideRow> BuyBuilding(u16 baseId, int x, int y, GuideRow confirm) {
     constexpr int InTheShop = 45499;
     confirm.at = [] { return IfVisible(city()->GetConfirmButton()); };
+    confirm.speaksAbove = true;
     return {{.says = InTheShop,
              .at = "GameFrame:#ShopCanvs",
              .angle = 180,

@@ -85,8 +85,9 @@ struct GuideRow {
     GUIDE_NPC_TYPE npc = GUIDE_NPC_LEFT;  // at a target the text has no speaker
     int portrait = Portrait_Guide;
     GuideFocusShape shape = GUIDE_FOCUS_RECT;
-    i16 angle = 0;         // of the hand
-    bool isShown = false;  // the target is only lit: any touch goes on
+    bool speaksAbove = false;  // what the target belongs to stands below it
+    i16 angle = 0;             // of the hand
+    bool isShown = false;      // the target is only lit: any touch goes on
     bool mayBeSkipped = false;
     GuideDeed touch = {};  // in place of pressing the target
     std::vector<NC::Event<>> tells = {};

@@ -159,7 +159,7 @@ const GuideStory s_endless(Guide_Endless, {.begins =
 
 const GuideStory s_campDungeon(
     Guide_CampDungeon,
-    {.begins = [] { return Stands<Base_HeroCamp>() ? whenReady("HeroCampDungeonFrame") : Story_NotNow; },
+    {.begins = [] { return Stands<Base_HeroCamp>() ? whenReady("CampDungeonFrame") : Story_NotNow; },
      .rows = Chapters(
          {{{.says = 117575}},
           {{.at = BuildingNode(Base_HeroCamp), .touch = PickBuilding(Base_HeroCamp)},

@@ -1,10 +1,43 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The heroes' trial.
-class HeroNewBattleFrame : public BaseFrame {
+struct HeroInvadeData;
+struct T_HeroInfo;
+
+// The heroes' trial: three of them wait, and each can be met on every level that is open.
+class HeroNewBattleFrame : public BaseFrame2 {
   public:
     static inline Single<HeroNewBattleFrame> m_pThis;
-    void DoStartFight() { Unbuilt("HeroNewBattleFrame::DoStartFight"); }
+    HeroNewBattleFrame() : BaseFrame2("HeroNewBattleFrame.xml") {}
+    void Show() override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void DoStartFight();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _clickTab(D_Control* tab);
+    const HeroInvadeData* _invaders();  // null: the server hasn't told
+    void _showView(bool levels);        // of one hero; else the three
+    void _back();
+
+    void _refresh();
+    void _refreshHeroes();
+    void _chooseHero(int hero);
+    void _showLevels();
+    void _fillLevel(D_Canvas& cell, int level);
+    void _showLevel(int level);
+    void _showRewards(int level);
+    void _refreshAttempts();
+    void _refreshRefresh();
+    void _refreshFund();
+    void _updateSecond();
+
+    void _exchangeHeroes();
+    void _fight();
+
+    D_ListBox_Binder<int> m_levels;
+    bool m_isElite = false;  // the tab
+    int m_hero = 0;          // whose levels are shown
 };

@@ -313,6 +313,12 @@ void GetRewardFrame::_closeActionEnd() {
     if (closed) closed();
 }
 
+// As its exit does: what waits is seen, too.
+bool GetRewardFrame::KeyBackClick() {
+    m_phase == Phase_Opening ? _hurry() : _exit(true);
+    return true;
+}
+
 void GetRewardFrame::Close(bool) {
     if (!IsShow()) return;
     _stopClosing();

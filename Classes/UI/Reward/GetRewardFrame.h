@@ -52,6 +52,7 @@ class GetRewardFrame : public BaseFrame {
 
     void Show() override;
     void Close(bool animated) override;
+    bool KeyBackClick() override;
     // A hero who is looked at covers it; it comes back as it was.
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override { return _hideBelow(above, pushed); }
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override { return _showAgain(above, popped, true); }

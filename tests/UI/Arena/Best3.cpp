@@ -113,8 +113,14 @@ TEST_F(Best3, ADuelIsShownAsItWasDecidedAndCountsOnce) {
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     std::array<int, 2> left{};
     bool fights = false;
+    i64 cheered = 0;
     ASSERT_TRUE(game.runUntil([&] {
         if (battle->gameState) {
+            const auto& all = battle->region.GetHeroList();
+            const auto hears = [&](CBaseObject* one) {
+                return one->spell.GetBufferPlus(nullptr, Plus_EnhanceAttack) > 10000;
+            };
+            cheered = std::max<i64>(cheered, std::ranges::count_if(all, hears));
             for (u8 camp : {Camp_Defender, Camp_Attacker}) {
                 const auto& side = battle->policy.GetHeroList(camp);
                 left[camp] = int(std::ranges::count_if(side, [](const CBaseObject* one) { return !one->GetIsDead(); }));
@@ -126,6 +132,7 @@ TEST_F(Best3, ADuelIsShownAsItWasDecidedAndCountsOnce) {
         return !game.screens().empty() && std::ranges::count(game.screens(), "Best3BattleReportFrame");
     }));
     EXPECT_EQ(shown, decided);
+    EXPECT_EQ(cheered, 2) << "both sides hear the crowd";
     const int score = game.player()["best3"]["score"].asInt();
     EXPECT_GT(score, 0);
     EXPECT_EQ(player->GetBest3Info().score, score);

@@ -7,6 +7,7 @@
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Visitor.h"
 
@@ -32,13 +33,7 @@ struct Both {
 
 // ---- the ladder
 
-// The one above him is the other player, who was here first.
-void climb(Game& game) {
-    auto* racing = my<Player_Racing>();
-    game.enterCity();
-    RacingNewFrame::m_pThis->DoRequest();
-    ASSERT_TRUE(game.runUntil([] { return RacingNewFrame::m_pThis.Shown(); }));
-    const int rank = racing->GetRacingRank();
+void chooseAll() {
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
     LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
@@ -46,16 +41,43 @@ void climb(Game& game) {
         places.placedHeroes.push_back(id);
         places.positions.push_back(u8(places.positions.size() % 3));
     }
-    racing->RacingBattle(racing->GetRacingInfo().enemies()[0].user);
+}
+
+void fight(Game& game, E_ARANA_STATUS begins) {
     const auto has = [](E_ARANA_STATUS status) {
         return [=] { return ArenaFrame::m_pThis.Shown() && ArenaFrame::m_pThis->GetStatus() == status; };
     };
-    ASSERT_TRUE(game.runUntil(has(Arena_Attack)));
+    ASSERT_TRUE(game.runUntil(has(begins)));
     game.run(0.5f);
     game.tap("ArenaFrame", "CanvasStart");
     ASSERT_TRUE(game.runUntil(has(Arena_Battle)));
     ASSERT_TRUE(game.runUntil(has(Arena_Result)));
+}
+
+// The one above him is the other player, who was here first.
+void climb(Game& game) {
+    auto* racing = my<Player_Racing>();
+    game.enterCity();
+    RacingNewFrame::m_pThis->DoRequest();
+    ASSERT_TRUE(game.runUntil([] { return RacingNewFrame::m_pThis.Shown(); }));
+    const int rank = racing->GetRacingRank();
+    chooseAll();
+    racing->RacingBattle(racing->GetRacingInfo().enemies()[0].user);
+    ASSERT_NO_FATAL_FAILURE(fight(game, Arena_Attack));
     EXPECT_TRUE(game.runUntil([&] { return racing->GetRacingRank() == rank - 1; }));
+}
+
+// From the list of his friends
+void play(Game& game) {
+    game.enterCity();
+    FriendFrame::m_pThis->ShowFriend();
+    game.run(0.5f);
+    game.tap("FriendFrame", "#Friend.ListBox[0].CanvasCell1.CanvasBattle");
+    game.run(0.5f);
+    chooseAll();
+    game.tap("FriendFrame", "BattleChoose.BtnArena");
+    ASSERT_NO_FATAL_FAILURE(fight(game, Arena_Friend));
+    EXPECT_EQ(game.text("ArenaFrame", "CanvasTop.CanvasPlayer_2.LabelName"), "Wick");
 }
 
 // ---- best of three
@@ -120,6 +142,22 @@ TEST(TwoGames, MeetOnTheLadder) {
     game.run(0.5f);
     game.tap("RacingAlertReplayFrame", "CanvasMain.CanvasCell1.ButtonPlay");
     ASSERT_TRUE(game.enter(State_RacingVideo)) << "the other one's game has kept the video";
+}
+
+TEST(TwoGames, MeetAsFriends) {
+    Visitor visitor(play);
+    Game game;
+    const Both players(game);
+    game.player()["name"] = "Wick";
+    arm(game.player(), {1, 4, 6}, 0);
+    arm(game.server->player(players.other), {1, 4, 6}, 100'000);
+    game.player()["friends"][players.other] = game.server->player(players.other)["friends"][players.own] = 1;
+    game.enterCity();
+    const auto order = [&] { return game.server->state["ladder"]["order"]; };
+    const Json::Value before = order();
+    visitor.come(game);
+    ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
+    EXPECT_EQ(order(), before) << "it was for fun";
 }
 
 TEST(TwoGames, MeetInBestOfThree) {

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
+#include "engine/Director.h"
 #include "sample/server/Alliance.h"
 #include "tests/support/Game.h"
 
@@ -45,12 +46,16 @@ INSTANTIATE_TEST_SUITE_P(All, Curtains, testing::ValuesIn(Ways), [](const auto& 
 }  // namespace
 
 TEST_P(Curtains, GiveUpAndFreeTheNextAttack) {
-    for (bool turnsBack : {false, true}) {
+    enum { Waits, TapsItsButton, PressesTheKey };
+    for (int way : {Waits, TapsItsButton, PressesTheKey}) {
         game.server->answer(GetParam().request, nullptr);
         GetParam().go();
-        game.run(10);
+        game.run(1);
+        engine::Director::instance()->keys().back();  // before its button is there
+        game.run(9);
         EXPECT_TRUE(isUp());
-        if (turnsBack && GetParam().turnsBack) game.tap("InterludeFrame", "CanvasBack");
+        if (way == TapsItsButton && GetParam().turnsBack) game.tap("InterludeFrame", "CanvasBack");
+        if (way == PressesTheKey) engine::Director::instance()->keys().back();
         game.run(25);
         EXPECT_FALSE(isUp());
         EXPECT_EQ(my<Player_Attack>()->GetAttackMode(), Pending_None);

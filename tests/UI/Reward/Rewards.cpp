@@ -1,7 +1,10 @@
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
+#include "engine/Director.h"
 #include "sample/server/Diary.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -114,6 +117,32 @@ TEST(Rewards, AreSkippedWithATapAndNoneIsLostWhileTheScreenCloses) {
     game.run(4);
     EXPECT_TRUE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_1"));
     EXPECT_FALSE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_2"));
+}
+
+// The player looks at the hero among his rewards, comes back, and leaves by its button and by the back key at once.
+TEST(Rewards, AreStillThereAfterALookAtTheHeroAmongThem) {
+    constexpr u16 Gift = 2506, Candle = 111, OtherCandle = 112;
+    constexpr const char *Chest = "GetRewardFrame", *Hero = "CanvasFrame.AllItemNew.CanvasItem_2.ItemNewCanvas";
+    Game game;
+    game.enterCity();
+    const auto gift = [](u16 item) {
+        return sample::Message(Gift, 606).set<u16>(8, 1).set<u16>(14, item).set<u16>(16, 3);
+    };
+    const u16 hero = GetMainPlayer()->GetHeroList().begin()->second->baseId;
+    game.receive(gift(Candle).set<u16>(10, 1).set<u16>(70, hero).set<u8>(78, 240));
+    game.receive(gift(OtherCandle));
+    game.run(4);
+    game.tap(Chest, Hero);
+    game.run(1);
+    ASSERT_NE(game.screens().back(), Chest);
+    engine::Director::instance()->keys().back();
+    game.run(1);
+    EXPECT_TRUE(isShown(game, Chest, Hero));
+    game.tap(Chest, "CanvasFrame.ExitBtn");
+    engine::Director::instance()->keys().back();
+    game.run(4);
+    EXPECT_TRUE(isShown(game, Chest, "CanvasFrame.AllItemNew.CanvasItem_1")) << "the next gift";
+    EXPECT_FALSE(isShown(game, Chest, Hero));
 }
 
 }  // namespace

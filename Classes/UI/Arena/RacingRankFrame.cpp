@@ -1,0 +1,72 @@
+#include "Classes/UI/Arena/RacingRankFrame.h"
+
+#include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Common/Cells/D_RacingRankCellCanvas.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char* Rows[] = {"RacingRankCellCanvas", "RacingRankCellCanvas2"};
+
+static std::string in(int tab, const char* control) {
+    return FormatText("CanvasMain.CanvasSub%d.%s", {tab + 1, control});
+}
+
+void RacingRankFrame::_initUI() {
+    FormBase::_initUI();
+    for (int tab = 0; tab < 2; ++tab) {
+        static const std::string s_paths[][3] = {
+            {in(0, "ListViewItems"), in(0, "NumPickerSerchCanvas"), in(0, Rows[0])},
+            {in(1, "ListViewItems"), in(1, "NumPickerSerchCanvas"), in(1, Rows[1])}};
+        const auto& [list, pages, own] = s_paths[tab];
+        m_boards[size_t(tab)].Bind(this,
+                                   {.list = list.c_str(),
+                                    .pages = pages.c_str(),
+                                    .own = own.c_str(),
+                                    .loading = "CanvasMain.LabelLoading",
+                                    .empty = "CanvasMain.CanvasEmpty"},
+                                   tab ? &RacingRankFrame::_fillNobility : &RacingRankFrame::_fillLadder);
+        Click(FormatText("CanvasMain.CanvasTabs.Tab%d", {tab + 1}), [this, tab] { _choose(tab); });
+    }
+}
+
+void RacingRankFrame::_initData() {
+    FormBase::_initData();
+    m_isOpen = {};
+    _choose(0);
+}
+
+void RacingRankFrame::_choose(int tab) {
+    constexpr int Ladder = 4;
+    for (int i = 0; i < 2; ++i) {
+        Visible(FormatText("CanvasMain.CanvasSub%d", {i + 1}), i == tab);
+        Image(FormatText("CanvasMain.CanvasTabs.Tab%d.Img", {i + 1}),
+              i == tab ? "ui/res/button/btn_141_60.png" : "ui/res/button/btn_141_60_1.png");
+    }
+    Visible({{"CanvasMain.LabelLoading", false}, {"CanvasMain.CanvasEmpty", false}});
+    if (std::exchange(m_isOpen[size_t(tab)], true)) return;
+    if (my<Player_Racing>()->CheckRacingTime(false)) return m_boards[size_t(tab)].Open(Ladder + tab);
+    const Ranked own{.user = GetUserId(),
+                     .name = GetMainPlayer()->GetName(),
+                     .head = my<Player_Profile>()->GetHeadInfo(),
+                     .isOwn = true};
+    auto* row = Get<D_Canvas>(in(tab, Rows[tab]));
+    row->setVisible(true);
+    m_boards[size_t(tab)].Clear();
+    tab ? _fillNobility(*row, own) : _fillLadder(*row, own);
+}
+
+template <class Cell>
+static Cell* cellOf(D_Canvas& row, const char* name) {
+    auto* own = dynamic_cast<Cell*>(&row);
+    return own ? own : row.Get<Cell>(name);
+}
+
+void RacingRankFrame::_fillLadder(D_Canvas& row, const Ranked& player) {
+    cellOf<D_RacingRankCellCanvas>(row, Rows[0])
+        ->SetData({player.rank, player.head, player.user, player.name, player.isOwn});
+}
+
+void RacingRankFrame::_fillNobility(D_Canvas& row, const Ranked& player) {
+    cellOf<D_RacingRankCellCanvas2>(row, Rows[1])
+        ->SetData({{player.rank, player.head, player.user, player.name, player.isOwn}, int(player.secondValue)});
+}

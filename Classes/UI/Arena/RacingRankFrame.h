@@ -1,0 +1,20 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/RankingBoard.h"
+
+// The arena's ladder, and those on it who are as noble as the user. While it rests, only the user is shown.
+class RacingRankFrame : public FormBase {
+  public:
+    static inline Single<RacingRankFrame> m_pThis;
+    RacingRankFrame() : FormBase("RacingRankFrame.xml", Frame_Centred) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _choose(int tab);
+    void _fillLadder(D_Canvas& row, const Ranked& player);
+    void _fillNobility(D_Canvas& row, const Ranked& player);
+
+    std::array<RankingBoard, 2> m_boards;
+    std::array<bool, 2> m_isOpen{};  // since the screen was opened
+};

@@ -1,0 +1,143 @@
+#include "Classes/UI/DefensiveBattle/CityDefenceFrame.h"
+
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_HeroGrowth.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "battle/SceneBattleProcessor.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr const char* Banner = "LabelBattleBegin";
+constexpr int Unknown = INT_MAX;  // they are awaited
+
+static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+
+CityDefenceFrame::CityDefenceFrame(const char* layout, E_Game_State state)
+    : BattleCourseFrame(layout, 0, {.showsWholeSeconds = true, .remembersSpeed = true}), m_state(state) {}
+
+void CityDefenceFrame::_initUI() {
+    BattleCourseFrame::_initUI();
+    GetControl(Banner)->setAnchor({0.5f, 0.5f});
+}
+
+void CityDefenceFrame::_initData() {
+    BattleCourseFrame::_initData();
+    ActionPlayer::GetInstance()->PlayEnterHeroEffect();
+    m_status = Defence_None;
+    Visible(Banner, false);
+    _showName();
+}
+
+void CityDefenceFrame::Show() {
+    BaseFrame::Show();
+    if (IsShow() && state() == m_state) ChangeStatus(Defence_Prepare);
+}
+
+void CityDefenceFrame::_showName() {
+    if (const std::string name = _battleName(); !name.empty()) Text("LabelBattleId", name);
+}
+
+// ---- its course
+
+void CityDefenceFrame::ChangeStatus(E_DefensiveBattleStatus status) {
+    constexpr float Pause = 1.5f, Attack = 180.5f;
+    if (status == m_status) return;
+    m_status = status;
+    const bool isFight = status == Defence_Fight;
+    _offerSpeed(isFight);
+    Visible("CanvasProtector", isFight && Player_Camp::m_pThis->IsCampProtectorActive());
+    Enable(BattleScreen::EndButton, status <= Defence_Fight);
+    switch (status) {
+        case Defence_Prepare:
+            return _startClock(Pause, BattleScreen::Preparing);
+        case Defence_Fight: {
+            std::vector<Hero*> posted;
+            for (const auto& [id, hero] : GetChoosePlayer()->GetHeroList())
+                if (hero->GetHeroSiteID()) posted.push_back(hero);
+            BattleScreen::ShowProtector(*this, posted);
+            m_enemies = Unknown;
+            return _startClock(Attack, BattleScreen::Fighting);
+        }
+        case Defence_Pause:
+        case Defence_Reward:
+            return _startClock(Pause);
+        default:
+            _stopClock();
+    }
+}
+
+void CityDefenceFrame::_timeOver() {
+    switch (m_status) {
+        case Defence_Prepare:
+            return _callEnemies();
+        case Defence_Fight:
+            return RequestFinishBattle();
+        case Defence_Pause:
+            return _showReward();
+        default:
+            return _goOn();
+    }
+}
+
+void CityDefenceFrame::BeginBattle(int enemies) {
+    ChangeStatus(Defence_Fight);
+    m_enemies = enemies;
+    auto* banner = Get<D_Label>(Banner);
+    banner->stopAllActions();
+    banner->StopFadeOut();
+    banner->setVisible(true);
+    banner->setScale(1);
+    Text(Banner, _battleName());
+    banner->FadeOut(2);
+}
+
+// ---- the end of a battle
+
+void CityDefenceFrame::MonsterSoldierDead(int id) { _buryMonster(0, id); }
+void CityDefenceFrame::MonsterHeroDead(int id) { _buryMonster(1, id); }
+
+void CityDefenceFrame::_buryMonster(int kind, int id) {
+    if (state() != m_state) return;
+    RequesDefenderBattleLosing(kind, id, -1, -1);
+    if (m_enemies != Unknown) --m_enemies;
+    CheckFinishAttack();
+}
+
+void CityDefenceFrame::CheckFinishAttack() {
+    if (m_enemies <= 0 && !SceneBattleProcessor::Instance()->GameObjectNum(Camp_Attacker)) RequestFinishBattle();
+}
+
+void CityDefenceFrame::RequestFinishBattle() {
+    if (!IsShow() || m_status > Defence_Fight) return;
+    my<Player_Attack>()->FinishAttack(0);
+    ChangeStatus(Defence_AwaitResult);
+}
+
+void CityDefenceFrame::_end() {
+    if (m_status <= Defence_Fight) SceneBattleProcessor::Instance()->EndBattle();
+    EndBattle(true);
+}
+
+void CityDefenceFrame::EndBattle(bool finish) {
+    ActionPlayer::GetInstance()->ClearEnterEffect(true);
+    finish ? RequestFinishBattle() : ReturnHome();
+}
+
+void CityDefenceFrame::_endRun() {
+    ChangeStatus(Defence_Over);
+    SceneBattleProcessor::Instance()->EndBattle();
+}
+
+void CityDefenceFrame::ReturnHome() {
+    if (state() != m_state) return;
+    GameStateMgr::GoHome();
+    GetChoosePlayer()->ResetAll();
+    my<Player_HeroGrowth>()->ReflashHeroTower();
+    _leave();
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include "Classes/Logic/Game/GameState.h"
+#include "Classes/UI/Battle/BattleCourseFrame.h"
+
+enum E_DefensiveBattleStatus : int {
+    Defence_None = -1,
+    Defence_Prepare = 0,
+    Defence_Fight = 1,
+    Defence_AwaitResult = 2,
+    Defence_AwaitReward = 3,
+    Defence_Pause = 4,
+    Defence_Reward = 5,
+    Defence_Over = 6,
+};
+
+// Stands over an attack on the user's own city, from its announcement to its reward. A mode says who comes, and what
+// is won.
+class CityDefenceFrame : public BattleCourseFrame {
+  public:
+    void Show() override;
+    void ChangeStatus(E_DefensiveBattleStatus status);
+    bool IsFighting() const { return IsShow() && m_status == Defence_Fight; }
+    void BeginBattle(int enemies);  // they are on their way
+    void MonsterSoldierDead(int id);
+    void MonsterHeroDead(int id);
+    void CheckFinishAttack();    // nobody may be left to fight
+    void RequestFinishBattle();  // tells the server how it ended
+    void EndBattle(bool finish);
+    void ReturnHome();
+
+  protected:
+    CityDefenceFrame(const char* layout, E_Game_State state);
+    void _initUI() override;
+    void _initData() override;
+    void _showName();
+    void _endRun();  // nobody moves any more
+    E_DefensiveBattleStatus _status() const { return m_status; }
+
+    virtual std::string _battleName() const = 0;  // "": as it was
+    virtual void _callEnemies() = 0;              // once the user has looked around
+    virtual void _showReward() = 0;
+    virtual void _goOn() = 0;  // after the reward
+    virtual void _leave() {}   // the city is in sight again
+
+  private:
+    void _timeOver() override;
+    void _end() override;
+    void _buryMonster(int kind, int id);
+
+    const E_Game_State m_state;
+    E_DefensiveBattleStatus m_status = Defence_None;
+    int m_enemies = 0;  // that are left
+};

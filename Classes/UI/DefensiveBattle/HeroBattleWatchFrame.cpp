@@ -1,0 +1,120 @@
+#include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_DefensiveBattle.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroTrial.h"
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Hero/Player_HeroTrial.h"
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Hero/HeroNewBattleFrame.h"
+#include "Classes/UI/Reward/CashRewardFrame.h"
+
+#define RESULT "ResultCanvas."
+#define REWARD RESULT "CanvasBox1.CanvasReward"
+
+static const EachFrame s_update([](float seconds) {
+    if (auto* watch = HeroBattleWatchFrame::m_pThis.Shown()) watch->Update(seconds);
+});
+
+static Player_HeroTrial* trial() { return Player_HeroTrial::m_pThis; }
+
+void HeroBattleWatchFrame::_initUI() {
+    constexpr int Strength = 4;
+    CityDefenceFrame::_initUI();
+    for (const char* button : {RESULT "BtnReturnHome", RESULT "FailBtnCavas.FailBtnReturnHome"})
+        Click(button, [this] { ReturnHome(); });
+    Click(RESULT "FailBtnCavas.BtnStrong", [this] {
+        ReturnHome();
+        CashRewardFrame::m_pThis->Show(Strength);
+    });
+    Click(RESULT "BtnReportDetail.ImageReportDetail", [this] {
+        BattleReportDetailFrame::m_pThis->Show(
+            {m_isWon, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo()}, false, false);
+    });
+}
+
+void HeroBattleWatchFrame::_initData() {
+    CityDefenceFrame::_initData();
+    Visible("ResultCanvas", false);
+    m_reward = {};
+}
+
+void HeroBattleWatchFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    _stopUIEffect("ResultCanvas");
+    Player_BattleStatic::m_pThis->Clear();
+    CityDefenceFrame::Close(animated);
+}
+
+void HeroBattleWatchFrame::_leave() {
+    trial()->BeginBattle(0, 0);
+    HeroNewBattleFrame::m_pThis->Show();
+}
+
+std::string HeroBattleWatchFrame::_battleName() const {
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(trial()->GetHero()));
+    const int level = trial()->GetLevel(), plain = Player_HeroTrial::LastPlain;
+    return hero ? FormatText("%s-L%d", {GetTextInfo(hero->NameID), level > plain ? level - plain : level}) : "";
+}
+
+// ---- the result
+
+void HeroBattleWatchFrame::RespHeroBattleResult(const MSG_RESP_HERO_INVADE_RESULT* message) {
+    enum { Lost, Won };
+    if (!IsShow() || _status() != Defence_AwaitResult || message->result > Won) return;
+    m_isWon = message->result == Won;
+    if (m_isWon) {
+        trial()->PassLevel();
+        ChangeStatus(Defence_AwaitReward);
+        return RequestHeroBattleReward();
+    }
+    _endRun();
+    _showResult(false);
+}
+
+void HeroBattleWatchFrame::RespHeroBattleReward(const MSG_RESP_HERO_INVADE_REWARD* message) {
+    if (!IsShow() || _status() != Defence_AwaitReward || message->result) return;
+    m_reward = *message;
+    ChangeStatus(Defence_Pause);
+}
+
+void HeroBattleWatchFrame::_showReward() {
+    ChangeStatus(Defence_Reward);
+    _fillReward();
+    _showResult(true);
+}
+
+void HeroBattleWatchFrame::_showResult(bool isWon) {
+    constexpr int Won = 246;
+    Visible({{"ResultCanvas", true},
+             {RESULT "CanvasBox1", isWon},
+             {RESULT "BtnReturnHome", isWon},
+             {RESULT "FailBtnCavas", !isWon}});
+    BattleScreen::PlayEnding(*GetControl("ResultCanvas"), isWon, Won);
+}
+
+void HeroBattleWatchFrame::_fillReward() {
+    constexpr float Gap = 50;
+    const bool isHero = m_reward.kind == T_HeroBattleRewardInfo::Hero,
+               hasSoul = m_reward.extraKind == T_HeroBattleRewardInfo::Soul;
+    auto* row = Get<D_Canvas>(REWARD);
+    row->Visible({{"HeroNewCanvas", isHero}, {"ItemNewCanvas1", !isHero}, {"ItemNewCanvas2", hasSoul}});
+    auto* cell = row->Get<D_ItemNewCanvas>("ItemNewCanvas1");
+    if (isHero) {
+        row->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(StaticDB::GetHeroInfo(u16(m_reward.amount)));
+    } else if (m_reward.kind == T_HeroBattleRewardInfo::Item) {
+        cell->SetItem(u16(m_reward.amount), {.count = 1});
+    } else {
+        cell->SetRes(StaticDB::GetDefenceResource(m_reward.kind), {.count = m_reward.amount});
+    }
+    if (hasSoul)
+        row->Get<D_ItemNewCanvas>("ItemNewCanvas2")->SetHeroSoul(m_reward.extraHero, {.count = m_reward.extraCount});
+    Tool_forceDoLayoutCenter(row, Gap);
+}

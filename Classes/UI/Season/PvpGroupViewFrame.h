@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/Net/NetCenter/PvpHandler.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// The divisions of a session.
+class PvpGroupViewFrame : public FormBase {
+  public:
+    static inline Single<PvpGroupViewFrame> m_pThis;
+    PvpGroupViewFrame() : FormBase("PvpGroupView.xml", Frame_Centred | Frame_Mutex | Frame_ShadeCloses) {}
+    using FormBase::Show;
+    void Show(std::function<void(int division)> choose, const PvpSession& session, int division);  // the present one
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _fill(D_Canvas& cell, int division);
+    void _choose(int division);
+
+    D_ListBox_Binder<int> m_divisions;
+    std::function<void(int)> m_choose;
+    PvpSession m_session{};
+    int m_division = 0;
+};

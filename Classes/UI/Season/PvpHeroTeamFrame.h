@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/UI/Arena/TeamWheelFrame.h"
+
+// The three teams of the season tournament. They are enrolled, or sent against the rival of the preliminaries.
+class PvpHeroTeamFrame : public TeamWheelFrame {
+  public:
+    static inline Single<PvpHeroTeamFrame> m_pThis;
+    PvpHeroTeamFrame() : TeamWheelFrame("PvpHeroTeamNew.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+    void Show(int session);  // for which they are enrolled
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    int _mostHeroes() const override { return 6; }
+    D_Canvas* _orderOf(int team) override;
+    void _hasChanged() override;
+    void _refresh();
+    void _changeTab(bool orders);
+    void _keepOrder();
+    void _commit();
+
+    int m_session = 0;
+    bool m_orders = false;
+};

@@ -1,0 +1,105 @@
+#include "Classes/UI/Season/PvpHistoryFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_PvpKing.h"
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Season/SeasonScreen.h"
+#include "engine/Action.h"
+
+constexpr int Lasting = 1;  // the session whose past seasons are all kept
+
+void PvpHistoryFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("#ButtonClose", [this] { Close(false); });
+    Click("#BtnSw", &PvpHistoryFrame::_nextSession);
+    m_seasons.OnClick(this, &PvpHistoryFrame::_chooseSeason);
+    m_seasons.Bind(this, "#ListBoxPvpSeason", &PvpHistoryFrame::_fillSeason);
+    m_divisions.OnClick(this, &PvpHistoryFrame::_showBest);
+    m_divisions.Bind(this, "#ListBoxPvpGroup", &PvpHistoryFrame::_fillDivision);
+}
+
+void PvpHistoryFrame::_setText() {
+    constexpr int Titles[] = {174077, 174078, 174079, 174079};
+    BaseFrame::_setText();
+    TextId("CanvasTop.LabelName", 174076);
+    for (int i = 0; i < 4; ++i) TextId(FormatText("#CanvasRank.CanvasNo%d.Canvas.LabelTitle", {i + 1}), Titles[i]);
+}
+
+void PvpHistoryFrame::_initData() {
+    BaseFrame::_initData();
+    m_session = 0;
+    _nextSession();
+}
+
+// From the first one on, and around
+void PvpHistoryFrame::_nextSession() {
+    constexpr int OnlyLast = 174108;
+    const std::vector<T_PvpKingSession>& all = StaticDB::GetPvpKing().sessions;
+    if (all.empty()) return;
+    const auto shown = std::ranges::find(all, m_session, [](const T_PvpKingSession& one) { return int(one.PlayID); });
+    const T_PvpKingSession& next = shown == all.end() || shown + 1 == all.end() ? all.front() : *(shown + 1);
+    const MSG_RESP_PVP_SEASON_INFO& info = Player_Season::m_pThis->GetInfo();
+    const int past = info.season - (info.stage < PvpStage_Settled);
+    m_session = next.PlayID;
+    TextId("#BtnSw.L", next.PlayNameID);
+    Visible({{"#ListBoxPvpSeason", m_session == Lasting}, {"#Tip", m_session != Lasting}});
+    TextId("#Tip", OnlyLast, GetTextInfo(next.PlayNameID));
+    std::vector<int> seasons = SeasonScreen::CountTo(past);
+    std::ranges::reverse(seasons);
+    if (m_session == Lasting) return m_seasons.BindAndSelect(std::move(seasons), 0);
+    _chooseSeason(past);
+}
+
+void PvpHistoryFrame::_fillSeason(D_Canvas& cell, int season) { cell.Text("Label", "s%d", season); }
+void PvpHistoryFrame::_fillDivision(D_Canvas& cell, int division) { cell.Text("Label", "No.%d", division); }
+
+void PvpHistoryFrame::_chooseSeason(int season) {
+    m_season = season;
+    _clear();
+    m_known.contains({season, m_session}) ? _showDivisions() : RequestPvpSeasonHonorInfo(season, m_session);
+}
+
+void PvpHistoryFrame::_clear() {
+    m_divisions.BindItemDatas({});
+    Get<D_Canvas>("#CanvasRank")->ForEach("CanvasNo%d", 1, 4, [](D_Canvas& place, int) {
+        place.Get<D_AvatarCanvas>("Canvas.CanvasAvatar")->SetUnknow();
+        place.Text("Canvas.LabelName", "");
+    });
+}
+
+// An answer may come in several messages; it is shown once all of it is there.
+void PvpHistoryFrame::Server_RespPvpSeasonHonorInfo(const MSG_RESP_PVP_SEASON_HONOR& answer) {
+    constexpr int Nothing = 174098;
+    if (!IsShow() || Refuse(answer.result == 1 || !answer.groups, Nothing)) return;
+    const Season season{int(answer.season), answer.session};
+    if (answer.isFirst) m_coming.clear();
+    for (const MSG_RESP_PVP_SEASON_HONOR::Group group : answer.entries()) m_coming[group.number] = group.best;
+    if (m_coming.size() < answer.groups) return;
+    m_known[season] = std::exchange(m_coming, {});
+    if (season == Season{m_season, m_session}) _showDivisions();
+}
+
+void PvpHistoryFrame::_showDivisions() {
+    std::vector<int> divisions;
+    for (const auto& [division, best] : m_known[{m_season, m_session}]) divisions.push_back(division);
+    m_divisions.BindAndSelect(std::move(divisions), 0);
+}
+
+void PvpHistoryFrame::_showBest(int division) {
+    using namespace engine::act;
+    const Honours best = m_known[{m_season, m_session}][division];
+    Get<D_Canvas>("#CanvasRank")->ForEach("CanvasNo%d", 1, 4, [&](D_Canvas& place, int n) {
+        const MSG_PVP_HONOR one = best[size_t(n) - 1];
+        const std::string name(one.name, strnlen(one.name, sizeof one.name));
+        place.Get<D_AvatarCanvas>("Canvas.CanvasAvatar")->SetAvatar(one.head);
+        place.Text("Canvas.LabelName", one.isText ? GetTextInfo(atoi(name.c_str())) : PlainText(name));
+        D_Control* ground = place.GetControl("ImageBg");
+        ground->stopAllActions();
+        ground->setOpacity(0);
+        ground->runAction(fadeIn(0.25f));
+    });
+}

@@ -1,0 +1,400 @@
+#include "Classes/UI/Season/PvpMainFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Alert1Frame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Season/PvpGroupViewFrame.h"
+#include "Classes/UI/Season/PvpHelpFrame.h"
+#include "Classes/UI/Season/PvpHeroTeamFrame.h"
+#include "Classes/UI/Season/PvpHistoryFrame.h"
+#include "Classes/UI/Season/PvpPrivilegeFrame.h"
+#include "Classes/UI/Season/PvpQuizFrame.h"
+#include "Classes/UI/Season/PvpRewardFrame.h"
+#include "Classes/UI/Season/PvpRomViewFrame.h"
+#include "Classes/UI/Season/PvpSeasonFrame.h"
+#include "Classes/UI/Season/PvpVsFrame.h"
+#include "Classes/UI/Season/SeasonScreen.h"
+#include "engine/Action.h"
+
+using namespace engine;
+
+constexpr int Open = 1;  // the session in which bets are made
+constexpr int Full = 174038, WrongPower = 174111;
+
+static Player_Season* season() { return Player_Season::m_pThis; }
+static const MSG_RESP_PVP_SEASON_INFO& info() { return season()->GetInfo(); }
+
+int PvpMainFrame::GetSeason() { return info().stage; }
+
+void PvpMainFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("Back", &PvpMainFrame::_back);
+    Click("Help", [] { PvpHelpFrame::m_pThis->Show(true); });
+    Click("#Btn_1", [this] {
+        SetPopFrame(PvpRewardFrame::m_pThis);
+        PvpRewardFrame::m_pThis->Show();
+    });
+    Click("#Btn_2", &PvpMainFrame::_openHistory);
+    for (const char* quiz : {"#Btn_3", "#Btn_4"}) Click(quiz, &PvpMainFrame::_openQuiz);
+    Click("Vip", [this] {
+        SetPopFrame(PvpPrivilegeFrame::m_pThis);
+        PvpPrivilegeFrame::m_pThis->Show();
+    });
+    Click("#BtnEnter", &PvpMainFrame::_enter);
+    Click("#BtnApply", &PvpMainFrame::_enrol);
+    Click("DCanvas", [this] {
+        const std::optional<PvpSession> session = season()->GetSession(GetShownSession());
+        if (!session) return;
+        SetPopFrame(PvpGroupViewFrame::m_pThis);
+        PvpGroupViewFrame::m_pThis->Show([this](int division) { SetDivision(division); }, *session, m_division);
+    });
+    _initWheel();
+}
+
+void PvpMainFrame::_initWheel() {
+    auto* host = Get<D_Canvas>("SeasonCanvas");
+    m_wheel = autorelease(new RoundMoveCanvas(host->_width(), host->_height(), 30, 4, 8, true, 1));
+    host->Append(m_wheel, "Round");
+    m_wheel->SetRoundCanvas(host->Get<D_Canvas>("View"));
+    m_wheel->SetTemplate(host->Get<D_Canvas>("Item"));
+    m_wheel->SetDelegate(this);
+    for (int phase = 0; phase < Phase_Count; ++phase) {
+        D_Canvas* item = m_phases[size_t(phase)] = static_cast<D_Canvas*>(m_wheel->Append(phase == Phase_Count - 1));
+        item->setVisible(true);
+        item->setAnchor({0.5f, 0.5f});
+        item->setTag(phase);
+        item->SetZoomEnable(false);
+        item->OnClick([this](D_Control* clicked) { _clickPhase(clicked); });
+        item->Image("aImg", "ui/res/pvp/a_%d.png", phase + 1);
+        item->Image("bImg", "ui/res/pvp/a_%da.png", phase + 1);
+    }
+}
+
+void PvpMainFrame::_setText() {
+    constexpr int Names[] = {174003, 174005, 174007}, Descriptions[] = {0, 174006, 174008};
+    BaseFrame::_setText();
+    TextId("#BtnEnter.Label", 59);
+    TextId("#BtnApply.T_2", 133003);
+    TextId("#BtnApply.T_1.Label", 101001);
+    for (size_t phase = 0; phase < m_phases.size(); ++phase) {
+        m_phases[phase]->TextId("L_1", Names[phase]);
+        m_phases[phase]->Text("L_2", Descriptions[phase] ? GetTextInfo(Descriptions[phase]) : "");
+    }
+}
+
+void PvpMainFrame::_initData() {
+    BaseFrame::_initData();
+    Listen(SeasonChanged, &PvpMainFrame::_refresh);
+    m_shown = nullptr;
+    _refresh();
+    RequestPvpSeasonInfo(0);
+}
+
+void PvpMainFrame::Show() {
+    if (!info().stage) return;
+    BaseFrame::Show();
+    _playAction();
+}
+
+void PvpMainFrame::ShowFrame() {
+    BaseFrame::ShowFrame();
+    _refresh();
+    _playAction();
+}
+
+void PvpMainFrame::Close(bool) {
+    if (!IsShow()) return;
+    m_shown = nullptr;
+    m_hasPlayed[0] = m_hasPlayed[1] = false;
+    BaseFrame::Close(false);
+}
+
+void PvpMainFrame::_back() {
+    if (!m_shown) return Close(false);
+    m_shown = nullptr;
+    _refresh();
+}
+
+void PvpMainFrame::_refresh() {
+    constexpr int Tournament = 174001, Ready = 476;
+    if (!IsShow()) return;
+    if (!info().stage) {
+        PvpSeasonFrame::m_pThis->Close(false);
+        return Close(false);
+    }
+    const bool isSession = m_shown;
+    const bool hasBets = info().stage >= PvpStage_Bets && info().stage != PvpStage_Over && info().season;
+    Visible({{"#Btn_1", !isSession},
+             {"#Btn_2", !isSession},
+             {"#Btn_3", !isSession && hasBets},
+             {"#Btn_4", isSession && hasBets && m_shown->PlayID == Open},
+             {"Help", !isSession},
+             {"SelCanvas", !isSession},
+             {"SeasonCanvas", isSession},
+             {"BtCanvas", isSession},
+             {"DCanvas", isSession}});
+    TextId("#Name", isSession ? m_shown->PlayNameID : Tournament);
+    Text("#Num", "s%d", int(info().season));
+    Visible("Vip.Lock", !info().hasPrivilege);
+    _stopUIEffect("Vip.a2");
+    _playUIEffect(Ready, "Vip.a2");
+    SeasonScreen::ShowTime(*this);
+    isSession ? _showPhases() : _showSessions();
+}
+
+void PvpMainFrame::_openHistory() {
+    constexpr int NoneYet = 174080;
+    const int past = info().season - (info().stage < PvpStage_Settled);
+    if (!Refuse(past < 1, NoneYet)) PvpHistoryFrame::m_pThis->Show();
+}
+
+void PvpMainFrame::_openQuiz() {
+    constexpr int Closed = 174116;
+    const std::optional<PvpSession> session = season()->GetSession(Open);
+    if (!Refuse(!session || session->stage == PvpStage_Over, Closed)) PvpQuizFrame::m_pThis->Show(m_division);
+}
+
+// ---- the sessions
+
+void PvpMainFrame::_showSessions() {
+    constexpr const char* First = "A_1";
+    auto* all = Get<D_Canvas>("SelCanvas");
+    for (D_Control* cell : all->GetControls()) cell->setVisible(false);
+    int n = 0;
+    for (const T_PvpKingSession& row : StaticDB::GetPvpKing().sessions) {
+        const std::string name = FormatText("A_%d", {++n});
+        const std::optional<PvpSession> session = season()->GetSession(row.PlayID);
+        if (!session) continue;
+        if (!all->GetControl(name)) all->Append(all->Get<D_Canvas>(First)->Clone(), name);
+        auto* cell = all->Get<D_Canvas>(name);
+        cell->setVisible(true);
+        _fillSession(*cell, row, *session);
+    }
+    Tool_forceDoLayoutCenter(all, 0);
+}
+
+void PvpMainFrame::_fillSession(D_Canvas& cell, const T_PvpKingSession& row, const PvpSession& session) {
+    constexpr int Power = 36162, From = 174109, Enrolled = 174037, Enrol = 101001, Enter = 59;
+    constexpr u32 Many = 256;
+    const bool isOwn = info().session == row.PlayID, isEnrolment = info().stage == PvpStage_Enrolment;
+    cell.TextId("Item.L", row.PlayNameID);
+    cell.Image("Item.a4", "ui/res/pvp/a_%da.png", int(row.IconGen));
+    cell.TextId("Item.B.L_1", Power);
+    if (row.range.most)
+        cell.Text("Item.B.L_2", "[%d-%d]", row.range.least, row.range.most);
+    else
+        cell.TextId("Item.B.L_2", From, row.range.least);
+    cell.Image("Item.Btn.b", isOwn ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
+    cell.Visible({{"Item.Btn.T_1", isEnrolment}, {"Item.Btn.T_2", !isEnrolment}});
+    cell.TextId("Item.Btn.T_1.L_1", isOwn ? Enrolled : Enrol);
+    cell.Visible("Item.Btn.T_1.Hot", session.enrolled > Many);
+    cell.TextId("Item.Btn.T_2.Label", Enter);
+    cell.Visible("Item.Btn.T_2.P", isOwn);
+    cell.Click("Item.Btn", [this, id = int(row.PlayID)] { _chooseSession(id); });
+    _fillAutomatic(*cell.Get<D_Canvas>("Check"), row.PlayID);
+}
+
+static bool isInRange(const T_PvpKingSession& row) {
+    const i64 power = GetMainPlayer()->GetBattlePower();
+    return power >= row.range.least && (!row.range.most || power <= row.range.most);
+}
+
+void PvpMainFrame::_chooseSession(int id) {
+    constexpr int Finished = 174041;
+    const T_PvpKingSession* row = StaticDB::GetPvpSession(id);
+    const std::optional<PvpSession> session = season()->GetSession(id);
+    if (!row || !session || IsEffectPlaying()) return;
+    if (session->stage == PvpStage_Over)
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Finished), {GetTextInfo(row->PlayNameID)}));
+    if (Refuse(session->stage == PvpStage_Closed, SeasonScreen::PhaseClosed)) return;
+    if (session->stage != PvpStage_Enrolment) return ShowSession(id);
+    const T_PvpKing& rules = StaticDB::GetPvpKing();
+    const T_PvpKingSession* own = StaticDB::GetPvpSession(info().session);
+    if (info().session != id &&
+        (Refuse(int(session->enrolled) >= rules.EnrollNum, Full) || Refuse(!isInRange(*row), WrongPower)))
+        return;
+    if (!own || own == row) return PvpHeroTeamFrame::m_pThis->Show(id);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, rules.CutExpend, PayAlert_ApplyForPvp, {id, own->PlayNameID}, this);
+}
+
+void PvpMainFrame::ShowSession(int id) {
+    m_shown = StaticDB::GetPvpSession(id);
+    m_division = info().session == id ? info().division : 1;
+    _refresh();
+    _select(m_phase);
+    _playAction();
+}
+
+// ---- those with the privilege are enrolled by themselves
+
+void PvpMainFrame::_fillAutomatic(D_Canvas& check, int session) {
+    constexpr int Automatic = 174002;
+    check.Visible("Chk", info().isAutomatic && info().automaticSession == session);
+    check.TextId("Label", Automatic);
+    check.OnClick([=, this](D_Control*) { _changeAutomatic(session); });
+}
+
+void PvpMainFrame::_changeAutomatic(int id) {
+    constexpr int Title = 174002, EnrolFirst = 174047, TurnOff = 174046, Instead = 174114;
+    if (IsEffectPlaying()) return;
+    if (!info().hasPrivilege) {
+        SetPopFrame(PvpPrivilegeFrame::m_pThis);
+        return PvpPrivilegeFrame::m_pThis->Show();
+    }
+    const T_PvpKingSession *row = StaticDB::GetPvpSession(id),
+                           *other = StaticDB::GetPvpSession(info().isAutomatic ? info().automaticSession : 0);
+    if (Refuse(!info().session, EnrolFirst) || !row) return;
+    const bool isOn = other == row;
+    if (!isOn && Refuse(!isInRange(*row), WrongPower)) return;
+    if (!other) return RequestPvpApplyChange(true, id);
+    const std::string question =
+        isOn ? GetTextInfo(TurnOff) : FormatText(GetTextInfo(Instead), {GetTextInfo(other->PlayNameID)});
+    Alert1Frame::m_pThis->Show(
+        Title, question, "",
+        [=](bool confirmed) {
+            if (confirmed) RequestPvpApplyChange(!isOn, id);
+        },
+        true);
+}
+
+// ---- a session's phases
+
+u8 PvpMainFrame::_stage() const {
+    const std::optional<PvpSession> session = season()->GetSession(GetShownSession());
+    return session ? session->stage : info().stage;
+}
+
+void PvpMainFrame::_showPhases() {
+    constexpr int OpenEffect = 378;
+    constexpr u8 Last[] = {0, 100, 150};  // before it opens
+    const u8 stage = _stage();
+    for (size_t phase = 0; phase < m_phases.size(); ++phase) {
+        const bool isOpen = stage > Last[phase];
+        for (const char* picture : {"aImg", "bImg"}) m_phases[phase]->Grey(picture, !isOpen);
+        D_Control* picture = m_phases[phase]->GetControl("bImg");
+        picture->StopUIEffect();
+        if (isOpen) picture->PlayUIEffect(OpenEffect);
+    }
+    Visible("DCanvas", info().season && stage > PvpStage_Closed && stage != PvpStage_Over);
+    Visible("BtCanvas", stage != PvpStage_Over);
+    Text("#BtnApply.T_1.Num", "%d", StaticDB::GetPvpKing().EnrollComat);
+    SetDivision(m_division);
+    _fillAutomatic(*m_phases[0]->Get<D_Canvas>("Auto.Check"), GetShownSession());
+    _showButtons();
+}
+
+void PvpMainFrame::SetDivision(int division) {
+    m_division = std::max(division, 1);
+    if (GetRoot()) Text("DCanvas.Num", "%s %d", GetTextInfo(SeasonScreen::Division), m_division);
+}
+
+void PvpMainFrame::_select(int phase) {
+    constexpr int OfEach = 120;  // degrees
+    if (phase == Phase_Count) {
+        const int stage = info().stage;
+        phase = stage > 51 && stage < 112 ? Phase_Groups : stage > 111 && stage < 163 ? Phase_Finals : 0;
+        m_wheel->setRotateOffset(float(OfEach * (phase + 1)), false);
+    }
+    m_phase = phase;
+    for (int i = 0; i < Phase_Count; ++i) m_phases[size_t(i)]->Visible("Auto", i == phase);
+    _fillAutomatic(*m_phases[size_t(phase)]->Get<D_Canvas>("Auto.Check"), GetShownSession());
+    _showButtons();
+}
+
+void PvpMainFrame::_showButtons() {
+    const bool enrols = m_phase == Phase_Preliminaries && _stage() == PvpStage_Enrolment;
+    Visible({{"#BtnEnter", !enrols}, {"#BtnApply", enrols}});
+    Visible({{"#BtnApply.T_1", !info().session}, {"#BtnApply.T_2", info().session}});
+}
+
+void PvpMainFrame::_clickPhase(D_Control* item) {
+    const D_Control* front = m_wheel->GetTopChild();
+    if (IsEffectPlaying() || m_isRotating || !front || item == front) return;
+    front->getPositionX() > item->getPositionX() ? m_wheel->AnticlockwiseRotate() : m_wheel->ClockwiseRotate();
+}
+
+void PvpMainFrame::RoundMoveCanvasStartRotate() {
+    if (!IsShow() || !m_shown) return;
+    m_isRotating = true;
+    Visible("BtCanvas", false);
+}
+
+void PvpMainFrame::RoundMoveCanvasEndRotate() {
+    if (!IsShow() || !m_shown) return;
+    m_isRotating = false;
+    if (info().stage == PvpStage_Over) return;
+    Visible("BtCanvas");
+    if (const D_Control* front = m_wheel->GetTopChild()) _select(front->getTag());
+}
+
+void PvpMainFrame::_enter() {
+    constexpr int NotEnrolled = 174040, Elsewhere = 174086;
+    if (IsEffectPlaying()) return;
+    const u8 stage = _stage();
+    const bool isOpen = m_phase == Phase_Preliminaries ? stage && stage != PvpStage_Closed
+                        : m_phase == Phase_Groups      ? stage >= PvpStage_Groups
+                                                       : stage >= PvpStage_Finals;
+    if (Refuse(!isOpen, SeasonScreen::PhaseClosed)) return;
+    if (m_phase == Phase_Groups)
+        return PvpRomViewFrame::m_pThis->Show([](int group) { PvpSeasonFrame::m_pThis->Show(u8(group)); });
+    if (m_phase == Phase_Finals) return PvpSeasonFrame::m_pThis->Show(0);
+    if (Refuse(!info().session, NotEnrolled) ||
+        Refuse(info().session != GetShownSession() || info().division != m_division, Elsewhere))
+        return;
+    if (!season()->GetRival().user) return RequestPvpSeasonInfo(0);
+    PvpVsFrame::m_pThis->Show();
+}
+
+void PvpMainFrame::_enrol() {
+    constexpr int TooWeak = 174039;
+    const T_PvpKing& rules = StaticDB::GetPvpKing();
+    if (IsEffectPlaying() || Refuse(int(info().enrolled) >= rules.EnrollNum, Full) ||
+        Refuse(i64(GetMainPlayer()->GetBattlePower()) < rules.EnrollComat, TooWeak))
+        return;
+    PvpHeroTeamFrame::m_pThis->Show(GetShownSession());
+}
+
+// ---- how they come in, once for each tab
+
+void PvpMainFrame::_playAction() {
+    constexpr float Length = 0.3f;
+    if (!IsShow() || !_isTop() || std::exchange(m_hasPlayed[m_shown != nullptr], true)) return;
+    SetEffectPlaying(true);
+    for (const char* bar : {"Time", "Vip", "DCanvas"}) _pop(bar, 0.3f);
+    if (m_shown)
+        _pop("SeasonCanvas", 0);
+    else
+        for (D_Control* cell : Get<D_Canvas>("SelCanvas")->GetControls())
+            if (cell->isVisible()) _playSession(*static_cast<D_Canvas*>(cell));
+    GetControl("Back")->runAction(act::sequence({act::delay(Length), act::call([this] { SetEffectPlaying(false); })}));
+}
+
+void PvpMainFrame::_pop(const char* path, float wait) {
+    D_Control* control = GetControl(path);
+    if (!control->isVisible()) return;
+    control->stopAllActions();
+    control->setScale(0);
+    control->runAction(act::sequence({act::delay(wait), act::scaleTo(0.2f, 1.05f), act::scaleTo(0.1f, 1)}));
+}
+
+void PvpMainFrame::_playSession(D_Canvas& cell) {
+    const auto fadeIn = [&](const char* path, float wait, float from) {
+        D_Control* part = cell.GetControl(path);
+        if (!part) return;
+        part->stopAllActions();
+        part->setCascadeOpacity(true);
+        part->setOpacity(0);
+        part->setScale(from);
+        part->runAction(act::sequence({act::delay(wait), act::together({act::fadeIn(0.3f), act::scaleTo(0.3f, 1)})}));
+    };
+    fadeIn("Item.a4", 0, 1.2f);
+    fadeIn("Item.B", 0.3f, 0.9f);
+    fadeIn("Item.L", 0.4f, 1);
+    fadeIn("Item.Btn", 0.5f, 0.6f);
+    fadeIn("Check", 0.7f, 1);
+}

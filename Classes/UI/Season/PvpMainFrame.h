@@ -1,0 +1,63 @@
+#pragma once
+#include "Classes/DBC/StaticDB_PvpKing.h"
+#include "Classes/Net/NetCenter/PvpHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "uitoolkit/RoundMoveCanvas.h"
+
+// The hub of the season tournament: its sessions, and of each the three phases on a wheel.
+class PvpMainFrame : public BaseFrame, public RoundMoveCanvasDelegate {
+  public:
+    static inline Single<PvpMainFrame> m_pThis;
+    PvpMainFrame() : BaseFrame("PvpMain.xml", Frame_Centred | Frame_Mutex) {}
+    static int GetSeason();  // its stage; 0: none
+    void Show() override;    // only during one
+    void ShowFrame() override;
+    void Close(bool animated) override;
+
+    void ShowSession(int id);
+    int GetShownSession() const { return m_shown ? m_shown->PlayID : 0; }
+    int GetDivision() const { return m_division; }  // that is looked at
+    void SetDivision(int division);
+
+    void RoundMoveCanvasStartRotate() override;
+    void RoundMoveCanvasRotating() override {}
+    void RoundMoveCanvasEndRotate() override;
+
+  private:
+    enum E_Phase { Phase_Preliminaries, Phase_Groups, Phase_Finals, Phase_Count };
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _initWheel();
+    void _refresh();
+    void _back();
+    void _openHistory();
+    void _openQuiz();
+
+    // ---- the sessions
+    void _showSessions();
+    void _fillSession(D_Canvas& cell, const T_PvpKingSession& row, const PvpSession& session);
+    void _chooseSession(int id);
+    void _fillAutomatic(D_Canvas& check, int session);
+    void _changeAutomatic(int session);
+
+    // ---- a session's phases
+    u8 _stage() const;
+    void _showPhases();
+    void _select(int phase);
+    void _showButtons();
+    void _clickPhase(D_Control* item);
+    void _enter();
+    void _enrol();
+
+    // ---- how they come in
+    void _playAction();
+    void _pop(const char* path, float wait);
+    void _playSession(D_Canvas& cell);
+
+    const T_PvpKingSession* m_shown = nullptr;  // null: their list is
+    int m_division = 0, m_phase = Phase_Count;
+    RoundMoveCanvas* m_wheel = nullptr;
+    std::array<D_Canvas*, Phase_Count> m_phases{};
+    bool m_isRotating = false, m_hasPlayed[2] = {};  // of both tabs
+};

@@ -1,0 +1,54 @@
+#include "Classes/UI/Season/PvpPrivilegeFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_PvpKing.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+static const MSG_RESP_PVP_SEASON_INFO& info() { return Player_Season::m_pThis->GetInfo(); }
+
+void PvpPrivilegeFrame::_initUI() {
+    FormBase::_initUI();
+    Click("Main.R.Btn", &PvpPrivilegeFrame::_use);
+    Rewards("Main.R.Items", StaticDB::GetPvpKing().WorldValue, {.gap = 24, .centred = true});
+}
+
+void PvpPrivilegeFrame::_setText() {
+    FormBase::_setText();
+    SetTitle(GetTextInfo(174095));
+    for (const auto& [label, text] : {std::pair("Main.R.T2", 174043), {"Main.R.T3", 174044}, {"Main.R.T4", 174045}})
+        TextId(label, text);
+}
+
+void PvpPrivilegeFrame::_initData() {
+    constexpr int Shine = 384;
+    FormBase::_initData();
+    Listen(SeasonChanged, &PvpPrivilegeFrame::_refresh);
+    _refresh();
+    _playUIEffect(Shine, "Main.L");
+}
+
+void PvpPrivilegeFrame::_refresh() {
+    constexpr int Take = 34049, Taken = 34218;
+    const bool isOwned = info().hasPrivilege, isTaken = info().isPrivilegeTaken;
+    Visible("#P", info().discount < 0);
+    Text("#P.Num", "%d%%", std::abs(int(info().discount)));
+    auto* button = Get<D_Canvas>("Main.R.Btn");
+    button->Text("Label", "%d", int(info().price));
+    button->TextId("Text", isTaken ? Taken : Take);
+    button->Visible({{"Label", !isOwned}, {"Icon", !isOwned}, {"Text", isOwned}});
+    Enable("Main.R.Btn", !isOwned || !isTaken);
+}
+
+void PvpPrivilegeFrame::_use() {
+    constexpr int Kind = 25, None = -1, Item = 5;
+    const int price = info().price;
+    if (!info().hasPrivilege)
+        return PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Kind, None, None});
+    std::vector<ItemInfo> items;
+    for (const TypeResInfoBig& gift : StaticDB::GetPvpKing().WorldValue)
+        if (gift.kind == Item) items.push_back({gift.id, u16(gift.amount)});
+    if (!CItemMgr::m_pThis->CheckBunchItemsIsFull(items)) RequestGainPvpPrivilege();
+}

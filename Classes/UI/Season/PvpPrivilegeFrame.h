@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// Whoever buys it for diamonds is enrolled by himself, and takes a gift each day.
+class PvpPrivilegeFrame : public FormBase {
+  public:
+    static inline Single<PvpPrivilegeFrame> m_pThis;
+    PvpPrivilegeFrame() : FormBase("PvpPrivilege.xml", Frame_Centred | Frame_Mutex | Frame_ShadeCloses) {}
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _refresh();
+    void _use();
+};

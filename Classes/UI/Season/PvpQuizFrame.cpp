@@ -1,0 +1,109 @@
+#include "Classes/UI/Season/PvpQuizFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/UI/Season/PvpGroupViewFrame.h"
+#include "Classes/UI/Season/PvpQuizGiftBagFrame.h"
+#include "Classes/UI/Season/SeasonScreen.h"
+#include "engine/Action.h"
+
+constexpr int Session = 1;
+constexpr const char* Players = "#CanvasPlayers";
+
+static int divisions() {
+    const std::optional<PvpSession> session = Player_Season::m_pThis->GetSession(Session);
+    return session ? session->groups : 1;
+}
+
+void PvpQuizFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("#ButtonClose", [this] { Close(false); });
+    Click("#CanvasPvpGroup", &PvpQuizFrame::_choose);
+    Click("#ButtonPreGroup", [this] { _step(-1); });
+    Click("#ButtonNextGroup", [this] { _step(1); });
+}
+
+void PvpQuizFrame::_setText() {
+    BaseFrame::_setText();
+    TextId("CanvasTop.LabelName", 174087);
+    TextId("#CanvasPrizeInfo.LabelTitle", 174088);
+    TextId("#CanvasGuessedInfo.LabelTitle", 174089);
+}
+
+void PvpQuizFrame::Show(int division) {
+    m_division = std::max(division, 1);
+    Show();
+}
+
+void PvpQuizFrame::_initData() {
+    constexpr int Lights = 377;
+    BaseFrame::_initData();
+    _playUIEffect(Lights, "Effect1");
+    _request();
+}
+
+// A bet goes to the bracket that the screen shows: until it has come, nothing can be tapped.
+void PvpQuizFrame::_request() {
+    Text("#LabelGroupName", "%s %d", GetTextInfo(SeasonScreen::Division), m_division);
+    for (const char* control : {"#ButtonPreGroup", "#ButtonNextGroup", "#CanvasPvpGroup", Players})
+        GetControl(control)->SetEnabled(false);
+    RequestPvpGroupInfo(PvpGroup_Quiz, Session, u8(m_division), MSG_REQUEST_PVP_PLAYER_LINE_UP::Finals, 0);
+}
+
+// The players leave to one side and the others come from there.
+void PvpQuizFrame::_step(int by) {
+    using namespace engine::act;
+    D_Control* players = GetControl(Players);
+    const float home = m_home.value_or(players->getPositionX()), y = players->getPositionY();
+    m_home = home;
+    m_division = std::clamp(m_division + by, 1, divisions());
+    players->stopAllActions();
+    players->runAction(sequence({moveTo(0.15f, {home - float(by * players->_width()), y}), call([this] { _request(); }),
+                                 moveTo(0.15f, {home, y})}));
+}
+
+void PvpQuizFrame::_choose() {
+    const std::optional<PvpSession> session = Player_Season::m_pThis->GetSession(Session);
+    if (!session) return;
+    SetPopFrame(PvpGroupViewFrame::m_pThis);
+    PvpGroupViewFrame::m_pThis->Show(
+        [this](int division) {
+            m_division = division;
+            _request();
+        },
+        *session, m_division);
+}
+
+void PvpQuizFrame::RefreshGroupInfo(const MSG_RESP_PVP_GUESS_INFO& answer) {
+    if (!IsShow() || answer.division != m_division) return;
+    m_info = answer;
+    Text("#CanvasPrizeInfo.Label", "%d", u32(m_info.pool));
+    Text("#CanvasGuessedInfo.Label", "%d", u32(m_info.bets));
+    size_t i = 0;
+    for (D_Control* cell : Get<D_Canvas>(Players)->GetControls())
+        if (i < m_info.players.size()) _fillPlayer(*static_cast<D_Canvas*>(cell), m_info.players[i++]);
+    Unlock();
+    GetControl(Players)->SetEnabled(true);
+    Visible({{"#ButtonPreGroup", m_division > 1}, {"#ButtonNextGroup", m_division < divisions()}});
+    PvpQuizGiftBagFrame::m_pThis->RefreshGuessButtons();
+}
+
+// The choice of a division alone: after a refusal the players are still those of another one.
+void PvpQuizFrame::Unlock() {
+    if (!IsShow()) return;
+    for (const char* control : {"#ButtonPreGroup", "#ButtonNextGroup", "#CanvasPvpGroup"})
+        GetControl(control)->SetEnabled(true);
+}
+
+void PvpQuizFrame::_fillPlayer(D_Canvas& cell, const MsgPVPPlayer& player) {
+    constexpr int Chosen = 398;
+    const bool isChosen = player.position && player.position == m_info.position;
+    SeasonScreen::ShowPlayer(cell, "CanvasAvatar", "LabelName", &player);
+    cell.Text("LabelCount", "%d", u32(player.power));  // how many have bet on him
+    cell.Image("ImageBg", "ui/res/pvp/kq_dfdj_jingcai0%d.png", player.isMarked == 1 ? 3 : isChosen ? 2 : 1);
+    cell.Visible("ImageCash", isChosen);
+    D_Control* ground = cell.GetControl("ImageBg");
+    ground->StopUIEffect();
+    if (isChosen) ground->PlayUIEffect(Chosen);
+    cell.OnClick([position = int(player.position)](D_Control*) { PvpQuizGiftBagFrame::m_pThis->Show(position); });
+}

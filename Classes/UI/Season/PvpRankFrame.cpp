@@ -1,0 +1,35 @@
+#include "Classes/UI/Season/PvpRankFrame.h"
+
+#include "Classes/Logic/Season/Player_Season.h"
+#include "uitoolkit/D_Canvas.h"
+
+void PvpRankFrame::_initUI() {
+    constexpr int Unranked = 174060;
+    FormBase::_initUI();
+    m_board.Bind(this,
+                 {.list = "#RankList", .empty = "#N", .badge = "NB", .rank = "Num", .avatar = "Img", .name = "Name"},
+                 &PvpRankFrame::_fill);
+    m_board.OnPage([this](const MSG_RESP_RANKINFO& page) {
+        page.ownRank > 0 ? Text("#L_2", "%d", int(page.ownRank)) : TextId("#L_2", Unranked);
+    });
+}
+
+void PvpRankFrame::_setText() {
+    FormBase::_setText();
+    TextId("#T", 174058);
+    TextId("#N.L", 110121);
+    TextId("#L_1", 174059);
+}
+
+void PvpRankFrame::_initData() {
+    constexpr int Preliminaries = 21;
+    FormBase::_initData();
+    Text("#Num", "%d", int(Player_Season::m_pThis->GetInfo().points));
+    Text("#L_2", "");
+    m_board.Open(Preliminaries);
+}
+
+void PvpRankFrame::_fill(D_Canvas& row, const Ranked& place) {
+    row.Text("Power", "%d", place.value);
+    row.Text("Num1", "%d", int(place.secondValue));
+}

@@ -1,0 +1,68 @@
+#include "Classes/UI/Season/PvpRewardFrame.h"
+
+#include "uitoolkit/D_Label.h"
+
+constexpr std::pair<int, int> Kinds[] = {  // and their names
+    {PvpReward_Finals, 174062},
+    {PvpReward_Places, 174101},
+    {PvpReward_Groups, 174063},
+    {PvpReward_Preliminaries, 174064}};
+
+void PvpRewardFrame::_initUI() {
+    FormBase::_initUI();
+    int n = 0;
+    for (const auto& [kind, name] : Kinds)
+        Click(FormatText("Main.Top.A_%d", {++n}), [this, kind = kind] {
+            m_kind = kind;
+            _show();
+        });
+    m_sessions.OnClick(this, &PvpRewardFrame::_chooseSession);
+    m_sessions.Bind(this, "Main.List_L", &PvpRewardFrame::_fillSession);
+    m_rewards.Bind(this, "Main.List_R", &PvpRewardFrame::_fillReward);
+}
+
+void PvpRewardFrame::_setText() {
+    FormBase::_setText();
+    TextId("#Name", 174061);
+    int n = 0;
+    for (const auto& [kind, name] : Kinds) TextId(FormatText("Main.Top.A_%d.Label", {++n}), name);
+}
+
+void PvpRewardFrame::_initData() {
+    FormBase::_initData();
+    m_kind = PvpReward_Finals;
+    std::vector<const T_PvpKingSession*> sessions;
+    for (const T_PvpKingSession& session : StaticDB::GetPvpKing().sessions) sessions.push_back(&session);
+    m_sessions.BindAndSelect(std::move(sessions), 0);
+}
+
+void PvpRewardFrame::_fillSession(D_Canvas& cell, const T_PvpKingSession* session) {
+    cell.TextId("Label", session->PlayNameID);
+}
+
+void PvpRewardFrame::_chooseSession(const T_PvpKingSession* session) {
+    m_session = session;
+    _show();
+}
+
+void PvpRewardFrame::_show() {
+    constexpr int Tip = 174071, PlacesTip = 174102;
+    int n = 0;
+    for (const auto& [kind, name] : Kinds) {
+        auto* tab = Get<D_Canvas>(FormatText("Main.Top.A_%d", {++n}));
+        tab->Image("Img", kind == m_kind ? "ui/res/button/btn_141_60.png" : "ui/res/button/btn_141_60_1.png");
+    }
+    TextId("Main.Tip", m_kind == PvpReward_Places ? PlacesTip : Tip + m_kind);
+    const auto found = m_session->rewards.find(m_kind);
+    std::vector<const T_PvpKingReward*> lines;
+    if (found != m_session->rewards.end())
+        for (const T_PvpKingReward& line : found->second) lines.push_back(&line);
+    m_rewards.BindItemDatas(std::move(lines));
+}
+
+void PvpRewardFrame::_fillReward(D_Canvas& cell, const T_PvpKingReward* line) {
+    const T_PvpKingReward& reward = *line;
+    constexpr int Place = 174065;
+    m_kind == PvpReward_Finals ? cell.TextId("Label", Place, int(reward.Type)) : cell.TextId("Label", reward.TextId);
+    cell.Rewards("Items", reward.Reward, {.gap = 8});
+}

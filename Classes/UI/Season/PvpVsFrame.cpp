@@ -1,0 +1,127 @@
+#include "Classes/UI/Season/PvpVsFrame.h"
+
+#include "Classes/DBC/StaticDB_PvpKing.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Season/PvpHeroTeamFrame.h"
+#include "Classes/UI/Season/PvpRankFrame.h"
+#include "Classes/UI/Season/PvpTeamViewFrame.h"
+#include "Classes/UI/Season/SeasonScreen.h"
+#include "engine/Action.h"
+
+static Player_Season* season() { return Player_Season::m_pThis; }
+
+void PvpVsFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("Back", [this] { Close(false); });
+    Click("BtnRank", [] { PvpRankFrame::m_pThis->Show(true); });
+    Click("Btn_1", &PvpVsFrame::_fight);
+    Click("Btn_2", &PvpVsFrame::_askForAnother);
+    Click("Main.L.Avatar", [this] { _showTeam(true); });
+    Click("Main.R.Avatar", [this] { _showTeam(false); });
+}
+
+void PvpVsFrame::_setText() {
+    BaseFrame::_setText();
+    TextId("Name.Label", 174052);
+    TextId("Btn_1.Label", 34432);
+    TextId("Btn_2.Label", 38047);
+}
+
+void PvpVsFrame::_initData() {
+    BaseFrame::_initData();
+    Listen(SeasonChanged, &PvpVsFrame::_refresh);
+    Listen(SeasonRivalCame, [this](bool isNew) {
+        _refresh();
+        if (isNew) _playEnterAction();
+    });
+    _refresh();
+    _playEnterAction();
+}
+
+void PvpVsFrame::ShowFrame() {
+    BaseFrame::ShowFrame();
+    _refresh();
+}
+
+static int powerOfTeams() {
+    i64 power = 0;
+    for (const PvpPlace place : season()->GetInfo().team())
+        if (Hero* hero = place.place && place.team ? GetMainPlayer()->GetHeroById(place.hero) : nullptr)
+            power += hero->GetPower();
+    return int(power);
+}
+
+void PvpVsFrame::_refresh() {
+    const T_PvpKing& rules = StaticDB::GetPvpKing();
+    const MSG_RESP_PVP_SEASON_INFO& info = season()->GetInfo();
+    const MSG_RESP_PVP_PRELIM_RIVAL& rival = season()->GetRival();
+    Enable("Btn_2");
+    SeasonScreen::ShowTime(*this);
+    Text("Main.L.L_1", "%s", GetMainPlayer()->GetName());
+    Text("Main.L.L_2", "%d", powerOfTeams());
+    Text("Main.L.L_3", "%d", int(info.points));
+    Get<D_AvatarCanvas>("Main.L.Avatar.Img")->SetAvatar(nullptr);
+    SeasonScreen::ShowPlayer(*Get<D_Canvas>("Main.R"), "Avatar.Img", "L_1", &rival.rival);
+    Text("Main.R.L_2", "%d", int(rival.rival.power));
+    Text("Num_1", "%d/%d", int(info.battlesLeft), rules.FirstNum);
+    Text("Num_2", "%d/%d", int(info.refreshesLeft), rules.RefreshNum);
+    const int fought = rules.FirstNum - info.battlesLeft;
+    int n = 0;
+    for (D_Control* control : Get<D_Canvas>("Main.N1")->GetControls()) {
+        auto* marker = dynamic_cast<D_Canvas*>(control);
+        if (!marker || size_t(n) >= rival.won.size()) continue;
+        marker->setVisible(n < rules.FirstNum);
+        marker->Visible("a1", n < fought);
+        marker->Image("a1", rival.won[size_t(n)] ? "ui/res/pvp/v_a2.png" : "ui/res/pvp/v_a1.png");
+        ++n;
+    }
+}
+
+// Both come from the edges of the window.
+void PvpVsFrame::_playEnterAction() {
+    constexpr int Wind = 388, Clash = 381;
+    constexpr float Beyond = 10;
+    using namespace engine::act;
+    for (const auto& [side, from] : {std::pair("Main.L", -1.f), {"Main.R", 1.f}}) {
+        D_Control* control = GetControl(side);
+        const float home = m_places.try_emplace(side, control->getPositionX()).first->second,
+                    y = control->getPositionY();
+        control->stopAllActions();
+        control->setPositionX(home + from * (float(control->_width()) + Beyond));
+        control->runAction(sequence({moveTo(0.2f, {home - from * Beyond, y}), moveTo(0.05f, {home, y})}));
+        _playUIEffect(Wind, control);
+    }
+    _playUIEffect(Clash, "Main.Vs");
+}
+
+static bool refuses() {
+    constexpr int NotNow = 174055, NoBattles = 949301;
+    const MSG_RESP_PVP_SEASON_INFO& info = season()->GetInfo();
+    return Refuse(info.stage != PvpStage_Preliminaries, NotNow) || Refuse(!info.battlesLeft, NoBattles);
+}
+
+void PvpVsFrame::_fight() {
+    if (!refuses()) PvpHeroTeamFrame::m_pThis->Show(int(season()->GetInfo().session));
+}
+
+void PvpVsFrame::_askForAnother() {
+    if (refuses()) return;
+    RequestPvpPrelimRival(1);
+    Enable("Btn_2", false);
+}
+
+void PvpVsFrame::_showTeam(bool own) {
+    MSG_REQUEST_PVP_PLAYER_LINE_UP request{};
+    MsgPVPPlayer player = season()->GetRival().rival;
+    request.user = own ? GetUserId() : season()->GetRival().user;
+    if (own) {
+        player = {};
+        player.isKnown = 1;
+        std::string(GetMainPlayer()->GetName()).copy(player.name, sizeof player.name - 1);
+    }
+    PvpTeamViewFrame::m_pThis->Show(request, &player);
+}

@@ -1,0 +1,251 @@
+// Monsters come for the player's own city: five battles to a level, each stronger than the last.
+// player["defence"]: {won: the highest battle, times: {battle: ms}, today: {used: attempts}}. A battle of its mode is
+// player["fight"], whose id is the battle; "attackers" are there from when they were told until the battle is over.
+#include "sample/server/Defence.h"
+
+#include "sample/server/Days.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Ranked;
+using sample::Row;
+
+namespace {
+
+constexpr int Battles = 5;  // of a level
+
+Row settings() { return sample::table("DefensiveBattle"); }
+Row rowOf(int battle) { return sample::findRow(sample::table("MonsterAttack"), battle, "ID"); }
+int lastBattle() { return number(settings(), "MaxBattleID"); }
+bool endsLevel(int battle) { return battle % Battles == 0 || battle == lastBattle(); }
+
+Json::Value& mine(Client& client) { return client.player()["defence"]; }
+int won(Client& client) { return mine(client)["won"].asInt(); }
+Json::Value& todays(Client& client) { return sample::today(client.server, mine(client)["today"]); }
+int attempts(Client& client) { return number(settings(), "DungenNum") - todays(client)["used"].asInt(); }
+void use(Client& client, int count) { todays(client)["used"] = todays(client)["used"].asInt() + count; }
+bool isFighting(Client& client) { return sample::isFighting(client, "defence"); }
+
+void tell(Client& client) {
+    constexpr i64 Day = 86400;
+    client.send(Message(1831, 13)
+                    .set<u32>(4, u32(Day - client.server.now() % Day))
+                    .set<u16>(8, u16(std::max(attempts(client), 0)))
+                    .set<u16>(10, u16(won(client))));
+}
+
+// ---- what a battle brings
+
+enum E_Reward { Coins, Dew, Exp, Shards };
+
+std::array<int, 4> rewardsOf(int battle) {  // by their kinds
+    std::array<int, 4> all{};
+    for (const char* attribute : {"Reward", "Prize"}) {
+        std::istringstream entries(rowOf(battle)->Attribute(attribute));
+        for (std::string entry; std::getline(entries, entry, ';');)
+            if (int kind, amount; sscanf(entry.c_str(), "%d,%d", &kind, &amount) == 2) all.at(size_t(kind)) += amount;
+    }
+    return all;
+}
+
+void give(Client& client, const std::array<int, 4>& rewards, const std::vector<int>& heroes) {
+    change(client, sample::Money, rewards[Coins]);
+    change(client, sample::Crystal, rewards[Dew]);
+    change(client, sample::HeroClips, rewards[Shards]);
+    shareLesson(client, heroes, rewards[Exp]);
+}
+
+std::map<std::string, std::vector<Message>> s_answers;  // to the last battle, by user: its end, and its card
+
+}  // namespace
+
+ENTER(defence) {
+    s_answers.erase(client.user);
+    tell(client);
+}
+RESUME(defence) {
+    for (Message& answer : s_answers[client.user]) client.send(answer);
+}
+TICK(defence) {
+    const Json::Int64 day = mine(client)["today"]["day"].asInt64();
+    if (todays(client)["day"] != day) tell(client);
+}
+FUNCTION(10) { return {.count = attempts(client)}; }
+
+USE(56) {
+    if (count != 1 || todays(client)["used"].asInt() < 1) return false;
+    use(client, -1);
+    tell(client);
+    return true;
+}
+
+// ---- a run: one battle after the other
+
+ANSWER(1852) {
+    const int battle = request.get<u16>(8);
+    const bool canFight = battle % Battles == 1 && battle <= won(client) + 1 && battle <= lastBattle();
+    Message answer(1853, 5);
+    if (!canFight || attempts(client) < 1) {
+        client.send(answer.set<u8>(4, 1));
+        return tell(client);
+    }
+    use(client, 1);
+    startFight(client, "defence", battle, Json::Value());
+    client.player()["fight"]["spared"] = client.player()["fight"]["isHome"] = true;
+    client.send(answer);
+    tell(client);
+}
+
+// "wave,who,level,count;..."; of heroes there is one each.
+static std::vector<std::array<int, 4>> attackersOf(int battle, const char* attribute) {
+    std::vector<std::array<int, 4>> all;
+    std::istringstream entries(rowOf(battle)->Attribute(attribute) ? rowOf(battle)->Attribute(attribute) : "");
+    for (std::string entry; std::getline(entries, entry, ';');) {
+        std::array<int, 4> one{0, 0, 1, 1};
+        if (sscanf(entry.c_str(), "%d,%d,%d,%d", &one[0], &one[1], &one[2], &one[3]) >= 3) all.push_back(one);
+    }
+    return all;
+}
+
+ANSWER(1830) {
+    const int battle = request.get<u16>(8);
+    if (!isFighting(client) || client.player()["fight"]["id"] != battle) return;
+    Json::Value& fight = client.player()["fight"];
+    sample::beginAssault(client);
+
+    std::map<int, std::vector<std::array<int, 4>>> heroes, soldiers;  // by wave
+    for (const auto& hero : attackersOf(battle, "Heroes")) heroes[hero[0]].push_back(hero);
+    for (const auto& group : attackersOf(battle, "Soldiers")) soldiers[group[0]].push_back(group);
+    bool continues = false;
+    for (const auto& [wave, all] : heroes) {
+        Message message(1833, 1024);
+        message.set<u8>(5, u8(wave)).set<u8>(6, std::exchange(continues, true)).set<u8>(7, u8(all.size()));
+        for (size_t at = 8; const auto& [_, base, level, count] : all) {
+            const int id = int(fight["foes"].size()) + 1;
+            fight["foes"].append(sample::foe(id, base, level));
+            message.set<u16>(at, u16(base)).set<u8>(at + 4, 1).set<u8>(at + 5, u8(level)).set<u8>(at + 6, u8(id));
+            at += 8;
+        }
+        client.send(message);
+    }
+    for (const auto& [wave, all] : soldiers) {
+        Message message(1832, 1024);
+        message.set<u8>(5, u8(wave)).set<u8>(6, wave != soldiers.rbegin()->first).set<u8>(7, u8(all.size()));
+        for (size_t at = 8; const auto& [_, base, level, count] : all) {
+            Json::Value& told = fight["attackers"][std::to_string(base)];
+            told = told.asInt() + count;
+            message.set<u8>(at, u8(base)).set<u8>(at + 1, u8(level)).set<u16>(at + 2, u16(count));
+            at += 4;
+        }
+        client.send(message);
+    }
+}
+
+static void record(Client& client, int battle, int ms) {
+    mine(client)["won"] = std::max(won(client), battle);
+    Json::Value& best = mine(client)["times"][std::to_string(battle)];
+    best = best.isNull() ? ms : std::min(best.asInt(), ms);
+}
+
+SHOWN(defence) {
+    if (!isFighting(client)) return false;
+    Json::Value& fight = client.player()["fight"];
+    constexpr u32 Longest = 180'500;
+    const int battle = fight["id"].asInt();
+    const bool isWon = sample::hasHeld(client, ms);
+    std::vector<Message>& answers = s_answers[client.user];
+    answers = {Message(1834, 9).set<u8>(7, isWon).set<u8>(8, isWon)};
+    if (isWon) {
+        const std::array<int, 4> rewards = rewardsOf(battle);
+        give(client, rewards, defenders(client));
+        const int card = rewards[Shards] ? Shards : rewards[Dew] ? Dew : Coins;
+        answers.push_back(Message(1836, 18)
+                              .set<u16>(6, u16(card))
+                              .set<i32>(8, rewards[size_t(card)])
+                              .set<i32>(12, rewards[Exp])
+                              .set<u16>(16, Exp));
+        record(client, battle, int(std::clamp<u32>(ms, 1, Longest)));
+        did(client, "defence.won");
+        tell(client);
+    }
+    client.send(answers[0]);
+    if (!isWon || endsLevel(battle)) {
+        client.player().removeMember("fight");
+    } else {
+        fight["id"] = battle + 1;
+        fight.removeMember("attackers");
+    }
+    return true;
+}
+
+// The card shows what he already has.
+ANSWER(1835) {
+    if (const std::vector<Message>& answers = s_answers[client.user]; answers.size() > 1) client.send(answers[1]);
+}
+
+// ---- levels that were held before
+
+ANSWER(1856) {
+    constexpr u8 Most = 10;
+    const int first = request.get<u16>(8), last = std::min(first + Battles - 1, lastBattle());
+    Message answer(1855, 88);
+    if (first % Battles != 1 || last > won(client) || attempts(client) < 1) {
+        client.send(answer.set<u8>(4, 1));
+        return tell(client);
+    }
+    use(client, 1);
+    std::vector<int> heroes;
+    for (int i = 0; i < std::min(request.get<u8>(10), Most); ++i) heroes.push_back(request.get<u8>(11 + i));
+    std::array<int, 4> all{};
+    for (int battle = first; battle <= last; ++battle)
+        for (size_t kind = 0; kind < all.size(); ++kind) all[kind] += rewardsOf(battle)[kind];
+    give(client, all, heroes);
+    for (size_t kind = 0; kind < all.size(); ++kind)
+        answer.set<u16>(8 + 8 * kind, u16(kind)).set<i32>(12 + 8 * kind, all[kind]);
+    tell(client);
+    client.send(answer.set<u16>(6, u16(first)));
+}
+
+// ---- who has come furthest, and who was fastest. Neighbours defend their cities, too.
+
+static int wonBy(const sample::Contender& one) {
+    constexpr int Strongest = 40;
+    return one.neighbour ? one.neighbour * lastBattle() * 4 / 5 / Strongest : one.player["defence"]["won"].asInt();
+}
+static int timeOf(const sample::Contender& one, int battle) {
+    return one.neighbour ? 42'000 + 900 * battle - 730 * one.neighbour
+                         : one.player["defence"]["times"][std::to_string(battle)].asInt();
+}
+
+static std::vector<Ranked> ranksOf(Client& client, int battle) {  // 0: of all
+    return ranked(client.server, [=](const sample::Contender& one) {
+        const int furthest = wonBy(one);
+        if (!battle) return sample::Score{furthest, timeOf(one, furthest)};
+        return furthest < battle ? sample::Score{} : sample::Score{1, timeOf(one, battle)};
+    });
+}
+
+ANSWER(1838) {
+    enum { All = 1, OneBattle };
+    constexpr size_t Page = 10;
+    const int ranking = request.get<u8>(23), page = request.get<u8>(22), battle = request.get<u16>(20);
+    if (ranking != All && ranking != OneBattle) return;
+    const std::vector<Ranked> all = ranksOf(client, ranking == All ? 0 : battle);
+    Message answer(1839, 1024);
+    u8 count = 0;
+    for (size_t i = size_t(page) * Page; i < all.size() && count < Page; ++i) {
+        const size_t at = 24 + 56 * size_t(count++);
+        answer.text(at, 31, all[i].name).set<i64>(at + 32, all[i].user).set<u32>(at + 48, all[i].head);
+        answer.set<u32>(at + 40, u32(ranking == All ? all[i].value : all[i].secondValue));
+        answer.set<u32>(at + 44, u32(all[i].secondValue));
+    }
+    answer.set<u8>(18, u8(ranking)).set<u8>(19, count).set<u8>(20, u8(page));
+    client.send(answer.set<u8>(23, u8(std::min<size_t>(all.size(), UINT8_MAX))));
+}

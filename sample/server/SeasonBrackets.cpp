@@ -1,0 +1,275 @@
+// The brackets of the season tournament: who is in them, how their matches end, and what is bet on them.
+#include "sample/server/Goods.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Purse.h"
+#include "sample/server/SeasonTournament.h"
+
+using namespace sample;
+using namespace sample::tournament;
+
+constexpr size_t FirstMatch[] = {0, 8, 12, 14, Matches};  // of each round
+constexpr int LastRound = 4;
+
+bool tournament::wins(const Team& attackers, const Team& defenders, i64 attacker, i64 defender, u32 seed) {
+    constexpr int State = 68, Map = 48;
+    return decide({.state = State,
+                   .map = Map,
+                   .seed = seed,
+                   .attackers = {.owner = attacker, .heroes = attackers},
+                   .defenders = {.owner = defender, .heroes = defenders}})
+        .won;
+}
+
+// ---- who is in them
+
+static u32 seedOf(Server& server, const Where& where) {
+    return u32(((number(server) * 8 + where.session) * 8 + where.division) * 256 + where.group);
+}
+
+static Entrant robot(size_t place, std::mt19937& dice) {
+    constexpr int FirstName = 949330, Names = 16, Heroes = 3, Weakest = 12, Range = 24, PowerOfLevel = 900;
+    constexpr int Families[] = {13, 23, 33, 43, 53, 63, 73}, Cells[] = {2, 5, 8};
+    const int level = Weakest + int(dice() % Range);
+    Entrant entrant{.user = -i64(place) - 1,
+                    .name = std::to_string(FirstName + int(dice() % Names)),
+                    .head = 11,
+                    .power = u32(PowerOfLevel * level)};
+    int id = 0;
+    for (Team& team : entrant.teams)
+        for (int cell : std::span(Cells).first(Heroes)) {
+            ++id;
+            team.push_back(
+                monster(Families[(dice() + size_t(id)) % std::size(Families)], id, level, 1 + level / 10, cell));
+        }
+    return entrant;
+}
+
+// The four best of each group go on; those of one group meet late.
+static std::array<Entrant, Places> finalists(Server& server, const Where& where) {
+    std::array<Entrant, Places> all;
+    for (size_t i = 0; i < Places; ++i) {
+        const size_t rank = i / 2 % 2 ? 2 - i % 2 : i % 2 * 3;  // the first meets a fourth, the second a third
+        const int group = int((i / 4 + i % 4) % RealGroups) + 1;
+        const Bracket& from = bracket(server, {where.session, where.division, group});
+        all[i] = from.players[from.best()[rank]];
+        if (all[i].isRobot()) all[i].user = -i64(i) - 1;
+    }
+    return all;
+}
+
+static std::array<Entrant, Places> entrants(Server& server, const Where& where) {
+    if (where.group == Finals) return finalists(server, where);
+    std::array<Entrant, Places> all;
+    std::mt19937 dice(seedOf(server, where));
+    std::vector<std::string> users;
+    if (where.division == 1 && where.group <= RealGroups) {
+        const std::vector<Candidate> best = candidates(server, where.session);
+        for (size_t i = size_t(where.group) - 1; i < best.size() && users.size() < Places; i += RealGroups)
+            users.push_back(best[i].user);
+    }
+    std::ranges::shuffle(users, dice);
+    for (size_t i = 0; i < Places; ++i) all[i] = i < users.size() ? entrantOf(server, users[i]) : robot(i, dice);
+    return all;
+}
+
+// ---- the matches
+
+static void play(Bracket& all, size_t index, std::mt19937& dice) {
+    Match& match = all.matches[index];
+    size_t won[2]{};
+    while (won[0] < 2 && won[1] < 2) {
+        const size_t round = match.rounds.size();
+        const bool isTurned = round == 1 || (round == 2 && dice() % 2);
+        const size_t attacker = isTurned ? match.second : match.first, defender = isTurned ? match.first : match.second;
+        const u32 seed = u32(dice());
+        const Entrant &one = all.players[attacker], &other = all.players[defender];
+        const size_t winner =
+            wins(one.teams[round], other.teams[round], one.user, other.user, seed) ? attacker : defender;
+        match.rounds.push_back({seed, attacker, defender, winner});
+        ++won[winner == match.second];
+    }
+    match.winner = won[0] == 2 ? match.first : match.second;
+}
+
+static int roundsUntilNow(const Server& server, const Where& where) {
+    const int phase = season.phase(server), before = where.group == Finals ? FirstOfFinals : FirstOfGroups;
+    return std::clamp(phase - before + 1, 0, LastRound);
+}
+
+const Bracket& tournament::bracket(Server& server, const Where& where) {
+    struct Kept {
+        Bracket all;
+        int rounds = 0;
+    };
+    static std::map<Where, Kept> s_brackets;
+    static std::pair<const Server*, i64> s_season;
+    if (const std::pair<const Server*, i64> now{&server, season.number(server)}; std::exchange(s_season, now) != now)
+        s_brackets.clear();
+    const auto [found, isNew] = s_brackets.try_emplace(where);
+    Kept& kept = found->second;
+    if (isNew) {
+        const auto players = entrants(server, where);  // which may look at other brackets
+        kept.all.players = players;
+    }
+    const int last = roundsUntilNow(server, where);
+    for (Entrant& one : kept.all.players)  // teams may be changed until the first round
+        if (!kept.rounds && !one.isRobot()) one = entrantOf(server, std::to_string(one.user));
+    for (; kept.rounds < last; ++kept.rounds)
+        for (size_t i = FirstMatch[kept.rounds]; i < FirstMatch[kept.rounds + 1]; ++i) {
+            Match& match = kept.all.matches[i];
+            const size_t before = kept.rounds ? FirstMatch[kept.rounds - 1] + 2 * (i - FirstMatch[kept.rounds]) : 0;
+            match.first = kept.rounds ? kept.all.matches[before].winner : 2 * i;
+            match.second = kept.rounds ? kept.all.matches[before + 1].winner : 2 * i + 1;
+            std::mt19937 dice(seedOf(server, where) * 16 + u32(i));
+            play(kept.all, i, dice);
+        }
+    return kept.all;
+}
+
+std::vector<size_t> Bracket::best() const {
+    std::vector<size_t> all{matches.back().winner};
+    for (size_t i = Matches; i-- > 0;)
+        all.push_back(matches[i].winner == matches[i].first ? matches[i].second : matches[i].first);
+    return all;
+}
+
+// ---- what is told of them
+
+void tournament::write(Client& client, Message& message, size_t at, const Entrant& entrant, size_t position) {
+    enum Kind { Other, User, Robot };
+    message.set<u32>(at, entrant.power).text(at + 4, 31, entrant.name).set<u32>(at + 36, entrant.head);
+    message.set<u8>(at + 40, entrant.isRobot() ? Robot : entrant.user == std::stoll(client.user) ? User : Other);
+    message.set<u8>(at + 41, u8(position)).set<u8>(at + 42, 1);
+}
+
+static i32 reportOf(const Where& where, size_t match, size_t round) {
+    return i32((((where.session * 4 + where.division) * 256 + where.group) * 16 + int(match)) * 4 + int(round) + 1);
+}
+
+static void tellBracket(Client& client, const Where& where) {
+    constexpr size_t First = 16, Size = 20, FirstPlayer = 316, PlayerSize = 44;
+    const Bracket& all = bracket(client.server, where);
+    Message answer(4376, 1021);
+    answer.set<u8>(5, u8(where.division)).set<u8>(6, u8(where.group)).set<u8>(7, where.group == Finals);
+    for (size_t i = 0; i < Matches; ++i) {
+        const Match& match = all.matches[i];
+        const size_t at = First + Size * i;
+        if (match.rounds.empty()) continue;
+        for (size_t round = 0; round < match.rounds.size(); ++round)
+            answer.set<i32>(at + 4 * round, reportOf(where, i, round))
+                .set<u8>(at + 12 + round, u8(match.rounds[round].winner + 1));
+        answer.set<u8>(at + 15, u8(match.first + 1)).set<u8>(at + 16, u8(match.second + 1));
+        answer.set<u8>(at + 17, u8(match.winner + 1)).set<u8>(at + 18, u8(match.rounds.back().attacker + 1));
+    }
+    for (size_t i = 0; i < Places; ++i) write(client, answer, FirstPlayer + PlayerSize * i, all.players[i], i + 1);
+    client.send(answer.set<u8>(1020, u8(where.session)));
+}
+
+ANSWER(4379) {
+    constexpr size_t First = 24, Size = 10;
+    const i64 user = request.get<i64>(16);
+    const Where where{request.get<u8>(28), request.get<u8>(24), request.get<u8>(25)};
+    const size_t position = request.get<u8>(26);
+    const bool isPlace = request.get<u8>(27) && position >= 1 && position <= Places && where.session;
+    Message answer(4380, 207);
+    if (!isPlace && client.server.player(std::to_string(user)).isNull()) return client.send(answer.set<u8>(4, 1));
+    const Entrant entrant =
+        isPlace ? bracket(client.server, where).players[position - 1] : entrantOf(client.server, std::to_string(user));
+    for (size_t team = 0; team < Rounds; ++team) {
+        answer.set<u8>(5 + team, !entrant.teams[team].empty());
+        for (size_t i = 0; i < entrant.teams[team].size(); ++i) {
+            const Message hero(entrant.teams[team][i]);
+            const size_t at = First + Size * (MostHeroes * team + i);
+            answer.bytes().replace(at, 6, hero.bytes(), 6, 6);
+            answer.set<u8>(at + 6, hero.get<u8>(20));
+        }
+    }
+    answer.set<i64>(16, user).set<u8>(204, u8(where.division)).set<u8>(205, u8(where.group));
+    client.send(answer.set<u8>(206, u8(position)));
+}
+
+// Both sides of a round, to be fought once more with its seed
+OPERATION(5) {
+    constexpr size_t First = 64, Size = 92;
+    const i32 id = request.get<i32>(Number1) - 1;
+    const Where where{id >> 16, id >> 14 & 3, id >> 6 & 255};
+    const size_t index = size_t(id >> 2 & 15), number = size_t(id & 3);
+    const Bracket& all = bracket(client.server, where);
+    if (id < 0 || index >= Matches || number >= all.matches[index].rounds.size())
+        return client.send(Message(4381, 628).set<u8>(619, 1));
+    const Match::Round& round = all.matches[index].rounds[number];
+    for (bool attacks : {false, true}) {
+        const Entrant& side = all.players[attacks ? round.attacker : round.defender];
+        const Team& team = side.teams[number];
+        Message report(4381, 628);
+        report.set<u32>(4, round.seed).set<i64>(8, side.user).text(32, 31, side.name).set<u32>(624, side.head);
+        for (size_t i = 0; i < team.size(); ++i) report.bytes().replace(First + Size * i, Size, team[i]);
+        report.set<u8>(617, round.winner == round.attacker).set<u8>(620, u8(team.size()));
+        client.send(report.set<u8>(622, attacks).set<u8>(623, attacks));
+    }
+}
+
+// ---- bets on the finals of the first session
+
+static Row bagOf(int number) {
+    for (Row group = findRow(table("WorldKing"), 1, "PlayID")->FirstChildElement(); group;
+         group = group->NextSiblingElement())
+        for (Row row = group->FirstChildElement(); row && sample::number(group, "TypeID") == 4;
+             row = row->NextSiblingElement())
+            if (sample::number(row, "Only") == number) return row;
+    return nullptr;
+}
+std::string tournament::prizeOfBag(int number) {
+    Row row = bagOf(number);
+    return row ? row->Attribute("Reward") : "";
+}
+
+static bool bet(Client& client, int division, int position, int bag) {
+    Row row = bagOf(bag);
+    Json::Value& own = tournament::own(client)["bets"][std::to_string(division)];
+    const int before = own["position"].asInt();
+    if (!row || position < 1 || position > int(Places) || (before && before != position) ||
+        std::ranges::count(own["bags"], Json::Value(bag)) || !pay(client, Credit, sample::number(row, "Type"), false))
+        return false;
+    own["position"] = position;
+    own["bags"].append(bag);
+    return true;
+}
+
+static void tellBets(Client& client, int kind, int division) {
+    constexpr size_t First = 24, Size = 44;
+    constexpr u32 Stake = 20, Crowd = 60;
+    const Bracket& finals = bracket(client.server, {1, division, Finals});
+    const Json::Value& own = tournament::own(client)["bets"];
+    const Json::Value& bets =
+        own.isMember(std::to_string(division)) ? own[std::to_string(division)] : Json::Value::nullSingleton();
+    std::mt19937 dice(seedOf(client.server, {1, division, 0}));
+    Message answer(4386, 738);
+    u32 all = 0;
+    for (size_t i = 0; i < Places; ++i) {
+        const size_t at = First + Size * i;
+        const bool isOwn = bets["position"].asUInt() == i + 1, isOver = !finals.matches.back().rounds.empty();
+        const u32 count = u32(dice() % Crowd) + (isOwn ? bets["bags"].size() : 0);
+        write(client, answer, at, finals.players[i], i + 1);
+        answer.set<u32>(at, count).set<u8>(at + 43, isOver && finals.matches.back().winner == i);
+        all += count;
+    }
+    for (Json::ArrayIndex i = 0; i < bets["bags"].size(); ++i) answer.set<u8>(732 + i, u8(bets["bags"][i].asUInt()));
+    answer.set<u8>(5, u8(division)).set<u8>(6, u8(bets["position"].asUInt())).set<u8>(7, u8(kind));
+    client.send(answer.set<u32>(16, Stake * all).set<u32>(20, all));
+}
+
+ANSWER(4375) {
+    enum Kind { Group, OfFinals, Quiz, Bet };
+    constexpr u8 TooLate = 6;
+    const int kind = request.get<u8>(16), group = request.get<u8>(18), phase = season.phase(client.server);
+    const Where where{request.get<u8>(24), request.get<u8>(17), kind == Group ? group : int(Finals)};
+    const bool isThere =
+        where.session && where.division >= 1 && where.division <= Divisions &&
+        (kind == Group ? group >= 1 && group <= Groups && phase >= GroupLineUps : phase >= FinalLineUps);
+    if (!isThere) return;
+    if (kind <= OfFinals) return tellBracket(client, where);
+    if (kind == Bet && (phase != Bets || !bet(client, where.division, group, request.get<u8>(19))))
+        return client.send(Message(4386, 738).set<u8>(4, TooLate));
+    tellBets(client, kind, where.division);
+}

@@ -1,0 +1,550 @@
+#include "sample/server/SeasonTournament.h"
+
+#include "sample/server/Days.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Profiles.h"
+#include "sample/server/Purchases.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
+
+using namespace sample;
+using namespace sample::tournament;
+
+constexpr i64 Minute = 60;
+const Season tournament::season({{Enrolment, 10},
+                                 {Preliminaries, 20},
+                                 {Counting, 1},
+                                 {GroupLineUps, 4},
+                                 {FirstOfGroups, 1},
+                                 {103, 1},
+                                 {104, 1},
+                                 {105, 3},
+                                 {FinalLineUps, 4},
+                                 {Bets, 4},
+                                 {FirstOfFinals, 1},
+                                 {155, 1},
+                                 {156, 1},
+                                 {157, 3},
+                                 {Settled, 5}},
+                                Minute);
+
+static Row settings() { return table("WorldKing"); }
+
+i64 tournament::number(Server& server) {
+    Json::Value& first = server.state["tournament"]["first"];
+    if (first.isNull()) first = Json::Int64(season.number(server));
+    return std::max<i64>(season.number(server) - first.asInt64(), 0) + 1;
+}
+
+// ---- sessions
+
+static Row sessionOf(int id) { return findRow(settings(), id, "PlayID"); }
+
+static std::pair<int, int> limits(Row session) {
+    int least = 0, most = 0;
+    sscanf(session->Attribute("CombatRange"), "%d,%d", &least, &most);
+    return {least, most};
+}
+static bool suits(const Json::Value& player, Row session) {
+    const auto [least, most] = limits(session);
+    const int power = battlePower(player);
+    return power >= least && (!most || power <= most);
+}
+
+static bool isNeighbour(Server& server, const std::string& user) {
+    static const std::vector<std::string> all = neighbours(server);
+    return std::ranges::count(all, user) > 0;
+}
+
+// A season begins with the line-up of the last one; whoever has the privilege is enrolled by himself.
+Json::Value& tournament::own(Client& client) {
+    Json::Value& player = client.player();
+    const bool isNew = player["tournament"]["season"].asInt64() != season.number(client.server);
+    Json::Value& state = season.kept(client.server, player["tournament"]);
+    const int automatic = player["tournamentPass"]["session"].asInt();
+    if (isNew && automatic && !player["tournamentTeams"].empty() && suits(player, sessionOf(automatic)))
+        state["session"] = automatic;
+    return state;
+}
+
+std::vector<Candidate> tournament::candidates(Server& server, int session) {
+    constexpr int First = 9000, OfEach = 3;
+    std::vector<Candidate> all;
+    for (const std::string& user : everybody(server)) {
+        const Json::Value& player = server.player(user);
+        const Json::Value& state = player["tournament"];
+        if (isNeighbour(server, user)) {
+            if (suits(player, sessionOf(session))) all.push_back({user, OfEach * (std::stoi(user) - First)});
+        } else if (state["season"].asInt64() == season.number(server) && state["session"].asInt() == session) {
+            all.push_back({user, state["points"].asInt()});
+        }
+    }
+    std::ranges::stable_sort(all, std::greater(), &Candidate::points);
+    return all;
+}
+
+// ---- line-ups
+
+static const Json::Value* heroOf(const Json::Value& player, int id) {
+    for (const Json::Value& hero : player["heroes"])
+        if (hero["id"].asInt() == id) return &hero;
+    return nullptr;
+}
+
+Entrant tournament::entrantOf(Server& server, const std::string& user) {
+    constexpr int Cells[] = {2, 4, 6, 7, 9, 1};
+    const Json::Value& player = server.player(user);
+    Entrant entrant{.user = std::stoll(user),
+                    .name = player.get("name", "Traveller").asString(),
+                    .head = headOf(player),
+                    .power = u32(battlePower(player))};
+    for (const Json::Value& place : player["tournamentTeams"])
+        if (const Json::Value* hero = heroOf(player, place[0].asInt()))
+            entrant.teams.at(place[2].asUInt() - 1).push_back(battleHero(player, *hero, place[1].asInt()));
+    if (!player["tournamentTeams"].empty()) return entrant;
+    size_t next = 0;
+    for (const Json::Value& hero : player["heroes"]) {
+        Team& team = entrant.teams[next++ % Rounds];
+        if (team.size() < MostHeroes) team.push_back(battleHero(player, hero, Cells[team.size()]));
+    }
+    return entrant;
+}
+
+// Each kind once, each at a place of his own, and no team empty
+static std::optional<Json::Value> readTeams(Client& client, const Message& request) {
+    Json::Value all(Json::arrayValue);
+    std::set<int> marks;
+    std::set<std::pair<int, int>> cells;
+    std::array<size_t, Rounds> sizes{};
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(81), Rounds * MostHeroes); ++i) {
+        const size_t at = 8 + 4 * i;
+        const int id = request.get<u16>(at), cell = request.get<u8>(at + 2), team = request.get<u8>(at + 3);
+        const Json::Value* hero = heroOf(client.player(), id);
+        Row info = hero ? infoOfHero(*hero) : nullptr;
+        if (!info || sample::number(info, "UnFight") || cell < 1 || cell > 9 || team < 1 || team > int(Rounds) ||
+            !cells.insert({team, cell}).second || !marks.insert(sample::number(info, "Mark")).second ||
+            ++sizes[size_t(team) - 1] > MostHeroes)
+            return {};
+        Json::Value& place = all.append(Json::arrayValue);
+        for (int value : {id, cell, team}) place.append(value);
+    }
+    return std::ranges::count(sizes, 0u) ? std::nullopt : std::optional(all);
+}
+
+// ---- what he is told
+
+static u8 writeSessions(Client& client, Message& message, size_t first) {
+    u8 count = 0;
+    for (Row row = settings()->FirstChildElement("Session"); row; row = row->NextSiblingElement("Session")) {
+        const size_t at = first + 8 * size_t(count++);
+        const int id = sample::number(row, "PlayID");
+        message.set<u8>(at, u8(id)).set<u8>(at + 1, u8(Divisions)).set<u8>(at + 2, u8(season.phase(client.server)));
+        message.set<u32>(at + 4, u32(candidates(client.server, id).size()));
+    }
+    return count;
+}
+
+static u8 writeTeams(Client& client, Message& message, size_t first) {
+    u8 count = 0;
+    for (const Json::Value& place : client.player()["tournamentTeams"]) {
+        const size_t at = first + 4 * size_t(count++);
+        message.set<u16>(at, u16(place[0].asUInt()));
+        message.set<u8>(at + 2, u8(place[1].asUInt())).set<u8>(at + 3, u8(place[2].asUInt()));
+    }
+    return count;
+}
+
+static size_t placeIn(Server& server, const Where& where, i64 user) {  // from 1; 0: he isn't there
+    const auto& players = bracket(server, where).players;
+    const auto found = std::ranges::find(players, user, &Entrant::user);
+    return found == players.end() ? 0 : size_t(found - players.begin()) + 1;
+}
+
+static int battlesLeft(Client& client) {
+    return std::max(sample::number(settings(), "FirstNum") - int(own(client)["battles"].size()), 0);
+}
+static int refreshesLeft(Client& client) {
+    return std::max(sample::number(settings(), "RefreshNum") - own(client)["refreshes"].asInt(), 0);
+}
+
+static void tell(Client& client) {
+    Server& server = client.server;
+    const Json::Value& state = own(client);
+    const Json::Value& pass = client.player()["tournamentPass"];
+    const int phase = season.phase(server), session = state["session"].asInt();
+    const i64 user = std::stoll(client.user);
+    Message info(4371, 192);
+    info.set<i32>(16, sample::number(settings(), "Price")).set<i32>(28, i32(number(server)));
+    info.set<u32>(32, u32(season.phaseLeft(server))).set<u16>(40, u16(state["points"].asUInt()));
+    info.set<u8>(42, u8(phase)).set<u8>(43, u8(session)).set<u8>(44, pass["session"].asInt() > 0);
+    info.set<u8>(45, u8(pass["session"].asUInt())).set<u8>(46, pass["owned"].asBool());
+    info.set<u8>(47, pass["owned"].asBool() && pass["day"].asInt64() == dayOf(server)).set<u8>(49, Divisions);
+    info.set<u8>(50, session > 0).set<u8>(53, u8(battlesLeft(client))).set<u8>(54, u8(refreshesLeft(client)));
+    if (session && phase >= GroupLineUps)
+        for (int group = 1; group <= RealGroups && !info.get<u8>(51); ++group)
+            if (placeIn(server, {session, 1, group}, user)) info.set<u8>(51, u8(group));
+    if (session && phase >= FinalLineUps) info.set<u8>(52, placeIn(server, {session, 1, Finals}, user) > 0);
+    for (const std::string& division : state["bets"].getMemberNames()) info.set<u8>(59 + std::stoul(division), 1);
+    info.set<u8>(55, writeTeams(client, info, 80)).set<u8>(56, writeSessions(client, info, 152));
+    if (session) info.set<u32>(36, u32(candidates(server, session).size()));
+    client.send(info);
+}
+
+// ---- the enrolment
+
+enum { Accepted = 0, Full = 2, Refused = 3 };
+
+static void answerLineUp(Client& client, int result) {
+    const Json::Value& pass = client.player()["tournamentPass"];
+    const int session = own(client)["session"].asInt();
+    Message answer(4374, 136);
+    answer.set<u8>(4, u8(result)).set<u8>(6, pass["session"].asInt() > 0).set<u8>(7, u8(season.phase(client.server)));
+    answer.set<u8>(92, writeTeams(client, answer, 16)).set<u8>(93, u8(session));
+    answer.set<u8>(94, u8(pass["session"].asUInt())).set<u8>(95, writeSessions(client, answer, 96));
+    client.send(answer.set<u32>(88, session ? u32(candidates(client.server, session).size()) : 0));
+}
+
+static int enrol(Client& client, int id) {
+    Row session = sessionOf(id);
+    Json::Value& state = own(client);
+    const int phase = season.phase(client.server);
+    if (state["session"].asInt() == id && id)
+        return phase == Enrolment || phase == GroupLineUps || phase == FinalLineUps ? Accepted : Refused;
+    if (!session || phase != Enrolment || !suits(client.player(), session)) return Refused;
+    if (int(candidates(client.server, id).size()) >= sample::number(settings(), "EnrollNum")) return Full;
+    state["session"] = id;
+    return Accepted;
+}
+
+OPERATION(8) {
+    const int session = request.get<i32>(Number2);
+    Json::Value& pass = client.player()["tournamentPass"];
+    const bool isFine = pass["owned"].asBool() && sessionOf(session) && suits(client.player(), sessionOf(session));
+    if (isFine) pass["session"] = request.get<i32>(Number1) ? session : 0;
+    answerLineUp(client, isFine ? Accepted : Refused);
+}
+
+// ---- the preliminaries
+
+// One of those who are about as good, and not the last one again
+static void chooseRival(Client& client) {
+    constexpr size_t Near = 8;
+    Json::Value& state = own(client);
+    const int points = state["points"].asInt();
+    std::vector<Candidate> all = candidates(client.server, state["session"].asInt());
+    std::erase_if(
+        all, [&](const Candidate& one) { return one.user == client.user || one.user == state["rival"].asString(); });
+    std::vector<Candidate> players;
+    std::ranges::copy_if(all, std::back_inserter(players),
+                         [&](const Candidate& one) { return !isNeighbour(client.server, one.user); });
+    if (!players.empty()) all = players;
+    std::ranges::stable_sort(all, {}, [=](const Candidate& one) { return std::abs(one.points - points); });
+    if (!all.empty()) state["rival"] = all[dice()() % std::min(all.size(), Near)].user;
+}
+
+static void tellRival(Client& client, int result = 0) {
+    Json::Value& state = own(client);
+    if (!state["session"].asInt() || season.phase(client.server) != Preliminaries) return;
+    if (state["rival"].isNull()) chooseRival(client);
+    Message answer(4378, 87);
+    answer.set<u8>(4, u8(result)).set<u16>(6, u16(state["points"].asUInt()));
+    if (const std::string rival = state["rival"].asString(); !rival.empty()) {
+        answer.set<i64>(16, std::stoll(rival));
+        write(client, answer, 24, entrantOf(client.server, rival), 0);
+    }
+    for (Json::ArrayIndex i = 0; i < std::min(state["battles"].size(), 16u); ++i)
+        answer.set<u8>(68 + i, state["battles"][i].asBool());
+    client.send(answer.set<u8>(85, u8(refreshesLeft(client))).set<u8>(86, u8(battlesLeft(client))));
+}
+
+static std::map<std::string, Message> s_results;  // the last ones, by user
+static Json::Value& duel(Client& client) { return client.player()["tournamentDuel"]; }
+
+static void sendSeed(Client& client) {  // of the round that comes
+    const Json::Value& state = duel(client);
+    client.send(Message(4602, 12).set<u32>(4, state["seeds"][state["next"].asInt()].asUInt()).set<u8>(10, 1));
+}
+
+static void sendTeams(Client& client, const Entrant& self, const Entrant& rival) {
+    constexpr size_t First = 48, Size = 92;
+    u8 number = 0;
+    for (size_t round = 0; round < Rounds; ++round)
+        for (bool attacks : {false, true}) {
+            const Team& team = (attacks ? self : rival).teams[round];
+            Message side(4384, 606);
+            side.set<u8>(5, u8(round + 1)).set<u8>(6, 2 * Rounds).text(8, 39, rival.name);
+            for (size_t i = 0; i < team.size(); ++i) side.bytes().replace(First + Size * i, Size, team[i]);
+            client.send(side.set<u8>(600, u8(team.size())).set<u8>(604, attacks).set<u8>(605, ++number));
+        }
+}
+
+// The first to win twice has won. A battle that is left before its end stays lost.
+static void fight(Client& client) {
+    Json::Value& state = own(client);
+    const Entrant self = entrantOf(client.server, client.user),
+                  rival = entrantOf(client.server, state["rival"].asString());
+    s_results.erase(client.user);
+    Json::Value& duel = ::duel(client) = Json::objectValue;
+    duel["next"] = 0;
+    int won = 0, lost = 0;
+    while (won < 2 && lost < 2) {
+        const size_t round = size_t(won + lost);
+        const u32 seed = dice()();
+        const bool hasWon = wins(self.teams[round], rival.teams[round], self.user, rival.user, seed);
+        duel["seeds"].append(seed);
+        duel["won"].append(hasWon);
+        ++(hasWon ? won : lost);
+    }
+    state["battles"].append(false);
+    sendSeed(client);
+    sendTeams(client, self, rival);
+}
+
+static void finish(Client& client, const Json::Value& rounds) {
+    constexpr int Clean = 5;  // for a battle in which no round was lost
+    const auto won = std::ranges::count(rounds, Json::Value(true));
+    int usual[2]{};
+    sscanf(settings()->Attribute("IntegralValue"), "%d,%d", &usual[0], &usual[1]);
+    const int points = usual[won < 2] + (won == i64(rounds.size()) ? Clean : 0);
+    Json::Value& state = own(client);
+    state["battles"][state["battles"].size() - 1] = won >= 2;
+    state["points"] = state["points"].asInt() + points;
+    Message result(4385, 16);
+    for (Json::ArrayIndex i = 0; i < rounds.size(); ++i) result.set<u8>(4 + i, rounds[i].asBool());
+    client.send(result.set<u8>(7, u8(points)));
+    s_results.insert_or_assign(client.user, result);
+    client.player().removeMember("tournamentDuel");
+    chooseRival(client);
+    tellRival(client);
+}
+
+static void tellRound(Client& client) {
+    const Json::Value& state = duel(client);
+    const int next = state["next"].asInt();
+    sendSeed(client);
+    client.send(Message(2818, 7).set<u8>(4, state["won"][next - 1].asBool()).set<u8>(5, u8(next + 1)).set<u8>(6, 1));
+}
+
+SHOWN(tournament) {
+    if (duel(client).isNull()) return false;
+    Json::Value& state = duel(client);
+    const int shown = state["next"].asInt() + 1;
+    state["next"] = shown;
+    Json::Value rounds = state["won"];
+    if (gaveUp) {  // what he hasn't seen to its end is lost
+        rounds.resize(Json::ArrayIndex(shown - 1));
+        while (rounds.size() < 2 || std::ranges::count(rounds, Json::Value(false)) < 2) rounds.append(false);
+    }
+    if (gaveUp || shown >= int(rounds.size()))
+        finish(client, rounds);
+    else
+        tellRound(client);
+    return true;
+}
+
+// What was on its way when the line fell silent
+RESUME(tournament) {
+    if (const auto found = s_results.find(client.user); found != s_results.end()) client.send(found->second);
+    if (!duel(client).isNull() && duel(client)["next"].asInt()) tellRound(client);
+}
+
+ENTER(tournament) {
+    client.player().removeMember("tournamentDuel");
+    s_results.erase(client.user);
+    tell(client);
+}
+
+// ---- requests
+
+ANSWER(4370) {
+    tell(client);
+    tellRival(client);
+}
+
+ANSWER(4372) {
+    enum { Enrol = 1, Battle = 2, Change = 4 };
+    const int operation = request.get<u8>(80), id = request.get<u8>(82);
+    if (operation == Change) {
+        const int before = own(client)["session"].asInt(), price = sample::number(settings(), "CutExpend");
+        if (!before || before == id || amount(client, Credit) < price) return answerLineUp(client, Refused);
+        const int result = enrol(client, id);
+        if (result == Accepted) pay(client, Credit, price, false);
+        return answerLineUp(client, result);
+    }
+    const std::optional<Json::Value> teams = readTeams(client, request);
+    if (operation == Battle) {
+        const bool canFight = teams && season.phase(client.server) == Preliminaries && own(client)["session"].asInt() &&
+                              !own(client)["rival"].isNull() && battlesLeft(client);
+        if (!canFight) return client.send(Message(4384, 606).set<u8>(4, Refused));
+        client.player()["tournamentTeams"] = *teams;
+        return fight(client);
+    }
+    const int result = teams ? enrol(client, id) : int(Refused);
+    if (result == Accepted) client.player()["tournamentTeams"] = *teams;
+    answerLineUp(client, result);
+}
+
+ANSWER(4377) {
+    constexpr int NoOther = 2;
+    Json::Value& state = own(client);
+    if (!refreshesLeft(client)) return tellRival(client, NoOther);
+    state["refreshes"] = state["refreshes"].asInt() + 1;
+    chooseRival(client);
+    tellRival(client);
+}
+
+FUNCTION(39) {
+    const int phase = season.phase(client.server);
+    return {.count = phase == Preliminaries && own(client)["session"].asInt() ? battlesLeft(client) : 0,
+            .seconds = season.phaseLeft(client.server)};
+}
+
+RANKING(21) {
+    std::vector<Ranked> all;
+    const int session = std::max(own(client)["session"].asInt(), 1);
+    for (const Candidate& one : candidates(client.server, session)) {
+        const Json::Value& player = client.server.player(one.user);
+        if (one.points)
+            all.push_back({.name = player.get("name", "Traveller").asString(),
+                           .secondName = "",
+                           .user = std::stoll(one.user),
+                           .value = battlePower(player),
+                           .secondValue = one.points,
+                           .head = headOf(player)});
+    }
+    return all;
+}
+
+// ---- the privilege
+
+PURCHASE(25) {
+    Json::Value& pass = client.player()["tournamentPass"];
+    if (pass["owned"].asBool() || !pay(client, Diamonds, sample::number(settings(), "Price"), false)) return;
+    pass["owned"] = true;
+    tell(client);
+}
+
+ANSWER(4387) {
+    enum { Taken = 0, NotNow = 1, NoRoom = 3 };
+    Json::Value& pass = client.player()["tournamentPass"];
+    const std::vector<Goods> gift = goods(settings()->Attribute("WorldValue"));
+    const bool isDue = pass["owned"].asBool() && pass["day"].asInt64() != dayOf(client.server);
+    const int result = !isDue ? NotNow : !hasRoom(client, gift) ? NoRoom : Taken;
+    if (result == Taken) {
+        pass["day"] = dayOf(client.server);
+        give(client, gift);
+    }
+    client.send(Message(4388, 8).set<u8>(4, u8(result)));
+}
+
+// ---- what a season brings
+
+enum Prize { OfFinals = 1, OfGroups = 2, OfPreliminaries = 3, OfLastSixteen = 5 };
+
+static void pay(Server& server, const std::string& user, int session, int kind, int place) {
+    Row row = nullptr;  // the first whose number isn't below his
+    for (Row group = sessionOf(session)->FirstChildElement(); group; group = group->NextSiblingElement())
+        if (sample::number(group, "TypeID") == kind)
+            for (row = group->FirstChildElement(); row && sample::number(row, "Type") < place;)
+                row = row->NextSiblingElement();
+    if (row)
+        send(server, user,
+             {.type = kind == OfGroups          ? 35
+                      : kind == OfPreliminaries ? 36
+                                                : 34,
+              .body = std::to_string(number(server)) + "," + std::to_string(place) + "," + std::to_string(session),
+              .goods = row->Attribute("Reward")});
+}
+
+static void settle(Server& server, int session) {
+    constexpr int Best = 4;
+    const auto payUser = [&](i64 user, int kind, int type) {
+        const std::string id = std::to_string(user);
+        if (user > 0 && !isNeighbour(server, id)) pay(server, id, session, kind, type);
+    };
+    int place = 0;
+    for (const Candidate& one : candidates(server, session)) payUser(std::stoll(one.user), OfPreliminaries, ++place);
+    for (int group = 1; group <= RealGroups; ++group) {
+        const Bracket& all = bracket(server, {session, 1, group});
+        const std::vector<size_t> best = all.best();
+        for (size_t i = 0; i < best.size(); ++i) payUser(all.players[best[i]].user, OfGroups, int(i) + 1);
+    }
+    Json::Value honours(Json::arrayValue);
+    for (int division = 1; division <= Divisions; ++division) {
+        const Bracket& finals = bracket(server, {session, division, Finals});
+        const std::vector<size_t> best = finals.best();
+        Json::Value& group = honours.append(Json::arrayValue);
+        for (size_t i = 0; i < best.size(); ++i) {
+            const Entrant& one = finals.players[best[i]];
+            payUser(one.user, i < Best ? OfFinals : OfLastSixteen, int(i) + 1);
+            if (i >= Best) continue;
+            Json::Value& entry = group.append(Json::objectValue);
+            entry["name"] = one.name;
+            entry["head"] = one.head;
+            entry["isText"] = one.isRobot();
+        }
+    }
+    server.state["tournament"]["honours"][std::to_string(number(server)) + "," + std::to_string(session)] = honours;
+}
+
+// A bag that was bought for the winner is sent to whoever bought it.
+static void payBets(Server& server) {
+    for (const std::string& user : everybody(server)) {
+        const Json::Value& state = server.player(user)["tournament"];
+        if (state["season"].asInt64() != season.number(server)) continue;
+        for (const std::string& division : state["bets"].getMemberNames()) {
+            const Json::Value& bet = state["bets"][division];
+            const size_t winner = bracket(server, {1, std::stoi(division), Finals}).best().front() + 1;
+            for (const Json::Value& bag : bet["bags"])
+                if (bet["position"].asUInt() == winner)
+                    send(server, user,
+                         {.title = "The season tournament",
+                          .body = "You have bet on the winner. Here is your bag.",
+                          .goods = prizeOfBag(bag.asInt())});
+        }
+    }
+}
+
+TICK(tournament) {
+    Server& server = client.server;
+    if (season.phase(server) != Settled) return;
+    Json::Value& settled = server.state["tournament"]["settled"];
+    if (settled.asInt64() == season.number(server)) return;
+    settled = Json::Int64(season.number(server));
+    for (Row row = settings()->FirstChildElement("Session"); row; row = row->NextSiblingElement("Session"))
+        settle(server, sample::number(row, "PlayID"));
+    payBets(server);
+}
+
+OPERATION(6) {
+    constexpr size_t First = 32, GroupSize = 156, Size = 38;
+    constexpr u8 Nothing = 1;
+    const int session = request.get<i32>(Number2);
+    const i64 asked = request.get<i32>(Number1), last = number(client.server) - (season.phase(client.server) < Settled);
+    const i64 shown = session == 1 ? asked : last;  // of the others there is only the last one
+    const Json::Value& groups =
+        client.server.state["tournament"]["honours"][std::to_string(shown) + "," + std::to_string(session)];
+    Message answer(4382, 968);
+    answer.set<u8>(4, groups.empty() ? Nothing : 0)
+        .set<u8>(5, u8(groups.size()))
+        .set<u8>(6, 1)
+        .set<u8>(7, u8(groups.size()));
+    answer.set<u32>(16, u32(session == 1 ? last : 1)).set<u32>(20, u32(asked)).set<u8>(24, u8(session));
+    for (Json::ArrayIndex group = 0; group < groups.size(); ++group) {
+        for (Json::ArrayIndex i = 0; i < groups[group].size(); ++i) {
+            const size_t at = First + GroupSize * group + Size * i;
+            const Json::Value& one = groups[group][i];
+            answer.text(at, 31, one["name"].asString()).set<u32>(at + 32, one["head"].asUInt());
+            answer.set<u8>(at + 36, one["isText"].asBool());
+        }
+        answer.set<u8>(First + GroupSize * group + 152, u8(group + 1));
+    }
+    client.send(answer);
+}

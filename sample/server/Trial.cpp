@@ -1,0 +1,219 @@
+// The heroes' trial: three heroes wait, and three of the elite. Each comes with a band to the player's walls.
+// player["trial"]: {passed: levels, boards: [{heroes, beaten}], refreshed: when, today: {used: attempts}}.
+#include "sample/server/City.h"
+#include "sample/server/Days.h"
+#include "sample/server/Defence.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+
+namespace {
+
+constexpr int LastPlain = 12, Waiting = 3;
+constexpr i64 FreeAgain = 1800;  // seconds
+
+Row settings() { return sample::table("HeroInvade"); }
+Row levelRow(int level) { return sample::findRow(settings(), level); }
+
+Json::Value& mine(Client& client) { return client.player()["trial"]; }
+int passed(Client& client) { return mine(client)["passed"].asInt(); }
+Json::Value& todays(Client& client) { return sample::today(client.server, mine(client)["today"]); }
+int attempts(Client& client) { return number(settings(), "DungenNum") - todays(client)["used"].asInt(); }
+void use(Client& client, int count) { todays(client)["used"] = todays(client)["used"].asInt() + count; }
+bool isFighting(Client& client) { return sample::isFighting(client, "trial"); }
+
+// ---- who waits
+
+void invite(Client& client, bool elite) {
+    std::vector<int> all;
+    for (Row hero = levelRow(elite ? LastPlain + 1 : 1)->FirstChildElement(); hero; hero = hero->NextSiblingElement())
+        all.push_back(number(hero, "Id"));
+    Json::Value& board = mine(client)["boards"][Json::ArrayIndex(elite)];
+    std::erase_if(all, [&](int hero) { return std::ranges::count(board["heroes"], Json::Value(hero)) > 0; });
+    std::ranges::shuffle(all, sample::dice());
+    board["heroes"] = board["beaten"] = Json::arrayValue;
+    for (int i = 0; i < Waiting; ++i) board["heroes"].append(all[size_t(i)]);
+}
+
+Json::Value& board(Client& client, bool elite) {
+    Json::Value& board = mine(client)["boards"][Json::ArrayIndex(elite)];
+    if (board.isNull() || board["beaten"].size() == Waiting) invite(client, elite);
+    return board;
+}
+
+void tell(Client& client) {
+    constexpr i64 Day = 86400;
+    const i64 now = client.server.now(), wait = mine(client)["refreshed"].asInt64() + FreeAgain - now;
+    Message info(1841, 40);
+    info.set<u16>(4, u16(std::max(attempts(client), 0))).set<u32>(8, u32(Day - now % Day));
+    info.set<u16>(12, u16(passed(client))).set<u32>(16, u32(std::max<i64>(wait, 0)));
+    for (bool elite : {false, true}) {
+        const Json::Value& waiting = board(client, elite);
+        const size_t at = elite ? 30 : 20;
+        info.set<u8>(at, elite);
+        for (Json::ArrayIndex i = 0; i < Waiting; ++i)
+            info.set<u8>(at + 1 + i, std::ranges::count(waiting["beaten"], waiting["heroes"][i]) > 0)
+                .set<u16>(at + 4 + 2 * i, u16(waiting["heroes"][i].asUInt()));
+    }
+    client.send(info);
+}
+
+// ---- rewards: "kind,amount,weight", and "8,hero,count,weight" of souls
+
+enum E_Reward { Coins, Dew, Exp, Shards, Credit, Honour, Hero, Item, Soul };
+
+std::vector<std::vector<int>> entriesOf(Row hero, const char* attribute) {
+    std::vector<std::vector<int>> all;
+    std::istringstream entries(hero->Attribute(attribute));
+    for (std::string entry; std::getline(entries, entry, ';');) {
+        std::istringstream numbers(entry);
+        std::vector<int>& values = all.emplace_back();
+        for (std::string each; std::getline(numbers, each, ',');) values.push_back(std::stoi(each));
+    }
+    return all;
+}
+
+std::vector<int> draw(const std::vector<std::vector<int>>& entries) {
+    std::vector<int> weights;
+    for (const std::vector<int>& entry : entries) weights.push_back(std::max(entry.back(), 1));
+    return entries[std::discrete_distribution<size_t>(weights.begin(), weights.end())(sample::dice())];
+}
+
+void give(Client& client, int kind, int value) {
+    constexpr std::pair<int, sample::E_Kind> Resources[] = {{Coins, sample::Money},
+                                                            {Dew, sample::Crystal},
+                                                            {Shards, sample::HeroClips},
+                                                            {Credit, sample::Credit},
+                                                            {Honour, sample::Honour}};
+    for (auto [reward, resource] : Resources)
+        if (reward == kind) change(client, resource, value);
+    if (kind == Exp) shareLesson(client, sample::defenders(client), value);
+    if (kind == Item) sample::giveItem(client, value, 1);
+}
+
+void giveSoul(Client& client, int hero, int count) {
+    constexpr int Souls = 11;
+    const int mark = number(sample::findRow(sample::table("Hero"), hero), "Mark");
+    if (Row soul = sample::findRow(sample::table("HeroManual"), mark, "Mark"))
+        sample::give(client, sample::Goods{Souls, number(soul, "Id"), count});
+}
+
+std::map<std::string, std::vector<Message>> s_answers;  // to the last battle, by user: its end, and its reward
+
+}  // namespace
+
+ENTER(trial) { s_answers.erase(client.user); }
+RESUME(trial) {
+    for (Message& answer : s_answers[client.user]) client.send(answer);
+}
+TICK(trial) {
+    const Json::Int64 day = mine(client)["today"]["day"].asInt64();
+    if (todays(client)["day"] != day) tell(client);
+}
+FUNCTION(11) { return {.count = attempts(client)}; }
+
+USE(57) {
+    if (count != 1 || todays(client)["used"].asInt() < 1) return false;
+    use(client, -1);
+    tell(client);
+    return true;
+}
+
+ANSWER(1840) { tell(client); }
+
+ANSWER(1861) {
+    const bool isPaid = request.get<u8>(8), isElite = request.get<u8>(9);
+    const i64 now = client.server.now();
+    const bool isFree = now >= mine(client)["refreshed"].asInt64() + FreeAgain;
+    if (!isFree && (!isPaid || !pay(client, sample::Credit, number(settings(), "Refresh"), false))) {
+        tell(client);
+        return client.send(Message(1862, 5).set<u8>(4, 1));
+    }
+    if (isFree) mine(client)["refreshed"] = Json::Int64(now);
+    invite(client, isElite);
+    tell(client);
+    client.send(Message(1862, 5));
+}
+
+// ---- the battle
+
+ANSWER(1842) {
+    const int level = request.get<u16>(8), hero = request.get<u16>(10);
+    const Json::Value& waiting = board(client, level > LastPlain);
+    const auto has = [&](const char* list) { return std::ranges::count(waiting[list], Json::Value(hero)) > 0; };
+    Message answer(1843, 10);
+    Row row = levelRow(level);
+    if (!row || level > passed(client) + 1 || !has("heroes") || has("beaten") || attempts(client) < 1 ||
+        sample::battlePower(client.player()) < number(row, "NeedPower")) {
+        tell(client);
+        return client.send(answer.set<u8>(4, 1));
+    }
+    use(client, 1);
+    startFight(client, "trial", level, Json::Value());
+    Json::Value& fight = client.player()["fight"];
+    fight["spared"] = fight["isHome"] = true;
+    fight["hero"] = hero;
+    client.send(answer.set<u16>(6, u16(level)).set<u16>(8, u16(hero)));
+    tell(client);
+}
+
+static Row heroRow(Client& client) {
+    const Json::Value& fight = client.player()["fight"];
+    return sample::findRow(levelRow(fight["id"].asInt()), fight["hero"].asInt());
+}
+
+ANSWER(1846) {
+    if (!isFighting(client)) return client.send(Message(1847, 1024).set<u8>(4, 1));
+    sample::beginAssault(client);
+    Message band(1847, 1024);
+    u16 count = 0;
+    for (const std::vector<int>& one : entriesOf(heroRow(client), "Hero")) {  // group, hero, level, skill, talent
+        const size_t at = 8 + 10 * size_t(count++);
+        client.player()["fight"]["foes"].append(sample::foe(count, one[1], one[2]));
+        band.set<u8>(at, u8(count)).set<u8>(at + 1, u8(one[0])).set<u16>(at + 2, u16(one[1]));
+        band.set<u16>(at + 4, u16(one[2])).set<u16>(at + 6, u16(one[3])).set<u16>(at + 8, u16(one[4]));
+    }
+    client.send(band.set<u16>(6, count));
+}
+
+SHOWN(trial) {
+    if (!isFighting(client)) return false;
+    const Json::Value fight = client.player()["fight"];
+    const bool isWon = sample::hasHeld(client, ms);
+    std::vector<Message>& answers = s_answers[client.user];
+    answers = {Message(1848, 5).set<u8>(4, isWon)};
+    if (isWon) {
+        const int level = fight["id"].asInt();
+        const std::vector<int> reward = draw(entriesOf(heroRow(client), "Reward")),
+                               soul = draw(entriesOf(heroRow(client), "Reward1"));
+        give(client, reward[0], reward[1]);
+        giveSoul(client, soul[1], soul[2]);
+        answers.push_back(Message(1850, 18)
+                              .set<u8>(5, u8(reward[0]))
+                              .set<i32>(8, reward[1])
+                              .set<u16>(12, Soul)
+                              .set<u16>(14, u16(soul[1]))
+                              .set<u16>(16, u16(soul[2])));
+        mine(client)["passed"] = std::max(passed(client), level);
+        board(client, level > LastPlain)["beaten"].append(fight["hero"]);
+        did(client, "trial.won");
+    }
+    client.player().removeMember("fight");
+    tell(client);
+    client.send(answers[0]);
+    return true;
+}
+
+// It shows what he already has.
+ANSWER(1849) {
+    if (const std::vector<Message>& answers = s_answers[client.user]; answers.size() > 1) client.send(answers[1]);
+}

@@ -1,0 +1,179 @@
+// Whoever comes for the city: monsters in the defence, heroes in the trial.
+#include "Classes/DBC/StaticDB_DefensiveBattle.h"
+#include "Classes/DBC/StaticDB_HeroTrial.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/DBC/TableCache.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
+#include "Classes/Logic/Hero/Player_HeroTrial.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
+#include "Classes/UI/Hero/HeroNewBattleFrame.h"
+#include "sample/server/SlowLine.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+struct Defences : testing::Test {
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(0.7f);
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    bool await(const std::string& screen, int seconds) {
+        for (; seconds > 0 && !isShown(screen); --seconds) game.run(1);
+        return isShown(screen);
+    }
+    int coinsOf(int level) {
+        const std::vector<DefenceReward>& promised = StaticDB::GetDefensiveBattleRewards(level);
+        const auto coins = std::ranges::find(promised, 1, &DefenceReward::id);
+        return coins == promised.end() ? 0 : coins->count;
+    }
+    // While a battle's end is on its way the line falls silent, and is taken up again.
+    void loseAnAnswer() {
+        game.server->answer(1019, [this](sample::Client& client, const sample::Message& request) {
+            sample::answers().at(1019)(client, request);
+            game.server->isSilent = !m_wasLost;
+            m_wasLost = true;
+        });
+        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+        game.server->isSilent = false;
+    }
+    int attempts() { return Player_Defence::m_pThis->GetAttempts(); }
+
+    Game game;
+    bool m_wasLost = false;
+};
+
+constexpr const char *Entry = "DefensiveBattleNewFrame", *Report = "DefensiveBattleReportFrame",
+                     *Watch = "DefendsiveBattleWatchFrame", *Trial = "HeroNewBattleFrame",
+                     *Guard = "#CanvasInfo.CanvasButtons.ButtonBattle",
+                     *Sweep = "#CanvasInfo.CanvasButtons.ButtonSweep",
+                     *FirstLevel = "#CanvasInfo.ListBox[0].CanvasCell1.ButtonUp", *Home = "ResultCanvas.BtnReturnHome";
+
+}  // namespace
+
+TEST_F(Defences, ANewcomersCityHoldsTheFirstLevelAndIsPaid) {
+    game.enterCity();
+    game.run(0.5f);
+    const int money = GetMainPlayer()->GetMoney(), before = attempts();
+    ASSERT_GT(before, 0);
+    DefensiveBattleNewFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap(Entry, Guard);
+    game.run(1);
+    ASSERT_EQ(Game::state(), State_DefensiveBattle);
+    ASSERT_TRUE(isShown(Watch));
+    loseAnAnswer();
+    ASSERT_TRUE(await(Report, 900));
+    EXPECT_TRUE(game.control(Report, "ResultCanvas.BtnReturnHome")->isVisible()) << "it wasn't held";
+    EXPECT_EQ(Player_Defence::m_pThis->GetProgress(), 5);
+    EXPECT_EQ(attempts(), before - 1);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), money + coinsOf(1));
+    tap(Report, "ResultCanvas.BtnReturnHome");
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_TRUE(isShown(Entry));
+    tap(Entry, FirstLevel);
+    EXPECT_TRUE(game.control(Entry, Sweep)->IsVisibleEx());
+}
+
+TEST_F(Defences, AHeldLevelIsSweptAsOftenAsThereAreAttempts) {
+    constexpr u16 WatchBell = 56;
+    game.player()["defence"]["won"] = 5;
+    game.player()["defence"]["today"]["day"] = Json::Int64(game.server->now() / 86400);
+    game.player()["defence"]["today"]["used"] = 3;
+    game.player()["items"][std::to_string(WatchBell)] = 1;
+    game.enterCity();
+    game.run(0.5f);
+    const int money = GetMainPlayer()->GetMoney();
+    ASSERT_EQ(attempts(), 1);
+    DefensiveBattleNewFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap(Entry, FirstLevel);
+    tap(Entry, Sweep);
+    tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto");
+    sample::SlowLine::seconds = 1;
+    tap("HeroTeamSettingForm", "#ButtonBattle");
+    game.run(3);
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(isShown(Report));
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), money + coinsOf(1));
+    EXPECT_EQ(attempts(), 0);
+    tap(Report, "ResultCanvas.CleanCanvs.CleanBtn");  // the bell brings another one
+    tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.run(1);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), money + 2 * coinsOf(1));
+    EXPECT_EQ(attempts(), 0);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(WatchBell), 0);
+}
+
+TEST_F(Defences, AHeroOfTheTrialIsBeatenOnce) {
+    for (int base : {13, 23, 33, 43, 53}) {
+        Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+        hero["id"] = game.player()["heroes"].size();
+        hero["base"] = base;
+        hero["exp"] = 30'000;
+    }
+    game.player()["trial"]["passed"] = 1;
+    game.enterCity();
+    game.run(0.5f);
+    const auto left = [] { return Player_HeroTrial::m_pThis->GetAttempts(); };
+    ASSERT_EQ(left(), 6);
+    HeroNewBattleFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap(Trial, "#CanvasCells.CanvasCell1");
+    tap(Trial, "CanvasHero.ListBoxLvs[0].CanvasCell1");
+    sample::SlowLine::seconds = 1;
+    tap(Trial, "#ButtonFight");
+    tap(Trial, "#ButtonFight");  // he is in a hurry
+    game.run(3);
+    sample::SlowLine::seconds = 0;
+    ASSERT_EQ(Game::state(), State_DefensiveBattle2);
+    for (int seconds = 0; seconds < 300 && !game.control("HeroBattleWatchFrame", Home)->IsVisibleEx(); ++seconds)
+        game.run(1);
+    tap("HeroBattleWatchFrame", Home);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    ASSERT_TRUE(isShown(Trial));
+    EXPECT_EQ(left(), 5);
+    EXPECT_EQ(Player_HeroTrial::m_pThis->GetInvaders()[0].beaten[0], 1);
+    tap(Trial, "#CanvasCells.CanvasCell1");
+    EXPECT_FALSE(game.control(Trial, "CanvasHero")->isVisible()) << "he doesn't come again";
+}
+
+TEST_F(Defences, OtherHeroesAreFreeWhenTheScreenSaysSo) {
+    game.enterCity();
+    game.run(0.5f);
+    const int credit = int(GetMainPlayer()->GetCredit());
+    HeroNewBattleFrame::m_pThis->Show();
+    game.run(0.5f);
+    const auto waiting = [] { return Player_HeroTrial::m_pThis->GetInvaders()[0].heroes; };
+    const std::array<u16, 3> before = waiting();
+    ASSERT_TRUE(game.control(Trial, "#ButtonRefresh.LabelFree")->IsVisibleEx());
+    tap(Trial, "#ButtonRefresh");
+    EXPECT_NE(waiting(), before);
+    EXPECT_EQ(int(GetMainPlayer()->GetCredit()), credit);
+    EXPECT_FALSE(game.control(Trial, "#ButtonRefresh.LabelFree")->IsVisibleEx());
+}
+
+// A package may come without the file: its copy holds all of it, and one that breaks off nothing.
+TEST_F(Defences, TheTrialsCopyIsWhole) {
+    DataFile* table = DataFile::find("kq_data/HeroInvade.xml");
+    const auto levels = [] {
+        std::string all;
+        for (int level = 1; level <= 26; ++level) {
+            all += std::to_string(StaticDB::GetHeroBattleNeedPower(level)) + ":";
+            for (int hero : StaticDB::GetHeroTrialHeroes(level > 12))
+                for (const auto& [kind, rewards] : StaticDB::GetHeroBattleHeroRewardByHero(hero, level))
+                    for (const auto& reward : rewards) all += std::to_string(reward.value) + ",";
+        }
+        return all;
+    };
+    const std::string whole = levels(), copy = ReadCache("kq_data/HeroInvade.data");
+    ASSERT_FALSE(copy.empty());
+    table->open("kq_data/None.xml");
+    EXPECT_EQ(levels(), whole);
+    WriteCache("kq_data/HeroInvade.data", copy.substr(0, copy.size() / 2));
+    table->open("kq_data/None.xml");
+    EXPECT_FALSE((*table)());
+}

@@ -1,0 +1,36 @@
+// The halls of the ladder and of the race for the top, and the ladder's own ranking.
+#include "Classes/Logic/Player/Player_Rank.h"
+#include "Classes/UI/Arena/RacingRankFrame.h"
+#include "Classes/UI/Profile/RankEntranceFrame.h"
+#include "tests/support/Game.h"
+
+struct LadderRankings : testing::Test {
+    void SetUp() override {
+        game.server->now = [] { return i64(3600) * 480'000 + 60; };
+        game.enterCity();
+    }
+    Game game;
+};
+
+TEST_F(LadderRankings, TheBestOfEachHallCanBeSaluted) {
+    for (const auto& [tab, page, hall] : {std::tuple(Rank_Racing, "RacingRankSubFrame", Celebrity_Racing),
+                                          {Rank_TopRace, "TopRankSubFrame", Celebrity_TopRace}}) {
+        RankEntranceFrame::m_pThis->Show(tab);
+        game.run(2);
+        EXPECT_FALSE(game.text(page, "CanvasMain.CanvasBody.Canvas1.LabelName").empty());
+        game.tap(page, "CanvasMain.CanvasBody.Canvas1.BtnShowInfo");
+        game.run(0.5f);
+        EXPECT_TRUE(Player_Rank::m_pThis->IsWorshipped(hall));
+    }
+}
+
+TEST_F(LadderRankings, TheLadderIsListedWholeAndByNobility) {
+    RacingRankFrame::m_pThis->Show(true);
+    game.run(1.5f);
+    const char* first = "CanvasMain.CanvasSub1.ListViewItems[0].CanvasCell1.RacingRankCellCanvas.CanvasMain.LabelName";
+    EXPECT_FALSE(game.text("RacingRankFrame", first).empty());
+    game.tap("RacingRankFrame", "CanvasMain.CanvasTabs.Tab2");
+    game.run(1);
+    EXPECT_TRUE(game.control("RacingRankFrame", "CanvasMain.CanvasSub2")->isVisible());
+    EXPECT_FALSE(game.control("RacingRankFrame", "CanvasMain.CanvasSub1")->isVisible());
+}

@@ -1,0 +1,342 @@
+// The season tournament, from the enrolment to the roll of honour.
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Season/PvpHistoryFrame.h"
+#include "Classes/UI/Season/PvpMainFrame.h"
+#include "Classes/UI/Season/PvpPrivilegeFrame.h"
+#include "Classes/UI/Season/PvpQuizFrame.h"
+#include "Classes/UI/Season/PvpSeasonFrame.h"
+#include "Classes/UI/Season/PvpTeamViewFrame.h"
+#include "tests/support/Visitor.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr const char *Hub = "PvpMainFrame", *Teams = "PvpHeroTeamFrame", *Versus = "PvpVsFrame",
+                     *Tree = "PvpSeasonFrame", *Session = "SelCanvas.A_1.Item.Btn";
+enum When : i64 {
+    Enrolment = 60,
+    Preliminaries = 660,
+    GroupsOver = 2300,
+    Bets = 2750,
+    FinalsOver = 3150,
+    Settled = 3350
+};
+
+struct SeasonTournament : testing::Test {
+    void SetUp() override {
+        game.player()["heroes"] = Json::arrayValue;
+        for (int mark : {1, 4, 6, 7}) {
+            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+            hero["id"] = game.player()["heroes"].size();
+            hero["base"] = 10 * mark + 7;
+            hero["exp"] = 8'000;
+        }
+    }
+    void at(i64 seconds) {  // of a season
+        constexpr i64 Season = 3600, Start = Season * 480'000;
+        game.server->now = [=] { return Start + seconds; };
+    }
+    void enter(i64 seconds) {
+        at(seconds);
+        game.enterCity();
+        hub();
+    }
+    void hub() {
+        RequestPvpSeasonInfo(0);
+        game.run(0.5f);
+        PvpMainFrame::m_pThis->Show();
+        game.run(1.5f);
+    }
+    void enrolled() {  // as he has done it before
+        Json::Value& own = game.player()["tournament"];
+        own["season"] = 480'000;
+        own["session"] = 1;
+        for (int hero = 1; hero <= 3; ++hero) {
+            Json::Value& place = game.player()["tournamentTeams"].append(Json::arrayValue);
+            for (int value : {hero, 5, hero}) place.append(value);
+        }
+    }
+    bool isShown(const char* screen) {
+        return game.runUntil([&] { return std::ranges::count(game.screens(), screen) > 0; });
+    }
+    Json::Value& kept() { return game.player()["tournament"]; }
+    const MSG_RESP_PVP_SEASON_INFO& info() { return season->GetInfo(); }
+
+    Game game;
+    Player_Season* season = Player_Season::m_pThis;
+};
+
+}  // namespace
+
+TEST_F(SeasonTournament, WhoeverEnrolsNeedsThreeTeams) {
+    enter(Enrolment);
+    game.tap(Hub, Session);
+    ASSERT_TRUE(isShown(Teams));
+    game.run(1);
+    for (int hero = 0; hero < 3; ++hero) {
+        game.tap(Teams, "BtnSave");
+        game.run(0.3f);
+        EXPECT_TRUE(game.player()["tournamentTeams"].empty()) << "a team is empty";
+        game.tap(Teams, FormatText("SettingCanvas.ListBoxHero[%d].CanvasCell1", {hero}));
+        game.tap(Teams, "HeroTeamListCanvas.TeamRound");
+        game.tap(Teams, "#BtnRightRotate");
+        game.run(1);
+    }
+    game.tap(Teams, "BtnSave");
+    game.run(0.5f);
+    EXPECT_EQ(game.player()["tournamentTeams"].size(), 3u);
+    EXPECT_EQ(info().session, 1);
+    game.tap(Teams, "BtnClose");
+    game.run(1);
+    EXPECT_EQ(game.text(Hub, "SelCanvas.A_1.Item.Btn.T_1.L_1"), "My teams");
+}
+
+// The referee has decided it beforehand: the game must show the same rounds.
+TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
+    enrolled();
+    enter(Preliminaries);
+    game.tap(Hub, Session);
+    game.run(1.5f);
+    game.tap(Hub, "#BtnEnter");
+    ASSERT_TRUE(isShown(Versus));
+    game.run(1);
+    const i64 rival = season->GetRival().user;
+    game.tap(Versus, "Btn_2");
+    game.run(1);
+    EXPECT_NE(season->GetRival().user, rival);
+    game.tap(Versus, "Btn_1");
+    ASSERT_TRUE(isShown(Teams));
+    game.run(1);
+    game.tap(Teams, "BtnSave");
+    ASSERT_TRUE(game.enter(State_SeasonBattle));
+    EXPECT_EQ(game.text("Best3BattleFrame", "LeftCanvs.NameLabel"), season->GetRival().rival.Name());
+    const Json::Value rounds = game.player()["tournamentDuel"]["won"];
+    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    for (const Json::Value& won : rounds) {
+        std::array<int, 2> left{};
+        ASSERT_TRUE(game.runUntil([&] { return battle->gameState; }));
+        ASSERT_TRUE(game.runUntil([&] {
+            for (u8 camp : {Camp_Defender, Camp_Attacker}) {
+                const auto& side = battle->policy.GetHeroList(camp);
+                if (battle->gameState)
+                    left[camp] =
+                        int(std::ranges::count_if(side, [](const CBaseObject* one) { return !one->GetIsDead(); }));
+            }
+            return !battle->gameState;
+        }));
+        EXPECT_EQ(left[Camp_Attacker] && !left[Camp_Defender], won.asBool());
+    }
+    ASSERT_TRUE(isShown("Best3BattleReportFrame"));
+    EXPECT_GT(kept()["points"].asInt(), 0);
+    EXPECT_EQ(info().battlesLeft, 5);
+    game.tap("Best3BattleReportFrame", "ExitBtn");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_TRUE(isShown(Versus)) << "where he came from";
+}
+
+TEST_F(SeasonTournament, ABracketShowsWhoHasWonAndItsBattlesCanBeSeenAgain) {
+    enrolled();
+    kept()["points"] = 500;
+    enter(GroupsOver);
+    ASSERT_EQ(info().group, 1) << "the best one leads the first group";
+    game.tap(Hub, Session);
+    game.run(1.5f);
+    PvpSeasonFrame::m_pThis->Show(1);
+    game.run(1);
+    EXPECT_FALSE(game.text(Tree, "Main.Ct.Name").empty());
+    EXPECT_TRUE(game.control(Tree, "Main.L.b.7")->isVisible());
+    game.tap(Tree, "Main.L.a1");
+    ASSERT_TRUE(isShown("PvpTeamViewFrame"));
+    game.run(0.5f);
+    EXPECT_TRUE(game.control("PvpTeamViewFrame", "Main.D1.c0.HeroNewCanvas")->isVisible());
+    PvpTeamViewFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    game.tap(Tree, "Main.L.b.7");
+    ASSERT_TRUE(isShown("PvpReportViewFrame"));
+    game.run(0.5f);
+    game.tap("PvpReportViewFrame", "Main.D1.Btn");
+    ASSERT_TRUE(game.enter(State_PvpReport));
+    ASSERT_TRUE(isShown("Best3BattleReportFrame"));
+}
+
+TEST_F(SeasonTournament, ABetOnTheWinnerBringsItsBag) {
+    enter(Bets);
+    PvpQuizFrame::m_pThis->Show(1);
+    game.run(1);
+    const int credit = game.player()["credit"].asInt();
+    game.tap("PvpQuizFrame", "#CanvasPlayers.c4");
+    ASSERT_TRUE(isShown("PvpQuizGiftBagFrame"));
+    game.run(0.5f);
+    game.tap("PvpQuizGiftBagFrame", "#CanvasGiftBags.CanvasGiftBag1.ButtonGuess");
+    game.run(0.5f);
+    EXPECT_EQ(kept()["bets"]["1"]["position"], 5);
+    EXPECT_EQ(game.player()["credit"].asInt(), credit - 20);
+    EXPECT_FALSE(game.control("PvpQuizGiftBagFrame", "#CanvasGiftBags.CanvasGiftBag1.ButtonGuess")->IsTouchEnable());
+    EXPECT_EQ(info().hasBet[0], 1);
+    at(FinalsOver);
+    RequestPvpGroupInfo(PvpGroup_Quiz, 1, 1, 200, 0);
+    game.run(0.5f);
+    const auto& players = PvpQuizFrame::m_pThis->GetGuessInfo().players;
+    const auto winner = std::ranges::find(players, 1, &MsgPVPPlayer::isMarked);
+    ASSERT_NE(winner, players.end());
+    kept()["bets"]["1"]["position"] = winner->position;
+    const auto letters = game.player()["letters"].size();
+    at(Settled);
+    game.run(1);
+    EXPECT_GT(game.player()["letters"].size(), letters);
+}
+
+TEST_F(SeasonTournament, ASeasonIsPaidAndWrittenDown) {
+    enrolled();
+    enter(Settled);
+    game.run(0.5f);
+    EXPECT_FALSE(game.player()["letters"].empty()) << "for the preliminaries, and more";
+    PvpHistoryFrame::m_pThis->Show();
+    game.run(1);
+    EXPECT_FALSE(game.text("PvpHistoryFrame", "#CanvasRank.CanvasNo1.Canvas.LabelName").empty());
+}
+
+TEST_F(SeasonTournament, ThePassEnrolsInTheNextSeason) {
+    enrolled();
+    game.player()["diamonds"] = 100;
+    enter(Enrolment);
+    game.tap(Hub, "Vip");
+    game.run(1);
+    game.tap("PvpPrivilegeFrame", "Main.R.Btn");
+    ASSERT_TRUE(isShown("PayAlertFrame"));
+    game.run(2);
+    game.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    game.run(1);
+    ASSERT_TRUE(info().hasPrivilege);
+    game.tap("PvpPrivilegeFrame", "Main.R.Btn");
+    game.run(1);
+    EXPECT_TRUE(info().isPrivilegeTaken);
+    RequestPvpApplyChange(true, 1);
+    game.run(0.5f);
+    at(3600 + Enrolment);
+    RequestPvpSeasonInfo(0);
+    game.run(0.5f);
+    EXPECT_EQ(info().season, 2);
+    EXPECT_EQ(info().session, 1);
+}
+
+TEST_F(SeasonTournament, ABattleCountsOnceThatIsCutOff) {
+    enrolled();
+    enter(Preliminaries);
+    MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP teams{};
+    teams.count = 3;
+    for (u8 i = 0; i < 3; ++i) teams.entries[i] = {u16(i + 1), 5, u8(i + 1)};
+    season->AttackPvp(teams);
+    ASSERT_TRUE(game.enter(State_SeasonBattle));
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.run(1);
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(game.runUntil([] { return Game::state() != State_SeasonBattle; }));
+    game.enterCity();
+    RequestPvpSeasonInfo(0);
+    game.run(0.5f);
+    EXPECT_EQ(kept()["battles"].size(), 1u);
+    EXPECT_EQ(info().battlesLeft, 5);
+}
+
+TEST_F(SeasonTournament, RefusalsCostNothing) {
+    enrolled();
+    enter(Enrolment);
+    const int credit = game.player()["credit"].asInt();
+    MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP request{};
+    request.operation = PvpApply_Change;
+    request.session = 7;  // there is none
+    RequestPvpApply(&request);
+    at(Settled);
+    request.session = 2;  // too late
+    RequestPvpApply(&request);
+    game.run(0.5f);
+    EXPECT_EQ(kept()["session"], 1);
+    EXPECT_EQ(game.player()["credit"].asInt(), credit);
+    season->AttackPvp(request);
+    game.run(0.5f);
+    EXPECT_EQ(Game::state(), State_HomeCity) << "the preliminaries are over";
+    EXPECT_EQ(my<Player_Attack>()->GetAttackMode(), Pending_None);
+}
+
+// ---- from the hall
+
+TEST(Contests, ABeginnerCanEnterThemOnHisFirstDay) {
+    Game game;
+    game.server->now = [] { return i64(3600) * 480'000 + Preliminaries; };
+    game.enterCity();
+    RequestCreateBuilding(11, 12, 12, 0);  // the arena, which the first city centre allows
+    game.run(1);
+    for (const auto& [tab, function, screen] : {std::tuple(EntraceTab_Duels, 6, "TopCompetFrame"),
+                                                {EntraceTab_Duels, 19, "HeroChampionshipFrame"},
+                                                {EntraceTab_Seasons, 39, "PvpMainFrame"}}) {
+        BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
+        hall->Show(tab, false);
+        game.run(2);
+        for (int tap = 0; tap < 2; ++tap) {
+            const D_Control* card = hall->TouchActivity(function);
+            ASSERT_TRUE(card) << function;
+            game.run(0.3f);
+            game.tap(card);
+            game.run(1);
+            if (std::ranges::count(game.screens(), screen)) break;
+        }
+        EXPECT_EQ(std::ranges::count(game.screens(), screen), 1) << screen;
+        FrameManager::m_pThis->GetShown(screen)->Close(false);
+        hall->Close(false);
+        game.run(0.5f);
+    }
+}
+
+// ---- two players
+
+static void enrol(Json::Value& player, int exp) {
+    player["heroes"] = player["tournamentTeams"] = Json::Value(Json::arrayValue);
+    for (int id = 1; id <= 3; ++id) {
+        Json::Value& hero = player["heroes"].append(Json::objectValue);
+        hero["id"] = id;
+        hero["base"] = 10 * (id == 1 ? 1 : 2 + id) + 7;
+        hero["exp"] = exp;
+        Json::Value& place = player["tournamentTeams"].append(Json::arrayValue);
+        for (int value : {id, 5, id}) place.append(value);
+    }
+    player["tournament"]["season"] = 480'000;
+    player["tournament"]["session"] = 1;
+}
+
+static void meet(Game& game) {
+    Player_Season* season = Player_Season::m_pThis;
+    game.enterCity();
+    RequestPvpSeasonInfo(0);
+    ASSERT_TRUE(game.runUntil([&] { return season->GetRival().user != 0; }));
+    EXPECT_EQ(season->GetRival().user, GetUserId() - 1) << "whoever plays comes before the neighbours";
+    MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP teams{};
+    teams.count = 3;
+    for (u8 i = 0; i < 3; ++i) teams.entries[i] = {u16(i + 1), 5, u8(i + 1)};
+    season->AttackPvp(teams);
+    ASSERT_TRUE(game.enter(State_SeasonBattle));
+    EXPECT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "Best3BattleReportFrame") > 0; }));
+}
+
+TEST(TwoGames, MeetAsSeasonRivals) {
+    Visitor visitor(meet);
+    Game game;
+    game.server->now = [] { return i64(3600) * 480'000 + Preliminaries; };
+    std::string own, other;
+    game.server->account(std::get<std::string>(game.platform.answers["getMacAddressEx"]), &own);
+    game.server->account("device-2", &other);
+    enrol(game.server->player(own), 0);
+    enrol(game.server->player(other), 100'000);
+    game.enterCity();
+    visitor.come(game);
+    ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
+    EXPECT_GE(game.server->player(other)["tournament"]["points"].asInt(), 20) << "he was the stronger one";
+}
