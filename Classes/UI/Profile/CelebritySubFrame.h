@@ -13,9 +13,7 @@ class CelebritySubFrame : public BaseSubFrame {
 
   protected:
     CelebritySubFrame(const char* layout, TYPE_CELEBRITY type);
-    ~CelebritySubFrame() override {  // at a login; another one may stand there already
-        if (s_pages[m_type] == this) s_pages[m_type] = nullptr;
-    }
+    ~CelebritySubFrame() override;
     virtual void _onClickRank() = 0;
     void _initUI() override;
     void _initData() override;
