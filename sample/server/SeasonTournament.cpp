@@ -58,11 +58,6 @@ static bool suits(const Json::Value& player, Row session) {
     return power >= least && (!most || power <= most);
 }
 
-static bool isNeighbour(Server& server, const std::string& user) {
-    static const std::vector<std::string> all = neighbours(server);
-    return std::ranges::count(all, user) > 0;
-}
-
 // A season begins with the line-up of the last one; whoever has the privilege is enrolled by himself.
 Json::Value& tournament::own(Client& client) {
     Json::Value& player = client.player();
@@ -91,12 +86,6 @@ std::vector<Candidate> tournament::candidates(Server& server, int session) {
 }
 
 // ---- line-ups
-
-static const Json::Value* heroOf(const Json::Value& player, int id) {
-    for (const Json::Value& hero : player["heroes"])
-        if (hero["id"].asInt() == id) return &hero;
-    return nullptr;
-}
 
 Entrant tournament::entrantOf(Server& server, const std::string& user) {
     constexpr int Cells[] = {2, 4, 6, 7, 9, 1};

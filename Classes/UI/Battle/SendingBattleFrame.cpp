@@ -217,6 +217,13 @@ bool SendingBattleFrame::_sendSoldier(D_Canvas& item, int* x, int* y) {
     return BattleScreen::SendSoldier(kind, *x, *y);
 }
 
+bool SendingBattleFrame::HasOnlyFallen() {
+    auto* list = Get<D_ListBox>(Army);
+    for (int i = 0; i < list->Count(); ++i)
+        if (!list->Data(i)->Get<D_Canvas>(Item)->GetControl("ImgDead")->isVisible()) return false;
+    return list->Count();
+}
+
 // His row goes to the end of the list.
 void SendingBattleFrame::HeroDead(int id) {
     int index = 0;
