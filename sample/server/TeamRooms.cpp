@@ -192,15 +192,13 @@ void TeamRooms::kick(Client& client, const std::string& user) {
 void TeamRooms::ready(Client& client) {
     Json::Value* room = roomOf(client.server, client.user);
     if (!room || (*room)["master"] != client.user || !(*room)["begins"].isNull()) return;
-    (*room)["begins"] = Json::Int64(client.server.now() + CountDown);
-    tellAll(client.server, *room, [&](Client& member) { tellReady(member, CountDown); });
+    countDown(client.server, *room);
 }
 
 // ---- neighbours
 
-std::string TeamRooms::neighbourFor(Server& server, const Json::Value& room) const {
-    const Json::Value& first = room["members"][0]["user"];
-    const int power = battlePower(server.player(first.asString()));
+std::string TeamRooms::neighbourFor(Server& server, const Json::Value& room, const std::string& user) const {
+    const int power = battlePower(server.player(user));
     std::string nearest;
     int distance = INT_MAX;
     for (const std::string& user : neighbours(server)) {
@@ -245,12 +243,42 @@ void TeamRooms::fill(Server& server, Json::Value& room) {
         guest["when"].asInt64() <= server.now() ? arrived.push_back(guest["user"].asString())
                                                 : void(coming.append(guest));
     room["coming"] = coming;
+    const bool isLed = room["master"] != "";
     const i64 next = room["opened"].asInt64() + 2 * ComesAfter * i64(room["members"].size());
-    if (arrived.empty() && room["members"].size() < Wanderers && server.now() >= next)
-        arrived.push_back(neighbourFor(server, room));
+    if (arrived.empty() && room["members"].size() < (isLed ? Wanderers : Places) && server.now() >= next)
+        arrived.push_back(neighbourFor(server, room, room["members"][0]["user"].asString()));
     for (const std::string& user : arrived)
         if (!user.empty() && room["members"].size() < Places && !roomOf(server, user))
             add(server, room, user, teamOf(server, user));
+    if (!isLed && room["members"].size() == Places) countDown(server, room);
+}
+
+void TeamRooms::countDown(Server& server, Json::Value& room) {
+    room["begins"] = Json::Int64(server.now() + CountDown);
+    tellAll(server, room, [&](Client& member) { tellReady(member, CountDown); });
+}
+
+// Whoever has won once is asked along every few minutes, into a room that begins by itself. It doesn't wait for long.
+void TeamRooms::ask(Client& client) {
+    constexpr i64 Pause = 300, Open = 170;
+    Server& server = client.server;
+    Json::Value& own = client.player()[m_mode.name];
+    Json::Value& rooms = state(server)["rooms"];
+    const i64 now = server.now(), asked = own.get("asked", Json::Int64(now)).asInt64();
+    if (const std::string room = own["askedTo"].asString(); now >= asked + Open && !room.empty()) {
+        if (playersIn(server, rooms.get(room, {})).empty()) rooms.removeMember(room);
+        own.removeMember("askedTo");
+    }
+    if (own["asked"].isNull()) own["asked"] = Json::Int64(now);
+    const int stage = own["stage"].asInt();
+    const bool isFree = !roomOf(server, client.user) && !state(server)["queue"].isMember(client.user);
+    if (now < asked + Pause || !isFree || !own["claimed"].asUInt() || !stageOf(stage)) return;
+    own["asked"] = Json::Int64(now);
+    Json::Value& room = open(server, stage, "");
+    const std::string host = neighbourFor(server, room, client.user);
+    if (!host.empty()) add(server, room, host, teamOf(server, host));
+    own["askedTo"] = room["id"].asString();
+    if (!host.empty()) tellInvitation(client, host, room);
 }
 
 // ---- the queue: a place is taken every second
@@ -302,11 +330,10 @@ void TeamRooms::serveQueue(Client& client) {
         add(server, room, user, team);
     }
     while (room["members"].size() < Places) {
-        const std::string user = neighbourFor(server, room);
+        const std::string user = neighbourFor(server, room, room["members"][0]["user"].asString());
         add(server, room, user, teamOf(server, user));
     }
-    room["begins"] = Json::Int64(server.now() + CountDown);
-    tellAll(server, room, [&](Client& member) { tellReady(member, CountDown); });
+    countDown(server, room);
 }
 
 // ---- the battle
@@ -350,6 +377,7 @@ void TeamRooms::tick(Client& client) {
     for (bool elite : {false, true})
         if (entries(client, elite) != client.player()[m_mode.name]["told"][elite].asInt()) tellEntries(client, elite);
     serveQueue(client);
+    ask(client);
     Json::Value* room = roomOf(server, client.user);
     if (!room || !(*room)["begun"].isNull()) return;
     fill(server, *room);
@@ -440,6 +468,7 @@ TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won)
             result.set<u8>(7, 1).set<u16>(64, u16(id)).set<u16>(66, u16(count)).set<u8>(68, u8(isSoul));
         }
         state["claimed"] = state["claimed"].asUInt() | flag;
+        state["stage"] = stage;
         const bool isDouble = isDoubleTime(client.server);
         const int points = number(row, "Reward1") * (isDouble ? 2 : 1);
         const Goods item = draw(row->Attribute("Reward"), isElite(stage) ? markedIn(client, room) : 0);

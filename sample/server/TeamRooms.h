@@ -7,7 +7,7 @@
 // server.state[name]: {last: room id, rooms: {id: {id, stage, master: "" when the queue made it, opened, begins, begun,
 // members: [{user, place, team: [heroes]}], coming: [{user, when}], told: the battle, won, frames, paid: {user:
 // true}}}, queue: {user: {stage, team, since, goes: without a full team, told}}} player[name]: {left: usual entries,
-// since, elite: {day, used}, claimed: first victories, told}
+// since, elite: {day, used}, claimed: first victories, told, stage: won last, asked, askedTo: room}
 #pragma once
 #include "sample/server/Goods.h"
 #include "sample/server/Referee.h"
@@ -91,7 +91,9 @@ class TeamRooms {
     Prize prizeOf(Client& client, Json::Value& room, bool won);
     void judge(Json::Value& room);
     bool isDoubleTime(const Server& server) const;
-    std::string neighbourFor(Server& server, const Json::Value& room) const;
+    void countDown(Server& server, Json::Value& room);
+    void ask(Client& client);
+    std::string neighbourFor(Server& server, const Json::Value& room, const std::string& user) const;  // as strong
 
     const Mode m_mode;
     std::map<std::string, std::shared_ptr<Siege>> m_battles;  // by their messages

@@ -183,6 +183,18 @@ TEST_F(TeamDungeon, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
 }
 
+TEST_F(TeamDungeon, NeighboursAskAVictorAlongIntoARoomThatFillsAndBegins) {
+    game.player()["teamDungeon"]["claimed"] = 1;
+    game.player()["teamDungeon"]["stage"] = 11;
+    Player_Invitations* invitations = my<Player_Invitations>();
+    const auto isAsked = [&] { return !invitations->GetRoomInvitations().empty(); };
+    for (int minute = 0; minute < 8 && !isAsked(); ++minute) game.run(60);
+    ASSERT_TRUE(isAsked());
+    EXPECT_TRUE(FightingInvitationFrame::JoinTeamDungeon(invitations->GetRoomInvitations()[0], nullptr));
+    ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
+    EXPECT_TRUE(game.enter(State_TeamDungeon));
+}
+
 // ---- two games
 
 namespace {
