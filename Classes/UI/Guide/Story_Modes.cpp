@@ -9,6 +9,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
@@ -17,7 +18,7 @@ namespace {
 
 // A mode is explained once its screen can be opened.
 E_GuideStart whenReady(const char* screen, bool isKnown = false) {
-    return IsScreenBuilt(screen) ? WhenAlone(isKnown) : Story_NotNow;
+    return IsScreenBuilt(screen) && IsWithinPower(screen) ? WhenAlone(isKnown) : Story_NotNow;
 }
 E_GuideStart inArena(const char* screen) { return Stands<Base_Arena>() ? whenReady(screen) : Story_NotNow; }
 
