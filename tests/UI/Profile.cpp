@@ -12,8 +12,10 @@
 #include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Profile/CelebritySubFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "tests/support/Game.h"
@@ -201,6 +203,16 @@ TEST_F(Profile, CelebritiesAreGreetedOnceADay) {
     EXPECT_EQ(i64(my<Player>()->GetServerTime()), tomorrow);
     EXPECT_FALSE(Player_Rank::m_pThis->IsWorshipped(Celebrity_Power));
     EXPECT_GE(Player_Email::m_pThis->CountUnopened(Email_Goods), 1) << "yesterday's place is rewarded";
+}
+
+TEST_F(Profile, ALoginForgetsTheHallOfCelebrities) {
+    RankEntranceFrame::m_pThis->Show(Rank_Power);
+    game.run(1);
+    ASSERT_TRUE(CelebritySubFrame::Of(Celebrity_Power));
+    FrameManager::m_pThis->PopToMain();
+    game.step(180);
+    game.enterCity();
+    EXPECT_FALSE(CelebritySubFrame::Of(Celebrity_Power)) << "the server may tell of them at any time";
 }
 
 TEST_F(Profile, RankingShowsThePageWithTheUser) {
