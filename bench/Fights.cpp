@@ -1,6 +1,7 @@
 // A battle as it is seen: 200 units fight among 100 buildings, and nobody falls. What a frame costs outside the
 // graphics driver, and what it draws and allocates.
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Stage.h"
 #include "battle/SceneBattleProcessor.h"
 #include "bench/Measure.h"
 #include "desktop/StagedBattle.h"
@@ -12,35 +13,45 @@ namespace {
 
 constexpr int Frames = 900;
 
-void fights(benchmark::State& state) {
-    Game game;
+Game& meet() {  // once, for all speeds
+    Game& game = *new Game;
     game.enterCity();
     staged::crowd();
-    NormalMap* map = SceneManager::GetInstance()->GetCurMap();
-    map->SetZoomScale(0, 0);  // as far away as it goes
-    game.run(15);             // all have met, every picture has been shown
+    SceneManager::GetInstance()->GetCurMap()->SetZoomScale(0, 0);  // as far away as it goes
+    game.run(15);                                                  // all have met, every picture has been shown
+    return game;
+}
+
+u32 battleTime() { return SceneBattleProcessor::Instance()->GetBattleTimeMS(); }
+
+void fights(benchmark::State& state) {
+    static Game& game = meet();
+    Stage::m_pThis->SetSpeedUp(int(state.range(0)), false);
+    game.run(1);
+    const u32 before = battleTime();
 
     std::vector<double> spent;
     spent.reserve(Frames);
     int calls = 0, quiet = 0, allocating = 0;
     for (auto _ : state)
         for (int frame = 0; frame < Frames; ++frame) {
-            const size_t before = g_allocations;
+            const size_t allocated = g_allocations;
             g_largestAllocation = 0;
-            spent.push_back(seconds([] { engine::Director::instance()->frame(1 / 30.f); }));
+            spent.push_back(seconds([] { engine::Director::instance()->frame(1 / 60.f); }));
             calls = std::max(calls, engine::Director::instance()->renderer().drawCalls());
             if (g_largestAllocation >= sizeof(engine::Node)) continue;  // somebody appeared
             ++quiet;
-            allocating += g_allocations > before;
+            allocating += g_allocations > allocated;
         }
     std::ranges::sort(spent);
     state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
     state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+    state.counters["seconds fought"] = (battleTime() - before) / 1000.0;
     state.counters["draw calls"] = calls;
     state.counters["quiet frames"] = quiet;
     state.counters["of them allocate"] = allocating;
 }
 
-BENCHMARK(fights)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(fights)->ArgName("speed")->Arg(1)->Arg(4)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -1,8 +1,69 @@
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 
 static Table<&T_TDHero::HeroID> s_heroes;
 static DataFile _loadTDHeroDatas("kq_data/TD_Hero.xml", [](XmlRow root) { s_heroes.read(root); });
 
 const T_TDHero* StaticDB::GetTDHeroDatas(int id) { return s_heroes[id]; }
+
+// ---- the classic mode
+
+static Table<&T_TowerDefence::Id> s_stages;
+
+static std::vector<i32> withoutZeros(std::vector<i32> numbers) {
+    std::erase(numbers, 0);
+    return numbers;
+}
+
+// Of "101,2;102" the first number of each entry.
+static std::vector<i32> firstOfEach(const std::string& text) {
+    std::vector<i32> first;
+    for (const std::string& entry : SplitStdStringChar(text, ';')) first.push_back(atoi(entry.c_str()));
+    return withoutZeros(std::move(first));
+}
+
+// "1,5;2,6"; what isn't a pair is left out.
+static std::vector<i32> pairsIn(const std::string& text) {
+    std::vector<i32> all;
+    for (const std::string& entry : SplitStdStringChar(text, ';'))
+        if (const std::vector<int> pair = SplitStdStringInt(entry, ","); pair.size() == 2)
+            all.insert(all.end(), pair.begin(), pair.end());
+    return all;
+}
+
+static void readStage(XmlRow row) {
+    T_TowerDefence stage = Read<T_TowerDefence>(row);
+    stage.herostone = pairsIn(row("herostone"));
+    stage.GiftList = pairsIn(row("GiftId"));
+    stage.MonsterTypeTip = withoutZeros(row("MonsterTypeTip"));
+    for (XmlRow group : row) {
+        T_TowerDefence::Nodes& nodes = stage.Groups[group("Type")];
+        for (XmlRow entry : group) {
+            T_TowerDefenceNodeInfo node = Read<T_TowerDefenceNodeInfo>(entry);
+            node.Road = withoutZeros(entry("Road"));
+            node.Monster = firstOfEach(entry("Monster"));
+            nodes[node.Id2] = std::move(node);
+        }
+    }
+    if (!stage.Groups.empty()) s_stages.add(std::move(stage));
+}
+
+// The battle reads the same file for itself: see SceneArenaRoad_Modes.cpp.
+static DataFile _loadTowerDefence("kq_data/TowerDefence.xml", [](XmlRow root) {
+    for (XmlRow stage : root) readStage(stage);
+});
+
+const T_TowerDefence* StaticDB::GetTowerDefence(int stage) { return _loadTowerDefence(s_stages)[stage]; }
+
+const T_TowerDefence::Nodes* StaticDB::GetTowerDefenceInfos(int stage, int kind) {
+    const T_TowerDefence* info = GetTowerDefence(stage);
+    return info ? Find(info->Groups, kind) : nullptr;
+}
+
+const std::vector<i32>* StaticDB::GetTowerDefencePath(int stage, int road) {
+    const T_TowerDefence::Nodes* roads = GetTowerDefenceInfos(stage, T_TowerDefenceNodeInfo::Roads);
+    const T_TowerDefenceNodeInfo* node = roads ? Find(*roads, road) : nullptr;
+    return node ? &node->Road : nullptr;
+}

@@ -3,6 +3,7 @@
 #include "Classes/Logic/DefensiveBattle/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleRankFrame.h"
@@ -10,6 +11,7 @@
 #include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
 #include "Classes/UI/Hero/HeroBattleShowHeroFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
+#include "battle/SceneBattleProcessor.h"
 #include "desktop/Shots.h"
 
 static void defence(u16 progress) {
@@ -54,6 +56,11 @@ static void meet(u8 result) {
 }
 
 static const Shot s_shots[] = {
+    {"BattleEntraceFrame.seasons",
+     [] {
+         BattleEntraceFrame::m_pThis->Show(EntraceTab_Seasons, false);
+         shots::play(0.5f);
+     }},
     {"DefensiveBattleNewFrame",
      [] {
          defence(12);
@@ -84,14 +91,15 @@ static const Shot s_shots[] = {
     {"DefendsiveBattleWatchFrame.card",
      [] {
          my<Player_ModeBattles>()->AttackDefensiveBattle(1);
-         shots::play(1);
+         shots::play(3);
          DefendsiveBattleWatchFrame* watch = DefendsiveBattleWatchFrame::m_pThis;
+         SceneBattleProcessor::Instance()->EndBattle();
          watch->ChangeStatus(Defence_AwaitReward);
          MSG_RESP_INSTANCE_REWARD reward{};
          reward.kind = 1;
          reward.amount = 420;
          watch->RespInstanceReward(&reward);
-         shots::play(1.9f);
+         shots::play(2.4f);
      }},
     {"HeroNewBattleFrame", [] { trial(3), HeroNewBattleFrame::m_pThis->Show(), shots::play(0.5f); }},
     {"HeroNewBattleFrame.levels",

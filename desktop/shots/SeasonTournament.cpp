@@ -1,5 +1,6 @@
 // The season tournament, as the server tells it.
 #include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Season/PvpGroupViewFrame.h"
 #include "Classes/UI/Season/PvpHeroTeamFrame.h"
 #include "Classes/UI/Season/PvpHistoryFrame.h"
@@ -47,6 +48,11 @@ static MSG_RESP_PVP_GROUP_INFO bracket() {
 }
 
 static const Shot s_shots[] = {
+    {"BattleEntraceFrame.duels",
+     [] {
+         BattleEntraceFrame::m_pThis->Show(EntraceTab_Duels, false);
+         shots::play(1.5f);
+     }},
     {"PvpMainFrame", hub},
     {"PvpMainFrame.phases",
      [] {

@@ -77,6 +77,8 @@ add(
         'league': lambda: card('morning', i.trophy, houses=((3, 1, 0.16, 0.5, 0.6), (3, 2, 0.84, 0.5, 0.6)), seed=12),
         'ladder': lambda: card('autumn', i.banner, RED, wide=False, seed=5),
         'best3': lambda: card('morning', i.medal, GOLD, RED, 'sword', wide=False, seed=9),
+        'race': lambda: card('dusk', i.boot, wide=False, seed=10),
+        'court': lambda: card('morning', i.helmet, wide=False, seed=11),
         'dungeon': lambda: card('night', i.people, houses=((32, 2, 0.18, 0.52, 0.6), (33, 2, 0.84, 0.5, 0.6)), seed=15),
         'guard': lambda: card('dusk', i.house, wide=False, seed=21),
         'boss': lambda: card('storm', i.burst, wide=False, seed=22),

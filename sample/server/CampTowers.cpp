@@ -174,8 +174,9 @@ ANSWER(1826) { tell(client); }
 ANSWER(1816) {
     const int floor = request.get<i32>(8), tower = request.get<i32>(12) == Forbidden, next = nextOf(client, tower);
     Row row = floorOf(tower, floor);
+    constexpr i32 Refused = -1;
     Message answer(1817, 12);
-    answer.set<i32>(8, tower);
+    answer.set<i32>(4, Refused).set<i32>(8, tower);
     const bool isLesson = !tower && !floor;
     if (!row || !isOpen(client, tower) || (!isLesson && floor != next && floor + 1 != next)) return client.send(answer);
     const Json::Value city = cityOf(row, tower);

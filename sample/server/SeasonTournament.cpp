@@ -58,11 +58,6 @@ static bool suits(const Json::Value& player, Row session) {
     return power >= least && (!most || power <= most);
 }
 
-static bool isNeighbour(Server& server, const std::string& user) {
-    static const std::vector<std::string> all = neighbours(server);
-    return std::ranges::count(all, user) > 0;
-}
-
 // A season begins with the line-up of the last one; whoever has the privilege is enrolled by himself.
 Json::Value& tournament::own(Client& client) {
     Json::Value& player = client.player();
@@ -91,12 +86,6 @@ std::vector<Candidate> tournament::candidates(Server& server, int session) {
 }
 
 // ---- line-ups
-
-static const Json::Value* heroOf(const Json::Value& player, int id) {
-    for (const Json::Value& hero : player["heroes"])
-        if (hero["id"].asInt() == id) return &hero;
-    return nullptr;
-}
 
 Entrant tournament::entrantOf(Server& server, const std::string& user) {
     constexpr int Cells[] = {2, 4, 6, 7, 9, 1};
@@ -188,7 +177,7 @@ static void tell(Client& client) {
     info.set<u8>(47, pass["owned"].asBool() && pass["day"].asInt64() == dayOf(server)).set<u8>(49, Divisions);
     info.set<u8>(50, session > 0).set<u8>(53, u8(battlesLeft(client))).set<u8>(54, u8(refreshesLeft(client)));
     if (session && phase >= GroupLineUps)
-        for (int group = 1; group <= Groups && !info.get<u8>(51); ++group)
+        for (int group = 1; group <= RealGroups && !info.get<u8>(51); ++group)
             if (placeIn(server, {session, 1, group}, user)) info.set<u8>(51, u8(group));
     if (session && phase >= FinalLineUps) info.set<u8>(52, placeIn(server, {session, 1, Finals}, user) > 0);
     for (const std::string& division : state["bets"].getMemberNames()) info.set<u8>(59 + std::stoul(division), 1);
@@ -446,28 +435,32 @@ ANSWER(4387) {
 
 // ---- what a season brings
 
-static void pay(Server& server, const std::string& user, int session, int kind, int type) {
+enum Prize { OfFinals = 1, OfGroups = 2, OfPreliminaries = 3, OfLastSixteen = 5 };
+
+static void pay(Server& server, const std::string& user, int session, int kind, int place) {
     Row row = nullptr;  // the first whose number isn't below his
     for (Row group = sessionOf(session)->FirstChildElement(); group; group = group->NextSiblingElement())
         if (sample::number(group, "TypeID") == kind)
-            for (row = group->FirstChildElement(); row && sample::number(row, "Type") < type;)
+            for (row = group->FirstChildElement(); row && sample::number(row, "Type") < place;)
                 row = row->NextSiblingElement();
     if (row)
         send(server, user,
-             {.title = "The season tournament",
-              .body = "This is what your place is worth.",
+             {.type = kind == OfGroups          ? 35
+                      : kind == OfPreliminaries ? 36
+                                                : 34,
+              .body = std::to_string(number(server)) + "," + std::to_string(place) + "," + std::to_string(session),
               .goods = row->Attribute("Reward")});
 }
 
 static void settle(Server& server, int session) {
-    enum { OfFinals = 1, OfGroups = 2, OfPreliminaries = 3, OfLastSixteen = 5, Best = 4 };
+    constexpr int Best = 4;
     const auto payUser = [&](i64 user, int kind, int type) {
         const std::string id = std::to_string(user);
         if (user > 0 && !isNeighbour(server, id)) pay(server, id, session, kind, type);
     };
     int place = 0;
     for (const Candidate& one : candidates(server, session)) payUser(std::stoll(one.user), OfPreliminaries, ++place);
-    for (int group = 1; group <= 4; ++group) {
+    for (int group = 1; group <= RealGroups; ++group) {
         const Bracket& all = bracket(server, {session, 1, group});
         const std::vector<size_t> best = all.best();
         for (size_t i = 0; i < best.size(); ++i) payUser(all.players[best[i]].user, OfGroups, int(i) + 1);

@@ -12,7 +12,8 @@
 namespace sample::tournament {
 
 constexpr size_t Rounds = 3, MostHeroes = 6, Places = 16, Matches = 15;
-constexpr int Divisions = 2, Groups = 16, Finals = 200;  // Finals: in place of a group
+constexpr int Divisions = 2, Groups = 16, RealGroups = 4;  // in the other groups all are made of straw
+constexpr int Finals = 200;                                // in place of a group
 
 enum Stage {
     Enrolment = 1,

@@ -6,10 +6,12 @@
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/CampDungeon/CampBossFrame.h"
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
@@ -152,6 +154,24 @@ TEST_F(CampBosses, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
     game.run(1);
     EXPECT_EQ(int(player->GetCredit()), credit + reward);
     EXPECT_EQ(season().rewardCount, 0);
+}
+
+TEST_F(CampBosses, TheHallLeadsToEachSoloMode) {
+    const std::tuple<int, const char*, const char*> modes[] = {
+        {EntraceTab_Battles, "[1].CanvasCell1.CanvsTow.CanvasActivity1", "DefensiveBattleNewFrame"},
+        {EntraceTab_Battles, "[1].CanvasCell1.CanvsTow.CanvasActivity2", "HeroNewBattleFrame"},
+        {EntraceTab_Seasons, "[0].CanvasCell1.CanvsTow.CanvasActivity1", "CampDungeonFrame"},
+        {EntraceTab_Seasons, "[0].CanvasCell2.CanvsTow.CanvasActivity1", "CampBossFrame"},
+        {EntraceTab_Seasons, "[0].CanvasCell2.CanvsTow.CanvasActivity2", "RedChallengeFrame"},
+    };
+    for (auto [tab, card, screen] : modes) {
+        BattleEntraceFrame::m_pThis->Show(tab, false);
+        game.run(0.5f);
+        for (int taps = 0; taps < 2; ++taps) this->tap("BattleEntraceFrame", std::string("#ListActivity") + card);
+        EXPECT_TRUE(isShown(screen)) << card;
+        for (const char* open : {screen, "BattleEntraceFrame"}) Screens::Existing(open)->Close(false);
+        game.run(0.5f);
+    }
 }
 
 TEST_F(CampBosses, AClosedSeasonSaysSo) {

@@ -1,6 +1,8 @@
 // The stairs of the heroes' camp, from the line-up to the reward.
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
@@ -94,6 +96,23 @@ TEST_F(CampTowers, WhoeverLeavesBeforeTheFightLosesNothing) {
     tap("CampDungeonFrame", "AttackBtn");
     game.run(3);
     EXPECT_EQ(Game::state(), State_CampDungeon) << "he may try again at once";
+}
+
+TEST_F(CampTowers, TheGroundFloorIsTheGuidesAlone) {
+    const auto attack = [&](int floor) {
+        my<Player_ModeBattles>()->AttackCampDungeon(floor);
+        game.run(3);
+        return Game::state();
+    };
+    CampTeams(CampTower_Plain).Choose(0);
+    open();
+    tap("CampDungeonFrame", "TeamSetCanvas.TeamCanvas");
+    tap("HeroTeamSettingTabForm", "CanvasMain.#CanvasLeft.ButtonAuto");
+    tap("HeroTeamSettingTabForm", "FormBaseMain.ButtonClose");
+    EXPECT_EQ(attack(7), State_HomeCity) << "far too high";
+    EXPECT_EQ(attack(0), State_CampDungeon);
+    EXPECT_EQ(GetDungePlayer()->GetUserId(), 0);
+    EXPECT_EQ(next(), 1);
 }
 
 TEST_F(CampTowers, WhatTheCampHasFoundIsTakenOnce) {

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
+#include "Classes/UI/DefensiveBattle/DefensiveBattleRankFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
@@ -66,6 +67,9 @@ TEST_F(Defences, ANewcomersCityHoldsTheFirstLevelAndIsPaid) {
     ASSERT_EQ(Game::state(), State_DefensiveBattle);
     ASSERT_TRUE(isShown(Watch));
     loseAnAnswer();
+    const char* card = "CanvasBox.CanvasReward";
+    ASSERT_TRUE(game.runUntil([&] { return game.control(Watch, card)->IsVisibleEx(); }));
+    EXPECT_GT(std::stoi(game.text(Watch, "CanvasBox.CanvasReward.LabelRewardNum")), 0);
     ASSERT_TRUE(await(Report, 900));
     EXPECT_TRUE(game.control(Report, "ResultCanvas.BtnReturnHome")->isVisible()) << "it wasn't held";
     EXPECT_EQ(Player_Defence::m_pThis->GetProgress(), 5);
@@ -139,6 +143,27 @@ TEST_F(Defences, AHeroOfTheTrialIsBeatenOnce) {
     EXPECT_EQ(Player_HeroTrial::m_pThis->GetInvaders()[0].beaten[0], 1);
     tap(Trial, "#CanvasCells.CanvasCell1");
     EXPECT_FALSE(game.control(Trial, "CanvasHero")->isVisible()) << "he doesn't come again";
+}
+
+TEST_F(Defences, PlayersStandInTheRankingTogether) {
+    game.enterCity();
+    Json::Value& other = game.server->player("1002");
+    other["name"] = "Wanda";
+    other["buildings"] = game.player()["buildings"];
+    other["defence"]["won"] = 50;
+    other["defence"]["times"]["50"] = 65'400;
+    game.player()["defence"]["won"] = 49;
+    game.player()["defence"]["times"]["49"] = 70'000;
+    DefensiveBattleRankFrame::m_pThis->Show(true);
+    game.run(1);
+    const auto row = [&](int place, const char* label) {
+        return game.text("DefensiveBattleRankFrame",
+                         "#Canvas1.ListBoxRank[" + std::to_string(place) + "].CanvasCell1." + label);
+    };
+    EXPECT_EQ(row(0, "LabelName") + row(0, "LabelLv") + row(0, "LabelTime"), "Wanda10-501:05.4");
+    EXPECT_EQ(row(1, "LabelName"), GetMainPlayer()->GetName());
+    tap("DefensiveBattleRankFrame", "#Canvas1.ListBoxRank[0].CanvasCell1.AvatarCanvas");
+    EXPECT_TRUE(isShown("PlayerSummaryFrame"));
 }
 
 TEST_F(Defences, OtherHeroesAreFreeWhenTheScreenSaysSo) {

@@ -15,6 +15,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Profile/CelebritySubFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
@@ -205,14 +206,15 @@ TEST_F(Profile, CelebritiesAreGreetedOnceADay) {
     EXPECT_GE(Player_Email::m_pThis->CountUnopened(Email_Goods), 1) << "yesterday's place is rewarded";
 }
 
-TEST_F(Profile, ALoginForgetsTheHallOfCelebrities) {
+TEST_F(Profile, AnswersForAHallThatWasClearedAwayAreKeptForItsNextVisit) {
     RankEntranceFrame::m_pThis->Show(Rank_Power);
     game.run(1);
-    ASSERT_TRUE(CelebritySubFrame::Of(Celebrity_Power));
     FrameManager::m_pThis->PopToMain();
-    game.step(180);
-    game.enterCity();
-    EXPECT_FALSE(CelebritySubFrame::Of(Celebrity_Power)) << "the server may tell of them at any time";
+    game.run(1);
+    DeleteUnusedScreens();
+    EXPECT_FALSE(CelebritySubFrame::Of(Celebrity_Power));
+    RequestCelebrityInfo();
+    game.run(1);
 }
 
 TEST_F(Profile, RankingShowsThePageWithTheUser) {

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Season/Player_Season.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TorchScene.h"
 #include "Classes/Net/NetCenter/NGBHandler.h"
@@ -65,8 +66,10 @@ void DungePlayer::Server_RespSeasonBattle(const MSG_RESP_SEASON_BATTLE_INFO* mes
     if (message->number == 1) {
         ResetAll();
         SceneBattleProcessor::Instance()->EndBattle();
+        const MSG_RESP_PVP_PRELIM_RIVAL& rival = Player_Season::m_pThis->GetRival();  // another one comes at the end
         SetUserId(-1);
-        SetName(PlainText(message->opponent()).c_str());
+        SetName(rival.user ? rival.rival.Name().c_str() : PlainText(message->opponent()).c_str());
+        SetHeadInfo(rival.rival.head);
         s_rounds = {};
     }
     s_rounds[message->round - 1u][message->attacks == 1] = *message;

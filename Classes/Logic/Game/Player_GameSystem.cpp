@@ -8,6 +8,7 @@
 void Player_GameSystem::Clear() {
     m_tdStages = {};
     m_tdTime = 0;
+    m_tdLevel = 0;
     m_isTDOver = false;
     _clearRC();
 }

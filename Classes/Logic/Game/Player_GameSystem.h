@@ -14,13 +14,18 @@ class Player_GameSystem {
     // ---- tower defence
     void Server_RespTDInfo(const MSG_RESP_TD_INFO* message);
     void Server_RespTDCardReward(const MSG_RESP_TD_CARD_REWARD* message);
-    void Server_RespTDBattleResult(const char*) { Unbuilt("Player_GameSystem::Server_RespTDBattleResult"); }
+    void Server_RespTDBattleResult(const char* message);
     void Server_RespTDUpdate(const MSG_RESP_TD_UPDATE* message);
-    void SetTDLevel(int) { Unbuilt("Player_GameSystem::SetTDLevel"); }  // of the battle
+    void SetTDLevel(int level) { m_tdLevel = level; }  // of the battle
+    int GetTDLevel() const { return m_tdLevel; }
     bool IsTDActive() const { return !m_isTDOver; }
     bool IsHaveTDReward() const;
     u32 GetTDTime() const { return u32(m_tdTime); }
+    std::string GetTDStatusTime() const;  // "": it is over
     const TowerDefenceStages& GetTDStages() const { return m_tdStages; }
+    static int GetTDBuildID(int level, int x, int y);     // the site there; 0: none
+    static int GetTDMonsterRound(int level);              // so many waves come
+    static std::vector<int> GetTDMonsterKind(int level);  // six at most
 
     int GetTDEntry(int) { return Unbuilt("Player_GameSystem::GetTDEntry"); }  // the battle's id, by its place
     int GetTDPurchasesLeft() { return Unbuilt("Player_GameSystem::GetTDPurchasesLeft"); }  // of strength, today
@@ -44,6 +49,7 @@ class Player_GameSystem {
   private:
     TowerDefenceStages m_tdStages{};
     float m_tdTime = 0;
+    int m_tdLevel = 0;
     bool m_isTDOver = false;
     void _clearRC();
     void _updateRCTimer(float seconds);

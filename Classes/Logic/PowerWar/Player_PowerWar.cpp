@@ -16,7 +16,10 @@ constexpr int Battle_PowerWar = 30, Pending_PowerWar = 30;
 constexpr const char* Hub = "PW_MainFrame";
 
 static int s_attacks;  // that each player has
-static DataFile _loadPowerWar("kq_data/PowerWar.xml", [](XmlRow root) { s_attacks = root("AttackNum"); });
+static DataFile _loadPowerWar("kq_data/PowerWar.xml", [](XmlRow root) {
+    for (XmlRow row : root)
+        if (int(row("Type")) == 1) s_attacks = row("BN");
+});
 
 static const AtLogin s_clear([] { *Player_PowerWar::m_pThis = {}; });
 

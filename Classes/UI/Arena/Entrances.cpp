@@ -49,7 +49,7 @@ static const Entrance s_entrances[] = {
     {Championship,
      {.screen = "HeroChampionshipFrame",
       .isBarred =
-          [] { return LacksArena() || LacksFeature(10) || Refuse(!IsFunctionOpen(Championship), ChampionshipClosed); },
+          [] { return LacksArena() || LacksFeature(10) || Refuse(IsFunctionClosed(Championship), ChampionshipClosed); },
       .ranking = [] { RequestHeroChampionshipUserRankInfo(0, 0); },  // whose answer opens it
       .help = EventHelp(EventHelp_Championship),
       .main = {.runs = [] { return IsFunctionOpen(Championship); },

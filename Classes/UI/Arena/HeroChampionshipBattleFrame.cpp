@@ -162,7 +162,7 @@ void HeroChampionshipBattleFrame::RespReport() {
 void HeroChampionshipBattleFrame::_showBattleEnd() {
     constexpr int NoReward = 2336;
     const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT* report = watched()->GetReport();
-    const bool isWon = report && report->result >= 0;
+    const bool isWon = report && report->result > 0;
     Visible({{"CanvasReport", true},
              {"CanvasReport.LabelErrorTip", !report},
              {"CanvasReport.CanvasWin", false},
@@ -238,7 +238,7 @@ void HeroChampionshipBattleFrame::_exit() {
 void HeroChampionshipBattleFrame::_showDetails() {
     const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT* report = watched()->GetReport();
     const T_ChampionshipBattleMatching& match = watched()->GetMatch();
-    BattleReportDetailFrame::m_pThis->Show({report && report->result >= 0, GetMainPlayer()->GetName(),
+    BattleReportDetailFrame::m_pThis->Show({report && report->result > 0, GetMainPlayer()->GetName(),
                                             my<Player_Profile>()->GetHeadInfo(), nameOf(match.right), match.right.head},
                                            false, false);
 }

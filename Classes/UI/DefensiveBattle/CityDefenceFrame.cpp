@@ -120,13 +120,10 @@ void CityDefenceFrame::RequestFinishBattle() {
 }
 
 void CityDefenceFrame::_end() {
-    if (m_status <= Defence_Fight) SceneBattleProcessor::Instance()->EndBattle();
-    EndBattle(true);
-}
-
-void CityDefenceFrame::EndBattle(bool finish) {
+    if (m_status > Defence_Fight) return;
+    SceneBattleProcessor::Instance()->EndBattle();
     ActionPlayer::GetInstance()->ClearEnterEffect(true);
-    finish ? RequestFinishBattle() : ReturnHome();
+    RequestFinishBattle();
 }
 
 void CityDefenceFrame::_endRun() {

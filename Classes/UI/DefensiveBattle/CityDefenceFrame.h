@@ -25,7 +25,6 @@ class CityDefenceFrame : public BattleCourseFrame {
     void MonsterHeroDead(int id);
     void CheckFinishAttack();    // nobody may be left to fight
     void RequestFinishBattle();  // tells the server how it ended
-    void EndBattle(bool finish);
     void ReturnHome();
 
   protected:

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/DefensiveBattle/Player_Defence.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
@@ -202,7 +203,7 @@ void DefensiveBattleNewFrame::_fight() {
 void DefensiveBattleNewFrame::DoRequestInstanceStart() {
     if (!IsShow()) return;
     my<Player_ModeBattles>()->AttackDefensiveBattle(u16(m_selected));
-    SetFlag();
+    m_asks = my<Player_Attack>()->GetAttackMode() == Pending_DefensiveBattle;  // another battle may be awaited
 }
 
 void DefensiveBattleNewFrame::_sweep() {

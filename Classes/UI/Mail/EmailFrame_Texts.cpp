@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/DBC/StaticDB_Mail.h"
+#include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -77,6 +78,12 @@ Written unnamed(const char* getter) {
     return {};
 }
 
+// Of the season tournament; old letters don't name it.
+const char* sessionOf(const Parts& p, size_t place) {
+    const T_PvpKingSession* session = StaticDB::GetPvpSession(p.count() > place ? p[place] : 1);
+    return session ? GetTextInfo(session->PlayNameID) : "";
+}
+
 const Rule s_rules[] = {
     {{9, 13, 14}, 1, [](auto& content, auto& p, int) { return fill(content, {p.text(0)}); }},
     {{21, 22, 23},
@@ -95,7 +102,16 @@ const Rule s_rules[] = {
          const ChampionshipSegment* tier = StaticDB::GetChampionshipSegmentItem(u32(p[1]));
          return tier ? fill(content, {p[0], GetTextInfo(tier->SegmentText), p[2]}) : Written{};
      }},
-    {{33, 34, 35, 36}, 2, [](auto&, auto&, int) { return unnamed("StaticDB::_loadPvpKing"); }},
+    {{33},
+     3,
+     [](auto& content, auto& p, int) {
+         return fill(content, {p[0], sessionOf(p, 3), p[1], p[2]});
+     }},
+    {{34, 35, 36},
+     2,
+     [](auto& content, auto& p, int) {
+         return fill(content, {p[0], sessionOf(p, 2), p[1]});
+     }},
     {{37},
      4,
      [](auto& content, auto& p, int) {

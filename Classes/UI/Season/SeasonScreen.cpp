@@ -37,7 +37,8 @@ void SeasonScreen::ShowTime(BaseFrame& screen) {
 }
 
 std::vector<int> SeasonScreen::CountTo(int last) {
-    std::vector<int> all(size_t(std::max(last, 0)));
+    constexpr int Most = 500;  // the server may say anything
+    std::vector<int> all(size_t(std::clamp(last, 0, Most)));
     int n = 0;
     for (int& one : all) one = ++n;
     return all;

@@ -1,6 +1,11 @@
 // The season tournament, from the enrolment to the roll of honour.
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Season/PvpHistoryFrame.h"
 #include "Classes/UI/Season/PvpMainFrame.h"
 #include "Classes/UI/Season/PvpPrivilegeFrame.h"
@@ -111,6 +116,7 @@ TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
     game.run(1);
     game.tap(Teams, "BtnSave");
     ASSERT_TRUE(game.enter(State_SeasonBattle));
+    EXPECT_EQ(game.text("Best3BattleFrame", "LeftCanvs.NameLabel"), season->GetRival().rival.Name());
     const Json::Value rounds = game.player()["tournamentDuel"]["won"];
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     for (const Json::Value& won : rounds) {
@@ -219,6 +225,75 @@ TEST_F(SeasonTournament, ThePassEnrolsInTheNextSeason) {
     game.run(0.5f);
     EXPECT_EQ(info().season, 2);
     EXPECT_EQ(info().session, 1);
+}
+
+TEST_F(SeasonTournament, ABattleCountsOnceThatIsCutOff) {
+    enrolled();
+    enter(Preliminaries);
+    MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP teams{};
+    teams.count = 3;
+    for (u8 i = 0; i < 3; ++i) teams.entries[i] = {u16(i + 1), 5, u8(i + 1)};
+    season->AttackPvp(teams);
+    ASSERT_TRUE(game.enter(State_SeasonBattle));
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.run(1);
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(game.runUntil([] { return Game::state() != State_SeasonBattle; }));
+    game.enterCity();
+    RequestPvpSeasonInfo(0);
+    game.run(0.5f);
+    EXPECT_EQ(kept()["battles"].size(), 1u);
+    EXPECT_EQ(info().battlesLeft, 5);
+}
+
+TEST_F(SeasonTournament, RefusalsCostNothing) {
+    enrolled();
+    enter(Enrolment);
+    const int credit = game.player()["credit"].asInt();
+    MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP request{};
+    request.operation = PvpApply_Change;
+    request.session = 7;  // there is none
+    RequestPvpApply(&request);
+    at(Settled);
+    request.session = 2;  // too late
+    RequestPvpApply(&request);
+    game.run(0.5f);
+    EXPECT_EQ(kept()["session"], 1);
+    EXPECT_EQ(game.player()["credit"].asInt(), credit);
+    season->AttackPvp(request);
+    game.run(0.5f);
+    EXPECT_EQ(Game::state(), State_HomeCity) << "the preliminaries are over";
+    EXPECT_EQ(my<Player_Attack>()->GetAttackMode(), Pending_None);
+}
+
+// ---- from the hall
+
+TEST(Contests, ABeginnerCanEnterThemOnHisFirstDay) {
+    Game game;
+    game.server->now = [] { return i64(3600) * 480'000 + Preliminaries; };
+    game.enterCity();
+    RequestCreateBuilding(11, 12, 12, 0);  // the arena, which the first city centre allows
+    game.run(1);
+    for (const auto& [tab, function, screen] : {std::tuple(EntraceTab_Duels, 6, "TopCompetFrame"),
+                                                {EntraceTab_Duels, 19, "HeroChampionshipFrame"},
+                                                {EntraceTab_Seasons, 39, "PvpMainFrame"}}) {
+        BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
+        hall->Show(tab, false);
+        game.run(2);
+        for (int tap = 0; tap < 2; ++tap) {
+            const D_Control* card = hall->TouchActivity(function);
+            ASSERT_TRUE(card) << function;
+            game.run(0.3f);
+            game.tap(card);
+            game.run(1);
+            if (std::ranges::count(game.screens(), screen)) break;
+        }
+        EXPECT_EQ(std::ranges::count(game.screens(), screen), 1) << screen;
+        FrameManager::m_pThis->GetShown(screen)->Close(false);
+        hall->Close(false);
+        game.run(0.5f);
+    }
 }
 
 // ---- two players
