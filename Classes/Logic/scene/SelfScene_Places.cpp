@@ -114,7 +114,7 @@ D_Label* addLabel(INode* button, float y, float scale) {
 
 // The main screen's own buttons lie above and below the middle of the window.
 void moveIntoSight(const std::vector<INode*>& buttons) {
-    constexpr float Low = 0.4f, High = 0.62f;  // of its height
+    constexpr float Low = 0.4f, High = 0.55f;  // of its height
     const float height = D_UI::GetScreenSize().height;
     float way = 0;
     for (const INode* button : buttons) {
@@ -122,8 +122,7 @@ void moveIntoSight(const std::vector<INode*>& buttons) {
         way += std::max(Low * height - y, 0.f) - std::max(y - High * height, 0.f);
     }
     way /= float(std::max<size_t>(buttons.size(), 1));
-    for (INode* button : buttons)
-        button->setPosition(button->getParent()->toNode(button->toWorld({}) + Point(0, way)));
+    for (INode* button : buttons) button->setPosition(button->getParent()->toNode(button->toWorld({}) + Point(0, way)));
 }
 
 }  // namespace

@@ -111,9 +111,9 @@ const GuideStory s_teamDungeon(
     Guide_TeamDungeon,
     {.begins = [] { return whenReady("TeamDungeonFrame"); },
      .rows = Chapters({VisitPlace(45287, Place_Teams, CampNode, 1642),
-                       {Note(45290, "TeamDungeonFrame:DungeonSelectCanvas.TeamSetCanvas.HeroTeamCanvs"),
-                        Note(45291, "TeamDungeonFrame:DungeonSelectCanvas.DungeonGroupListCanvas"),
-                        Note(45292, "TeamDungeonFrame:DungeonSelectCanvas.CanvasTimes")}})});
+                       {Note(45290, "TeamDungeonFrame:#HeroTeamCanvs"),
+                        Note(45291, "TeamDungeonFrame:#DungeonGroupListCanvas"),
+                        Note(45292, "TeamDungeonFrame:#CanvasTimes")}})});
 
 // ---- the hall of battles
 
