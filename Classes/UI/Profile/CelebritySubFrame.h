@@ -7,6 +7,7 @@
 //   PowerRankSubFrame() : CelebritySubFrame("PowerRankSubFrame.xml", Celebrity_Power) {}
 class CelebritySubFrame : public BaseSubFrame {
   public:
+    ~CelebritySubFrame() override;
     static CelebritySubFrame* Of(int type);  // null: nobody has opened it yet
     void onRespCelebrityInfo(bool play);     // play: they come in
     void Close(bool animated) override;
