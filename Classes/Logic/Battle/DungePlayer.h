@@ -74,6 +74,8 @@ class DungePlayer : public PlayerBase {
     void Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message);
     void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE* message);
     void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message);
+    void Server_RespWorldBossLegionStart(u8 leader);
+    void Server_RespWorldBossUndeadStart();
 
     // ---- best of three: both sides of all rounds come first, in this order; sides: 0 defends, 1 attacks
     void Server_RespBest3BattleOpponentEx(const MSG_RESP_BEST3_BATTLE_OPPONENT_EX* message);

@@ -29,7 +29,6 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
-#include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "localdata/UserSettings.h"
 #include "map/NormalMap.h"
 
@@ -162,7 +161,6 @@ void Player::RemoveHeroByID(int id) {
     PlayerBase::RemoveHeroByID(id);
     MultiBattleFrame::m_pThis->RemoveMultiBattleHero(id);
     if (ArenaFrame* arena = ArenaFrame::m_pThis.existing()) arena->RemoveHero(id);
-    WorldBossActivityLeaderFrame::m_pThis->RemoveHero(id);
     NC::Notify(HeroChanged, true);
 }
 

@@ -170,6 +170,13 @@ bool SendingBattleFrame::SendSoldier(int* x, int* y) {
     return true;
 }
 
+bool SendingBattleFrame::HasOnlyFallen() {
+    auto* list = Get<D_ListBox>(Heroes);
+    for (int i = 0; i < list->Count(); ++i)
+        if (!list->Data(i)->Get<D_Canvas>(Item)->GetControl("ImgDead")->isVisible()) return false;
+    return list->Count();
+}
+
 // His row goes to the end of the list.
 void SendingBattleFrame::HeroDead(int id) {
     int index = 0;

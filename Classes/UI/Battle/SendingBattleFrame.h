@@ -30,6 +30,7 @@ class SendingBattleFrame : public BattleCourseFrame {
     void _end() override;
     virtual void _leave() = 0;  // there was no fight
     virtual void _onFight() {}  // it begins
+    bool HasOnlyFallen();
 
     E_SendingStatus m_status = Sending_None;
     bool m_hasFought = false;
