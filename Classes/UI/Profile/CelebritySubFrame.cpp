@@ -16,7 +16,6 @@ CelebritySubFrame::CelebritySubFrame(const char* layout, TYPE_CELEBRITY type)
     s_pages[type] = this;
 }
 
-// Another login makes new pages.
 CelebritySubFrame::~CelebritySubFrame() {
     if (s_pages[m_type] == this) s_pages[m_type] = nullptr;
 }

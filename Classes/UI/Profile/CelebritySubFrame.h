@@ -7,13 +7,13 @@
 //   PowerRankSubFrame() : CelebritySubFrame("PowerRankSubFrame.xml", Celebrity_Power) {}
 class CelebritySubFrame : public BaseSubFrame {
   public:
-    ~CelebritySubFrame() override;
     static CelebritySubFrame* Of(int type);  // null: nobody has opened it yet
     void onRespCelebrityInfo(bool play);     // play: they come in
     void Close(bool animated) override;
 
   protected:
     CelebritySubFrame(const char* layout, TYPE_CELEBRITY type);
+    ~CelebritySubFrame() override;
     virtual void _onClickRank() = 0;
     void _initUI() override;
     void _initData() override;
