@@ -64,6 +64,11 @@ int join(Client& client) {
     return rankOf(client.server, client.user);
 }
 
+// Whoever went away in the middle of one fights no more.
+bool isInDuel(Server& server, const std::string& user) {
+    return server.online(user) && !racing(server, user)["fight"].isNull();
+}
+
 bool isOpen(const Server& server) {
     const i64 second = server.now() % Day;
     return second < setting("StartingTime") * 60 || second > setting("EndTime") * 60;
@@ -410,7 +415,7 @@ ANSWER(1760) {
     const u16 refusal = !isOpen(client.server)                            ? Closed
                         : std::ranges::count(foes, Json::Value(foe)) == 0 ? Stale
                         : attempts(client) < 1                            ? NoAttempts
-                        : !racing(client.server, foe)["fight"].isNull()   ? Fighting
+                        : isInDuel(client.server, foe)                    ? Fighting
                                                                           : Fine;
     if (refusal) return client.send(Message(1761, 32).set<u16>(4, refusal));
     begin(client, foe, false);

@@ -123,6 +123,13 @@ TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRank) {
     EXPECT_EQ(std::pair(reports[1].won, reports[1].change), std::pair(u8(0), 0));
 }
 
+// Else he could never be attacked again.
+TEST_F(Ladder, WhoeverWentAwayInADuelCanBeAttacked) {
+    const std::string foe = above();
+    game.server->player(foe)["racing"]["fight"]["begun"] = true;
+    begin(foe);
+}
+
 // Both can watch it: he who attacked, and the other one, who stands on the right.
 TEST_F(Ladder, ADuelIsSeenAgainAsItWas) {
     const std::string foe = above();
