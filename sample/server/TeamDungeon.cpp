@@ -185,6 +185,13 @@ struct Dungeons : TeamRooms {
         return team;
     }
 
+    size_t markedIn(Client& client, const Json::Value& room) override {
+        std::set<int> marks;
+        for (const Json::Value& member : room["members"])
+            for (const Json::Value& one : member["user"] == client.user ? member["team"] : Json::Value())
+                marks.insert(sample::number(sample::infoOfHero(heroOf(client.player(), one[0].asInt())), "Mark"));
+        return size_t(std::ranges::count_if(marksOfDay(client.server), [&](int mark) { return marks.contains(mark); }));
+    }
     int mapOf(const Json::Value& room) override { return stageOf(room["stage"].asInt())->IntAttribute("MapID"); }
     std::vector<Message> battleOf(Server& server, const Json::Value& room) override {
         const int dungeon = room["stage"].asInt();
@@ -230,6 +237,7 @@ u8 asAgree(TeamRooms::Refusal refusal) {
 }  // namespace
 
 ENTER(teamDungeon) { s_rooms.enterGame(client); }
+RESUME(teamDungeon) { s_rooms.resume(client); }
 TICK(teamDungeon) { s_rooms.tick(client); }
 ROLE(teamDungeon) {
     role.set<u32>(596, s_rooms.claimed(client)).set<u8>(636, u8(std::max(s_rooms.entries(client, true), 0)));
@@ -305,10 +313,9 @@ ANSWER(2640) {
 
 ANSWER(2636) { s_rooms.tellBattle(client); }
 
-// Heroes of the day: whoever takes them along doesn't get the smallest rewards of elite stages.
 ANSWER(2645) {
     Message marks(2646, 28);
-    const i64 day = client.server.now() / 86400;
-    for (size_t i = 0; i < 6; ++i) marks.set<u16>(16 + 2 * i, u16(1 + (day * 3 + i * 2) % 9));
+    const std::array<u16, 3> day = s_rooms.marksOfDay(client.server);
+    for (size_t i = 0; i < day.size(); ++i) marks.set<u16>(16 + 2 * i, day[i]);
     client.send(marks);
 }

@@ -6,8 +6,7 @@
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Friends.h"
-#include "sample/server/Goods.h"
-#include "sample/server/Items.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
@@ -184,11 +183,6 @@ void TeamRooms::leave(Client& client) {
     if (Json::Value* room = roomOf(client.server, client.user)) remove(client.server, *room, client.user, 0);
 }
 
-void TeamRooms::enterGame(Client& client) {
-    if (Json::Value* room = roomOf(client.server, client.user); room && !room->get("begun", 0).asInt64()) leave(client);
-    for (bool elite : {false, true}) tellEntries(client, elite);
-}
-
 void TeamRooms::kick(Client& client, const std::string& user) {
     Json::Value* room = roomOf(client.server, client.user);
     const bool may = room && (*room)["master"] == client.user && user != client.user && (*room)["begun"].isNull();
@@ -198,15 +192,13 @@ void TeamRooms::kick(Client& client, const std::string& user) {
 void TeamRooms::ready(Client& client) {
     Json::Value* room = roomOf(client.server, client.user);
     if (!room || (*room)["master"] != client.user || !(*room)["begins"].isNull()) return;
-    (*room)["begins"] = Json::Int64(client.server.now() + CountDown);
-    tellAll(client.server, *room, [&](Client& member) { tellReady(member, CountDown); });
+    countDown(client.server, *room);
 }
 
 // ---- neighbours
 
-std::string TeamRooms::neighbourFor(Server& server, const Json::Value& room) const {
-    const Json::Value& first = room["members"][0]["user"];
-    const int power = battlePower(server.player(first.asString()));
+std::string TeamRooms::neighbourFor(Server& server, const Json::Value& room, const std::string& user) const {
+    const int power = battlePower(server.player(user));
     std::string nearest;
     int distance = INT_MAX;
     for (const std::string& user : neighbours(server)) {
@@ -251,12 +243,42 @@ void TeamRooms::fill(Server& server, Json::Value& room) {
         guest["when"].asInt64() <= server.now() ? arrived.push_back(guest["user"].asString())
                                                 : void(coming.append(guest));
     room["coming"] = coming;
+    const bool isLed = room["master"] != "";
     const i64 next = room["opened"].asInt64() + 2 * ComesAfter * i64(room["members"].size());
-    if (arrived.empty() && room["members"].size() < Wanderers && server.now() >= next)
-        arrived.push_back(neighbourFor(server, room));
+    if (arrived.empty() && room["members"].size() < (isLed ? Wanderers : Places) && server.now() >= next)
+        arrived.push_back(neighbourFor(server, room, room["members"][0]["user"].asString()));
     for (const std::string& user : arrived)
         if (!user.empty() && room["members"].size() < Places && !roomOf(server, user))
             add(server, room, user, teamOf(server, user));
+    if (!isLed && room["members"].size() == Places) countDown(server, room);
+}
+
+void TeamRooms::countDown(Server& server, Json::Value& room) {
+    room["begins"] = Json::Int64(server.now() + CountDown);
+    tellAll(server, room, [&](Client& member) { tellReady(member, CountDown); });
+}
+
+// Whoever has won once is asked along every few minutes, into a room that begins by itself. It doesn't wait for long.
+void TeamRooms::ask(Client& client) {
+    constexpr i64 Pause = 300, Open = 170;
+    Server& server = client.server;
+    Json::Value& own = client.player()[m_mode.name];
+    Json::Value& rooms = state(server)["rooms"];
+    const i64 now = server.now(), asked = own.get("asked", Json::Int64(now)).asInt64();
+    if (const std::string room = own["askedTo"].asString(); now >= asked + Open && !room.empty()) {
+        if (playersIn(server, rooms.get(room, {})).empty()) rooms.removeMember(room);
+        own.removeMember("askedTo");
+    }
+    if (own["asked"].isNull()) own["asked"] = Json::Int64(now);
+    const int stage = own["stage"].asInt();
+    const bool isFree = !roomOf(server, client.user) && !state(server)["queue"].isMember(client.user);
+    if (now < asked + Pause || !isFree || !own["claimed"].asUInt() || !stageOf(stage)) return;
+    own["asked"] = Json::Int64(now);
+    Json::Value& room = open(server, stage, "");
+    const std::string host = neighbourFor(server, room, client.user);
+    if (!host.empty()) add(server, room, host, teamOf(server, host));
+    own["askedTo"] = room["id"].asString();
+    if (!host.empty()) tellInvitation(client, host, room);
 }
 
 // ---- the queue: a place is taken every second
@@ -308,11 +330,10 @@ void TeamRooms::serveQueue(Client& client) {
         add(server, room, user, team);
     }
     while (room["members"].size() < Places) {
-        const std::string user = neighbourFor(server, room);
+        const std::string user = neighbourFor(server, room, room["members"][0]["user"].asString());
         add(server, room, user, teamOf(server, user));
     }
-    room["begins"] = Json::Int64(server.now() + CountDown);
-    tellAll(server, room, [&](Client& member) { tellReady(member, CountDown); });
+    countDown(server, room);
 }
 
 // ---- the battle
@@ -334,6 +355,7 @@ void TeamRooms::begin(Server& server, Json::Value& room) {
     room["told"] = referee::hexOf(told);
     m_battles[room["told"].asString()] = watch(mapOf(room), told);
     for (Client* client : playersIn(server, room)) {
+        m_results.erase(client->user);
         bring(*client, elite, -1);
         begin(*client);
     }
@@ -355,10 +377,21 @@ void TeamRooms::tick(Client& client) {
     for (bool elite : {false, true})
         if (entries(client, elite) != client.player()[m_mode.name]["told"][elite].asInt()) tellEntries(client, elite);
     serveQueue(client);
+    ask(client);
     Json::Value* room = roomOf(server, client.user);
     if (!room || !(*room)["begun"].isNull()) return;
     fill(server, *room);
     if (!(*room)["begins"].isNull() && (*room)["begins"].asInt64() <= server.now()) begin(server, *room);
+}
+
+void TeamRooms::judge(Json::Value& room) {
+    if (!room["frames"].isNull()) return;
+    std::shared_ptr<Siege>& battle = m_battles[room["told"].asString()];
+    if (!battle) battle = watch(mapOf(room), referee::bytesOf(room["told"].asString()));
+    const Course course = courseOf(*battle);
+    battle = nullptr;
+    room["won"] = course.won;
+    room["frames"] = course.frames;
 }
 
 // Whoever has seen less than the fastest can show has given up.
@@ -366,55 +399,87 @@ bool TeamRooms::finish(Client& client) {
     constexpr i64 FramesASecond = 30, Fastest = 4, Patience = 2;
     Json::Value* room = roomOf(client.server, client.user);
     if (!room || (*room)["begun"].isNull() || (*room)["paid"][client.user].asBool()) return false;
-    if ((*room)["frames"].isNull()) {
-        std::shared_ptr<Siege>& battle = m_battles[(*room)["told"].asString()];
-        if (!battle) battle = watch(mapOf(*room), referee::bytesOf((*room)["told"].asString()));
-        const Course course = courseOf(*battle);
-        battle = nullptr;
-        (*room)["won"] = course.won;
-        (*room)["frames"] = course.frames;
-    }
+    judge(*room);
     const i64 seen = client.server.now() - (*room)["begun"].asInt64() + Patience;
     const bool hasSeenAll = seen * FramesASecond * Fastest >= (*room)["frames"].asInt64();
-    (*room)["paid"][client.user] = true;
-    pay(client, *room, (*room)["won"].asBool() && hasSeenAll);
+    const Prize prize = prizeOf(client, *room, (*room)["won"].asBool() && hasSeenAll);
+    give(client, prize.goods);
+    client.send(prize.result);
+    m_results.insert_or_assign(client.user, prize.result);
     return true;
 }
 
-// "item,count;item,count": one of them
-static std::pair<int, int> draw(const char* items, int skipped) {
-    std::vector<std::pair<int, int>> all;
-    std::istringstream in(items ? items : "");
-    for (std::string entry; std::getline(in, entry, ';');)
-        if (int id, count; sscanf(entry.c_str(), "%d,%d", &id, &count) == 2) all.emplace_back(id, count);
-    all.erase(all.begin(), all.begin() + std::min<ptrdiff_t>(skipped, ptrdiff_t(all.size())));
-    return all.empty() ? std::pair(0, 0) : all[sample::dice()() % all.size()];
+// The result may have been lost with the silent connection.
+void TeamRooms::resume(Client& client) {
+    if (const auto found = m_results.find(client.user); found != m_results.end()) client.send(found->second);
 }
 
-void TeamRooms::pay(Client& client, Json::Value& room, bool won) {
-    constexpr int Soul = 11;
+// Whoever went away in the middle of a battle finds in his mail what his heroes have won.
+void TeamRooms::enterGame(Client& client) {
+    m_results.erase(client.user);
+    Json::Value* room = roomOf(client.server, client.user);
+    if (room && !(*room)["begun"].isNull() && !(*room)["paid"][client.user].asBool()) {
+        judge(*room);
+        std::string goods;
+        for (const Goods& one : prizeOf(client, *room, (*room)["won"].asBool()).goods)
+            goods += (goods.empty() ? "" : ";") + std::to_string(one.kind) + "," + std::to_string(one.id) + "," +
+                     std::to_string(one.amount);
+        if (!goods.empty())
+            send(client.server, client.user,
+                 {.title = "Won without you", .body = "Your heroes have fought on with the others.", .goods = goods});
+    }
+    if (room) leave(client);
+    for (bool elite : {false, true}) tellEntries(client, elite);
+}
+
+std::array<u16, 3> TeamRooms::marksOfDay(const Server& server) const {
+    constexpr i64 Marks = 9;
+    const i64 first = server.now() / 86400 * 3 + 3 * m_mode.isDefence;
+    return {u16(1 + first % Marks), u16(1 + (first + 2) % Marks), u16(1 + (first + 4) % Marks)};
+}
+
+// "item,count;item,count": one of them
+static sample::Goods draw(const char* items, size_t skipped) {
+    std::vector<sample::Goods> all;
+    std::istringstream in(items ? items : "");
+    for (std::string entry; std::getline(in, entry, ';');)
+        if (int id, count; sscanf(entry.c_str(), "%d,%d", &id, &count) == 2)
+            all.push_back({sample::ItemGoods, id, count});
+    if (all.empty()) return {};
+    skipped = std::min(skipped, all.size() - 1);
+    return all[skipped + sample::dice()() % (all.size() - skipped)];
+}
+
+TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won) {
+    constexpr int Soul = 11, Fame = 17;
     const int stage = room["stage"].asInt();
     Row row = stageOf(stage);
-    Message result(2630, 82);
+    Prize prize{Message(2630, 82)};
+    Message& result = prize.result;
     result.set<u16>(4, u16(stage)).set<u8>(6, won).set<u8>(81, m_mode.isDefence);
     Json::Value& state = client.player()[m_mode.name];
+    room["paid"][client.user] = true;
     if (won) {
         const u32 flag = 1u << (number(row, "Mark") & 31);
         int isSoul = 0, id = 0, count = 0;
         const char* first = row->Attribute("FirstReward");
         if (first && !(state["claimed"].asUInt() & flag) && sscanf(first, "%d,%d,%d", &isSoul, &id, &count) == 3) {
-            give(client, Goods{isSoul ? Soul : ItemGoods, id, count});
+            prize.goods.push_back({isSoul ? Soul : ItemGoods, id, count});
             result.set<u8>(7, 1).set<u16>(64, u16(id)).set<u16>(66, u16(count)).set<u8>(68, u8(isSoul));
         }
         state["claimed"] = state["claimed"].asUInt() | flag;
-        const int points = number(row, "Reward1") * (isDoubleTime(client.server) ? 2 : 1);
-        change(client, Reputation, points);
-        const auto [item, amount] = draw(row->Attribute("Reward"), 0);
-        if (item) giveItem(client, item, amount);
-        result.set<u16>(54, u16(points)).set<u32>(48, u32(item)).set<u16>(52, u16(amount));
+        state["stage"] = stage;
+        const bool isDouble = isDoubleTime(client.server);
+        const int points = number(row, "Reward1") * (isDouble ? 2 : 1);
+        const Goods item = draw(row->Attribute("Reward"), isElite(stage) ? markedIn(client, room) : 0);
+        prize.goods.push_back({Fame, 0, points});
+        if (item.id) prize.goods.push_back(item);
+        result.set<u16>(54, u16(points)).set<u32>(48, u32(item.id)).set<u16>(52, u16(item.amount));
+        result.set<u8>(80, isDouble);
         did(client, "team.won");
     }
-    client.send(result.set<u32>(m_mode.isDefence ? 76 : 72, state["claimed"].asUInt()));
+    result.set<u32>(m_mode.isDefence ? 76 : 72, state["claimed"].asUInt());
+    return prize;
 }
 
 void TeamRooms::say(Client& client, const Message& line) {

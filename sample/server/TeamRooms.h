@@ -7,8 +7,9 @@
 // server.state[name]: {last: room id, rooms: {id: {id, stage, master: "" when the queue made it, opened, begins, begun,
 // members: [{user, place, team: [heroes]}], coming: [{user, when}], told: the battle, won, frames, paid: {user:
 // true}}}, queue: {user: {stage, team, since, goes: without a full team, told}}} player[name]: {left: usual entries,
-// since, elite: {day, used}, claimed: first victories, told}
+// since, elite: {day, used}, claimed: first victories, told, stage: won last, asked, askedTo: room}
 #pragma once
+#include "sample/server/Goods.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Table.h"
 
@@ -42,8 +43,10 @@ class TeamRooms {
     void tellBattle(Client& client);
     void invite(Client& client, const std::string& user);  // "": his alliance
     Refusal agree(Client& client, int room, const Json::Value& team);
-    bool finish(Client& client);                        // false: he has fought none of these battles
-    bool bring(Client& client, bool elite, int count);  // more entries
+    bool finish(Client& client);  // false: he has fought none of these battles
+    void resume(Client& client);
+    std::array<u16, 3> marksOfDay(const Server& server) const;  // heroes who bring the better rewards of elite stages
+    bool bring(Client& client, bool elite, int count);          // more entries
     void say(Client& client, const Message& line);
 
     int entries(Client& client, bool elite);
@@ -59,6 +62,7 @@ class TeamRooms {
     virtual void tellInvitation(Client& client, const std::string& from, const Json::Value& room) = 0;
     virtual Json::Value teamOf(Server& server, const std::string& neighbour) = 0;
     virtual std::vector<Message> battleOf(Server& server, const Json::Value& room) = 0;  // the seed first
+    virtual size_t markedIn(Client& client, const Json::Value& room) = 0;  // of the day's heroes, in his team
     virtual int mapOf(const Json::Value& room) = 0;
     virtual void begin(Client& client) = 0;
     virtual void tellMoved(Client& client, const Json::Value& member) = 0;
@@ -80,12 +84,20 @@ class TeamRooms {
     void begin(Server& server, Json::Value& room);
     void serveQueue(Client& client);
     void tellEntries(Client& client, bool elite);
-    void pay(Client& client, Json::Value& room, bool won);
+    struct Prize {
+        Message result;
+        std::vector<Goods> goods{};
+    };
+    Prize prizeOf(Client& client, Json::Value& room, bool won);
+    void judge(Json::Value& room);
     bool isDoubleTime(const Server& server) const;
-    std::string neighbourFor(Server& server, const Json::Value& room) const;
+    void countDown(Server& server, Json::Value& room);
+    void ask(Client& client);
+    std::string neighbourFor(Server& server, const Json::Value& room, const std::string& user) const;  // as strong
 
     const Mode m_mode;
     std::map<std::string, std::shared_ptr<Siege>> m_battles;  // by their messages
+    std::map<std::string, Message> m_results;                 // the last ones, by user
 };
 
 }  // namespace sample

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
@@ -44,6 +45,9 @@ HANDLER(2733, RespTeamDefendNum, Entries) { takeEntries(Coop_Defence, *m); }
 
 HANDLER(2630, RespRoomDungeonResult, MSG_RESP_ROOM_DUNGEON_RESULT) {
     const E_CoopMode mode = m->isDefence ? Coop_Defence : Coop_Dungeon;
+    const E_Game_State battle = m->isDefence ? State_TeamDefendBattle : State_TeamDungeon;
+    // A connection that was taken up brings the last result once more.
+    if (GameLogic::m_pThis->GetState() != battle || TeamDungeonBattleReportFrame::m_pThis.Shown()) return;
     BattleFrame::m_pThis->SetStatus(BattleStatus_Ended);
     if (m->won == 1) Player_Coop::m_pThis->SetClaimed(mode, m->claimed[mode]);
     TeamDungeonBattleReportFrame::m_pThis->Show(*m);
