@@ -309,6 +309,7 @@ void ArenaFrame::RemoveHero(int id) {
 void ArenaFrame::_refreshCount() {
     constexpr int Count = 36554;
     TextId("LabelHeroNum", Count, m_placed.size(), MostHeroes);
+    if (m_status == Arena_Defence) Enable("CanvasCheck", _hasChanged());
     for (Hero* hero : m_heroes.GetItems()) {
         const auto& items = m_heroes.GetItems();
         m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(std::ranges::find(items, hero) - items.begin())));
@@ -329,6 +330,7 @@ void ArenaFrame::CheckFormation() {
             request.Add({u16(id), u8(hero->level - 1), placed.site, 0, hero->talentId});
     if (Refuse(!request.count, Nobody)) return;
     racing()->UpdateRacingHero(request);
+    if (IsShow()) _refreshCount();
     ShowMsg(Saved);
 }
 
