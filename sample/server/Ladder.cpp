@@ -165,6 +165,23 @@ void writeReports(Client& client, Message& message) {
     message.set<u8>(34, u8(reports.size()));
 }
 
+// Their faces and battle powers. Duels that can be seen again know their other side by the video's number.
+void tellHeads(Client& client) {
+    constexpr size_t First = 24, Size = 24;
+    Message heads(1074, 1008);
+    u8 count = 0;
+    const auto add = [&](const std::string& user, u32 video) {
+        const Json::Value& player = client.server.player(user);
+        const size_t at = First + Size * count++;
+        heads.set<i64>(at, video ? 0 : std::stoll(user)).set<u32>(at + 8, video);
+        heads.set<u32>(at + 12, sample::headOf(player)).set<i32>(at + 16, sample::battlePower(player));
+    };
+    for (const Json::Value& foe : racing(client)["foes"]) add(foe.asString(), 0);
+    for (const Json::Value& report : racing(client)["reports"])
+        add(report["user"].asString(), report["video"].asUInt());
+    client.send(heads.set<u8>(16, count));
+}
+
 void tellFront(Client& client) {
     constexpr u8 Best = 3;
     Message front(1771, 296);
@@ -214,6 +231,7 @@ void tell(Client& client) {
     const int rank = join(client), left = attempts(client);
     if (racing(client)["foes"].empty()) chooseFoes(client);
     tellFront(client);
+    tellHeads(client);
     tellDefence(client);
     Message info(1751, 1008);
     info.set<i64>(8, std::stoll(client.user)).set<i32>(16, rank);

@@ -247,6 +247,18 @@ TEST_F(Ladder, RanksArePaidOnceADay) {
     EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, due);
 }
 
+TEST_F(Ladder, FacesAreKnownOfOpponentsAndOfThoseInDuelsSeenAgain) {
+    for (const NewRacingEnemyInfo& enemy : racing->GetRacingInfo().enemies()) {
+        const PlayerHeadInfo* known = my<Player>()->GetPlayerHeadInfo(enemy.user);
+        ASSERT_TRUE(known);
+        EXPECT_EQ(i32(known->power), i32(enemy.power));
+    }
+    fight(above());
+    ask();
+    ASSERT_FALSE(racing->GetRacingInfo().reports().empty());
+    EXPECT_TRUE(my<Player>()->GetPlayerHeadInfoByReportId(racing->GetRacingInfo().reports()[0].video));
+}
+
 TEST_F(Ladder, FriendsFightForFun) {
     const int rank = racing->GetRacingRank();
     fight(above(), true);
