@@ -124,7 +124,7 @@ static const Shot s_choice("WorldBossUnDeadSelectHeroFrame", [] {
     shots::tap(WorldBossUnDeadSelectHeroFrame::m_pThis->GetControl("#ListBoxHeroes"));
     shots::play(0.5f);
 });
-static const Shot s_vortex("WorldBossUndeadBattleFrame", [] {
+static const Shot s_vortex("WorldBossUndeadBattleFrame.vortex", [] {
     callUndead();
     WorldBossMgr::m_pThis->Server_RespWorldBossUnDeadBattle([] {
         static MSG_RESP_WORLDBOSS_UNDEAD_BATTLE_BOSS message{};

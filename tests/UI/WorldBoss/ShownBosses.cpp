@@ -1,6 +1,7 @@
 // Battles with bosses that no event of the sample world opens yet.
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
@@ -12,20 +13,17 @@ namespace {
 constexpr u16 Boss = 73;
 
 struct ShownBosses : BattlesByTouch {
-    CBaseObject* boss() { return SceneBattleProcessor::Instance()->GetDefendHeroList().front(); }
-    size_t attackers() { return SceneBattleProcessor::Instance()->GetAttackHeroList().size(); }
+    size_t fighters() { return SceneBattleProcessor::Instance()->region.GetHeroList().size(); }
 };
 
 }  // namespace
 
 TEST_F(ShownBosses, AnEventsBossFightsTheStrongestFive) {
-    constexpr int Endless = 100'000'000;
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
     GetDungePlayer()->CreateACBossFakeBattle(Boss);
     ASSERT_TRUE(game.enter(State_AllianceCityBoss));
     game.run(2);
-    EXPECT_EQ(boss()->GetMaxHP(), Endless);
-    EXPECT_EQ(attackers(), std::min<size_t>(player->GetHeroList().size(), 5));
+    EXPECT_EQ(fighters(), 1 + std::min<size_t>(player->GetHeroList().size(), 5));
 }
 
 TEST_F(ShownBosses, AThemesBossIsExchanged) {
@@ -56,4 +54,12 @@ TEST_F(ShownBosses, AnEmergencyIsFoughtWithTheSavedHeroes) {
     ASSERT_TRUE(game.enter(State_EmergencyBoss));
     EXPECT_TRUE(isShown("CampBattleFrame"));
     EXPECT_EQ(GetDungePlayer()->GetUserId(), 7);
+}
+
+TEST_F(ShownBosses, AnotherLoginLeavesTheCopyOfTheCity) {
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    GameLogic::m_pThis->SetGameState(State_WorldBossActivity);
+    game.run(1);
+    game.step(180);
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
 }

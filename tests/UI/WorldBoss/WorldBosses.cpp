@@ -173,6 +173,7 @@ TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
     ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossBattle));
     ASSERT_TRUE(game.runUntil([this] { return isShown("WorldBossBattleReportFrame"); }));
     game.run(1);
+    EXPECT_GT(score(0), 0);
     EXPECT_EQ(number("WorldBossBattleReportFrame", "CanvasCenter.LabelContent"), score(0));
     EXPECT_EQ(event->GetChallengeNum(WB_One), 2);
     ASSERT_NO_FATAL_FAILURE(tap("WorldBossBattleReportFrame", "ExitBtn"));
