@@ -1,6 +1,7 @@
 // Attacks on cities and dungeons, fought once more from what the player did.
 #include "Classes/AppDelegate.h"
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -40,6 +41,8 @@ class Clerk : public SceneBattleInterface {
     bool FinishAttack() override { return true; }
     void RequestFinishBattle() override {}
     void EndBattle(SceneBattleProcessor& ended) override {
+        losses["won"] = !ended.GetBuildingNum(Camp_Defender, true) && !ended.GameObjectNum(Camp_Defender);
+        losses["frames"] = ended.GetCurrFPS();
         noteLoot();
         noteReports();
         SceneBattleInterface::EndBattle(ended);
@@ -151,6 +154,15 @@ void referee::replay(const std::string& bytes) {
     clerk().SendRequestOperation(true);
     const std::vector<u32>& sums = battle()->record.frameRandoms;
     if (sums.empty() || sums.back() % Sums != batch.randomSum) clerk().losses["differs"] = true;
+}
+
+void referee::layOut(int map) {
+    clerk();
+    GetDungePlayer()->SetMap(map);
+}
+
+void referee::run() {
+    while (!battle()->IsEnd()) battle()->Run();
 }
 
 Json::Value referee::result() {

@@ -225,6 +225,7 @@ bool EditPlayer::SaveHomeLayout(int index) {
 }
 
 bool EditPlayer::SaveCurHomeLayout() {
+    if (!_scene()) return false;
     _scene()->NodeMoveEnd(false);
     const bool isSent = SaveHomeLayout(GetHomeLayoutIndex());
     SetBuildingModifyFlag(!isSent);
