@@ -78,13 +78,14 @@ static Clerk& clerk() {
 }
 
 void referee::hear(std::string messages, i64 user) {
-    constexpr u16 LeagueOpponent = 1046;
+    constexpr std::pair<u16, int> Modes[] = {{1046, Battle_League}, {3109, Battle_AllianceMember}, {4460, 30}};
     clerk();
     if (user) GetMainPlayer()->SetUserId(user);
     for (MsgHead head; messages.size() >= sizeof head; messages.erase(0, head.length)) {
         std::memcpy(&head, messages.data(), sizeof head);
         if (head.length < sizeof head || head.length > messages.size()) return;
-        if (head.id == LeagueOpponent) g_BattleType = Battle_League;  // the client knows that since it asked
+        for (const auto& [answer, type] : Modes)
+            if (head.id == answer) g_BattleType = type;  // the client knows that since it asked
         if (const Route::Handler run = findRoute(head.id)) run(messages.data());
     }
     if (user) my<Player_Battle>()->CheckBattle();  // who could be sent

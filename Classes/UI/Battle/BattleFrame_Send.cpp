@@ -66,11 +66,7 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
         _markSpent(item);
         _autoSelectNext();
     }
-    auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(u16(id));
-    INode* node = ActionPlayer::GetInstance()->GetSoldierNode(soldier, my<Player_Battle>()->GetBattleSoldierLevel(id));
-    const T_SoldierInfo& info = *soldier->info;
-    if (!BattleScreen::Place(node, soldier, *x, *y, info.Move_Type, info.Move_Speed)) return NotSent;
-    SceneBattleInterface::Instance()->AddAttackerSoldier(node, soldier);
+    if (!BattleScreen::SendSoldier(id, *x, *y)) return NotSent;
     return Select_Soldier;
 }
 
