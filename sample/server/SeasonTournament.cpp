@@ -305,6 +305,7 @@ static void finish(Client& client, const Json::Value& rounds) {
     Json::Value& state = own(client);
     state["battles"][state["battles"].size() - 1] = won >= 2;
     state["points"] = state["points"].asInt() + points;
+    state["fought"] = Json::Int64(client.server.now());
     Message result(4385, 16);
     for (Json::ArrayIndex i = 0; i < rounds.size(); ++i) result.set<u8>(4 + i, rounds[i].asBool());
     client.send(result.set<u8>(7, u8(points)));
@@ -396,6 +397,7 @@ FUNCTION(39) {
 }
 
 RANKING(21) {
+    constexpr i64 TimesBegin = 1576800000;  // from which the client counts them
     std::vector<Ranked> all;
     const int session = std::max(own(client)["session"].asInt(), 1);
     for (const Candidate& one : candidates(client.server, session)) {
@@ -406,7 +408,8 @@ RANKING(21) {
                            .user = std::stoll(one.user),
                            .value = battlePower(player),
                            .secondValue = one.points,
-                           .head = headOf(player)});
+                           .head = headOf(player),
+                           .thirdValue = i32(std::max<i64>(player["tournament"]["fought"].asInt64() - TimesBegin, 0))});
     }
     return all;
 }
@@ -518,8 +521,8 @@ OPERATION(6) {
     const int session = request.get<i32>(Number2);
     const i64 asked = request.get<i32>(Number1), last = number(client.server) - (season.phase(client.server) < Settled);
     const i64 shown = session == 1 ? asked : last;  // of the others there is only the last one
-    const Json::Value& groups =
-        client.server.state["tournament"]["honours"][std::to_string(shown) + "," + std::to_string(session)];
+    const Json::Value& honours = client.server.state["tournament"]["honours"];
+    const Json::Value& groups = honours[std::to_string(shown) + "," + std::to_string(session)];
     Message answer(4382, 968);
     answer.set<u8>(4, groups.empty() ? Nothing : 0)
         .set<u8>(5, u8(groups.size()))
