@@ -1,4 +1,5 @@
 // The event of the world's bosses: tricks, donations, the legion, and what they bring.
+#include "sample/server/WorldBosses.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "sample/server/SlowLine.h"
@@ -196,4 +197,23 @@ TEST_F(WorldBosses, BetweenTwoEventsNobodyFights) {
     pass(Season - Open);
     EXPECT_TRUE(event->IsOpen());
     EXPECT_TRUE(event->CheckChallenge(WB_Trick));
+}
+
+// Others look at the rankings of the next event before he comes back.
+TEST_F(WorldBosses, WhatWasWonIsSentAfterwards) {
+    constexpr const char *Left = "1", *Missed = "2";  // bosses: what was never taken, and who fell without him
+    const std::string away = "77001";
+    ASSERT_NO_FATAL_FAILURE(open());
+    Json::Value& player = game.server->player(away) = game.player();
+    for (const char* kept : {"letters", "worldBosses"}) player.removeMember(kept);
+    Json::Value& last = player["worldBosses"];
+    last["season"] = Json::Int64(m_now / Season - 1);
+    last["scores"][Left] = last["scores"][Missed] = 30'000;
+    last["owed"][Left] = "10,0,7";
+    RequestWorldBossInfo(0, 0);
+    game.run(1);
+    game.server->with(away, [](sample::Client& client) { sample::worldBosses(client); });
+    ASSERT_EQ(player["letters"].size(), 2u);
+    EXPECT_EQ(player["letters"][0]["goods"], "10,0,7");
+    EXPECT_NE(player["letters"][1]["goods"], "");
 }
