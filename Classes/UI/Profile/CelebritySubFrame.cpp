@@ -16,6 +16,10 @@ CelebritySubFrame::CelebritySubFrame(const char* layout, TYPE_CELEBRITY type)
     s_pages[type] = this;
 }
 
+CelebritySubFrame::~CelebritySubFrame() {
+    if (s_pages[m_type] == this) s_pages[m_type] = nullptr;
+}
+
 CelebritySubFrame* CelebritySubFrame::Of(int type) { return s_pages[type]; }
 
 D_Canvas& CelebritySubFrame::_pedestal(int place) {

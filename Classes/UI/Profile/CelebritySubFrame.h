@@ -8,7 +8,8 @@
 class CelebritySubFrame : public BaseSubFrame {
   public:
     static CelebritySubFrame* Of(int type);  // null: nobody has opened it yet
-    void onRespCelebrityInfo(bool play);     // play: they come in
+    ~CelebritySubFrame() override;
+    void onRespCelebrityInfo(bool play);  // play: they come in
     void Close(bool animated) override;
 
   protected:
