@@ -170,6 +170,11 @@ void SceneBattleProcessor::targetFell(CBaseObject* attacker, CBaseObject* target
 
 void SceneBattleProcessor::FightLoss(CBaseObject* object) {
     if (energyBalls.IsOn() && object->camp == Camp_Defender) energyBalls.EvilPrimatesDead(object);
+    if (state() != State_WorldBossLegion || object->bossClass != 1) return;
+    constexpr int Whole = 100;  // percent: the legion's leader rises as if nothing had been
+    object->spell.revivalPercent = Whole;
+    object->lastAttackTime = GetBattleMSecTime();
+    magic.PushRevivalNode(object);
 }
 
 void SceneBattleProcessor::Revival(CBaseObject* object) {

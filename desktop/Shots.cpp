@@ -77,7 +77,7 @@ void shots::waitFor(const std::function<bool()>& condition) {
 
 void shots::tap(const D_Control* control) {
     auto& touches = engine::Director::instance()->touches();
-    const engine::Point middle = control->toWorld(engine::Point(control->_width(), control->_height()) / 2);
+    const engine::Point middle = need(control)->toWorld(engine::Point(control->_width(), control->_height()) / 2);
     touches.began(1, middle);
     touches.ended(1, middle);
 }

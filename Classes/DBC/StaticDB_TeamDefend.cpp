@@ -2,9 +2,8 @@
 
 #include "Classes/DBC/Table.h"
 
-static std::map<u16, std::vector<T_TeamDefendBuildingLvlUp>> s_buildings;
-static Table<&T_TeamDefendInfo::Id> s_levels;
-static Table<&T_TeamDefendGroupInfo::GroupId> s_groups;
+static TeamStages s_defences;
+static Table<&T_TeamDefendBuilding::Id> s_buildings;
 
 static T_TeamDefendBuildingLvlUp ReadLevel(XmlRow row) {
     struct Need {
@@ -21,27 +20,25 @@ static T_TeamDefendBuildingLvlUp ReadLevel(XmlRow row) {
 
 static DataFile _loadTeamDefendInfo("kq_data/TeamDefend.xml", [](XmlRow root) {
     constexpr int Group = 1, Buildings = 2;
+    s_defences.read(root, {"Number", "Number1"});
     s_buildings.clear();
     for (XmlRow section : root) {
-        if (int(section("KindID")) == Group) {
-            s_groups.add(Read<T_TeamDefendGroupInfo>(section));
-            s_levels.read(section);
-        }
+        if (int(section("KindID")) == Group) s_defences.add(section);
         if (int(section("KindID")) != Buildings) continue;
-        for (XmlRow building : section) {
-            auto& levels = s_buildings[building("Id")];
-            levels.clear();
-            for (XmlRow level : building) levels.push_back(ReadLevel(level));
+        for (XmlRow row : section) {
+            auto building = Read<T_TeamDefendBuilding>(row);
+            for (XmlRow level : row) building.levels.push_back(ReadLevel(level));
+            s_buildings.add(std::move(building));
         }
     }
 });
 
-const T_TeamDefendBuildingLvlUp* StaticDB::GetTeamDefendBuildingLvlUp(u16 building, int level) {
-    _loadTeamDefendInfo();
-    const auto found = s_buildings.find(building);
-    if (found == s_buildings.end() || level < 1 || level > int(found->second.size())) return nullptr;
-    return &found->second[level - 1];
+const TeamStages& StaticDB::GetTeamDefences() { return _loadTeamDefendInfo(s_defences); }
+const std::map<u16, T_TeamDefendBuilding>& StaticDB::GetTeamDefendBuildings() {
+    return _loadTeamDefendInfo(s_buildings);
 }
 
-const T_TeamDefendInfo* StaticDB::GetTeamDefendInfo(int level) { return _loadTeamDefendInfo(s_levels)[u16(level)]; }
-const T_TeamDefendGroupInfo* StaticDB::GetTeamDefendGroupInfo(int group) { return _loadTeamDefendInfo(s_groups)[u16(group)]; }
+const T_TeamDefendBuildingLvlUp* StaticDB::GetTeamDefendBuildingLvlUp(u16 id, int level) {
+    const T_TeamDefendBuilding* building = _loadTeamDefendInfo(s_buildings)[id];
+    return building ? Nth(building->levels, size_t(level)) : nullptr;
+}

@@ -1,32 +1,29 @@
 // Defending a base as a team.
 #pragma once
-#include "engine/Log.h"
-#include "xml/XmlRow.h"
+#include "Classes/DBC/TeamStages.h"
 
-struct T_TeamDefendInfo {
-    u16 Id = xml("Id");
-    u16 GroupId = xml.parent()("GroupId");
-    i32 NameID = xml("NameID");
-    i32 MapID = xml("MapID");
-};
-
-struct T_TeamDefendGroupInfo {
-    u16 GroupId = xml("GroupId");
-    u8 SceneId = xml("MapListID");
-};
+using T_TeamDefendInfo = T_TeamStage;
+using T_TeamDefendGroupInfo = T_TeamStageGroup;
 
 struct T_TeamDefendBuildingLvlUp {
     u16 Lv = xml("Lv");
     i32 gold = 0, crystal = 0, honor = 0;
 };
 
+// How many may stand in a layout, and what their levels cost.
+struct T_TeamDefendBuilding {
+    u16 Id = xml("Id"), LimitNumber = xml("LimitNumber");
+    std::vector<T_TeamDefendBuildingLvlUp> levels{};
+};
+
 namespace StaticDB {
 
-const T_TeamDefendInfo* GetTeamDefendInfo(int level);
-const T_TeamDefendGroupInfo* GetTeamDefendGroupInfo(int group);
+const TeamStages& GetTeamDefences();
+inline const T_TeamDefendInfo* GetTeamDefendInfo(int level) { return GetTeamDefences().Find(level); }
+inline const T_TeamDefendGroupInfo* GetTeamDefendGroupInfo(int group) { return GetTeamDefences().FindGroup(group); }
+inline int GetTeamDefendMaxEnterCount(bool elite) { return GetTeamDefences().GetMostEntries(elite); }
 
+const std::map<u16, T_TeamDefendBuilding>& GetTeamDefendBuildings();
 const T_TeamDefendBuildingLvlUp* GetTeamDefendBuildingLvlUp(u16 building, int level);  // from 1
-inline int GetTeamDefendMaxEnterCount(bool) { return Unbuilt("StaticDB::GetTeamDefendMaxEnterCount"); }
-inline int GetTeamDungeonMaxEnterCount(bool) { return Unbuilt("StaticDB::GetTeamDungeonMaxEnterCount"); }
 
 }  // namespace StaticDB

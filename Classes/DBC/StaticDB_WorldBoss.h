@@ -1,5 +1,7 @@
-// The legions that fight beside the world boss.
+// The world bosses: who comes in waves, what the trickster asks, what can be donated, who leads the legion, and what
+// all of that brings.
 #pragma once
+#include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 struct LegionInfo {
@@ -14,8 +16,46 @@ struct LegionInfo {
     std::vector<Hero> monsters = xml("MonsterId").of(4);
 };
 
+struct T_WB_Trick_QA {
+    i32 textId = 0, text1Id = 0, text2Id = 0;  // the question; what follows a right and a wrong answer
+};
+
+struct T_WB_Donate {
+    i32 step = 0, limit = 0;
+    float rate = 0;  // points for one
+};
+
+struct T_WB_Leader {
+    u8 BossId = xml("BossId");
+    i32 MonsterId = xml("MonsterId")[0], HP = xml("HP");
+    std::vector<i32> BossText = xml("BossText").of(1);
+    i32 BossText1 = xml("BossText1");  // all about him
+    i32 PosX = xml("PosX"), PosY = xml("PosY"), Times = xml("Times");
+    std::string BossIcon = xml("BossIcon");
+};
+
+struct T_WorldReward {
+    i32 low = xml("Ranking")[0], high = xml("Ranking")[1];  // high 0: all that follow
+    std::vector<TypeResInfoBig> items = xml("RewardItem").of(3);
+};
+
+struct T_WorldRewardInfo {
+    u8 Id = 0;  // the activity's number, from 1
+    size_t RewardColumns = 0;
+    std::vector<T_WorldReward> rows{};
+    const T_WorldReward* GetRewardByRankId(int rank) const;
+};
+
 namespace StaticDB {
 
+int GetWorldBossChallengeTimes();
+bool IsWorldBossOneBuilding(u16 baseId);  // may stand in the city that faces the first boss
 const std::vector<LegionInfo>& GetLegionInfos();
+const std::vector<T_WB_Trick_QA>& GetWorldBossQuestions();
+const T_WB_Donate& GetWorldBossDonateRes(u8 number);  // from 1 to 4; nothing for others
+const T_WB_Leader* GetWorldBossLeaderRes(u8 boss);
+const std::vector<i32>& GetWorldBossMagicIds();
+const T_WorldRewardInfo* GetWorldRewardInfo(u8 id);
+const T_WorldReward* GetWorldRewardByRankId(u8 id, int rank);
 
 }  // namespace StaticDB

@@ -12,7 +12,7 @@
 
 namespace {
 
-using shots::play, shots::waitFor;
+using shots::need, shots::play, shots::waitFor;
 
 void train() {
     constexpr u16 Barracks = 3;
@@ -38,7 +38,7 @@ void launch() {
 
 // All along the side of the city that faces the player.
 void send() {
-    BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+    BattleScene* scene = need(SceneManager::GetInstance()->GetBattleScene());
     std::vector<engine::Point> places;
     for (int x = 16; x < 60; x += 3) {
         int y = 80;

@@ -178,7 +178,7 @@ static const Shot s_hubFriends("InvitationNotifysFrame.friends", [] {
     InvitationNotifysFrame::m_pThis->ShowFriend();
     auto* list = InvitationNotifysFrame::m_pThis->Get<D_ListBox>("CanvasFriend.ListBox");
     shots::waitFor([=] { return list->Data(1); });
-    list->Data(1)->GetControl("CanvasCell1.OptCanvs")->TriggerClick();
+    shots::need(list->Data(1))->GetControl("CanvasCell1.OptCanvs")->TriggerClick();
 });
 
 // ---- gifts for whoever is quick

@@ -99,7 +99,7 @@ static void smithy(bool melts) {
     melts ? frame->ShowDecompose(true) : frame->Show(true);
     auto* list = static_cast<D_ListBox*>(frame->GetControl("#ListBoxRunes"));
     shots::play(1);
-    shots::tap(list->Data(0)->GetControl("CanvasCell1"));
+    shots::tap(shots::need(list->Data(0))->GetControl("CanvasCell1"));
 }
 
 static const Shot s_runes[] = {

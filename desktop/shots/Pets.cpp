@@ -126,11 +126,12 @@ static MSG_RESP_SUPER_PET_EXCHANGE called() {
 // It follows its hero through the city.
 static void walk() {
     pets();
-    Hero* pet = GetMainPlayer()->GetPetDateById(Ram);
+    const Hero* pet = shots::need(GetMainPlayer()->GetPetDateById(Ram));
     shots::waitFor([pet] { return pet->node; });
+    const INode* node = shots::need(pet->node);
     NormalMap* map = SceneManager::GetInstance()->GetSelfScene()->GetMapLayer();
     map->SetZoomScale(2, 0);
-    map->CameraMoveTo(int(pet->node->getPositionX()), int(pet->node->getPositionY()), 0);
+    map->CameraMoveTo(int(node->getPositionX()), int(node->getPositionY()), 0);
 }
 
 // The page of a hero, and with whom he goes.

@@ -26,10 +26,10 @@ def shore(sea):
         for n in range(9):
             x, y = 40 + 150 * n + 70 * (row % 2), 400 + 52 * row
             s.path('M%d %d q22 -12 44 0 q22 12 44 0' % (x, y), stroke=light(water, 0.5), stroke_width=3, opacity=0.7 - 0.07 * row)
-    for x in (40, 190, 330):
+    for x in (40, 190, 340, 530):
         s.rect(x, 470, 26, 330, 6, dark(WOOD, 0.3))
-    s.rect(0, 440, 400, 44, 8, WOOD, stroke=outline(WOOD), stroke_width=4)
-    for x in range(60, 400, 62):
+    s.rect(0, 440, 590, 44, 8, WOOD, stroke=outline(WOOD), stroke_width=4)
+    for x in range(60, 590, 62):
         s.line([(x, 444), (x, 480)], dark(WOOD, 0.3), 3)
     return s
 

@@ -14,9 +14,12 @@ Json::Value duel(const Json::Value& question);
 void hear(std::string messages, i64 user);         // user: these tell him of himself; 0: of his opponent
 void choose(const Json::Value& heroes, int boss);  // whom he takes along; boss: the game's state
 void replay(const std::string& batch);
+void layOut(int map);  // of a dungeon whose messages don't tell it
+void run();            // where nobody does anything: to its end
 // {buildings: [fallen], robbed: {building: amount}, heroes: [fallen], soldiers: {kind: fallen}, beatenHeroes,
 //  beatenSoldiers, deeds: the record of what each hero did,
-//  reports: what the client tells of a boss, agrees: the client has seen the same}
+//  reports: what the client tells of a boss, agrees: the client has seen the same,
+//  won: nobody and nothing defends any more, frames: that it took}
 Json::Value result();
 
 }  // namespace referee

@@ -1,6 +1,7 @@
 // Attacks on cities and dungeons, fought once more from what the player did.
 #include "Classes/AppDelegate.h"
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -44,6 +45,8 @@ class Clerk : public SceneBattleInterface {
     bool FinishAttack() override { return true; }
     void RequestFinishBattle() override {}
     void EndBattle(SceneBattleProcessor& ended) override {
+        losses["won"] = !ended.GetBuildingNum(Camp_Defender, true) && !ended.GameObjectNum(Camp_Defender);
+        losses["frames"] = ended.GetCurrFPS();
         noteLoot();
         noteReports();
         SceneBattleInterface::EndBattle(ended);
@@ -94,13 +97,14 @@ void Watchman::EndBattle(SceneBattleProcessor& ended) {
 }
 
 void referee::hear(std::string messages, i64 user) {
-    constexpr u16 LeagueOpponent = 1046;
+    constexpr std::pair<u16, int> Modes[] = {{1046, Battle_League}, {3109, Battle_AllianceMember}, {4460, 30}};
     clerk();
     if (user) GetMainPlayer()->SetUserId(user);
     for (MsgHead head; messages.size() >= sizeof head; messages.erase(0, head.length)) {
         std::memcpy(&head, messages.data(), sizeof head);
         if (head.length < sizeof head || head.length > messages.size()) return;
-        if (head.id == LeagueOpponent) g_BattleType = Battle_League;  // the client knows that since it asked
+        for (const auto& [answer, type] : Modes)
+            if (head.id == answer) g_BattleType = type;  // the client knows that since it asked
         if (const Route::Handler run = findRoute(head.id)) run(messages.data());
     }
     if (user) my<Player_Battle>()->CheckBattle();  // who could be sent
@@ -180,6 +184,15 @@ void referee::replay(const std::string& bytes) {
     follows->SendRequestOperation(true);
     const std::vector<u32>& sums = battle()->record.frameRandoms;
     if (sums.empty() || sums.back() % Sums != batch.randomSum) clerk().losses["differs"] = true;
+}
+
+void referee::layOut(int map) {
+    clerk();
+    GetDungePlayer()->SetMap(map);
+}
+
+void referee::run() {
+    while (!battle()->IsEnd()) battle()->Run();
 }
 
 Json::Value referee::result() {

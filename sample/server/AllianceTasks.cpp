@@ -67,11 +67,7 @@ int limit() { return sample::table("GuildTask")->IntAttribute("PersonTaskLimit")
 // ---- skills
 
 std::vector<int> numbers(const char* attribute) {
-    std::vector<int> all;
-    std::istringstream text(sample::table("GuildTechnology")->Attribute(attribute));
-    char separator;
-    for (int number; text >> number; text >> separator) all.push_back(number);
-    return all;
+    return sample::numbersOf(sample::table("GuildTechnology"), attribute);
 }
 int ownPrice(int level) { return Prices::OfSkillGrowth(numbers("Consume1"), level, false); }
 int neededExp(int level) { return Prices::OfSkillGrowth(numbers("Consume2"), level, true); }

@@ -62,15 +62,12 @@ void publish(Server& server, const std::string& user, int offered, int wanted, i
 
 // ---- neighbours: a few always offer something, and each order of a player finds one of them in a while
 
-bool isNeighbour(Server& server, const std::string& user) {
-    const auto all = sample::neighbours(server);
-    return std::ranges::find(all, user) != all.end();
-}
-
 void stock(Server& server) {
     constexpr int Offers = 6, Fewest = 3, Spread = 10;
     const auto people = sample::neighbours(server);
-    const auto isTheirs = [&](const Json::Value& order) { return isNeighbour(server, order["user"].asString()); };
+    const auto isTheirs = [&](const Json::Value& order) {
+        return sample::isNeighbour(server, order["user"].asString());
+    };
     for (i64 held = std::ranges::count_if(orders(server), isTheirs); held < Offers; ++held) {
         const int offered = int(sample::dice()() % ArmsRace::Kinds);
         const int wanted = (offered + 1 + int(sample::dice()() % (ArmsRace::Kinds - 1))) % ArmsRace::Kinds;
@@ -82,7 +79,7 @@ void stock(Server& server) {
 // Gives the publisher what he wanted; he hears of it in the next moment.
 void settle(Server& server, Json::Value& order, int amount) {
     const std::string user = order["user"].asString();
-    if (!isNeighbour(server, user))
+    if (!sample::isNeighbour(server, user))
         server.with(user, [&](Client& publisher) {
             ArmsRace race(publisher);
             race.addChips(order["wanted"].asInt(), amount);
@@ -113,8 +110,9 @@ u8 putOthers(Client& client, Message& message, size_t at, size_t most) {
     std::vector<const Json::Value*> others;
     for (const Json::Value& order : orders(client.server))
         if (order["user"] != client.user) others.push_back(&order);
-    std::ranges::stable_partition(
-        others, [&](const Json::Value* order) { return !isNeighbour(client.server, (*order)["user"].asString()); });
+    std::ranges::stable_partition(others, [&](const Json::Value* order) {
+        return !sample::isNeighbour(client.server, (*order)["user"].asString());
+    });
     others.resize(std::min(others.size(), most));
     for (size_t i = 0; i < others.size(); ++i) put(message, at + SizeOfOrder * i, client.server, *others[i]);
     return u8(others.size());

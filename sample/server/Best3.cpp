@@ -85,18 +85,13 @@ Teams teamsOf(const Json::Value& player) {
     return teams;
 }
 
-bool isNeighbour(Server& server, const std::string& user) {
-    static const std::vector<std::string> all = sample::neighbours(server);
-    return std::ranges::count(all, user) > 0;
-}
-
 // ---- the season
 
 Json::Value& own(Server& server, Json::Value& player) { return s_season.kept(server, player["best3"]); }
 
 int scoreOf(Server& server, const std::string& user) {
     constexpr int First = 9000, OfEach = 14;
-    if (isNeighbour(server, user)) return OfEach * (std::stoi(user) - First);
+    if (sample::isNeighbour(server, user)) return OfEach * (std::stoi(user) - First);
     const Json::Value& state = server.player(user)["best3"];
     return state["season"].asInt64() == s_season.number(server) ? state["score"].asInt() : 0;
 }
@@ -110,7 +105,7 @@ struct Contender {
 std::vector<Contender> contenders(Server& server, int level = -1) {
     std::vector<Contender> all;
     for (const std::string& user : sample::everybody(server)) {
-        if (!isNeighbour(server, user) && server.player(user)["best3Teams"].empty()) continue;
+        if (!sample::isNeighbour(server, user) && server.player(user)["best3Teams"].empty()) continue;
         const int score = scoreOf(server, user);
         if (level < 0 || levelOf(score) == level) all.push_back({user, score});
     }
@@ -168,7 +163,8 @@ void chooseOpponents(Client& client) {
     std::ranges::stable_sort(all, {}, [=](const Contender& one) { return std::abs(one.score - score); });
     all.resize(std::min(all.size(), Near));
     std::ranges::shuffle(all, sample::dice());
-    std::ranges::stable_partition(all, [&](const Contender& one) { return !isNeighbour(client.server, one.user); });
+    std::ranges::stable_partition(all,
+                                  [&](const Contender& one) { return !sample::isNeighbour(client.server, one.user); });
     Json::Value& chosen = season(client)["opponents"] = Json::arrayValue;
     for (size_t i = 0; i < std::min(all.size(), Opponents); ++i) chosen.append(all[i].user);
 }
@@ -191,12 +187,6 @@ void writeOpponents(Client& client, Message& message, size_t count, size_t first
 
 // ---- heroes in messages
 
-const Json::Value* heroOf(const Json::Value& player, int id) {
-    for (const Json::Value& hero : player["heroes"])
-        if (hero["id"].asInt() == id) return &hero;
-    return nullptr;
-}
-
 struct Blocks {
     Message& message;
     size_t teams, pets;
@@ -208,7 +198,7 @@ void writeTeams(const Json::Value& player, const Teams& teams, const Blocks& to,
     for (size_t i = 0; i < Rounds; ++i) {
         u8 count = 0, petCount = 0;
         for (const Place& place : teams[i]) {
-            const Json::Value* hero = heroOf(player, place.hero);
+            const Json::Value* hero = sample::heroOf(player, place.hero);
             if (!hero || count == MostHeroes) continue;
             const Message record(sample::battleHero(player, *hero, place.cell));
             const size_t at = to.teams + TeamSize * i + 4 + HeroSize * count;
@@ -250,7 +240,7 @@ std::optional<Teams> readTeams(Client& client, const Message& request, size_t fi
         for (size_t k = 0; k < count; ++k) {
             const int cell = request.get<u8>(at + 4 + HeroSize * k + 20),
                       id = request.get<u8>(at + 4 + HeroSize * k + 21);
-            const Json::Value* hero = heroOf(client.player(), id);
+            const Json::Value* hero = sample::heroOf(client.player(), id);
             Row info = hero ? sample::infoOfHero(*hero) : nullptr;
             if (!info || number(info, "UnFight") || cell < 1 || cell > 9 || !cells.insert(cell).second ||
                 !marks.insert(number(info, "Mark")).second)
@@ -266,7 +256,7 @@ std::optional<Teams> readTeams(Client& client, const Message& request, size_t fi
 sample::LineUp lineUp(const Json::Value& player, i64 owner, const Team& team) {
     sample::LineUp side{.owner = owner};
     for (const Place& place : team)
-        if (const Json::Value* hero = heroOf(player, place.hero))
+        if (const Json::Value* hero = sample::heroOf(player, place.hero))
             side.heroes.push_back(sample::battleHero(player, *hero, place.cell));
     return side;
 }

@@ -46,12 +46,7 @@ Json::Value& todays(Client& client) { return s_season.keptToday(client.server, m
 int left(Client& client) {
     return number(root(), "Number") + todays(client)["bought"].asInt() - todays(client)["used"].asInt();
 }
-std::vector<int> prices() {
-    std::vector<int> all;
-    std::istringstream list(root()->Attribute("NumPrice"));
-    for (std::string price; std::getline(list, price, ',');) all.push_back(std::stoi(price));
-    return all;
-}
+std::vector<int> prices() { return sample::numbersOf(root(), "NumPrice"); }
 
 // The camp that is strong against his, and its heroes whom the season favours.
 int counterCamp(i64 season) {

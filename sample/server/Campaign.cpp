@@ -77,31 +77,16 @@ void store(Json::Value& city, int storage, int mine, int amount) {
 }
 
 void tellDefence(Client& client, const Json::Value& city) {
-    constexpr u16 Room = 84;
     Message buildings(1804, 1024), heroes(1806, 1024), soldiers(1805, 1024);
-    u16 count = 0, posted = 0, garrisons = 0;
+    u16 posted = 0;
     for (const Json::Value& building : city["buildings"]) {
-        if (count == Room) break;
-        const size_t at = 8 + 12 * count++;
-        buildings.set<i32>(at, building["stored"].asInt()).set<u16>(at + 4, u16(building["id"].asUInt()));
-        buildings.set<u16>(at + 6, u16(building["x"].asUInt())).set<u16>(at + 8, u16(building["y"].asUInt()));
-        buildings.set<u8>(at + 10, u8(building["level"].asUInt() - 1)).set<u8>(at + 11, u8(building["base"].asUInt()));
-        const Json::Value& hero =
-            building["hero"].isNull() ? Json::Value::nullSingleton() : city["heroes"][building["hero"].asUInt() - 1];
-        if (hero.isNull()) continue;
+        if (building["hero"].isNull()) continue;
+        const Json::Value& hero = city["heroes"][building["hero"].asUInt() - 1];
         const size_t entry = 8 + 8 * posted++;
         heroes.set<u16>(entry, u16(building["id"].asUInt())).set<u16>(entry + 2, u16(hero["base"].asUInt()));
         heroes.set<u8>(entry + 4, u8(sample::levelOfHero(hero))).set<u8>(entry + 5, u8(hero["id"].asUInt()));
     }
-    for (const std::string& barracks : city["troops"].getMemberNames()) {
-        const Json::Value& ready = city["troops"][barracks]["ready"];
-        for (const std::string& soldier : ready.getMemberNames()) {
-            const size_t at = 8 + 8 * garrisons++;
-            soldiers.set<u16>(at, u16(std::stoi(barracks))).set<u16>(at + 2, u16(std::stoi(soldier)));
-            soldiers.set<u16>(at + 4, u16(ready[soldier].asUInt()));
-            soldiers.set<u8>(at + 6, u8(city["soldierLevels"].get(soldier, 1).asUInt()));
-        }
-    }
+    const int count = sample::writeBuildings(city, buildings), garrisons = sample::writeGarrisons(city, soldiers);
     client.send(buildings.set<u16>(4, 1).set<i16>(6, i16(count)));
     client.send(heroes.set<i32>(4, posted));
     client.send(soldiers.set<i16>(6, i16(garrisons)));
@@ -128,6 +113,33 @@ Row sample::stageOf(int id) {
 bool sample::isOpen(Client& client, Row stage) {
     const auto has = [&](const auto& limit) { return stars(client, limit.first) >= limit.second; };
     return std::ranges::all_of(limits(stage, "LimitID"), has) || std::ranges::any_of(limits(stage, "LimitID1"), has);
+}
+
+int sample::writeBuildings(const Json::Value& city, Message& message) {
+    constexpr int Room = 84;
+    int count = 0;
+    for (const Json::Value& building : city["buildings"]) {
+        if (count == Room) break;
+        const size_t at = 8 + 12 * size_t(count++);
+        message.set<i32>(at, building["stored"].asInt()).set<u16>(at + 4, u16(building["id"].asUInt()));
+        message.set<u16>(at + 6, u16(building["x"].asUInt())).set<u16>(at + 8, u16(building["y"].asUInt()));
+        message.set<u8>(at + 10, u8(building["level"].asUInt() - 1)).set<u8>(at + 11, u8(building["base"].asUInt()));
+    }
+    return count;
+}
+
+int sample::writeGarrisons(const Json::Value& city, Message& message) {
+    int count = 0;
+    for (const std::string& barracks : city["troops"].getMemberNames()) {
+        const Json::Value& ready = city["troops"][barracks]["ready"];
+        for (const std::string& soldier : ready.getMemberNames()) {
+            const size_t at = 8 + 8 * size_t(count++);
+            message.set<u16>(at, u16(std::stoi(barracks))).set<u16>(at + 2, u16(std::stoi(soldier)));
+            message.set<u16>(at + 4, u16(ready[soldier].asUInt()));
+            message.set<u8>(at + 6, u8(city["soldierLevels"].get(soldier, 1).asUInt()));
+        }
+    }
+    return count;
 }
 
 Json::Value sample::cityOf(Row stage) {

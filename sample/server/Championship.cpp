@@ -33,13 +33,6 @@ bool isOpen(const Server& server) { return s_season.phase(server) != Waiting; }
 
 Row settings() { return sample::table("KingDuel"); }
 
-std::vector<int> listOf(const char* text) {
-    std::vector<int> list;
-    std::istringstream numbers(text ? text : "");
-    for (std::string one; std::getline(numbers, one, ',');) list.push_back(std::stoi(one));
-    return list;
-}
-
 std::vector<Row> rowsOf(int type) {
     std::vector<Row> rows;
     Row group = sample::findRow(settings(), type, "TypeID");
@@ -57,7 +50,7 @@ Row camps(const Server& server) {
     return rows[size_t(s_season.number(server)) % rows.size()];
 }
 bool isAllowed(const Server& server, const Json::Value& hero) {
-    const std::vector<int> allowed = listOf(camps(server)->Attribute("CampType"));
+    const std::vector<int> allowed = sample::numbersOf(camps(server), "CampType");
     Row info = sample::infoOfHero(hero);
     return info && !number(info, "UnFight") && std::ranges::count(allowed, number(info, "Race"));
 }
@@ -69,18 +62,12 @@ struct Place {
 };
 using Team = std::vector<Place>;
 
-const Json::Value* heroOf(const Json::Value& player, int id) {
-    for (const Json::Value& hero : player["heroes"])
-        if (hero["id"].asInt() == id) return &hero;
-    return nullptr;
-}
-
 // Only who may fight this season, each kind once and each at a place of his own.
 Team checked(const Server& server, const Json::Value& player, const Team& team) {
     Team all;
     std::set<int> marks, cells;
     for (const Place& place : team) {
-        const Json::Value* hero = heroOf(player, place.hero);
+        const Json::Value* hero = sample::heroOf(player, place.hero);
         if (!hero || !isAllowed(server, *hero) || place.cell < 1 || place.cell > number(settings(), "PointNum") ||
             all.size() >= size_t(number(settings(), "HeroNum")))
             continue;
@@ -102,14 +89,10 @@ Team teamOf(Server& server, const std::string& user) {
 
 // ---- the season
 
-bool isNeighbour(Server& server, const std::string& user) {
-    static const std::vector<std::string> all = sample::neighbours(server);
-    return std::ranges::count(all, user) > 0;
-}
-
 int tierOf(Server& server, const std::string& user) {
     constexpr int First = 9000;
-    if (isNeighbour(server, user)) return std::clamp((std::stoi(user) - First) * 3 / 4, 0, int(tiers().size()) - 1);
+    if (sample::isNeighbour(server, user))
+        return std::clamp((std::stoi(user) - First) * 3 / 4, 0, int(tiers().size()) - 1);
     return server.player(user)["championship"]["tier"].asInt();
 }
 
@@ -131,7 +114,7 @@ int battlesLeft(Client& client) {
     return number(settings(), "BattleNum") + day(client)["bought"].asInt() - day(client)["battles"].asInt();
 }
 int purchasesLeft(Client& client) {
-    return int(listOf(settings()->Attribute("NumPrice")).size()) - day(client)["bought"].asInt();
+    return int(sample::numbersOf(settings(), "NumPrice").size()) - day(client)["bought"].asInt();
 }
 
 struct Contender {
@@ -142,7 +125,7 @@ struct Contender {
 std::vector<Contender> contenders(Server& server) {  // the best first
     std::vector<Contender> all;
     for (const std::string& user : sample::everybody(server))
-        if (isNeighbour(server, user) || !server.player(user)["championshipTeam"].empty())
+        if (sample::isNeighbour(server, user) || !server.player(user)["championshipTeam"].empty())
             all.push_back({user, tierOf(server, user)});
     std::ranges::stable_sort(all, std::greater(), &Contender::tier);
     return all;
@@ -198,7 +181,7 @@ Side sideOf(Server& server, const std::string& user) {
     const Json::Value& player = server.player(user);
     Side side{std::stoll(user), nameOf(server, user), tierOf(server, user), sample::headOf(player)};
     for (const Place& place : teamOf(server, user))
-        side.heroes.push_back(sample::battleHero(player, *heroOf(player, place.hero), place.cell));
+        side.heroes.push_back(sample::battleHero(player, *sample::heroOf(player, place.hero), place.cell));
     return side;
 }
 
@@ -207,7 +190,7 @@ Side robot(Client& client, int tier) {
     constexpr int FirstName = 949110, Names = 3;
     Side side{-1, std::to_string(FirstName + tier % Names), tier};
     for (const Place& place : teamOf(client.server, client.user)) {
-        const Json::Value& hero = *heroOf(client.player(), place.hero);
+        const Json::Value& hero = *sample::heroOf(client.player(), place.hero);
         side.heroes.push_back(sample::monster(hero["base"].asInt(), int(side.heroes.size()) + 1,
                                               std::max(sample::levelOfHero(hero) - 1, 1), sample::skillLevelOf(hero),
                                               place.cell));
@@ -273,7 +256,7 @@ void fight(Client& client) {
     Json::Value& state = season(client);
     const int before = state["tier"].asInt();
     const int tier = std::clamp(before + (won ? 1 : -1), 0, int(tiers().size()) - 1);
-    const int chips = listOf(settings()->Attribute("HeroChip"))[won ? 0 : 2];
+    const int chips = sample::numbersOf(settings(), "HeroChip")[won ? 0 : 2];
     state["tier"] = tier;
     state["fought"] = true;
     day(client)["battles"] = day(client)["battles"].asInt() + 1;
@@ -340,7 +323,7 @@ ANSWER(3652) {
 
 ANSWER(3654) {
     enum { Bought, Closed, TooLittleCredit, NoMore };
-    const std::vector<int> prices = listOf(settings()->Attribute("NumPrice"));
+    const std::vector<int> prices = sample::numbersOf(settings(), "NumPrice");
     const size_t bought = size_t(day(client)["bought"].asInt());
     const int refusal = !isOpen(client.server)                                ? Closed
                         : bought >= prices.size()                             ? NoMore

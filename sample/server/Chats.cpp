@@ -215,6 +215,11 @@ static void invite(Client& client) {
     for (Client* listener : client.server.players()) listener->send(card);
 }
 
+std::map<int, sample::Answer>& sample::roomChats() {
+    static std::map<int, Answer> rooms;
+    return rooms;
+}
+
 ANSWER(1121) {
     enum : u8 { NoHorn = 1 };
     const u8 channel = request.get<u8>(28);
@@ -233,6 +238,7 @@ ANSWER(1121) {
             sayToAlliance(client.server, *alliance, client.user, text, kind);
         return;
     }
+    if (const auto room = roomChats().find(channel); room != roomChats().end()) return room->second(client, request);
     if (channel != Chat_World && channel != Chat_Society && channel != Chat_Lan) return;
     if (channel == Chat_World && !takeItem(client, Horn, 1)) return refuse(client, NoHorn);
     say(client.server, E_Chat(channel), client.user, text, kind);

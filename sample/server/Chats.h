@@ -19,6 +19,7 @@ void say(Server& server, E_Chat channel, const std::string& user, const std::str
          u32 value = 0);
 void sayToAlliance(Server& server, const Json::Value& alliance, const std::string& user, const std::string& text,
                    E_Line kind = Line_Text, i64 time = 0);
+std::map<int, Answer>& roomChats();  // by channel: what is only heard in the speaker's room
 void whisper(Server& server, const std::string& from, const std::string& to, const std::string& text,
              E_Line kind = Line_Text);
 i64 nowInMilliseconds(Server& server);           // no two lines are of the same moment

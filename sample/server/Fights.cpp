@@ -36,7 +36,8 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home,
 //                   isHome: he defends his own city, ruins: [buildings that fell there],
-//                   team: [heroes], where only some may fight}
+//                   team: [heroes], where only some may fight, refunds: who is beaten loses nobody, and hears of it in
+//                   his mode's own words}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
 
@@ -350,9 +351,9 @@ static void judge(Client& client) {
             answer->second(client, told);
     }
     Json::Value& state = fight(client);
-    const bool isSpared = state["spared"].asBool();
     for (const Json::Value& id : losses["buildings"])
         if (state["buildings"].isMember(id.asString())) state["buildings"][id.asString()]["fallen"] = true;
+    const bool isSpared = state["spared"].asBool() || (state["refunds"].asBool() && !outcomeOf(client).stars);
     for (const std::string& id : losses["robbed"].getMemberNames())
         if (Json::Value& building = state["buildings"][id]; !building.isNull())
             building["robbed"] = std::min(losses["robbed"][id].asInt(), building["stock"].asInt());
@@ -382,6 +383,8 @@ ANSWER(1019) {
     outcome.money = int(std::min<i64>(outcome.money * percent / 100, room(client, true)));
     outcome.crystal = int(std::min<i64>(outcome.crystal * percent / 100, room(client, false)));
     client.player().removeMember("fight");
+    const bool hasOwnResult = state["refunds"].asBool();
+    if (hasOwnResult && !state["begun"].asBool()) return;  // nobody waits for it
     Message result(1020, 724);
     result.set<u8>(4, u8(outcome.percent | (outcome.won ? 0x80 : 0)));
     result.set<i32>(20, outcome.money).set<i32>(24, outcome.crystal);
@@ -391,8 +394,10 @@ ANSWER(1019) {
     if (outcome.money) change(client, Money, outcome.money);
     if (outcome.crystal) change(client, Crystal, outcome.crystal);
     const auto settler = sample::settlers().find(state["mode"].asString());
-    if (settler != sample::settlers().end() && wasFought(state)) settler->second(client, outcome, result);
+    if (settler != sample::settlers().end() && (hasOwnResult || wasFought(state)))
+        settler->second(client, outcome, result);
     if (outcome.stars) did(client, "fight.won");
-    client.send(result.set<i32>(680, sample::plundersToday(client)));
+    if (!hasOwnResult) result.set<i32>(680, sample::plundersToday(client));
+    client.send(result);
     s_results.insert_or_assign(client.user, result);
 }

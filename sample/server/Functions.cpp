@@ -12,7 +12,6 @@ static sample::FunctionState allDay(sample::Client& client) {
 }
 FUNCTION(16) { return allDay(client); }
 FUNCTION(21) { return allDay(client); }
-FUNCTION(22) { return allDay(client); }
 
 ANSWER(6166) {
     sample::Message answer(6167, 1024);

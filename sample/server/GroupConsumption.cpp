@@ -6,6 +6,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Friends.h"
+#include "sample/server/Invitations.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
@@ -339,15 +340,11 @@ ANSWER(6634) {
     client.send(answer);
 }
 
-ANSWER(2634) {
-    if (request.get<u16>(62) == Invitation) invite(client, std::to_string(request.get<i64>(16)));
-}
-
 // Everybody who plays is asked; otherwise one of the others comes.
-ANSWER(2614) {
+static void inviteAlliance(Client& client) {
     Server& server = client.server;
     Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance || request.get<u16>(54) != Invitation) return;
+    if (!alliance) return;
     bool isAnyoneHere = false;
     for (const Client* member : sample::membersOnline(server, *alliance)) {
         if (member->user == client.user) continue;
@@ -360,6 +357,8 @@ ANSWER(2614) {
         if (isAnyoneHere) invite(client, user);
     }
 }
+
+INVITE(2) { user.empty() ? inviteAlliance(client) : invite(client, user); }
 
 // The others see at once what he spends.
 TICK(groups) {

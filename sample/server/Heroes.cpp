@@ -20,6 +20,12 @@ Json::Value* sample::findHero(Client& client, int id) {
     return nullptr;
 }
 
+const Json::Value* sample::heroOf(const Json::Value& player, int id) {
+    for (const Json::Value& hero : player["heroes"])
+        if (hero["id"].asInt() == id) return &hero;
+    return nullptr;
+}
+
 Row sample::infoOfHero(const Json::Value& hero) { return findRow(table("Hero"), hero["base"].asInt()); }
 
 void sample::removeHero(Client& client, int id) {

@@ -7,7 +7,8 @@
 
 namespace sample {
 
-Json::Value* findHero(Client& client, int id);  // null: he isn't the player's
+Json::Value* findHero(Client& client, int id);                 // null: he isn't the player's
+const Json::Value* heroOf(const Json::Value& player, int id);  // of anybody
 Row infoOfHero(const Json::Value& hero);
 void sendDivinity(Client& client);                         // what his heroes bring of it into the battle that begins
 void sendCamps(Client& client, const Json::Value& owner);  // of another player

@@ -117,16 +117,10 @@ Json::Value teamOf(const Json::Value& player) {
     return team;
 }
 
-const Json::Value* heroOf(const Json::Value& player, int id) {
-    for (const Json::Value& hero : player["heroes"])
-        if (hero["id"].asInt() == id) return &hero;
-    return nullptr;
-}
-
 sample::LineUp lineUp(const Json::Value& player, const std::string& user, const Json::Value& team) {
     sample::LineUp side{.owner = std::stoll(user)};
     for (const Json::Value& place : team)
-        if (const Json::Value* hero = heroOf(player, place["hero"].asInt()))
+        if (const Json::Value* hero = sample::heroOf(player, place["hero"].asInt()))
             side.heroes.push_back(battleHero(player, *hero, place["site"].asInt()));
     return side;
 }
@@ -139,7 +133,7 @@ void writeOpponent(Server& server, const std::string& user, Message& message, si
     message.set<i32>(at + 12, rankOf(server, user)).text(at + 20, 31, player.get("name", "Traveller").asString());
     u8 count = 0;
     for (const Json::Value& place : teamOf(player)) {
-        const Json::Value* hero = heroOf(player, place["hero"].asInt());
+        const Json::Value* hero = sample::heroOf(player, place["hero"].asInt());
         if (!hero) continue;
         const size_t entry = at + 52 + 18 * count;
         for (Json::ArrayIndex i = 0; i < std::min((*hero)["runes"].size(), 4u); ++i)
@@ -184,7 +178,7 @@ void tellDefence(Client& client) {
     Message defence(1756, 688);
     i32 count = 0;
     for (const Json::Value& place : racing(client)["team"])
-        if (const Json::Value* hero = heroOf(client.player(), place["hero"].asInt())) {
+        if (const Json::Value* hero = sample::heroOf(client.player(), place["hero"].asInt())) {
             const size_t at = 16 + 112 * count++;
             defence.set<u16>(at + 8, u16((*hero)["base"].asUInt()));
             defence.set<u8>(at + 10, u8(sample::levelOfHero(*hero) - 1));
@@ -309,7 +303,7 @@ Json::Value sentTeam(Client& client) {
     Json::Value team(Json::arrayValue);
     std::set<int> marks;
     for (int id : sample::sentLineUp(client, Racing))
-        if (const Json::Value* hero = heroOf(client.player(), id))
+        if (const Json::Value* hero = sample::heroOf(client.player(), id))
             if (team.size() < TeamSize && marks.insert(number(sample::infoOfHero(*hero), "Mark")).second)
                 team.append(placed(id, int(team.size()) % Roads));
     return team;
@@ -324,7 +318,7 @@ bool hasWon(Client& client) {
     sample::Duel duel{.state = Racing, .seed = fight["seed"].asUInt()};
     for (const Json::Value& placed : fight["team"]) {
         const Json::Value& place = fight["places"][placed["hero"].asString()];
-        const Json::Value* hero = place.isNull() ? nullptr : heroOf(own, placed["hero"].asInt());
+        const Json::Value* hero = place.isNull() ? nullptr : sample::heroOf(own, placed["hero"].asInt());
         if (!hero) continue;
         duel.attackers.heroes.push_back(battleHero(own, *hero, place[2].asInt()));
         duel.attackers.places.emplace_back(place[0].asInt(), place[1].asInt());
@@ -400,7 +394,7 @@ ANSWER(1754) {
     std::set<int> marks;
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(116), TeamSize); ++i) {
         const int id = request.get<u16>(16 + 18 * i), site = request.get<u8>(19 + 18 * i);
-        const Json::Value* hero = heroOf(client.player(), id);
+        const Json::Value* hero = sample::heroOf(client.player(), id);
         if (!hero || site >= Roads || !marks.insert(number(sample::infoOfHero(*hero), "Mark")).second) continue;
         team.append(placed(id, site));
     }

@@ -29,5 +29,10 @@ std::vector<std::string> sample::neighbours(Server& server) {
     return all;
 }
 
+bool sample::isNeighbour(Server& server, const std::string& user) {
+    static const std::vector<std::string> all = neighbours(server);
+    return std::ranges::count(all, user) > 0;
+}
+
 // Before anyone looks for them
 ENTER(_neighbours) { sample::neighbours(client.server); }

@@ -4,5 +4,6 @@
 namespace sample {
 
 std::vector<std::string> neighbours(Server& server);  // ids, the weakest first
+bool isNeighbour(Server& server, const std::string& user);
 
 }  // namespace sample

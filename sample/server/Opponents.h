@@ -13,7 +13,7 @@ struct Strength {
 void found(Json::Value& player, const Strength& strength, u32 seed);
 
 int battlePower(const Json::Value& player);
-void tellPower(Client& client);          // when it has changed
+void tellPower(Client& client);         // when it has changed
 Message powerOf(const Client& client);  // as he has been told it
 
 // 0 for walls, traps and whatever else doesn't count as damage.

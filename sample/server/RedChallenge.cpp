@@ -27,15 +27,9 @@ Row root() { return sample::table("RedChallenge"); }
 Row group(int type) { return sample::findRow(root(), type, "TypeID"); }
 Row levelRow(int level) { return sample::findRow(group(4), level + 1, "BossLevel"); }
 
-std::vector<int> numbers(Row row, const char* attribute) {
-    std::vector<int> all;
-    std::istringstream list(row->Attribute(attribute));
-    for (std::string entry; std::getline(list, entry, ',');) all.push_back(std::stoi(entry));
-    return all;
-}
 int themeOf(const Server& server) { return int(s_season.number(server) % 3) + 1; }
 std::vector<int> bosses(const Server& server) {
-    return numbers(sample::findRow(group(1), themeOf(server), "HeroType"), "BOSS");
+    return sample::numbersOf(sample::findRow(group(1), themeOf(server), "HeroType"), "BOSS");
 }
 
 void face(Json::Value& state, int boss) {
@@ -128,7 +122,8 @@ ANSWER(3633) {
     enum { OtherBoss, Attempt, BossAnew };
     const u8 operation = request.get<u8>(8);
     Json::Value& state = mine(client);
-    const std::vector<int> attemptPrices = numbers(root(), "NumPrice"), bossPrices = numbers(root(), "RefreshPrice");
+    const std::vector<int> attemptPrices = sample::numbersOf(root(), "NumPrice"),
+                           bossPrices = sample::numbersOf(root(), "RefreshPrice");
     const size_t bought = todays(client)["bought"].asUInt(), refreshes = state["refreshes"].asUInt();
     const bool isFought = state["fought"].asBool(), canRefresh = refreshes < bossPrices.size() && !isComplete(client);
     bool isDone = false;

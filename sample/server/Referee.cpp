@@ -114,6 +114,22 @@ Json::Value sample::lossesOf(Siege& siege) {
     return siege.ask(line);
 }
 
+std::shared_ptr<sample::Siege> sample::watch(int map, const std::string& messages) {
+    auto siege = std::make_shared<Siege>();
+    Json::Value ground, run;
+    ground["dungeonMap"] = map;
+    run["run"] = true;
+    siege->tell(ground);
+    hear(*siege, messages);
+    siege->tell(run);
+    return siege;
+}
+
+sample::Course sample::courseOf(Siege& siege) {
+    const Json::Value losses = lossesOf(siege);
+    return {losses["won"].asBool(), losses["frames"].asInt()};
+}
+
 // ---- duels
 
 static Json::Value written(const LineUp& side) {

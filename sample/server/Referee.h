@@ -52,6 +52,15 @@ std::shared_ptr<Siege> openSiege(Client& client);  // in the answer that begins 
 void follow(Siege& siege, const Message& batch);   // what the player did
 Json::Value lossesOf(Siege& siege);                // the losses, as sample/referee/Battles.h lists them; null: none
 
+// A battle in which nobody does anything once it has begun, as these messages tell it to its players. It is fought at
+// once; whoever asks waits for its end.
+std::shared_ptr<Siege> watch(int map, const std::string& messages);
+struct Course {
+    bool won = false;
+    int frames = 0;  // 30 a second; 0: it couldn't be fought
+};
+Course courseOf(Siege& siege);
+
 // The process: a line to it, a line from it.
 class Referee {
   public:

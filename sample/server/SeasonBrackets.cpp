@@ -29,10 +29,11 @@ static u32 seedOf(Server& server, const Where& where) {
 static Entrant robot(size_t place, std::mt19937& dice) {
     constexpr int FirstName = 949330, Names = 16, Heroes = 3, Weakest = 12, Range = 24, PowerOfLevel = 900;
     constexpr int Families[] = {13, 23, 33, 43, 53, 63, 73}, Cells[] = {2, 5, 8};
+    constexpr int Heads[] = {11, 21, 31, 41};  // that everybody may use
     const int level = Weakest + int(dice() % Range);
     Entrant entrant{.user = -i64(place) - 1,
                     .name = std::to_string(FirstName + int(dice() % Names)),
-                    .head = 11,
+                    .head = u32(Heads[dice() % std::size(Heads)]),
                     .power = u32(PowerOfLevel * level)};
     int id = 0;
     for (Team& team : entrant.teams)
@@ -64,8 +65,8 @@ static std::array<Entrant, Places> entrants(Server& server, const Where& where) 
     std::vector<std::string> users;
     if (where.division == 1 && where.group <= RealGroups) {
         const std::vector<Candidate> best = candidates(server, where.session);
-        for (size_t i = size_t(where.group) - 1; i < best.size() && users.size() < Places; i += RealGroups)
-            users.push_back(best[i].user);
+        for (size_t i = 0; i < best.size() && users.size() < Places; ++i)  // the strongest meet late
+            if ((i + i / RealGroups) % RealGroups == size_t(where.group) - 1) users.push_back(best[i].user);
     }
     std::ranges::shuffle(users, dice);
     for (size_t i = 0; i < Places; ++i) all[i] = i < users.size() ? entrantOf(server, users[i]) : robot(i, dice);

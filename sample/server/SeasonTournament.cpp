@@ -58,11 +58,6 @@ static bool suits(const Json::Value& player, Row session) {
     return power >= least && (!most || power <= most);
 }
 
-static bool isNeighbour(Server& server, const std::string& user) {
-    static const std::vector<std::string> all = neighbours(server);
-    return std::ranges::count(all, user) > 0;
-}
-
 // A season begins with the line-up of the last one; whoever has the privilege is enrolled by himself.
 Json::Value& tournament::own(Client& client) {
     Json::Value& player = client.player();
@@ -91,12 +86,6 @@ std::vector<Candidate> tournament::candidates(Server& server, int session) {
 }
 
 // ---- line-ups
-
-static const Json::Value* heroOf(const Json::Value& player, int id) {
-    for (const Json::Value& hero : player["heroes"])
-        if (hero["id"].asInt() == id) return &hero;
-    return nullptr;
-}
 
 Entrant tournament::entrantOf(Server& server, const std::string& user) {
     constexpr int Cells[] = {2, 4, 6, 7, 9, 1};
@@ -316,6 +305,7 @@ static void finish(Client& client, const Json::Value& rounds) {
     Json::Value& state = own(client);
     state["battles"][state["battles"].size() - 1] = won >= 2;
     state["points"] = state["points"].asInt() + points;
+    state["fought"] = Json::Int64(client.server.now());
     Message result(4385, 16);
     for (Json::ArrayIndex i = 0; i < rounds.size(); ++i) result.set<u8>(4 + i, rounds[i].asBool());
     client.send(result.set<u8>(7, u8(points)));
@@ -407,6 +397,7 @@ FUNCTION(39) {
 }
 
 RANKING(21) {
+    constexpr i64 TimesBegin = 1576800000;  // from which the client counts them
     std::vector<Ranked> all;
     const int session = std::max(own(client)["session"].asInt(), 1);
     for (const Candidate& one : candidates(client.server, session)) {
@@ -417,7 +408,8 @@ RANKING(21) {
                            .user = std::stoll(one.user),
                            .value = battlePower(player),
                            .secondValue = one.points,
-                           .head = headOf(player)});
+                           .head = headOf(player),
+                           .thirdValue = i32(std::max<i64>(player["tournament"]["fought"].asInt64() - TimesBegin, 0))});
     }
     return all;
 }

@@ -1,9 +1,11 @@
 // The season tournament, from the enrolment to the rewards within an hour. Its brackets are fought by the referee when
 // somebody first looks at them.
-// player["tournament"]: {season, session, points, battles: [won, ...], refreshes, rival, bets: {division: {position,
-// bags}}} player["tournamentTeams"]: [[hero, cell, team], ...] player["tournamentPass"]: {owned, session: that he is
-// enrolled in by itself, day: of the last gift} state["tournament"]: {first: the season in which it began, settled: the
-// last one, honours: {"season,session": groups}}
+//
+// player["tournament"]: {season, session, points, battles: [won, ...], refreshes, rival, bets}, anew with each season
+//   bets: {division: {position: of the player, bags: [their numbers]}}
+// player["tournamentTeams"]: [[hero, cell, team], ...]
+// player["tournamentPass"]: {owned, session: that he is enrolled in by itself, day: of the last gift}
+// state["tournament"]: {first: season, settled: the last one, honours: {"season,session": groups}}
 #pragma once
 #include "sample/server/Referee.h"
 #include "sample/server/Seasons.h"

@@ -8,6 +8,9 @@ namespace sample {
 Row stageOf(int id);  // null: there is none
 bool isOpen(Client& client, Row stage);
 Json::Value cityOf(Row stage);
+// As all messages have them, from their eighth byte on: how many there are.
+int writeBuildings(const Json::Value& city, Message& message);
+int writeGarrisons(const Json::Value& city, Message& message);
 // `id` is what the game and the outcome know the battle by.
 void fightStage(Client& client, const std::string& mode, int id, const Json::Value& city);
 

@@ -26,4 +26,13 @@ std::map<int, int> sample::pairsOf(Row row, const char* attribute) {
     return pairs;
 }
 
+std::vector<int> sample::numbersOf(Row row, const char* attribute) {
+    std::vector<int> all;
+    const char* list = row ? row->Attribute(attribute) : nullptr;
+    std::istringstream text(list ? list : "");
+    char separator;
+    for (int number; text >> number; text >> separator) all.push_back(number);
+    return all;
+}
+
 int sample::number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }

@@ -32,12 +32,7 @@ const sample::Season s_season({{Open, 9}, {Over, 1}, {Pause, 2}}, DayLength);
 Row settings() { return sample::table("BattlePass"); }
 bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
 
-std::vector<int> prices() {
-    std::vector<int> list;
-    std::istringstream text(settings()->Attribute("BuyPrice"));
-    for (std::string one; std::getline(text, one, ',');) list.push_back(std::stoi(one));
-    return list;
-}
+std::vector<int> prices() { return sample::numbersOf(settings(), "BuyPrice"); }
 
 // ---- scores
 

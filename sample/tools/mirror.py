@@ -11,6 +11,7 @@ import xml.etree.ElementTree as xml
 OTHER_SIDE = {"X": "Right", "Right": "X", "R_X": "R_Right", "R_Right": "R_X"}
 ALIGNMENT = {"0": "2", "2": "0"}
 ARROW = re.compile(r"/(arrow|cell_arrow|back|last|next)\.png$")
+IN_CELLS = set()
 NARROWEST = 500  # a page is as wide as its place, which isn't known here
 
 
@@ -63,6 +64,11 @@ def mirror_place(control):
     sides = {OTHER_SIDE[name]: control.attrib.pop(name) for name in OTHER_SIDE if name in control.attrib}
     if not sides and int(control.get("Center", 0)) % 2 == 0:
         sides = {"Right": "0"}
+    # What is scaled grows to the right. The cells of lists are copies, which aren't.
+    growth = 0 if id(control) in IN_CELLS else round(int(control.get("W", 0)) * (float(control.get("SC", 1)) - 1))
+    for name, sign in (("Right", 1), ("X", -1)):
+        if growth and name in sides:
+            sides[name] = str(int(sides[name]) + sign * growth)
     control.attrib.update(sides)
 
 
@@ -73,8 +79,21 @@ def mirror_look(control):
         control.set("RotationY", str(180 - int(control.get("RotationY", 0))))
 
 
-def mirror(parent, room):
-    stays = keeps_places(parent, room)
+def reach(parent):
+    """How wide it is at least, where its width isn't known here."""
+    return max((int(control.get("X")) + int(control.get("W")) for control in parent
+                if "X" in control.attrib and "W" in control.attrib), default=0)
+
+
+def is_beside_title(control):
+    """The button that closes the window changes its side, so those in line with it do as well."""
+    edge = int(control.get("X", control.get("Right", 99)))
+    return control.get("Touch") == "1" and edge <= 40 and int(control.get("Top", 99)) <= 30
+
+
+def mirror(parent, room, beside_list=False):
+    room = max(room, reach(parent)) if parent.get("R_W") == "1" else room
+    stays = beside_list or keeps_places(parent, room)
     numbers = [] if stays else [pair for pair in zip(parent, parent[1:]) if are_one_number(*pair)]
     for have, need in numbers:
         mirror_number(have, need)
@@ -83,14 +102,15 @@ def mirror(parent, room):
         if control.get("OnMap") or 0 < room * 100 < width(control, room):
             continue  # or a pattern, whose copies the game places itself
         if control.get("Mirror") != "0":
-            mirror(control, width(control, room))
-        if not stays and control.tag != "Template" and id(control) not in done:
+            mirror(control, width(control, room), stays and control.get("R_W") == "1")
+        if (not stays or is_beside_title(control)) and control.tag != "Template" and id(control) not in done:
             mirror_place(control)
             mirror_look(control)
 
 
 def main(source, target):
     layout = xml.parse(source)
+    IN_CELLS.update(id(control) for template in layout.iter("Template") for control in template.iter())
     mirror(layout.getroot(), root_width(pathlib.Path(source), layout.getroot()))
     layout.write(target, encoding="utf-8")
 

@@ -61,10 +61,16 @@ TEST_F(Fishing, ANewcomerDivesAndIsPaidForWhatHeCaught) {
     game.run(1);
     EXPECT_EQ(game.text(Main, "CanvasTop.CanvasTimes.Label"), "5/5");
     const int pearls = held(73);
-    dive();
-    ASSERT_TRUE(game.runUntil([] { return MiniGameFishingResultForm::m_pThis->IsShow(); }));
-    EXPECT_EQ(held(68), 4);
-    EXPECT_FALSE(state()["last"]["caught"].empty());
+    for (int left = 4;; --left) {  // until something bites
+        dive();
+        ASSERT_TRUE(game.runUntil([] { return MiniGameFishingResultForm::m_pThis->IsShow(); }));
+        EXPECT_EQ(held(68), left);
+        if (!state()["last"]["caught"].empty()) break;
+        ASSERT_TRUE(left);
+        game.run(1);
+        game.tap("MiniGameFishingResultForm", "CanvasButtons.ButtonExit");
+        game.run(1);
+    }
     int worth = 0;  // by the table that the player is shown
     for (const Json::Value& one : state()["last"]["caught"])
         worth += StaticDB::GetMiniGameFishingInfo().elements.at(u8(one[1].asInt()))->Currency * one[2].asInt();

@@ -295,6 +295,17 @@ TEST_F(GuideOffTheRoad, IsShownThePassWhenItsButtonIsThere) {
     EXPECT_FALSE(knows(Guide_BattlePass));
 }
 
+TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
+    know({Guide_DefensiveBattle, Guide_HeroBattle, Guide_SandTable, Guide_TeamDungeon, Guide_WorldBoss});
+    ASSERT_LT(GetMainPlayer()->GetBattlePower(), 300u);
+    StepManager::m_pThis->UpdatePlayerPower();
+    game.run(3);
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
+    GetMainPlayer()->SetBattlePower(300);
+    StepManager::m_pThis->UpdatePlayerPower();
+    EXPECT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));
+}
+
 // Each house has the button that its story points at.
 TEST_F(GuideOffTheRoad, LearnsWhereHisCardsAndSpellsAre) {
     constexpr u16 Hero = 11, SpellLoft = 12;

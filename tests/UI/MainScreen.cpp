@@ -53,6 +53,7 @@ TEST_F(MainScreen, AFinishedTaskIsClaimedByATouchAndThePlayerGetsWhatItSays) {
 }
 
 TEST_F(MainScreen, ListsModesWhileTheyAreOpen) {
+    game.server->now = [] { return i64(3600) * 480'000 + 3400; };  // the contests' seasons are over
     game.enterCity();
     game.receive(openFunctions({{16, 5}, {21, 5000}}));
     game.run(1.5f);
@@ -61,10 +62,10 @@ TEST_F(MainScreen, ListsModesWhileTheyAreOpen) {
     ASSERT_TRUE(list);
     EXPECT_EQ(list->Count(), 1) << "folded";
     touch("#BtnArrows");
-    EXPECT_EQ(list->Count(), 2);
-    EXPECT_EQ(game.text("MainUIStyle1", "#ListBoxLimitActivities[1].CanvasCell1.LabelTime").substr(0, 2), "1h");
+    EXPECT_EQ(list->Count(), 3) << "a boss of the world is always there";
+    EXPECT_EQ(game.text("MainUIStyle1", "#ListBoxLimitActivities[2].CanvasCell1.LabelTime").substr(0, 2), "1h");
     game.run(5);
-    EXPECT_EQ(list->Count(), 1) << "the first one has closed";
+    EXPECT_EQ(list->Count(), 2) << "one has closed";
 }
 
 TEST_F(MainScreen, MoreButtonsFoldAway) {

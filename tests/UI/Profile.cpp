@@ -12,8 +12,11 @@
 #include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Common/UnusedScreens.h"
+#include "Classes/UI/Profile/CelebritySubFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "tests/support/Game.h"
@@ -201,6 +204,17 @@ TEST_F(Profile, CelebritiesAreGreetedOnceADay) {
     EXPECT_EQ(i64(my<Player>()->GetServerTime()), tomorrow);
     EXPECT_FALSE(Player_Rank::m_pThis->IsWorshipped(Celebrity_Power));
     EXPECT_GE(Player_Email::m_pThis->CountUnopened(Email_Goods), 1) << "yesterday's place is rewarded";
+}
+
+TEST_F(Profile, AnswersForAHallThatWasClearedAwayAreKeptForItsNextVisit) {
+    RankEntranceFrame::m_pThis->Show(Rank_Power);
+    game.run(1);
+    FrameManager::m_pThis->PopToMain();
+    game.run(1);
+    DeleteUnusedScreens();
+    EXPECT_FALSE(CelebritySubFrame::Of(Celebrity_Power));
+    RequestCelebrityInfo();
+    game.run(1);
 }
 
 TEST_F(Profile, RankingShowsThePageWithTheUser) {

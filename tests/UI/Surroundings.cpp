@@ -5,6 +5,7 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "engine/Director.h"
 #include "sample/server/Items.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -51,6 +52,19 @@ TEST_F(Surroundings, APlaceShowsItsModesUntilTheNextTouch) {
     EXPECT_TRUE(button(TowersButton));
     touchPlace(Place_Teams);  // the touch that closes these opens nothing else
     EXPECT_FALSE(button(TowersButton) || button(GuardButton));
+}
+
+// Between the rows of the main screen's own buttons, also where the map ends
+TEST_F(Surroundings, ButtonsOfAPlaceCanBeSeen) {
+    const float height = engine::Director::instance()->getWinSize().height;
+    for (const auto& [place, mode] : {std::pair{Place_Teams, int(CavesButton)}, {Place_Battles, 30132}}) {
+        const engine::Point at = map()->GetMapPositionByCell(place, 3, 3, false);
+        map()->CameraMoveTo(int(at.x), int(at.y), 0);
+        touchPlace(place);
+        ASSERT_TRUE(button(mode));
+        EXPECT_NEAR(button(mode)->toWorld({}).y, height / 2, height / 8) << place;
+        touchMap(-1, {1400, 800});
+    }
 }
 
 TEST_F(Surroundings, AClosedModeSaysSoAndItsButtonStays) {

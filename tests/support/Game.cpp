@@ -7,6 +7,8 @@
 #include "Classes/AppDelegate.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Net/CNetClient.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
@@ -64,7 +66,14 @@ void Game::step(float seconds) {
     Director::instance()->frame(seconds);
 }
 
+// The client takes few of them in each frame, and greets the city with many.
+static void takeMessages(Game& game) {
+    constexpr int Most = 60;  // frames
+    for (int frame = 0; frame < Most && g_pNetClient && g_pNetClient->GetMsgCount(); ++frame) game.step();
+}
+
 void Game::run(float seconds) {
+    takeMessages(*this);
     constexpr float Frame = 1 / 30.0f;
     for (float left = seconds; left > 0; left -= Frame) step(std::min(left, Frame));
 }
@@ -89,6 +98,7 @@ void Game::receive(const sample::Message& message) {
     ASSERT_TRUE(server->player());
     server->player()->send(message);
     step();
+    takeMessages(*this);
 }
 
 std::vector<sample::Message> Game::requests() {

@@ -1,10 +1,76 @@
 #pragma once
-#include "Classes/Logic/Player/My.h"
-#include "engine/Log.h"
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Tools/Single.h"
+#include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 
-// The battle of five alliances.
+inline constexpr NC::Event<> ConsortiaBattleChanged{4995};  // the season, or what the user has done in it
+inline constexpr NC::Event<const MSG_RESP_CONSORTIA_BATTLE_MEMBER*> ConsortiaBattleMembersCame{4996};
+inline constexpr NC::Event<const MSG_RESP_CONSORTIA_BATTLE_RANK*> ConsortiaBattleRankCame{4997};
+inline constexpr NC::Event<> ConsortiaBattleReportsCame{4998};
+
+// The battle of five alliances: its season, and the user's part in it.
 class Player_ConsortiaBattle {
   public:
-    bool IsConsortiaBattleValid() { return Unbuilt("Player::IsConsortiaBattleValid"); }
-    u32 GetConsortiaBattleTime() { return Unbuilt("Player::GetConsortiaBattleTime"); }
+    static inline Single<Player_ConsortiaBattle> m_pThis;
+
+    // ---- the season
+    bool IsConsortiaBattleInit() const;  // the server has told it
+    bool IsConsortiaBattleNotStart() const { return _isPhase(0); }
+    bool IsConsortiaBattleStart() const { return _isPhase(1); }
+    bool IsHaveCBQualification() const;  // his alliance takes part
+    bool IsConsortiaBattleValid() const { return IsConsortiaBattleStart() && IsHaveCBQualification(); }
+    float GetCountdown() const { return m_countdown; }  // seconds; below 0 while the next phase is awaited
+    u32 GetConsortiaBattleTime() const { return u32(std::max(m_countdown, 0.f)); }
+
+    // ---- what he has done in it
+    const MSG_RESP_CONSORTIA_BATTLE_INFO& GetInfo() const { return m_info; }
+    const MSG_RESP_CONSORTIA_BATTLE_INFO_INACTIVE& GetLastInfo() const { return m_last; }
+    const MSG_RESP_CONSORTIA_BATTLE& GetBattle() const { return m_battle; }
+    int GetChallengesLeft() const;
+    bool IsBeaten(i64 user) const;
+    bool CanRecover() const;  // his challenges, with an item
+    void Recover();
+    std::vector<ConsortiaBattleOpponentConsortia> GetAlliances() const;  // all five, the best first
+
+    const MSG_RESP_CONSORTIA_BATTLE_RANK* GetLastSeasonRankInfo(u32 alliance, int page) const;
+    const MSG_RESP_CONSORTIA_BATTLE_RANK* GetSelfLastSeasonRankInfo() const;
+
+    struct Reports {
+        int held = 0, lost = 0;
+        std::vector<ConsortiaBattleReport> list{};
+    };
+    const Reports& WatchConsortiaBattleReport();  // he has seen them now
+    int GetNewReports() const { return m_newReports; }
+
+    // ---- asking; once until the answer
+    void MyRequestConsortiaBattleTime();
+    void MyRequestConsortiaBattleInfo();
+    void MyRequestConsortiaBattleReport();
+    void Update(float seconds);
+
+    void Server_RespConsortiaBattleTime(const MSG_RESP_CONSORTIA_BATTLE_TIME* message);
+    void Server_RespConsortiaBattleInfo(const MSG_RESP_CONSORTIA_BATTLE_INFO* message);
+    void Server_RespConsortiaBattleRank(const MSG_RESP_CONSORTIA_BATTLE_RANK* message);
+    void Server_RespConsortiaBattleMember(const MSG_RESP_CONSORTIA_BATTLE_MEMBER* message);
+    void Server_RespConsortiaBattle(const MSG_RESP_CONSORTIA_BATTLE* message);
+    void Server_RespConsortiaBattleResult(const MSG_RESP_CONSORTIA_BATTLE_RESULT* message);
+    void Server_RespConsortiaBattleInfoInactive(const MSG_RESP_CONSORTIA_BATTLE_INFO_INACTIVE* message);
+    void Server_RespConsortiaBattleRankInactive(const MSG_RESP_CONSORTIA_BATTLE_RANK* message);
+    void Server_RespConsortiaBattleReport(const MSG_RESP_CONSORTIA_BATTLE_REPORT* message);
+
+  private:
+    bool _isPhase(int phase) const;
+    void _forgetLastSeason();
+    void _handleCBError(int error);
+
+    MSG_RESP_CONSORTIA_BATTLE_TIME m_time{};
+    MSG_RESP_CONSORTIA_BATTLE_INFO m_info{};
+    MSG_RESP_CONSORTIA_BATTLE_INFO_INACTIVE m_last{};
+    MSG_RESP_CONSORTIA_BATTLE m_battle{};  // the last one
+    std::vector<MSG_RESP_CONSORTIA_BATTLE_RANK> m_lastRanks;
+    Reports m_reports, m_arriving;
+    int m_newReports = 0;
+    float m_countdown = 0, m_floor = 0;
+    bool m_asksTime = false, m_asksInfo = false, m_asksReports = false;
+    bool m_awaitsResult = false;  // a repeated one doesn't count
 };

@@ -45,6 +45,8 @@ void DungePlayer::ResetAll() {
     m_bossHP.clear();
     for (auto* heroes : {&m_attackHeroes, &m_defendHeroes, &m_bossHeroes, &m_attendants}) _cleanHeroList(*heroes);
     m_soulArms.clear();
+    m_skins.clear();
+    m_map = Battleground;
 }
 
 void DungePlayer::SetHeadInfo(HeadInfo head) { m_head = HeadOrDefault(head); }
@@ -65,7 +67,6 @@ void DungePlayer::_addWaitingEnterAttackHero(Hero* hero) {
 // ---- the campaign: who defends
 
 void DungePlayer::Server_RespDungenBuilding(MSG_RESP_ECTYPEBUILDING* message) {
-    constexpr int Battleground = 5;
     SceneManager::GetInstance()->InitBattleScene(Battleground);
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     battle->InitRegionInfo(Battleground);

@@ -33,8 +33,15 @@ union MSG_RESP_NGB_ATTACK_BUILDING;
 union MSG_RESP_NGB_BATTLE_INFO;
 union MSG_RESP_PVP_BATTLE_REPORT;
 union MSG_RESP_RED_CHALLENGE_BATTLE;
+union MSG_RESP_ROOM_DUNGEON_BUILDING;
+union MSG_RESP_ROOM_DUNGEON_HERO;
+union MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO;
+union MSG_RESP_ROOM_DUNGEON_INFO;
+union MSG_RESP_ROOM_DUNGEON_PET_INFO;
+union MSG_RESP_ROOM_DUNGEON_SOULARMS_INFO;
 union MSG_RESP_SAND_TABLE_BOSS_NEW;
 union MSG_RESP_SEASON_BATTLE_INFO;
+struct RoomPlayerHero;
 
 // The opposing side in dungeons, boss battles and battles with other players. The server's messages fill it; the last
 // one starts the battle.
@@ -63,6 +70,15 @@ class DungePlayer : public PlayerBase {
     void Server_RespCampDungeonPet(MSG_RESP_CAMP_DUNGEON_PET* message);
     void Server_RespCampDungeonInfo(MSG_RESP_CAMP_DUNGEON_INFO* message);
 
+    // ---- a dungeon that several players attack, each from a place of his own
+    void SetMap(int map) { m_map = map; }  // on which the next one lies
+    void Server_RespTeamDungeonBuilding(const MSG_RESP_ROOM_DUNGEON_BUILDING* message);
+    void Server_RespTeamDungeonHero(const MSG_RESP_ROOM_DUNGEON_HERO* message);
+    void Server_RespTeamDungeonPlayerPet(const MSG_RESP_ROOM_DUNGEON_PET_INFO* message);
+    void Server_RespTeamDungeonSoulArms(const MSG_RESP_ROOM_DUNGEON_SOULARMS_INFO* message);
+    void Server_RespTeamDungeonHeroAddAttr(const MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO* message);
+    void Server_RespTeamDungeonInfo(const MSG_RESP_ROOM_DUNGEON_INFO* message);
+
     // ---- bosses, by their ids; 0 on the sand table
     void SetBossHP(u16 hero, int hp) { m_bossHP[hero] = hp; }
     int GetBossHP(u16 hero) { return m_bossHP[hero]; }
@@ -74,6 +90,8 @@ class DungePlayer : public PlayerBase {
     void Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message);
     void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE* message);
     void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message);
+    void Server_RespWorldBossLegionStart(u8 leader);
+    void Server_RespWorldBossUndeadStart();
 
     // ---- best of three: both sides of all rounds come first, in this order; sides: 0 defends, 1 attacks
     void Server_RespBest3BattleOpponentEx(const MSG_RESP_BEST3_BATTLE_OPPONENT_EX* message);
@@ -124,6 +142,7 @@ class DungePlayer : public PlayerBase {
   private:
     void _bindHeroes(const std::function<void(Hero* hero, u16 site)>& push);  // push: those who fight themselves
     void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
+    Hero* _enlist(const RoomPlayerHero& record);         // null: there is no such hero
     CBaseSoldier* _placeBoss(Hero* hero, u16 x, u16 y);  // null: he can't stand there, or isn't known
     void _defendFlame();
     void _defendFlame(i64 level);  // monsters
@@ -139,6 +158,9 @@ class DungePlayer : public PlayerBase {
     int m_bossDamage = 0, m_bossMaxHP = 0;
     std::map<u16, int> m_bossHP;
     std::map<u16, EctypeSoulArms> m_soulArms;  // lent to heroes, for this battle
+    std::map<u16, HeroBonus> m_skins;          // of players' heroes, likewise
+    static constexpr int Battleground = 5;
+    int m_map = Battleground;
 };
 
 inline DungePlayer* GetDungePlayer() { return DungePlayer::Instance(); }

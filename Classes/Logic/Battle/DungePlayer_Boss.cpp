@@ -1,6 +1,7 @@
 // Bosses: heroes that stand on the battlefield alone, each at a post that nobody sees.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
+#include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
@@ -11,11 +12,14 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/WorldBoss/UndeadBoss.h"
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
 #include "battle/Kq_Scene_Addtional.h"
 #include "map/NormalMap.h"
 
@@ -119,6 +123,46 @@ void DungePlayer::Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE* mes
     GameLogic::m_pThis->SetGameState(State_CampBoss);
     GameAIManager::Instance()->setCurrHome(this);
     screen->Update(0);
+}
+
+// He leads the legion, and rises again and again.
+void DungePlayer::Server_RespWorldBossLegionStart(u8 leader) {
+    constexpr int Battleground = 5;
+    const T_WB_Leader* info = StaticDB::GetWorldBossLeaderRes(leader);
+    auto* hero = info ? GameObjectManager::m_pThis->Create<Hero>(u16(info->MonsterId)) : nullptr;
+    if (!hero) return;
+    enterField(this, Battleground, Nobody);
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());
+    hero->id = TheBoss;
+    CBaseSoldier* boss = _placeBoss(hero, u16(info->PosX), u16(info->PosY));
+    if (!boss) return;
+    makeBoss(boss, info->HP, info->HP);
+    SetBossHP(TheBoss, info->HP);
+    SetBossMaxHP(info->HP);
+    SetName("");
+    SetUserId(TheBoss);
+    battles->SetDefenderBattlePower(0, 10000);
+    GameLogic::m_pThis->SetGameState(State_WorldBossLegion);
+    GameAIManager::Instance()->setCurrHome(this);
+}
+
+// Whom the user has called
+void DungePlayer::Server_RespWorldBossUndeadStart() {
+    constexpr int Battleground = 5;
+    const GuildBossHero entry = UndeadBoss::Fighter();
+    Hero* hero = createBoss(entry);
+    if (!hero) return;
+    hero->SetTopLevel(WorldBossMgr::m_pThis->GetSelf().boss.topLevel);
+    enterField(this, Battleground, Nobody);
+    if (!_placeBoss(hero, u16(entry.x), u16(entry.y))) return;
+    SetName("");
+    SetUserId(TheBoss);
+    SceneBattleInterface::Instance()->SetDefenderBattlePower(0, 0);
+    GameLogic::m_pThis->SetGameState(State_WorldBossUndead);
+    GameAIManager::Instance()->setCurrHome(this);
+    SceneBattleProcessor::Instance()->SetBattleBegin();
+    WorldBossUndeadBattleFrame::m_pThis->SetStatus(Sending_Fight);
 }
 
 void DungePlayer::Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message) {

@@ -215,6 +215,7 @@ bool EditPlayer::SaveHomeLayout(int index) {
 }
 
 bool EditPlayer::SaveCurHomeLayout() {
+    if (!scene()) return false;
     scene()->NodeMoveEnd(false);
     const bool isSent = SaveHomeLayout(GetHomeLayoutIndex());
     SetBuildingModifyFlag(!isSent);

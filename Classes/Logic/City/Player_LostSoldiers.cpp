@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Battle/BattleLosses.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -58,6 +59,7 @@ void Player_LostSoldiers::RemoveLostSoldierById(int barracks, int soldier, int c
 }
 
 void Player_LostSoldiers::ClearLostSoldier() { s_losses = {}; }
+const std::vector<T_BattleLostSoldierInfo>& GetSoldiersLostInBattle() { return s_losses.lost; }
 
 // ---- who finds room
 

@@ -3,7 +3,6 @@
 #include "Classes/Logic/Alliance/ConsortiaInvitation.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
-#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -142,19 +141,6 @@ void RequestDealConsortiaInvite(int refuses, int key) {
 }
 
 void RequestTeamDungeonInvitePlayer(E_RoomKind room) { send<2614, 72>(put<54, u16>(room)); }
-void RequestTeamDungeonAgreeInvite(int room, int dungeon) {
-    struct WIRE Member {
-        i32 hero;
-        u8 filler[14] = {}, position, filler2[101] = {};
-    };
-    static_assert(sizeof(Member) == 120);
-    CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
-    std::vector<Member> members;
-    if (const CHeroTeamMgr::Team* team = teams->GetTeamDungeonTeam(teams->GetEnableTeamDungeonId()))
-        for (size_t i = 0; i < team->size(); ++i)
-            if ((*team)[i] > 0) members.push_back({.hero = (*team)[i], .position = u8(i)});
-    send<2617, 780>(put<48, u32>(room), put<52, u16>(dungeon), list<56, Member, 6>(members).counted<55, u8>());
-}
 
 void Player_Invitations::InviteTeamDefend(i64 user) {
     RequestInviteTeamDefend(user, i32(GetMainPlayer()->GetBattlePower()));

@@ -1,4 +1,5 @@
 #include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Battle/BattleLosses.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
@@ -29,7 +30,6 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
-#include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "localdata/UserSettings.h"
 #include "map/NormalMap.h"
 
@@ -162,7 +162,6 @@ void Player::RemoveHeroByID(int id) {
     PlayerBase::RemoveHeroByID(id);
     MultiBattleFrame::m_pThis->RemoveMultiBattleHero(id);
     if (ArenaFrame* arena = ArenaFrame::m_pThis.existing()) arena->RemoveHero(id);
-    WorldBossActivityLeaderFrame::m_pThis->RemoveHero(id);
     NC::Notify(HeroChanged, true);
 }
 
@@ -267,6 +266,12 @@ void Player_Hero::_doDeadHero(int id) {
 }
 
 void Player_Hero::_recordBattleLostHero(u16 id) { s_roster.lostInBattle.push_back(id); }
+
+const std::vector<u16>& GetHeroesLostInBattle() { return s_roster.lostInBattle; }
+void ForgetBattleLosses() {
+    s_roster.lostInBattle.clear();
+    my<Player_LostSoldiers>()->ClearLostSoldier();
+}
 
 void Player_Hero::DeadBattleRecordLostHero() {
     for (u16 id : s_roster.lostInBattle) _doDeadHero(id);

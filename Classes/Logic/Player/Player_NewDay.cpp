@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
+#include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/Player_Plunder.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
@@ -20,7 +21,6 @@
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/Main/SevenDayFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
@@ -66,8 +66,8 @@ static void beginDay() {
     refresh<Player_Npc, Player_Frd, Player_Camp>();
     player->ClearGuildShopDB();
     player->refreshConsortiaDailyData();
-    Player_Coop::m_pThis->SetTeamDungeonEnterNum(StaticDB::GetTeamDungeonMaxEnterCount(true), true);
-    TeamDefendFrame::m_pThis->SetTeamDefendEnterNum(StaticDB::GetTeamDefendMaxEnterCount(true), true);
+    Player_Coop::m_pThis->SetEntries(Coop_Dungeon, true, StaticDB::GetTeamDungeonMaxEnterCount(true));
+    Player_Coop::m_pThis->SetEntries(Coop_Defence, true, StaticDB::GetTeamDefendMaxEnterCount(true));
     Player_Rank::m_pThis->ReflashDailyData();
     resetAds();
     player->RefreshGiftDailyData();

@@ -6,7 +6,6 @@
 #include "Classes/Net/NetCenter/PowerWarHandler.h"
 #include "Classes/Net/NetCenter/SmithyHandler.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
-#include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 template Player_Timers* my();
@@ -19,18 +18,6 @@ void Player_Timers::_updateConsortiaTimes(float seconds) {
     CountDown(s_timers.consortiaJoin, seconds);
     if (CountDown(s_timers.consortiaMySelf, seconds)) RequestConsortiaMySelf();
     CountDown(s_timers.consortiaRecruit, seconds);
-}
-
-void Player_Timers::_updateTeamDungeonTime(float seconds) {
-    if (s_timers.teamDungeon <= 0) return;
-    CountDown(s_timers.teamDungeon, seconds);
-    TeamDungeonFrame::m_pThis->Update(0);
-}
-
-void Player_Timers::_updateTeamDungeonInvitation(float seconds) {
-    if (s_timers.teamDungeonInvitation < 1) return;
-    s_timers.teamDungeonInvitation -= static_cast<int>(seconds + 0.5f);
-    TeamDungeonFrame::m_pThis->RefreshInviteButton();
 }
 
 void Player_Timers::_updateTaskTimes(float seconds) {

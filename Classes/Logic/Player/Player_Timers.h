@@ -7,8 +7,6 @@ struct PlayerTimers {
     float consortiaMySelf = 0;        // until his own alliance is asked for
     float consortiaRecruit = 0;       // of his alliance's notice
     int consortiaRecommendation = 0;  // updates since the login; -1: one was recommended
-    float teamDungeon = 0;
-    int teamDungeonInvitation = 0;
     float taskCollection = 0;
     float smithyTask = 0;
     std::array<int, 2> endlessTower{};
@@ -27,8 +25,6 @@ class Player_Timers {
   public:
     PlayerTimers& GetTimers();
     void _updateConsortiaTimes(float seconds);
-    void _updateTeamDungeonTime(float seconds);
-    void _updateTeamDungeonInvitation(float seconds);
     void _updateTaskTimes(float seconds);
     void _updateEndlessTowerCounters(float seconds);
     void _updateGatherLocks(float seconds);

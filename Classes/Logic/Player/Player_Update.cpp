@@ -72,11 +72,9 @@ void Player::Update(float seconds) {
     if (GetEctypeNum() >= GetEctypeMaxNum()) m_dungeonRefreshTime = 0;
     updateAll<BPRewardFrame>(seconds);
     _updateConsortiaTimes(seconds);
-    _updateTeamDungeonTime(seconds);
     updateAll<ConsortiaBossFrame>(seconds);
     _updateTaskTimes(seconds);
     updateAll<CItemMgr>(seconds);
-    _updateTeamDungeonInvitation(seconds);
     if (auto* speedUp = BuildUpgradeAddTimeFrame::m_pThis.Shown()) speedUp->Update(seconds);
     _updateEndlessTowerCounters(seconds);
 

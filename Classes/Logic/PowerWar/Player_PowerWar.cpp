@@ -1,14 +1,15 @@
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Battle/BattleLosses.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
-#include "Classes/Logic/City/Player_LostSoldiers.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 
@@ -64,8 +65,9 @@ void Player_PowerWar::Server_RespPWBattle(const MSG_RESP_POWERWAR_BATTLE* messag
     constexpr float Seconds = 0.3f;
     my<Player_Attack>()->SetAttackMode(Pending_None);
     if (message->result == Begun) {
-        my<Player_LostSoldiers>()->ClearLostSoldier();
+        ForgetBattleLosses();
         InterludeFrame::m_pThis->PlayStart(0, nullptr);
+        GetChoosePlayer()->SetAttacked(true);
         GetChoosePlayer()->SetUserId(message->user);
         m_battle = *message;
         return;
@@ -91,4 +93,5 @@ void Player_PowerWar::Server_RespPWBattleResult(const MSG_RESP_POWERWAR_BATTLE_R
         my<Player_LostSoldiers>()->ReviveBattleRecordLostSoldier();
     }
     NC::Notify(PowerWarFought, message->won != 0);
+    ConsortiaBattleReportFrame::m_pThis->ShowPWBattleResult(*message);
 }

@@ -117,8 +117,7 @@ void BattleScene::MapTouched(int, int x, int y, INode* node) {
         const int sent = battle->SendSoldier(&x, &y);
         isSent = sent == 0 || sent == 1;
     } else if (ConsortiaBattleWatchFrame* watched = ConsortiaBattleWatchFrame::m_pThis.Shown()) {
-        const int sent = watched->SendSoldier(&x, &y);
-        isSent = sent == 1 || sent == 2;
+        isSent = watched->SendSoldier(&x, &y);
     } else if (CampBattleFrame* camp = CampBattleFrame::m_pThis.Shown()) {
         isSent = camp->SendSoldier(&x, &y);
     } else if (HolyFireBattleFrame* fire = HolyFireBattleFrame::m_pThis.Shown()) {

@@ -235,9 +235,9 @@ void SelfScene::UpdateTeamDungeonTip() {
     INode* node = GetMap() ? GetMap()->GetMapNode(13) : nullptr;
     if (!node) return;
     const bool dungeon =
-        Player_Power::m_pThis->IsFeatureOpen(TeamDungeon) && Player_Coop::m_pThis->HasTeamDungeonEntries();
+        Player_Power::m_pThis->IsFeatureOpen(TeamDungeon) && Player_Coop::m_pThis->HasEntries(Coop_Dungeon);
     const bool defend =
-        Player_Power::m_pThis->IsFeatureOpen(TeamDefend) && TeamDefendFrame::m_pThis->HasTeamDefendEntries();
+        Player_Power::m_pThis->IsFeatureOpen(TeamDefend) && Player_Coop::m_pThis->HasEntries(Coop_Defence);
     _showTip(node, Bubble_Full, 60024, dungeon || defend, above(node, {0, 80}));
 }
 

@@ -16,6 +16,7 @@
 #include "engine/Action.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
 
 using engine::Point;
 
@@ -111,6 +112,19 @@ D_Label* addLabel(INode* button, float y, float scale) {
     return label;
 }
 
+// The main screen's own buttons lie above and below the middle of the window.
+void moveIntoSight(const std::vector<INode*>& buttons) {
+    constexpr float Low = 0.4f, High = 0.55f;  // of its height
+    const float height = D_UI::GetScreenSize().height;
+    float way = 0;
+    for (const INode* button : buttons) {
+        const float y = button->toWorld({}).y;
+        way += std::max(Low * height - y, 0.f) - std::max(y - High * height, 0.f);
+    }
+    way /= float(std::max<size_t>(buttons.size(), 1));
+    for (INode* button : buttons) button->setPosition(button->getParent()->toNode(button->toWorld({}) + Point(0, way)));
+}
+
 }  // namespace
 
 void SelfScene::_showPlaceButtons(int area) {
@@ -130,6 +144,9 @@ void SelfScene::_showPlaceButtons(int area) {
         addLabel(button, -750, mode.scale)->SetTextId(mode.text);
         m_placeButtons.push_back({&mode, button});
     }
+    std::vector<INode*> buttons;
+    for (const PlaceButton& button : m_placeButtons) buttons.push_back(button.node);
+    moveIntoSight(buttons);
     _refreshPlaceButtons();
     AudioManager::m_pThis->PlayEffect(Rises);
 }

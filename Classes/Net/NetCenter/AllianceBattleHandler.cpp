@@ -1,5 +1,29 @@
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 
+#include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Net/Message.h"
 
-void RequestConsortiaBattle(i64 member, bool flag) { send<3108, 25>(me(), put<16, i64>(member), put<24, u8>(flag)); }
+void RequestConsortiaBattleTime() { send<3100, 16>(me()); }
+void RequestConsortiaBattleInfo() { send<3102, 16>(me()); }
+void RequestConsortiaBattleRank(u32 alliance, u8 page) {
+    send<3104, 21>(me(), put<16, u32>(alliance), put<20, u8>(page));
+}
+void RequestConsortiaBattleMember(u32 alliance) { send<3106, 20>(me(), put<16, u32>(alliance)); }
+void RequestConsortiaBattle(i64 member, bool revives) {
+    send<3108, 25>(me(), put<16, i64>(member), put<24, u8>(revives));
+}
+void RequestConsortiaBattleInfoInactive() { send<3115, 16>(me()); }
+void RequestConsortiaBattleRankInactive(u32 alliance, u8 page) {
+    send<3117, 21>(me(), put<16, u32>(alliance), put<20, u8>(page));
+}
+void RequestConsortiaBattleReport() { send<3119, 8>(); }
+
+RESP(3101, ConsortiaBattleTime, Player_ConsortiaBattle);
+RESP(3103, ConsortiaBattleInfo, Player_ConsortiaBattle);
+RESP(3105, ConsortiaBattleRank, Player_ConsortiaBattle);
+RESP(3107, ConsortiaBattleMember, Player_ConsortiaBattle);
+RESP(3109, ConsortiaBattle, Player_ConsortiaBattle);
+RESP(3110, ConsortiaBattleResult, Player_ConsortiaBattle);
+RESP(3116, ConsortiaBattleInfoInactive, Player_ConsortiaBattle);
+RESP(3118, ConsortiaBattleRankInactive, Player_ConsortiaBattle);
+RESP(3120, ConsortiaBattleReport, Player_ConsortiaBattle);

@@ -1,6 +1,98 @@
+// The battle of the alliances: a season in which each meets four others, and their members attack each other's cities.
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Net/Record.h"
 
-// The seasonal contest between alliances.
+struct WIRE ConsortiaBattleOpponentConsortia {
+    u32 id, score, power;
+    std::array<char, 32> name;
+    u8 banner;
+    std::array<u8, 3> filler45;
+};
 
-void RequestConsortiaBattle(i64 member, bool flag);  // attacks one of the opponents
+struct WIRE ConsortiaBattleMember {
+    i64 user;
+    std::array<char, 32> name;
+    u32 power, filler44;
+};
+
+struct WIRE ConsortiaBattleRank {
+    i64 user;
+    std::array<char, 32> name;
+    i32 power, score;
+    HeadInfo head;
+    u16 rank, filler54;
+};
+
+struct WIRE ConsortiaBattleReport {
+    std::array<char, 32> alliance;  // the attacker's
+    std::array<char, 40> name;
+    i32 seconds;  // since then
+    u32 points;   // for holding out; 0: the city fell
+    u8 result, isSeen, banner;
+    std::array<u8, 5> filler83;
+};
+
+union MSG_RESP_CONSORTIA_BATTLE_TIME {
+    RECORD(33);
+    AT(8, i64 user);
+    AT(28, u32 seconds; u8 phase);  // left of it; 1: the battle runs
+};
+
+union MSG_RESP_CONSORTIA_BATTLE_INFO {
+    RECORD(304);
+    AT(8, i64 user; i32 alliancePoints, ownPoints, reward; u8 status, used, beatenCount);  // status 0: he takes part
+    LIST(32, i64, 10, beaten, beatenCount);
+    LIST(112, ConsortiaBattleOpponentConsortia, 4, opponents, 4);
+};
+
+union MSG_RESP_CONSORTIA_BATTLE_INFO_INACTIVE {  // of the last season
+    RECORD(224);
+    AT(8, i64 user; i32 alliancePoints, ownPoints);
+    AT(28, u8 status);
+    LIST(32, ConsortiaBattleOpponentConsortia, 4, opponents, 4);
+};
+
+union MSG_RESP_CONSORTIA_BATTLE_RANK {  // a page of an alliance's members; of the last season as well
+    RECORD(640);
+    static constexpr int PageSize = 10;
+    AT(16, u32 alliance; u8 result, page, count);  // count: of all members
+    AT(584, ConsortiaBattleRank own);
+    int pages() const { return (count + PageSize - 1) / PageSize; }
+    LIST(24, ConsortiaBattleRank, 10, rows, count - PageSize * page);
+};
+
+union MSG_RESP_CONSORTIA_BATTLE_MEMBER {  // a part of the list
+    RECORD(984);
+    AT(20, u8 result, count, isLast);
+    LIST(24, ConsortiaBattleMember, 20, members, count);
+};
+
+union MSG_RESP_CONSORTIA_BATTLE {
+    RECORD(29);
+    AT(16, i64 user; i32 stake; u8 result);
+};
+
+union MSG_RESP_CONSORTIA_BATTLE_RESULT {
+    RECORD(24);
+    AT(16, u8 stars, counts);  // counts: the season still runs
+    AT(20, i32 points);
+};
+
+union MSG_RESP_CONSORTIA_BATTLE_REPORT {
+    RECORD(892);
+    AT(4, u8 isLast, count);
+    AT(888, u16 held, lost);  // of all attacks
+    LIST(8, ConsortiaBattleReport, 10, reports, count);
+};
+
+constexpr u8 OwnPage = 255;
+
+void RequestConsortiaBattleTime();
+void RequestConsortiaBattleInfo();
+void RequestConsortiaBattleRank(u32 alliance, u8 page);  // or OwnPage
+void RequestConsortiaBattleMember(u32 alliance);
+void RequestConsortiaBattle(i64 member, bool revives);  // attacks one of the opponents
+void RequestConsortiaBattleInfoInactive();
+void RequestConsortiaBattleRankInactive(u32 alliance, u8 page);
+void RequestConsortiaBattleReport();

@@ -31,5 +31,4 @@ union MSG_RESP_MPVE_INVATION {
 };
 
 void RequestTeamDungeonInvitePlayer(E_RoomKind room);  // the whole alliance
-void RequestTeamDungeonAgreeInvite(int room, int dungeon);
 void RequestDealConsortiaInvite(int refuses, int key);

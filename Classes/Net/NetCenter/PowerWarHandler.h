@@ -15,9 +15,9 @@ union MSG_RESP_POWERWAR_BATTLE {
 };
 
 union MSG_RESP_POWERWAR_BATTLE_RESULT {
-    RECORD(28);
-    AT(16, u8 won, counts);
-    AT(24, u32 grade);
+    RECORD(32);
+    AT(16, u8 won, counts);  // won: the stars
+    AT(20, i32 points; u32 grade; i32 reputation);
 };
 
 void RequestPWInfo();

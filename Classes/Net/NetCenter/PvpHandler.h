@@ -2,6 +2,8 @@
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
 
+constexpr i64 SeasonTimesBegin = 1576800000;  // the ranking counts seconds from 20 December 2019 on
+
 // ---- line-ups
 
 enum E_PvpApply : u8 { PvpApply_Enrol = 1, PvpApply_Battle = 2, PvpApply_Change = 4 };

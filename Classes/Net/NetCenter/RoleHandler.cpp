@@ -133,8 +133,11 @@ void setModes(const Role& role) {
         player->Server_RespDomainBufferInfo(&buffs);
     }
     TeamDefendFrame* teamDefend = TeamDefendFrame::m_pThis;
-    Player_Coop::m_pThis->SetTeamDungeonEnterNum(role.teamDungeonEntries, true);
-    teamDefend->SetTeamDefendEnterNum(role.teamDefendEntries, true);
+    Player_Coop* coop = Player_Coop::m_pThis;
+    coop->SetEntries(Coop_Dungeon, true, role.teamDungeonEntries);
+    coop->SetEntries(Coop_Defence, true, role.teamDefendEntries);
+    coop->SetClaimed(Coop_Dungeon, role.teamDungeonRewards);
+    coop->SetClaimed(Coop_Defence, role.teamDefendRewards);
     teamDefend->SetTeamDefendLevelUp(role.teamDefendLevelUp, role.teamDefendLevelUpValue);
     for (const Role::TeamDefendLevel& entry : role.teamDefendLevels())
         teamDefend->SetTeamDefendLevel(entry.building, entry.level);

@@ -1,6 +1,34 @@
 #pragma once
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/Record.h"
 
+enum WB_ActivityType : u8 { WB_One, WB_Trick, WB_Donate, WB_Legion, WB_Undead, WB_Count };
+
+// ---- questions
+
+void RequestWorldBossInfo(u8 first, u8 summons);  // summons 1: the undead boss is called
+void RequestChallengeTrick();
+void RequestGetTrickEvent();
+void RequestDealTrickEvent(u8 kind, u32 first, u32 second);
+void RequestDonateres(u8 resource, u32 amount);
+void RequestWorldBossRank(int page, int kind);
+void RequestWorldGainReward(int activity);
+
+struct WIRE WBBuildingPosInfo {
+    u16 building;
+    u8 x, y;
+};
+void RequestWorldBossBuildingPosInfo(u8 batch, u8 batches, const std::vector<WBBuildingPosInfo>& places);
+
+struct WIRE WBBuildingBindHero {
+    u16 building;
+    u8 count;
+    std::array<u8, 5> heroes;
+};
+void RequestWorldBossBuildingBindHero(const std::vector<WBBuildingBindHero>& bindings);
+
+void RequestWorldBossLegionStart(int kind);  // with the saved line-up; WB_Battle
+void RequestWorldBossUnDeadStart(const std::vector<i32>& heroes);
 void RequestWorldBossLegionAttackHP(i64 damage, u8 value);
 void RequestWorldBossLeaderAttackHP(i64 damage, u16 revivals);
 
@@ -10,9 +38,113 @@ struct WBUnDeadBossBallCount {
 void RequestWorldBossUnDeadAttackHP(int left, int full, int energy, u16 bosses, bool isHeroDead,
                                     const std::vector<WBUnDeadBossBallCount>& balls);  // of five vortices at most
 
+// ---- answers
+
+union MSG_RESP_WORLDBOSS_INFO {
+    RECORD(316);
+    AT(8, i64 userId);        // 0: not told yet
+    AT(16, u32 openLeftTime;  // until the event opens; 0: nobody knows
+       u8 isOpen,
+       legionState;  // 0: not yet, 1: open, else over
+       u8 legionBossNo; std::array<u8, WB_Count> isComplete);
+    AT(28, std::array<float, WB_Count> completeRate);  // percent
+    AT(48, std::array<u32, WB_Count> rewardLeftTime);
+    AT(68, std::array<std::array<char, 32>, 4> rankNames);  // who leads
+    AT(196, u32 legionLeftTime);
+    AT(200, std::array<char, 32> undeadRankName);
+    AT(232, std::array<u8, 3> bossPos);  // the activity on each place of the hub, plus 1
+    AT(236, std::array<u16, 8> summonHeroIds, summonSoulArmsSkillIds, summonTalentIds, summonRune1Ids, summonRune2Ids);
+};
+
+// Who the undead boss is.
+struct WIRE WB_UndeadBoss {
+    u16 heroId, level, topLevel, skillLevel, talentId;
+    std::array<u16, 2> runeIds;
+    u16 soulArmsId;
+    std::array<u32, 7> soulArmsValues;
+    u32 score;
+};
+
+union MSG_RESP_WORLDBOSS_SELF {
+    RECORD(152);
+    AT(4, u16 legionLevel);
+    AT(8, i64 userId);  // 0: not told yet
+    AT(16, i64 oneLastScore, oneScore, legionScore);
+    AT(40, u32 trickLastScore, trickScore, donateScore);
+    AT(52, std::array<u32, 4> ranks);  // 0: he has none
+    AT(68, std::array<u32, 4> donatedRes);
+    AT(84, u16 rewardGotMask);
+    AT(87, std::array<u8, WB_Count> challengeNum; u8 undeadSummoned);
+    AT(96, u32 undeadScore, undeadLastScore);
+    AT(104, WB_UndeadBoss boss);
+};
+
+union MSG_RESP_WORLDBOSS_CHALLENGETRICK {
+    RECORD(8);
+    AT(4, u8 result, eventCount; u16 gainScore);
+};
+
+enum WB_TrickEvent : u8 { Trick_LuckCard = 1, Trick_PaidChance, Trick_HeroMemory, Trick_Question };
+
+union MSG_RESP_WORLDBOSS_GETTRICKEVENT {
+    RECORD(36);
+    AT(4, u8 result, eventNo);
+    AT(8, std::array<u32, 6> values; u8 eventKind);
+};
+
+union MSG_RESP_WORLDBOSS_DEALTRICKEVENT {
+    RECORD(16);
+    AT(4, u32 points, trickScore; u8 eventKind, outcome, result);
+};
+
+union MSG_RESP_WORLDBOSS_DONATERES {
+    RECORD(32);
+    AT(8, u32 donateScore; std::array<u32, 4> donatedRes; u8 donateRate, result; u16 boostValue);
+};
+
+enum WB_Battle : u8 { WBBattle_One, WBBattle_Legion, WBBattle_Undead };
+
+union MSG_RESP_WORLDBOSS_LEGIONSTART {
+    RECORD(6);
+    AT(4, u8 kind, result);
+};
+
 union MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT {
     RECORD(24);
-    AT(4, u16 revivals, kills);
-    AT(16, u8 kind, isHeroDead);  // kind 2: of the undead boss
+    AT(4, u16 revivals, kills; i64 damage);
+    AT(16, u8 kind, isHeroDead);  // kind: WB_Battle
     AT(20, u32 score);
+};
+
+struct WIRE WB_UserRankInfo {
+    std::array<char, 32> name;
+    i64 userId, score;
+    i32 rank;
+    u16 level, filler;
+    HeadInfo head;
+    u32 filler2;
+    bool operator==(const WB_UserRankInfo& other) const { return userId == other.userId && rank == other.rank; }
+};
+
+union MSG_RESP_WORLDBOSS_RANKINFO {
+    RECORD(688);
+    AT(4, i32 rankKind);
+    AT(16, i64 selfScore; i32 page, total, selfRank, count);
+    LIST(40, WB_UserRankInfo, 10, entries, count);
+    AT(680, u16 selfLevel);
+};
+
+union MSG_RESP_WORLDBOSS_GAINREWARD {
+    RECORD(26);
+    AT(25, u8 result);
+};
+
+union MSG_RESP_WORLDBOSS_CHALLENGENUM {
+    RECORD(19);
+    AT(16, u8 one, trick, legion);
+};
+
+union MSG_RESP_WORLDBOSS_UNDEAD_BATTLE_BOSS {
+    RECORD(60);
+    AT(4, WB_UndeadBoss boss; i32 x, y);
 };

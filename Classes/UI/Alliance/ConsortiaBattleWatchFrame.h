@@ -1,13 +1,28 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Battle/SendingBattleFrame.h"
 
-// Watches a battle between alliances.
-class ConsortiaBattleWatchFrame : public BaseFrame {
+union MSG_RESP_CONSORTIA_BATTLE_RESULT;
+
+// What stands over an attack in the wars of alliances and of the two powers: the user fights for points, of which each
+// star wins a part.
+class ConsortiaBattleWatchFrame : public SendingBattleFrame {
   public:
     static inline Single<ConsortiaBattleWatchFrame> m_pThis;
-    void SetDamageStar(int, int) { Unbuilt("ConsortiaBattleWatchFrame::SetDamageStar"); }
-    int SendSoldier(int*, int*) { return Unbuilt("ConsortiaBattleWatchFrame::SendSoldier"); }  // the place may move
-    bool IsFighting() { return Unbuilt("ConsortiaBattleWatchFrame::IsFighting"); }
-    void HeroDead(int) { Unbuilt("ConsortiaBattleWatchFrame::HeroDead"); }
+    ConsortiaBattleWatchFrame() : SendingBattleFrame("ConsortiaBattleWatchNew.xml", Frame_Centred) {}
+    void SetDamageStar(int percent, int stars);
+    void Close(bool animated) override;
+    void Finish();  // the result has come
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _onFight() override { Visible("CanvasDamage"); }
+    void _leave() override;
+    bool _hasSoldiers() const override { return true; }
+    bool _canSend() const override;
+    void _melt(float);
+    void _showStake(int stake);
+
+    int m_percent = 0, m_stars = 0;
+    int m_stake = 0, m_shownStake = 0, m_goal = 0, m_step = 0;
 };

@@ -20,7 +20,7 @@ static u32 bossTime() {
 }
 
 static u32 battleTime() {
-    auto* battle = my<Player_ConsortiaBattle>();
+    const Player_ConsortiaBattle* battle = Player_ConsortiaBattle::m_pThis;
     return battle->IsConsortiaBattleValid() ? KnownFunctionTime(Battle, battle->GetConsortiaBattleTime())
                                             : FunctionTime(Battle);
 }
@@ -39,7 +39,7 @@ static const Entrance s_entrances[] = {
       .main = {.runs =
                    [] {
                        return HasAllianceHall() &&
-                              (my<Player_ConsortiaBattle>()->IsConsortiaBattleValid() || IsFunctionOpen(Battle));
+                              (Player_ConsortiaBattle::m_pThis->IsConsortiaBattleValid() || IsFunctionOpen(Battle));
                    },
                .left = battleTime,
                .needsTime = true,

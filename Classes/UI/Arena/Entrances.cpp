@@ -62,11 +62,11 @@ static const Entrance s_entrances[] = {
       .main = {.runs = [] { return IsFunctionOpen(BestOfThree); }, .left = [] { return FunctionTime(BestOfThree); }}}},
     {Seasons,
      {.screen = "PvpMainFrame",
-      .isBarred = [] { return Refuse(!PvpMainFrame::m_pThis->GetSeason(), NotNow) || LacksFeature(23); },
+      .isBarred = [] { return Refuse(!PvpMainFrame::GetSeason(), NotNow) || LacksFeature(23); },
       .help = LongHelp(174057, 113047),
       .main = {.runs =
                    [] {
-                       const int season = PvpMainFrame::m_pThis->GetSeason();
+                       const int season = PvpMainFrame::GetSeason();
                        return season >= 1 && season <= 199;
                    }}}},
 };

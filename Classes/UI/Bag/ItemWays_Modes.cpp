@@ -94,7 +94,7 @@ static const ItemWays s_ways({
     {{47},
      {.screen = "WorldBossActivityLeaderFrame",
       .feature = 6,
-      .isOpen = [] { return !Refuse(!WorldBossMgr::m_pThis->IsLeaderOpen(), NotNow); },
+      .isOpen = [] { return WorldBossMgr::m_pThis->CheckLegion(); },
       .open = showWorldBoss<WorldBossActivityLeaderFrame>}},
     {{52}, {.leaves = true, .open = [](auto&) { DungenMainNewFrame::m_pThis->Show(); }}},
     {{53},

@@ -1,6 +1,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
+#include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -14,9 +15,27 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
-enum E_Function : int { AllianceBoss = 12, GuildWar = 34, NationsWar = 47 };
+enum E_Function : int {
+    AllianceBoss = 12,
+    HolyFire = 23,
+    AllianceBattle = 25,
+    GuildWar = 34,
+    Season = 44,
+    NationsWar = 47
+};
 constexpr int AllianceCards = 5;               // type of the entrance table
 enum E_State : u8 { Open = 1, CountingDown };  // of functions
+
+// What the alliances do together has panels of its own below its cards.
+#define PANEL "#ActivityBottom."
+constexpr struct {
+    const char* canvas;
+    E_Function functions[2];
+} Panels[] = {{PANEL "BottomCanvas", {AllianceBoss}},
+              {PANEL "FlameCanvas", {HolyFire}},
+              {PANEL "BattleCanvas", {AllianceBattle}},
+              {PANEL "NGBBottomCanvas", {Season}},
+              {PANEL "GVGCanvas", {GuildWar, NationsWar}}};
 
 static int functionOf(const D_Control* entry) { return entry ? entry->getTag() : 0; }
 
@@ -30,8 +49,9 @@ void BattleEntraceFrame::_initUI() {
     FormBase2::_initUI();
     if (!GetRoot()) return;
     Visible({{"#ActivityBottom", false}, {"#CanvasBottom", false}});
-    for (const char* button : {"#CanvasBottom.BtnEnter", "#ActivityBottom.BottomCanvas.BtnEnter"})
-        Click(button, [this] { enter(functionOf(m_selected)); });
+    const auto enterChosen = [this] { enter(functionOf(m_selected)); };
+    Click("#CanvasBottom.BtnEnter", enterChosen);
+    for (const auto& panel : Panels) Click(std::string(panel.canvas) + ".BtnEnter", enterChosen);
     Click("#CanvasBottom.BtnRank", [this] { Entrance::Get(functionOf(m_selected))->ranking(); });
 
     m_tabs.Bind(this, "#ListBoxTabs", &BattleEntraceFrame::_fillTab);
@@ -227,10 +247,6 @@ void BattleEntraceFrame::_select(D_Canvas* entry) {
     _refreshCanvasBottomUI();
 }
 
-bool BattleEntraceFrame::_isBossSelected() const {
-    return m_tab == EntraceTab_Alliance && functionOf(m_selected) == AllianceBoss;
-}
-
 static bool lacksAttempts() {
     return GetMainPlayer()->GetConsortiaMySelf()->boss.attempts < StaticDB::GetConsortiaBossSettings().Num;
 }
@@ -253,6 +269,29 @@ void BattleEntraceFrame::_updateBossTime() {
     RequestConsortiaBossInfo();
 }
 
+// Without an answer yet it asks; dots go on while the next phase is awaited.
+void BattleEntraceFrame::_updateBattleTime() {
+    constexpr int EndsIn = 34584, BeginsIn = 101008;
+    constexpr u32 Day = 86400;
+    constexpr const char* Loading[] = {"Loading.", "Loading..", "Loading...", "Loading...."};
+    Player_ConsortiaBattle* battle = Player_ConsortiaBattle::m_pThis;
+    if (!battle->IsConsortiaBattleInit()) battle->MyRequestConsortiaBattleTime();
+    m_selected->Visible({{"CanvasAlliance", true}, {"CanvasAlliance.LabelCount", false}});
+    const float left = battle->GetCountdown();
+    if (left > 0)
+        m_selected->TextId("CanvasAlliance.Label1", battle->IsConsortiaBattleStart() ? EndsIn : BeginsIn);
+    else
+        m_selected->Text("CanvasAlliance.Label1", std::string_view(Loading[int(-left) % 4]));
+    m_selected->Text("CanvasAlliance.Label2",
+                     left > 0 ? FormateTime(u32(left), left < Day ? Time_Seconds : Time_Minutes, true) : "");
+}
+
+// Once a second
+void BattleEntraceFrame::_updataConstroiaTime() {
+    if (functionOf(m_selected) == AllianceBoss) _updateBossTime();
+    if (functionOf(m_selected) == AllianceBattle) _updateBattleTime();
+}
+
 static bool hasRanking(int function, bool isOpen) {
     constexpr int CampBoss = 7;  // its ranking outlives it
     const Entrance::Rules* mode = Entrance::Get(function);
@@ -262,8 +301,12 @@ static bool hasRanking(int function, bool isOpen) {
 void BattleEntraceFrame::_refreshCanvasBottomUI() {
     if (!GetRoot()) return;
     Visible("#CanvasBottom", m_selected && m_tab != EntraceTab_Alliance);
-    Visible("#ActivityBottom", _isBossSelected());
-    if (_isBossSelected()) _refreshBossUI();
+    const bool isAlliance = m_selected && m_tab == EntraceTab_Alliance;
+    Visible("#ActivityBottom", isAlliance);
+    for (const auto& [canvas, functions] : Panels)
+        Visible(canvas, isAlliance && std::ranges::count(functions, functionOf(m_selected)));
+    if (isAlliance && functionOf(m_selected) == AllianceBoss) _refreshBossUI();
+    if (isAlliance && functionOf(m_selected) == AllianceBattle) _updateBattleTime();
     if (!m_selected) return;
     for (const char* path : {"ImgSelect", "BtnTip"}) m_selected->Grey(path, false);
     const bool isOpen = !m_selected->GetControl("ImgActivity")->IsGray();
@@ -309,7 +352,7 @@ void BattleEntraceFrame::_updateTime(float seconds) {
         const auto left = m_secondsLeft.find(team);
         isOver |= state && state->open != Open && left != m_secondsLeft.end() && left->second < 0;
     }
-    if (IsShow() && _isBossSelected()) _updateBossTime();
+    if (IsShow() && m_tab == EntraceTab_Alliance) _updataConstroiaTime();
     if (!IsShow() || m_tab == EntraceTab_Alliance) return;
     _updateTimeUI();
     if (isOver) RequestFunctionState();

@@ -49,9 +49,10 @@ class BattleEntraceFrame : public FormBase2 {
     void _onClickEntry(D_Canvas& entry);
     void _select(D_Canvas* entry);
     void _refreshCanvasBottomUI();
-    bool _isBossSelected() const;
     void _refreshBossUI();
     void _updateBossTime();
+    void _updateBattleTime();
+    void _updataConstroiaTime();
     void _refreshCards();
 
     // ---- time

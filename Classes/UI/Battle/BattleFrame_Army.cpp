@@ -9,6 +9,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -33,6 +34,11 @@ void BattleFrame::_initMagic() {
     Get<D_ListBox>(Magics)->RemoveAll();
     m_battle.magics.clear();
     if (!BattleStates::HasSpells(state())) return;
+    if (state() == State_WorldBossLegion) {
+        for (const auto& [id, magic] : my<Player_BossBattles>()->ResetWorldBossMagicNum())
+            _addMagic(u16(id), magic.level, true);
+        return;
+    }
     if (BattleStates::HasBossSpells(state())) {
         for (const auto& [magic, level] : Player_AllianceAid::m_pThis->ResetBossMagics()) _addMagic(magic, level, true);
         return;
@@ -142,7 +148,7 @@ void BattleFrame::_addHero(Hero* hero, bool isDead) {
     auto* head = item->Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(hero, 0);
     head->ShowTalent(true);
-    head->SetGray(!canBeSent);
+    head->SetGray(isDead);
     item->Visible({{"ImgDead", isDead}, {"ProgressHp", !isDead}});
     auto* hp = item->Get<D_ProgressEx>("ProgressHp");
     hp->EliminateShield();

@@ -86,16 +86,8 @@ void BattleFrame::SetDamageStar(int percent, int stars) {
              rating.FailExp + 3 * rating.BuildExp);
         Grey("CanvasDamage_Pass.HeroCanvas.ImageStar", m_deadDefenders < 2);
     } else {
-        using namespace engine;
         Text("CanvasDamage.LabelDamage", "%d%%", percent);
-        for (int n = m_battle.stars + 1; n <= std::min(stars, 3); ++n) {
-            D_Control* star = GetControl(FormatText("CanvasDamage.CanvasStar.ImageStar_%d", {n}));
-            star->setVisible(true);
-            star->setOpacity(255);
-            star->stopAllActions();
-            star->setScale(2);
-            star->runAction(act::together({act::scaleBy(0.3f, 0.5f), act::fadeIn(0.2f)}));
-        }
+        BattleScreen::StampStars(*this, m_battle.stars, stars);
     }
     m_battle.percent = percent;
     m_battle.stars = stars;

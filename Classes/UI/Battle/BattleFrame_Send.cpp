@@ -14,6 +14,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -65,11 +66,7 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
         _markSpent(item);
         _autoSelectNext();
     }
-    auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(u16(id));
-    INode* node = ActionPlayer::GetInstance()->GetSoldierNode(soldier, my<Player_Battle>()->GetBattleSoldierLevel(id));
-    const T_SoldierInfo& info = *soldier->info;
-    if (!BattleScreen::Place(node, soldier, *x, *y, info.Move_Type, info.Move_Speed)) return NotSent;
-    SceneBattleInterface::Instance()->AddAttackerSoldier(node, soldier);
+    if (!BattleScreen::SendSoldier(id, *x, *y)) return NotSent;
     return Select_Soldier;
 }
 
@@ -109,7 +106,9 @@ int BattleFrame::_sendMagic(int id, int x, int y) {
     if (magic == m_battle.magics.end()) return m_battle.kind;
     const int level = magic->second.level;
     m_battle.magics.erase(magic);
-    if (isBoss)
+    if (isBoss && state() == State_WorldBossLegion)
+        my<Player_BossBattles>()->UsingWorldBossMagic(id);
+    else if (isBoss)
         Player_AllianceAid::m_pThis->UsingBossMagic(id);
     else
         my<Player_Battle>()->UsingMagic(id);

@@ -6,9 +6,11 @@
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -146,6 +148,31 @@ bool BattleScreen::SendHero(Hero& hero, int x, int y) {
     SceneBattleInterface::Instance()->ReSetTeamId(GetMainPlayer()->GetUserId());
     SceneBattleInterface::Instance()->AddAttackerHero(node, fighter);
     return true;
+}
+
+bool BattleScreen::SendSoldier(int kind, int x, int y) {
+    auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(u16(kind));
+    if (!soldier) return false;
+    INode* node =
+        ActionPlayer::GetInstance()->GetSoldierNode(soldier, my<Player_Battle>()->GetBattleSoldierLevel(kind));
+    const T_SoldierInfo& info = *soldier->info;
+    if (!Place(node, soldier, x, y, info.Move_Type, info.Move_Speed)) return false;
+    SceneBattleInterface::Instance()->AddAttackerSoldier(node, soldier);
+    return true;
+}
+
+void BattleScreen::StampStars(D_Paths& screen, int before, int now) {
+    using namespace engine;
+    for (int n = 1; n <= 3; ++n) {
+        D_Control* star = screen.GetControl(FormatText("CanvasDamage.CanvasStar.ImageStar_%d", {n}));
+        if (!now) star->setVisible(false);
+        if (n <= before || n > now) continue;
+        star->setVisible(true);
+        star->setOpacity(255);
+        star->stopAllActions();
+        star->setScale(2);
+        star->runAction(act::together({act::scaleBy(0.3f, 0.5f), act::fadeIn(0.2f)}));
+    }
 }
 
 void BattleScreen::CastFromNowhere(engine::Ptr<INode>& caster, const T_MagicInfo& magic, u16 skill, int camp,

@@ -37,9 +37,13 @@ bool IsDefended(int* x, int* y);  // around the opponent's buildings nobody can 
 // He lands looking anywhere, and walks as fast as the battle has him walk. False: he has no picture.
 bool Place(INode* node, GameObject* object, int x, int y, int layer, int speed);
 bool SendHero(Hero& hero, int x, int y);  // with his pet
+bool SendSoldier(int kind, int x, int y);
 
 // A spell that comes with the battle, and no hero casts
 void CastFromNowhere(engine::Ptr<INode>& caster, const T_MagicInfo& magic, u16 skill, int camp, int level);
+
+// Those that were just won, of the three places; 0: hides them.
+void StampStars(D_Paths& screen, int before, int now);
 
 // ---- bosses
 struct Boss {

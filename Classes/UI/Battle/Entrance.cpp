@@ -65,6 +65,17 @@ bool LacksPower(int function) {
     return card && !my<Player_Wealth>()->CheckBattlePower(card->Ability[0]);
 }
 
+bool IsWithinPower(const char* screen) {
+    for (const auto& type : StaticDB::GetBattleEntraces())
+        for (const T_EntraceInfo& card : type->cards)
+            for (size_t slot = 0; slot < card.Function.size(); ++slot) {
+                const Entrance::Rules* rules = Entrance::Get(card.Function[slot]);
+                if (rules && rules->screen && !strcmp(rules->screen, screen))
+                    return GetMainPlayer()->GetBattlePower() >= u32(card.Ability[slot]);
+            }
+    return true;
+}
+
 bool HasAllianceHall() {
     return GetMainPlayer()->GetConsoritiaBuildingLevel() >= 1 && GetConsortiaPlayer()->IsMember();
 }

@@ -37,7 +37,8 @@ bool LacksHeroCamp();
 bool LacksFeature(int feature);  // of Player_Power
 bool LacksPower(int function);   // that stands on its card
 
-bool HasAllianceHall();  // and an alliance; says nothing
+bool IsWithinPower(const char* screen);  // the user has what stands on the card that leads there; says nothing
+bool HasAllianceHall();                  // and an alliance; says nothing
 
 // What the server tells of a function.
 bool IsFunctionOpen(int function);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Battle/SendingBattleFrame.h"
 
+#include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
@@ -19,7 +20,8 @@
 
 using namespace BattleScreen;
 
-constexpr const char *Heroes = "CanvasSoldier.ListBoxSoldier", *Item = "CanvasCell1.ItemCanvas";
+constexpr const char *Army = "CanvasSoldier.ListBoxSoldier", *Item = "CanvasCell1.ItemCanvas",
+                     *Kind = "ImgBkg1";  // its tag tells what the row sends
 
 void SendingBattleFrame::_initUI() {
     BattleCourseFrame::_initUI();
@@ -33,7 +35,7 @@ void SendingBattleFrame::_initData() {
     m_hasFought = false;
     m_status = Sending_None;
     SetStatus(Sending_Prepare);
-    _initHeroes();
+    _initArmy();
 }
 
 void SendingBattleFrame::Close(bool animated) {
@@ -90,38 +92,63 @@ void SendingBattleFrame::_end() {
     _leave();
 }
 
-// ---- the heroes
+// ---- the army
 
-void SendingBattleFrame::_initHeroes() {
-    Get<D_ListBox>(Heroes)->RemoveAll();
+void SendingBattleFrame::_initArmy() {
+    Get<D_ListBox>(Army)->RemoveAll();
     m_heroes.clear();
+    m_soldiers.clear();
     for (Hero* hero : my<Player_Battle>()->GetBattleHeroes()) _addHero(hero, false);
+    if (_hasSoldiers())
+        for (const auto& [kind, soldier] : my<Player_Battle>()->GetBattleSoldiers())
+            if (soldier.count > 0) _addSoldiers(kind, soldier.count);
     _selectNext();
 }
 
-void SendingBattleFrame::_addHero(Hero* hero, bool isDead) {
-    auto* item = Get<D_ListBox>(Heroes)->Append()->Get<D_Canvas>(Item);
-    item->setTag(hero->id);
-    item->SetTouchEnable(!isDead);
+D_Canvas* SendingBattleFrame::_addRow(int id, E_Unit kind, bool canBeSent) {
+    auto* item = Get<D_ListBox>(Army)->Append()->Get<D_Canvas>(Item);
+    item->setTag(id);
+    item->GetControl(Kind)->setTag(kind);
+    item->SetTouchEnable(canBeSent);
     item->setScale(1);
     item->OnClick([this](D_Control* item) {
-        if (Get<D_ListBox>(Heroes)->IsClicked()) _select(item);
+        if (Get<D_ListBox>(Army)->IsClicked()) _select(item);
     });
+    item->Grey("HeroNewCanvas", !canBeSent);
+    item->Visible({{"ImageSelected", false}, {"ImgDead", false}, {"ProgressHp", false}});
+    return item;
+}
+
+void SendingBattleFrame::_addHero(Hero* hero, bool isDead) {
+    D_Canvas* item = _addRow(hero->id, Unit_Hero, !isDead);
     auto* head = item->Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(hero, 0);
     head->ShowTalent(true);
     head->SetGray(isDead);
-    item->Visible({{"ImageSelected", false}, {"ImgDead", isDead}});
+    item->Visible("ImgDead", isDead);
     constexpr int Full = 100;
     ShowHp(*item, Full, isDead ? 0 : Full, 0);
     if (!isDead) m_heroes[hero->id] = hero;
 }
 
+static void showCount(D_Canvas& item, int count) {
+    item.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetLabelBottom(FormatText("%dx", {count}).c_str());
+}
+
+void SendingBattleFrame::_addSoldiers(int kind, int count) {
+    const T_SoldierInfo* info = StaticDB::GetSoldierInfo(u16(kind));
+    if (!info) return;  // newer than this version
+    D_Canvas* item = _addRow(kind, Unit_Soldier, true);
+    item->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetSoldier(info, count);
+    showCount(*item, count);
+    m_soldiers[kind] = count;
+}
+
 D_Canvas* SendingBattleFrame::_heroRow(int hero, int* index) {
-    auto* list = Get<D_ListBox>(Heroes);
+    auto* list = Get<D_ListBox>(Army);
     for (int i = 0; i < list->Count(); ++i) {
         auto* item = list->Data(i)->Get<D_Canvas>(Item);
-        if (item->getTag() != hero) continue;
+        if (item->getTag() != hero || item->GetControl(Kind)->getTag() != Unit_Hero) continue;
         if (index) *index = i;
         return item;
     }
@@ -144,15 +171,26 @@ void SendingBattleFrame::_select(D_Control* item) {
 }
 
 void SendingBattleFrame::_selectNext() {
-    auto* list = Get<D_ListBox>(Heroes);
+    auto* list = Get<D_ListBox>(Army);
     for (int i = 0; i < list->Count(); ++i)
         if (auto* item = list->Data(i)->Get<D_Canvas>(Item); item->IsTouchEnable()) return _select(item);
 }
 
 bool SendingBattleFrame::SendSoldier(int* x, int* y) {
-    if (m_status >= Sending_Finishing || !m_selected) return false;
+    if (m_status >= Sending_Finishing || !_canSend()) return false;
     SceneManager::GetInstance()->GetBattleScene()->RemovePoint();
-    const auto found = m_heroes.find(m_selected->getTag());
+    auto& item = *static_cast<D_Canvas*>(m_selected);
+    return item.GetControl(Kind)->getTag() == Unit_Hero ? _sendHero(item, x, y) : _sendSoldier(item, x, y);
+}
+
+void SendingBattleFrame::_spend(D_Canvas& item) {
+    item.Grey("HeroNewCanvas");
+    item.SetTouchEnable(false);
+    _select(nullptr);
+}
+
+bool SendingBattleFrame::_sendHero(D_Canvas& item, int* x, int* y) {
+    const auto found = m_heroes.find(item.getTag());
     if (found == m_heroes.end()) return false;
     Hero* hero = found->second;
     hero->owner = GetMainPlayer()->GetUserId();
@@ -160,14 +198,30 @@ bool SendingBattleFrame::SendSoldier(int* x, int* y) {
     if (m_status == Sending_Prepare) SetStatus(Sending_Fight);
     if (!BattleMode::Of(GameLogic::m_pThis->GetState()).hasLesson || GetDungePlayer()->GetUserId())
         my<Player_Battle>()->BattleLayHero(hero->id);
-    auto* item = static_cast<D_Canvas*>(m_selected);
-    item->Grey("HeroNewCanvas");
-    item->SetTouchEnable(false);
-    _select(nullptr);
+    _spend(item);
     if (!SendHero(*hero, *x, *y)) return false;
     m_heroes.erase(found);
     _selectNext();
     return true;
+}
+
+bool SendingBattleFrame::_sendSoldier(D_Canvas& item, int* x, int* y) {
+    const int kind = item.getTag();
+    if (IsDefended(x, y) || m_soldiers[kind] <= 0) return false;
+    if (m_status == Sending_Prepare) SetStatus(Sending_Fight);
+    showCount(item, --m_soldiers[kind]);
+    if (!m_soldiers[kind]) {
+        _spend(item);
+        _selectNext();
+    }
+    return BattleScreen::SendSoldier(kind, *x, *y);
+}
+
+bool SendingBattleFrame::HasOnlyFallen() {
+    auto* list = Get<D_ListBox>(Army);
+    for (int i = 0; i < list->Count(); ++i)
+        if (!list->Data(i)->Get<D_Canvas>(Item)->GetControl("ImgDead")->isVisible()) return false;
+    return list->Count();
 }
 
 // His row goes to the end of the list.
@@ -175,7 +229,7 @@ void SendingBattleFrame::HeroDead(int id) {
     int index = 0;
     D_Canvas* item = IsShow() ? _heroRow(id, &index) : nullptr;
     if (!item) return;
-    auto* list = Get<D_ListBox>(Heroes);
+    auto* list = Get<D_ListBox>(Army);
     if (index == list->Count() - 1) return item->Visible({{"ImgDead", true}, {"ProgressHp", false}});
     if (m_selected == item) _select(nullptr);
     list->Remove(index);

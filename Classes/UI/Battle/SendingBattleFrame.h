@@ -11,7 +11,8 @@ enum E_SendingStatus : int {
     Sending_Ended,
 };
 
-// A battle in which the user sends his heroes one by one. They stand in a row, with what is left of them.
+// A battle in which the user sends his heroes one by one, and soldiers where the mode has them. They stand in a row,
+// with what is left of them.
 class SendingBattleFrame : public BattleCourseFrame {
   public:
     void Close(bool animated) override;
@@ -19,7 +20,7 @@ class SendingBattleFrame : public BattleCourseFrame {
     void RequestFinishBattle();
     bool IsFighting() const { return IsShow() && m_hasFought; }
 
-    bool SendSoldier(int* x, int* y);  // the chosen hero, to a place on the map
+    bool SendSoldier(int* x, int* y);  // whoever is chosen, to a place on the map
     void HeroDead(int hero);
 
   protected:
@@ -28,17 +29,26 @@ class SendingBattleFrame : public BattleCourseFrame {
     void _initData() override;
     void _timeOver() override;
     void _end() override;
-    virtual void _leave() = 0;  // there was no fight
-    virtual void _onFight() {}  // it begins
+    virtual void _leave() = 0;                           // there was no fight
+    virtual void _onFight() {}                           // it begins
+    virtual bool _hasSoldiers() const { return false; }  // beside the heroes
+    virtual bool _canSend() const { return m_selected; }
+    bool HasOnlyFallen();
 
     E_SendingStatus m_status = Sending_None;
     bool m_hasFought = false;
 
   private:
+    enum E_Unit : int { Unit_Soldier = 1, Unit_Hero = 2 };
     void _begin();
     void _finish(E_SendingStatus before);
-    void _initHeroes();
+    void _initArmy();
+    D_Canvas* _addRow(int id, E_Unit kind, bool canBeSent);
     void _addHero(Hero* hero, bool isDead);
+    void _addSoldiers(int kind, int count);
+    bool _sendHero(D_Canvas& item, int* x, int* y);
+    bool _sendSoldier(D_Canvas& item, int* x, int* y);
+    void _spend(D_Canvas& item);
     D_Canvas* _heroRow(int hero, int* index = nullptr);
     void _select(D_Control* item);
     void _selectNext();
@@ -46,5 +56,6 @@ class SendingBattleFrame : public BattleCourseFrame {
     void _modifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield);
 
     D_Control* m_selected = nullptr;
-    std::map<int, Hero*> m_heroes;  // that can still be sent
+    std::map<int, Hero*> m_heroes;    // that can still be sent
+    std::map<int, int> m_soldiers{};  // likewise, by kind
 };

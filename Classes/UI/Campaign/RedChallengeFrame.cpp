@@ -14,7 +14,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
-#include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
+#include "Classes/UI/Hero/FighterPowers.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_Image.h"
@@ -30,7 +30,9 @@ static const StaticDB::RedChallengeSettings& settings() { return StaticDB::GetRC
 static int attemptsLeft() { return std::max(settings().BattleNum - state().used, 0); }
 static int forSale() { return std::max(int(settings().NumPrice.size()) - state().bought, 0); }
 static int exchangesLeft() { return std::max(int(settings().RefreshPrice.size()) - state().refreshes, 0); }
-static bool isClosed() { return Refuse(!mode()->IsRCActive(), NotNow) || Refuse(mode()->IsRedChallengeComplete(), Complete); }
+static bool isClosed() {
+    return Refuse(!mode()->IsRCActive(), NotNow) || Refuse(mode()->IsRedChallengeComplete(), Complete);
+}
 
 static int exchangePrice() {
     const std::vector<i32>& prices = settings().RefreshPrice;
@@ -115,26 +117,11 @@ static void showHealth(D_Canvas& panel) {
 
 static void showSkills(D_Canvas& row) {
     const RedChallengeBoss boss = state().boss;
-    const auto explained = [&row](const char* place, std::function<void()> explain) {
-        auto* cell = row.Get<D_TalentCanvas>(place);
-        cell->SetTouchEnable(true);
-        cell->OnClick([=](D_Control*) { explain(); });
-        return cell;
-    };
-    explained("TalentCanvs.TalentCanvas", [boss] {
-        if (const T_TalentInfo* talent = StaticDB::GetTalentInfo(boss.talent))
-            HeroSkillInfoAlertFrame::m_pThis->ShowSkill(talent->SkillID[0], true);
-    })->SetTalent(boss.talent, false);
-    explained("SoulArmsSkillCanvs.TalentCanvas", [boss] {
-        if (StaticDB::GetSoulArmsSkillInfo(boss.soulArmsSkill))
-            HeroSkillInfoAlertFrame::m_pThis->ShowSoulArmsSkillById(boss.soulArmsSkill, true, false);
-    })->SetSoulArmsSkillById(boss.soulArmsSkill, true, false, true);
-    for (auto [place, rune, type] : {std::tuple("PosyCanvs.ItemNewCanvas", boss.posy, 0),
-                                     {"RunesCanvs.ItemNewCanvas", boss.rune, 1}}) {
-        auto* cell = row.Get<D_ItemNewCanvas>(place);
-        cell->SetRune(rune, type);
-        cell->SetClickEnabled(true);
-    }
+    ShowPowers({.talent = row.Get<D_TalentCanvas>("TalentCanvs.TalentCanvas"),
+                .soulArms = row.Get<D_TalentCanvas>("SoulArmsSkillCanvs.TalentCanvas"),
+                .runes = {row.Get<D_ItemNewCanvas>("PosyCanvs.ItemNewCanvas"),
+                          row.Get<D_ItemNewCanvas>("RunesCanvs.ItemNewCanvas")}},
+               BossPowers{.talent = boss.talent, .runes = {boss.posy, boss.rune}, .soulArmsSkill = boss.soulArmsSkill});
 }
 
 void RedChallengeFrame::_fillBoss(D_Canvas& panel) {

@@ -1,13 +1,9 @@
 // Who fights the boss: one hero.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/DBC/StaticDB_SuperPet.h"
-#include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -16,7 +12,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
-#include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
+#include "Classes/UI/Hero/FighterPowers.h"
 
 #define TEAM "HeroTeamCanvs."
 
@@ -63,47 +59,15 @@ void RedChallengeFrame::_updateChosen() {
     _showSkills(*hero);
 }
 
-// ---- what he can do; a tap on it tells more
-
-static void explain(D_TalentCanvas* cell, bool isKnown, std::function<void()> tell) {
-    if (!isKnown) cell->SetUnknown();
-    cell->SetTouchEnable(isKnown);
-    cell->OnClick([=](D_Control*) { tell(); });
-}
-
-static void showPet(D_PetCanvas& cell, const Hero* pet) {
-    if (!pet) return cell.SetUnknown();
-    cell.SetPet(pet, true);
-    if (const T_PetStar* star = StaticDB::GetPetStarOfLevel(pet->level))
-        cell.SetStarInfo(star->Lv, true);
-}
-
 void RedChallengeFrame::_showSkills(Hero& hero) {
     auto* row = Get<D_Canvas>(TEAM "SelectHeroCanvs.CanvasSkills");
-    showPet(*row->Get<D_PetCanvas>("PetCanvas"), hero.pet);
-
-    auto* skill = row->Get<D_TalentCanvas>("SkillCanvas.TalentCanvas");
-    skill->SetSkill(hero.GetSkillId(), false);
-    explain(skill, hero.GetSkillId(),
-            [id = hero.GetSkillId()] { HeroSkillInfoAlertFrame::m_pThis->ShowSkill(id, true); });
-
-    auto* talent = row->Get<D_TalentCanvas>("TalentCanvs.TalentCanvas");
-    talent->SetSkill(hero.GetTalentSkillId(), false);
-    explain(talent, hero.GetTalentSkillId(),
-            [id = hero.GetTalentSkillId()] { HeroSkillInfoAlertFrame::m_pThis->ShowSkill(id, true); });
-
-    for (auto [place, type] : {std::pair("PosyCanvs.ItemNewCanvas", 0), {"RunesCanvs.ItemNewCanvas", 1}}) {
-        auto* rune = row->Get<D_ItemNewCanvas>(place);
-        const u16 id = hero.GetPosys()[size_t(type)];
-        id ? rune->SetRune(id, type) : rune->SetUnknowRune(type, -1);
-        rune->SetClickEnabled(id);
-    }
-
-    auto* arms = row->Get<D_TalentCanvas>("SoulArmsSkillCanvs.TalentCanvas");
-    const bool works = hero.soulArms && Player_SoulArms::GetWorkSoulArmsSkill(hero.soulArms);
-    if (works) arms->SetSoulArmsSkill(&hero, true);
-    explain(arms, works,
-            [id = works ? hero.soulArms->id : 0] { HeroSkillInfoAlertFrame::m_pThis->ShowSoulArmsSkill(u16(id), true); });
+    ShowPowers({.pet = row->Get<D_PetCanvas>("PetCanvas"),
+                .skill = row->Get<D_TalentCanvas>("SkillCanvas.TalentCanvas"),
+                .talent = row->Get<D_TalentCanvas>("TalentCanvs.TalentCanvas"),
+                .soulArms = row->Get<D_TalentCanvas>("SoulArmsSkillCanvs.TalentCanvas"),
+                .runes = {row->Get<D_ItemNewCanvas>("PosyCanvs.ItemNewCanvas"),
+                          row->Get<D_ItemNewCanvas>("RunesCanvs.ItemNewCanvas")}},
+               hero);
 }
 
 // ---- the battle

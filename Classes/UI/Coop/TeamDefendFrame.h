@@ -22,8 +22,10 @@ class TeamDefendFrame : public BaseFrame {
     using BaseFrame::Show;
     int GetInstanceId() { return Unbuilt("TeamDefendFrame::GetInstanceId"); }
     void ShowFrame() { UnbuiltScreen("TeamDefendFrame::ShowFrame"); }
-    bool HasTeamDefendEntries() { return Unbuilt("TeamDefendFrame::HasTeamDefendEntries"); }
-    void SetTeamDefendEnterNum(int, bool) { Unbuilt("TeamDefendFrame::SetTeamDefendEnterNum"); }
+    void SetBattleAuto(bool, int) { Unbuilt("TeamDefendFrame::SetBattleAuto"); }
+    i64 GetRoomMasterId() { return Unbuilt("TeamDefendFrame::GetRoomMasterId"); }
+    bool CheckCreatJion(int) { return Unbuilt("TeamDefendFrame::CheckCreatJion"); }
+    void CreatOldRoom(int) { Unbuilt("TeamDefendFrame::CreatOldRoom"); }
     void SetTeamDefendLevel(u8, u8) { Unbuilt("TeamDefendFrame::SetTeamDefendLevel"); }
     void SetTeamDefendLevelUp(int, int) { Unbuilt("TeamDefendFrame::SetTeamDefendLevelUp"); }
     void ReflashHeroMarkInfo() { Unbuilt("TeamDefendFrame::ReflashHeroMarkInfo"); }

@@ -1,18 +1,50 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Coop/TeamStagesFrame.h"
 
-// Dungeons for a team.
-class TeamDungeonFrame : public BaseFrame {
+union MSG_RESP_ROOM_CHANGE_LINEUP;
+union MSG_RESP_ROOM_CHANGE_POSITION;
+union MSG_RESP_ROOM_CREATE_ROOM;
+union MSG_RESP_ROOM_ENTER_ROOM;
+union MSG_RESP_ROOM_EXIT_ROOM;
+union MSG_RESP_ROOM_JOIN_ROOM;
+union MSG_RESP_ROOM_PLAYER_LINEUP;
+union MSG_RESP_ROOM_READY;
+
+// Dungeons for a team of four. In the room each member stands on a cell around the dungeon, from which his heroes
+// attack; a tap on him shows his team.
+class TeamDungeonFrame : public TeamStagesFrame {
   public:
     static inline Single<TeamDungeonFrame> m_pThis;
-    void RespInitdailyData() { Unbuilt("TeamDungeonFrame::RespInitdailyData"); }
-    void DoCloseClick() { Unbuilt("TeamDungeonFrame::DoCloseClick"); }
-    void ShowFrameEx() { Unbuilt("TeamDungeonFrame::ShowFrameEx"); }
-    void Update(float) { Unbuilt("TeamDungeonFrame::Update"); }
-    void RefreshInviteButton() { Unbuilt("TeamDungeonFrame::RefreshInviteButton"); }
-    void RefreshHeroTeamNum() { Unbuilt("TeamDungeonFrame::RefreshHeroTeamNum"); }
-    void RefreshExTeamDungeonNum() { Unbuilt("TeamDungeonFrame::RefreshExTeamDungeonNum"); }
-    void ReflashHeroMarkInfo() { Unbuilt("TeamDungeonFrame::ReflashHeroMarkInfo"); }
-    void ForgetLocalData() { Unbuilt("TeamDungeonFrame::ForgetLocalData"); }
+    TeamDungeonFrame();
+    void ShowFrameEx();         // after a battle
+    void RefreshHeroTeamNum();  // another of his three teams goes
+    bool CheckCreatJion(int dungeon) override;
+    void CreatOldRoom(int dungeon) override;
+
+    void Server_RespCreateRoom(const MSG_RESP_ROOM_CREATE_ROOM* room);
+    void Server_RespJoinRoom(const MSG_RESP_ROOM_JOIN_ROOM* queue);
+    void Server_RespEnterRoom(const MSG_RESP_ROOM_ENTER_ROOM* room);
+    void Server_RespRoomPlayerLineup(const MSG_RESP_ROOM_PLAYER_LINEUP* team);
+    void Server_RespRoomChangeLineup(const MSG_RESP_ROOM_CHANGE_LINEUP* change);
+    void Server_RespTeamDungeonChangePos(const MSG_RESP_ROOM_CHANGE_POSITION* change);
+    void Server_RespTeamExitRoom(const MSG_RESP_ROOM_EXIT_ROOM* exit);
+    void Server_RespTeamDungeonRoomReady(const MSG_RESP_ROOM_READY* ready);
+    void Server_RespRoomKickPlayer();
+    void Server_RespTeamDungeonStart();
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _showTab(Tab tab) override;
+    void _backFromThird() override { _changeTab(Tab_Room); }
+    bool _hasTeam() override;
+    std::set<u16> _marksOfTeam() override;
+    void _requestCreate(int dungeon) override;
+    void _requestJoin(int dungeon) override;
+    void _membersChanged() override;
+    void _chooseTeam(int number);
+    void _clickCell(int cell);
+
+    i64 m_looked = 0;  // whose team is shown
 };

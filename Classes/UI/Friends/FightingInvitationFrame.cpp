@@ -3,9 +3,13 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
+#include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Alliance/ConsortiaInvitation.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -13,6 +17,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -153,6 +158,14 @@ void FightingInvitationFrame::_acceptRoom(const MSG_RESP_ROOM_INVITATION& invita
     }
 }
 
+// Without an entry left, an item brings one.
+static bool OffersPass(E_CoopMode mode, bool elite, BaseFrame* over) {
+    const u16 pass = CoopPasses[mode][elite];
+    if (Player_Coop::m_pThis->GetEntries(mode, elite) > 0 || !CItemMgr::m_pThis->CanUseItem(pass)) return false;
+    FunctionHelp::WantToDo(Help_Item, pass, over);
+    return true;
+}
+
 bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation, BaseFrame* over) {
     constexpr GameFeatureType TeamDungeon{4};
     CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
@@ -164,6 +177,7 @@ bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& in
     }
     const auto* heroes = teams->GetTeamDungeonTeam(team);
     if (Refuse(!heroes || teams->IsTeamEmpty(*heroes), 34343)) return false;
+    if (OffersPass(Coop_Dungeon, StaticDB::GetTeamDungeons().IsElite(invitation.dungeon), over)) return false;
     const int room = invitation.room;
     RequestTeamDungeonAgreeInvite(room, invitation.dungeon);
     my<Player_Invitations>()->RemoveRoomInvitationById(room);

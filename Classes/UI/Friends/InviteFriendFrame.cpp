@@ -44,6 +44,12 @@ static bool isHere(i64 user) {
     return my<Player_Friends>()->IsOnline(user) || !Player_Frd::m_pThis->GetFriendStatus(user);
 }
 
+// Is there a free place in the room from which he invites?
+static bool hasRoom() {
+    const auto* dungeon = TeamDungeonFrame::m_pThis.Shown();
+    return !dungeon || dungeon->InviteEnable();
+}
+
 // Those who are here come first.
 void InviteFriendFrame::_initData() {
     FormBase::_initData();
@@ -93,7 +99,7 @@ void InviteFriendFrame::_fill(D_Canvas& cell, i64 user) {
     cell.Text("CanvasGroupCons.Label1", "%d", status ? status->consumption : 0);
     cell.Text("CanvasGroupCons.Label2", "%d", status ? status->consumption2 : 0);
     cell.TextId("ButtonInvite.Label", here && isInvited ? Invited : Invite);
-    cell.Enable("ButtonInvite", here && !isInvited);
+    cell.Enable("ButtonInvite", here && !isInvited && hasRoom());
     cell.Click("ButtonInvite", [this, user] { _invite(user); });
 }
 

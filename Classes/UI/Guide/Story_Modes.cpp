@@ -9,6 +9,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
@@ -17,7 +18,7 @@ namespace {
 
 // A mode is explained once its screen can be opened.
 E_GuideStart whenReady(const char* screen, bool isKnown = false) {
-    return IsScreenBuilt(screen) ? WhenAlone(isKnown) : Story_NotNow;
+    return IsScreenBuilt(screen) && IsWithinPower(screen) ? WhenAlone(isKnown) : Story_NotNow;
 }
 E_GuideStart inArena(const char* screen) { return Stands<Base_Arena>() ? whenReady(screen) : Story_NotNow; }
 
@@ -110,9 +111,9 @@ const GuideStory s_teamDungeon(
     Guide_TeamDungeon,
     {.begins = [] { return whenReady("TeamDungeonFrame"); },
      .rows = Chapters({VisitPlace(45287, Place_Teams, CampNode, 1642),
-                       {Note(45290, "TeamDungeonFrame:DungeonSelectCanvas.TeamSetCanvas.HeroTeamCanvs"),
-                        Note(45291, "TeamDungeonFrame:DungeonSelectCanvas.DungeonGroupListCanvas"),
-                        Note(45292, "TeamDungeonFrame:DungeonSelectCanvas.CanvasTimes")}})});
+                       {Note(45290, "TeamDungeonFrame:#HeroTeamCanvs"),
+                        Note(45291, "TeamDungeonFrame:#DungeonGroupListCanvas"),
+                        Note(45292, "TeamDungeonFrame:#CanvasTimes")}})});
 
 // ---- the hall of battles
 

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
@@ -13,16 +14,9 @@
 
 constexpr int NotOpen = 110081;
 
-static bool canFightBoss(int) {
-    constexpr int Rests = 110061, NoLegion = 34310;
-    WorldBossMgr* boss = WorldBossMgr::m_pThis;
-    return !Refuse(!boss->IsActive(), NotOpen) && !Refuse(boss->GetStatus() == 1, Rests) &&
-           !Refuse(!boss->HasLegion(), NoLegion);
-}
-
-static const HeroPickMode s_worldBoss(ULD_WORLD_BOSS_HERO, {.canBegin = canFightBoss, .begin = [](int) {
-                                                                Unbuilt("Player::DoRequestWorldBossLegionStart");
-                                                            }});
+static const HeroPickMode s_worldBoss(ULD_WORLD_BOSS_HERO,
+                                      {.canBegin = [](int) { return WorldBossMgr::m_pThis->CheckChallenge(WB_Legion); },
+                                       .begin = [](int) { my<Player_BossBattles>()->DoRequestWorldBossLegionStart(); }});
 
 static bool canFightLeague(int) {
     constexpr int AllWon = 44217;

@@ -2,7 +2,6 @@
 
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Login/SupportButton.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
@@ -28,7 +27,6 @@ void LoginFrame::_setText() {
 
 void LoginFrame::_initData() {
     BaseFrame::_initData();
-    TeamDungeonFrame::m_pThis->ForgetLocalData();  // another user may come
     SetTips("");
     GameLogic::m_pThis->RequestKvoIDByGuest();
 }

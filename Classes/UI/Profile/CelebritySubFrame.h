@@ -14,6 +14,7 @@ class CelebritySubFrame : public BaseSubFrame {
 
   protected:
     CelebritySubFrame(const char* layout, TYPE_CELEBRITY type);
+    ~CelebritySubFrame() override;
     virtual void _onClickRank() = 0;
     void _initUI() override;
     void _initData() override;

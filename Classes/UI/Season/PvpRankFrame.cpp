@@ -1,6 +1,7 @@
 #include "Classes/UI/Season/PvpRankFrame.h"
 
 #include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "uitoolkit/D_Canvas.h"
 
 void PvpRankFrame::_initUI() {
@@ -32,4 +33,5 @@ void PvpRankFrame::_initData() {
 void PvpRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     row.Text("Power", "%d", place.value);
     row.Text("Num1", "%d", int(place.secondValue));
+    row.Text("Time", place.thirdValue > 0 ? FormatTime2RegularDate(SeasonTimesBegin + place.thirdValue, true) : "");
 }

@@ -1,12 +1,16 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
 
-// Leads an attack on a world boss.
-class WorldBossActivityLeaderFrame : public BaseFrame {
+// The legion's leader, who waits for six heroes.
+class WorldBossActivityLeaderFrame : public WorldBossActivityFrame {
   public:
     static inline Single<WorldBossActivityLeaderFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("WorldBossActivityLeaderFrame::Show"); }
-    void RemoveHero(int) { Unbuilt("WorldBossActivityLeaderFrame::RemoveHero"); }
+    WorldBossActivityLeaderFrame()
+        : WorldBossActivityFrame("WorldBossActivityLeader.xml", WB_Legion, {.info = "InfoCanvas"}, 47) {}
+
+  private:
+    void _initUI() override;
+    void _fill() override;
+    void _challenge() override;
+    void _updateTime() override;
 };

@@ -1,11 +1,14 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
 
-// The trick that weakens a world boss.
-class WorldBossActivityTrickFrame : public BaseFrame {
+// The boss who is worn down by tricks.
+class WorldBossActivityTrickFrame : public WorldBossActivityFrame {
   public:
     static inline Single<WorldBossActivityTrickFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("WorldBossActivityTrickFrame::Show"); }
+    WorldBossActivityTrickFrame()
+        : WorldBossActivityFrame("WorldBossActivityTrick.xml", WB_Trick, {.info = "InfoTrick"}, 45) {}
+
+  private:
+    void _fill() override;
+    void _challenge() override;
 };

@@ -1,10 +1,23 @@
 #pragma once
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 
-// The world boss.
+// The wilderness where the bosses stand: three at a time, and sometimes a legion's.
 class WorldBossFrame : public BaseFrame {
   public:
     static inline Single<WorldBossFrame> m_pThis;
-    void Show() override { UnbuiltScreen("WorldBossFrame::Show"); }
+    WorldBossFrame() : BaseFrame("WorldBoss.xml", Frame_Centred | Frame_Refreshes) {}
+    void Close(bool animated) override;
+    void Refresh();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _updateActivityBossPos();
+    void _updateRankName();
+    void _playActivityEffect();
+    void _openLegion();
+
+    std::array<engine::Point, 3> m_places;
+    std::array<int, WB_Count> m_effects{};  // that play; 0: none
 };

@@ -1,20 +1,63 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Battle/SendingBattleFrame.h"
+#include "map/INode.h"
 
-// A battle with the undead boss.
-class WorldBossUndeadBattleFrame : public BaseFrame {
+class NormalMap;
+
+// The battle with the undead boss. Wherever he falls a vortex opens. Balls of energy drift into it, and the user
+// gathers what he can of them.
+class WorldBossUndeadBattleFrame : public SendingBattleFrame {
   public:
     static inline Single<WorldBossUndeadBattleFrame> m_pThis;
-    void RequestFinishBattle() { Unbuilt("WorldBossUndeadBattleFrame::RequestFinishBattle"); }
-    void CreateVortex(int, int) { Unbuilt("WorldBossUndeadBattleFrame::CreateVortex"); }
-    void DestroyVortex() { Unbuilt("WorldBossUndeadBattleFrame::DestroyVortex"); }
-    void CreateEnergyBall(int, int, int, int) { Unbuilt("WorldBossUndeadBattleFrame::CreateEnergyBall"); }
-    void DestroyEnergyBall(int, int, int, int, int) { Unbuilt("WorldBossUndeadBattleFrame::DestroyEnergyBall"); }
-    void ChangeBallColor(int, int) { Unbuilt("WorldBossUndeadBattleFrame::ChangeBallColor"); }
-    void UpdateEnergy(int, int) { Unbuilt("WorldBossUndeadBattleFrame::UpdateEnergy"); }
-    bool SendSoldier(int*, int*) { return Unbuilt("WorldBossUndeadBattleFrame::SendSoldier"); }  // the place may move
-    bool IsFighting() { return Unbuilt("WorldBossUndeadBattleFrame::IsFighting"); }
-    bool IsHeroDead() { return Unbuilt("WorldBossUndeadBattleFrame::IsHeroDead"); }  // the user's
-    void HeroDead(int) { Unbuilt("WorldBossUndeadBattleFrame::HeroDead"); }
+    WorldBossUndeadBattleFrame() : SendingBattleFrame("WorldBossUndeadBattle.xml") {}
+    void Close(bool animated) override;
+    bool SendSoldier(int* x, int* y);
+    bool IsHeroDead() { return IsShow() && HasOnlyFallen(); }
+
+    // ---- what the battle tells of the vortex; places on the map
+    void CreateVortex(int x, int y);
+    void DestroyVortex();
+    void CreateEnergyBall(int ball, int speed, int x, int y);
+    void ChangeBallColor(int ball, int color);
+    void DestroyEnergyBall(int ball, int x, int y, int color, int reason);
+    void UpdateEnergy(int energy, int camp);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _onFight() override;
+    void _leave() override;
+    void _initSides();
+    void _update(float seconds);
+
+    // ---- the vortex
+    static NormalMap* _map();
+    void _beginVortex();
+    void _endVortex();
+    void _changeView(bool isVortex);
+    void _growVortex();
+    void _removeVortex();
+    void _showCooling(bool animated);
+    void _hideCooling();
+
+    // ---- its balls
+    D_Control* _ballOf(int ball);
+    void _touchBegins(int state, int x, int y, D_Control* control);
+    void _touchMoves(int state, int x, int y, D_Control* control);
+    void _collect(D_Control* ball);
+    void _burst(D_Control* ball, int color, int reason, engine::Point collector);
+    bool _flightEnds(INode* node);
+    void _clearBalls();
+
+    struct Vortex {
+        engine::Point place, onScreen;
+        float left = 0;     // seconds that it stays; 0: there is none
+        float cooling = 0;  // until the next one may open
+        float zoom = 1;     // of the map, before
+        engine::Ptr<INode> node;
+    } m_vortex;
+    std::vector<D_Control*> m_balls;  // whose tag is 0 are free; others show the ball of that number
+    std::vector<int> m_effects;       // of bursts
+    engine::Point m_touchStart;
+    bool m_isSwipe = false;
 };

@@ -276,7 +276,7 @@ TEST_F(GrowthGuide, ItsJumpsArriveAndWhatIsStillToComeLeavesItOpen) {
                                                  {1016, "HeroEntranceFrame"},
                                                  {1017, Hub},
                                                  {1020, Hub},
-                                                 {22, Hub}};
+                                                 {22, "WorldBossFrame"}};
     for (const auto& [place, screen] : jumps) {
         if (!CashRewardFrame::m_pThis->IsShow()) CashRewardFrame::m_pThis->Show(CashReward_Strong);
         GoToPlace(place, {.caller = CashRewardFrame::m_pThis, .table = Table_Guide, .comesBack = true});

@@ -1,0 +1,151 @@
+// A dungeon that several players attack. Nobody sends anybody: all heroes begin at their players' places.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_TeamDungeon.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/TeamDungeonHandler.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "map/NormalMap.h"
+
+constexpr u16 FirstPet = 1000;  // pets are numbered by their masters
+
+// ---- who defends
+
+void DungePlayer::Server_RespTeamDungeonBuilding(const MSG_RESP_ROOM_DUNGEON_BUILDING* message) {
+    SceneManager::GetInstance()->InitBattleScene(m_map);
+    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    battle->InitRegionInfo(m_map);
+    for (const EctypeBuilding& entry : message->buildings())
+        if (Building* building =
+                PlaceBuilding(this, entry.baseId, entry.id, entry.level + 1, entry.x, entry.y, float(entry.stock)))
+            battle->PushDefenderBuilding(&entry, building);
+    if (message->hasStock != 1) return;
+    SetPlunderSacle(1);
+    const Storage storage = StorageOf(this, 1);
+    ModifyStorageMoney(storage.money);
+    ModifyStorageCrystal(storage.crystal);
+}
+
+void DungePlayer::Server_RespTeamDungeonHero(const MSG_RESP_ROOM_DUNGEON_HERO* message) {
+    _initHero();
+    for (const auto& entry : message->heroes()) {
+        Hero* hero = GetHeroById(entry.id) ? nullptr : GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
+        if (!hero) continue;
+        hero->id = entry.id;
+        hero->level = entry.level;
+        hero->SetSiteData(Site_Base, entry.site);
+        hero->SetSkillLvl(entry.skillLevel + 1);
+        hero->SetTalentID(entry.talent);
+        GetHeroList()[entry.id] = hero;
+    }
+}
+
+// ---- what the players' heroes bring
+
+void DungePlayer::Server_RespTeamDungeonPlayerPet(const MSG_RESP_ROOM_DUNGEON_PET_INFO* message) {
+    _initPet();
+    for (const auto& entry : message->pets()) {
+        const u16 id = u16(entry.hero + FirstPet);
+        Hero* pet = GetPetList().contains(id) ? nullptr : GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
+        if (!pet) continue;
+        pet->isPet = true;
+        pet->SetTalentID(entry.talent);
+        pet->id = id;
+        pet->level = entry.level;
+        pet->SetSkillExp(entry.skillExp);
+        const SUPER_PET_ATTR_INFO attributes = entry.attributes;
+        pet->SetSuperPetAttr(entry.grade, &attributes);
+        pet->SetPetAttrAdd(std::array(entry.add).data());
+        GetPetList()[id] = pet;
+    }
+}
+
+void DungePlayer::Server_RespTeamDungeonSoulArms(const MSG_RESP_ROOM_DUNGEON_SOULARMS_INFO* message) {
+    m_soulArms.clear();
+    for (const auto& entry : message->arms()) m_soulArms[entry.hero] = entry.arms;
+}
+
+void DungePlayer::Server_RespTeamDungeonHeroAddAttr(const MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO* message) {
+    m_skins.clear();
+    for (const auto& entry : message->additions()) m_skins[entry.hero] = entry.add;
+}
+
+Hero* DungePlayer::_enlist(const RoomPlayerHero& record) {
+    Hero* hero = GameObjectManager::m_pThis->Create<Hero>(record.baseId);
+    if (!hero) return nullptr;
+    hero->id = record.id;
+    hero->level = record.level;
+    hero->SetTalentID(record.talent);
+    hero->SetSkillExp(record.skillExp);
+    hero->SetPosyInfo(record.runeCount, std::array(record.runes).data());
+    hero->SetFateLvl(record.fateLevel);
+    if (const auto skin = m_skins.find(record.id); skin != m_skins.end()) hero->SetHeroSkinAttrAdd(skin->second.data());
+    hero->SetProtectorLv(record.protectorLevel);
+    hero->SetCampStarLv(record.campStarLevel);
+    hero->SetTopLevel(record.topLevel);
+    if (const auto arms = m_soulArms.find(record.id); arms != m_soulArms.end()) hero->SetSoulArmsInEctype(arms->second);
+    if (const auto pet = GetPetList().find(u16(record.id + FirstPet)); pet != GetPetList().end())
+        hero->SetPetInfo(pet->second->Clone(true));
+    return hero;
+}
+
+// ---- the battle
+
+static void lookAt(NormalMap* map, int x, int y) {
+    constexpr float Seconds = 0.5f;
+    const engine::Point cell = map->GetCellPosition(float(x), float(y)).cell;
+    const engine::Point at = map->GetRandomPositionByCell(0, int(cell.x), int(cell.y));
+    map->CameraMoveTo(int(at.x), int(at.y), Seconds);
+}
+
+void DungePlayer::Server_RespTeamDungeonInfo(const MSG_RESP_ROOM_DUNGEON_INFO* message) {
+    constexpr float FadeOut = 0.3f;
+    const T_TeamDungeonInfo* info = StaticDB::GetTeamDungeonInfo(message->dungeon);
+    if (message->result || !info) return InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    BattleFrame* frame = BattleFrame::m_pThis;
+    frame->ClearBossId();
+    battles->ReSetTeamId(-1);
+    _bindHeroes([battles](Hero* hero, u16 site) { battles->PushDefenderHero(hero, site); });
+    for (const auto& [id, hero] : GetHeroList())
+        if (std::ranges::count(info->BossHeroBaseId, hero->baseId)) frame->AddBossId(int(id), hero->baseId);
+    SetUserId(message->dungeon);
+    SetName(FormatText(GetTextInfo(info->NameID), {info->Id % 10}).c_str());
+    SetHonorPoint(0);
+    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user has left meanwhile
+    InterludeFrame::m_pThis->PlayEnd(FadeOut);
+
+    battles->SetDefenderBattlePower(0, 10000);
+    GameStateMgr::m_pThis->PushGameState(State_TeamDungeon);
+    GameAIManager::Instance()->setCurrHome(this);
+    BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+    if (!scene) return;
+    scene->HideDefenseView(2, false);
+    std::map<i64, std::vector<Hero*>> teams;
+    for (const RoomPlayerHero& record : message->heroes()) {
+        INode* node = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(record.baseId, true);
+        Hero* hero = node ? _enlist(record) : nullptr;
+        if (!hero) continue;
+        if (record.user == ::GetUserId() && !teams.contains(record.user))
+            lookAt(scene->GetMapLayer(), record.x, record.y);
+        BattleScreen::Place(node, hero, record.x, record.y, hero->info->Move_Type, hero->info->Move_Speed);
+        if (Hero* pet = hero->pet)
+            BattleScreen::Place(ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(pet->baseId, true), pet, record.x,
+                                record.y, pet->info->Move_Type, pet->info->Move_Speed);
+        battles->ReSetTeamId(record.user);
+        battles->TeamDungeonAddAttackerHero(node, hero);
+        teams[record.user].push_back(hero);
+    }
+    frame->InitBattleHero(teams[::GetUserId()]);
+    for (const auto& [user, heroes] : teams) battles->PushProtector(Camp_Attacker, user, heroes);
+}

@@ -1,0 +1,172 @@
+// Dungeons that a team attacks: its room, and the battle that comes out of it.
+#pragma once
+#include "Classes/Logic/Hero/HeroRecords.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "battle/EctypeBuilding.h"
+
+// ---- these with a line-up take the user's present one
+void RequestCreateRoom(int dungeon, bool again);
+void RequestJoinRoom(int dungeon);
+void RequestTeamDungeonAgreeInvite(int room, int dungeon);
+void RequestCancelJoinRoom();
+void RequesetRoomPlayerLineup(i64 user);
+void RequestTeamDungeonChangePos(int position);
+void RequestTeamDungeonExitRoom();
+void RequestRoomKickPlayer(i64 user);
+void RequestTeamDungeonRoomReady();
+void RequestTeamDungeonInfo();
+
+// ---- the room
+
+union MSG_RESP_ROOM_CREATE_ROOM {
+    RECORD(32);
+    AT(4, u8 result, isAgain);
+    AT(16, i32 room; u8 team, position; u16 dungeon, hero, value; u32 power);
+};
+
+union MSG_RESP_ROOM_JOIN_ROOM {
+    RECORD(17);
+    AT(4, u8 result, waiting);
+    AT(16, u8 marked);
+};
+
+union MSG_RESP_ROOM_ENTER_ROOM {
+    struct WIRE Member {
+        i64 user;
+        u8 team, position, state;  // state 1: he is here
+        std::array<char, 33> name;
+        u16 hero, value;
+        u32 power;
+        HeadInfo head;
+    };
+    RECORD(266);
+    AT(16, i32 room);
+    AT(24, i64 master; u8 count);
+    LIST(40, Member, 4, members, count);
+    AT(264, u16 dungeon);
+};
+static_assert(sizeof(MSG_RESP_ROOM_ENTER_ROOM::Member) == 56);
+
+union MSG_RESP_ROOM_PLAYER_LINEUP {
+    struct WIRE Fighter {
+        u32 power;
+        u16 hero;
+        u8 filler6[4], cell, filler11[17];
+        u16 pet;
+        u8 filler30[90];
+    };
+    RECORD(1024);
+    AT(4, u8 result);
+    AT(16, i64 user; u8 count);
+    LIST(36, Fighter, 8, fighters, count);
+};
+static_assert(sizeof(MSG_RESP_ROOM_PLAYER_LINEUP::Fighter) == 120);
+
+union MSG_RESP_ROOM_CHANGE_LINEUP {
+    RECORD(36);
+    AT(4, u8 result);
+    AT(16, i64 user; u8 team, filler25; u16 hero, value, filler30; u32 power);
+};
+
+union MSG_RESP_ROOM_CHANGE_POSITION {
+    RECORD(25);
+    AT(16, i64 user; u8 position);
+};
+
+union MSG_RESP_ROOM_EXIT_ROOM {
+    RECORD(32);
+    AT(16, i64 user);
+    AT(28, u32 reason);
+};
+
+union MSG_RESP_ROOM_AGREE_INVITE {
+    RECORD(22);
+    AT(4, u8 result);
+    AT(16, i32 invitation; u16 dungeon);
+};
+
+union MSG_RESP_ROOM_READY {
+    RECORD(17);
+    AT(16, u8 seconds);
+};
+
+// ---- the battle, in this order: the last one begins it. Its soldiers come as the campaign's do.
+
+union MSG_RESP_ROOM_DUNGEON_BUILDING {
+    RECORD(1024);
+    AT(4, u8 hasStock, count);
+    LIST(8, EctypeBuilding, 84, buildings, count);
+};
+
+union MSG_RESP_ROOM_DUNGEON_HERO {
+    struct WIRE Defender {
+        u8 id, filler;
+        u16 baseId;
+        u8 level, skillLevel;  // skillLevel less one
+        u16 talent, site;
+    };
+    RECORD(1024);
+    AT(4, u8 count);
+    LIST(6, Defender, 101, heroes, count);
+};
+
+union MSG_RESP_ROOM_DUNGEON_PET_INFO {
+    struct WIRE Pet {
+        u32 skillExp;
+        u16 baseId, level, hero, filler, talent;
+        u8 grade, filler15;
+        SUPER_PET_ATTR_INFO attributes;
+        std::array<u32, 4> add;
+        u8 filler40[8];
+    };
+    RECORD(1000);
+    AT(24, u8 count);
+    LIST(40, Pet, 20, pets, count);
+};
+static_assert(sizeof(MSG_RESP_ROOM_DUNGEON_PET_INFO::Pet) == 48);
+
+union MSG_RESP_ROOM_DUNGEON_SOULARMS_INFO {
+    struct WIRE Arms {
+        EctypeSoulArms arms;
+        u16 hero;
+        u8 filler24[16];
+    };
+    RECORD(840);
+    AT(24, u8 count);
+    LIST(40, Arms, 20, arms, count);
+};
+
+union MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO {
+    struct WIRE Addition {
+        i64 user;
+        u16 hero, filler;
+        HeroBonus add;
+    };
+    RECORD(832);
+    AT(24, u8 count);
+    LIST(32, Addition, 20, additions, count);
+};
+static_assert(sizeof(MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO::Addition) == 40);
+
+// A hero of one of several players who fight together. His number is his own in this battle.
+struct WIRE RoomPlayerHero {
+    i64 user;
+    u16 id, filler10, baseId, level;
+    u32 skillExp;
+    u16 talent;
+    u8 runeCount, campStarLevel;
+    std::array<u16, 4> runes;
+    u8 filler32, fateLevel, protectorLevel, filler35;
+    i32 x, y;  // on the map, where the mode settles it
+    u16 topLevel;
+    u8 filler46[2];
+};
+static_assert(sizeof(RoomPlayerHero) == 48);
+
+union MSG_RESP_ROOM_DUNGEON_INFO {
+    RECORD(992);
+    AT(4, u8 result);
+    AT(16, u16 dungeon);
+    AT(24, u8 count);
+    LIST(32, RoomPlayerHero, 20, heroes, count);
+};

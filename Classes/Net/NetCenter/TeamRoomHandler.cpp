@@ -1,0 +1,54 @@
+#include "Classes/Net/NetCenter/TeamRoomHandler.h"
+
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Coop/Player_Coop.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+
+void RequestTeamHeroMarkInfo() { send<2645, 16>(); }
+void RequestRoomBattleAuto(int on, int mode) { send<2640, 18>(put<16, u8>(on), put<17, u8>(mode)); }
+
+namespace {
+
+union BattleAuto {
+    RECORD(20);
+    AT(16, u8 result, on, filler, count);
+};
+
+union Entries {
+    RECORD(10);
+    AT(4, u32 seconds; u8 count, isElite);
+};
+
+// The question whether to use a pass has nothing to ask for any more.
+void takeEntries(E_CoopMode mode, const Entries& entries) {
+    Player_Coop* coop = Player_Coop::m_pThis;
+    coop->SetEntries(mode, entries.isElite == 1, entries.count);
+    if (entries.isElite != 1) coop->SetWait(mode, entries.seconds);
+    if (!entries.seconds) CItemMgr::m_pThis->CloseUseItemAlertFrame(CoopPasses[mode][entries.isElite == 1]);
+}
+
+}  // namespace
+
+HANDLER(2641, RespRoomBattleAuto, BattleAuto) {
+    if (m->result) return;
+    if (auto* defence = TeamDefendFrame::m_pThis.Shown()) return defence->SetBattleAuto(m->on == 1, m->count);
+    if (auto* dungeon = TeamDungeonFrame::m_pThis.Shown()) dungeon->SetBattleAuto(m->on == 1, m->count);
+}
+
+HANDLER(2633, RespTeamDungeonEnterNum, Entries) { takeEntries(Coop_Dungeon, *m); }
+HANDLER(2733, RespTeamDefendNum, Entries) { takeEntries(Coop_Defence, *m); }
+
+HANDLER(2630, RespRoomDungeonResult, MSG_RESP_ROOM_DUNGEON_RESULT) {
+    const E_CoopMode mode = m->isDefence ? Coop_Defence : Coop_Dungeon;
+    const E_Game_State battle = m->isDefence ? State_TeamDefendBattle : State_TeamDungeon;
+    // A connection that was taken up brings the last result once more.
+    if (GameLogic::m_pThis->GetState() != battle || TeamDungeonBattleReportFrame::m_pThis.Shown()) return;
+    BattleFrame::m_pThis->SetStatus(BattleStatus_Ended);
+    if (m->won == 1) Player_Coop::m_pThis->SetClaimed(mode, m->claimed[mode]);
+    TeamDungeonBattleReportFrame::m_pThis->Show(*m);
+}

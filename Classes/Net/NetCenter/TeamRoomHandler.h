@@ -1,0 +1,15 @@
+// What rooms for teams of four have in common, whether they attack a dungeon or defend a base.
+#pragma once
+#include "Classes/Net/Record.h"
+
+void RequestTeamHeroMarkInfo();
+void RequestRoomBattleAuto(int on, int mode);  // who waits in the queue goes without a full team; mode: an E_CoopMode
+
+// Both modes' battles end with it.
+union MSG_RESP_ROOM_DUNGEON_RESULT {
+    RECORD(82);
+    AT(4, u16 stage; u8 won, hasFirstReward);
+    AT(48, u32 item; u16 itemCount, points);
+    AT(64, u16 firstReward, firstCount; u8 isSoul);
+    AT(72, std::array<u32, 2> claimed; u8 isMarked, isDefence);  // claimed: by E_CoopMode
+};

@@ -1,0 +1,130 @@
+#include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Battle/BattleLosses.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/PowerWar/Player_PowerWar.h"
+#include "Classes/Net/NetCenter/AllianceBattleHandler.h"
+#include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
+#include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ResImage.h"
+
+#define CENTER "CanvasCenter."
+constexpr const char *Winner = "CanvasWinFlag.CanvasPlay", *Loser = "CanvasWinFlag.ImageWinBkg";
+
+void ConsortiaBattleReportFrame::ShowConsortiaBattleResult(const MSG_RESP_CONSORTIA_BATTLE_RESULT& result) {
+    constexpr int Points = 53;
+    _report({.stars = result.stars, .counts = result.counts != 0, .points = result.points, .pointsKind = Points});
+}
+
+void ConsortiaBattleReportFrame::ShowPWBattleResult(const MSG_RESP_POWERWAR_BATTLE_RESULT& result) {
+    constexpr int Points = 168, Reputation = 56;
+    _report({.stars = result.won,
+             .counts = result.counts != 0,
+             .points = result.points,
+             .reputation = result.reputation,
+             .pointsKind = Points,
+             .reputationKind = Reputation});
+}
+
+// Without the battle's screen nobody waits for a result any more.
+void ConsortiaBattleReportFrame::_report(const Result& result) {
+    ConsortiaBattleWatchFrame* watch = ConsortiaBattleWatchFrame::m_pThis.Shown();
+    if (!watch) return;
+    watch->Finish();
+    _show(result);
+}
+
+void ConsortiaBattleReportFrame::_initUI() {
+    constexpr int Leave = 67, OutOfTime = 34600;
+    BaseFrame::_initUI();
+    TextId("ExitBtn.Label", Leave);
+    TextId(CENTER "LabelOutTime", OutOfTime);
+    Click("ExitBtn", &ConsortiaBattleReportFrame::_leave);
+    Click("BtnReportDetail.ImageReportDetail", [this] {
+        BattleReportDetailFrame::m_pThis->Show(
+            {m_isWon, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo(), GetChoosePlayer()->GetName(),
+             GetChoosePlayer()->GetHeadInfo()},
+            false, false);
+    });
+}
+
+void ConsortiaBattleReportFrame::_show(const Result& result) {
+    constexpr int Won = 36165, Lost = 36166;
+    BaseFrame::Show();
+    if (!IsShow()) return;
+    m_isWon = result.stars;
+    const bool hasReputation = result.reputation >= 0;
+    Get<D_ResImage>(CENTER "CanvasIntegra.Res")->SetResID(result.pointsKind);
+    Text(CENTER "CanvasIntegra.LabelNum", "+%d", result.points);
+    if (hasReputation) Get<D_ResImage>(CENTER "CanvasRepu.Res")->SetResID(result.reputationKind);
+    Text(CENTER "CanvasRepu.LabelNum", "+%d", result.reputation);
+    TextId(CENTER "LabelTitle", m_isWon ? Won : Lost);
+    Visible({{CENTER "LabelTitle", result.counts},
+             {CENTER "CanvasIntegra", result.counts},
+             {CENTER "CanvasRepu", result.counts && hasReputation},
+             {CENTER "LabelOutTime", !result.counts}});
+    _updateLostCanvas(m_isWon && result.counts);
+    _playEnding(result.stars);
+}
+
+void ConsortiaBattleReportFrame::_playEnding(int stars) {
+    constexpr int Victory = 8, FirstStar = 29, Defeat = 12;
+    constexpr u16 WonMusic = 801, LostMusic = 802;
+    _stopEffects();
+    Visible({{Winner, stars > 0}, {Loser, !stars}});
+    AudioManager::m_pThis->PlayBackground(stars ? WonMusic : LostMusic, false);
+    if (!stars) return void(_playUIEffect(Defeat, Loser));
+    _playUIEffect(Victory, Winner);
+    for (int star = 1; star <= std::min(stars, 3); ++star) _playUIEffect(FirstStar + star - 1, Winner, star);
+}
+
+void ConsortiaBattleReportFrame::_stopEffects() {
+    for (const char* canvas : {Winner, Loser}) _stopUIEffect(canvas);
+}
+
+void ConsortiaBattleReportFrame::_updateLostCanvas(bool isWon) {
+    constexpr int Level = 2468;
+    auto* list = Get<D_ListBox>("CanvasLeft.ListBoxBattle");
+    list->RemoveAll();
+    const auto add = [&] { return list->Append()->Get<D_HeroNewCanvas>("HeroNewCanvas"); };
+    for (u16 id : GetHeroesLostInBattle()) {
+        const Hero* hero = isWon ? GetMainPlayer()->GetHeroById(id) : nullptr;
+        if (!hero || !hero->info) continue;
+        D_HeroNewCanvas* cell = add();
+        cell->SetHeroInfo(hero->info);
+        cell->SetLabelBottom(FormatText(GetTextInfo(Level), {int(hero->level)}).c_str());
+    }
+    std::map<int, int> soldiers;
+    for (const T_BattleLostSoldierInfo& lost : GetSoldiersLostInBattle()) soldiers[lost.soldier] += lost.count;
+    for (const auto& [kind, count] : soldiers)
+        if (const T_SoldierInfo* info = isWon ? StaticDB::GetSoldierInfo(u16(kind)) : nullptr)
+            add()->SetSoldier(info, count);
+    Visible("CanvasLeft", list->Count());
+}
+
+// A war that is over has nothing more to show.
+void ConsortiaBattleReportFrame::_leave() {
+    const bool isOver = GameLogic::m_pThis->GetState() == State_AttackCityType30 &&
+                        Player_PowerWar::m_pThis->GetStage() != PowerWar_Running;
+    Close(false);
+    BattleScreen::Leave();
+    if (BaseFrame* hub = isOver ? FrameManager::m_pThis->GetShown("PW_MainFrame") : nullptr) hub->Close(false);
+}
+
+void ConsortiaBattleReportFrame::Close(bool) {
+    if (!IsShow()) return;
+    _stopEffects();
+    Player_BattleStatic::m_pThis->Clear();
+    BaseFrame::Close(false);
+}

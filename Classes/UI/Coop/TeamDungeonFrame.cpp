@@ -1,0 +1,267 @@
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_TeamDungeon.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/NetCenter/TeamDungeonHandler.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
+#include "Classes/UI/Hero/HeroFigure.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr int AttackCells = 36;
+constexpr const char* Map = "RoomCanvas.MapCanvas";
+
+static CHeroTeamMgr* teams() { return CHeroTeamMgr::m_pThis; }
+static const CHeroTeamMgr::Team* currentTeam() {
+    return teams()->GetTeamDungeonTeam(teams()->GetEnableTeamDungeonId());
+}
+
+static const EachSecond s_update([](float seconds) {
+    if (auto* dungeons = TeamDungeonFrame::m_pThis.Shown()) dungeons->Update(seconds);
+});
+
+TeamDungeonFrame::TeamDungeonFrame()
+    : TeamStagesFrame("TeamDungeonNew.xml",
+                      {.kind = Coop_Dungeon,
+                       .stages = StaticDB::GetTeamDungeons,
+                       .title = 34593,
+                       .doubleTitle = 112535,
+                       .help = EventHelp_TeamDungeon,
+                       .create = UserOpt_TeamDungeon,
+                       .join = UserOpt_TeamDungeonAgain,
+                       .request = {.cancel = RequestCancelJoinRoom,
+                                   .exit = RequestTeamDungeonExitRoom,
+                                   .ready = RequestTeamDungeonRoomReady,
+                                   .inviteAlliance = [] { RequestTeamDungeonInvitePlayer(Room_TeamDungeon); }}}) {}
+
+void TeamDungeonFrame::_initUI() {
+    TeamStagesFrame::_initUI();
+    for (int n : {1, 2, 3}) Click(FormatText("#TeamSetCanvas.CanvasNum%d", {n}), [=, this] { _chooseTeam(n); });
+    Click("#HeroTeamCanvs", [] { teams()->GotoTeamSetting(Team_Dungeon, nullptr); });
+    Get<D_Canvas>(Map)->ForEach("AttackCell%d", 0, AttackCells - 1, [this](D_Canvas& cell, int n) {
+        cell.Click("TouchArea", [=, this] { _clickCell(n); });
+    });
+    Click("#BtnAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_looked); });
+    Click("#BtnKickOut", [this] { RequestRoomKickPlayer(m_looked); });
+}
+
+void TeamDungeonFrame::_setText() {
+    TeamStagesFrame::_setText();
+    TextId("#BtnAddFriend.Label", 34108);
+    TextId("#BtnKickOut.Label", 34295);
+    TextId("#HeroTeamCanvs.Label", 34288);
+}
+
+void TeamDungeonFrame::_initData() {
+    using namespace engine::act;
+    constexpr float Rise = 8, Breath = 1.25f;
+    TeamStagesFrame::_initData();
+    RefreshHeroTeamNum();
+    D_Control* map = GetControl(Map);
+    map->stopAllActions();
+    map->runAction(forever(sequence({moveBy(Breath, {0, Rise}), moveBy(Breath, {0, -Rise})})));
+}
+
+void TeamDungeonFrame::_showTab(Tab tab) {
+    Visible("LookPlayerCanvas", tab == Tab_Third);
+    if (tab != Tab_Third) return;
+    const bool isOther = m_looked != GetUserId();
+    Enable("#BtnAddFriend", isOther);
+    Enable("#BtnKickOut", isOther && IsRoomMaster());
+}
+
+void TeamDungeonFrame::ShowFrameEx() { Show(); }
+
+// ---- his own teams
+
+bool TeamDungeonFrame::_hasTeam() { return teams()->GetEnableTeamDungeonId(); }
+
+std::set<u16> TeamDungeonFrame::_marksOfTeam() {
+    std::set<u16> marks;
+    if (const CHeroTeamMgr::Team* team = currentTeam())
+        for (int id : *team)
+            if (const Hero* hero = GetMainPlayer()->GetHeroById(id)) marks.insert(hero->info->Mark);
+    return marks;
+}
+
+void TeamDungeonFrame::RefreshHeroTeamNum() {
+    constexpr engine::Color Chosen{255, 255, 255}, Other{219, 215, 178};
+    if (!IsShow()) return;
+    const int chosen = teams()->GetEnableTeamDungeonId();
+    ForEach("#TeamSetCanvas.CanvasNum%d", 1, 3, [&](D_Canvas& button, int n) {
+        button.Visible({{"ImgNormal", n != chosen}, {"ImgSelect", n == chosen}});
+        button.Get<D_Label>("LabelText")->SetColor(n == chosen ? Chosen : Other);
+    });
+    ReflashHeroMarkInfo();
+    _refreshButtons();
+}
+
+void TeamDungeonFrame::_chooseTeam(int number) {
+    constexpr int Empty = 60310, InUse = 34622;
+    const CHeroTeamMgr::Team* team = teams()->GetTeamDungeonTeam(number);
+    if (!team || Refuse(std::ranges::none_of(*team, [](int hero) { return hero > 0; }), Empty)) return;
+    if (number != teams()->GetEnableTeamDungeonId()) ShowMsg(InUse);
+    teams()->SetTeamDungeonTeam(number);
+}
+
+bool TeamDungeonFrame::CheckCreatJion(int dungeon) {
+    constexpr int NoTeam = 34309, Empty = 34343;
+    if (!dungeon || Refuse(!_hasTeam(), NoTeam)) return false;
+    const CHeroTeamMgr::Team* team = currentTeam();
+    return !Refuse(!team || teams()->IsTeamEmpty(*team), Empty) && StaticDB::GetTeamDungeons().IsOpen(dungeon);
+}
+
+void TeamDungeonFrame::CreatOldRoom(int dungeon) {
+    if (CheckCreatJion(dungeon)) RequestCreateRoom(dungeon, true);
+}
+
+void TeamDungeonFrame::_requestCreate(int dungeon) { RequestCreateRoom(dungeon, false); }
+void TeamDungeonFrame::_requestJoin(int dungeon) { RequestJoinRoom(dungeon); }
+
+// ---- the room's map
+
+void TeamDungeonFrame::_membersChanged() {
+    constexpr engine::Color Own{215, 77, 15}, Others{255, 255, 255};
+    constexpr int Lava = 2;
+    const T_TeamDungeonInfo* dungeon = StaticDB::GetTeamDungeonInfo(_roomStage());
+    if (!dungeon) return;
+    const std::string free = dungeon->GroupId == Lava ? "ui/res/teamdungeon/lavaCell" : "ui/res/teamdungeon/AttackCell";
+    Image(std::string(Map) + ".MapBkg", dungeon->SmallMapRes);
+    Get<D_Canvas>(Map)->ForEach("AttackCell%d", 0, AttackCells - 1, [&](D_Canvas& cell, int n) {
+        const Member* member = nullptr;
+        for (const auto& [user, each] : _members())
+            if (each.isHere && each.position == n) member = &each;
+        cell.setVisible(std::ranges::count(dungeon->places, n) > 0);
+        cell.Image("BkImg", free + (member ? "2.png" : ".png"));
+        cell.Text("LabelName", member ? PlainText(member->name) : "");
+        cell.Get<D_Label>("LabelName")->SetColor(member && member->user == GetUserId() ? Own : Others);
+        ShowHeroFigure(cell.GetControl("ImgHero"), u16(member ? member->hero : 0), 0);
+    });
+}
+
+void TeamDungeonFrame::_clickCell(int cell) {
+    for (const auto& [user, member] : _members())
+        if (member.isHere && member.position == cell) return RequesetRoomPlayerLineup(user);
+    RequestTeamDungeonChangePos(cell);
+}
+
+void TeamDungeonFrame::Server_RespRoomPlayerLineup(const MSG_RESP_ROOM_PLAYER_LINEUP* team) {
+    if (team->result || !IsShow()) return;
+    m_looked = team->user;
+    _changeTab(Tab_Third);
+    std::array<std::pair<u16, u16>, CHeroTeamMgr::Positions> cells{};  // heroes with their pets
+    i64 power = 0;
+    for (const auto& fighter : team->fighters()) {
+        if (fighter.cell >= cells.size()) continue;
+        cells[fighter.cell] = {fighter.hero, fighter.pet};
+        power += fighter.power;
+    }
+    const Member* member = _member(m_looked);
+    Text("#TopCanvas.LabelName", member ? PlainText(member->name) : "");
+    Text("#TopCanvas.LabelBattlePower", "%d", power);
+    ForEach("#CellCanvas.Cell%d", 0, int(cells.size()) - 1, [&](D_Canvas& cell, int n) {
+        ShowHeroFigure(cell.GetControl("ImgHero"), cells[size_t(n)].first, cells[size_t(n)].second);
+    });
+}
+
+// ---- coming and going
+
+void TeamDungeonFrame::Server_RespCreateRoom(const MSG_RESP_ROOM_CREATE_ROOM* room) {
+    if (room->isAgain) {
+        auto* report = TeamDungeonBattleReportFrame::m_pThis.Shown();
+        if (!report) return;
+        if (!room->result) report->LeaveBattle();
+    } else if (!IsShow()) {
+        return;
+    }
+    if (room->result)
+        return ToastFor(
+            room->result,
+            {{2, 37002}, {4, 34309}, {5, 34310}, {6, 37001}, {7, 37003}, {8, 37003}, {9, 37001}, {10, 34308}});
+    if (!IsShow()) Show();
+    _enterRoom(room->dungeon, GetUserId(),
+               {{.user = GetUserId(),
+                 .name = GetMainPlayer()->GetName(),
+                 .position = room->position,
+                 .hero = room->hero,
+                 .power = room->power,
+                 .head = my<Player_Profile>()->GetHeadInfo()}});
+}
+
+void TeamDungeonFrame::Server_RespJoinRoom(const MSG_RESP_ROOM_JOIN_ROOM* queue) {
+    if (!IsShow()) return;
+    if (queue->result)
+        return ToastFor(queue->result, {{2, 37002}, {4, 34309}, {5, 34310}, {6, 37001}, {7, 37003}, {8, 37003}});
+    _queued(std::max<int>(queue->waiting, 1), queue->marked);
+    _changeTab(Tab_Stages);
+}
+
+void TeamDungeonFrame::Server_RespEnterRoom(const MSG_RESP_ROOM_ENTER_ROOM* room) {
+    if (!IsShow()) Show();
+    std::vector<Member> members;
+    for (const auto& entry : room->members()) {
+        const bool isHere = entry.state == 1;
+        if (isHere && !entry.hero) continue;
+        members.push_back({entry.user, std::string(entry.name.data(), strnlen(entry.name.data(), entry.name.size())),
+                           entry.position, entry.hero, entry.power, isHere, entry.head});
+    }
+    _enterRoom(room->dungeon, room->master, std::move(members));
+}
+
+void TeamDungeonFrame::Server_RespRoomChangeLineup(const MSG_RESP_ROOM_CHANGE_LINEUP* change) {
+    Member* member = change->result ? nullptr : _member(change->user);
+    if (!member) return;
+    member->hero = change->hero;
+    member->power = change->power;
+    _refreshHeads();
+}
+
+void TeamDungeonFrame::Server_RespTeamDungeonChangePos(const MSG_RESP_ROOM_CHANGE_POSITION* change) {
+    if (Member* member = _member(change->user)) member->position = change->position;
+    _refreshHeads();
+}
+
+void TeamDungeonFrame::Server_RespTeamExitRoom(const MSG_RESP_ROOM_EXIT_ROOM* exit) {
+    _memberLeft(exit->user, int(exit->reason));
+}
+
+void TeamDungeonFrame::Server_RespRoomKickPlayer() {
+    if (_tab() == Tab_Third) _changeTab(Tab_Room);
+}
+
+// ---- the battle
+
+void TeamDungeonFrame::Server_RespTeamDungeonRoomReady(const MSG_RESP_ROOM_READY* ready) {
+    _closeTalks();
+    _countDown(ready->seconds);
+}
+
+void TeamDungeonFrame::Server_RespTeamDungeonStart() {
+    constexpr int TeamBattle = 6;
+    const T_TeamDungeonInfo* dungeon = StaticDB::GetTeamDungeonInfo(_roomStage());
+    if (!dungeon) return;
+    _closeTalks();
+    Close(false);
+    FrameManager::m_pThis->PopFrame(this, false, true);
+    GetDungePlayer()->ResetAll();
+    GetDungePlayer()->SetMap(dungeon->MapID);
+    g_BattleType = TeamBattle;
+    InterludeFrame::m_pThis->PlayStart(0, nullptr);
+    RequestTeamDungeonInfo();
+}

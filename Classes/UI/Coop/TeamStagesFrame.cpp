@@ -1,0 +1,296 @@
+#include "Classes/UI/Coop/TeamStagesFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/FunctionHelp.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/TeamRoomHandler.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Friends/FrdLoveDialFrame.h"
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
+#include "Classes/UI/Friends/InviteFriendFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr u16 Points = 56;  // the resource
+constexpr const char* Tabs = "#CanvasTabs";
+
+TeamStagesFrame::TeamStagesFrame(std::string layout, const Mode& mode)
+    : BaseFrame2(std::move(layout), Frame_Centred), m_mode(mode) {
+    NC::AddListener(DayBegun, this, &TeamStagesFrame::RespInitdailyData);
+    NC::AddListener(CoopEntriesChanged, this, &TeamStagesFrame::_refreshEntries);
+}
+
+void TeamStagesFrame::_initUI() {
+    BaseFrame2::_initUI();
+    _bindTabClick(Tabs, &TeamStagesFrame::_clickTab);
+    Click("BtnClose", &TeamStagesFrame::DoCloseClick);
+    Click("#HelpCanvas", [this] { EventHelpFrame::m_pThis->Show(this, m_mode.help); });
+    Click("#BtnLastDungeonGroup", [this] { _turnGroup(-1); });
+    Click("#BtnNextDungeonGroup", [this] { _turnGroup(1); });
+    for (int place : {1, 2, 3}) Click(FormatText("#Dungeon_%d", {place}), [=, this] { _clickPlace(place); });
+    Click("#CreateCanvs", [this] { _enter(true); });
+    Click("#JionCanvs", [this] { _enter(false); });
+    Click("#CancelJionCanvs", &TeamStagesFrame::_leaveQueue);
+    Click("#CanvasTimes.ImageAdd", &TeamStagesFrame::_usePass);
+    Click("#DbCanvs", [this] { AlertSimpleDescFrame::m_pThis->Show(m_mode.doubleTitle, 38008, nullptr); });
+    Click("#CanvasBattleAuto.CheckBtn", [this] {
+        RequestRoomBattleAuto(!GetControl("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), m_mode.kind);
+    });
+    Click("#CanvasTip", [] { ChatFrame::m_pThis->DoExpand(true); });
+    Click("#BeginBattleCanvs", [this] { m_mode.request.ready(); });
+    Click("#FriendInviteCanvs", [] { InviteFriendFrame::m_pThis->Show(true); });
+    Click("#ConsortiaInviteCanvs", &TeamStagesFrame::_inviteAlliance);
+}
+
+void TeamStagesFrame::_setText() {
+    BaseFrame2::_setText();
+    TextId("#JionCanvs.Label", 34291);
+    TextId("#CreateCanvs.Label", 34292);
+    TextId("#CancelJionCanvs.Label", 34296);
+    TextId("#ConsortiaInviteCanvs.Label", 34289);
+    TextId("#FriendInviteCanvs.Label", 34290);
+    TextId("#BeginBattleCanvs.Label", 21);
+    TextId("#PowerCanvas.LabelText", 34314);
+    TextId("#NotOpen", 34544);
+    TextId("#CanvasBattleAuto.Label", 34938);
+    TextId("#CanvasTimes.LabelTip", 36565);
+}
+
+void TeamStagesFrame::_initData() {
+    BaseFrame2::_initData();
+    if (auto* hub = InvitationNotifysFrame::m_pThis.Shown()) hub->Close(false);
+    if (auto* dial = FrdLoveDialFrame::m_pThis.Shown()) dial->Close(false);
+    m_tab = Tab_None;
+    m_isQueued = false;
+    _forgetRoom();
+    _changeTab(Tab_Stages);
+    _triggerTabClick(Tabs, _isElite() ? 2 : m_group && m_group != m_mode.stages().FirstGroup(false));
+    RequestTeamHeroMarkInfo();
+}
+
+void TeamStagesFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    if (m_isQueued) m_mode.request.cancel();
+    m_isQueued = false;
+    _stopRing();
+    InviteFriendFrame::m_pThis->ReSetAll();
+    BaseFrame2::Close(animated);
+}
+
+void TeamStagesFrame::_changeTab(Tab tab) {
+    if (!IsShow() || tab == m_tab) return;
+    m_tab = tab;
+    Visible(
+        {{"DungeonSelectCanvas", tab == Tab_Stages}, {"RoomCanvas", tab == Tab_Room}, {"#CanvasTip", tab == Tab_Room}});
+    if (tab != Tab_Stages) _stopRing();
+    if (tab == Tab_Stages) _showGroup(m_group ? m_group : m_mode.stages().FirstGroup(false));
+    if (tab == Tab_Room) _refreshHeads();
+    _showTab(tab);
+}
+
+void TeamStagesFrame::DoCloseClick() {
+    if (m_tab == Tab_Third) return _backFromThird();
+    if (m_tab != Tab_Room) return Close(false);
+    m_mode.request.exit();
+    _forgetRoom();
+    _changeTab(Tab_Stages);
+}
+
+void TeamStagesFrame::RespInitdailyData() {
+    if (!IsShow()) return;
+    if (m_tab == Tab_Room) m_mode.request.exit();
+    Close(false);
+}
+
+// ---- groups of stages: two usual ones and an elite one, each behind its tab
+
+void TeamStagesFrame::_clickTab(D_Control* tab) {
+    const TeamStages& stages = m_mode.stages();
+    if (tab == GetControl("#CanvasTabs.Tab3")) return _showGroup(stages.FirstGroup(true));
+    const T_TeamStageGroup* first = stages.FirstGroup(false);
+    const int place = tab == GetControl("#CanvasTabs.Tab2");
+    const T_TeamStageGroup* group = first ? stages.FindGroup(first->GroupId + place) : nullptr;
+    _showGroup(group ? group : first);
+}
+
+void TeamStagesFrame::_turnGroup(int step) {
+    const T_TeamStageGroup* first = m_mode.stages().FirstGroup(false);
+    if (m_group && first) _triggerTabClick(Tabs, size_t(std::clamp(m_group->GroupId - first->GroupId + step, 0, 1)));
+}
+
+void TeamStagesFrame::_showGroup(const T_TeamStageGroup* group) {
+    constexpr int Elite = 34045;
+    if (!group || group->stages.size() < m_seats.size()) return;
+    if (group != m_group) m_selected = 0;
+    m_group = group;
+    const bool elite = group->Elite;
+    Text("#LabelTitle",
+         elite ? FormatText("%s (%s)", {GetTextInfo(m_mode.title), GetTextInfo(Elite)}) : GetTextInfo(m_mode.title));
+    Image("ImgBkg", elite ? "ui/res/teamdungeon/bkg2.jpg" : "ui/res/teamdungeon/bkg.jpg");
+    Image("#CanvasTimes.Image", elite ? "ui/res/power_img2.png" : "ui/res/power_img.png");
+    Visible("#HeroCanvs", elite);
+    _playRing();
+    _refreshStage();
+    ReflashHeroMarkInfo();
+    _refreshEntries();
+    Update(0);
+}
+
+const T_TeamStage* TeamStagesFrame::_stage() const { return m_group ? &m_group->stages[m_selected] : nullptr; }
+
+void TeamStagesFrame::_refreshStage() {
+    const T_TeamStage* stage = _stage();
+    if (!stage) return;
+    const bool isWeak = GetMainPlayer()->GetBattlePower() < stage->BattlePower;
+    TextId("#DungeonNameCanvas.LabelDungeonName", stage->NameID, stage->Id % 10);
+    Visible({{"#NotOpen", stage->IsClose}, {"#PowerCanvas", !stage->IsClose && isWeak}});
+    Text("#PowerCanvas.LabelPower", "%d", stage->BattlePower);
+    _refreshButtons();
+    _refreshRewards();
+}
+
+void TeamStagesFrame::_refreshButtons() {
+    const T_TeamStage* stage = _stage();
+    if (!IsShow() || !stage) return;
+    const bool mayEnter = _hasTeam() && !m_isQueued, isFree = !m_isQueued;
+    const TeamStages& stages = m_mode.stages();
+    const T_TeamStageGroup* first = stages.FirstGroup(_isElite());
+    Visible(
+        {{"#TeamSetCanvas", isFree},
+         {Tabs, isFree},
+         {"#CreateCanvs", mayEnter},
+         {"#JionCanvs", mayEnter},
+         {"#CancelJionCanvs", m_isQueued},
+         {"#CanvasBattleAuto", m_isQueued},
+         {"#CanvasReawrd", isFree},
+         {"#BottomCanvs", !stage->IsClose},
+         {"#WaitingCanvas", m_isQueued},
+         {"#BtnLastDungeonGroup", isFree && m_group->GroupId > first->GroupId},
+         {"#BtnNextDungeonGroup", isFree && m_group->GroupId + 1 < first->GroupId + stages.CountGroups(_isElite())}});
+    const bool isStrong = GetMainPlayer()->GetBattlePower() >= stage->BattlePower;
+    for (const char* button : {"#CreateCanvs", "#JionCanvs"}) Enable(button, isStrong);
+}
+
+// ---- what it brings
+
+void TeamStagesFrame::_refreshRewards() {
+    constexpr float Gap = 8;
+    const T_TeamStage* stage = _stage();
+    if (!IsShow() || !stage) return;
+    const u32 claimed = Player_Coop::m_pThis->GetClaimed(m_mode.kind);
+    const T_TeamStage::First& first = stage->FirstReward;
+    const bool hasFirst = first.count && m_mode.stages().CanGetFirstReward(claimed, stage->Id);
+    Visible("#CanvasFirstReawrd", hasFirst);
+    auto* firstCell = Get<D_ItemNewCanvas>("#CanvasFirstReawrd.ItemNewCanvas");
+    if (hasFirst)
+        first.isSoul ? firstCell->SetHeroSoul(u16(first.id), {.count = first.count})
+                     : firstCell->SetItem(u16(first.id), {.count = first.count});
+    Get<D_ItemNewCanvas>("#CanvasIntegralReawrd.ItemNewCanvas")->SetRes(Points, {.count = stage->Reward1});
+
+    // With the day's heroes in his team he doesn't get the first ones.
+    const size_t skipped = _isElite() ? size_t(m_markedHeroes) : 0;
+    ForEach("#CanvasRandomReawrd%d", 0, 3, [&](D_Canvas& cell, int n) {
+        const size_t place = skipped + size_t(n);
+        cell.setVisible(place < stage->Reward.size());
+        if (place < stage->Reward.size())
+            cell.Get<D_ItemNewCanvas>("ItemNewCanvas")
+                ->SetItem(stage->Reward[place].id, {.count = stage->Reward[place].count});
+    });
+    Tool_forceDoLayout(Get<D_Canvas>("#CanvasReawrds"), Gap);
+}
+
+void TeamStagesFrame::ReflashHeroMarkInfo() {
+    if (!IsShow() || !_isElite()) return;
+    const std::set<u16> team = _marksOfTeam();
+    const auto& marks = Player_Coop::m_pThis->GetHeroMarks(m_mode.kind);
+    m_markedHeroes = 0;
+    ForEach("#HeroCanvs.Canvs_%d", 1, 3, [&](D_Canvas& cell, int n) {
+        const u16 mark = marks[size_t(n - 1)];
+        const T_HeroInfo* hero = mark ? StaticDB::GetHeroInfoByMark(mark) : nullptr;
+        const bool isInTeam = hero && team.contains(mark);
+        cell.setVisible(hero);
+        cell.Visible("SelImg", isInTeam);
+        if (hero) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetHero(hero->Id);
+        m_markedHeroes += isInTeam;
+    });
+    _refreshRewards();
+}
+
+// ---- entries
+
+void TeamStagesFrame::_refreshEntries() {
+    constexpr int MostUsual = 8;
+    if (!IsShow()) return;
+    const Player_Coop* coop = Player_Coop::m_pThis;
+    const bool elite = _isElite();
+    const int left = coop->GetEntries(m_mode.kind, elite), most = m_mode.stages().GetMostEntries(elite);
+    const u32 wait = coop->GetWait(m_mode.kind);
+    Text("#CanvasTimes.Label", "%d/%d", left, elite ? most : MostUsual);
+    Text("#CanvasTimes.LabelCD", FormatTimeWith2Unit(wait, false));
+    Visible({{"#CanvasTimes.LabelCD", !elite && left < most && wait},
+             {"#CanvasTimes.LabelTip", elite && left < 1},
+             {"#CanvasTimes.ImageAdd", left < most && CItemMgr::m_pThis->CanUseItem(CoopPasses[m_mode.kind][elite])}});
+}
+
+void TeamStagesFrame::_usePass() { FunctionHelp::WantToDo(Help_Item, CoopPasses[m_mode.kind][_isElite()], this); }
+
+void TeamStagesFrame::_enter(bool creates) {
+    constexpr int NoEntries = 34423;
+    const T_TeamStage* stage = _stage();
+    if (!stage || !CheckCreatJion(stage->Id)) return;
+    if (Player_Coop::m_pThis->GetEntries(m_mode.kind, _isElite()) < 1) {
+        if (!Refuse(!CItemMgr::m_pThis->CanUseItem(CoopPasses[m_mode.kind][_isElite()]), NoEntries)) _usePass();
+        return;
+    }
+    UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(creates ? m_mode.create : m_mode.join, [=, this, id = stage->Id] {
+        creates ? _requestCreate(id) : _requestJoin(id);
+    });
+}
+
+// ---- the queue
+
+void TeamStagesFrame::_queued(int waiting, int marked) {
+    m_isQueued = waiting > 0;
+    _refreshButtons();
+    ForEach("#PersonCanvas.Person%d", 0, 3, [&](D_Canvas& person, int n) { person.Visible("PersonImg", n < waiting); });
+    SetBattleAuto(GetControl("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible() && m_isQueued, marked);
+}
+
+void TeamStagesFrame::_leaveQueue() {
+    m_mode.request.cancel();
+    _queued(0, 0);
+}
+
+void TeamStagesFrame::SetBattleAuto(bool on, int count) {
+    if (!IsShow()) return;
+    Visible("#CanvasBattleAuto.CheckBtn.ImgChk", on);
+    if (count < 0) return;
+    ForEach("#PersonCanvas.Person%d", 0, 3, [&](D_Canvas& person, int n) {
+        person.Image("PersonImg", n < count ? "ui/res/teamdungeon/person_s.png" : "ui/res/teamdungeon/person.png");
+    });
+}
+
+// ---- each second
+
+void TeamStagesFrame::Update(float seconds) {
+    if (!IsShow()) return;
+    Grey("#DbCanvs.Img", !m_mode.stages().IsDoubleTime(u32(ServerTimeOfDay())));
+    Text("#HeroCanvs.Label", FormatTimeWith2Unit(u32(ServerDayLeft()), false));
+    if (m_inviteWait > 0) {
+        m_inviteWait = std::max(m_inviteWait - seconds, 0.f);
+        _refreshRoomButtons();
+    }
+    if (m_countDown > 0 && seconds > 0) {
+        m_countDown = std::max(m_countDown - seconds, 0.01f);  // the server says when it is over
+        Text("#TimeCavas.LabelTime", "%ds", int(m_countDown));
+    }
+}

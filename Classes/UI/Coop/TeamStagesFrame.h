@@ -1,0 +1,121 @@
+#pragma once
+#include "Classes/DBC/TeamStages.h"
+#include "Classes/Logic/Coop/Player_Coop.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+#include "Classes/UI/Common/EventHelpFrame.h"
+#include "Classes/UI/System/UserOptAlertFrame.h"
+
+// What both modes for teams of four have on their screens: the ring of stages and what they bring, the queue, and in a
+// room the heads of its members, who invites, and the countdown.
+class TeamStagesFrame : public BaseFrame2 {
+  public:
+    void Close(bool animated) override;
+    void DoCloseClick();  // one step back
+    void Update(float seconds);
+    void RespInitdailyData();  // a new day has begun, or the mode has closed
+    void ReflashHeroMarkInfo();
+    void SetBattleAuto(bool on, int count);
+
+    bool IsJion(i64 user) const { return std::ranges::count(m_seats, user) > 0; }
+    bool IsRoomMaster() const;
+    bool InviteEnable() const;
+    i64 GetRoomMasterId() const { return m_master; }
+    virtual bool CheckCreatJion(int stage) = 0;  // is his team ready for it? Says what is missing
+    virtual void CreatOldRoom(int stage) = 0;    // once more, from the report
+
+  protected:
+    enum Tab { Tab_None, Tab_Stages, Tab_Room, Tab_Third };
+    struct Mode {
+        E_CoopMode kind;
+        const TeamStages& (*stages)();
+        int title, doubleTitle;
+        E_EventHelpType help;
+        E_UserOptAlterFrame_Type create, join;
+        struct {
+            void (*cancel)();  // the queue
+            void (*exit)();    // the room
+            void (*ready)();
+            void (*inviteAlliance)();
+        } request;
+    };
+    struct Member {
+        i64 user = 0;
+        std::string name{};
+        int position = 0, hero = 0;  // hero: who leads his team, where one does
+        u32 power = 0;
+        bool isHere = true;  // or still on his way
+        HeadInfo head{};
+    };
+    TeamStagesFrame(std::string layout, const Mode& mode);
+
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _changeTab(Tab tab);
+    virtual void _showTab(Tab tab) = 0;  // what only this mode has there
+    virtual void _backFromThird() = 0;
+    virtual bool _hasTeam() = 0;
+    virtual std::set<u16> _marksOfTeam() = 0;  // of its heroes
+    virtual void _requestCreate(int stage) = 0;
+    virtual void _requestJoin(int stage) = 0;
+    virtual void _membersChanged() {}
+
+    // ---- stages
+    const T_TeamStage* _stage() const;  // the selected one; null: there are none
+    bool _isElite() const { return m_group && m_group->Elite; }
+    void _showGroup(const T_TeamStageGroup* group);
+    void _refreshButtons();
+    void _queued(int waiting, int marked);  // 0: he waits no more
+
+    // ---- the room
+    void _enterRoom(int stage, i64 master, std::vector<Member> members);  // or it has changed
+    void _addMember(Member member);
+    Member* _member(i64 user);
+    const std::map<i64, Member>& _members() const { return m_members; }
+    bool _memberLeft(i64 user, int reason);  // true: it was the user himself
+    void _forgetRoom();
+    void _refreshHeads();
+    void _countDown(int seconds);
+    static void _closeTalks();  // whatever the members look at beside the room
+    int _roomStage() const { return m_roomStage; }
+    Tab _tab() const { return m_tab; }
+
+  private:
+    void _clickTab(D_Control* tab);
+    void _turnGroup(int step);
+    void _refreshStage();
+    void _refreshRewards();
+    void _refreshEntries();
+    void _enter(bool creates);
+    void _leaveQueue();
+    void _usePass();
+
+    // ---- the ring
+    void _playRing();
+    void _stopRing();
+    void _playStage();
+    void _clickPlace(int place);
+    void _turned(int);
+
+    // ---- the room
+    void _refreshRoomButtons();
+    void _fillHead(D_Canvas& head, const Member* member);
+    void _inviteAlliance();
+
+    const Mode m_mode;
+    Tab m_tab = Tab_None;
+    const T_TeamStageGroup* m_group = nullptr;
+    size_t m_selected = 0;
+    bool m_isTurning = false, m_isQueued = false;
+    int m_ring = -1, m_light = -1;  // effects
+    int m_markedHeroes = 0;         // of the day's, in his team
+
+    i64 m_master = 0;
+    int m_roomStage = 0;
+    std::map<i64, Member> m_members;
+    std::array<i64, 4> m_seats{};
+    bool m_showsPower = false;
+    float m_countDown = 0;  // until the battle; 0: nobody has begun it
+    float m_inviteWait = 0;
+};

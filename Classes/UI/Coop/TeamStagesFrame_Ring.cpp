@@ -1,0 +1,58 @@
+// The ring on which four stages stand: a tap brings one to the front, where it lights up.
+#include "Classes/Logic/scene/UIEffectPlayer.h"
+#include "Classes/UI/Coop/TeamStagesFrame.h"
+
+constexpr const char* Ring = "#DungeonGroupListCanvas";
+constexpr int RingEffect = 67;
+enum { Slot_Ring, Slot_Stage };  // of effects on the control
+
+static UIEffectPlayer* effects() { return UIEffectPlayer::GetInstance(); }
+
+void TeamStagesFrame::_playRing() {
+    // By place, counted from the front against the clock: the land, and what lives there
+    constexpr std::array Lands{3, 1, 0, 2}, Dwellers{7, 5, 4, 6};
+    _stopRing();
+    if (!m_group) return;
+    m_ring = _playUIEffect(RingEffect, Ring, Slot_Ring);
+    for (size_t place = 0; place < Lands.size(); ++place) {
+        const T_TeamStage& stage = m_group->stages[(m_selected + place) % Lands.size()];
+        effects()->ChangeTexture(m_ring, Lands[place], stage.MapEffecId, -1);
+        effects()->ChangeTexture(m_ring, Dwellers[place], stage.MonsterEffectId2, -1);
+    }
+    _playStage();
+}
+
+void TeamStagesFrame::_stopRing() {
+    if (GetRoot()) _stopUIEffect(Ring, 1);
+    m_ring = m_light = -1;
+    m_isTurning = false;
+}
+
+void TeamStagesFrame::_playStage() {
+    const T_TeamStage* stage = _stage();
+    m_light = _playUIEffect(stage->EffectId, Ring, Slot_Stage);
+    effects()->ChangeTexture(m_light, stage->ShadeIndex, stage->MonsterEffectId, -1);
+    effects()->ChangeTexture(m_light, stage->ShadeIndex2, stage->MonsterEffectId2, -1);
+}
+
+void TeamStagesFrame::_clickPlace(int place) {
+    if (m_isQueued || m_isTurning || !m_group) return;
+    m_isTurning = true;
+    m_selected = (m_selected + size_t(place)) % m_seats.size();
+    _refreshStage();
+    effects()->StopEffect(m_light);
+
+    constexpr float Flatness = 44;
+    struct Way {
+        float degrees, seconds;
+    };
+    constexpr std::array<Way, 4> Ways{{{0, 0}, {-90, 0.5f}, {-180, 1}, {90, 0.5f}}};
+    const Way way = Ways[size_t(place)];
+    if (!effects()->RotateEffect(m_ring, way.degrees, way.seconds, {this, &TeamStagesFrame::_turned}, Flatness))
+        _turned(m_ring);
+}
+
+void TeamStagesFrame::_turned(int) {
+    m_isTurning = false;
+    _playStage();
+}

@@ -1,0 +1,157 @@
+// The room: who is in it, who may invite, and when the battle begins.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Chat/ChatHeroInfoFrame.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Coop/TeamStagesFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Friends/InviteFriendFrame.h"
+#include "Classes/UI/Profile/PlayerSummaryFrame.h"
+#include "Classes/UI/Reward/SnatchGiftBagFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+bool TeamStagesFrame::IsRoomMaster() const { return m_master && m_master == GetUserId(); }
+
+bool TeamStagesFrame::InviteEnable() const { return IsRoomMaster() && !m_seats.back() && m_countDown <= 0; }
+
+void TeamStagesFrame::_enterRoom(int stage, i64 master, std::vector<Member> members) {
+    m_roomStage = stage;
+    m_master = master;
+    m_members.clear();
+    m_seats = {};
+    m_countDown = 0;
+    m_isQueued = false;
+    for (Member& member : members) _addMember(std::move(member));
+    const T_TeamStage* info = m_mode.stages().Find(stage);
+    Text("#LabelRoomName", info ? FormatText(GetTextInfo(info->NameID), {info->Id % 10}) : "");
+    _changeTab(Tab_Room);
+    _refreshHeads();
+}
+
+void TeamStagesFrame::_addMember(Member member) {
+    const i64 user = member.user;
+    InviteFriendFrame::m_pThis->SetUserInvite(user, member.isHere);
+    m_members.insert_or_assign(user, std::move(member));
+    if (IsJion(user)) return;
+    if (const auto seat = std::ranges::find(m_seats, 0); seat != m_seats.end()) *seat = user;
+}
+
+TeamStagesFrame::Member* TeamStagesFrame::_member(i64 user) {
+    const auto found = m_members.find(user);
+    return found == m_members.end() ? nullptr : &found->second;
+}
+
+bool TeamStagesFrame::_memberLeft(i64 user, int reason) {
+    if (user == GetUserId()) {
+        if (m_tab < Tab_Room) return true;
+        ToastFor(reason, {{1, 124034}, {2, 34308}});
+        _forgetRoom();
+        _changeTab(Tab_Stages);
+        return true;
+    }
+    InviteFriendFrame::m_pThis->SetUserInvite(user, false);
+    m_members.erase(user);
+    std::ranges::replace(m_seats, user, i64{0});
+    std::ranges::stable_partition(m_seats, [](i64 seat) { return seat != 0; });
+    _refreshHeads();
+    return false;
+}
+
+void TeamStagesFrame::_forgetRoom() {
+    m_master = 0;
+    m_roomStage = 0;
+    m_members.clear();
+    m_seats = {};
+    m_countDown = 0;
+    if (auto* friends = InviteFriendFrame::m_pThis.existing()) friends->ReSetAll();
+}
+
+// ---- heads
+
+void TeamStagesFrame::_refreshHeads() {
+    if (!IsShow()) return;
+    ForEach("#PlayerCanvas.Player_%d", 0, 3,
+            [&](D_Canvas& head, int n) { _fillHead(head, _member(m_seats[size_t(n)])); });
+    _refreshRoomButtons();
+    _membersChanged();
+}
+
+void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
+    const bool isOther = member && member->user != GetUserId();
+    const bool isStranger = isOther && !my<Player_Friends>()->GetFriendChatUserInfo(member->user) &&
+                            !my<Player_Friends>()->GetBlackUserInfo(member->user);
+    head.Visible({{"CanvasHead", member},
+                  {"CanvasBattePower", member && m_showsPower},
+                  {"CanvasOpen", member && !m_showsPower},
+                  {"BkImg", !member},
+                  {"ImgAddFriend", isStranger}});
+    if (!member) return;
+    auto* avatar = head.Get<D_AvatarCanvas>("CanvasHead.AvatarCanvas");
+    avatar->SetAvatar(member->head);
+    avatar->SetGray(!member->isHere);
+    head.Visible({{"CanvasHead.ImgLeader", member->user == m_master}, {"CanvasHead.Tip", !member->isHere}});
+    head.Text("CanvasBattePower.LabelName", PlainText(member->name));
+    head.Text("CanvasBattePower.LabelBattlePower", "%d", member->power);
+    head.Click("CanvasHead", [user = member->user] { RequestPlayerInformation(user); });
+    for (const char* button : {"CanvasOpen", "CanvasBattePower"})
+        head.Click(button, [this] {
+            m_showsPower = !m_showsPower;
+            _refreshHeads();
+        });
+    constexpr int BesideHead = 140, BesidePower = 262;
+    head.GetControl("ImgAddFriend")->setPositionX(float(GetFixedPos(m_showsPower ? BesidePower : BesideHead)));
+    head.Enable("ImgAddFriend");
+    head.Click("ImgAddFriend", [&head, user = member->user] {
+        head.Enable("ImgAddFriend", false);
+        my<Player_Friends>()->Addfriend(0, user);
+    });
+}
+
+// ---- inviting and beginning
+
+void TeamStagesFrame::_refreshRoomButtons() {
+    constexpr int Alliance = 34289;
+    if (!IsShow()) return;
+    const bool isMaster = IsRoomMaster(), mayInvite = InviteEnable(), waits = m_inviteWait > 0;
+    const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
+    Visible({{"#ConsortiaInviteCanvs", isMaster},
+             {"#FriendInviteCanvs", isMaster},
+             {"#BeginBattleCanvs", isMaster},
+             {"#TimeCavas", m_countDown > 0}});
+    Enable("#BeginBattleCanvs", m_countDown <= 0);
+    Enable("#FriendInviteCanvs", mayInvite);
+    Enable("#ConsortiaInviteCanvs", mayInvite && !waits && alliance && alliance->consortiaId > 0);
+    Text("#ConsortiaInviteCanvs.Label",
+         waits ? FormatText("%s (%d)", {GetTextInfo(Alliance), int(m_inviteWait)}) : GetTextInfo(Alliance));
+}
+
+void TeamStagesFrame::_inviteAlliance() {
+    constexpr float Wait = 20;
+    m_mode.request.inviteAlliance();
+    m_inviteWait = Wait;
+    _refreshRoomButtons();
+}
+
+void TeamStagesFrame::_countDown(int seconds) {
+    if (!IsShow()) return;
+    m_countDown = seconds ? float(seconds) + 0.5f : 0;
+    Text("#TimeCavas.LabelTime", "%ds", seconds);
+    _refreshRoomButtons();
+}
+
+void TeamStagesFrame::_closeTalks() {
+    const auto close = [](auto* screen) {
+        if (screen) screen->Close(false);
+    };
+    close(ChatHeroInfoFrame::m_pThis.Shown());
+    close(PlayerSummaryFrame::m_pThis.Shown());
+    close(FriendFrame::m_pThis.Shown());
+    close(SnatchGiftBagFrame::m_pThis.Shown());
+}

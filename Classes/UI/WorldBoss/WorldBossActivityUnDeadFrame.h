@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
+
+// The boss whom the user has to call before one hero can fight him. His reward comes by letter.
+class WorldBossActivityUnDeadFrame : public WorldBossActivityFrame {
+  public:
+    static inline Single<WorldBossActivityUnDeadFrame> m_pThis;
+    WorldBossActivityUnDeadFrame()
+        : WorldBossActivityFrame("WorldBossActivityUnDead.xml", WB_Undead, {.info = "InfoTrick"}, 45) {}
+    bool IsMutex() const override { return true; }
+
+  private:
+    void _initData() override;
+    void _fill() override;
+    void _challenge() override;
+};

@@ -1,0 +1,66 @@
+#include "Classes/UI/WorldBoss/WorldBossBattleReportFrame.h"
+
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityOneFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossFrame.h"
+
+constexpr const char *Banner = "CanvasWinFlag.CanvasPlay", *Head = "CanvasCenter.BossHead",
+                     *Details = "BtnReportDetail.ImageReportDetail";
+
+void WorldBossBattleReportFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("ExitBtn", &WorldBossBattleReportFrame::_leave);
+    Click(Details, [] {
+        const BattleReportDetailFrame::Sides sides{true, GetMainPlayer()->GetName(),
+                                                   my<Player_Profile>()->GetHeadInfo()};
+        BattleReportDetailFrame::m_pThis->Show(sides, false, false);
+    });
+}
+
+void WorldBossBattleReportFrame::_setText() {
+    constexpr int Leave = 67, WellFought = 110095;
+    BaseFrame::_setText();
+    TextId("ExitBtn.Label", Leave);
+    TextId("CanvasCenter.LabelTitle", WellFought);
+}
+
+void WorldBossBattleReportFrame::ShowWorldBossBattleResult(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* result) {
+    constexpr u16 Victory = 801;
+    m_kind = result->kind;
+    Show();
+    if (!IsShow()) return;
+    if (BattleFrame* battle = BattleFrame::m_pThis.Shown()) battle->Close(false);
+    const bool isLegion = m_kind == WBBattle_Legion;
+    Visible({{"CanvasWinFlag.ImageWinBkg", false}, {Banner, true}, {Head, isLegion}, {Details, isLegion}});
+    _playUIEffect(Banner, {8, 29, 30, 31});
+    AudioManager::m_pThis->PlayBackground(Victory, false);
+    Text("CanvasCenter.LabelContent", std::to_string(i64(result->damage)));
+    Text("CanvasCenter.BossHead.Count", "X%d", int(result->revivals));
+}
+
+void WorldBossBattleReportFrame::Close(bool) {
+    if (!IsShow()) return;
+    _stopUIEffect(Banner);
+    Player_BattleStatic::m_pThis->Clear();
+    BaseFrame::Close(false);
+}
+
+// Back to the boss
+void WorldBossBattleReportFrame::_leave() {
+    const u8 kind = m_kind;
+    Close(false);
+    GameStateMgr::GoHome();
+    WorldBossFrame::m_pThis->Show();
+    if (kind == WBBattle_Legion) WorldBossActivityLeaderFrame::m_pThis->Show(true);
+    if (kind == WBBattle_One) OpenScreen([] { WorldBossActivityOneFrame::m_pThis->Show(true); });
+}

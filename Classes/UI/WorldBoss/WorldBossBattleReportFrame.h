@@ -1,0 +1,20 @@
+#pragma once
+#include "Classes/Net/NetCenter/WorldBossHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+
+// How much a battle has worn a boss down.
+class WorldBossBattleReportFrame : public BaseFrame {
+  public:
+    static inline Single<WorldBossBattleReportFrame> m_pThis;
+    WorldBossBattleReportFrame() : BaseFrame("WorldBossBattleReport.xml", Frame_Centred) {}
+    void ShowWorldBossBattleResult(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* result);
+    void Close(bool animated) override;
+    bool KeyBackClick() override { return true; }
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _leave();
+
+    u8 m_kind = 0;  // WB_Battle
+};

@@ -1,0 +1,114 @@
+#include "Classes/UI/WorldBoss/WorldBossFrame.h"
+
+#include "Classes/Net/NetCenter/LocalTeamHandler.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityDonateFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityOneFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityTrickFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityUnDeadFrame.h"
+#include "localdata/UserLocalData.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char* Bosses = "CanvasMain.BossCanvas";
+
+struct Boss {
+    const char* canvas;
+    WB_ActivityType activity;
+    int effect;  // while the event is open
+};
+constexpr Boss All[] = {{"CanvasBossActivity1", WB_Trick, 109},
+                        {"CanvasBossActivity2", WB_One, 110},
+                        {"CanvasBossActivity3", WB_Donate, 108},
+                        {"CanvasBossActivity4", WB_Legion, 111},
+                        {"CanvasBossActivity5", WB_Undead, 626}};
+
+static WorldBossMgr* event() { return WorldBossMgr::m_pThis; }
+
+void WorldBossFrame::_initUI() {
+    constexpr int Notice = 68, Rules = 110084;
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    auto& bosses = *Get<D_Canvas>(Bosses);
+    for (size_t i = 0; i < m_places.size(); ++i) m_places[i] = bosses.Get(All[i].canvas)->getPosition();
+    bosses.Click(All[0].canvas, [] { WorldBossActivityTrickFrame::m_pThis->Show(true); });
+    bosses.Click(All[1].canvas, [] { OpenScreen([] { WorldBossActivityOneFrame::m_pThis->Show(true); }); });
+    bosses.Click(All[2].canvas, [] { WorldBossActivityDonateFrame::m_pThis->Show(true); });
+    bosses.Click(All[3].canvas, &WorldBossFrame::_openLegion);
+    bosses.Click(All[4].canvas, [] { WorldBossActivityUnDeadFrame::m_pThis->Show(true); });
+    Click("HelpCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Rules, {}, true); });
+    Click("BackCanvas", [this] { Close(false); });
+}
+
+void WorldBossFrame::_initData() {
+    RequestLocalTeam(ULD_WORLD_BOSS_HERO);
+    BaseFrame::_initData();
+    Listen(WorldBossTold, &WorldBossFrame::Refresh);
+    if (event()->IsNeedRefreshInfo()) event()->MyRequestWorldBossInfo(1, 0);
+    Refresh();
+}
+
+void WorldBossFrame::Refresh() {
+    if (!IsShow()) return;
+    _updateActivityBossPos();
+    _updateRankName();
+    _playActivityEffect();
+}
+
+void WorldBossFrame::Close(bool) {
+    if (!IsShow()) return;
+    for (const Boss& boss : All) _stopUIEffect(FormatText("%s.%s", {Bosses, boss.canvas}));
+    m_effects = {};
+    BaseFrame::Close(false);
+}
+
+void WorldBossFrame::_updateActivityBossPos() {
+    auto& bosses = *Get<D_Canvas>(Bosses);
+    for (const Boss& boss : All)
+        if (boss.activity != WB_Legion) bosses.Visible(boss.canvas, false);
+    const std::array<u8, 3> standing = event()->GetInfo().bossPos;
+    for (size_t place = 0; place < standing.size(); ++place)
+        for (const Boss& boss : All) {
+            if (boss.activity == WB_Legion || standing[place] != boss.activity + 1) continue;
+            bosses.Get(boss.canvas)->setPosition(m_places[place]);
+            bosses.Visible(boss.canvas);
+        }
+}
+
+// Who leads there
+void WorldBossFrame::_updateRankName() {
+    constexpr int Nobody = 110121;
+    const MSG_RESP_WORLDBOSS_INFO& info = event()->GetInfo();
+    for (const Boss& boss : All) {
+        const std::array<char, 32> name =
+            boss.activity == WB_Undead ? info.undeadRankName : std::array(info.rankNames)[boss.activity];
+        const std::string label = FormatText("%s.%s.Label", {Bosses, boss.canvas});
+        name[0] ? Text(label, std::string_view(name.data(), strnlen(name.data(), name.size()))) : TextId(label, Nobody);
+    }
+}
+
+void WorldBossFrame::_playActivityEffect() {
+    constexpr int LegionComes = 107;
+    const bool isOpen = event()->IsOpen();
+    for (const Boss& boss : All) {
+        const bool waits = boss.activity == WB_Legion && !event()->IsLegionOpen();
+        const int effect = !isOpen ? 0 : waits ? LegionComes : boss.effect;
+        if (std::exchange(m_effects[boss.activity], effect) == effect) continue;
+        const std::string canvas = FormatText("%s.%s", {Bosses, boss.canvas});
+        _stopUIEffect(canvas);
+        if (effect) _playUIEffect(effect, canvas);
+    }
+    if (!isOpen) return;
+    const std::array<u8, 3> standing = event()->GetInfo().bossPos;
+    for (int place = 0; place < 3; ++place) {
+        const int activity = standing[size_t(place)] - 1;
+        Visible(FormatText("CanvasMain.RoadCanvas.BkRoad%d", {place + 1}),
+                activity >= 0 && activity < WB_Count && event()->IsBeaten(WB_ActivityType(activity)));
+    }
+    Visible("CanvasMain.RoadCanvas.BkRoad4", event()->IsLegionOpen());
+}
+
+void WorldBossFrame::_openLegion() {
+    if (event()->CheckLegion()) WorldBossActivityLeaderFrame::m_pThis->Show(true);
+}

@@ -1,0 +1,71 @@
+#include "Classes/UI/WorldBoss/WorldBossHelpFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+
+#define PAGES "FormBaseMain.CanvasRight."
+constexpr const char *Help = PAGES "HelpCanvs", *Prizes = PAGES "RewardCanvs";
+
+// Of each boss: the rules, and what he brings
+constexpr std::pair<int, int> Texts[] = {
+    {110085, 110086}, {110087, 110088}, {110089, 110090}, {110091, 110092}, {110182, 110183}};
+
+void WorldBossHelpFrame::Show(WB_ActivityType activity) {
+    m_activity = activity;
+    FormBase::Show(true);
+}
+
+void WorldBossHelpFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _changeTab(tab->getTag()); });
+    m_rewards.Bind(this, PAGES "RewardCanvs.ListBoxReward", &WorldBossHelpFrame::_fillRow);
+}
+
+void WorldBossHelpFrame::_setText() {
+    constexpr int Rules = 34598, HowTo = 34599, Brings = 60303;
+    FormBase::_setText();
+    TextId("FormBaseMain.CanvasTitle.LabelTitle", Rules);
+    TextId(PAGES "RewardCanvs.LabeReward", Brings);
+    TextId(PAGES "HelpCanvs.RuleCanvs.SelectNameLabel", HowTo);
+    TextId(PAGES "HelpCanvs.RewardIntroCanvs.SelectNameLabel", Brings);
+}
+
+void WorldBossHelpFrame::_initData() {
+    FormBase::_initData();
+    const T_WorldRewardInfo* info = StaticDB::GetWorldRewardInfo(u8(m_activity + 1));
+    std::vector<const T_WorldReward*> rows;
+    for (size_t i = 0; info && i < info->rows.size(); ++i) rows.push_back(&info->rows[i]);
+    m_rewards.BindItemDatas(std::move(rows));
+    _triggerTabClick("#CanvasTabs", 0);
+}
+
+void WorldBossHelpFrame::_changeTab(int tab) {
+    constexpr int Rules = 1, ByRank = 1202, ByScore = 110054;
+    Visible({{Help, tab == Rules}, {Prizes, tab != Rules}});
+    if (tab == Rules) {
+        ScrollText(PAGES "HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(Texts[m_activity].first));
+        ScrollText(PAGES "HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(Texts[m_activity].second));
+    } else {
+        TextId(PAGES "RewardCanvs.LabeRank", m_activity == WB_Donate ? ByScore : ByRank);
+    }
+}
+
+void WorldBossHelpFrame::_fillRow(D_Canvas& row, const T_WorldReward* reward) {
+    constexpr const char* Medals[] = {"numglodbk", "numsilverbk", "numcopperbk"};
+    auto& item = *row.Get<D_Canvas>("CanvasItem");
+    const auto number = WorldBossMgr::FormatThousandsSeparator;
+    const bool isOne = reward->low == reward->high, hasMedal = isOne && reward->high <= 3;
+    item.Visible("CanvasRank", hasMedal);
+    if (hasMedal) {
+        item.Image("CanvasRank.ImgRankNumBg", "ui/res/chatnew/%s.png", Medals[reward->high - 1]);
+        item.Text("CanvasRank.LabelRank", "%d", reward->low);
+    }
+    item.Text("LabeRank", hasMedal           ? ""
+                          : reward->high < 1 ? FormatText("> %s", {number(reward->low)})
+                          : isOne            ? number(reward->low)
+                                             : FormatText("%s-%s", {number(reward->low), number(reward->high)}));
+    item.Rewards("CanvasReward", reward->items);
+    Tool_forceDoLayout(item.Get<D_Canvas>("CanvasReward"), 8, {.fromFarEnd = true, .reverse = true});
+}

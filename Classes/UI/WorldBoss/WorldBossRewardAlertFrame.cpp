@@ -1,0 +1,59 @@
+#include "Classes/UI/WorldBoss/WorldBossRewardAlertFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+
+constexpr const char *Prizes = "CanvasMain.RewardCanvs", *Take = "CanvasMain.SubMitCanvas";
+
+void WorldBossRewardAlertFrame::Show(FormBase* caller, WB_ActivityType activity) {
+    m_caller = caller;
+    m_activity = activity;
+    FormBase::Show(true);
+}
+
+void WorldBossRewardAlertFrame::_initUI() {
+    FormBase::_initUI();
+    Click(Take, &WorldBossRewardAlertFrame::_claim);
+}
+
+void WorldBossRewardAlertFrame::_setText() {
+    constexpr int Title = 44040, Yours = 47008, Ok = 1;
+    FormBase::_setText();
+    SetTitle(GetTextInfo(Title));
+    TextId("NameLabel", Yours);
+    TextId("CanvasMain.SubMitCanvas.Label", Ok);
+}
+
+void WorldBossRewardAlertFrame::_initData() {
+    FormBase::_initData();
+    Listen(WorldBossTold, &WorldBossRewardAlertFrame::_refresh);
+    _refresh();
+}
+
+void WorldBossRewardAlertFrame::_refresh() {
+    if (!IsShow()) return;
+    if (WorldBossMgr::m_pThis->GetRewardStatus(m_activity) != WBReward_Waits) return Close(true);
+    const std::vector<TypeResInfoBig> rewards = WorldBossMgr::m_pThis->GetOwnReward(m_activity);
+    Visible(Prizes, !rewards.empty());
+    Rewards(Prizes, rewards, {.gap = 8, .centred = true});
+}
+
+// What finds no room stays here.
+void WorldBossRewardAlertFrame::_claim() {
+    const std::vector<TypeResInfoBig> rewards = WorldBossMgr::m_pThis->GetOwnReward(m_activity);
+    if (!rewards.empty()) {
+        if (!CItemMgr::m_pThis->CheckAddRewardValidTip(rewards)) return;
+        WorldBossMgr::m_pThis->MyRequestWorldGainReward(m_activity);
+    }
+    _leave();
+}
+
+void WorldBossRewardAlertFrame::_closeClickEvt(D_Control* control) {
+    FormBase::_closeClickEvt(control);
+    _leave();
+}
+
+void WorldBossRewardAlertFrame::_leave() {
+    if (IsShow()) Close(false);
+    if (m_caller) m_caller->Show(true);
+}

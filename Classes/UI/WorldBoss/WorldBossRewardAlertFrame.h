@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
+
+// What a beaten boss brings the user, to be taken. Then the boss's screen is back.
+class WorldBossRewardAlertFrame : public FormBase {
+  public:
+    static inline Single<WorldBossRewardAlertFrame> m_pThis;
+    WorldBossRewardAlertFrame() : FormBase("WorldBossRewardAlert.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show(FormBase* caller, WB_ActivityType activity);
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _refresh();
+    void _claim();
+    void _leave();
+
+    FormBase* m_caller = nullptr;
+    WB_ActivityType m_activity{};
+};

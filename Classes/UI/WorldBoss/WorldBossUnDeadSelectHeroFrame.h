@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+class Hero;
+
+// Who fights the undead boss: one hero.
+class WorldBossUnDeadSelectHeroFrame : public FormBase {
+  public:
+    static inline Single<WorldBossUnDeadSelectHeroFrame> m_pThis;
+    WorldBossUnDeadSelectHeroFrame() : FormBase("WorldBossUnDeadSelectHeroFrame.xml", Frame_Centred) {}
+    std::vector<i32> GetHeroes() const;  // until the next choice: one, or nobody
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _showFighter(const char* side, Hero& hero);
+    void _showOwn(Hero* hero);
+    void _showBoss();
+    void _fillHero(D_Canvas& cell, Hero* hero);
+    void _choose(Hero* hero);
+    void _start();
+
+    int m_hero = 0;
+    D_ListBox_Binder<Hero*> m_heroes;
+};

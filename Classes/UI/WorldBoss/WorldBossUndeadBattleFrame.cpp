@@ -1,0 +1,90 @@
+#include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
+
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/WorldBoss/UndeadBoss.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/WorldBoss/WorldBossUnDeadSelectHeroFrame.h"
+
+constexpr const char* Balls = "CanvasBalls";
+
+void WorldBossUndeadBattleFrame::_initUI() {
+    SendingBattleFrame::_initUI();
+    if (!GetRoot()) return;
+    Visible("Model", false);
+    auto* balls = Get<D_Canvas>(Balls);
+    balls->SetZoomEnable(false);
+    balls->SetTouchEnable(false);
+    balls->SetTouchDownEventEx({this, &WorldBossUndeadBattleFrame::_touchBegins});
+    balls->SetTouchMoveEventEx({this, &WorldBossUndeadBattleFrame::_touchMoves});
+}
+
+void WorldBossUndeadBattleFrame::_initData() {
+    _removeVortex();
+    _clearBalls();
+    m_vortex = {};
+    SendingBattleFrame::_initData();
+    Visible({{"CanvasSoldier", true}, {"CanvasVortexCDTime", false}, {BattleScreen::EndButton, true}});
+    _initSides();
+    Listen(FramePassed, &WorldBossUndeadBattleFrame::_update);
+}
+
+void WorldBossUndeadBattleFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    if (m_vortex.left > 0) _changeView(false);
+    _removeVortex();
+    _clearBalls();
+    m_vortex = {};
+    SendingBattleFrame::Close(animated);
+}
+
+// The battle itself knows when it is over: a vortex makes it longer.
+void WorldBossUndeadBattleFrame::_onFight() {
+    constexpr int EnoughFrames = 29970;
+    Stage::m_pThis->SetBattleFrameCount(EnoughFrames);
+}
+
+void WorldBossUndeadBattleFrame::_leave() { BattleScreen::Leave(); }
+
+void WorldBossUndeadBattleFrame::_initSides() {
+    const auto show = [this](const char* side, Hero& hero) {
+        auto& panel = *Get<D_Canvas>(side);
+        auto* head = panel.Get<D_HeroNewCanvas>("HeroNewCanvas");
+        head->SetHero(&hero);
+        head->ShowTalent(true);
+        panel.Text("LabelNum", "0%");
+    };
+    for (i32 id : WorldBossUnDeadSelectHeroFrame::m_pThis->GetHeroes())
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id)) show("CanvasAttack", *hero);
+    UndeadBoss::Visit([&](Hero& boss) { show("CanvasDef", boss); });
+}
+
+void WorldBossUndeadBattleFrame::UpdateEnergy(int energy, int camp) {
+    if (IsShow()) Text(camp ? "CanvasAttack.LabelNum" : "CanvasDef.LabelNum", "%d%%", energy);
+}
+
+bool WorldBossUndeadBattleFrame::SendSoldier(int* x, int* y) {
+    if (!SendingBattleFrame::SendSoldier(x, y)) return false;
+    Visible("CanvasSoldier", false);
+    _showCooling(false);
+    return true;
+}
+
+// While a vortex is open the battle's own clock stands still.
+void WorldBossUndeadBattleFrame::_update(float seconds) {
+    constexpr const char* Cooling = "CanvasVortexCDTime.LabelVortexCDTime";
+    if (!IsShow() || m_status >= Sending_Finishing) return;
+    if (m_vortex.left > 0) {
+        m_vortex.left = std::max(m_vortex.left - seconds, 0.f);
+        Text("CanvasCenter.CanvasTime.LabelTime", BattleScreen::ClockText(m_vortex.left));
+        if (!m_vortex.left) _endVortex();
+        return;
+    }
+    Update(seconds);
+    m_vortex.cooling = std::max(m_vortex.cooling - seconds, 0.f);
+    Visible(Cooling, m_vortex.cooling > 0);
+    Text(Cooling, "%d", int(m_vortex.cooling + 0.5f));
+}

@@ -1,0 +1,69 @@
+#include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaBattleMainFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBattleMemberNewFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBattleRankFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBattleReportListFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
+#include "desktop/Shots.h"
+
+static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
+
+// Also while the alliances rest at the server
+static void takePart() {
+    constexpr int HearthAndHome = 2;
+    if (!GetMainPlayer()->GetConsortiaMySelf()->IsIn()) RequestJoinConsortia(HearthAndHome, 0);
+    shots::waitFor([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); });
+    ConsortiaBattleMainFrame::m_pThis->Show();
+    shots::waitFor([] { return battle()->IsConsortiaBattleInit(); });
+    shots::waitFor([frames = 0]() mutable { return battle()->IsConsortiaBattleValid() || ++frames > 60; });
+}
+
+template <class Dialog>
+static void over() {
+    takePart();
+    Dialog::m_pThis->Show(true);
+    shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
+}
+
+static void watch() {
+    GetMainPlayer();
+    ConsortiaBattleWatchFrame* watch = ConsortiaBattleWatchFrame::m_pThis;
+    static_cast<BaseFrame*>(watch)->Show();
+    watch->SetDamageStar(0, 0);
+}
+
+static void end(u8 stars, u8 counts) {
+    watch();
+    MSG_RESP_CONSORTIA_BATTLE_RESULT result{};
+    result.stars = stars;
+    result.counts = counts;
+    result.points = 70;
+    ConsortiaBattleReportFrame::m_pThis->ShowConsortiaBattleResult(result);
+}
+
+static const Shot s_shots[] = {
+    {"ConsortiaBattleMainFrame", takePart},
+    {"ConsortiaBattleMemberNewFrame",
+     [] {
+         takePart();
+         const ConsortiaBattleOpponentConsortia foe = battle()->GetInfo().opponents()[0];
+         ConsortiaBattleMemberNewFrame::m_pThis->Show(foe.id);
+         shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
+     }},
+    {"ConsortiaBattleRankFrame", over<ConsortiaBattleRankFrame>},
+    {"ConsortiaBattleReportListFrame", over<ConsortiaBattleReportListFrame>},
+    {"ConsortiaBattleWatchFrame",
+     [] {
+         watch();
+         ConsortiaBattleWatchFrame::m_pThis->SetStatus(Sending_Fight);
+         ConsortiaBattleWatchFrame::m_pThis->SetDamageStar(62, 1);
+     }},
+    {"ConsortiaBattleReportFrame", [] { end(2, 1); }},
+    {"ConsortiaBattleReportFrame.lost", [] { end(0, 1); }},
+    {"ConsortiaBattleReportFrame.late", [] { end(1, 0); }},
+};

@@ -1,0 +1,64 @@
+// Where teams fight side by side.
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/TeamDungeonHandler.h"
+#include "Classes/Net/NetCenter/TeamRoomHandler.h"
+#include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "desktop/Shots.h"
+#include "uitoolkit/D_Control.h"
+
+static void showDungeons() {
+    std::array<CHeroTeamMgr::Team, 3> teams;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (teams[0].size() < 5) teams[0].push_back(int(id));
+    for (CHeroTeamMgr::Team& team : teams) team.resize(CHeroTeamMgr::Positions);
+    CHeroTeamMgr::m_pThis->UpdateTeam(Team_Dungeon, teams.data(), true);
+    CHeroTeamMgr::m_pThis->SetTeamDungeonTeam(1);
+    TeamDungeonFrame::m_pThis->Show();
+    shots::play(0.5f);
+}
+static const Shot s_dungeons("TeamDungeonFrame", showDungeons);
+
+static const Shot s_turning("TeamDungeonFrame.turned", [] {
+    showDungeons();
+    shots::tap(TeamDungeonFrame::m_pThis->GetControl("#Dungeon_1"));
+    shots::play(1.5f);
+});
+
+static void makeRoom() {
+    showDungeons();
+    shots::tap(TeamDungeonFrame::m_pThis->GetControl("#CreateCanvs"));
+    const auto isVisible = [](const char* path) { return TeamDungeonFrame::m_pThis->GetControl(path)->isVisible(); };
+    shots::waitFor([=] { return isVisible("RoomCanvas"); });
+    shots::waitFor([=] { return isVisible("#PlayerCanvas.Player_2.CanvasHead"); });
+}
+static const Shot s_room("TeamDungeonFrame.room", makeRoom);
+
+static const Shot s_team("TeamDungeonFrame.team", [] {
+    makeRoom();
+    RequesetRoomPlayerLineup(GetUserId());
+    shots::waitFor([] { return TeamDungeonFrame::m_pThis->GetControl("LookPlayerCanvas")->isVisible(); });
+    shots::play(0.5f);
+});
+
+static const Shot s_battle("BattleFrame.teamDungeon", [] {
+    makeRoom();
+    shots::tap(TeamDungeonFrame::m_pThis->GetControl("#BeginBattleCanvs"));
+    shots::waitFor([] { return GameLogic::m_pThis->GetState() == State_TeamDungeon; });
+    shots::play(6);
+});
+
+static const Shot s_report("TeamDungeonBattleReportFrame", [] {
+    MSG_RESP_ROOM_DUNGEON_RESULT result{};
+    result.stage = 31;
+    result.won = result.hasFirstReward = result.isMarked = 1;
+    result.firstReward = 1;
+    result.firstCount = 12;
+    result.item = 4;
+    result.itemCount = 2;
+    result.points = 42;
+    TeamDungeonBattleReportFrame::m_pThis->Show(result);
+    shots::play(0.5f);
+});

@@ -1,0 +1,493 @@
+#include "sample/server/TeamRooms.h"
+
+#include "sample/referee/Hex.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
+#include "sample/server/Days.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Friends.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Seasons.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using sample::Server;
+using sample::TeamRooms;
+
+enum { Reason_Removed = 1, Reason_Gone = 2 };
+constexpr int CountDown = 5, ComesAfter = 2;  // seconds
+
+// Elite entries come back with a day of ten minutes here.
+static const sample::Season s_days({{0, 1}}, 600);
+
+// ---- stages and entries
+
+Row TeamRooms::groupOf(int stage) const {
+    constexpr int Group = 1;
+    for (Row group = table(m_mode.table)->FirstChildElement(); group; group = group->NextSiblingElement())
+        if (!m_mode.isDefence || number(group, "KindID") == Group)
+            if (findRow(group, stage, m_mode.isDefence ? "Id" : "ID")) return group;
+    return nullptr;
+}
+
+Row TeamRooms::stageOf(int stage) const { return findRow(groupOf(stage), stage, m_mode.isDefence ? "Id" : "ID"); }
+
+int TeamRooms::entries(Client& client, bool elite) {
+    Json::Value& state = client.player()[m_mode.name];
+    Row settings = table(m_mode.table);
+    const i64 now = client.server.now(), wait = std::max(number(settings, "CD"), 1);
+    if (elite) return number(settings, m_mode.elite) - s_days.keptToday(client.server, state["elite"])["used"].asInt();
+    const int most = number(settings, m_mode.usual);
+    if (state["since"].isNull()) state["left"] = most;
+    const i64 gained = (now - state["since"].asInt64()) / wait;
+    const int left = int(std::min<i64>(state["left"].asInt() + gained, std::max(most, state["left"].asInt())));
+    state["since"] = Json::Int64(left >= most ? now : state["since"].asInt64() + gained * wait);
+    state["left"] = left;
+    return left;
+}
+
+void TeamRooms::tellEntries(Client& client, bool elite) {
+    const int left = entries(client, elite), most = number(table(m_mode.table), elite ? m_mode.elite : m_mode.usual);
+    const i64 wait =
+        client.player()[m_mode.name]["since"].asInt64() + number(table(m_mode.table), "CD") - client.server.now();
+    Message message(m_mode.entries, 10);
+    message.set<u32>(4, left >= most ? 0 : elite ? 1 : u32(std::max<i64>(wait, 1)));
+    client.send(message.set<u8>(8, u8(std::max(left, 0))).set<u8>(9, elite));
+    client.player()[m_mode.name]["told"][elite] = left;
+}
+
+bool TeamRooms::bring(Client& client, bool elite, int count) {
+    entries(client, elite);
+    Json::Value& state = client.player()[m_mode.name];
+    Json::Value& used = elite ? s_days.keptToday(client.server, state["elite"])["used"] : state["left"];
+    used = used.asInt() + (elite ? -count : count);
+    tellEntries(client, elite);
+    return true;
+}
+
+// ---- rooms
+
+Json::Value* TeamRooms::roomOf(Server& server, const std::string& user) {
+    for (Json::Value& room : state(server)["rooms"])
+        for (const Json::Value& member : room["members"])
+            if (member["user"] == user) return &room;
+    return nullptr;
+}
+
+std::vector<Client*> TeamRooms::playersIn(Server& server, const Json::Value& room) const {
+    std::vector<Client*> players;
+    for (const Json::Value& member : room["members"])
+        if (Client* client = server.online(member["user"].asString())) players.push_back(client);
+    return players;
+}
+
+void TeamRooms::tellAll(Server& server, const Json::Value& room, const std::function<void(Client&)>& tell) const {
+    for (Client* client : playersIn(server, room)) tell(*client);
+}
+
+Json::Value& TeamRooms::open(Server& server, int stage, const std::string& master) {
+    const int id = state(server)["last"].asInt() + 1;
+    state(server)["last"] = id;
+    Json::Value& room = state(server)["rooms"][std::to_string(id)];
+    room["id"] = id;
+    room["stage"] = stage;
+    room["master"] = master;
+    room["opened"] = Json::Int64(server.now());
+    room["members"] = Json::Value(Json::arrayValue);
+    return room;
+}
+
+void TeamRooms::add(Server& server, Json::Value& room, const std::string& user, const Json::Value& team) {
+    const auto isTaken = [&](int place) {
+        return std::ranges::any_of(room["members"], [=](const Json::Value& one) { return one["place"] == place; });
+    };
+    Json::Value member;
+    member["user"] = user;
+    member["team"] = team;
+    for (int place : placesOf(room))
+        if (member["place"].isNull() && !isTaken(place)) member["place"] = place;
+    room["members"].append(member);
+    tellAll(server, room,
+            [&](Client& client) { client.user == user ? tellEntered(client, room) : tellCame(client, room, member); });
+}
+
+std::vector<int> TeamRooms::placesOf(const Json::Value& room) const {
+    std::istringstream text(stageOf(room["stage"].asInt())->Attribute(m_mode.isDefence ? "DefendPos" : "AttackPos"));
+    std::vector<int> places;
+    for (std::string place; std::getline(text, place, ',');) places.push_back(std::stoi(place));
+    return places;
+}
+
+void TeamRooms::move(Client& client, int place) {
+    Json::Value* room = roomOf(client.server, client.user);
+    if (!room || !(*room)["begun"].isNull() || !std::ranges::count(placesOf(*room), place)) return;
+    Json::Value& members = (*room)["members"];
+    if (std::ranges::any_of(members, [=](const Json::Value& one) { return one["place"] == place; })) return;
+    for (Json::Value& member : members) {
+        if (member["user"] != client.user) continue;
+        member["place"] = place;
+        tellAll(client.server, *room, [&](Client& other) { tellMoved(other, member); });
+    }
+}
+
+void TeamRooms::remove(Server& server, Json::Value& room, const std::string& user, int reason) {
+    const bool isClosed = room["master"] == user && room["begun"].isNull();
+    tellAll(server, room, [&](Client& client) { tellLeft(client, user, reason); });
+    Json::Value left(Json::arrayValue);
+    for (const Json::Value& member : room["members"])
+        if (member["user"] != user) left.append(member);
+    room["members"] = left;
+    if (isClosed)
+        for (Client* client : playersIn(server, room)) tellLeft(*client, client->user, Reason_Removed);
+    if (!isClosed && !playersIn(server, room).empty()) return;
+    m_battles.erase(room["told"].asString());
+    state(server)["rooms"].removeMember(room["id"].asString());
+}
+
+TeamRooms::Refusal TeamRooms::check(Client& client, int stage, const Json::Value& team) {
+    Row row = stageOf(stage);
+    if (!row || row->IntAttribute("IsClose")) return IsClosed;
+    if (team.empty()) return HasNoTeam;
+    if (battlePower(client.player()) < row->IntAttribute("BattlePower")) return IsWeak;
+    return entries(client, isElite(stage)) < 1 ? HasNoEntries : Fine;
+}
+
+TeamRooms::Refusal TeamRooms::create(Client& client, int stage, const Json::Value& team) {
+    if (const Refusal refusal = check(client, stage, team)) return refusal;
+    leave(client);
+    add(client.server, open(client.server, stage, client.user), client.user, team);
+    return Fine;
+}
+
+TeamRooms::Refusal TeamRooms::agree(Client& client, int id, const Json::Value& team) {
+    const std::string key = std::to_string(id);
+    const auto isOpen = [&] {
+        const Json::Value& room = state(client.server)["rooms"][key];
+        return room["begins"].isNull() && room["members"].size() && room["members"].size() < Places;
+    };
+    if (!state(client.server)["rooms"].isMember(key) || !isOpen()) return IsGone;
+    if (const Refusal refusal = check(client, state(client.server)["rooms"][key]["stage"].asInt(), team))
+        return refusal;
+    leave(client);
+    if (!state(client.server)["rooms"].isMember(key) || !isOpen()) return IsGone;
+    add(client.server, state(client.server)["rooms"][key], client.user, team);
+    return Fine;
+}
+
+void TeamRooms::leave(Client& client) {
+    unqueue(client);
+    if (Json::Value* room = roomOf(client.server, client.user)) remove(client.server, *room, client.user, 0);
+}
+
+void TeamRooms::kick(Client& client, const std::string& user) {
+    Json::Value* room = roomOf(client.server, client.user);
+    const bool may = room && (*room)["master"] == client.user && user != client.user && (*room)["begun"].isNull();
+    if (may && roomOf(client.server, user) == room) remove(client.server, *room, user, Reason_Removed);
+}
+
+void TeamRooms::ready(Client& client) {
+    Json::Value* room = roomOf(client.server, client.user);
+    if (!room || (*room)["master"] != client.user || !(*room)["begins"].isNull()) return;
+    countDown(client.server, *room);
+}
+
+// ---- neighbours
+
+std::string TeamRooms::neighbourFor(Server& server, const Json::Value& room, const std::string& user) const {
+    const int power = battlePower(server.player(user));
+    std::string nearest;
+    int distance = INT_MAX;
+    for (const std::string& user : neighbours(server)) {
+        const bool isHere = std::ranges::any_of(room["members"], [&](auto& one) { return one["user"] == user; });
+        const int away = std::abs(battlePower(server.player(user)) - power);
+        if (!isHere && away < distance) distance = away, nearest = user;
+    }
+    return nearest;
+}
+
+void TeamRooms::invite(Client& client, const std::string& user) {
+    Json::Value* room = roomOf(client.server, client.user);
+    if (!room || (*room)["master"] != client.user || (*room)["members"].size() >= Places) return;
+    std::vector<std::string> guests{user};
+    if (user.empty()) {
+        guests.clear();
+        if (Json::Value* alliance = allianceOf(client)) {
+            for (const Client* member : membersOnline(client.server, *alliance)) guests.push_back(member->user);
+            for (const auto& [one, member] : folk(client.server, *alliance)) guests.push_back(one);
+        }
+    }
+    for (const std::string& guest : guests) {
+        if (guest == client.user) continue;
+        if (Client* other = client.server.online(guest)) {
+            tellInvitation(*other, client.user, *room);
+        } else if (!isPlayed(client.server, guest) && !roomOf(client.server, guest)) {
+            Json::Value coming;
+            coming["user"] = guest;
+            coming["when"] = Json::Int64(client.server.now() + ComesAfter * (1 + i64((*room)["coming"].size())));
+            (*room)["coming"].append(coming);
+        }
+    }
+}
+
+// Invited ones come; into a room that stays empty two come by themselves, so that friends find a place.
+void TeamRooms::fill(Server& server, Json::Value& room) {
+    constexpr Json::ArrayIndex Wanderers = 3;
+    if (!room["begins"].isNull() || room["members"].size() >= Places) return;
+    std::vector<std::string> arrived;
+    Json::Value coming(Json::arrayValue);
+    for (const Json::Value& guest : room["coming"])
+        guest["when"].asInt64() <= server.now() ? arrived.push_back(guest["user"].asString())
+                                                : void(coming.append(guest));
+    room["coming"] = coming;
+    const bool isLed = room["master"] != "";
+    const i64 next = room["opened"].asInt64() + 2 * ComesAfter * i64(room["members"].size());
+    if (arrived.empty() && room["members"].size() < (isLed ? Wanderers : Places) && server.now() >= next)
+        arrived.push_back(neighbourFor(server, room, room["members"][0]["user"].asString()));
+    for (const std::string& user : arrived)
+        if (!user.empty() && room["members"].size() < Places && !roomOf(server, user))
+            add(server, room, user, teamOf(server, user));
+    if (!isLed && room["members"].size() == Places) countDown(server, room);
+}
+
+void TeamRooms::countDown(Server& server, Json::Value& room) {
+    room["begins"] = Json::Int64(server.now() + CountDown);
+    tellAll(server, room, [&](Client& member) { tellReady(member, CountDown); });
+}
+
+// Whoever has won once is asked along every few minutes, into a room that begins by itself. It doesn't wait for long.
+void TeamRooms::ask(Client& client) {
+    constexpr i64 Pause = 300, Open = 170;
+    Server& server = client.server;
+    Json::Value& own = client.player()[m_mode.name];
+    Json::Value& rooms = state(server)["rooms"];
+    const i64 now = server.now(), asked = own.get("asked", Json::Int64(now)).asInt64();
+    if (const std::string room = own["askedTo"].asString(); now >= asked + Open && !room.empty()) {
+        if (playersIn(server, rooms.get(room, {})).empty()) rooms.removeMember(room);
+        own.removeMember("askedTo");
+    }
+    if (own["asked"].isNull()) own["asked"] = Json::Int64(now);
+    const int stage = own["stage"].asInt();
+    const bool isFree = !roomOf(server, client.user) && !state(server)["queue"].isMember(client.user);
+    if (now < asked + Pause || !isFree || !own["claimed"].asUInt() || !stageOf(stage)) return;
+    own["asked"] = Json::Int64(now);
+    Json::Value& room = open(server, stage, "");
+    const std::string host = neighbourFor(server, room, client.user);
+    if (!host.empty()) add(server, room, host, teamOf(server, host));
+    own["askedTo"] = room["id"].asString();
+    if (!host.empty()) tellInvitation(client, host, room);
+}
+
+// ---- the queue: a place is taken every second
+
+TeamRooms::Refusal TeamRooms::queue(Client& client, int stage, const Json::Value& team) {
+    if (const Refusal refusal = check(client, stage, team)) return refusal;
+    leave(client);
+    Json::Value& place = state(client.server)["queue"][client.user] = Json::objectValue;
+    place["stage"] = stage;
+    place["team"] = team;
+    place["since"] = Json::Int64(client.server.now());
+    serveQueue(client);
+    return Fine;
+}
+
+void TeamRooms::unqueue(Client& client) { state(client.server)["queue"].removeMember(client.user); }
+
+void TeamRooms::goAtOnce(Client& client, bool wants) {
+    Json::Value& queue = state(client.server)["queue"];
+    if (!queue.isMember(client.user)) return client.send(Message(2641, 20).set<u8>(16, 1));
+    queue[client.user]["goes"] = wants;
+    client.send(Message(2641, 20).set<u8>(17, wants).set<u8>(19, wants));
+}
+
+void TeamRooms::serveQueue(Client& client) {
+    Server& server = client.server;
+    Json::Value& queue = state(server)["queue"];
+    if (!queue.isMember(client.user)) return;
+    const int stage = queue[client.user]["stage"].asInt();
+    std::vector<std::string> players;
+    i64 since = server.now();
+    int marked = 0;
+    for (const std::string& user : queue.getMemberNames()) {
+        if (!server.online(user) || queue[user]["stage"] != stage || players.size() == Places) continue;
+        players.push_back(user);
+        since = std::min(since, queue[user]["since"].asInt64());
+        marked += queue[user]["goes"].asBool();
+    }
+    const int waiting = int(std::min<i64>(i64(players.size()) + server.now() - since, Places));
+    if (waiting < int(Places) && marked < int(players.size())) {
+        if (queue[client.user]["told"] == waiting) return;
+        queue[client.user]["told"] = waiting;
+        return tellQueue(client, waiting, marked);
+    }
+    Json::Value& room = open(server, stage, "");
+    for (const std::string& user : players) {
+        const Json::Value team = queue[user]["team"];
+        queue.removeMember(user);
+        add(server, room, user, team);
+    }
+    while (room["members"].size() < Places) {
+        const std::string user = neighbourFor(server, room, room["members"][0]["user"].asString());
+        add(server, room, user, teamOf(server, user));
+    }
+    countDown(server, room);
+}
+
+// ---- the battle
+
+bool TeamRooms::isDoubleTime(const Server& server) const {
+    const i64 second = server.now() % 86400;
+    std::istringstream periods(table(m_mode.table)->Attribute("Doubletime"));
+    for (std::string period; std::getline(periods, period, ';');)
+        if (i64 begin, end; sscanf(period.c_str(), "%ld,%ld", &begin, &end) == 2 && begin < second && second < end)
+            return true;
+    return false;
+}
+
+void TeamRooms::begin(Server& server, Json::Value& room) {
+    const bool elite = isElite(room["stage"].asInt());
+    room["begun"] = Json::Int64(server.now());
+    std::string told;
+    for (const Message& message : battleOf(server, room)) told += message.bytes();
+    room["told"] = referee::hexOf(told);
+    m_battles[room["told"].asString()] = watch(mapOf(room), told);
+    for (Client* client : playersIn(server, room)) {
+        m_results.erase(client->user);
+        bring(*client, elite, -1);
+        begin(*client);
+    }
+}
+
+void TeamRooms::tellBattle(Client& client) {
+    const Json::Value* room = roomOf(client.server, client.user);
+    if (!room) return;
+    const std::string told = referee::bytesOf((*room)["told"].asString());
+    u16 length = 0;
+    for (size_t at = 0; at + sizeof length < told.size(); at += length) {
+        std::memcpy(&length, &told[at], sizeof length);
+        client.send(Message(told.substr(at, length)));
+    }
+}
+
+void TeamRooms::tick(Client& client) {
+    Server& server = client.server;
+    for (bool elite : {false, true})
+        if (entries(client, elite) != client.player()[m_mode.name]["told"][elite].asInt()) tellEntries(client, elite);
+    serveQueue(client);
+    ask(client);
+    Json::Value* room = roomOf(server, client.user);
+    if (!room || !(*room)["begun"].isNull()) return;
+    fill(server, *room);
+    if (!(*room)["begins"].isNull() && (*room)["begins"].asInt64() <= server.now()) begin(server, *room);
+}
+
+void TeamRooms::judge(Json::Value& room) {
+    if (!room["frames"].isNull()) return;
+    std::shared_ptr<Siege>& battle = m_battles[room["told"].asString()];
+    if (!battle) battle = watch(mapOf(room), referee::bytesOf(room["told"].asString()));
+    const Course course = courseOf(*battle);
+    battle = nullptr;
+    room["won"] = course.won;
+    room["frames"] = course.frames;
+}
+
+// Whoever has seen less than the fastest can show has given up.
+bool TeamRooms::finish(Client& client) {
+    constexpr i64 FramesASecond = 30, Fastest = 4, Patience = 2;
+    Json::Value* room = roomOf(client.server, client.user);
+    if (!room || (*room)["begun"].isNull() || (*room)["paid"][client.user].asBool()) return false;
+    judge(*room);
+    const i64 seen = client.server.now() - (*room)["begun"].asInt64() + Patience;
+    const bool hasSeenAll = seen * FramesASecond * Fastest >= (*room)["frames"].asInt64();
+    const Prize prize = prizeOf(client, *room, (*room)["won"].asBool() && hasSeenAll);
+    give(client, prize.goods);
+    client.send(prize.result);
+    m_results.insert_or_assign(client.user, prize.result);
+    return true;
+}
+
+// The result may have been lost with the silent connection.
+void TeamRooms::resume(Client& client) {
+    if (const auto found = m_results.find(client.user); found != m_results.end()) client.send(found->second);
+}
+
+// Whoever went away in the middle of a battle finds in his mail what his heroes have won.
+void TeamRooms::enterGame(Client& client) {
+    m_results.erase(client.user);
+    Json::Value* room = roomOf(client.server, client.user);
+    if (room && !(*room)["begun"].isNull() && !(*room)["paid"][client.user].asBool()) {
+        judge(*room);
+        std::string goods;
+        for (const Goods& one : prizeOf(client, *room, (*room)["won"].asBool()).goods)
+            goods += (goods.empty() ? "" : ";") + std::to_string(one.kind) + "," + std::to_string(one.id) + "," +
+                     std::to_string(one.amount);
+        if (!goods.empty())
+            send(client.server, client.user,
+                 {.title = "Won without you", .body = "Your heroes have fought on with the others.", .goods = goods});
+    }
+    if (room) leave(client);
+    for (bool elite : {false, true}) tellEntries(client, elite);
+}
+
+std::array<u16, 3> TeamRooms::marksOfDay(const Server& server) const {
+    constexpr i64 Marks = 9;
+    const i64 first = server.now() / 86400 * 3 + 3 * m_mode.isDefence;
+    return {u16(1 + first % Marks), u16(1 + (first + 2) % Marks), u16(1 + (first + 4) % Marks)};
+}
+
+// "item,count;item,count": one of them
+static sample::Goods draw(const char* items, size_t skipped) {
+    std::vector<sample::Goods> all;
+    std::istringstream in(items ? items : "");
+    for (std::string entry; std::getline(in, entry, ';');)
+        if (int id, count; sscanf(entry.c_str(), "%d,%d", &id, &count) == 2)
+            all.push_back({sample::ItemGoods, id, count});
+    if (all.empty()) return {};
+    skipped = std::min(skipped, all.size() - 1);
+    return all[skipped + sample::dice()() % (all.size() - skipped)];
+}
+
+TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won) {
+    constexpr int Soul = 11, Fame = 17;
+    const int stage = room["stage"].asInt();
+    Row row = stageOf(stage);
+    Prize prize{Message(2630, 82)};
+    Message& result = prize.result;
+    result.set<u16>(4, u16(stage)).set<u8>(6, won).set<u8>(81, m_mode.isDefence);
+    Json::Value& state = client.player()[m_mode.name];
+    room["paid"][client.user] = true;
+    if (won) {
+        const u32 flag = 1u << (number(row, "Mark") & 31);
+        int isSoul = 0, id = 0, count = 0;
+        const char* first = row->Attribute("FirstReward");
+        if (first && !(state["claimed"].asUInt() & flag) && sscanf(first, "%d,%d,%d", &isSoul, &id, &count) == 3) {
+            prize.goods.push_back({isSoul ? Soul : ItemGoods, id, count});
+            result.set<u8>(7, 1).set<u16>(64, u16(id)).set<u16>(66, u16(count)).set<u8>(68, u8(isSoul));
+        }
+        state["claimed"] = state["claimed"].asUInt() | flag;
+        state["stage"] = stage;
+        const bool isDouble = isDoubleTime(client.server);
+        const int points = number(row, "Reward1") * (isDouble ? 2 : 1);
+        const Goods item = draw(row->Attribute("Reward"), isElite(stage) ? markedIn(client, room) : 0);
+        prize.goods.push_back({Fame, 0, points});
+        if (item.id) prize.goods.push_back(item);
+        result.set<u16>(54, u16(points)).set<u32>(48, u32(item.id)).set<u16>(52, u16(item.amount));
+        result.set<u8>(80, isDouble);
+        did(client, "team.won");
+    }
+    result.set<u32>(m_mode.isDefence ? 76 : 72, state["claimed"].asUInt());
+    return prize;
+}
+
+void TeamRooms::say(Client& client, const Message& line) {
+    Json::Value* room = roomOf(client.server, client.user);
+    if (!room) return;
+    Message heard(1123, 276);
+    heard.set<i64>(8, std::stoll(client.user)).set<u8>(28, line.get<u8>(28)).set<u8>(29, line.get<u8>(29));
+    heard.text(30, 31, client.player()["name"].asString()).text(62, 127, line.text(62, 127));
+    heard.set<u32>(272, headOf(client.server, client.user));
+    tellAll(client.server, *room, [&](Client& member) { member.send(heard); });
+}

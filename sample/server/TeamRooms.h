@@ -1,0 +1,103 @@
+// Rooms for teams of four, where players meet before they fight side by side. Neighbours fill the queue and come when
+// they are invited. A mode says in messages of its own what happens there, and what they fight:
+//   struct Dungeons : sample::TeamRooms { ... };
+//   static Dungeons s_rooms;
+//   TICK(teamDungeon) { s_rooms.tick(client); }
+//
+// server.state[name]: {last: room id, rooms: {id: {id, stage, master: "" when the queue made it, opened, begins, begun,
+// members: [{user, place, team: [heroes]}], coming: [{user, when}], told: the battle, won, frames, paid: {user:
+// true}}}, queue: {user: {stage, team, since, goes: without a full team, told}}} player[name]: {left: usual entries,
+// since, elite: {day, used}, claimed: first victories, told, stage: won last, asked, askedTo: room}
+#pragma once
+#include "sample/server/Goods.h"
+#include "sample/server/Referee.h"
+#include "sample/server/Table.h"
+
+namespace sample {
+
+class TeamRooms {
+  public:
+    enum Refusal { Fine, IsBusy, IsWeak, HasNoTeam, HasNoEntries, IsClosed, IsGone };
+    struct Mode {
+        const char *name, *table;
+        const char *usual, *elite;  // attributes of the table: how many entries
+        u16 entries;                // the message that tells them
+        u8 isDefence;
+    };
+    static constexpr size_t Places = 4;
+
+    explicit TeamRooms(const Mode& mode) : m_mode(mode) {}
+    virtual ~TeamRooms() = default;
+    void tick(Client& client);
+    void enterGame(Client& client);  // at his login he stands in no room
+
+    // ---- what players ask
+    Refusal create(Client& client, int stage, const Json::Value& team);
+    Refusal queue(Client& client, int stage, const Json::Value& team);
+    void unqueue(Client& client);
+    void goAtOnce(Client& client, bool wants);
+    void leave(Client& client);
+    void kick(Client& client, const std::string& user);
+    void ready(Client& client);
+    void move(Client& client, int place);  // unless somebody stands there
+    void tellBattle(Client& client);
+    void invite(Client& client, const std::string& user);  // "": his alliance
+    Refusal agree(Client& client, int room, const Json::Value& team);
+    bool finish(Client& client);  // false: he has fought none of these battles
+    void resume(Client& client);
+    std::array<u16, 3> marksOfDay(const Server& server) const;  // heroes who bring the better rewards of elite stages
+    bool bring(Client& client, bool elite, int count);          // more entries
+    void say(Client& client, const Message& line);
+
+    int entries(Client& client, bool elite);
+    u32 claimed(Client& client) { return client.player()[m_mode.name]["claimed"].asUInt(); }
+    Json::Value* roomOf(Server& server, const std::string& user);  // null: he is in none
+
+  protected:
+    virtual void tellQueue(Client& client, int waiting, int marked) = 0;
+    virtual void tellEntered(Client& client, const Json::Value& room) = 0;
+    virtual void tellCame(Client& client, const Json::Value& room, const Json::Value& member) = 0;
+    virtual void tellLeft(Client& client, const std::string& user, int reason) = 0;
+    virtual void tellReady(Client& client, int seconds) = 0;
+    virtual void tellInvitation(Client& client, const std::string& from, const Json::Value& room) = 0;
+    virtual Json::Value teamOf(Server& server, const std::string& neighbour) = 0;
+    virtual std::vector<Message> battleOf(Server& server, const Json::Value& room) = 0;  // the seed first
+    virtual size_t markedIn(Client& client, const Json::Value& room) = 0;  // of the day's heroes, in his team
+    virtual int mapOf(const Json::Value& room) = 0;
+    virtual void begin(Client& client) = 0;
+    virtual void tellMoved(Client& client, const Json::Value& member) = 0;
+
+    Row stageOf(int stage) const;
+    Row groupOf(int stage) const;
+    std::vector<int> placesOf(const Json::Value& room) const;
+    bool isElite(int stage) const { return number(groupOf(stage), "Elite") == 1; }
+    std::vector<Client*> playersIn(Server& server, const Json::Value& room) const;
+    void tellAll(Server& server, const Json::Value& room, const std::function<void(Client&)>& tell) const;
+
+  private:
+    Json::Value& state(Server& server) const { return server.state[m_mode.name]; }
+    Json::Value& open(Server& server, int stage, const std::string& master);
+    void add(Server& server, Json::Value& room, const std::string& user, const Json::Value& team);
+    void remove(Server& server, Json::Value& room, const std::string& user, int reason);
+    Refusal check(Client& client, int stage, const Json::Value& team);
+    void fill(Server& server, Json::Value& room);
+    void begin(Server& server, Json::Value& room);
+    void serveQueue(Client& client);
+    void tellEntries(Client& client, bool elite);
+    struct Prize {
+        Message result;
+        std::vector<Goods> goods{};
+    };
+    Prize prizeOf(Client& client, Json::Value& room, bool won);
+    void judge(Json::Value& room);
+    bool isDoubleTime(const Server& server) const;
+    void countDown(Server& server, Json::Value& room);
+    void ask(Client& client);
+    std::string neighbourFor(Server& server, const Json::Value& room, const std::string& user) const;  // as strong
+
+    const Mode m_mode;
+    std::map<std::string, std::shared_ptr<Siege>> m_battles;  // by their messages
+    std::map<std::string, Message> m_results;                 // the last ones, by user
+};
+
+}  // namespace sample

@@ -1,0 +1,172 @@
+// How players wear down the world's bosses: by tricks, by donations, and with heroes.
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/LineUps.h"
+#include "sample/server/Purse.h"
+#include "sample/server/WorldBosses.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+
+static Row section(int place) {  // of the event's table, from 1
+    Row row = sample::table("WorldEvent")->FirstChildElement();
+    while (row && --place) row = row->NextSiblingElement();
+    return row;
+}
+
+// ---- the trickster: three events a challenge
+
+namespace {
+
+enum Event { Card = 1, Wheel, Skill, Question };
+constexpr int Events = 3, Entrance = 100;
+
+Json::Value& trick(Client& client) { return sample::worldBosses(client)["trick"]; }
+int roll(int from, int to) { return from + int(sample::dice()() % u32(to - from + 1)); }
+
+bool isRightSkill(u32 hero, u32 skill) {
+    Row info = sample::findRow(sample::table("Hero"), int(hero));
+    return info && u32(number(info, "Skill1")) == skill;
+}
+
+// The table has each question's text, and whether it is true.
+bool isRightAnswer(u32 text, u32 answer) {
+    for (Row row = section(2)->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (number(row, "EventId") == Question)
+            for (const auto& [question, isTrue] : sample::pairsOf(row, "TextId"))
+                if (u32(question) == text) return u32(isTrue) == answer;
+    return false;
+}
+
+}  // namespace
+
+ANSWER(3304) {
+    Message answer(3305, 8);
+    if (const int refusal = sample::challenge(client, sample::Boss_Trickster))
+        return client.send(answer.set<u8>(4, u8(refusal)));
+    trick(client) = Json::objectValue;
+    trick(client)["left"] = Events;
+    sample::worldBosses(client)["last"][std::to_string(sample::Boss_Trickster)] = Entrance;
+    client.send(answer.set<u8>(5, Events).set<u16>(6, Entrance));
+    sample::wearDown(client, sample::Boss_Trickster, Entrance);
+}
+
+ANSWER(3306) {
+    constexpr u8 Refused = 2;
+    Message answer(3307, 36);
+    Json::Value& state = trick(client);
+    if (state["left"].asInt() < 1) return client.send(answer.set<u8>(4, Refused));
+    const int no = Events - state["left"].asInt() + 1;
+    if (state["event"].isNull()) {  // asked again, it is the same one
+        state["event"] = roll(Card, Question);
+        for (int i = 0; i < 6; ++i) state["values"][i] = state["event"] == Wheel ? (i ? 250 : 50) : 50 * roll(1, 8) + i;
+    }
+    for (Json::ArrayIndex i = 0; i < 6; ++i) answer.set<u32>(8 + 4 * i, state["values"][i].asUInt());
+    client.send(answer.set<u8>(5, u8(no)).set<u8>(32, u8(state["event"].asUInt())));
+}
+
+ANSWER(3308) {
+    constexpr int Prize = 200, Consolation = 20;
+    constexpr u8 Refused = 2;
+    Message answer(3309, 16);
+    const Json::Value state = trick(client);
+    const int event = state["event"].asInt();
+    if (!event || event != request.get<u8>(16)) return client.send(answer.set<u8>(14, Refused));
+    const u32 first = request.get<u32>(8), second = request.get<u32>(12);
+    const int rate = event == Wheel ? roll(state["values"][0].asInt(), state["values"][1].asInt()) : 0;
+    const bool isRight =
+        event == Skill ? isRightSkill(first, second) : event == Question && isRightAnswer(first, second);
+    const int points = event == Card    ? state["values"][roll(0, 5)].asInt()
+                       : event == Wheel ? Prize * rate / 100
+                       : isRight        ? Prize
+                                        : Consolation;
+    trick(client) = Json::objectValue;
+    trick(client)["left"] = state["left"].asInt() - 1;
+    Json::Value& last = sample::worldBosses(client)["last"][std::to_string(sample::Boss_Trickster)];
+    last = last.asInt() + points;
+    const i64 score = sample::worldBosses(client)["scores"][std::to_string(sample::Boss_Trickster)].asInt64() + points;
+    client.send(answer.set<u32>(4, u32(points))
+                    .set<u32>(8, u32(score))
+                    .set<u8>(12, u8(event))
+                    .set<u8>(13, u8(event == Wheel ? rate : isRight)));
+    sample::wearDown(client, sample::Boss_Trickster, points);
+}
+
+// ---- donations, in whole steps, as much as is wanted of each
+
+ANSWER(3310) {
+    constexpr sample::E_Kind Kinds[] = {sample::Money, sample::Crystal, sample::HeroClips, sample::Honour};
+    constexpr u8 Beaten = 3, Refused = 1;
+    const int kind = request.get<u8>(12);
+    const i64 amount = request.get<u32>(8);
+    Message answer(3311, 32);
+    if (!sample::isEventOpen(client.server) || sample::isBeaten(client.server, sample::Boss_Beggar))
+        return client.send(answer.set<u8>(29, Beaten));
+    std::vector<std::pair<int, int>> ranges, rates;
+    const auto read = [](const char* text, auto& pairs) {
+        std::istringstream entries(text);
+        for (std::string entry; std::getline(entries, entry, ';');)
+            if (int a, b; sscanf(entry.c_str(), "%d,%d", &a, &b) == 2) pairs.emplace_back(a, b);
+    };
+    read(section(3)->FirstChildElement()->Attribute("Section"), ranges);
+    read(section(3)->FirstChildElement()->Attribute("ExchangePercent"), rates);
+    if (kind < 1 || kind > int(std::min(ranges.size(), rates.size()))) return client.send(answer.set<u8>(29, Refused));
+    const auto [step, limit] = ranges[size_t(kind - 1)];
+    const auto [part, whole] = rates[size_t(kind - 1)];
+    Json::Value& state = sample::worldBosses(client);
+    Json::Value& donated = state["donated"][std::to_string(kind)];
+    const bool isWanted = amount > 0 && amount % step == 0 && donated.asInt64() + amount <= limit;
+    if (!isWanted || !pay(client, Kinds[kind - 1], int(amount), false)) return client.send(answer.set<u8>(29, Refused));
+    donated = Json::Int64(donated.asInt64() + amount);
+    const i64 points = amount * part / whole;
+    const i64 score = state["scores"][std::to_string(sample::Boss_Beggar)].asInt64() + points;
+    for (int i = 1; i <= 4; ++i) answer.set<u32>(8 + 4 * i, state["donated"][std::to_string(i)].asUInt());
+    client.send(answer.set<u32>(8, u32(score)).set<u8>(28, 100));
+    sample::wearDown(client, sample::Boss_Beggar, points);
+}
+
+// ---- battles: one result for each that has begun, and no more than the boss could lose
+
+ANSWER(3314) {
+    enum { City, Legion, Undead, NotHere = 4 };
+    constexpr u8 SceneBattle = 1;
+    constexpr int LegionBattle = 39, UndeadBattle = 76, Middle = 33;
+    const u8 kind = request.get<u8>(8);
+    Message answer(3315, 6);
+    answer.set<u8>(4, kind);
+    const std::vector<int> team = sentLineUp(client, kind == Undead ? UndeadBattle : LegionBattle);
+    const bool isThere = kind == Legion || (kind == Undead && sample::hasCalledUndead(client));
+    if (!isThere || team.empty()) return client.send(answer.set<u8>(5, NotHere));
+    const int refusal = sample::challenge(client, kind == Undead ? sample::Boss_Undead : sample::Boss_Legion);
+    if (!refusal) {
+        sample::worldBosses(client)["battle"] = kind;
+        if (kind == Undead) {
+            Message boss(3326, 60);
+            sample::tellUndead(client, boss, 4);
+            client.send(boss.set<i32>(52, Middle).set<i32>(56, Middle));
+        }
+        client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(10, SceneBattle));
+        Message heroes(1044, 1024);
+        for (size_t i = 0; i < team.size(); ++i) heroes.set<u16>(6 + 2 * i, u16(team[i]));
+        client.send(heroes.set<u16>(4, u16(team.size())));
+    }
+    client.send(answer.set<u8>(5, u8(refusal)));
+}
+
+ANSWER(3325) {
+    constexpr int Legion = 1, MostRevivals = 60;
+    Json::Value& state = sample::worldBosses(client);
+    if (state["battle"] != Legion) return;
+    state.removeMember("battle");
+    Row leader = section(4)->FirstChildElement();
+    const i64 hp = number(leader, "HP");
+    const i64 revivals = std::min<i64>(request.get<u16>(24), MostRevivals);
+    const i64 damage = revivals * hp + std::clamp<i64>(request.get<i64>(16), 0, hp);
+    Json::Value& best = state["last"][std::to_string(sample::Boss_Legion)];
+    best = Json::Int64(std::max(best.asInt64(), damage));
+    state["level"] = std::max(state["level"].asInt(), int(revivals));
+    client.send(Message(3317, 24).set<u16>(4, u16(revivals)).set<i64>(8, damage).set<u8>(16, Legion));
+    sample::wearDown(client, sample::Boss_Legion, damage);
+}

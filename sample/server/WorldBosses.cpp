@@ -1,0 +1,311 @@
+#include "sample/server/WorldBosses.h"
+
+#include "sample/server/Functions.h"
+#include "sample/server/Items.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Profiles.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Seasons.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+using sample::Server;
+using namespace sample;
+
+namespace {
+
+enum Phase { Fights = 1, Rest };
+constexpr i64 Minute = 60, Settling = 20;  // seconds until the ranks are known
+const Season s_season({{Fights, 45}, {Rest, 5}}, Minute);
+constexpr i64 Length = 45 * Minute;
+
+// What the players have to give if no neighbour helped; and after which part of the event those have done it alone
+struct Strength {
+    i64 points;
+    double part;
+    int each;  // points of the strongest neighbour
+};
+constexpr Strength Strengths[] = {{400'000, 0.7, 90'000},
+                                  {60'000, 0.6, 4'000},
+                                  {400'000, 0.75, 60'000},
+                                  {5'000'000, 0.9, 900'000},
+                                  {60'000, 0.65, 5'000}};
+
+i64 elapsed(const Server& server) {
+    return s_season.phase(server) == Fights ? Length - s_season.phaseLeft(server) : Length;
+}
+
+Json::Value& event(Server& server) { return s_season.kept(server, server.state["worldBosses"]); }
+Json::Value& of(Json::Value& state, const char* what, int boss) { return state[what][std::to_string(boss)]; }
+
+double worn(Server& server, int boss) {  // percent
+    const Strength& strength = Strengths[boss];
+    const double neighbours = double(elapsed(server)) / (double(Length) * strength.part);
+    const double players = double(of(event(server), "given", boss).asInt64()) / double(strength.points);
+    return std::min((neighbours + players) * 100, 100.0);
+}
+
+i64 fellAt(Server& server, int boss) {  // 0: he stands
+    Json::Value& fell = of(event(server), "fell", boss);
+    if (fell.isNull() && worn(server, boss) >= 100) fell = Json::Int64(server.now());
+    return fell.asInt64();
+}
+
+i64 settlesIn(Server& server, int boss) {
+    const i64 fell = fellAt(server, boss);
+    return fell ? std::max(fell + Settling - server.now(), i64{0}) : 0;
+}
+
+// The legion comes when the first of the others may have fallen, and leaves with them.
+enum LegionState : u8 { LegionComes, LegionFights, LegionGone };
+constexpr i64 LegionFrom = 10 * Minute;
+LegionState legion(const Server& server) {
+    return s_season.phase(server) != Fights ? LegionGone : elapsed(server) < LegionFrom ? LegionComes : LegionFights;
+}
+
+// ---- who has done most
+
+std::vector<Ranked> rankingOf(Server& server, int boss) {
+    const i64 fell = fellAt(server, boss);
+    const double done = double(elapsed(server) - (fell ? server.now() - fell : 0)) / double(Length);
+    return ranked(server, [&](const Contender& one) -> Score {
+        if (one.neighbour) return {i32(Strengths[boss].each * std::max(done, 0.01) * one.neighbour / 40)};
+        return {i32(
+            std::min<i64>(of(s_season.kept(server, one.player["worldBosses"]), "scores", boss).asInt64(), INT32_MAX))};
+    });
+}
+
+int rankOf(const std::vector<Ranked>& all, const std::string& user) {  // 0: he isn't on it
+    const auto own = std::ranges::find(all, std::stoll(user), &Ranked::user);
+    return own == all.end() ? 0 : int(own - all.begin()) + 1;
+}
+
+// ---- what it brings: by rank, and for donations all steps up to the one that was reached
+
+std::string rewardOf(int boss, i64 key) {
+    Row group = findRow(table("WorldReward"), boss + 1);
+    std::string all;
+    for (Row row = group ? group->FirstChildElement() : nullptr; row; row = row->NextSiblingElement()) {
+        int low = 0, high = 0;
+        if (sscanf(row->Attribute("Ranking"), "%d,%d", &low, &high) != 2) continue;
+        const bool counts = boss == Boss_Beggar ? key >= low : !high || key <= high;
+        if (!counts) continue;
+        all += (all.empty() ? "" : ";") + std::string(row->Attribute("RewardItem"));
+        if (boss != Boss_Beggar) break;
+    }
+    return all;
+}
+
+void write(Client& client, const std::string& goods) {
+    send(client.server, client.user,
+         {.title = "From the wilderness",
+          .body = "A boss is beaten, and you had a part in it. Here is yours.",
+          .goods = goods});
+}
+
+// What he may take; the undead boss's share comes by letter. Whoever leaves it there until the next event is sent it.
+void settle(Client& client) {
+    for (int boss = 0; boss < Bosses; ++boss) {
+        Json::Value& state = worldBosses(client);
+        const i64 score = of(state, "scores", boss).asInt64();
+        if (!score || !fellAt(client.server, boss) || settlesIn(client.server, boss) ||
+            !of(state, "owed", boss).isNull())
+            continue;
+        const int rank = rankOf(rankingOf(client.server, boss), client.user);
+        const std::string reward = rewardOf(boss, boss == Boss_Beggar ? score : rank);
+        if (boss == Boss_Undead) write(client, reward);
+        of(state, "owed", boss) = boss == Boss_Undead ? "" : reward;
+    }
+}
+
+void sendWhatWasLeft(Client& client) {
+    const Json::Value last = client.player()["worldBosses"];
+    if (last.isNull() || last["season"].asInt64() == s_season.number(client.server)) return;
+    for (const Json::Value& goods : last["owed"])
+        if (goods.isString() && !goods.asString().empty()) write(client, goods.asString());
+    client.player().removeMember("worldBosses");
+}
+
+// ---- what players are told
+
+constexpr int Standing[] = {Boss_Trickster, Boss_Beggar, Boss_Undead};  // the legion has a place of its own
+
+void tellEvent(Client& client) {
+    Server& server = client.server;
+    const bool isOpen = isEventOpen(server);
+    Message info(3301, 316);
+    info.set<u32>(16, isOpen ? 0 : u32(s_season.phaseLeft(server))).set<u8>(20, isOpen).set<u8>(21, legion(server));
+    info.set<u8>(22, 1);
+    for (int boss = 0; boss < Bosses; ++boss) {
+        info.set<u8>(23 + boss, isBeaten(server, boss)).set<float>(28 + 4 * boss, float(worn(server, boss)));
+        info.set<u32>(48 + 4 * boss, u32(settlesIn(server, boss)));
+        const std::vector<Ranked> all = rankingOf(server, boss);
+        if (!all.empty()) info.text(boss == Boss_Undead ? 200 : 68 + 32 * boss, 31, all[0].name);
+    }
+    const i64 legionEnd = legion(server) == LegionFights ? s_season.phaseLeft(server) : 0;
+    info.set<u32>(196, u32(legionEnd));
+    for (size_t place = 0; place < std::size(Standing); ++place) info.set<u8>(232 + place, u8(Standing[place] + 1));
+    tellCandidates(info);
+    client.send(info);
+}
+
+void tellSelf(Client& client, bool hasJustCalled = false) {
+    settle(client);
+    Json::Value& state = worldBosses(client);
+    Message self(3302, 152);
+    self.set<u16>(4, u16(state["level"].asUInt()));
+    self.set<i64>(16, of(state, "last", Boss_City).asInt64()).set<i64>(24, of(state, "scores", Boss_City).asInt64());
+    self.set<i64>(32, of(state, "last", Boss_Legion).asInt64());
+    self.set<u32>(40, of(state, "last", Boss_Trickster).asUInt())
+        .set<u32>(44, of(state, "scores", Boss_Trickster).asUInt());
+    self.set<u32>(48, of(state, "scores", Boss_Beggar).asUInt());
+    u16 taken = 0;
+    for (int boss = 0; boss < Boss_Undead; ++boss) {
+        const bool hasScore = of(state, "scores", boss).asInt64() > 0;
+        self.set<u32>(52 + 4 * boss, hasScore ? u32(rankOf(rankingOf(client.server, boss), client.user)) : 0);
+        const Json::Value& owed = of(state, "owed", boss);
+        taken |= u16((owed.isString() && owed.asString().empty()) << boss);
+    }
+    for (int kind = 1; kind <= 4; ++kind) self.set<u32>(64 + 4 * kind, of(state, "donated", kind).asUInt());
+    self.set<u16>(84, taken);
+    for (int boss = 0; boss < Bosses; ++boss) self.set<u8>(87 + boss, u8(attemptsAt(client, boss)));
+    self.set<u8>(92, hasJustCalled);
+    self.set<u32>(96, of(state, "scores", Boss_Undead).asUInt()).set<u32>(100, of(state, "last", Boss_Undead).asUInt());
+    tellUndead(client, self, 104);
+    client.send(self);
+}
+
+std::map<std::string, std::string> s_told;  // what each player's picture of the event was made from
+
+std::string picture(Server& server) {
+    std::string all =
+        std::to_string(s_season.number(server)) + char('0' + s_season.phase(server)) + char('0' + legion(server));
+    for (int boss = 0; boss < Bosses; ++boss) all += isBeaten(server, boss) ? settlesIn(server, boss) ? 's' : 'b' : ' ';
+    return all;
+}
+
+void tell(Client& client) {
+    s_told[client.user] = picture(client.server);
+    tellEvent(client);
+    tellSelf(client);
+}
+
+}  // namespace
+
+bool sample::isEventOpen(const Server& server) { return s_season.phase(server) == Fights; }
+bool sample::isBeaten(Server& server, int boss) { return fellAt(server, boss) > 0; }
+
+Json::Value& sample::worldBosses(Client& client) {
+    sendWhatWasLeft(client);
+    return s_season.kept(client.server, client.player()["worldBosses"]);
+}
+
+int sample::attemptsAt(Client& client, int boss) {
+    return number(table("WorldEvent"), "ChallengeTimes") - of(worldBosses(client), "used", boss).asInt();
+}
+
+E_WorldBossRefusal sample::challenge(Client& client, int boss) {
+    if (!isEventOpen(client.server) || (boss == Boss_Legion && legion(client.server) != LegionFights))
+        return Boss_Closed;
+    if (isBeaten(client.server, boss)) return Boss_Beaten;
+    if (attemptsAt(client, boss) < 1) return Boss_NoAttempts;
+    Json::Value& used = of(worldBosses(client), "used", boss);
+    used = used.asInt() + 1;
+    return Boss_Ready;
+}
+
+void sample::wearDown(Client& client, int boss, i64 points) {
+    if (points <= 0 || !isEventOpen(client.server)) return;
+    Json::Value &score = of(worldBosses(client), "scores", boss), &given = of(event(client.server), "given", boss);
+    score = Json::Int64(score.asInt64() + points);
+    given = Json::Int64(given.asInt64() + points);
+    for (Client* player : client.server.players())
+        if (player != &client) tellEvent(*player);
+    tell(client);
+}
+
+ENTER(worldBosses) { s_told.erase(client.user); }
+
+TICK(worldBosses) {
+    if (s_told[client.user] != picture(client.server)) tell(client);
+}
+
+FUNCTION(22) {
+    const bool isOpen = isEventOpen(client.server);
+    return {.state = u8(isOpen ? 1 : 2),
+            .count = attemptsAt(client, Boss_Trickster),
+            .seconds = s_season.phaseLeft(client.server)};
+}
+
+ANSWER(3300) {
+    const bool calls = request.get<u8>(17) == 1 && !hasCalledUndead(client);
+    if (calls) callUndead(client);
+    tellEvent(client);
+    tellSelf(client, calls && hasCalledUndead(client));
+}
+
+// ---- ranks
+
+ANSWER(3318) {
+    constexpr size_t PageSize = 10, First = 40, Size = 64;
+    const int boss = request.get<i32>(16);
+    if (boss < 0 || boss >= Bosses) return;
+    const std::vector<Ranked> all = rankingOf(client.server, boss);
+    const int own = rankOf(all, client.user), pages = int((all.size() + PageSize - 1) / PageSize);
+    const int asked = request.get<i32>(20) < 0 ? std::max(own - 1, 0) / int(PageSize) : request.get<i32>(20);
+    const size_t page = size_t(std::clamp(asked, 0, std::max(pages - 1, 0)));
+    Message answer(3319, 688);
+    answer.set<i32>(4, boss).set<i64>(16, own ? all[size_t(own - 1)].value : 0).set<i32>(24, i32(page));
+    answer.set<i32>(28, i32(all.size())).set<i32>(32, own).set<u16>(680, u16(worldBosses(client)["level"].asUInt()));
+    i32 count = 0;
+    for (size_t i = page * PageSize; i < std::min(all.size(), (page + 1) * PageSize); ++i) {
+        const size_t at = First + Size * size_t(count++);
+        answer.text(at, 31, all[i].name).set<i64>(at + 32, all[i].user).set<i64>(at + 40, all[i].value);
+        answer.set<u16>(at + 52, u16(1 + all[i].value / 300'000)).set<u32>(at + 56, all[i].head);
+    }
+    client.send(answer.set<i32>(36, count));
+}
+
+// ---- rewards
+
+ANSWER(3320) {
+    enum { Given, StillFights, Counts, NoRank, Taken, NoRoom };
+    const int boss = request.get<i32>(16);
+    if (boss < 0 || boss >= Boss_Undead) return;
+    settle(client);
+    Json::Value& owed = of(worldBosses(client), "owed", boss);
+    const std::vector<Goods> prizes = goods(owed.isString() ? owed.asCString() : nullptr);
+    const int result = !isBeaten(client.server, boss)   ? StillFights
+                       : settlesIn(client.server, boss) ? Counts
+                       : !owed.isString()               ? NoRank
+                       : prizes.empty()                 ? Taken
+                       : !hasRoom(client, prizes)       ? NoRoom
+                                                        : Given;
+    if (result == Given) {
+        owed = "";
+        present(client, prizes);
+    }
+    client.send(Message(3321, 26).set<u8>(25, u8(result)));
+    tellSelf(client);
+}
+
+// ---- tickets bring attempts
+
+static bool addAttempt(Client& client, std::initializer_list<int> bosses, int count) {
+    bool isAdded = false;
+    for (int boss : bosses) {
+        Json::Value& used = of(worldBosses(client), "used", boss);
+        if (count != 1 || used.asInt() < 1) continue;
+        used = used.asInt() - 1;
+        isAdded = true;
+    }
+    if (isAdded) tellSelf(client);
+    return isAdded;
+}
+USE(45) { return addAttempt(client, {Boss_Trickster, Boss_Undead}, count); }
+USE(46) { return addAttempt(client, {Boss_City}, count); }
+USE(47) { return addAttempt(client, {Boss_Legion}, count); }

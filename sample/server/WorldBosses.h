@@ -1,0 +1,27 @@
+// An event in which all players wear down the same bosses, neighbours included: each falls before the event ends, the
+// sooner the more players help.
+// state["worldBosses"]: {season, given: {boss: points of the players}, fell: {boss: when}}
+// player["worldBosses"]: {season, scores: {boss: points}, last: {boss: of the last time}, used: {boss: attempts},
+//   donated: {resource: amount}, level: of the legion's leader, owed: {boss: goods}, trick: {left, no, event}, battle}
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+enum WorldBoss { Boss_City, Boss_Trickster, Boss_Beggar, Boss_Legion, Boss_Undead, Bosses };
+
+bool isEventOpen(const Server& server);
+bool isBeaten(Server& server, int boss);
+Json::Value& worldBosses(Client& client);  // what he has done in this event
+int attemptsAt(Client& client, int boss);  // that are left
+enum E_WorldBossRefusal { Boss_Ready, Boss_NoAttempts, Boss_Closed, Boss_Beaten };
+E_WorldBossRefusal challenge(Client& client, int boss);  // takes an attempt, unless it says why not
+void wearDown(Client& client, int boss, i64 points);     // and tells everybody who plays
+
+// ---- the undead one, whom each player calls for himself
+void tellCandidates(Message& info);  // who may come
+void callUndead(Client& client);
+bool hasCalledUndead(Client& client);
+void tellUndead(Client& client, Message& message, size_t at);
+
+}  // namespace sample

@@ -1,0 +1,216 @@
+// The battle of the alliances, from the hall to what an attack brings.
+#include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaBattleMainFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBattleMemberNewFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/SlowLine.h"
+#include "tests/Logic/Fight.h"
+#include "uitoolkit/D_ListBox.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr i64 Hour = 3600;
+
+struct AllianceBattle : Fight {
+    void SetUp() override {
+        constexpr int HearthAndHome = 2;
+        const i64 begun = time(nullptr) / Hour * Hour + 60;  // of a season
+        game.server->now = [begun, first = time(nullptr)] { return begun + time(nullptr) - first; };
+        Fight::SetUp();
+        for (const Message& troops : game.server->greeting(game.server->player()->user, {"troops"}))
+            game.receive(troops);
+        RequestJoinConsortia(HearthAndHome, 0);
+        ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }));
+        game.run(0.5f);
+    }
+    void open() {
+        ConsortiaBattleMainFrame::m_pThis->Show();
+        ASSERT_TRUE(game.runUntil([] { return battle()->IsConsortiaBattleValid(); }));
+    }
+    void openMembers() {
+        open();
+        game.tap("ConsortiaBattleMainFrame", "#CanvasMain.Canvas0");
+        ASSERT_TRUE(game.runUntil([&] { return list()->Count() > 0; }));
+    }
+    D_ListBox* list() {
+        return static_cast<D_ListBox*>(game.control("ConsortiaBattleMemberNewFrame", "#CanvasMain.ListMember"));
+    }
+    void choose() {
+        game.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.ListMember[0].CanvasCell1.CellIndex0.Canvas1");
+    }
+    void attack() {
+        openMembers();
+        choose();
+        game.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.BtnBattle");
+        ASSERT_TRUE(game.enter(State_AttackCityType12));
+        ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleWatchFrame::m_pThis->IsShow(); }));
+        game.run(1);  // the curtain rises
+    }
+    void land(int times) {
+        for (int i = 0; i < times; ++i) {
+            Kq_Point_ at = edge();
+            int x = at.x, y = at.y;
+            ConsortiaBattleWatchFrame::m_pThis->SendSoldier(&x, &y);
+        }
+    }
+    void end() { game.tap("ConsortiaBattleWatchFrame", "CanvasCenter.BtnEndBattle"); }
+    bool isReported() {
+        return game.runUntil([] { return ConsortiaBattleReportFrame::m_pThis->IsShow(); });
+    }
+    Json::Value& mine() { return game.server->state["allianceBattle"]["users"][game.server->player()->user]; }
+    int soldiers() {
+        int all = 0;
+        for (const auto& [barracks, held] : player->GetCompleteSoldiers())
+            for (const auto& [kind, count] : held) all += count;
+        return all;
+    }
+    int soldiersAtServer() {
+        int all = 0;
+        for (const Json::Value& barracks : game.player()["troops"])
+            for (const Json::Value& count : barracks["ready"]) all += count.asInt();
+        return all;
+    }
+    static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
+};
+
+}  // namespace
+
+TEST_F(AllianceBattle, IsEnteredFromTheHall) {
+    constexpr int Function = 25;
+    player->GetCityCenter()->level = 2;
+    BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
+    hall->Show(EntraceTab_Alliance, false);
+    game.run(0.5f);
+    D_Control* card = hall->TouchActivity(Function);
+    ASSERT_TRUE(card);
+    game.tap(card);
+    game.run(1.5f);
+    EXPECT_TRUE(battle()->IsConsortiaBattleStart()) << "the card tells how long it lasts";
+    game.tap("BattleEntraceFrame", "#ActivityBottom.BattleCanvas.BtnEnter");
+    game.run(0.5f);
+    EXPECT_TRUE(ConsortiaBattleMainFrame::m_pThis->IsShow());
+}
+
+TEST_F(AllianceBattle, WonFightsBringWhatTheBattleShows) {
+    attack();
+    const int stake = battle()->GetBattle().stake;
+    EXPECT_GT(stake, 0);
+    EXPECT_EQ(game.text("ConsortiaBattleWatchFrame", "CanvasRightTop.ScoreCanvas.LabelNum"), std::to_string(stake));
+    land(300);
+    ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleReportFrame::m_pThis->IsShow(); }));
+    EXPECT_EQ(game.text("ConsortiaBattleReportFrame", "CanvasCenter.CanvasIntegra.LabelNum"),
+              "+" + std::to_string(stake));
+    EXPECT_EQ(mine()["points"].asInt(), stake);
+    EXPECT_EQ(soldiers(), soldiersAtServer());
+    game.tap("ConsortiaBattleReportFrame", "ExitBtn");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    ASSERT_TRUE(game.runUntil([&] { return list()->Count() > 0 && battle()->GetInfo().used == 1; }));
+    game.run(0.5f);
+    EXPECT_TRUE(battle()->IsBeaten(battle()->GetBattle().user));
+    game.sent();
+    my<Player_ModeBattles>()->AttackConsortiaBattle(battle()->GetBattle().user, false);
+    game.run(1);
+    EXPECT_EQ(Game::state(), State_HomeCity) << "nobody is beaten twice";
+}
+
+TEST_F(AllianceBattle, WhoeverLosesGetsBackWhomHeHasSent) {
+    const int before = soldiers();
+    attack();
+    land(5);
+    game.run(20);
+    end();
+    ASSERT_TRUE(isReported());
+    EXPECT_EQ(mine()["points"].asInt(), 0);
+    EXPECT_EQ(battle()->GetInfo().used, 0) << "a defeat costs no challenge";
+    EXPECT_EQ(soldiers(), before);
+    EXPECT_EQ(soldiersAtServer(), before);
+}
+
+TEST_F(AllianceBattle, LeavingBeforeTheFightCostsNothing) {
+    attack();
+    end();
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    EXPECT_FALSE(ConsortiaBattleReportFrame::m_pThis->IsShow());
+    EXPECT_EQ(mine()["used"].asInt(), 0);
+    EXPECT_TRUE(game.player()["fight"].isNull());
+}
+
+TEST_F(AllianceBattle, AResultThatComesTwiceCountsOnce) {
+    attack();
+    const Message result = Message(3110, 24).set<u8>(16, 2).set<u8>(17, 1).set<i32>(20, 30);
+    game.receive(result);
+    game.receive(result);
+    EXPECT_EQ(battle()->GetInfo().ownPoints, 30);
+    EXPECT_EQ(battle()->GetInfo().used, 1);
+}
+
+TEST_F(AllianceBattle, AFightThatOutlastsItsSeasonBringsNoPoints) {
+    attack();
+    land(5);
+    game.run(1);
+    const i64 over = game.server->now() + Hour * 5 / 6;
+    game.server->now = [over] { return over; };
+    end();
+    ASSERT_TRUE(isReported());
+    EXPECT_TRUE(game.control("ConsortiaBattleReportFrame", "CanvasCenter.LabelOutTime")->IsVisibleEx());
+    EXPECT_EQ(mine()["points"].asInt(), 0);
+}
+
+// A slow answer doesn't attack twice; a refusal leaves everything as it was.
+TEST_F(AllianceBattle, AnAttackIsAskedForOnce) {
+    openMembers();
+    choose();
+    game.server->answer(3108,
+                        [](sample::Client& client, const Message&) { client.send(Message(3109, 29).set<u8>(28, 7)); });
+    sample::SlowLine::seconds = 2;
+    game.sent();
+    game.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.BtnBattle");
+    my<Player_ModeBattles>()->AttackConsortiaBattle(9001, false);
+    game.run(1);
+    EXPECT_EQ(std::ranges::count(game.sent(), 3108), 1);
+    game.run(5);
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_EQ(mine()["used"].asInt(), 0);
+}
+
+TEST_F(AllianceBattle, RanksTheFiveAlliancesAndTheirMembers) {
+    open();
+    game.tap("ConsortiaBattleMainFrame", "#BtnRank");
+    game.run(1);
+    auto* alliances = static_cast<D_ListBox*>(game.control("ConsortiaBattleRankFrame", "#ListConsortia"));
+    ASSERT_EQ(alliances->Count(), 5);
+    for (int place = 0; place < 5; ++place) {
+        game.tap("ConsortiaBattleRankFrame", "#ListConsortia[" + std::to_string(place) + "].CanvasCell1");
+        game.run(0.5f);
+        EXPECT_EQ(game.text("ConsortiaBattleRankFrame", "#CanvasRight.LabelNum1"), std::to_string(place + 1));
+    }
+}
+
+TEST_F(AllianceBattle, TellsWhoCameByAndPaysWhenItIsOver) {
+    open();
+    const i64 late = game.server->now() + 2700, over = late + 300;
+    game.server->now = [late] { return late; };
+    mine()["points"] = 100;
+    battle()->MyRequestConsortiaBattleInfo();
+    game.run(0.5f);
+    game.tap("ConsortiaBattleMainFrame", "#BtnReport");
+    game.run(3);
+    auto* reports = static_cast<D_ListBox*>(game.control("ConsortiaBattleReportListFrame", "#CanvasMain.ListReport"));
+    EXPECT_EQ(reports->Count(), 5);
+    const auto letters = [&] { return game.player()["letters"].size(); };
+    const auto before = letters();
+    game.server->now = [over] { return over; };
+    game.run(1);
+    EXPECT_EQ(letters(), before + 1) << "once";
+}

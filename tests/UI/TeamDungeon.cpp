@@ -1,0 +1,237 @@
+// Dungeons for a team of four, by touches: from the battle hall to the reward, and once more.
+#include "Classes/DBC/StaticDB_TeamDungeon.h"
+#include "Classes/Logic/Coop/Player_Coop.h"
+#include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/TeamDungeonHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "Classes/UI/Friends/FightingInvitationFrame.h"
+#include "battle/SceneBattleProcessor.h"
+#include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
+#include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Visitor.h"
+
+using sample::Message;
+
+namespace {
+
+void arm(Json::Value& player) {
+    player["heroes"] = Json::Value(Json::arrayValue);
+    for (int mark : {1, 4, 6, 7, 9}) {
+        Json::Value& hero = player["heroes"].append(Json::objectValue);
+        hero["id"] = player["heroes"].size();
+        hero["base"] = 10 * mark + 7;
+        hero["exp"] = 200'000;
+    }
+}
+
+void chooseTeam() {
+    std::array<CHeroTeamMgr::Team, 3> teams;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) teams[0].push_back(int(id));
+    for (CHeroTeamMgr::Team& team : teams) team.resize(CHeroTeamMgr::Positions);
+    CHeroTeamMgr::m_pThis->UpdateTeam(Team_Dungeon, teams.data(), true);
+    CHeroTeamMgr::m_pThis->SetTeamDungeonTeam(1);
+}
+
+struct TeamDungeon : BattlesByTouch {
+    void SetUp() override {
+        arm(game.player());
+        ASSERT_NO_FATAL_FAILURE(enter());
+        chooseTeam();
+    }
+    void open() {
+        TeamDungeonFrame::m_pThis->Show();
+        game.run(0.5f);
+    }
+    int entries() { return Player_Coop::m_pThis->GetEntries(Coop_Dungeon, false); }
+    bool isVisible(std::string_view path) { return game.control("TeamDungeonFrame", path)->isVisible(); }
+    bool isInRoom() { return isShown("TeamDungeonFrame") && isVisible("RoomCanvas"); }
+};
+
+}  // namespace
+
+TEST_F(TeamDungeon, AMadeRoomFillsAndBringsAReward) {
+    open();
+    const int before = entries(), fame = sample::amount(*game.server->player(), sample::Reputation);
+    tap("TeamDungeonFrame", "#CreateCanvs");
+    ASSERT_TRUE(isInRoom());
+    ASSERT_TRUE(game.runUntil([&] {
+        return game.control("TeamDungeonFrame", "#PlayerCanvas.Player_2.CanvasHead")->isVisible();
+    })) << "neighbours come";
+    tap("TeamDungeonFrame", "#BeginBattleCanvs");
+    ASSERT_TRUE(game.enter(State_TeamDungeon));
+    EXPECT_EQ(entries(), before - 1);
+    game.run(3);
+    EXPECT_GT(SceneBattleProcessor::Instance()->GetAttackHeroList().size(), 10u);
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
+    game.run(1);
+    EXPECT_TRUE(game.control("TeamDungeonBattleReportFrame", "RewardCanvas.FirstReward")->isVisible());
+    EXPECT_GT(sample::amount(*game.server->player(), sample::Reputation), fame);
+
+    tap("TeamDungeonBattleReportFrame", "#ReBtn");
+    ASSERT_TRUE(game.runUntil([&] { return isInRoom(); })) << "the same room once more";
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    tap("TeamDungeonFrame", "BtnClose");
+    EXPECT_TRUE(isVisible("DungeonSelectCanvas"));
+    tap("TeamDungeonFrame", "BtnClose");
+    EXPECT_FALSE(isShown("TeamDungeonFrame"));
+}
+
+TEST_F(TeamDungeon, TheQueueFillsWithinSecondsAndCanBeLeft) {
+    open();
+    tap("TeamDungeonFrame", "#JionCanvs");
+    EXPECT_TRUE(isVisible("#WaitingCanvas"));
+    tap("TeamDungeonFrame", "#CancelJionCanvs");
+    EXPECT_FALSE(isVisible("#WaitingCanvas"));
+    game.run(6);
+    ASSERT_FALSE(isInRoom()) << "he has left it";
+    tap("TeamDungeonFrame", "#JionCanvs");
+    ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
+    EXPECT_FALSE(isVisible("#BeginBattleCanvs")) << "nobody leads it";
+    EXPECT_TRUE(game.runUntil(
+        [&] { return game.control("TeamDungeonFrame", "#PlayerCanvas.Player_3.CanvasHead")->isVisible(); }));
+    EXPECT_TRUE(game.enter(State_TeamDungeon)) << "so it begins by itself";
+}
+
+TEST_F(TeamDungeon, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
+    const int before = entries();
+    open();
+    for (const auto& [id, at, code] : {std::tuple(2612, 2613, 10), {2600, 2601, 8}}) {
+        game.server->answer(u16(id), [=](sample::Client& client, const Message&) {
+            client.send(Message(u16(at), 32).set<u8>(4, u8(code)));
+        });
+        tap("TeamDungeonFrame", id == 2612 ? "#CreateCanvs" : "#JionCanvs");
+        EXPECT_FALSE(isInRoom());
+        game.server->answer(u16(id), sample::answers().at(u16(id)));
+    }
+    sample::SlowLine::seconds = 2;
+    game.sent();
+    tap("TeamDungeonFrame", "#CreateCanvs");
+    tap("TeamDungeonFrame", "#CreateCanvs");
+    EXPECT_EQ(std::ranges::count(game.sent(), 2612), 1) << "a second tap waits for the answer";
+    ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(entries(), before);
+}
+
+TEST_F(TeamDungeon, NumbersThatDoNotFitAreRefused) {
+    const Json::Value before = game.player()["teamDungeon"];
+    open();
+    for (int dungeon : {0, 9, 65535}) RequestCreateRoom(dungeon, false);
+    for (int place : {1, 36, 255}) RequestTeamDungeonChangePos(place);
+    RequestTeamDungeonAgreeInvite(-1, 11);
+    RequestRoomKickPlayer(GetUserId());
+    RequesetRoomPlayerLineup(77);
+    game.run(1);
+    EXPECT_FALSE(isInRoom());
+    RequestCreateRoom(11, false);
+    game.run(0.5f);
+    ASSERT_TRUE(isInRoom());
+    RequestTeamDungeonChangePos(1);  // the dungeon has no such place
+    RequestTeamDungeonChangePos(35);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("TeamDungeonFrame", "RoomCanvas.MapCanvas.AttackCell35.LabelName"), GetMainPlayer()->GetName());
+}
+
+TEST_F(TeamDungeon, ALineTakenUpAfterTheBattleBringsNothingTwice) {
+    constexpr u16 KeepAlive = 1003, TakeUp = 551;
+    open();
+    tap("TeamDungeonFrame", "#JionCanvs");
+    ASSERT_TRUE(game.enter(State_TeamDungeon));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
+    const i64 fame = sample::amount(*game.server->player(), sample::Reputation);
+    game.server->answer(KeepAlive, [](sample::Client&, const Message&) {});
+    bool isTakenUp = false;
+    game.server->answer(TakeUp, [&](sample::Client& client, const Message& request) {
+        isTakenUp = true;
+        client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
+        sample::answers().at(TakeUp)(client, request);
+    });
+    ASSERT_TRUE(game.runUntil([&] { return isTakenUp; }));
+    RequestFinishBattle(0, 0);
+    game.run(1);
+    EXPECT_EQ(sample::amount(*game.server->player(), sample::Reputation), fame) << "rewards come once";
+    tap("TeamDungeonBattleReportFrame", "#ExitBtn");
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_TRUE(isShown("TeamDungeonFrame"));
+    EXPECT_FALSE(isShown("TeamDungeonBattleReportFrame"));
+}
+
+TEST_F(TeamDungeon, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
+    open();
+    tap("TeamDungeonFrame", "#JionCanvs");
+    ASSERT_TRUE(game.enter(State_TeamDungeon));
+    game.run(2);
+    const size_t letters = game.player()["letters"].size();
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    game.run(1);
+    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+    EXPECT_EQ(entries(), 7);
+    chooseTeam();
+    open();
+    tap("TeamDungeonFrame", "#JionCanvs");
+    ASSERT_TRUE(game.enter(State_TeamDungeon));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
+    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+}
+
+TEST_F(TeamDungeon, NeighboursAskAVictorAlongIntoARoomThatFillsAndBegins) {
+    game.player()["teamDungeon"]["claimed"] = 1;
+    game.player()["teamDungeon"]["stage"] = 11;
+    Player_Invitations* invitations = my<Player_Invitations>();
+    const auto isAsked = [&] { return !invitations->GetRoomInvitations().empty(); };
+    for (int minute = 0; minute < 8 && !isAsked(); ++minute) game.run(60);
+    ASSERT_TRUE(isAsked());
+    EXPECT_TRUE(FightingInvitationFrame::JoinTeamDungeon(invitations->GetRoomInvitations()[0], nullptr));
+    ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
+    EXPECT_TRUE(game.enter(State_TeamDungeon));
+}
+
+// ---- two games
+
+namespace {
+
+void follow(Game& game) {
+    game.enterCity();
+    chooseTeam();
+    Player_Invitations* invitations = my<Player_Invitations>();
+    ASSERT_TRUE(game.runUntil([&] { return !invitations->GetRoomInvitations().empty(); }));
+    EXPECT_TRUE(FightingInvitationFrame::JoinTeamDungeon(invitations->GetRoomInvitations()[0], nullptr));
+    ASSERT_TRUE(game.runUntil([] { return TeamDungeonFrame::m_pThis->IsJion(GetUserId()); }));
+    ASSERT_TRUE(game.enter(State_TeamDungeon));
+    ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "TeamDungeonBattleReportFrame") > 0; }));
+    EXPECT_GT(game.control("TeamDungeonBattleReportFrame", "RewardCanvas.IntegralReawrd")->isVisible(), 0);
+}
+
+}  // namespace
+
+TEST(TwoGames, GoDownTogether) {
+    Visitor visitor(follow);
+    Game game;
+    std::string other;
+    game.server->account("device-2", &other);
+    arm(game.player());
+    arm(game.server->player(other));
+    game.enterCity();
+    chooseTeam();
+    TeamDungeonFrame::m_pThis->Show();
+    game.run(0.5f);
+    game.tap("TeamDungeonFrame", "#CreateCanvs");
+    game.run(0.5f);
+    visitor.come(game);
+    ASSERT_TRUE(game.runUntil([&] { return game.server->online(other); }));
+    game.run(3);
+    my<Player_Invitations>()->InviteTeamDungeon(std::stoll(other), 0);
+    ASSERT_TRUE(game.runUntil([&] { return TeamDungeonFrame::m_pThis->IsJion(std::stoll(other)); }));
+    game.tap("TeamDungeonFrame", "#BeginBattleCanvs");
+    ASSERT_TRUE(game.enter(State_TeamDungeon));
+    ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
+}

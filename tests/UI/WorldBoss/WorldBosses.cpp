@@ -1,0 +1,199 @@
+// The event of the world's bosses: tricks, donations, the legion, and what they bring.
+#include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+#include "Classes/UI/WorldBoss/WorldBossFrame.h"
+#include "sample/server/SlowLine.h"
+#include "tests/UI/BattlesByTouch.h"
+
+namespace {
+
+constexpr i64 Season = 50 * 60, Open = 45 * 60;
+
+struct WorldBosses : BattlesByTouch {
+    void SetUp() override {
+        game.server->now = [this] { return m_now; };
+        game.player()["heroes"] = Json::Value(Json::arrayValue);
+        for (int mark : {1, 4, 6, 7}) {
+            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+            hero["id"] = game.player()["heroes"].size();
+            hero["base"] = 10 * mark + 7;
+            hero["exp"] = 500'000;
+        }
+    }
+    void open() {
+        ASSERT_NO_FATAL_FAILURE(game.enterCity());
+        WorldBossFrame::m_pThis->Show();
+        game.run(0.5f);
+        ASSERT_TRUE(isShown(Hub));
+    }
+    void pass(i64 seconds) {
+        m_now += seconds;
+        game.run(3);
+    }
+    Json::Value& kept() { return game.player()["worldBosses"]; }
+    i64 score(int boss) { return kept()["scores"][std::to_string(boss)].asInt64(); }
+
+    static constexpr const char *Hub = "WorldBossFrame", *Donate = "WorldBossActivityDonateFrame",
+                                *Trickster = "WorldBossActivityTrickFrame", *Trick = "WorldBossTrickFrame",
+                                *Legion = "WorldBossActivityLeaderFrame";
+    WorldBossMgr* event = WorldBossMgr::m_pThis;
+    i64 m_now = Season * 500'000 + 11 * 60;  // the legion has come
+};
+
+}  // namespace
+
+TEST_F(WorldBosses, ADonationCountsOnce) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity3"));
+    const i64 money = game.player()["money"].asInt64();
+    ASSERT_NO_FATAL_FAILURE(tap(Donate, "InfoCanvas.PushCanvas.plusBtn"));
+    const int points = number(Donate, "InfoCanvas.GetCanvas.ScoreLabel");
+    EXPECT_GT(points, 0);
+    sample::SlowLine::seconds = 1;
+    ASSERT_NO_FATAL_FAILURE(tap(Donate, "#BtnDonate"));
+    game.tap(Donate, "#BtnDonate");  // it waits for the answer
+    game.run(3);
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(score(2), points);
+    EXPECT_LT(game.player()["money"].asInt64(), money);
+    EXPECT_EQ(number(Donate, "InfoCanvas.TotleCanvas.TotleScore"), points);
+}
+
+// Who asks for what isn't offered gets nothing, and pays nothing.
+TEST_F(WorldBosses, WhatIsNotWantedIsRefused) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    const i64 money = game.player()["money"].asInt64();
+    RequestDonateres(1, 7);
+    RequestDonateres(1, 1'000'000);
+    RequestDonateres(9, 1000);
+    RequestDealTrickEvent(1, 0, 0);
+    RequestWorldBossLegionAttackHP(1'000'000'000, 0);
+    event->MyRequestWorldGainReward(WB_Legion);
+    game.run(1);
+    EXPECT_EQ(game.player()["money"].asInt64(), money);
+    for (int boss = 0; boss < 5; ++boss) EXPECT_EQ(score(boss), 0);
+}
+
+TEST_F(WorldBosses, TheTricksterIsPlayedToTheEnd) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity1"));
+    ASSERT_NO_FATAL_FAILURE(tap(Trickster, "#BtnChallenge"));
+    ASSERT_TRUE(isShown(Trick));
+    std::set<int> seen;
+    for (int no = 1; no <= 3; ++no) {
+        ASSERT_EQ(game.text(Trick, "EntranceCanvas.TitleCanvas.Label"), std::to_string(no) + "/3");
+        ASSERT_NO_FATAL_FAILURE(tap(Trick, "EntranceCanvas.EnterCanvas"));
+        const int kind = kept()["trick"]["event"].asInt();
+        ASSERT_TRUE(kind);
+        game.run(5);
+        const i64 before = score(1);
+        switch (kind) {
+            case 1:
+                ASSERT_NO_FATAL_FAILURE(tap(Trick, "LuckCardCanvas.Card2Canvas"));
+                break;
+            case 2:
+                ASSERT_NO_FATAL_FAILURE(tap(Trick, "PaidChanceCanvas.SubMitCanvas"));
+                break;
+            case 3:
+                ASSERT_NO_FATAL_FAILURE(tap(Trick, "HeroMemoryCanvas.InfoCanvas.Skill1Canvas"));
+                ASSERT_NO_FATAL_FAILURE(tap(Trick, "HeroMemoryCanvas.SubMitCanvas"));
+                break;
+            default:
+                ASSERT_NO_FATAL_FAILURE(tap(Trick, "TrickQuestionCanvas.RightCanvas"));
+        }
+        game.run(3);
+        EXPECT_GT(score(1), before) << "event " << kind;
+        game.tap({8, 384});  // beside it all: on to the next one
+        game.run(0.6f);
+    }
+    EXPECT_FALSE(isShown(Trick));
+    EXPECT_TRUE(isShown(Trickster));
+    EXPECT_EQ(event->GetChallengeNum(WB_Trick), 2);
+    EXPECT_EQ(i64{event->GetSelf().trickScore}, score(1));
+}
+
+TEST_F(WorldBosses, TheLegionIsFoughtByTouches) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity4"));
+    ASSERT_NO_FATAL_FAILURE(tap(Legion, "#BtnChallenge"));
+    ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"));
+    ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossLegion));
+    ASSERT_NO_FATAL_FAILURE(sendAll());
+    ASSERT_TRUE(game.runUntil([this] { return isShown("WorldBossBattleReportFrame"); }));
+    game.run(1);
+    EXPECT_GT(score(3), 0);
+    EXPECT_EQ(number("WorldBossBattleReportFrame", "CanvasCenter.LabelContent"), score(3));
+    EXPECT_EQ(event->GetChallengeNum(WB_Legion), 2);
+    ASSERT_NO_FATAL_FAILURE(tap("WorldBossBattleReportFrame", "ExitBtn"));
+    ASSERT_TRUE(game.runUntil([this] { return isShown(Legion); }));
+    for (const Json::Value& hero : game.player()["heroes"]) EXPECT_TRUE(hero["revives"].isNull()) << "nobody is lost";
+}
+
+TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
+    constexpr const char *Activity = "WorldBossActivityUnDeadFrame", *Summon = "WorldBossUnDeadSummonFrame",
+                         *Choice = "WorldBossUnDeadSelectHeroFrame", *Report = "CampBattleReportFrame";
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity5"));
+    ASSERT_NO_FATAL_FAILURE(tap(Activity, "#BtnChallenge"));
+    ASSERT_NO_FATAL_FAILURE(tap(Summon, "#BtnCall"));
+    game.run(2);
+    const int boss = event->GetSelf().boss.heroId;
+    EXPECT_TRUE(boss);
+    ASSERT_NO_FATAL_FAILURE(tap(Summon, "#BtnCall"));
+    ASSERT_TRUE(isShown(Choice));
+    ASSERT_NO_FATAL_FAILURE(tap(Choice, "#BtnStart"));
+    EXPECT_TRUE(isShown(Choice)) << "nobody was chosen";
+    ASSERT_NO_FATAL_FAILURE(tap(Choice, "#ListBoxHeroes[0].CanvasCell1"));
+    ASSERT_NO_FATAL_FAILURE(tap(Choice, "#BtnStart"));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossUndead));
+    game.tap(landing());
+    ASSERT_TRUE(game.runUntil([&] { return isShown(Report); }));
+    game.run(1);
+    EXPECT_GT(score(4), 0);
+    EXPECT_EQ(i64{event->GetSelf().undeadLastScore}, score(4));
+    EXPECT_EQ(event->GetChallengeNum(WB_Undead), 2);
+    ASSERT_NO_FATAL_FAILURE(tap(Report, "ExitBtn"));
+    game.run(1);
+    ASSERT_TRUE(isShown(Activity));
+    RequestWorldBossInfo(1, 1);
+    game.run(1);
+    EXPECT_EQ(int{event->GetSelf().boss.heroId}, boss) << "he is called once";
+}
+
+// A boss falls for all; whoever had a part in it takes his share once, in this session or in the next.
+TEST_F(WorldBosses, ARewardIsTakenOnce) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity3"));
+    ASSERT_NO_FATAL_FAILURE(tap(Donate, "InfoCanvas.PushCanvas.plusBtn"));
+    ASSERT_NO_FATAL_FAILURE(tap(Donate, "#BtnDonate"));
+    pass(Open - 12 * 60);
+    EXPECT_TRUE(event->IsBeaten(WB_Donate));
+    EXPECT_EQ(event->GetRewardStatus(WB_Donate), WBReward_Settling);
+    pass(30);
+    ASSERT_EQ(event->GetRewardStatus(WB_Donate), WBReward_Waits);
+    ASSERT_NO_FATAL_FAILURE(tap(Donate, "#BtnReward"));
+    const Json::Value items = game.player()["items"];
+    const i64 money = game.player()["money"].asInt64();
+    ASSERT_NO_FATAL_FAILURE(tap("WorldBossRewardAlertFrame", "CanvasMain.SubMitCanvas"));
+    game.run(1);
+    const auto hasMore = [&] { return game.player()["items"] != items || game.player()["money"].asInt64() != money; };
+    EXPECT_TRUE(hasMore());
+    EXPECT_EQ(event->GetRewardStatus(WB_Donate), WBReward_Taken);
+    const Json::Value after = game.player();
+    RequestWorldGainReward(WB_Donate);
+    game.run(1);
+    EXPECT_EQ(game.player()["items"], after["items"]);
+    EXPECT_EQ(game.player()["money"], after["money"]);
+}
+
+TEST_F(WorldBosses, BetweenTwoEventsNobodyFights) {
+    m_now = Season * 500'000 + Open + 60;
+    ASSERT_NO_FATAL_FAILURE(open());
+    EXPECT_FALSE(event->IsOpen());
+    EXPECT_FALSE(event->CheckChallenge(WB_Trick));
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity4"));
+    EXPECT_FALSE(isShown(Legion));
+    pass(Season - Open);
+    EXPECT_TRUE(event->IsOpen());
+    EXPECT_TRUE(event->CheckChallenge(WB_Trick));
+}
