@@ -8,8 +8,7 @@
 class CelebritySubFrame : public BaseSubFrame {
   public:
     static CelebritySubFrame* Of(int type);  // null: nobody has opened it yet
-    ~CelebritySubFrame() override;
-    void onRespCelebrityInfo(bool play);  // play: they come in
+    void onRespCelebrityInfo(bool play);     // play: they come in
     void Close(bool animated) override;
 
   protected:
