@@ -8,17 +8,19 @@ import kinds  # some shots are more than a picture
 import racing
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
-from effects import EFFECTS
+from effects import EFFECTS, effect_picture
 from figures import FIGURES
+from pictures import add
 
 # What lights up on a feature's screens stands in a file of its own, as SHOWN: on_control() takes each entry. Such files
-# add pictures of their own, too, so they come first.
+# add effects of their own, too, so they come first.
 LIGHTS = [
     entry for file in sorted(Path(__file__).parent.glob('*.py')) if '\nSHOWN = ' in file.read_text()
     for entry in importlib.import_module(file.stem).SHOWN
 ]
 
 for name, (number, _, count, delay, _, up, down, sizes) in EFFECTS.items():
+    add('animation/effect', {'%s_%d.png.pvr.ccz' % (name, step): lambda n=name, i=step: effect_picture(n, i) for step in range(count)})
     FILES['xml/node/%s.xml' % name] = xml(
         'Node',
         xml(
@@ -80,6 +82,7 @@ FILES['xml/act/UIEffect.xml'] = xml(
     'UIEffects',
     xml('Effects', on_control(376, LOOPING, 'selected', 1.2), on_control(427, ONCE, 'heal', 1.5),
         on_control(150, ONCE, 'built', 1.5), on_control(8, ONCE, 'built', 3), on_control(12, ONCE, 'vanish', 2),
+        *(on_control(number, ONCE, 'built', 3) for number in (71, 80)), on_control(57, ONCE, 'vanish', 2),
         *(on_control(29 + n, LOOPING, 'won_star', 1 + 0.2 * (n == 1), 110 * (n - 1), 46 + 14 * (n == 1)) for n in range(3)),
         on_control(13, ONCE, 'built', 1.6), on_control(218, ONCE, 'heal', 2), on_control(500, LOOPING, 'selected', 0.8),
         *(on_control(number, LOOPING, 'selected', 1.4) for number in (146, 310, 487)), on_control(319, LOOPING, 'chosen', 1.45),

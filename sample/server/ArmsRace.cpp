@@ -22,31 +22,24 @@ Row rowOf(E_Group group, int id) {
     return sample::findRow(sample::findRow(ArmsRace::table(), group, "Type"), id, "ID");
 }
 
-std::vector<int> numbers(const char* text) {
-    std::vector<int> all;
-    std::istringstream values(text);
-    for (std::string value; std::getline(values, value, ';');) all.push_back(std::stoi(value));
-    return all;
-}
-
 // Each stage has its own share of cards that show the target, and of others.
 std::string deal(Row race, int target) {
     std::string cards;
-    for (int stage = 1; const char* text = race->Attribute(("Stage" + std::to_string(stage)).c_str()); ++stage) {
-        const std::vector<int> shares = numbers(text);
+    for (int stage = 1;; ++stage) {
+        const std::vector<int> shares = sample::numbersOf(race, ("Stage" + std::to_string(stage)).c_str());
+        if (shares.empty()) return cards;
         std::string dealt(size_t(shares[0]), char('0' + target));
         for (int n = 0; n < shares[1]; ++n)
             dealt += char('1' + (target + int(sample::dice()() % (ArmsRace::Kinds - 1))) % ArmsRace::Kinds);
         std::ranges::shuffle(dealt, sample::dice());
         cards += dealt;
     }
-    return cards;
 }
 
 // What a run can have brought at most: every target, the bonus cards, and those that were open as the bonus ended.
 int mostHits(Row race, const Json::Value& run) {
     const std::string cards = run["cards"].asString();
-    const std::vector<int> bonus = numbers(race->Attribute("BonusStage"));
+    const std::vector<int> bonus = sample::numbersOf(race, "BonusStage");
     return int(std::ranges::count(cards, char('0' + run["target"].asInt()))) + race->IntAttribute("BonusNum") +
            bonus[4] / bonus[3] + 1;
 }

@@ -1,8 +1,8 @@
 // The arms race: cards open in waves, those that show the run's chip bring some, and chips become levels. What a player
 // has of it lies in state["race"] of his season:
-//   {used: plays of the day, more: plays besides, chips: {kind: {count, level}}, items, protections, sweep: chips that
-//   a
-//    repeated run brings, run: {race, target, cards, protected} until it has ended, end: its answer, settled: [...]}
+//   {used: plays of the day, more: plays besides, chips: {kind: {count, level}}, items, protections,
+//    sweep: chips that a repeated run brings, run: {race, target, cards, protected} until it has ended,
+//    end: its answer, settled: [...]}
 #pragma once
 #include "sample/server/MiniGames.h"
 

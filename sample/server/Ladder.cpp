@@ -64,6 +64,11 @@ int join(Client& client) {
     return rankOf(client.server, client.user);
 }
 
+// Whoever went away in the middle of one fights no more.
+bool isInDuel(Server& server, const std::string& user) {
+    return server.online(user) && !racing(server, user)["fight"].isNull();
+}
+
 bool isOpen(const Server& server) {
     const i64 second = server.now() % Day;
     return second < setting("StartingTime") * 60 || second > setting("EndTime") * 60;
@@ -160,6 +165,23 @@ void writeReports(Client& client, Message& message) {
     message.set<u8>(34, u8(reports.size()));
 }
 
+// Their faces and battle powers. Duels that can be seen again know their other side by the video's number.
+void tellHeads(Client& client) {
+    constexpr size_t First = 24, Size = 24;
+    Message heads(1074, 1008);
+    u8 count = 0;
+    const auto add = [&](const std::string& user, u32 video) {
+        const Json::Value& player = client.server.player(user);
+        const size_t at = First + Size * count++;
+        heads.set<i64>(at, video ? 0 : std::stoll(user)).set<u32>(at + 8, video);
+        heads.set<u32>(at + 12, sample::headOf(player)).set<i32>(at + 16, sample::battlePower(player));
+    };
+    for (const Json::Value& foe : racing(client)["foes"]) add(foe.asString(), 0);
+    for (const Json::Value& report : racing(client)["reports"])
+        add(report["user"].asString(), report["video"].asUInt());
+    client.send(heads.set<u8>(16, count));
+}
+
 void tellFront(Client& client) {
     constexpr u8 Best = 3;
     Message front(1771, 296);
@@ -209,6 +231,7 @@ void tell(Client& client) {
     const int rank = join(client), left = attempts(client);
     if (racing(client)["foes"].empty()) chooseFoes(client);
     tellFront(client);
+    tellHeads(client);
     tellDefence(client);
     Message info(1751, 1008);
     info.set<i64>(8, std::stoll(client.user)).set<i32>(16, rank);
@@ -410,7 +433,7 @@ ANSWER(1760) {
     const u16 refusal = !isOpen(client.server)                            ? Closed
                         : std::ranges::count(foes, Json::Value(foe)) == 0 ? Stale
                         : attempts(client) < 1                            ? NoAttempts
-                        : !racing(client.server, foe)["fight"].isNull()   ? Fighting
+                        : isInDuel(client.server, foe)                    ? Fighting
                                                                           : Fine;
     if (refusal) return client.send(Message(1761, 32).set<u16>(4, refusal));
     begin(client, foe, false);

@@ -107,7 +107,7 @@ FIGHT(league) {
     result.set<u16>(554, u16(payTower(client, outcome.id)));
 }
 
-// ---- once a day he passes the lower towers without a fight, as far as nobody there is stronger than he
+// ---- once a day he passes the next tower without a fight, and more as far as nobody there is stronger than he
 
 ANSWER(1677) {
     constexpr u8 Refused = 1;
@@ -117,12 +117,14 @@ ANSWER(1677) {
     league(client)["swept"] = true;
     const std::vector<std::string> all = sample::neighbours(client.server);
     int points = 0;
-    while (won(client) < limit) {
-        const size_t strongest = all.size() / Towers * size_t(won(client) + 1) - 1;
-        if (sample::battlePower(client.server.player(all[strongest])) > power) break;
+    const auto isWeaker = [&](int tower) {
+        const size_t strongest = all.size() / Towers * size_t(tower) - 1;
+        return sample::battlePower(client.server.player(all[strongest])) <= power;
+    };
+    do {
         climb(client, won(client) + 1);
         points += payTower(client, won(client));
-    }
+    } while (won(client) < limit && isWeaker(won(client) + 1));
     client.send(answer.set<i32>(8, points).set<u8>(14, u8(won(client))));
 }
 

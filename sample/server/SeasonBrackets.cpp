@@ -166,14 +166,25 @@ static void tellBracket(Client& client, const Where& where) {
     client.send(answer.set<u8>(1020, u8(where.session)));
 }
 
+// Whoever looks at a bracket settles who is in it: that may not happen too early.
+static bool isThere(const Server& server, const Where& where) {
+    const int phase = season.phase(server);
+    if (!findRow(table("WorldKing"), where.session, "PlayID")) return false;
+    if (where.division < 1 || where.division > Divisions) return false;
+    if (where.group == Finals) return phase >= FinalLineUps;
+    return where.group >= 1 && where.group <= Groups && phase >= GroupLineUps;
+}
+
 ANSWER(4379) {
     constexpr size_t First = 24, Size = 10;
     const i64 user = request.get<i64>(16);
     const Where where{request.get<u8>(28), request.get<u8>(24), request.get<u8>(25)};
     const size_t position = request.get<u8>(26);
     const bool isPlace = request.get<u8>(27) && position >= 1 && position <= Places && where.session;
+    const bool isKnown =
+        isPlace ? isThere(client.server, where) : client.server.state["players"].isMember(std::to_string(user));
     Message answer(4380, 207);
-    if (!isPlace && client.server.player(std::to_string(user)).isNull()) return client.send(answer.set<u8>(4, 1));
+    if (!isKnown) return client.send(answer.set<u8>(4, 1));
     const Entrant entrant =
         isPlace ? bracket(client.server, where).players[position - 1] : entrantOf(client.server, std::to_string(user));
     for (size_t team = 0; team < Rounds; ++team) {
@@ -195,9 +206,10 @@ OPERATION(5) {
     const i32 id = request.get<i32>(Number1) - 1;
     const Where where{id >> 16, id >> 14 & 3, id >> 6 & 255};
     const size_t index = size_t(id >> 2 & 15), number = size_t(id & 3);
+    const auto refuse = [&] { client.send(Message(4381, 628).set<u8>(619, 1)); };
+    if (id < 0 || index >= Matches || !isThere(client.server, where)) return refuse();
     const Bracket& all = bracket(client.server, where);
-    if (id < 0 || index >= Matches || number >= all.matches[index].rounds.size())
-        return client.send(Message(4381, 628).set<u8>(619, 1));
+    if (number >= all.matches[index].rounds.size()) return refuse();
     const Match::Round& round = all.matches[index].rounds[number];
     for (bool attacks : {false, true}) {
         const Entrant& side = all.players[attacks ? round.attacker : round.defender];
@@ -265,10 +277,7 @@ ANSWER(4375) {
     constexpr u8 TooLate = 6;
     const int kind = request.get<u8>(16), group = request.get<u8>(18), phase = season.phase(client.server);
     const Where where{request.get<u8>(24), request.get<u8>(17), kind == Group ? group : int(Finals)};
-    const bool isThere =
-        where.session && where.division >= 1 && where.division <= Divisions &&
-        (kind == Group ? group >= 1 && group <= Groups && phase >= GroupLineUps : phase >= FinalLineUps);
-    if (!isThere) return;
+    if (!isThere(client.server, where)) return;
     if (kind <= OfFinals) return tellBracket(client, where);
     if (kind == Bet && (phase != Bets || !bet(client, where.division, group, request.get<u8>(19))))
         return client.send(Message(4386, 738).set<u8>(4, TooLate));

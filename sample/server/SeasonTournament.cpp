@@ -521,8 +521,8 @@ OPERATION(6) {
     const int session = request.get<i32>(Number2);
     const i64 asked = request.get<i32>(Number1), last = number(client.server) - (season.phase(client.server) < Settled);
     const i64 shown = session == 1 ? asked : last;  // of the others there is only the last one
-    const Json::Value& groups =
-        client.server.state["tournament"]["honours"][std::to_string(shown) + "," + std::to_string(session)];
+    const Json::Value& honours = client.server.state["tournament"]["honours"];
+    const Json::Value& groups = honours[std::to_string(shown) + "," + std::to_string(session)];
     Message answer(4382, 968);
     answer.set<u8>(4, groups.empty() ? Nothing : 0)
         .set<u8>(5, u8(groups.size()))

@@ -201,10 +201,10 @@ std::string TeamRooms::neighbourFor(Server& server, const Json::Value& room, con
     const int power = battlePower(server.player(user));
     std::string nearest;
     int distance = INT_MAX;
-    for (const std::string& user : neighbours(server)) {
-        const bool isHere = std::ranges::any_of(room["members"], [&](auto& one) { return one["user"] == user; });
-        const int away = std::abs(battlePower(server.player(user)) - power);
-        if (!isHere && away < distance) distance = away, nearest = user;
+    for (const std::string& guest : neighbours(server)) {
+        const bool isHere = std::ranges::any_of(room["members"], [&](auto& one) { return one["user"] == guest; });
+        const int away = std::abs(battlePower(server.player(guest)) - power);
+        if (!isHere && away < distance) distance = away, nearest = guest;
     }
     return nearest;
 }

@@ -69,16 +69,20 @@ LegionState legion(const Server& server) {
 
 // ---- who has done most
 
-std::vector<Ranked> rankingOf(Server& server, int boss) {
-    const i64 fell = fellAt(server, boss);
-    const double done = double(elapsed(server) - (fell ? server.now() - fell : 0)) / double(Length);
-    return ranked(server, [&](const Contender& one) -> Score {
-        if (one.neighbour) return {i32(Strengths[boss].each * std::max(done, 0.01) * one.neighbour / 40)};
-        return {i32(
-            std::min<i64>(of(s_season.kept(server, one.player["worldBosses"]), "scores", boss).asInt64(), INT32_MAX))};
+// Of a season; neighbours have taken part in so much of it.
+std::vector<Ranked> rankingOf(Server& server, int boss, i64 season, double part) {
+    return ranked(server, [=](const Contender& one) -> Score {
+        if (one.neighbour) return {i32(Strengths[boss].each * std::max(part, 0.01) * one.neighbour / 40)};
+        const Json::Value &player = one.player, &state = player["worldBosses"];
+        if (state["season"].asInt64() != season) return {0};
+        return {i32(std::min<i64>(state["scores"][std::to_string(boss)].asInt64(), INT32_MAX))};
     });
 }
-
+std::vector<Ranked> rankingOf(Server& server, int boss) {
+    const i64 fell = fellAt(server, boss);
+    const double part = double(elapsed(server) - (fell ? server.now() - fell : 0)) / double(Length);
+    return rankingOf(server, boss, s_season.number(server), part);
+}
 int rankOf(const std::vector<Ranked>& all, const std::string& user) {  // 0: he isn't on it
     const auto own = std::ranges::find(all, std::stoll(user), &Ranked::user);
     return own == all.end() ? 0 : int(own - all.begin()) + 1;
@@ -122,17 +126,32 @@ void settle(Client& client) {
     }
 }
 
+// Also what he has won without being there as the boss fell
 void sendWhatWasLeft(Client& client) {
     const Json::Value last = client.player()["worldBosses"];
-    if (last.isNull() || last["season"].asInt64() == s_season.number(client.server)) return;
-    for (const Json::Value& goods : last["owed"])
-        if (goods.isString() && !goods.asString().empty()) write(client, goods.asString());
+    const i64 season = last["season"].asInt64();
+    if (last.isNull() || season == s_season.number(client.server)) return;
+    for (int boss = 0; boss < Bosses; ++boss) {
+        const std::string key = std::to_string(boss);
+        const i64 score = last["scores"][key].asInt64();
+        std::string goods = last["owed"][key].asString();
+        if (score && last["owed"][key].isNull()) {
+            const auto all = rankingOf(client.server, boss, season, Strengths[boss].part);
+            goods = rewardOf(boss, boss == Boss_Beggar ? score : rankOf(all, client.user));
+        }
+        if (!goods.empty()) write(client, goods);
+    }
     client.player().removeMember("worldBosses");
 }
 
 // ---- what players are told
 
-constexpr int Standing[] = {Boss_Trickster, Boss_Beggar, Boss_Undead};  // the legion has a place of its own
+// Four take turns; the legion has a place of its own.
+std::vector<int> standing(const Server& server) {
+    std::vector<int> bosses{Boss_City, Boss_Trickster, Boss_Beggar, Boss_Undead};
+    bosses.erase(bosses.begin() + s_season.number(server) % ssize(bosses));
+    return bosses;
+}
 
 void tellEvent(Client& client) {
     Server& server = client.server;
@@ -148,7 +167,8 @@ void tellEvent(Client& client) {
     }
     const i64 legionEnd = legion(server) == LegionFights ? s_season.phaseLeft(server) : 0;
     info.set<u32>(196, u32(legionEnd));
-    for (size_t place = 0; place < std::size(Standing); ++place) info.set<u8>(232 + place, u8(Standing[place] + 1));
+    size_t place = 232;
+    for (int boss : standing(server)) info.set<u8>(place++, u8(boss + 1));
     tellCandidates(info);
     client.send(info);
 }

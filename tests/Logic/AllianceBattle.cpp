@@ -10,6 +10,7 @@
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/Items.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
 #include "uitoolkit/D_ListBox.h"
@@ -213,4 +214,29 @@ TEST_F(AllianceBattle, TellsWhoCameByAndPaysWhenItIsOver) {
     game.server->now = [over] { return over; };
     game.run(1);
     EXPECT_EQ(letters(), before + 1) << "once";
+}
+
+TEST_F(AllianceBattle, ARallyHornBringsAllChallengesBack) {
+    constexpr int Horn = 50;
+    open();
+    EXPECT_FALSE(game.control("ConsortiaBattleMainFrame", "#TopRight.CanvasAdd")->isVisible()) << "he has none";
+    sample::giveItem(*game.server->player(), Horn, 1);
+    mine()["used"] = 3;
+    battle()->MyRequestConsortiaBattleInfo();
+    game.run(0.5f);
+    EXPECT_EQ(game.text("ConsortiaBattleMainFrame", "#TopRight.LabelCount"), "7/10");
+    game.tap("ConsortiaBattleMainFrame", "#TopRight.CanvasAdd");
+    game.run(0.5f);
+    EXPECT_EQ(mine()["used"].asInt(), 0);
+    EXPECT_EQ(sample::countOfItem(*game.server->player(), Horn), 0);
+    EXPECT_EQ(game.text("ConsortiaBattleMainFrame", "#TopRight.LabelCount"), "10/10");
+}
+
+// However strong they are
+TEST_F(AllianceBattle, PlayersMeetEachOthersAlliancesFirst) {
+    constexpr int OldGuard = 12;
+    const std::string user = sample::leaderOf(*sample::findAlliance(*game.server, OldGuard));
+    game.server->player(user)["key"] = "played";
+    open();
+    EXPECT_EQ(u32(battle()->GetInfo().opponents()[0].id), u32(OldGuard));
 }

@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "Folders.h"
+#include "platform/Track.h"
 
 namespace {
 
@@ -84,7 +85,13 @@ static_assert(!Hears<std::tuple<i32, i32>, i32>);
 
 // Two with one number would hear each other's arguments.
 TEST(CmdMgr, EachEventHasANumberOfItsOwn) {
+    constexpr int Marks = 81;
     std::map<int, std::string> known;
+    for (int mark = 1; mark <= Marks; ++mark) known.emplace(Track::GuideMark(mark).id, "a mark of the guide");
+    for (int group = 1; group <= int(Track::GuideGroups.size()); ++group)
+        for (int step = 1; step <= Track::GuideGroups[size_t(group) - 1]; ++step)
+            known.emplace(Track::GuideStep(group, step).id, "a step of the guide");
+    known.erase(Track::FirstGuideStep.id);
     for (const char* folder : {SOURCE_DIR "/Classes", SOURCE_DIR "/platform"})
         for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
             std::ifstream lines(file.path());

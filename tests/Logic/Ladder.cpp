@@ -123,6 +123,13 @@ TEST_F(Ladder, WhoeverBeatsTheOneAboveTakesHisRank) {
     EXPECT_EQ(std::pair(reports[1].won, reports[1].change), std::pair(u8(0), 0));
 }
 
+// Else he could never be attacked again.
+TEST_F(Ladder, WhoeverWentAwayInADuelCanBeAttacked) {
+    const std::string foe = above();
+    game.server->player(foe)["racing"]["fight"]["begun"] = true;
+    begin(foe);
+}
+
 // Both can watch it: he who attacked, and the other one, who stands on the right.
 TEST_F(Ladder, ADuelIsSeenAgainAsItWas) {
     const std::string foe = above();
@@ -238,6 +245,18 @@ TEST_F(Ladder, RanksArePaidOnceADay) {
     EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, due);
     game.run(2);
     EXPECT_EQ(GetMainPlayer()->GetHonorPoint() - honour, due);
+}
+
+TEST_F(Ladder, FacesAreKnownOfOpponentsAndOfThoseInDuelsSeenAgain) {
+    for (const NewRacingEnemyInfo& enemy : racing->GetRacingInfo().enemies()) {
+        const PlayerHeadInfo* known = my<Player>()->GetPlayerHeadInfo(enemy.user);
+        ASSERT_TRUE(known);
+        EXPECT_EQ(i32(known->power), i32(enemy.power));
+    }
+    fight(above());
+    ask();
+    ASSERT_FALSE(racing->GetRacingInfo().reports().empty());
+    EXPECT_TRUE(my<Player>()->GetPlayerHeadInfoByReportId(racing->GetRacingInfo().reports()[0].video));
 }
 
 TEST_F(Ladder, FriendsFightForFun) {

@@ -68,7 +68,8 @@ static Left defendingBoss() {
     constexpr u8 Boss = 1;
     Left left;
     for (const CBaseObject* object : battle()->GetDefendHeroList())
-        if (object->bossClass == Boss || object->key == Boss) left = {object->GetIsDead() ? 0 : scaledHP(object), object->backupHP};
+        if (object->bossClass == Boss || object->key == Boss)
+            left = {object->GetIsDead() ? 0 : scaledHP(object), object->backupHP};
     return left;
 }
 

@@ -23,9 +23,7 @@ static std::optional<i32> s_current;  // by id
 static auto find(i32 id) {
     return std::ranges::find_if(s_notices, [=](const MsgNoticeInfo& notice) { return notice.id == id; });
 }
-static bool isOpen(const MsgNoticeInfo& notice) {
-    return notice.start <= ServerNow() && ServerNow() <= notice.end;
-}
+static bool isOpen(const MsgNoticeInfo& notice) { return notice.start <= ServerNow() && ServerNow() <= notice.end; }
 static bool isDue(const MsgNoticeInfo& notice) {
     return isOpen(notice) && (!notice.lastPlay || ServerNow() >= notice.lastPlay + notice.interval);
 }

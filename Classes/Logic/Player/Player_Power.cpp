@@ -123,5 +123,6 @@ void Player_Power::Server_RespBuyNobilityGift(MSG_RESP_BUYNOBILITYGIFT* message)
 }
 
 void Player_Power::UpdatePlayerPower() {
-    if (GameLogic::m_pThis->GetState() == State_HomeCity && IsFeatureOpen(Feature_RedChallenge)) RequestRedChallengeInfo();
+    if (GameLogic::m_pThis->GetState() == State_HomeCity && IsFeatureOpen(Feature_RedChallenge))
+        RequestRedChallengeInfo();
 }

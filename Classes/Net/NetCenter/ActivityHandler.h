@@ -16,9 +16,9 @@ static_assert(sizeof(AC_Outline_Info) == 80);
 union MSG_RESP_AC_INFO {
     RECORD(184);
     AT(4, u32 coins);
-    TEXT(16, 128, notice);          // the address of its document
+    TEXT(16, 128, notice);            // the address of its document
     AT(144, u8 theme, unused, icon);  // icon: of the main screen's entrance
-    TEXT(147, 37, title);  // of the fifth type
+    TEXT(147, 37, title);             // of the fifth type
 };
 
 union MSG_RESP_AC_OUTLINE {

@@ -99,7 +99,7 @@ struct WIRE PoolChance {
 };
 
 // Comes as a float or as whole seconds; no time is so long that one looks like the other.
-struct WIRE TimeLeft {
+struct WIRE PoolTime {
     u32 bits;
     operator float() const { return bits < std::bit_cast<u32>(1.0f) ? float(bits) : std::bit_cast<float>(bits); }
 };
@@ -107,7 +107,7 @@ struct WIRE TimeLeft {
 // Paid with hero coins.
 union MSG_RESP_HEROAC_INFO {
     RECORD(680);
-    AT(4, TimeLeft seconds; u32 sellsCoins);
+    AT(4, PoolTime seconds; u32 sellsCoins);
     AT(268, u8 cardsRoom, price, closed, rewardCount);
     AT(273, u8 coinCount);
     LIST(276, PoolReward, 50, rewards, rewardCount);
@@ -124,7 +124,7 @@ union MSG_RESP_HEROAC_PROBABILITY {
 
 union MSG_RESP_HEROLOTTERY_INFO {
     RECORD(276);
-    AT(4, TimeLeft seconds; u32 value, price);
+    AT(4, PoolTime seconds; u32 value, price);
     AT(272, u8 closed);
     AT(274, u8 payKind);  // 1: credit, 2: hero coins
 };
@@ -148,7 +148,7 @@ static_assert(sizeof(ExtractionBox) == 88);
 // Paid with the event's own things, and every draw brings points.
 union MSG_RESP_HEROEXTRACTION_INFO {
     RECORD(808);
-    AT(4, TimeLeft seconds; u32 held, points; u16 price; u8 closed, look, consumable, rewardCount, boxCount);
+    AT(4, PoolTime seconds; u32 held, points; u16 price; u8 closed, look, consumable, rewardCount, boxCount);
     TEXT(24, 32, title);
     LIST(56, PoolReward, 50, rewards, rewardCount);
     AT(456, std::array<ExtractionBox, 4> boxes);

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Arena/SceneArenaInterface.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -33,6 +34,7 @@ using engine::Point;
 constexpr int ArenaMap = 6;
 constexpr size_t MostHeroes = 6;
 constexpr u8 FacingRight = 6, FacingLeft = 2;
+constexpr const char *WonBanner = "CanvasWinFlag.CanvasPlay", *LostBanner = "CanvasWinFlag.ImageWinBkg";
 
 static Player_Racing* racing() { return my<Player_Racing>(); }
 static ArenaScene* scene() { return SceneManager::GetInstance()->GetArenaScene(ArenaMap); }
@@ -74,7 +76,7 @@ void ArenaFrame::Show(E_ARANA_STATUS status) {
     m_group.Reset();
     scene()->touched = {this, &ArenaFrame::SendHero};
     const bool defends = status == Arena_Defence;
-    scene()->SetHeroBaseVisible(0, !defends);
+    scene()->SetHeroBaseVisible(0, !defends && !m_isReplay);
     scene()->SetHeroBaseVisible(1, defends);
     if (defends) scene()->CameraMoveToRight(CameraSeconds);
     _enterPhase(status);
@@ -111,6 +113,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
 void ArenaFrame::Close(bool animated) {
     if (!IsShow()) return;
     if (m_status == Arena_Battle) SceneArenaInterface::Instance()->BreakOff();  // before its heroes are gone
+    for (const char* banner : {WonBanner, LostBanner}) _stopUIEffect(banner);
     BattleCourseFrame::Close(animated);
     m_placed.clear();
     m_teams = {};
@@ -195,9 +198,12 @@ void ArenaFrame::_listHeroes() {
     for (i32 id : m_status == Arena_Defence ? stored().secondLineup : stored().firstLineup)
         heroes.push_back(GetMainPlayer()->GetHeroById(id));
     std::erase_if(heroes, [](const Hero* hero) { return !hero || !hero->info || hero->info->UnFight; });
-    std::ranges::stable_sort(heroes, SortHero);
+    std::ranges::stable_sort(heroes, std::greater(), &Hero::level);
     std::set<u16> marks;
     std::erase_if(heroes, [&](const Hero* hero) { return !marks.insert(hero->info->Mark).second; });
+    std::ranges::stable_sort(heroes, std::greater(), [](const Hero* hero) {
+        return std::tuple(hero->info->Awake, hero->level, hero->info->Quality);
+    });
     m_heroes.BindItemDatas(heroes);
 }
 
@@ -236,8 +242,12 @@ void ArenaFrame::_placeStored() {
         const CellTypeInfo* place = scene()->GetCellTypeInfoByCamp(m_status == Arena_Defence, site);
         if (!place || m_placed.size() >= MostHeroes) continue;
         const int n = int(m_placed.size()), width = place->x2 - place->x;
+        const Point* last = m_status == Arena_Defence ? nullptr : Find(m_lastPlaces, hero->id);
+        const bool isThere = last && scene()->GetCellTypeInfo(int(last->x), int(last->y), 0) == place;
         _place(hero, *place,
-               scene()->GetMapLayer()->GetMapPositionByCell(0, place->x + n % width, place->y + n * 2 % width, true));
+               isThere ? *last
+                       : scene()->GetMapLayer()->GetMapPositionByCell(0, place->x + n % width, place->y + n * 2 % width,
+                                                                      true));
     }
 }
 
@@ -273,7 +283,9 @@ void ArenaFrame::_place(Hero* hero, const CellTypeInfo& place, Point at) {
     Hero* copy = copyOf(hero);
     const u8 facing = place.type ? FacingLeft : FacingRight;
     engine::Ptr<INode> node = copy ? enter(copy, at, facing) : nullptr;
-    if (node) m_placed[hero->id] = {node, copy->pet ? enter(copy->pet, at, facing) : nullptr, u8(place.id)};
+    if (!node) return;
+    m_placed[hero->id] = {node, copy->pet ? enter(copy->pet, at, facing) : nullptr, u8(place.id)};
+    if (m_status != Arena_Defence) m_lastPlaces[hero->id] = at;
 }
 
 void ArenaFrame::_takeBack(int hero) {
@@ -297,6 +309,7 @@ void ArenaFrame::RemoveHero(int id) {
 void ArenaFrame::_refreshCount() {
     constexpr int Count = 36554;
     TextId("LabelHeroNum", Count, m_placed.size(), MostHeroes);
+    if (m_status == Arena_Defence) Enable("CanvasCheck", _hasChanged());
     for (Hero* hero : m_heroes.GetItems()) {
         const auto& items = m_heroes.GetItems();
         m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(std::ranges::find(items, hero) - items.begin())));
@@ -317,6 +330,7 @@ void ArenaFrame::CheckFormation() {
             request.Add({u16(id), u8(hero->level - 1), placed.site, 0, hero->talentId});
     if (Refuse(!request.count, Nobody)) return;
     racing()->UpdateRacingHero(request);
+    if (IsShow()) _refreshCount();
     ShowMsg(Saved);
 }
 
@@ -431,19 +445,26 @@ void ArenaFrame::_timeOver() {
 // ---- the result
 
 void ArenaFrame::BattleEnd(bool attackersWon, bool isAttack) {
-    constexpr int WonEffect = 8;
     if (!IsShow()) return;
     m_won = attackersWon;
     const u8 own = _attacks() ? Camp_Attacker : Camp_Defender;
     if (!m_isReplay) racing()->RacingBattleEnd(m_won);
     if (!m_isReplay && isFriendly()) RequestRacingFriendResult(racing()->GetOpponent().user, m_won);
     _enterPhase(Arena_Result);
-    const bool counts = isAttack && !m_isReplay && !isFriendly();
+    const bool counts =
+        isAttack && !m_isReplay && !isFriendly() && racing()->GetOpponent().rank != NewRacingEnemyInfo::Unranked;
     Visible({{"CanvasWinFlag.CanvasHonor", counts}, {"CanvasWinFlag.CanvasRank", counts}});
     if (counts) _showRank(m_won);
     m_results[Camp_Attacker].BindItemDatas(m_fighters[own]);
     m_results[Camp_Defender].BindItemDatas(m_fighters[!own]);
-    BattleScreen::PlayEnding(*GetControl("CanvasWinFlag.CanvasPlay"), m_won, WonEffect);
+    _playEnding(m_won == _attacks());
+}
+
+void ArenaFrame::_playEnding(bool won) {
+    constexpr u16 WonMusic = 801, LostMusic = 802;
+    Visible({{WonBanner, won}, {LostBanner, !won}});
+    won ? _playUIEffect(WonBanner, {8, 29, 30, 31}) : _playUIEffect(LostBanner, {12});
+    AudioManager::m_pThis->PlayBackground(won ? WonMusic : LostMusic, false);
 }
 
 void ArenaFrame::SetSendHeroInfo(u8 camp, u16 baseId, u8 level) { m_fighters[camp].push_back({baseId, level}); }

@@ -80,13 +80,15 @@ class ArenaFrame : public BattleCourseFrame {
     void _keepPlaces();
     bool _hasChanged() const;
     void _leave();
+    void _playEnding(bool won);
     void _showRank(bool won);
     void _showDetails();
     void _fillResult(D_Canvas& cell, const Fought& hero);
 
     E_ARANA_STATUS m_status = Arena_Result;
-    std::map<int, Placed> m_placed;  // by hero
-    int m_selected = 0;              // a hero; 0: none
+    std::map<int, Placed> m_placed;             // by hero
+    std::map<int, engine::Point> m_lastPlaces;  // of attackers, by hero: there they stand again next time
+    int m_selected = 0;                         // a hero; 0: none
     bool m_hasBegun = false, m_won = false, m_isReplay = false;
     std::array<MSG_RESP_BATTLE_HERO_DATA, 2> m_teams{};  // by camp
     std::array<std::vector<Fought>, 2> m_fighters;       // the same

@@ -1,9 +1,5 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 
-#include "Classes/Logic/Bag/BagEvents.h"
-#include "Classes/Logic/Player/PlayerEvents.h"
-#include "Classes/UI/Main/MainScreenEvents.h"
-
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
@@ -60,6 +56,7 @@ void RacingNewFrame::_initUI() {
 void RacingNewFrame::_initData() {
     BaseFrame2::_initData();
     m_asker = nullptr;
+    RequestRacingInfo(Racing_Show);  // what opened it may have waited for a while
     StepManager::m_pThis->checkStep(true);
     Listen(SecondPassed, &RacingNewFrame::_updateSecond);
     Listen(ItemChanged, &RacingNewFrame::_refreshAddButton);

@@ -166,6 +166,7 @@ void TeamWheelFrame::_refreshHeroTeam(int team) {
 
 void TeamWheelFrame::_cellClick(int team, int cell) {
     constexpr int Placed = 158, Flash = 74;
+    if (m_isInRow && m_takesOrder) return _setOrder(team);
     if (m_isInRow || m_isRotating || team != _front()) return;
     AudioManager::m_pThis->PlayEffect(Placed, false);
     Team& cells = m_lineup[size_t(team)];

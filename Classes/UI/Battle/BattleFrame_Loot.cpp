@@ -12,9 +12,9 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Rating.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
-#include "Classes/Logic/Tools/Rating.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"
 #include "uitoolkit/D_Canvas.h"
@@ -64,9 +64,9 @@ void BattleFrame::_initRightTop() {
 
 void BattleFrame::_initRating() {
     const auto rating = StaticDB::GetBattlePassRating();
-    const RatedStakes stakes = StakesOf(
-        Player_TopRace::m_pThis->GetBattlePassRating(), Player_TopRace::m_pThis->GetBattlePassOpponentRating(),
-        {rating.Parameter1, rating.Parameter2, rating.Parameter3, rating.Parameter4, rating.Parameter5});
+    const RatedStakes stakes =
+        StakesOf(Player_TopRace::m_pThis->GetBattlePassRating(), Player_TopRace::m_pThis->GetBattlePassOpponentRating(),
+                 {rating.Parameter1, rating.Parameter2, rating.Parameter3, rating.Parameter4, rating.Parameter5});
     Text("CanvasRightTop_Pass.LabelName", m_side->GetName());
     Text("CanvasRightTop_Pass.WinCanvas.LabelNum", "%d", stakes.win);
     Text("CanvasRightTop_Pass.LoseCanvas.LabelNum", "%d", -stakes.loss);

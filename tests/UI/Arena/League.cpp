@@ -113,6 +113,15 @@ TEST_F(League, ASweepBoxesAndAnotherBeginning) {
     EXPECT_EQ(league->GetCanRewardBoxIndex(), -1);
 }
 
+TEST_F(League, AMarchIsWorthATowerToTheWeakestToo) {
+    for (Json::Value& hero : game.player()["heroes"]) hero["exp"] = 0;
+    ASSERT_NO_FATAL_FAILURE(open());
+    const int before = fame(), points = league->GetLeagueRewardIntegral(1);
+    ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonSweep"));
+    EXPECT_EQ(league->GetLeagueNum(), 1);
+    EXPECT_EQ(fame(), before + points);
+}
+
 // A tower and a box are paid once, whatever is asked for.
 TEST_F(League, NothingIsPaidTwice) {
     kept()["day"] = 20000;

@@ -1,4 +1,5 @@
 // The event of the world's bosses: tricks, donations, the legion, and what they bring.
+#include "sample/server/WorldBosses.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "sample/server/SlowLine.h"
@@ -160,6 +161,27 @@ TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
     EXPECT_EQ(int{event->GetSelf().boss.heroId}, boss) << "he is called once";
 }
 
+TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
+    constexpr const char *Activity = "WorldBossActivityOneFrame", *City = "WorldBossOneBattleFrame";
+    m_now += Season;  // he has his turn
+    ASSERT_NO_FATAL_FAILURE(open());
+    const Json::Value home = game.player()["buildings"];
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity2"));
+    ASSERT_NO_FATAL_FAILURE(tap(Activity, "InfoCanvas.BtnChallenge"));
+    ASSERT_TRUE(game.enter(State_WorldBossActivity));
+    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.BtnAttr"));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossBattle));
+    ASSERT_TRUE(game.runUntil([this] { return isShown("WorldBossBattleReportFrame"); }));
+    game.run(1);
+    EXPECT_GT(score(0), 0);
+    EXPECT_EQ(number("WorldBossBattleReportFrame", "CanvasCenter.LabelContent"), score(0));
+    EXPECT_EQ(event->GetChallengeNum(WB_One), 2);
+    ASSERT_NO_FATAL_FAILURE(tap("WorldBossBattleReportFrame", "ExitBtn"));
+    ASSERT_TRUE(game.runUntil([this] { return isShown(Activity); }));
+    EXPECT_EQ(game.player()["buildings"], home) << "at home nothing has changed";
+}
+
 // A boss falls for all; whoever had a part in it takes his share once, in this session or in the next.
 TEST_F(WorldBosses, ARewardIsTakenOnce) {
     ASSERT_NO_FATAL_FAILURE(open());
@@ -196,4 +218,23 @@ TEST_F(WorldBosses, BetweenTwoEventsNobodyFights) {
     pass(Season - Open);
     EXPECT_TRUE(event->IsOpen());
     EXPECT_TRUE(event->CheckChallenge(WB_Trick));
+}
+
+// Others look at the rankings of the next event before he comes back.
+TEST_F(WorldBosses, WhatWasWonIsSentAfterwards) {
+    constexpr const char *Left = "1", *Missed = "2";  // bosses: what was never taken, and who fell without him
+    const std::string away = "77001";
+    ASSERT_NO_FATAL_FAILURE(open());
+    Json::Value& player = game.server->player(away) = game.player();
+    for (const char* kept : {"letters", "worldBosses"}) player.removeMember(kept);
+    Json::Value& last = player["worldBosses"];
+    last["season"] = Json::Int64(m_now / Season - 1);
+    last["scores"][Left] = last["scores"][Missed] = 30'000;
+    last["owed"][Left] = "10,0,7";
+    RequestWorldBossInfo(0, 0);
+    game.run(1);
+    game.server->with(away, [](sample::Client& client) { sample::worldBosses(client); });
+    ASSERT_EQ(player["letters"].size(), 2u);
+    EXPECT_EQ(player["letters"][0]["goods"], "10,0,7");
+    EXPECT_NE(player["letters"][1]["goods"], "");
 }
