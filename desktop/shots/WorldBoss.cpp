@@ -1,8 +1,10 @@
 // The event of the world's bosses and its screens.
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityDonateFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityOneFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityTrickFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityUnDeadFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossBattleReportFrame.h"
@@ -122,7 +124,7 @@ static const Shot s_choice("WorldBossUnDeadSelectHeroFrame", [] {
     shots::tap(WorldBossUnDeadSelectHeroFrame::m_pThis->GetControl("#ListBoxHeroes"));
     shots::play(0.5f);
 });
-static const Shot s_vortex("WorldBossUndeadBattleFrame", [] {
+static const Shot s_vortex("WorldBossUndeadBattleFrame.vortex", [] {
     callUndead();
     WorldBossMgr::m_pThis->Server_RespWorldBossUnDeadBattle([] {
         static MSG_RESP_WORLDBOSS_UNDEAD_BATTLE_BOSS message{};
@@ -140,4 +142,14 @@ static const Shot s_vortex("WorldBossUndeadBattleFrame", [] {
         if (ball > 2) battle->ChangeBallColor(ball, 1 + ball % 2);
     }
     shots::play(1);
+});
+
+static const Shot s_one("WorldBossActivityOneFrame", [] {
+    openHub();
+    WorldBossActivityOneFrame::m_pThis->Show(true);
+    shots::play(1);
+});
+static const Shot s_city("WorldBossOneBattleFrame", [] {
+    GameLogic::m_pThis->SetGameState(State_WorldBossActivity);
+    shots::play(2);
 });

@@ -95,7 +95,7 @@ FILES['xml/map/%d.xml' % ISLE] = land(
     'isle', [area(1, *isle.GATE, isle.GATE_CELLS)],
     [at(GATE, isle.GATE[0], isle.GATE[1] - isle.GATE_RISE, Id=1, TipsX=0, TipsY=120), at(BIRDS, -300, 900, SKY_LAYER, Id=1000)] +
     [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(isle.WAVES)])
-MAPS += [xml('Map', Id=i, Type=1, Name='home', FileName='xml/map/7.xml') for i in (5, 7, 32)]
+MAPS += [xml('Map', Id=i, Type=1, Name='home', FileName='xml/map/7.xml') for i in (5, 7, 15, 32, 51)]
 MAPS += [xml('Map', Id=number, Type=1, Name=name, FileName='xml/map/%d.xml' % number) for number, name in ((8, 'autumn'), (ISLE, 'isle'), (arena.MAP, 'arena'))]
 
 

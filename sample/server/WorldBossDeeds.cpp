@@ -137,9 +137,11 @@ ANSWER(3314) {
     Message answer(3315, 6);
     answer.set<u8>(4, kind);
     const std::vector<int> team = sentLineUp(client, kind == Undead ? UndeadBattle : LegionBattle);
-    const bool isThere = kind == Legion || (kind == Undead && sample::hasCalledUndead(client));
-    if (!isThere || team.empty()) return client.send(answer.set<u8>(5, NotHere));
-    const int refusal = sample::challenge(client, kind == Undead ? sample::Boss_Undead : sample::Boss_Legion);
+    const bool isThere = kind == City || (kind == Legion && !team.empty()) ||
+                         (kind == Undead && !team.empty() && sample::hasCalledUndead(client));
+    if (!isThere) return client.send(answer.set<u8>(5, NotHere));
+    constexpr int Bosses[] = {sample::Boss_City, sample::Boss_Legion, sample::Boss_Undead};
+    const int refusal = sample::challenge(client, Bosses[kind]);
     if (!refusal) {
         sample::worldBosses(client)["battle"] = kind;
         if (kind == Undead) {
@@ -153,6 +155,23 @@ ANSWER(3314) {
         client.send(heroes.set<u16>(4, u16(team.size())));
     }
     client.send(answer.set<u8>(5, u8(refusal)));
+}
+
+ANSWER(3312) {}  // where his buildings stand: he defends them himself
+ANSWER(3313) {}
+
+ANSWER(3316) {
+    constexpr int City = 0, EachMonster = 6000;
+    Json::Value& state = sample::worldBosses(client);
+    if (!state["battle"].isInt() || state["battle"] != City) return;
+    state.removeMember("battle");
+    i64 most = 0;
+    for (Row wave = section(1)->FirstChildElement(); wave; wave = wave->NextSiblingElement())
+        most += number(wave, "MonsterNum") * EachMonster;
+    const i64 damage = std::clamp<i64>(request.get<i64>(16), 0, most);
+    state["last"][std::to_string(sample::Boss_City)] = Json::Int64(damage);
+    client.send(Message(3317, 24).set<i64>(8, damage).set<u8>(16, City));
+    sample::wearDown(client, sample::Boss_City, damage);
 }
 
 ANSWER(3325) {

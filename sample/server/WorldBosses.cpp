@@ -146,7 +146,12 @@ void sendWhatWasLeft(Client& client) {
 
 // ---- what players are told
 
-constexpr int Standing[] = {Boss_Trickster, Boss_Beggar, Boss_Undead};  // the legion has a place of its own
+// Four take turns; the legion has a place of its own.
+std::vector<int> standing(const Server& server) {
+    std::vector<int> bosses{Boss_City, Boss_Trickster, Boss_Beggar, Boss_Undead};
+    bosses.erase(bosses.begin() + s_season.number(server) % ssize(bosses));
+    return bosses;
+}
 
 void tellEvent(Client& client) {
     Server& server = client.server;
@@ -162,7 +167,8 @@ void tellEvent(Client& client) {
     }
     const i64 legionEnd = legion(server) == LegionFights ? s_season.phaseLeft(server) : 0;
     info.set<u32>(196, u32(legionEnd));
-    for (size_t place = 0; place < std::size(Standing); ++place) info.set<u8>(232 + place, u8(Standing[place] + 1));
+    size_t place = 232;
+    for (int boss : standing(server)) info.set<u8>(place++, u8(boss + 1));
     tellCandidates(info);
     client.send(info);
 }

@@ -53,15 +53,16 @@ class ChoosePlayer : public PlayerBase {
     void CreateTeamDefendBattle();
     void CreateGuildDefendBattle();
     void CreateTDBattle(int stage);
-    void CreateDefensiveBattle(E_Game_State state);  // of the user's own city
+    void CreateDefensiveBattle(E_Game_State state);                    // of the user's own city
+    void CreateDefensiveBattle(E_Game_State state, PlayerBase& city);  // or of a copy: what stands there
 
   private:
     void _defend(const struct BuildInfoEntry& entry, Building* building);
     void _addCampBonuses(Hero* hero) const;
-    void _copyHeroes(Player& user);
-    void _copyBuildings(Player& user);
+    void _copyHeroes(PlayerBase& city);
+    void _copyBuildings(PlayerBase& city);
     void _copySoldiers(Player& user);
-    void _copyBindings(Player& user);
+    void _copyBindings(PlayerBase& city);
     void _copyProfile(Player& user);
     void _defend(const union TeamPlayer& record);
     Hero* _enlist(const struct TeamHero& record, const struct TeamPet& petRecord);

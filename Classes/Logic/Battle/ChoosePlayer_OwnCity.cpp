@@ -11,8 +11,8 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "battle/BindHeroMessages.h"
 
-void ChoosePlayer::_copyHeroes(Player& user) {
-    for (const auto& [id, hero] : user.GetHeroList()) {
+void ChoosePlayer::_copyHeroes(PlayerBase& city) {
+    for (const auto& [id, hero] : city.GetHeroList()) {
         Hero* copy = hero->Clone(true);
         if (!copy) continue;
         GetHeroList()[id] = copy;
@@ -27,9 +27,10 @@ void ChoosePlayer::_copyHeroes(Player& user) {
     }
 }
 
-void ChoosePlayer::_copyBuildings(Player& user) {
-    static_cast<PlayerBase_BuildSkin&>(*this) = user;
-    for (const auto& [id, original] : user.GetBuildingList()) {
+void ChoosePlayer::_copyBuildings(PlayerBase& city) {
+    static_cast<PlayerBase_BuildSkin&>(*this) = *my<Player>();
+    for (const auto& [id, original] : city.GetBuildingList()) {
+        if (!original->node) continue;  // it waits for a place
         const BuildInfoEntry entry{i32(original->spareTime), i32(original->stored),  original->x, original->y, u16(id),
                                    u8(original->baseId),     i8(original->level - 1)};
         Building* building = PlaceBuilding(this, entry.baseId, id, original->level, entry.x, entry.y, original->stored);
@@ -52,9 +53,9 @@ void ChoosePlayer::_copySoldiers(Player& user) {
 }
 
 // Heroes on towers, as a message tells them: the battle takes it, too.
-void ChoosePlayer::_copyBindings(Player& user) {
+void ChoosePlayer::_copyBindings(PlayerBase& city) {
     std::map<int, MSG_RESP_BUILDINGBINDHERO::Binding> towers;
-    for (const auto& [id, hero] : user.GetHeroList()) {
+    for (const auto& [id, hero] : city.GetHeroList()) {
         if (!hero->GetHeroTowerID()) continue;
         auto& tower = towers[hero->GetHeroTowerID()];
         if (tower.count < tower.heroes.size()) tower.heroes[tower.count++] = u8(id);
@@ -63,7 +64,7 @@ void ChoosePlayer::_copyBindings(Player& user) {
         tower.building = u16(id);
         MSG_RESP_BUILDINGBINDHERO message{};
         message.head = {message.kLength, 1336};
-        message.owner = user.GetUserId();
+        message.owner = city.GetUserId();
         message.count = 1;
         std::memcpy(message.bytes + 24, &tower, sizeof tower);
         Server_RespBuildingBindHero(&message);
@@ -83,26 +84,33 @@ void ChoosePlayer::_copyProfile(Player& user) {
     SetNobilityLvId(user.GetNobilityLvId());
 }
 
-void ChoosePlayer::CreateDefensiveBattle(E_Game_State state) {
+void ChoosePlayer::CreateDefensiveBattle(E_Game_State state) { CreateDefensiveBattle(state, *my<Player>()); }
+
+void ChoosePlayer::CreateDefensiveBattle(E_Game_State state, PlayerBase& city) {
     Player& user = *my<Player>();
+    const bool isCopy = &city != &user;
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     LeaveOpponent(this);
     SetSceneSkinId(user.GetSceneSkinId());
     m_isAttacked = true;
     battles->ReSetTeamId(user.GetUserId());
     _copyProfile(user);
-    _copyHeroes(user);
-    _copyBuildings(user);
-    _copySoldiers(user);
-    _copyBindings(user);
+    _copyHeroes(city);
+    _copyBuildings(city);
+    if (!isCopy) _copySoldiers(user);
+    _copyBindings(city);
 
     if (!InterludeFrame::m_pThis->CheckIsBack()) InterludeFrame::m_pThis->PlayEnd(0.3f);
     std::vector<Hero*> posted;
     for (const auto& [id, hero] : GetHeroList())
         if (hero->GetHeroSiteID()) posted.push_back(hero);
     battles->PushProtector(Camp_Defender, user.GetUserId(), posted);
-    const auto help = E_Nobility_LvPerType(state == State_DefensiveBattle ? 1 : 2);
-    SoftenBlows(StaticDB::GetNobilityLvPer(user.GetNobilityLvId(), help));
+    const auto help = E_Nobility_LvPerType(isCopy ? 5 : state == State_DefensiveBattle ? 1 : 2);
+    const int percent = StaticDB::GetNobilityLvPer(user.GetNobilityLvId(), help);
+    if (!isCopy) SoftenBlows(percent);
+    if (isCopy && percent > 0)
+        for (const CBaseObject* hero : SceneBattleProcessor::Instance()->GetDefendHeroList())
+            Strengthen(hero, Set_Attack, true, 10000 + 100 * percent);
     battles->SetDefenderBattlePower(GetBattlePower(), 0);
     GameLogic::m_pThis->SetGameState(state);
     GameAIManager::Instance()->setCurrHome(this);

@@ -1,12 +1,15 @@
 #pragma once
+#include "Classes/Logic/Game/GameState.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "engine/Geometry.h"
 #include "engine/Log.h"
 
 class CBaseSoldier;
 enum E_Game_Camp_State : int;
 struct MSG_BATTLE_HERO_INFO;
+struct GuildBossHero;
 union MSG_RESP_BEST3_BATTLE_OPPONENT;
 union MSG_RESP_BEST3_BATTLE_OPPONENT_EX;
 union MSG_RESP_BEST3_BATTLE_OPPONENT_HEROADDATTR;
@@ -26,6 +29,7 @@ union MSG_RESP_ECTYPEPET;
 union MSG_RESP_ECTYPESOLDIER;
 union MSG_RESP_ECTYPESOULARMS;
 union MSG_RESP_ECTYPE_BUILDING_PLUS;
+union MSG_RESP_EMERGENCY_BOSS_BATTLE;
 union MSG_RESP_FLAME_HERO_INFO;
 union MSG_RESP_FLAME_PLUNDER_BATTLE;
 union MSG_RESP_GUILD_BOSS_BATTLE;
@@ -92,6 +96,13 @@ class DungePlayer : public PlayerBase {
     void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message);
     void Server_RespWorldBossLegionStart(u8 leader);
     void Server_RespWorldBossUndeadStart();
+    void Server_RespEmergencyBossBattle(const MSG_RESP_EMERGENCY_BOSS_BATTLE* message);
+
+    // ---- that no server knows of, from the city's screens; the hero's base id
+    void CreateACBossFakeBattle(u16 boss);
+    void CreateBattle_ThemeHoly(int boss);
+    void ChangeBoss_ThemeHoly(int boss);
+    void CreateBattle_ThemeEnemy();
 
     // ---- best of three: both sides of all rounds come first, in this order; sides: 0 defends, 1 attacks
     void Server_RespBest3BattleOpponentEx(const MSG_RESP_BEST3_BATTLE_OPPONENT_EX* message);
@@ -144,6 +155,8 @@ class DungePlayer : public PlayerBase {
     void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
     Hero* _enlist(const RoomPlayerHero& record);         // null: there is no such hero
     CBaseSoldier* _placeBoss(Hero* hero, u16 x, u16 y);  // null: he can't stand there, or isn't known
+    void _duelBoss(const GuildBossHero& boss, int map, E_Game_State state, i64 user);
+    void _showBoss(Hero* boss, int map, engine::Point at, int facing);
     void _defendFlame();
     void _defendFlame(i64 level);  // monsters
     void _showBuffs(const std::vector<i32>& skills);

@@ -1,6 +1,7 @@
 // Bosses: heroes that stand on the battlefield alone, each at a post that nobody sees.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
+#include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
@@ -17,6 +18,7 @@
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
@@ -47,7 +49,10 @@ CBaseSoldier* DungePlayer::_placeBoss(Hero* hero, u16 x, u16 y) {
     GetHeroList()[id] = hero;
     Building* post = PlaceBuilding(this, Post, id, Level, x, y, float(id));
     if (!post) return nullptr;
-    if (INode* node = GetScene()->GetMapLayer()->GetNodeByData(post)) node->setVisible(false);
+    if (INode* node = GetScene()->GetMapLayer()->GetNodeByData(post)) {
+        node->mapFrozen = true;  // the map would show it again
+        node->setVisible(false);
+    }
     const EctypeBuilding data{0, id, x, y, Level - 1, Post};
     if (CBaseBuilding* site = SceneBattleProcessor::Instance()->PushDefenderBuilding(&data, post))
         site->isShown = false;
@@ -165,23 +170,33 @@ void DungePlayer::Server_RespWorldBossUndeadStart() {
     WorldBossUndeadBattleFrame::m_pThis->SetStatus(Sending_Fight);
 }
 
-void DungePlayer::Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message) {
-    const GuildBossHero entry = message->boss;
-    enterField(this, Map_Bosses, Nobody);
+// He has nothing but himself, and the fight begins at once.
+void DungePlayer::_duelBoss(const GuildBossHero& entry, int map, E_Game_State state, i64 user) {
+    enterField(this, map, Nobody);
     CBaseSoldier* boss = _placeBoss(createBoss(entry), u16(entry.x), u16(entry.y));
     if (!boss) return;
     if (entry.hp) {
         Strengthen(boss, Set_HP, false, entry.hp);
         Strengthen(boss, Set_MaxHP, false, entry.maxHP);
     }
-
-    SetName("");
-    SetUserId(entry.id);
+    SetUserId(user);
     CampBattleFrame* screen = CampBattleFrame::m_pThis;
     screen->ClearBossId();
     screen->AddBossId(entry.id, entry.baseId);
     SceneBattleInterface::Instance()->SetDefenderBattlePower(0, 0);
-    GameLogic::m_pThis->SetGameState(State_RedChallenge);
+    GameLogic::m_pThis->SetGameState(state);
     GameAIManager::Instance()->setCurrHome(this);
     screen->SetStatus(Sending_Fight);  // there is nothing to prepare
+}
+
+void DungePlayer::Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE* message) {
+    const GuildBossHero boss = message->boss;
+    SetName("");
+    _duelBoss(boss, Map_Bosses, State_RedChallenge, boss.id);
+}
+
+void DungePlayer::Server_RespEmergencyBossBattle(const MSG_RESP_EMERGENCY_BOSS_BATTLE* message) {
+    constexpr int Battleground = 5, TheEvent = 1;
+    _duelBoss(message->boss, Battleground, State_EmergencyBoss, message->opponent);
+    if (const T_Emergency* event = StaticDB::GetEmergency(TheEvent)) SetName(GetTextInfo(event->TextID));
 }

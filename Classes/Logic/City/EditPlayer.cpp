@@ -15,14 +15,15 @@
 #include "Classes/UI/Main/EditFrame.h"
 #include "localdata/UserLocalData.h"
 
-static EditScene* scene() { return SceneManager::GetInstance()->GetEditScene(); }
+EditScene* EditPlayer::_scene() const { return SceneManager::GetInstance()->GetEditScene(); }
+bool EditPlayer::IsRemoving() const { return EditFrame::m_pThis->IsRemoving(); }
 
-static void refreshScreen() {
+void EditPlayer::_refreshScreen() {
     if (auto* screen = EditFrame::m_pThis.Shown()) screen->Refresh();
 }
 
 void EditPlayer::ResetAll() {
-    if (scene()) scene()->ResetAll();
+    if (_scene()) _scene()->ResetAll();
     PlayerBase::ResetAll();
     m_modified = m_leaving = false;
     m_selectedKind = 0;
@@ -33,7 +34,7 @@ void EditPlayer::ResetAll() {
 void EditPlayer::Update(float seconds) {
     for (const auto& [id, building] : GetBuildingList()) {
         building->Update(seconds);
-        if (!IsMovable(*building) && scene()) scene()->UpdateBuildingProgress(building);
+        if (!IsMovable(*building) && _scene()) _scene()->UpdateBuildingProgress(building);
     }
 }
 
@@ -50,7 +51,7 @@ void EditPlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
 
 void EditPlayer::SetBuildingModifyFlag(bool modified) {
     m_modified = modified;
-    refreshScreen();
+    _refreshScreen();
 }
 
 // ---- the copy
@@ -112,7 +113,7 @@ std::vector<BuildingNode> EditPlayer::GetWaitingBuildings() {
 
 void EditPlayer::SelectKind(int key) {
     m_selectedKind = key;
-    refreshScreen();
+    _refreshScreen();
 }
 
 // When the last of a kind is placed, the next kind is at hand.
@@ -120,7 +121,7 @@ void EditPlayer::AddBuilding(int x, int y) {
     const std::vector<BuildingNode> kinds = GetWaitingBuildings();
     const auto kind = std::ranges::find(kinds, m_selectedKind, &BuildingNode::key);
     if (kind == kinds.end()) return SelectKind(0);
-    scene()->TestAddNode(kind->buildings.front(), x, y);
+    _scene()->TestAddNode(kind->buildings.front(), x, y);
     if (kind->buildings.size() == 1)
         m_selectedKind = kind + 1 != kinds.end() ? (kind + 1)->key() : kinds.size() > 1 ? kinds.front().key() : 0;
     SetBuildingModifyFlag(true);
@@ -128,20 +129,26 @@ void EditPlayer::AddBuilding(int x, int y) {
 
 void EditPlayer::RemoveBuilding(Building* building) {
     std::vector<Building*> taken{building};
-    if (IsGroupPickedUp()) taken = scene()->GetWallArray();
+    if (IsGroupPickedUp()) taken = _scene()->GetWallArray();
     PickUpGameObject(nullptr, false);
-    scene()->NodeMoveEnd(false);
+    _scene()->NodeMoveEnd(false);
     for (Building* each : taken)
-        if (each && IsMovable(*each)) scene()->RemoveBuilding(each);
+        if (each && IsMovable(*each)) {
+            _takenAway(*each);
+            _scene()->RemoveBuilding(each);
+        }
     SetBuildingModifyFlag(true);
 }
 
 void EditPlayer::RemoveAllBuilding() {
-    if (!scene()) return;
+    if (!_scene()) return;
     PickUpGameObject(nullptr, false);
-    scene()->NodeMoveEnd(false);
+    _scene()->NodeMoveEnd(false);
     for (const auto& [id, building] : GetBuildingList())
-        if (IsMovable(*building)) scene()->RemoveBuilding(building);
+        if (IsMovable(*building)) {
+            _takenAway(*building);
+            _scene()->RemoveBuilding(building);
+        }
     SelectKind(0);
     SetBuildingModifyFlag(true);
 }
@@ -168,20 +175,23 @@ static bool takesPlaceOf(const Building& building, int baseId) {
 // Buildings that it doesn't know, or whose places are taken, wait for new ones.
 void EditPlayer::_applyLayout(const BuildingLayout& layout) {
     PickUpGameObject(nullptr, false);
-    scene()->NodeMoveEnd(false);
+    _scene()->NodeMoveEnd(false);
     m_selectedKind = 0;
     std::vector<Building*> movable;
     for (const auto& [id, building] : GetBuildingList())
         if (IsMovable(*building)) movable.push_back(building);
-    for (Building* building : movable) scene()->RemoveBuilding(building);
+    for (Building* building : movable) {
+        _takenAway(*building);
+        _scene()->RemoveBuilding(building);
+    }
     for (Building* building : movable) {
         const auto place = layout.find(building->id);
         if (place == layout.end() || !takesPlaceOf(*building, place->second.type)) continue;
         if (place->second.x < 1 || place->second.y < 1) continue;
         building->SetPos(u16(place->second.x), u16(place->second.y));
-        scene()->AddBuilding(building, false);
+        _scene()->AddBuilding(building, false);
     }
-    scene()->ClearErrorNode();
+    _scene()->ClearErrorNode();
     SetBuildingModifyFlag(!GetWaitingBuildings().empty());
 }
 
@@ -215,8 +225,8 @@ bool EditPlayer::SaveHomeLayout(int index) {
 }
 
 bool EditPlayer::SaveCurHomeLayout() {
-    if (!scene()) return false;
-    scene()->NodeMoveEnd(false);
+    if (!_scene()) return false;
+    _scene()->NodeMoveEnd(false);
     const bool isSent = SaveHomeLayout(GetHomeLayoutIndex());
     SetBuildingModifyFlag(!isSent);
     return isSent;
@@ -292,6 +302,6 @@ void EditPlayer::Server_RespDelBuildingCompleted(MSG_RESP_DELBUILDCOMPLETE* mess
     Building* building = GetBuilding(int(message->id));
     if (!building) return;
     if (GetPickedUp() == building) PickUpGameObject(nullptr, false);
-    if (scene()) scene()->RemoveBuilding(building);
+    if (_scene()) _scene()->RemoveBuilding(building);
     _removeBuilding(building);
 }

@@ -2,6 +2,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "localdata/LocalRecords.h"
 
+class EditScene;
 union MSG_RESP_CHANGEBUILDINGPOS;
 union MSG_RESP_DELETEBUILDING;
 union MSG_RESP_DELBUILDCOMPLETE;
@@ -18,7 +19,7 @@ struct BuildingNode {
 // waits for a place there; the city itself changes when the server has accepted the layout.
 class EditPlayer : public PlayerBase {
   public:
-    EditPlayer() : PlayerBase(Player_Editor) {}
+    EditPlayer() : EditPlayer(Player_Editor) {}
     void UpdatePlayerData(E_UpdatePlayerType) override {}
     void ResetAll() override;
     void Update(float seconds);
@@ -30,6 +31,7 @@ class EditPlayer : public PlayerBase {
     void SetOldBulidInfoList(const std::map<i32, Building*>& buildings);  // where they stood before
     void RestBuidPos();                                                   // back there
     static bool IsMovable(const Building& building);
+    virtual bool IsRemoving() const;  // a tap on a building takes it away
     int GetCanMoveBuildingCount();
 
     // ---- those that wait
@@ -59,9 +61,15 @@ class EditPlayer : public PlayerBase {
     void Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message);
     void Server_RespDelBuildingCompleted(MSG_RESP_DELBUILDCOMPLETE* message);
 
-  private:
+  protected:
+    explicit EditPlayer(PlayerKind kind) : PlayerBase(kind) {}
+    virtual EditScene* _scene() const;  // null: it isn't edited
+    virtual void _refreshScreen();
+    virtual void _takenAway(Building&) {}  // it stands nowhere from now on
     BuildingLayout _layout();
     void _applyLayout(const BuildingLayout& layout);
+
+  private:
     bool _request(const BuildingLayout& layout);
     void _updateCity();
     void _leave();

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/Scenes.h"
+#include "Classes/Logic/scene/WorldBossOneScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Building/ShownBuilding.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
@@ -111,8 +112,9 @@ BaseScene* PlayerBase::GetScene() const {
             return scenes->GetSelfScene();
         case Player_Opponent:
         case Player_Dungeon:
-        case Player_WorldBoss:
             return scenes->GetBattleScene();
+        case Player_WorldBoss:
+            return scenes->HasWorldBossOneScene() ? scenes->GetWorldBossOneScene() : nullptr;
         case Player_Editor:
             return scenes->GetEditScene();
         case Player_AllianceCity:
@@ -183,9 +185,9 @@ void PlayerBase::_reFlashBuildingBindHerosNode(Building* building) {
     SceneManager* scenes = SceneManager::GetInstance();
     BaseScene* home = scenes->GetSelfScene();
     BaseScene* battle = scenes->GetBattleScene();
-    BaseScene* found = m_kind == Player_WorldBoss ? battle : home;
+    BaseScene* found = m_kind == Player_WorldBoss ? GetScene() : home;
     INode* node = found && found->GetMapLayer() ? found->GetMapLayer()->GetNodeByData(building) : nullptr;
-    BaseScene* shown = m_kind == Player_User ? home : battle;
+    BaseScene* shown = m_kind == Player_User ? home : m_kind == Player_WorldBoss ? GetScene() : battle;
     if (!node || !shown) return;
     int levels[3];
     GetBuildingBindHerosValue(building, &levels[0], &levels[1], &levels[2]);

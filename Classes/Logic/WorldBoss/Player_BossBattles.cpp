@@ -1,37 +1,89 @@
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 
 #include "Classes/DBC/StaticDB_WorldBoss.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/WorldBoss/UndeadBoss.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+#include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
+#include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityUnDeadFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossBattleReportFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUnDeadSelectHeroFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
 #include "localdata/UserLocalData.h"
 
 template Player_BossBattles* my();
 
-constexpr auto Battle_WorldBossLegion = E_BattleType(15), Battle_WorldBossUndead = E_BattleType(32);
-constexpr auto Pending_WorldBossLegion = E_PendingBattle(11), Pending_WorldBossUndead = E_PendingBattle(32);
+constexpr auto Battle_WorldBossOne = E_BattleType(14);
+constexpr auto Pending_WorldBossOne = E_PendingBattle(10);
+constexpr auto Battle_WorldBossLegion = E_BattleType(15), Battle_WorldBossUndead = E_BattleType(32),
+               Battle_EmergencyBoss = E_BattleType(33);
+constexpr auto Pending_WorldBossLegion = E_PendingBattle(11), Pending_WorldBossUndead = E_PendingBattle(32),
+               Pending_EmergencyBoss = E_PendingBattle(33);
 
 bool Player_BossBattles::_prepare(WB_ActivityType activity, E_BattleType battle, E_PendingBattle pending) {
-    Player_Attack* attack = my<Player_Attack>();
-    if (!WorldBossMgr::m_pThis->CheckChallenge(activity) || attack->GetAttackMode() != Pending_None) return false;
-    attack->_prepareAttack(GetDungePlayer());
+    if (!WorldBossMgr::m_pThis->CheckChallenge(activity) || my<Player_Attack>()->GetAttackMode() != Pending_None)
+        return false;
+    _wait(battle, pending);
+    return true;
+}
+
+void Player_BossBattles::_wait(E_BattleType battle, E_PendingBattle pending) {
+    my<Player_Attack>()->_prepareAttack(GetDungePlayer());
     g_BattleType = battle;
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
-    attack->SetAttackMode(pending);
-    return true;
+    my<Player_Attack>()->SetAttackMode(pending);
+}
+
+// Only they fight now.
+static void enlist(const std::vector<i32>& heroes) {
+    my<Player_Battle>()->ClearBattleObj();
+    std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
+    for (i32 id : heroes)
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id)) army.push_back(hero);
+    std::ranges::stable_sort(army, SortHero);
+}
+
+// The server is told where everything stands, and who guards it.
+void Player_BossBattles::AttackWorldBossMonster() {
+    constexpr size_t Batch = 200;
+    Player_Attack* attack = my<Player_Attack>();
+    if (attack->GetAttackMode() != Pending_None) return;
+    WorldBossOnePlayer* city = GetWorldBossOnePlayer();
+    city->SaveLayout();
+    std::vector<WBBuildingPosInfo> places;
+    std::vector<WBBuildingBindHero> guards;
+    for (const auto& [id, building] : city->GetBuildingList()) {
+        if (!building->node) continue;
+        places.push_back({u16(id), u8(building->x), u8(building->y)});
+        const std::vector<i32> heroes = city->GetBuildingBindHero(id);
+        if (heroes.empty()) continue;
+        WBBuildingBindHero guard{u16(id), u8(heroes.size()), {}};
+        std::copy_n(heroes.begin(), std::min(heroes.size(), guard.heroes.size()), guard.heroes.begin());
+        guards.push_back(guard);
+    }
+    const size_t batches = (places.size() + Batch - 1) / Batch;
+    for (size_t i = 0; i < batches; ++i)
+        RequestWorldBossBuildingPosInfo(u8(i + 1), u8(batches),
+                                        {places.begin() + ptrdiff_t(i * Batch),
+                                         places.begin() + ptrdiff_t(std::min((i + 1) * Batch, places.size()))});
+    RequestWorldBossBuildingBindHero(guards);
+    attack->_prepareAttack(GetChoosePlayer());
+    g_BattleType = Battle_WorldBossOne;
+    attack->SetAttackMode(Pending_WorldBossOne);
+    RequestWorldBossLegionStart(WBBattle_One);
 }
 
 void Player_BossBattles::DoRequestWorldBossLegionStart() {
@@ -48,16 +100,20 @@ void Player_BossBattles::DoRequestWorldBossUnDeadStart() {
 
 bool Player_BossBattles::BeginBattle(const MSG_RESP_WORLDBOSS_LEGIONSTART* message) {
     constexpr float FadeOut = 0.3f;
-    if (message->kind == WBBattle_One) return true;
+    if (message->kind == WBBattle_One) {
+        auto* screen = WorldBossOneBattleFrame::m_pThis.Shown();
+        if (!screen) return false;
+        screen->setBtnAttrCanvasEnable(true);
+        if (message->result) return true;
+        GetChoosePlayer()->CreateDefensiveBattle(State_WorldBossBattle, *GetWorldBossOnePlayer());
+        screen->BeginBattle();
+        return true;
+    }
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     if (message->result) return true;
     const bool isLegion = message->kind == WBBattle_Legion;
-    my<Player_Battle>()->ClearBattleObj();
-    std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
-    for (i32 id : isLegion ? UserLocalData::s_pInstance->GetHeroIds(ULD_WORLD_BOSS_HERO)
-                           : WorldBossUnDeadSelectHeroFrame::m_pThis->GetHeroes())
-        if (Hero* hero = GetMainPlayer()->GetHeroById(id)) army.push_back(hero);
-    std::ranges::stable_sort(army, SortHero);
+    enlist(isLegion ? UserLocalData::s_pInstance->GetHeroIds(ULD_WORLD_BOSS_HERO)
+                    : WorldBossUnDeadSelectHeroFrame::m_pThis->GetHeroes());
     isLegion ? GetDungePlayer()->Server_RespWorldBossLegionStart(WorldBossMgr::m_pThis->GetInfo().legionBossNo)
              : GetDungePlayer()->Server_RespWorldBossUndeadStart();
     return true;
@@ -66,6 +122,7 @@ bool Player_BossBattles::BeginBattle(const MSG_RESP_WORLDBOSS_LEGIONSTART* messa
 void Player_BossBattles::EndBattle(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* message) {
     GameAIManager::Instance()->endBattle();
     SceneBattleProcessor::Instance()->EndBattle();
+    if (auto* defence = WorldBossOneBattleFrame::m_pThis.Shown()) defence->Close(false);
     if (message->kind != WBBattle_Undead)
         return WorldBossBattleReportFrame::m_pThis->ShowWorldBossBattleResult(message);
     WorldBossUndeadBattleFrame* battle = WorldBossUndeadBattleFrame::m_pThis.Shown();
@@ -74,6 +131,27 @@ void Player_BossBattles::EndBattle(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* 
     Hero* own = heroes.empty() ? nullptr : GetMainPlayer()->GetHeroById(heroes.back());
     UndeadBoss::Visit([&](Hero& boss) { CampBattleReportFrame::m_pThis->ShowUnDeadBattleResult(message, &boss, own); });
     if (battle) battle->Close(true);
+}
+
+// ---- the boss of emergencies
+
+void Player_BossBattles::AttackEmergencyBossBattle(u32 boss) {
+    constexpr int Nobody = 34343;
+    UserLocalData& store = *UserLocalData::s_pInstance;
+    if (my<Player_Attack>()->GetAttackMode() != Pending_None) return;
+    store.LoadUserLocalData(ULD_EMS_BOSS_HERO);
+    if (Refuse(store.GetHeroIds(ULD_EMS_BOSS_HERO).empty(), Nobody)) return;
+    _wait(Battle_EmergencyBoss, Pending_EmergencyBoss);
+    RequestEmergencyBossBattle(boss);
+}
+
+void Player_BossBattles::Server_RespEmergencyBossBattle(const MSG_RESP_EMERGENCY_BOSS_BATTLE* message) {
+    constexpr float FadeOut = 0.3f;
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    if (message->result) return;
+    enlist(UserLocalData::s_pInstance->GetHeroIds(ULD_EMS_BOSS_HERO));
+    GetDungePlayer()->Server_RespEmergencyBossBattle(message);
 }
 
 // ---- spells

@@ -207,6 +207,8 @@ void WorldBossMgr::Server_RespDonateRes(const MSG_RESP_WORLDBOSS_DONATERES* mess
 
 // ---- battles
 
+void WorldBossMgr::AttackWorldBossMonster() { my<Player_BossBattles>()->AttackWorldBossMonster(); }
+
 void WorldBossMgr::Server_RespWorldBossLegionStart(const MSG_RESP_WORLDBOSS_LEGIONSTART* message) {
     constexpr WB_ActivityType Activities[] = {WB_One, WB_Legion, WB_Undead};
     if (message->kind >= std::size(Activities)) return;

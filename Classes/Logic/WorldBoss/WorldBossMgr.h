@@ -58,7 +58,7 @@ class WorldBossMgr {
     static std::string FormatThousandsSeparator(i64 value);  // from 10,000 on
 
     // ---- deeds
-    void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
+    void AttackWorldBossMonster();
     void MyRequestChallengeTrick();
     void MyRequestWorldBossLegionAttackHP(i64 damage) { RequestWorldBossLegionAttackHP(damage, 0); }
     engine::Point GetUndeadBossPos() const { return m_undeadBossPos; }  // a cell

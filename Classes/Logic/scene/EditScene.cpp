@@ -3,12 +3,13 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
-#include "Classes/UI/Main/EditFrame.h"
 #include "map/NodeManager.h"
 
 using engine::Point;
 
 constexpr int WallSize = 2;  // cells
+
+EditPlayer* EditScene::_editor() const { return static_cast<EditPlayer*>(m_owner); }
 
 void EditScene::Init(int map) {
     SelfScene::Init(map);
@@ -41,7 +42,7 @@ static bool isWall(const Building* building) { return building && building->IsOf
 // ---- buildings
 
 void EditScene::MapTouched(int area, int x, int y, INode* node) {
-    EditPlayer* editor = GetEditPlayer();
+    EditPlayer* editor = _editor();
     HideWallButton();
     Building* building = buildingOf(node);
     if (area != 0 || (building && !EditPlayer::IsMovable(*building))) return;
@@ -49,7 +50,7 @@ void EditScene::MapTouched(int area, int x, int y, INode* node) {
         const Point cell = GetMap()->GetCellPosition(x, y, 0).cell;
         return editor->AddBuilding(int(cell.x), int(cell.y));
     }
-    if (building && EditFrame::m_pThis->IsRemoving()) return editor->RemoveBuilding(building);
+    if (building && editor->IsRemoving()) return editor->RemoveBuilding(building);
     SelfScene::MapTouched(area, x, y, node);
     if (isWall(building)) ShowWallButton(*building);
 }
@@ -71,7 +72,7 @@ void EditScene::TestAddNode(Building* building, int x, int y) {
         m_pending = node;
     }
     SetEllipseBase(node, building);
-    GetEditPlayer()->PickUpGameObject(building, false);
+    _editor()->PickUpGameObject(building, false);
 }
 
 void EditScene::NodeMoveEnd(bool showDefence) {
@@ -91,7 +92,7 @@ void EditScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
     HideWallButton();
     Building* building = buildingOf(node);
     if (node == m_pending && building) {
-        if (ended && !*flag) return GetEditPlayer()->RemoveBuilding(building);
+        if (ended && !*flag) return _editor()->RemoveBuilding(building);
         if (*flag) m_pending = {};
     }
     SelfScene::OnMoveEnd(node, ended, flag);
@@ -104,11 +105,11 @@ void EditScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
 void EditScene::ShowWallButton(const Building& wall) {
     constexpr int FirstArrow = 30133;
     constexpr Point Sides[] = {{-1.5f, 1.5f}, {1.5f, 1.5f}, {-1.5f, -1.5f}, {1.5f, -1.5f}};
-    if (std::ranges::none_of(GetEditPlayer()->GetWaitingBuildings(),
+    if (std::ranges::none_of(_editor()->GetWaitingBuildings(),
                              [](const BuildingNode& kind) { return isWall(kind.buildings[0]); }))
         return;
     GetMap()->HideArrowTip();
-    m_anchor = GetEditPlayer()->GetBuilding(wall.id);
+    m_anchor = _editor()->GetBuilding(wall.id);
     const AreaInfo& area = GetMap()->GetAreaInfo(0);
     const Point middle = GetMap()->GetMapPositionByCell(0, wall.x, wall.y, false) - Point(0, area.cellHeight);
     for (size_t i = 0; i < m_arrows.size(); ++i) {
@@ -157,7 +158,7 @@ bool EditScene::OnTouchMove(int x, int y) {
     if (!m_draws || !m_anchor) return true;
     HideTestWall();
     std::vector<Building*> walls;
-    for (const BuildingNode& kind : GetEditPlayer()->GetWaitingBuildings()) {
+    for (const BuildingNode& kind : _editor()->GetWaitingBuildings()) {
         if (!isWall(kind.buildings[0])) continue;
         const bool isSame = kind.baseId == m_anchor->baseId && kind.level == m_anchor->level;
         walls.insert(isSame ? walls.begin() : walls.end(), kind.buildings.begin(), kind.buildings.end());
@@ -183,7 +184,7 @@ bool EditScene::OnTouchUp(int, int) {
     GetMap()->SetOffsetStatus(false);
     const std::vector<Building*> placed = std::exchange(m_line, {});
     if (placed.empty()) return true;
-    GetEditPlayer()->SetBuildingModifyFlag(true);
+    _editor()->SetBuildingModifyFlag(true);
     ShowWallButton(*placed.back());
     return true;
 }

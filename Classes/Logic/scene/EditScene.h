@@ -1,17 +1,20 @@
 #pragma once
 #include "Classes/Logic/scene/SelfScene.h"
 
-// The copy of the city in the layout editor. A tap selects, places what waits or, in remove mode, takes away. Walls that
-// wait are drawn in lines, from arrows around one that stands.
+class EditPlayer;
+
+// The copy of the city in the layout editor. A tap selects, places what waits or, in remove mode, takes away. Walls
+// that wait are drawn in lines, from arrows around one that stands.
 class EditScene : public SelfScene {
   public:
-    EditScene() : SelfScene(Owner_Editor) {}
+    explicit EditScene(E_Owner owner = Owner_Editor) : SelfScene(owner) {}
     void Init(int map);
     void TestAddNode(Building* building, int x, int y);  // where there is no room, it is to be dragged on
     void NodeMoveEnd(bool showDefence);                  // what has no place then waits again
     void RemoveBuilding(Building* building);
 
   private:
+    EditPlayer* _editor() const;
     void OnMapEnter(engine::Node* map) override;
     void MapTouched(int area, int x, int y, INode* node);
     void OnMoveEnd(INode* node, bool ended, bool* flag) override;
@@ -25,7 +28,7 @@ class EditScene : public SelfScene {
     std::vector<engine::Point> _lineTo(int x, int y);
     void HideTestWall();
 
-    engine::Weak<INode> m_pending;              // it stands where it can't stay
+    engine::Weak<INode> m_pending;               // it stands where it can't stay
     std::array<engine::Ptr<INode>, 4> m_arrows;  // around the wall that is selected
     Building* m_anchor = nullptr;                // that wall
     bool m_draws = false;

@@ -1,9 +1,9 @@
 #pragma once
-#include "Classes/Logic/scene/SelfScene.h"
-#include "engine/Log.h"
+#include "Classes/Logic/scene/EditScene.h"
 
-// The city against the world boss.
-class WorldBossOneScene : public SelfScene {
+// Where the user lays out his city against a world boss.
+class WorldBossOneScene : public EditScene {
   public:
-    void InitBoss(int) { Unbuilt("WorldBossOneScene::InitBoss"); }
+    WorldBossOneScene() : EditScene(Owner_WorldBoss) {}
+    void InitBoss(int map) { Init(map); }
 };

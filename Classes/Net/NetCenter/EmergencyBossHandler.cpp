@@ -1,11 +1,22 @@
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 
+#include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
+#include "localdata/UserLocalData.h"
 
 void RequestRespEmergencyTrigger(u8 trigger) { send<6600, 60>(put<16, u8>(trigger)); }
 void RequestEmergencyBossSelect(u32 boss, u8 kind, bool paid) {
     send<6604, 24>(put<16, u32>(boss), put<20, u8>(kind), put<21, u8>(paid));
 }
+void RequestEmergencyBossBattle(u32 boss) {
+    RequestProtectorLineup(State_EmergencyBoss, UserLocalData::s_pInstance->GetHeroIds(ULD_EMS_BOSS_HERO));
+    send<6607, 20>(put<16, u32>(boss));
+}
 void RequestEmergencyBossAttackHp(u32 boss, u32 left, u32 full) {
     send<6609, 32>(put<16, u32>(boss), put<20, u32>(left), put<24, u32>(full));
+}
+
+HANDLER(6608, RespEmergencyBossBattle, MSG_RESP_EMERGENCY_BOSS_BATTLE) {
+    my<Player_BossBattles>()->Server_RespEmergencyBossBattle(m);
 }

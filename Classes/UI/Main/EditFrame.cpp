@@ -1,16 +1,14 @@
 #include "Classes/UI/Main/EditFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Main/WaitingBuildings.h"
 #include "Classes/UI/System/CloudDataFrame.h"
 #include "engine/Action.h"
 #include "localdata/CloudDataManager.h"
@@ -76,7 +74,9 @@ void EditFrame::_initData() {
 void EditFrame::Refresh() {
     if (!GetRoot()) return;
     EditPlayer* editor = GetEditPlayer();
-    _refreshList();
+    ShowWaitingBuildings(*Get<D_ListBox>("CanvasSoldier.ListBoxSoldier"), *editor, [this] {
+        if (m_removes) _setRemoving(false);
+    });
     size_t waiting = 0;
     for (const BuildingNode& kind : editor->GetWaitingBuildings()) waiting += kind.buildings.size();
     const bool hasMore = int(waiting) < editor->GetCanMoveBuildingCount();
@@ -86,35 +86,6 @@ void EditFrame::Refresh() {
     for (int i = 0; i < Layouts; ++i)
         Image(FormatText("CanvasHomeLayout.CanvasNum%d.ImgBkg", {i + 1}),
               i == editor->GetHomeLayoutIndex() ? "ui/res/edit/red_home_bkg.png" : "ui/res/edit/blue_home_bkg.png");
-}
-
-static int PictureLevel(const BuildingNode& kind) {
-    const T_BuildSkinLvlInfo* skin = GetMainPlayer()->GetBuildSkinBindInfo(kind.baseId);
-    return skin ? skin->skin->type->TypeMark * 100 + kind.level - 100 : kind.level;
-}
-
-// Pictures are made only for rows that have come to show another kind.
-void EditFrame::_refreshList() {
-    constexpr int Raised = 12;
-    auto& list = *Get<D_ListBox>("CanvasSoldier.ListBoxSoldier");
-    const std::vector<BuildingNode> kinds = GetEditPlayer()->GetWaitingBuildings();
-    while (list.Count() > int(kinds.size())) list.Remove(list.Count() - 1);
-    for (size_t i = 0; i < kinds.size(); ++i) {
-        const BuildingNode& kind = kinds[i];
-        D_Canvas* row = int(i) < list.Count() ? list.Data(int(i)) : list.Append();
-        auto& item = *row->Get<D_Canvas>("ItemCanvas");
-        item.Text("LabelNum", "x%d", int(kind.buildings.size()));
-        item.setPositionY(kind.key() == GetEditPlayer()->GetSelectedKind() ? Raised : 0);
-        if (item.getTag() == kind.key()) continue;
-        item.setTag(kind.key());
-        item.Text("LvNum", "Lv%d", kind.level);
-        ShowNode(item.GetControl("ImgSoldier"), ActionPlayer::GetNodeWithShadow(kind.baseId, PictureLevel(kind)), 0.3f);
-        item.OnClick([this](D_Control* cell) {
-            if (m_removes) _setRemoving(false);
-            const bool isSelected = cell->getTag() == GetEditPlayer()->GetSelectedKind();
-            GetEditPlayer()->SelectKind(isSelected ? 0 : cell->getTag());
-        });
-    }
 }
 
 void EditFrame::_setRemoving(bool removes) {

@@ -4,21 +4,20 @@
 class Building;
 class D_ListBox;
 
-// Over the edited city: what waits for a place, the three layouts, and what can be done with the building that is picked
-// up.
+// Over the edited city: what waits for a place, the three layouts, and what can be done with the building that is
+// picked up.
 class EditFrame : public PlayerInfoFrame {
   public:
     static inline Single<EditFrame> m_pThis;
     EditFrame() : PlayerInfoFrame("Edit.xml") {}
-    void Refresh();                  // after every change of the edited city
-    void RefreshTipBtn(bool animate);  // after a building was picked up or dropped
+    void Refresh();                                // after every change of the edited city
+    void RefreshTipBtn(bool animate);              // after a building was picked up or dropped
     bool IsRemoving() const { return m_removes; }  // a tap on a building takes it away
 
   private:
     void _initUI() override;
     void _initData() override;
     void _setText() override;
-    void _refreshList();
     void _setRemoving(bool removes);
     void _clearAll();
     void _homeLayoutChangeButtonClick(int index);

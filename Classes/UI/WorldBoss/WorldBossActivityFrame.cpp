@@ -12,7 +12,7 @@
 
 constexpr const char *Bar = "CanvasMain.LeftCanvas.HpPro", *Worn = "CanvasMain.LeftCanvas.LabelPro",
                      *Tip = "CanvasMain.LeftCanvas.LabelTip", *TipImage = "CanvasMain.LeftCanvas.ImageTip",
-                     *Challenge = "#BtnChallenge", *More = "#AddImg";
+                     *More = "#AddImg";
 constexpr int RewardWaits = 23;  // an effect
 
 void WorldBossActivityFrame::_initUI() {
@@ -25,7 +25,7 @@ void WorldBossActivityFrame::_initUI() {
     Click(FormatText("%s.BtnHelp", {m_places.info}), [this] { WorldBossHelpFrame::m_pThis->Show(m_activity); });
     Click(m_places.reward, &WorldBossActivityFrame::_clickReward);
     if (!m_ticket) return;
-    Click(Challenge, [this] {
+    Click(m_places.challenge, [this] {
         if (event()->CheckChallenge(m_activity)) _challenge();
     });
     Click(More, [this] {
@@ -60,7 +60,7 @@ void WorldBossActivityFrame::Refresh() {
 
 void WorldBossActivityFrame::_refreshChallenge() {
     if (!IsShow() || !m_ticket) return;
-    auto& button = *Get<D_Canvas>(Challenge);
+    auto& button = *Get<D_Canvas>(m_places.challenge);
     const int left = event()->GetChallengeNum(m_activity), most = StaticDB::GetWorldBossChallengeTimes();
     const bool runs = event()->IsOpen() && !event()->IsBeaten(m_activity);
     button.Text("TwoCanvas.LabelNum", "%d/%d", left, most);

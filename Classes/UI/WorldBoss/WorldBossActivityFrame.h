@@ -12,7 +12,7 @@ class WorldBossActivityFrame : public FormBase {
     // Where the layouts differ
     struct Places {
         const char* info;  // holds the help
-        const char* reward = "#BtnReward";
+        const char *reward = "#BtnReward", *challenge = "#BtnChallenge";
     };
     WorldBossActivityFrame(std::string layout, WB_ActivityType activity, Places places, u16 ticket = 0)
         : FormBase(std::move(layout), Frame_Centred), m_activity(activity), m_places(places), m_ticket(ticket) {}

@@ -1,11 +1,16 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
 
-// A duel with a world boss.
-class WorldBossActivityOneFrame : public BaseFrame {
+// The boss whose monsters come for a copy of the user's city.
+class WorldBossActivityOneFrame : public WorldBossActivityFrame {
   public:
     static inline Single<WorldBossActivityOneFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("WorldBossActivityOneFrame::Show"); }
+    WorldBossActivityOneFrame()
+        : WorldBossActivityFrame(
+              "WorldBossActivityOne.xml", WB_One,
+              {.info = "InfoCanvas", .reward = "InfoCanvas.BtnReward", .challenge = "InfoCanvas.BtnChallenge"}, 46) {}
+
+  private:
+    void _fill() override;
+    void _challenge() override;
 };

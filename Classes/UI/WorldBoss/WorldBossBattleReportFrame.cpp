@@ -8,7 +8,6 @@
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityOneFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
@@ -62,5 +61,5 @@ void WorldBossBattleReportFrame::_leave() {
     GameStateMgr::GoHome();
     WorldBossFrame::m_pThis->Show();
     if (kind == WBBattle_Legion) WorldBossActivityLeaderFrame::m_pThis->Show(true);
-    if (kind == WBBattle_One) OpenScreen([] { WorldBossActivityOneFrame::m_pThis->Show(true); });
+    if (kind == WBBattle_One) WorldBossActivityOneFrame::m_pThis->Show(true);
 }

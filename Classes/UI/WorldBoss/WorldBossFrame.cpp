@@ -2,7 +2,6 @@
 
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityDonateFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityOneFrame.h"
@@ -33,7 +32,7 @@ void WorldBossFrame::_initUI() {
     auto& bosses = *Get<D_Canvas>(Bosses);
     for (size_t i = 0; i < m_places.size(); ++i) m_places[i] = bosses.Get(All[i].canvas)->getPosition();
     bosses.Click(All[0].canvas, [] { WorldBossActivityTrickFrame::m_pThis->Show(true); });
-    bosses.Click(All[1].canvas, [] { OpenScreen([] { WorldBossActivityOneFrame::m_pThis->Show(true); }); });
+    bosses.Click(All[1].canvas, [] { WorldBossActivityOneFrame::m_pThis->Show(true); });
     bosses.Click(All[2].canvas, [] { WorldBossActivityDonateFrame::m_pThis->Show(true); });
     bosses.Click(All[3].canvas, &WorldBossFrame::_openLegion);
     bosses.Click(All[4].canvas, [] { WorldBossActivityUnDeadFrame::m_pThis->Show(true); });

@@ -1,40 +1,47 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 
 class Building;
-class BuildingBindHeroExpLevel;
-class Hero;
 
-// The battle against the world boss.
+// Over the city that faces a world boss: first while the user lays it out, then while waves of monsters come for it.
 class WorldBossOneBattleFrame : public BaseFrame {
   public:
     static inline Single<WorldBossOneBattleFrame> m_pThis;
+    WorldBossOneBattleFrame() : BaseFrame("WorldBossOneBattle.xml") {}
     using BaseFrame::Show;
-    void Show(BaseFrame*) { UnbuiltScreen("WorldBossOneBattleFrame::Show"); }
+    void Show(BaseFrame*) { BaseFrame::Show(); }
+    void Close(bool animated) override;
+
+    // ---- the city
+    void Refresh();  // after every change
+    void RefreshTipBtn(bool animated);
+    void setBtnAttrCanvasEnable(bool enabled);  // whether the user can still change it
+    void ResetBuildingSure();
+
+    // ---- the battle
+    void BeginBattle();
+    bool IsFighting() const { return IsShow() && m_fights; }
+    void SetMonsterTime(int frames);  // until others come
+    void setLabelBattleId(int wave);
     void ClearData() { m_monsters.clear(); }
     int GetNextMonster() { return ++m_lastMonster; }
     void AddMonster(int id, int hp) { m_monsters[id] = hp; }
     const std::map<int, int>& GetMonsters() const { return m_monsters; }  // the hit points that they came with
-    void SetMonsterTime(int) { Unbuilt("WorldBossOneBattleFrame::SetMonsterTime"); }  // frames until others come
-    void setLabelBattleId(int) { Unbuilt("WorldBossOneBattleFrame::setLabelBattleId"); }
-    void setBtnAttrCanvasEnable(bool) { Unbuilt("WorldBossOneBattleFrame::setBtnAttrCanvasEnable"); }
-    void ResetBuildingSure() { Unbuilt("WorldBossOneBattleFrame::ResetBuildingSure"); }
-
-    // ---- the city that faces the boss
-    std::vector<Hero*> GetHeroes() { return Unbuilt("WorldBossOneBattleFrame::GetHeroes"); }
-    std::vector<Building*> GetBuildings() { return Unbuilt("WorldBossOneBattleFrame::GetBuildings"); }
-    bool IsCanFightHero(Hero*, int, int) { return Unbuilt("WorldBossOneBattleFrame::IsCanFightHero"); }
-    std::vector<int> GetBuildingBindHero(int) { return Unbuilt("WorldBossOneBattleFrame::GetBuildingBindHero"); }
-    const std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int) {
-        return Unbuilt("WorldBossOneBattleFrame::GetBuildingBindHeroLevelInfo");
-    }
-    void BuildingBindHero(int, const std::vector<u32>&) { Unbuilt("WorldBossOneBattleFrame::BuildingBindHero"); }
-    void BindHeroBase(Building*, Hero*) { Unbuilt("WorldBossOneBattleFrame::BindHeroBase"); }  // null: nobody
-
-    bool IsFighting() { return Unbuilt("WorldBossOneBattleFrame::IsFighting"); }
 
   private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _leave();
+    void _attack();
+    void _end();
+    void _changeSpeed();
+    void _setSpeed(int speed);
+    void _update(float seconds);
+
+    bool m_fights = false;
+    int m_speed = 1;
+    float m_left = 0;  // seconds
     std::map<int, int> m_monsters;
     int m_lastMonster = 0;
 };

@@ -1,27 +1,32 @@
 // Posts in the city that faces the world boss.
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/BuildingBindHeroExpLevel.h"
+#include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
 #include "Classes/UI/Hero/HeroPostMode.h"
-#include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 
-static WorldBossOneBattleFrame* boss() { return WorldBossOneBattleFrame::m_pThis; }
+static WorldBossOnePlayer* city() { return GetWorldBossOnePlayer(); }
 
-static void post(Building& building, HeroPost, int id) {
-    const std::vector<Hero*> heroes = boss()->GetHeroes();
-    const auto hero = std::ranges::find(heroes, id, &Hero::id);
-    boss()->BindHeroBase(&building, hero == heroes.end() ? nullptr : *hero);
+static void post(Building& building, HeroPost, int id) { city()->BindHeroBase(&building, city()->GetHeroById(id)); }
+
+static std::vector<Building*> standing() {
+    std::vector<Building*> buildings;
+    for (const auto& [id, building] : city()->GetBuildingList())
+        if (building->node) buildings.push_back(building);
+    return buildings;
 }
 
 static const HeroPostModes s_boss({
     {State_WorldBossActivity,
-     {.heroes = [] { return boss()->GetHeroes(); },
-      .buildings = [] { return boss()->GetBuildings(); },
+     {.heroes = [] { return city()->GetHeroes(); },
+      .buildings = standing,
       .refusal =
           [](Hero& hero, HeroPost post, const Hero* posted) {
-              return boss()->IsCanFightHero(&hero, post, MarkOf(posted)) ? 0 : HeroServesElsewhere;
+              return city()->IsCanFightHero(hero, post, MarkOf(posted)) ? 0 : HeroServesElsewhere;
           },
       .post = post,
-      .bound = [](int tower) { return boss()->GetBuildingBindHero(tower); },
-      .levels = [](int tower) { return boss()->GetBuildingBindHeroLevelInfo(tower); },
-      .bind = [](Building& tower, const std::vector<u32>& heroes) { boss()->BuildingBindHero(tower.id, heroes); }}},
+      .bound = [](int tower) { return city()->GetBuildingBindHero(tower); },
+      .levels = [](int tower) -> const std::vector<BuildingBindHeroExpLevel>* {
+          return &city()->GetBuildingBindHeroLevels(tower);
+      },
+      .bind = [](Building& tower, const std::vector<u32>& heroes) { city()->BuildingBindHero(tower.id, heroes); }}},
 });

@@ -16,8 +16,8 @@
 
 constexpr const char *Own = "CanvasMain.CanvasLeft", *Boss = "CanvasMain.CanvasRight", *Start = "#BtnStart";
 
-static PowerCells cellsOf(D_Canvas& cell) {
-    return {.pet = cell.Get<D_PetCanvas>("PetCanvas"),
+static PowerCells cellsOf(D_Canvas& cell, bool hasPet) {
+    return {.pet = hasPet ? cell.Get<D_PetCanvas>("PetCanvas") : nullptr,
             .skill = cell.Get<D_TalentCanvas>("SkillCanvas"),
             .talent = cell.Get<D_TalentCanvas>("TalentCanvas"),
             .soulArms = cell.Get<D_TalentCanvas>("SoulArmsSkillCanvas"),
@@ -91,18 +91,18 @@ void WorldBossUnDeadSelectHeroFrame::_showOwn(Hero* hero) {
     powers.Visible("EmptyCanvas", !hero);
     if (!hero) return;
     _showFighter(Own, *hero);
-    ShowPowers(cellsOf(powers), *hero);
+    ShowPowers(cellsOf(powers, true), *hero);
 }
 
 void WorldBossUnDeadSelectHeroFrame::_showBoss() {
     const WB_UndeadBoss boss = WorldBossMgr::m_pThis->GetSelf().boss;
     UndeadBoss::Visit([&](Hero& hero) {
         _showFighter(Boss, hero);
-        ShowPowers(cellsOf(onlyCell(*Get<D_ListBox>("#ListBoxRight"))), {.skill = hero.GetSkillId(),
-                                                                         .talent = boss.talentId,
-                                                                         .runes = boss.runeIds,
-                                                                         .soulArmsSkill = boss.soulArmsId,
-                                                                         .showsCap = true});
+        ShowPowers(cellsOf(onlyCell(*Get<D_ListBox>("#ListBoxRight")), false), {.skill = hero.GetSkillId(),
+                                                                                .talent = boss.talentId,
+                                                                                .runes = boss.runeIds,
+                                                                                .soulArmsSkill = boss.soulArmsId,
+                                                                                .showsCap = true});
         Text("CanvasMain.CanvasCenter.LabelScore", "%u", boss.score);
     });
 }

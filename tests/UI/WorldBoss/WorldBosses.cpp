@@ -161,6 +161,27 @@ TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
     EXPECT_EQ(int{event->GetSelf().boss.heroId}, boss) << "he is called once";
 }
 
+TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
+    constexpr const char *Activity = "WorldBossActivityOneFrame", *City = "WorldBossOneBattleFrame";
+    m_now += Season;  // he has his turn
+    ASSERT_NO_FATAL_FAILURE(open());
+    const Json::Value home = game.player()["buildings"];
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity2"));
+    ASSERT_NO_FATAL_FAILURE(tap(Activity, "InfoCanvas.BtnChallenge"));
+    ASSERT_TRUE(game.enter(State_WorldBossActivity));
+    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.BtnAttr"));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossBattle));
+    ASSERT_TRUE(game.runUntil([this] { return isShown("WorldBossBattleReportFrame"); }));
+    game.run(1);
+    EXPECT_GT(score(0), 0);
+    EXPECT_EQ(number("WorldBossBattleReportFrame", "CanvasCenter.LabelContent"), score(0));
+    EXPECT_EQ(event->GetChallengeNum(WB_One), 2);
+    ASSERT_NO_FATAL_FAILURE(tap("WorldBossBattleReportFrame", "ExitBtn"));
+    ASSERT_TRUE(game.runUntil([this] { return isShown(Activity); }));
+    EXPECT_EQ(game.player()["buildings"], home) << "at home nothing has changed";
+}
+
 // A boss falls for all; whoever had a part in it takes his share once, in this session or in the next.
 TEST_F(WorldBosses, ARewardIsTakenOnce) {
     ASSERT_NO_FATAL_FAILURE(open());

@@ -1,0 +1,144 @@
+#include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
+
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_WorldBoss.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/WorldBossOneScene.h"
+#include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
+#include "localdata/UserLocalData.h"
+
+constexpr int TheLayout = 0;
+constexpr size_t TowerHeroes = 3;
+
+EditScene* WorldBossOnePlayer::_scene() const {
+    SceneManager* scenes = SceneManager::GetInstance();
+    return scenes->HasWorldBossOneScene() ? scenes->GetWorldBossOneScene() : nullptr;
+}
+
+void WorldBossOnePlayer::_refreshScreen() {
+    if (auto* screen = WorldBossOneBattleFrame::m_pThis.Shown()) screen->Refresh();
+}
+
+static bool isTower(const Building& building) {
+    return building.info->Type == BuildingType_Defence && BindGroupOf(building.info->SubType) >= 0;
+}
+
+// ---- the copy
+
+void WorldBossOnePlayer::_copyHeroes() {
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
+        if (!hero->info || hero->info->UnFight || hero->siteType == Site_Stationed) continue;
+        Hero* copy = hero->Clone(true);
+        copy->stationed.clear();
+        copy->SetSiteData(Site_None, 0);
+        GetHeroList()[id] = copy;
+        Hero* pet = hero->pet ? hero->pet->Clone(true) : nullptr;
+        if (!pet) continue;
+        copy->SetPetInfo(pet);
+        GetPetList()[u16(pet->id)] = pet;
+    }
+}
+
+static std::vector<i32> postedAtHome(const Building& building) {
+    std::vector<i32> heroes;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (hero->siteId == building.id && hero->siteType != Site_None && hero->siteType != Site_Stationed)
+            heroes.push_back(i32(id));
+    return heroes;
+}
+
+void WorldBossOnePlayer::CopyCity() {
+    ResetAll();
+    _copyHeroes();
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        if (StaticDB::IsWorldBossOneBuilding(building->baseId)) CopyBuilding(*building, building->x, building->y);
+    UserLocalData& store = *UserLocalData::s_pInstance;
+    store.LoadUserLocalData(ULD_WORLD_BOSS_ONE);
+    const BuildingLayout* saved = store.GetLayout(ULD_WORLD_BOSS_ONE, TheLayout);
+    if (!saved || saved->empty()) {
+        for (const auto& [id, building] : GetBuildingList()) _post(*building, postedAtHome(*building));
+        return SaveLayout();
+    }
+    const BuildingLayout layout = *saved;
+    _applyLayout(layout);
+    for (const auto& [id, place] : layout)
+        if (Building* building = GetBuilding(id); building && building->node) _post(*building, place.heroIds);
+}
+
+void WorldBossOnePlayer::SaveLayout() {
+    BuildingLayout layout = _layout();
+    for (auto& [id, place] : layout) place.heroIds = GetBuildingBindHero(id);
+    UserLocalData& store = *UserLocalData::s_pInstance;
+    if (store.UpdateLayout(ULD_WORLD_BOSS_ONE, TheLayout, layout)) store.FlushData(ULD_WORLD_BOSS_ONE);
+}
+
+// Heroes go where their posts go.
+void WorldBossOnePlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
+    EditPlayer::MoveEndGameObject(object, x, y);
+    auto* building = static_cast<Building*>(object);
+    const std::vector<i32> heroes = GetBuildingBindHero(building->id);
+    if (building->IsHeroPost() && !heroes.empty()) _bindHeroBase(building, GetHeroById(heroes[0]));
+}
+
+// ---- who guards it
+
+std::vector<Hero*> WorldBossOnePlayer::GetHeroes() {
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : GetHeroList()) heroes.push_back(hero);
+    return heroes;
+}
+
+std::vector<i32> WorldBossOnePlayer::GetBuildingBindHero(int building) {
+    std::vector<i32> heroes;
+    for (const auto& [id, hero] : GetHeroList())
+        if (hero->siteType != Site_None && hero->siteId == building) heroes.push_back(i32(id));
+    return heroes;
+}
+
+// One of a kind stands at each kind of post, and nobody at two.
+bool WorldBossOnePlayer::IsCanFightHero(const Hero& hero, int post, int currentMark) {
+    const Hero_SiteType same = post ? Site_Totem : Site_Base, other = post ? Site_Base : Site_Totem;
+    for (const auto& [id, copy] : GetHeroList()) {
+        if (copy->info->Mark == hero.info->Mark && copy->siteType == same) return currentMark == hero.info->Mark;
+        if (copy->id == hero.id && (copy->siteType == other || copy->siteType == Site_Tower)) return false;
+    }
+    return true;
+}
+
+void WorldBossOnePlayer::BindHeroBase(Building* building, Hero* hero) {
+    _bindHeroBase(building, hero);
+    _refreshScreen();
+}
+
+void WorldBossOnePlayer::BuildingBindHero(int tower, const std::vector<u32>& heroes) {
+    Building* building = GetBuilding(tower);
+    if (!building || !isTower(*building)) return;
+    for (i32 id : GetBuildingBindHero(tower)) GetHeroById(id)->SetSiteData(Site_None, 0);
+    auto& levels = GetBuildingBindHeroLevels(tower);
+    levels.clear();
+    size_t count = 0;
+    for (u32 id : heroes) {
+        Hero* hero = GetHeroById(int(id));
+        if (!hero || hero->siteType != Site_None || count == TowerHeroes) continue;
+        ++count;
+        hero->SetSiteData(Site_Tower, tower);
+        AddBoundHero(levels, u8(BindGroupOf(building->info->SubType)), *hero);
+    }
+    _reFlashBuildingBindHerosNode(building);
+    _refreshScreen();
+}
+
+void WorldBossOnePlayer::_post(Building& building, const std::vector<i32>& heroes) {
+    if (heroes.empty()) return;
+    Hero* first = GetHeroById(heroes[0]);
+    if (building.IsHeroPost() && first && first->siteType == Site_None) _bindHeroBase(&building, first);
+    if (isTower(building)) BuildingBindHero(building.id, {heroes.begin(), heroes.end()});
+}
+
+void WorldBossOnePlayer::_takenAway(Building& building) {
+    if (building.IsHeroPost() && building.stored >= 1) _bindHeroBase(&building, nullptr);
+    if (isTower(building)) BuildingBindHero(building.id, {});
+}

@@ -1,0 +1,65 @@
+// Battles with bosses that no event of the sample world opens yet.
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/WorldBoss/Player_BossBattles.h"
+#include "Classes/Net/NetCenter/EmergencyBossHandler.h"
+#include "localdata/UserLocalData.h"
+#include "tests/UI/BattlesByTouch.h"
+
+namespace {
+
+constexpr u16 Boss = 73;
+
+struct ShownBosses : BattlesByTouch {
+    size_t fighters() { return SceneBattleProcessor::Instance()->region.GetHeroList().size(); }
+};
+
+}  // namespace
+
+TEST_F(ShownBosses, AnEventsBossFightsTheStrongestFive) {
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    GetDungePlayer()->CreateACBossFakeBattle(Boss);
+    ASSERT_TRUE(game.enter(State_AllianceCityBoss));
+    game.run(2);
+    EXPECT_EQ(fighters(), 1 + std::min<size_t>(player->GetHeroList().size(), 5));
+}
+
+TEST_F(ShownBosses, AThemesBossIsExchanged) {
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    GetDungePlayer()->ChangeBoss_ThemeHoly(Boss);
+    EXPECT_NE(GetDungePlayer()->GetUserId(), Boss) << "nobody is shown";
+    GetDungePlayer()->CreateBattle_ThemeHoly(Boss);
+    ASSERT_TRUE(game.enter(State_HolyThemeBattle));
+    GetDungePlayer()->ChangeBoss_ThemeHoly(63);
+    EXPECT_EQ(GetDungePlayer()->GetHeroById(1)->baseId, 63);
+}
+
+TEST_F(ShownBosses, AnEmergencyIsFoughtWithTheSavedHeroes) {
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    my<Player_BossBattles>()->AttackEmergencyBossBattle(1);
+    game.run(0.5f);
+    EXPECT_EQ(Game::state(), State_HomeCity) << "nobody was chosen";
+    MSG_RESP_EMERGENCY_BOSS_BATTLE message{};
+    message.opponent = 7;
+    GuildBossHero boss{};
+    boss.id = 1;
+    boss.baseId = Boss;
+    boss.level = 20;
+    boss.hp = boss.maxHP = 500;
+    boss.x = boss.y = 33;
+    message.boss = boss;
+    my<Player_BossBattles>()->Server_RespEmergencyBossBattle(&message);
+    ASSERT_TRUE(game.enter(State_EmergencyBoss));
+    EXPECT_TRUE(isShown("CampBattleFrame"));
+    EXPECT_EQ(GetDungePlayer()->GetUserId(), 7);
+}
+
+TEST_F(ShownBosses, AnotherLoginLeavesTheCopyOfTheCity) {
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    GameLogic::m_pThis->SetGameState(State_WorldBossActivity);
+    game.run(1);
+    game.step(180);
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+}
