@@ -8,17 +8,19 @@ import kinds  # some shots are more than a picture
 import racing
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
-from effects import EFFECTS
+from effects import EFFECTS, effect_picture
 from figures import FIGURES
+from pictures import add
 
 # What lights up on a feature's screens stands in a file of its own, as SHOWN: on_control() takes each entry. Such files
-# add pictures of their own, too, so they come first.
+# add effects of their own, too, so they come first.
 LIGHTS = [
     entry for file in sorted(Path(__file__).parent.glob('*.py')) if '\nSHOWN = ' in file.read_text()
     for entry in importlib.import_module(file.stem).SHOWN
 ]
 
 for name, (number, _, count, delay, _, up, down, sizes) in EFFECTS.items():
+    add('animation/effect', {'%s_%d.png.pvr.ccz' % (name, step): lambda n=name, i=step: effect_picture(n, i) for step in range(count)})
     FILES['xml/node/%s.xml' % name] = xml(
         'Node',
         xml(

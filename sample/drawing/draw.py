@@ -5,8 +5,8 @@ import sys
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
-import acts  # these two have no pictures of their own, only data
-import roles
+import acts
+import roles  # has no pictures of its own, only data
 from catalogue import files
 from kit import Picture
 from pictures import PICTURES, SHEETS, WIDE

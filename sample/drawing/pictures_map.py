@@ -2,7 +2,7 @@
 import domain
 from buildings import BUILDINGS, WALL, building, wall_piece
 from catalogue import SCALE
-from effects import EFFECTS, aura, effect_picture, mist
+from effects import aura, mist
 from figures import folder, sheet, statuses
 from home import PIECES, landscape
 from interface import QUALITY
@@ -51,10 +51,5 @@ add('animation', {'%s.png.pvr.ccz' % name: mist
                   for name in ('21117/0_0', '21340/0_6')})  # until the real picture is there
 add('animation/aura', {name + '.png.pvr.ccz': lambda c=color: aura(c) for name, color in QUALITY.items()})
 add('animation/life', {name + '.png.pvr.ccz': draw for name, draw in LIFE.items()})
-for name, effect in EFFECTS.items():
-    add('animation/effect',
-        {'%s_%d.png.pvr.ccz' % (name, step): lambda n=name, i=step: effect_picture(n, i)
-         for step in range(effect[2])})
-
 SHEETS['map/mapbase/MapBase1'] = {'MapBase1%s.png' % name: lambda c=cells: plot(c) for name, cells in PLOTS.items()}
 WIDE['map/home/%d_%d.jpg'] = landscape, *PIECES

@@ -28,7 +28,7 @@ void ConsortiaBattleWatchFrame::_initData() {
     m_percent = m_stars = m_step = 0;
     BattleScreen::StampStars(*this, 0, 0);
     Visible("CanvasDamage", false);
-    Text("CanvasDamage.LabelDamage", "0%%");
+    Text("CanvasDamage.LabelDamage", "0%");
     BattleScreen::ShowProtector(*this, my<Player_Battle>()->GetBattleHeroes());
     Text("CanvasRightTop.LabelName", std::string_view(GetChoosePlayer()->GetName()));
     TextId("CanvasRightTop.LabelLoot", Stake);

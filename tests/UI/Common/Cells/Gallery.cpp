@@ -90,7 +90,7 @@ TEST_P(CellGallery, ShowsEveryState) {
             cell.SetTypeResInfoBig({62, 12, 1});
         }},
         {[](Item& cell) {
-            cell.SetTypeResInfoBig({61, 3, 1});
+            cell.SetTypeResInfoBig({61, 101, 1});
         }},
         {[](Item& cell) {
             cell.SetTypeResInfoBig({42, 0, 500});
