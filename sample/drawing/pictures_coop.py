@@ -15,7 +15,7 @@ MIX, ONCE, LOOPING = 2, 9, 8
 LANDS = [('#8fb765', '#cfc2a8', '#b5573f', i.paw, '#8a5a33'), ('#d9c68a', '#e0c9a0', '#3f7f86', i.swarm, TEAL),
          ('#a9c6c8', '#b9c6d6', '#5f7fb4', i.gem, BLUE), ('#b79a6a', '#c9b08a', '#7a5a9a', i.eye, PURPLE),
          ('#8a4a3a', '#7a5a52', '#d9622b', i.burst, RED), ('#6a4a52', '#8a6a6a', '#a03a3a', i.kindle, RED),
-         ('#4f4a5a', '#6f6a7a', '#e0a63c', i.bat if hasattr(i, 'bat') else i.eye, PURPLE), ('#5a3a32', '#9a7a5a', '#c2573f', i.swords, STEEL),
+         ('#4f4a5a', '#6f6a7a', '#e0a63c', i.eye, PURPLE), ('#5a3a32', '#9a7a5a', '#c2573f', i.swords, STEEL),
          ('#5a6a9a', '#9fb4d8', '#f2e6b0', i.gem, GOLD), ('#7a8ab0', '#cfdcf0', '#7a5ad0', i.eye, GOLD),
          ('#4a5a7a', '#8f93a6', '#e86a8a', i.burst, GOLD), ('#3a4470', '#8a7ac0', '#ffd35c', i.swords, GOLD)]
 
