@@ -117,6 +117,8 @@ BaseScene* PlayerBase::GetScene() const {
             return scenes->GetEditScene();
         case Player_AllianceCity:
             return scenes->GetConsortiaScene(18);
+        case Player_Guard:
+            return scenes->GetGuardSceneInstance();
         default:
             return nullptr;
     }
@@ -181,11 +183,11 @@ void PlayerBase::ApplyBuildingAttri(int id, bool apply) {
 void PlayerBase::_reFlashBuildingBindHerosNode(Building* building) {
     if (!building->IsOf(1, 2) && !building->IsOf(1, 3) && !building->IsOf(1, 5)) return;
     SceneManager* scenes = SceneManager::GetInstance();
-    BaseScene* home = scenes->GetSelfScene();
+    BaseScene* home = m_kind == Player_Guard ? GetScene() : scenes->GetSelfScene();
     BaseScene* battle = scenes->GetBattleScene();
     BaseScene* found = m_kind == Player_WorldBoss ? battle : home;
     INode* node = found && found->GetMapLayer() ? found->GetMapLayer()->GetNodeByData(building) : nullptr;
-    BaseScene* shown = m_kind == Player_User ? home : battle;
+    BaseScene* shown = m_kind == Player_User || m_kind == Player_Guard ? home : battle;
     if (!node || !shown) return;
     int levels[3];
     GetBuildingBindHerosValue(building, &levels[0], &levels[1], &levels[2]);

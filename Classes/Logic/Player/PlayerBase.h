@@ -33,6 +33,7 @@ enum PlayerKind : u32 {
     Player_WorldBoss = 7,
     Player_AllianceCity = 8,
     Player_GuildWar = 10,
+    Player_Guard = 11,
 };
 
 // A kind of resource, by the number that the resource tips have.
