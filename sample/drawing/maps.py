@@ -97,7 +97,7 @@ FILES['xml/map/%d.xml' % ISLE] = land(
     [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(isle.WAVES)])
 
 # What a team defends: a square for each of its players, whose borders overlap, and one alone to build on
-PLOT, SQUARE, BORDER = 42343, 16, 2
+PLOT, SQUARE, BORDER = 42343, 22, 2
 squares = [area(n, home.CENTER[0] + 16 * SQUARE * (n % 4 - n // 4), home.CENTER[1] + 8 * SQUARE * (n % 4 + n // 4 - 3), SQUARE + 2 * BORDER)
            for n in range(16)]
 FILES['xml/map/13.xml'] = land('home', squares[1:], [], xml('AreaBlock', NodeId=PLOT), city=squares[0])

@@ -19,7 +19,7 @@ using sample::TeamRooms;
 
 namespace {
 
-constexpr int Square = 16;  // cells across each base
+constexpr int Square = 22;  // cells across each base
 constexpr size_t Posts = 6, Towers = 9, InTower = 3;
 
 const Json::Value& heroOf(const Json::Value& player, int id) {
@@ -45,6 +45,15 @@ int groupOf(Row info) {  // of what heroes add to it; below 0: nothing
 
 int levelOf(const Json::Value& player, int building) {
     return player["teamDefend"]["levels"].get(std::to_string(building), 1).asInt();
+}
+
+// Of all kinds that can be built; messages have room for six.
+std::vector<std::pair<u8, u8>> levelsOf(const Json::Value& player) {
+    std::vector<std::pair<u8, u8>> levels;
+    for (Row kind = sample::table("TeamDefend")->FirstChildElement("Buildings")->FirstChildElement(); kind;
+         kind = kind->NextSiblingElement())
+        levels.emplace_back(number(kind, "Id"), levelOf(player, number(kind, "Id")));
+    return levels;
 }
 
 Json::Value place(int building, int x, int y, const std::vector<int>& heroes = {}) {
@@ -142,9 +151,10 @@ void writeBase(Message& message, size_t at, size_t pets, const Json::Value& play
     }
     message.set<u8>(at, u8(member["turns"].asUInt())).set<u8>(at + 1, u8(count));
     size_t levels = 0;
-    for (const std::string& id : player["teamDefend"]["levels"].getMemberNames())
-        if (const size_t to = at + FirstLevel + 2 * levels; levels++ < 6)
-            message.set<u8>(to, u8(std::stoi(id))).set<u8>(to + 1, u8(levelOf(player, std::stoi(id))));
+    for (const auto& [id, level] : levelsOf(player)) {
+        const size_t to = at + FirstLevel + 2 * levels++;
+        message.set<u8>(to, id).set<u8>(to + 1, level);
+    }
 }
 
 Message memberIn(u16 id, Server& server, const Json::Value& member, int firstHero = 0) {
@@ -167,7 +177,7 @@ Message placesOf(const Json::Value& member) {
     size_t count = 0;
     for (const Json::Value& entry : member["team"]) {
         int x = entry[1].asInt(), y = entry[2].asInt();
-        const int width = number(sample::findRow(sample::table("Building"), entry[0].asInt()), "Lattice1");
+        const int width = 2 * number(sample::findRow(sample::table("Building"), entry[0].asInt()), "Lattice1");
         for (int turn = 0; turn < member["turns"].asInt(); ++turn) x = std::exchange(y, Square - x - width);
         const size_t at = 16 + 2 * count++;
         message.set<u8>(at, u8(area % Across * Square + x + Edge));
@@ -275,12 +285,12 @@ struct Defences : TeamRooms {
         std::ranges::sort(strongest);
         const auto hero = [&](size_t n) { return n < strongest.size() ? strongest[n].second : 0; };
         Json::Value base(Json::arrayValue);
-        base.append(place(Post, 5, 5, {hero(0)}));
-        base.append(place(Post, 9, 9, {hero(1)}));
-        base.append(place(Arrows, 9, 5));
-        base.append(place(Arrows, 5, 9));
+        base.append(place(Post, 7, 7, {hero(0)}));
+        base.append(place(Post, 13, 13, {hero(1)}));
+        base.append(place(Arrows, 13, 7));
+        base.append(place(Arrows, 7, 13));
         base.append(place(Mortar, 1, 1));
-        base.append(place(Frost, 13, 13));
+        base.append(place(Frost, 1, 7));
         return base;
     }
     size_t markedIn(Client& client, const Json::Value& room) override {
@@ -354,9 +364,8 @@ ROLE(teamDefend) {
     role.set<u32>(600, s_rooms.claimed(client)).set<u8>(637, u8(std::max(s_rooms.entries(client, true), 0)));
     role.set<u8>(353, u8(improving(client)["building"].asUInt())).set<u32>(360, u32(secondsLeft(client)));
     size_t at = 364;
-    for (const std::string& id : client.player()["teamDefend"]["levels"].getMemberNames()) {
-        if (at == 376) break;
-        role.set<u8>(at, u8(std::stoi(id))).set<u8>(at + 1, u8(levelOf(client.player(), std::stoi(id))));
+    for (const auto& [id, level] : levelsOf(client.player())) {
+        role.set<u8>(at, id).set<u8>(at + 1, level);
         at += 2;
     }
 }

@@ -108,6 +108,7 @@ void PlayerBase::_initBuilding() {
 
 BaseScene* PlayerBase::GetScene() const {
     SceneManager* scenes = SceneManager::GetInstance();
+    if (m_kind == Player_Guard) return scenes->GetGuardSceneInstance();
     switch (m_kind) {
         case Player_User:
             return scenes->GetSelfScene();
@@ -120,8 +121,6 @@ BaseScene* PlayerBase::GetScene() const {
             return scenes->GetEditScene();
         case Player_AllianceCity:
             return scenes->GetConsortiaScene(18);
-        case Player_Guard:
-            return scenes->GetGuardSceneInstance();
         default:
             return nullptr;
     }
@@ -190,7 +189,9 @@ void PlayerBase::_reFlashBuildingBindHerosNode(Building* building) {
     BaseScene* battle = scenes->GetBattleScene();
     BaseScene* found = m_kind == Player_WorldBoss ? GetScene() : home;
     INode* node = found && found->GetMapLayer() ? found->GetMapLayer()->GetNodeByData(building) : nullptr;
-    BaseScene* shown = m_kind == Player_User || m_kind == Player_Guard ? home : m_kind == Player_WorldBoss ? GetScene() : battle;
+    BaseScene* shown = m_kind == Player_User || m_kind == Player_Guard ? home
+                       : m_kind == Player_WorldBoss                    ? GetScene()
+                                                                       : battle;
     if (!node || !shown) return;
     int levels[3];
     GetBuildingBindHerosValue(building, &levels[0], &levels[1], &levels[2]);

@@ -74,9 +74,11 @@ void GuardPlayer::SetLayout(const BuildingLayout& layout) {
 }
 
 void GuardPlayer::Turn() {
+    if (!scene()) return;
     BuildingLayout layout = GetLayout();
+    const int cells = scene()->GetMap()->GetAreaInfo(0).cellsX - 2 * Border;
     for (auto& [key, place] : layout)
-        std::tie(place.x, place.y) = Turned(place.x, place.y, StaticDB::GetBuildInfo(u16(place.type))->Lattice1, 1);
+        std::tie(place.x, place.y) = Turned(place.x, place.y, cells - WidthOf(u16(place.type)), 1);
     SetLayout(layout);
 }
 
@@ -93,7 +95,7 @@ Building* GuardPlayer::_place(u16 baseId, int x, int y) {
         scene() && CountLeft(baseId) > 0 ? GameObjectManager::m_pThis->Create<Building>(baseId) : nullptr;
     if (!building) return nullptr;
     building->id = GetBuildingList().empty() ? 1 : GetBuildingList().rbegin()->first + 1;
-    building->SetLvl(u8(GetLevel(baseId)));
+    building->SetLvl(GetKinds().at(baseId)->level);
     building->SetPos(u16(x), u16(y));
     if (!_addBuilding(building, true)) {
         GameObjectManager::m_pThis->DestoryObject(building);
@@ -107,7 +109,7 @@ Building* GuardPlayer::_place(u16 baseId, int x, int y) {
 bool GuardPlayer::Lay(u16 baseId) {
     if (!scene()) return false;
     scene()->NodeMoveEnd(false);
-    const engine::Point cell = scene()->FindCellPos(baseId);
+    const engine::Point cell = scene()->FindRoom(baseId);
     Building* building = cell.x < 0 ? nullptr : _place(baseId, int(cell.x), int(cell.y));
     if (!building) return false;
     scene()->MoveNode(building->node);
@@ -123,20 +125,40 @@ void GuardPlayer::Remove(Building* building) {
     _removeBuilding(building);
 }
 
-int GuardPlayer::GetLevel(u16 baseId) const {
-    const auto found = m_levels.find(baseId);
-    return found == m_levels.end() ? 1 : found->second;
+// ---- their kinds
+
+const std::map<u16, Building*>& GuardPlayer::GetKinds() {
+    if (!m_kinds.empty()) return m_kinds;
+    for (const auto& [baseId, kind] : StaticDB::GetTeamDefendBuildings())
+        if (auto* building = GameObjectManager::m_pThis->Create<Building>(baseId)) {
+            building->id = i32(m_kinds.size()) + 1;
+            building->SetLvl(1);
+            m_kinds[baseId] = building;
+        }
+    return m_kinds;
 }
 
 void GuardPlayer::SetLevel(u16 baseId, u8 level) {
-    m_levels[baseId] = level;
+    const auto kind = GetKinds().find(baseId);
+    if (kind == GetKinds().end()) return;
+    kind->second->SetLvl(level);
     for (const auto& [id, building] : GetBuildingList()) {
         if (building->baseId != baseId) continue;
         building->SetLvl(level);
-        building->StartJob(0);
         if (scene() && building->node) scene()->ReplaceBuilding(building, building->node);
     }
     tellScreen();
+}
+
+void GuardPlayer::Improve(u16 baseId, int seconds) {
+    for (const auto& [id, kind] : GetKinds()) kind->StartJob(id == baseId ? seconds : 0);
+    tellScreen();
+}
+
+Building* GuardPlayer::GetImproved() {
+    for (const auto& [id, kind] : GetKinds())
+        if (!kind->idle) return kind;
+    return nullptr;
 }
 
 // ---- heroes

@@ -19,8 +19,12 @@ class GuardPlayer : public PlayerBase {
     int CountLeft(u16 baseId);                     // how many more of them may stand
     bool Lay(u16 baseId);                          // false: none is left, or there is no room
     void Remove(Building* building);
-    int GetLevel(u16 baseId) const;
+
+    // ---- one building of each kind, whose level and upgrade all others share
+    const std::map<u16, Building*>& GetKinds();
     void SetLevel(u16 baseId, u8 level);
+    void Improve(u16 baseId, int seconds);  // no other than this one
+    Building* GetImproved();                // null: none
 
     void Post(int post, int hero);  // 0: nobody
     void Bind(int tower, const std::vector<u32>& heroes);
@@ -30,7 +34,7 @@ class GuardPlayer : public PlayerBase {
   private:
     Building* _place(u16 baseId, int x, int y);
     std::map<i32, std::vector<int>> m_towers;
-    std::map<u16, u8> m_levels;
+    std::map<u16, Building*> m_kinds;
 };
 
 inline GuardPlayer* GetGuardPlayer() {

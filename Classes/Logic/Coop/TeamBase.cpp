@@ -1,6 +1,7 @@
 #include "Classes/Logic/Coop/TeamBase.h"
 
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
@@ -8,14 +9,22 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "map/NodeInfo.h"
+#include "map/NodeManager.h"
 
 bool IsTower(const T_BuildInfo& info) { return info.Type == BuildingType_Defence && BindGroupOf(info.SubType) >= 0; }
 static bool isPost(const T_BuildInfo& info) {
     return info.Type == BuildingType_City && info.SubType == Building_HeroPost;
 }
 
-std::pair<int, int> Turned(int x, int y, int width, int quarters) {
-    for (; quarters > 0; --quarters) x = std::exchange(y, BaseCells - x - width);
+int WidthOf(u16 building) {
+    int level = 0;
+    const NodeInfo* node = NodeManager::GetInstance()->GetNodeInfo(building, level);
+    return node ? node->baseWidth : 1;
+}
+
+std::pair<int, int> Turned(int x, int y, int room, int quarters) {
+    for (; quarters > 0; --quarters) x = std::exchange(y, room - x);
     return {x, y};
 }
 
@@ -57,12 +66,27 @@ TeamPlayer MakeBase(const BuildingLayout& layout) {
 
 // ---- how strong it is
 
+// Runes count four times; both pieces of equipment count together.
+static int levelOfRunes(const TeamHero& hero) {
+    constexpr u16 LastEquipment = 4000;
+    const u16 ids[] = {hero.runes[0], hero.runes[1]};
+    int level = 0;
+    for (u16 id : ids) {
+        const T_EquipmentLvlInfo* worn = StaticDB::GetConsumeItemInfo(id);
+        if (!worn) continue;
+        if (id > LastEquipment) return 4 * worn->level;
+        level += worn->level;
+    }
+    return level;
+}
+
 static int powerOfHero(const TeamHero& hero) {
     const T_HeroInfo* info = StaticDB::GetHeroInfo(hero.baseId);
     if (!info || !hero.id) return 0;
     const T_TalentInfo* talent = StaticDB::GetTalentInfo(hero.talent);
     const T_SkillInfo* skill = talent ? StaticDB::GetSkillInfo(talent->SkillID[0]) : nullptr;
-    const float strength = 10.f * hero.level + 200.f * info->Star + 30.f * hero.inscriptionLevel;
+    const float strength =
+        150.f * levelOfRunes(hero) + 10.f * hero.level + 200.f * info->Star + 30.f * hero.inscriptionLevel;
     return int(strength * (1 + 0.03f * hero.skillLevel + (skill ? 0.03f * skill->Lvl : 0)));
 }
 

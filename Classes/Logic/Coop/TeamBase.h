@@ -5,11 +5,10 @@
 
 struct T_BuildInfo;
 
-constexpr int BaseCells = 16;
-
 bool IsTower(const T_BuildInfo& info);  // which heroes strengthen
-// The first cell of a building so wide after some quarter turns of the square.
-std::pair<int, int> Turned(int x, int y, int width, int quarters);
+int WidthOf(u16 building);              // in cells
+// Its first cell after some quarter turns of the square, on which it can go so many cells to each side.
+std::pair<int, int> Turned(int x, int y, int room, int quarters);
 int LevelOf(const TeamPlayer& base, u8 building);
 
 TeamPlayer MakeBase(const BuildingLayout& layout);  // the rest of it is the server's

@@ -5,6 +5,7 @@
 class GuardScene : public SelfScene {
   public:
     void InitGuard();
+    engine::Point FindRoom(int building);  // its first free cell, or (-1, -1)
 
   private:
     void InitPlayer() override;

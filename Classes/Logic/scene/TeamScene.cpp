@@ -55,6 +55,8 @@ void TeamScene::SetAreaEnabled(int area, bool enabled) {
 
 // ---- buildings
 
+int TeamScene::GetAreaCells() const { return m_map->GetAreaInfo(0).cellsX - 2 * Border; }
+
 bool TeamScene::AddBuilding(int area, Building* building) {
     INode* node = NodeManager::GetInstance()->GetNode(building->baseId, building->GetNodeLvl());
     if (!node) return false;

@@ -18,6 +18,7 @@ class TeamScene : public BaseScene {
     void Remove(GameObject* object);
     void SetAreaEnabled(int area, bool enabled);  // whether somebody may stand there
     void SetSelectedArea(int area);               // below 0: none
+    int GetAreaCells() const;                     // to build on, from side to side
     INode* GetWall(int area, int x, int y);       // beyond the border: the neighbour's
 
   private:

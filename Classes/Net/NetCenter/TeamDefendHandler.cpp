@@ -61,9 +61,13 @@ RESP_TO(2747, RespTeamDefendBattlePlayerPos, TeamDefendFrame, Server_RespTeamDef
 HANDLER(2735, RespTeamDefendBuildingLevelUp, MSG_RESP_TEAM_DEFEND_LEVELUP) {
     if (!m->result) TeamDefendFrame::m_pThis->SetTeamDefendLevelUp(m->building, m->seconds);
 }
+static void improved(u8 building, u8 level) {
+    TeamDefendFrame::m_pThis->SetTeamDefendLevel(building, level);
+    TeamDefendFrame::m_pThis->SetTeamDefendLevelUp(building, 0);
+}
 HANDLER(2737, RespTeamDefendBuildingLevelUpSpeedUp, MSG_RESP_TEAM_DEFEND_LEVELUP_SPEEDUP) {
-    if (!m->result) TeamDefendFrame::m_pThis->SetTeamDefendLevel(m->building, m->level);
+    if (!m->result) improved(m->building, m->level);
 }
 HANDLER(2738, RespTeamDefendBuildingLevelUpComplete, MSG_RESP_TEAM_DEFEND_LEVELUP_COMPLETE) {
-    TeamDefendFrame::m_pThis->SetTeamDefendLevel(m->building, m->level);
+    improved(m->building, m->level);
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
@@ -22,6 +23,7 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 #include "localdata/UserLocalData.h"
 #include "map/ActionManager.h"
@@ -32,8 +34,11 @@ static UserLocalData* saved() { return UserLocalData::s_pInstance; }
 static TeamScene* ground() { return SceneManager::GetInstance()->GetTeamScene(Map); }
 
 static const EachSecond s_update([](float seconds) {
-    for (const auto& [id, building] : GetGuardPlayer()->GetBuildingList()) building->Update(seconds);
-    if (auto* defences = TeamDefendFrame::m_pThis.Shown()) defences->Update(seconds);
+    if (Building* improved = GetGuardPlayer()->GetImproved()) improved->Update(seconds);
+    auto* defences = TeamDefendFrame::m_pThis.Shown();
+    if (!defences) return;
+    defences->Update(seconds);
+    defences->ShowUpgrade();
 });
 
 TeamDefendFrame::TeamDefendFrame()
@@ -182,6 +187,14 @@ void TeamDefendFrame::_nextPlan() {
 
 // ---- coming and going
 
+// Says why he doesn't come into a room. The server has looked at his power for the stage he chose.
+void TeamDefendFrame::_refuse(int result, int stage, std::initializer_list<std::pair<int, int>> texts) {
+    constexpr int IsWeak = 4, NeedsPower = 34549;
+    const T_TeamDefendInfo* chosen = StaticDB::GetTeamDefendInfo(stage);
+    if (result != IsWeak) return ToastFor(result, texts);
+    if (chosen) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsPower), {int(chosen->BattlePower)}));
+}
+
 template <class Room>
 TeamPlayer TeamDefendFrame::_ownBase(const Room& room) const {
     constexpr size_t Base = 60, BaseSize = 692, Pets = 760, PetsSize = 240;
@@ -214,8 +227,11 @@ void TeamDefendFrame::Server_RespTeamDefendCreateRoom(const MSG_RESP_TEAM_DEFEND
     } else if (!IsShow()) {
         return;
     }
+    constexpr int IsBusy = 34420;
     if (room->result)
-        return ToastFor(room->result, {{2, 37002}, {3, 34309}, {4, 37001}, {5, 34309}, {6, 34423}, {9, 34308}});
+        return _refuse(
+            room->result, room->isAgain ? _roomStage() : _stage()->Id,
+            {{1, IsBusy}, {2, 34307}, {3, 34421}, {5, 34422}, {6, 34423}, {7, IsBusy}, {8, IsBusy}, {9, 34308}});
     TeamPlayer own = _ownBase(*room);
     own.area = room->area;
     own.nobility = room->nobility;
@@ -231,8 +247,9 @@ void TeamDefendFrame::Server_RespTeamDefendEnterRoom(const MSG_RESP_TEAM_DEFEND_
 
 void TeamDefendFrame::Server_RespTeamDefendAgreeInvitePlayer(const MSG_RESP_TEAM_DEFEND_AGREE_INVITE* room) {
     if (room->result)
-        return ToastFor(room->result,
-                        {{2, 34308}, {3, 34311}, {4, 34309}, {5, 34309}, {6, 34423}, {7, 37003}, {8, 37003}});
+        return ToastFor(
+            room->result,
+            {{1, 34420}, {2, 34308}, {3, 34311}, {4, 34421}, {5, 34422}, {6, 34423}, {7, 37003}, {8, 37003}});
     my<Player_Invitations>()->RemoveTeamDefendInvitationById(room->room);
     TeamPlayer own = _ownBase(*room);
     own.area = room->area;
@@ -243,8 +260,8 @@ void TeamDefendFrame::Server_RespTeamDefendAgreeInvitePlayer(const MSG_RESP_TEAM
 void TeamDefendFrame::Server_RespTeamDefendJoinRoom(const MSG_RESP_TEAM_DEFEND_JOIN_ROOM* queue) {
     if (!IsShow() || queue->user != GetUserId()) return;
     if (queue->result)
-        return ToastFor(queue->result,
-                        {{2, 37002}, {3, 34309}, {4, 37001}, {5, 34309}, {6, 34423}, {7, 37003}, {8, 37003}});
+        return _refuse(queue->result, _stage()->Id,
+                       {{1, 34420}, {2, 34307}, {3, 34421}, {5, 34422}, {6, 34423}, {7, 37003}, {8, 37003}});
     _queued(std::max<int>(queue->waiting, 1), queue->marked);
     _changeTab(Tab_Stages);
 }
@@ -321,11 +338,12 @@ void TeamDefendFrame::_draw(const TeamPlayer& base) {
     if (_tab() != Tab_Room || base.state != 1 || base.area >= TeamScene::Areas) return;
     std::vector<GameObject*>& shown = m_shown[base.user];
     NormalMap* map = ground()->GetMapLayer();
+    const int cells = ground()->GetAreaCells();
     size_t posts = 0, towers = 0;
     for (const TeamPlayer::Place& place : base.buildings()) {
         auto* building = GameObjectManager::m_pThis->Create<Building>(place.baseId);
         if (!building) continue;
-        const auto [x, y] = Turned(place.x, place.y, building->info->Lattice1, base.turns);
+        const auto [x, y] = Turned(place.x, place.y, cells - WidthOf(place.baseId), base.turns);
         building->id = i32(shown.size()) + 1;
         building->SetLvl(u8(LevelOf(base, place.baseId)));
         building->SetPos(u16(x), u16(y));

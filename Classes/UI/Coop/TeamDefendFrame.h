@@ -48,6 +48,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     void SetTeamDefendLevel(u8 building, u8 level);
     void SetTeamDefendLevelUp(int building, int seconds);
     Building* GetUpgradeBuilding();  // null: none is improved
+    void ShowUpgrade();              // how far it has come
     std::vector<Hero*> GetHeroes();
     std::vector<Building*> GetBuildings();
     bool IsCanFightHero(Hero* hero, int kind, int mark);
@@ -92,6 +93,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     // ---- the room's ground
     template <class Room>
     TeamPlayer _ownBase(const Room& room) const;
+    void _refuse(int result, int stage, std::initializer_list<std::pair<int, int>> texts);
     void _enter(int stage, i64 master, const TeamPlayer& own);
     void _drawRoom();
     void _draw(const TeamPlayer& base);
@@ -105,6 +107,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     void _openPlan(int number);
     void _turnPlan(int step);  // 0: the editor is left
     void _chooseDefault();
+    void _showProtector();
     MonsterRush& _rushAt(u16 frame);
 
     BaseFrame* m_caller = nullptr;

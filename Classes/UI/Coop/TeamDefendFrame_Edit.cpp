@@ -2,9 +2,11 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Coop/TeamBase.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -18,6 +20,7 @@
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Plans = 3, Kinds = 5;
 
@@ -35,8 +38,11 @@ static void settle() {
 }
 
 void TeamDefendFrame::_initEditor() {
-    ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1,
-            [](D_Canvas& cell, int) { cell.OnClick([](D_Control* kind) { guard()->Lay(u16(kind->getTag())); }); });
+    ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [](D_Canvas& cell, int) {
+        cell.OnClick([](D_Control* kind) { guard()->Lay(u16(kind->getTag())); });
+        cell.Click("LvlUpImg",
+                   [&cell] { BuildUpgradeFrame::m_pThis->Show(guard()->GetKinds().at(u16(cell.getTag())), true); });
+    });
     Click("#BtnRest", [] { guard()->SetLayout({}); });
     Click("#BtnRotate", [] {
         settle();
@@ -51,7 +57,7 @@ void TeamDefendFrame::_initEditor() {
             if (Building* building = pickedUp()) act(building);
         });
     };
-    bind("#InfoBtn", [](Building* building) { BuildUpgradeFrame::m_pThis->Show(building, true); });
+    bind("#InfoBtn", [](Building* building) { BuildUpgradeFrame::m_pThis->Show(building, false); });
     bind("#DelBtn", [](Building* building) {
         guard()->Remove(building);
         guard()->PickUpGameObject(nullptr, false);
@@ -75,20 +81,22 @@ void TeamDefendFrame::RefreshEditor() {
     if (!IsShow() || _tab() != Tab_Third) return;
     Enable("#BtnSave", guard()->GetLayout() != m_saved);
     Visible("#IsDefaultCanvas.TickImg", m_plan == saved()->GetTeamDefendIndex());
-    auto kind = StaticDB::GetTeamDefendBuildings().begin();
+    auto kind = guard()->GetKinds().begin();
     ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [&](D_Canvas& cell, int) {
-        const bool exists = kind != StaticDB::GetTeamDefendBuildings().end();
+        const bool exists = kind != guard()->GetKinds().end();
         cell.setVisible(exists);
         if (!exists) return;
-        const u16 id = (kind++)->first;
-        const int level = guard()->GetLevel(id);
+        const auto [id, building] = *kind++;
         cell.setTag(id);
-        cell.Text("LvNum", "Lv%d", level);
+        cell.Text("LvNum", "Lv%d", building->level);
         cell.Text("LabelNum", "x%d", guard()->CountLeft(id));
-        auto* picture = cell.GetControl("ImgBuild");
-        if (const int shown = id * 100 + level; std::exchange(m_pictures[id], shown) != shown)
-            ShowNode(picture, ActionPlayer::GetNodeWithShadow(id, level), 0.3f);
+        cell.Visible("LvlUpImg", building->level < building->info->LevelCount());
+        const int shown = id * 100 + building->level;
+        if (std::exchange(m_pictures[id], shown) != shown)
+            ShowNode(cell.GetControl("ImgBuild"), ActionPlayer::GetNodeWithShadow(id, building->level), 0.3f);
     });
+    ShowUpgrade();
+    _showProtector();
 
     const Building* building = pickedUp();
     Visible("#ButtomCanvas", building);
@@ -97,6 +105,19 @@ void TeamDefendFrame::RefreshEditor() {
     TextId("#ButtomTitleLabel", NameAndLevel, GetTextInfo(building->info->NameId), building->level);
     Visible({{"#BindHeroBtn", IsTower(*building->info)}, {"#HeroInBtn", building->Is(Building_HeroPost)}});
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#TipButtons"), Gap);
+}
+
+// Who protects a camp strengthens those who serve with him.
+void TeamDefendFrame::_showProtector() {
+    std::vector<Hero*> posted;
+    for (const auto& [id, hero] : guard()->GetHeroList())
+        if (hero->siteType == Site_Base) posted.push_back(hero);
+    const bool isActive = Player_Camp::IsCampProtectorActive();
+    const CampProtector protector = isActive ? Player_Camp::GetProtector(posted) : CampProtector{};
+    Visible({{"#CanvasProtector", isActive}, {"#CanvasProtector.Info", protector.level}});
+    if (!protector.level) return;
+    Image("#CanvasProtector.Info.Img", protector.picture);
+    Text("#CanvasProtector.Info.Num", "Lv %d", protector.level);
 }
 
 // ---- saving and leaving
@@ -152,15 +173,23 @@ void TeamDefendFrame::SetTeamDefendLevel(u8 building, u8 level) {
 }
 
 void TeamDefendFrame::SetTeamDefendLevelUp(int building, int seconds) {
-    for (const auto& [id, each] : guard()->GetBuildingList())
-        if (each->baseId == building) each->StartJob(seconds);
+    guard()->Improve(u16(building), seconds);
     if (auto* upgrade = BuildUpgradeFrame::m_pThis.Shown()) upgrade->ReflashByBaseId(building);
 }
 
-Building* TeamDefendFrame::GetUpgradeBuilding() {
-    for (const auto& [id, building] : guard()->GetBuildingList())
-        if (building->spareTime > 0) return building;
-    return nullptr;
+Building* TeamDefendFrame::GetUpgradeBuilding() { return guard()->GetImproved(); }
+
+void TeamDefendFrame::ShowUpgrade() {
+    if (_tab() != Tab_Third) return;
+    const Building* improved = guard()->GetImproved();
+    ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [&](D_Canvas& cell, int) {
+        const bool isImproved = improved && cell.getTag() == improved->baseId;
+        auto* progress = cell.Get<D_ProgressEx>("ProLvl");
+        progress->setVisible(isImproved);
+        if (!isImproved) return;
+        progress->SetMaximum(improved->GetSpareTotalTime());
+        progress->SetContentValue(improved->GetSpareTotalTime() - int(improved->spareTime));
+    });
 }
 
 // ---- who serves there

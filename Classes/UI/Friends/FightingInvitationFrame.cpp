@@ -190,18 +190,14 @@ bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& in
 }
 
 bool FightingInvitationFrame::JoinDefence(const MSG_RESP_TEAM_DEFEND_INVITATION& invitation, BaseFrame* over) {
-    constexpr GameFeatureType TeamDefend{20};
-    if (!Player_Power::m_pThis->CheckFeatureOpen(TeamDefend)) return false;
     TeamDefendFrame* defences = TeamDefendFrame::m_pThis;
     if (!defences->GetPlan()) {
         AlertFrame::m_pThis->Show(Alert_JoinTeamDefence, {}, over);
         return false;
     }
     if (OffersPass(Coop_Defence, StaticDB::GetTeamDefences().IsElite(invitation.level), over)) return false;
-    const int room = invitation.room;
     if (!defences->CheckCreatJion(invitation.level)) return false;
-    RequestTeamDefendAgreeInvitePlayer(room, invitation.level, MakeBase(*defences->GetPlan()));
-    my<Player_Invitations>()->RemoveTeamDefendInvitationById(room);
+    RequestTeamDefendAgreeInvitePlayer(invitation.room, invitation.level, MakeBase(*defences->GetPlan()));
     return true;
 }
 
