@@ -112,22 +112,7 @@ static std::vector<Goods> rewardsOf(const MiniGame& game, E_Track track, int fro
     return rewards;
 }
 
-// ---- what is given. What finds no room in the bag comes by letter, if there is room for that.
-
-static bool deliver(Client& client, const std::vector<Goods>& goods) {
-    constexpr Json::ArrayIndex MostLetters = 80;
-    if (sample::hasRoom(client, goods)) {
-        give(client, goods);
-        return true;
-    }
-    if (client.player()["letters"].size() >= MostLetters) return false;
-    std::string text;
-    for (const Goods& one : goods)
-        text += (text.empty() ? "" : ";") + std::to_string(one.kind) + "," + std::to_string(one.id) + "," +
-                std::to_string(one.amount);
-    send(client.server, client.user, {.title = "Your bag was full", .body = "Here is what didn't fit.", .goods = text});
-    return true;
-}
+// ---- what is given
 
 static void put(Message& message, size_t at, const std::vector<Goods>& goods) {
     for (const Goods& one : goods) {

@@ -1,12 +1,33 @@
 #include "sample/server/Presents.h"
 
 #include "sample/server/Items.h"
+#include "sample/server/Mail.h"
 
 bool sample::hasRoom(Client& client, const std::vector<Goods>& goods) {
     std::map<int, int> items;  // some come several times
     for (const Goods& one : goods)
         if (one.kind == ItemGoods) items[one.id] += one.amount;
     return std::ranges::all_of(items, [&](const auto& item) { return roomForItem(client, item.first) >= item.second; });
+}
+
+std::string sample::written(const std::vector<Goods>& goods) {
+    std::string text;
+    for (const Goods& one : goods)
+        text += (text.empty() ? "" : ";") + std::to_string(one.kind) + "," + std::to_string(one.id) + "," +
+                std::to_string(one.amount);
+    return text;
+}
+
+bool sample::deliver(Client& client, const std::vector<Goods>& goods) {
+    constexpr Json::ArrayIndex MostLetters = 80;
+    if (hasRoom(client, goods)) {
+        give(client, goods);
+        return true;
+    }
+    if (client.player()["letters"].size() >= MostLetters) return false;
+    send(client.server, client.user,
+         {.title = "Your bag was full", .body = "Here is what didn't fit.", .goods = written(goods)});
+    return true;
 }
 
 void sample::present(Client& client, const std::vector<Goods>& goods) {

@@ -8,6 +8,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/LineUps.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
 
@@ -195,7 +196,7 @@ SHOWN(redChallenge) {
     state["fought"] = true;
     state["hp"] = fight.get("left", state["hp"]);
     const bool won = !state["hp"].asInt();
-    if (won) give(client, rewardsOf(level, state["boss"].asInt()));
+    if (won) deliver(client, rewardsOf(level, state["boss"].asInt()));
     s_results.insert_or_assign(client.user, Message(3638, 8).set<u8>(5, won).set<u16>(6, u16(level + 1)));
     client.send(s_results.at(client.user));
     const std::vector<int> all = bosses(client.server);

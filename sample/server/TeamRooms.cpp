@@ -9,6 +9,7 @@
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
 
@@ -403,7 +404,7 @@ bool TeamRooms::finish(Client& client) {
     const i64 seen = client.server.now() - (*room)["begun"].asInt64() + Patience;
     const bool hasSeenAll = seen * FramesASecond * Fastest >= (*room)["frames"].asInt64();
     const Prize prize = prizeOf(client, *room, (*room)["won"].asBool() && hasSeenAll);
-    give(client, prize.goods);
+    deliver(client, prize.goods);
     client.send(prize.result);
     m_results.insert_or_assign(client.user, prize.result);
     return true;
@@ -420,10 +421,7 @@ void TeamRooms::enterGame(Client& client) {
     Json::Value* room = roomOf(client.server, client.user);
     if (room && !(*room)["begun"].isNull() && !(*room)["paid"][client.user].asBool()) {
         judge(*room);
-        std::string goods;
-        for (const Goods& one : prizeOf(client, *room, (*room)["won"].asBool()).goods)
-            goods += (goods.empty() ? "" : ";") + std::to_string(one.kind) + "," + std::to_string(one.id) + "," +
-                     std::to_string(one.amount);
+        const std::string goods = written(prizeOf(client, *room, (*room)["won"].asBool()).goods);
         if (!goods.empty())
             send(client.server, client.user,
                  {.title = "Won without you", .body = "Your heroes have fought on with the others.", .goods = goods});

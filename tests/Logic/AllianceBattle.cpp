@@ -240,3 +240,20 @@ TEST_F(AllianceBattle, PlayersMeetEachOthersAlliancesFirst) {
     open();
     EXPECT_EQ(u32(battle()->GetInfo().opponents()[0].id), u32(OldGuard));
 }
+
+// Whatever isn't built yet says so
+TEST_F(AllianceBattle, EachCardOfTheAlliancesHasAPanel) {
+    player->GetCityCenter()->level = 2;
+    BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
+    hall->Show(EntraceTab_Alliance, false);
+    game.run(0.5f);
+    for (const auto& [function, panel] : {std::pair(23, "FlameCanvas"), {44, "NGBBottomCanvas"}, {34, "GVGCanvas"}}) {
+        D_Control* card = hall->TouchActivity(function);
+        ASSERT_TRUE(card) << function;
+        game.tap(card);
+        game.run(0.2f);
+        game.tap("BattleEntraceFrame", std::string("#ActivityBottom.") + panel + ".BtnEnter");
+        game.run(0.2f);
+        EXPECT_TRUE(hall->IsShow());
+    }
+}

@@ -4,6 +4,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Newcomers.h"
+#include "sample/server/Presents.h"
 #include "tests/support/Game.h"
 
 using sample::Season;
@@ -62,4 +63,16 @@ TEST_F(Seasons, WhoLacksHeroesIsSentTheirCardsOnce) {
     for (const sample::Goods& card : sample::goods(client.player()["letters"][before]["goods"].asCString()))
         cards += card.amount;
     EXPECT_EQ(cards, lacks);
+}
+
+TEST_F(Seasons, APrizeThatFindsNoRoomComesByLetter) {
+    constexpr int Item = 21;
+    game.enterCity();
+    sample::Client& client = *server.player();
+    sample::giveItem(client, Item, sample::roomForItem(client, Item));
+    const Json::Value& letters = client.player()["letters"];
+    const Json::ArrayIndex before = letters.size();
+    EXPECT_TRUE(sample::deliver(client, {{sample::ItemGoods, Item, 2}, {10, 0, 5}}));
+    ASSERT_EQ(letters.size(), before + 1);
+    EXPECT_EQ(letters[before]["goods"], "5,21,2;10,0,5");
 }

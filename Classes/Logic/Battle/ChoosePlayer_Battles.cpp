@@ -16,6 +16,7 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
 #include "Classes/Logic/scene/AllianceBanner.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
@@ -25,7 +26,6 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "battle/BindHeroMessages.h"
 #include "battle/Kq_Scene_Addtional.h"
-#include "battle/TowerDefenceInterface.h"
 #include "localdata/UserLocalData.h"
 
 static SceneBattleInterface* battles() { return SceneBattleInterface::Instance(); }
