@@ -1,6 +1,7 @@
 // Where teams fight side by side.
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
@@ -70,6 +71,7 @@ static const Shot s_report("TeamDungeonBattleReportFrame", [] {
 static D_Control* inDefence(const char* path) { return TeamDefendFrame::m_pThis->GetControl(path); }
 
 static void plan() {
+    GameStateMgr::m_pThis->Init();  // whatever earlier pictures left there
     TeamDefendFrame::m_pThis->Show(nullptr);
     TeamDefendFrame::m_pThis->ChangeTab(3);
     shots::play(0.5f);

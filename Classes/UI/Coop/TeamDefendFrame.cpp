@@ -77,7 +77,7 @@ void TeamDefendFrame::_setText() {
                                                      {"#DelBtn.Label", 56},
                                                      {"#BindHeroBtn.Label", 34130},
                                                      {"#HeroInBtn.Label", 55},
-                                                     {"#BtnRest.Label", 56},
+                                                     {"#BtnRest.Label", 943025},
                                                      {"#BtnRotate.Label", 72},
                                                      {"#IsDefaultCanvas.Label", 34441},
                                                      {"#BtnSave.Label", 943021}};
