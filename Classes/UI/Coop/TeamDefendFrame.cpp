@@ -69,7 +69,7 @@ void TeamDefendFrame::_initUI() {
 
 void TeamDefendFrame::_setText() {
     TeamStagesFrame::_setText();
-    constexpr std::pair<const char*, int> Texts[] = {{"#HeroTeamCanvs.Label", 34441},
+    constexpr std::pair<const char*, int> Texts[] = {{"#HeroTeamCanvs.Label", 943023},
                                                      {"#BtnTurnBase.Label", 72},
                                                      {"#BtnChangeBase.Label", 943022},
                                                      {"#BtnKickOut.Label", 34295},
@@ -82,7 +82,6 @@ void TeamDefendFrame::_setText() {
                                                      {"#IsDefaultCanvas.Label", 34441},
                                                      {"#BtnSave.Label", 943021}};
     for (const auto& [label, text] : Texts) TextId(label, text);
-    TextId("#HeroTeamCanvs.Label", 943023);
 }
 
 void TeamDefendFrame::_initData() {
