@@ -40,7 +40,6 @@ static void window() {
 }
 
 static void watch() {
-    GetMainPlayer();
     ConsortiaBattleWatchFrame* watch = ConsortiaBattleWatchFrame::m_pThis;
     static_cast<BaseFrame*>(watch)->Show();
     watch->SetDamageStar(0, 0);

@@ -46,6 +46,7 @@ class Clerk : public SceneBattleInterface {
     void RequestFinishBattle() override {}
     void EndBattle(SceneBattleProcessor& ended) override {
         losses["won"] = !ended.GetBuildingNum(Camp_Defender, true) && !ended.GameObjectNum(Camp_Defender);
+        losses["stands"] = ended.GetBuildingNum(Camp_Defender, true) > 0;
         losses["frames"] = ended.GetCurrFPS();
         noteLoot();
         noteReports();

@@ -127,7 +127,7 @@ std::shared_ptr<sample::Siege> sample::watch(int map, const std::string& message
 
 sample::Course sample::courseOf(Siege& siege) {
     const Json::Value losses = lossesOf(siege);
-    return {losses["won"].asBool(), losses["frames"].asInt()};
+    return {losses["won"].asBool(), losses["stands"].asBool(), losses["frames"].asInt()};
 }
 
 // ---- duels

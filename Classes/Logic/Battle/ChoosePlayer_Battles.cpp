@@ -137,6 +137,7 @@ void ChoosePlayer::CreateTeamDefendBattle() {
     for (const TeamPlayer& member : team->GetTeam()) _defend(member);
     tellBindings(m_bindHeroLevels);
     GameStateMgr::m_pThis->PushGameState(State_TeamDefendBattle);
+    if (GameLogic::m_pThis->GetState() != State_TeamDefendBattle) return;  // not from everywhere
 
     SoftenBlows(StaticDB::GetNobilityLvPer(team->GetNobilityLevel(), DamageTaken));
     battles()->Start(State_TeamDefendBattle);
