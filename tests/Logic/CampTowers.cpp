@@ -12,6 +12,7 @@
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 #include "sample/server/Purse.h"
 #include "tests/Logic/Fight.h"
+#include "uitoolkit/D_Control.h"
 
 namespace {
 
