@@ -75,7 +75,8 @@ class SceneBattleProcessor : public IBaseProcessor {
     void EndBattle();
     bool IsEnd() override { return !gameState; }
     void SetBattleBegin() override;  // the first attacker is there
-    u32 GetBattleTimeMS() const;     // since then
+    virtual u8 usersCamp() const { return Camp_Attacker; }
+    u32 GetBattleTimeMS() const;  // since then
     bool BattleOvertime() const { return m_timeLimit && GetBattleTimeMS() >= m_timeLimit * 1000u; }
     void SetMaxBattleTime(u16 seconds);
     void AddBattleTime(u16 seconds) { m_timeLimit += m_timeLimit ? seconds : 0; }
@@ -113,9 +114,14 @@ class SceneBattleProcessor : public IBaseProcessor {
 
   protected:
     virtual void rest(CBaseObject* attacker);                          // he stands still for a blow
+    virtual i32 drink(CBaseObject* attacker, i64 damage);              // hit points he gains by it; below 0: loses
+    virtual bool isOpenField() const { return false; }                 // nothing is in anybody's way
     MSG_BATTLE_INIT_SINGLE* showHero(CBaseSoldier* hero, bool joins);  // as the video has him
+    void HeroInit(CBaseSoldier* hero, bool withVideo, bool joins);
+    void HeroAlert();
     void PetRun();
-    u8 m_stopCount = 0;  // frames since the battle was decided
+    u8 m_stopCount = 0;     // frames since the battle was decided
+    u16 m_timeLimit = 180;  // seconds; 0: none
 
   private:
     struct Blow;
@@ -129,7 +135,6 @@ class SceneBattleProcessor : public IBaseProcessor {
     bool accepts(const Kq_Hero_Data& data) const;
     void BattleInit();
     void SoldierInit(CBaseSoldier* soldier, u8 camp);
-    void HeroInit(CBaseSoldier* hero, bool withVideo, bool joins);
     void BuildingInit(CBaseBuilding* building, const st_HeroBattleAttribute& fromHeroes);
     u32 initTrap(CBaseBuilding* trap);  // this and the next two return what the video notes
     u32 initFortress(CBaseBuilding* building);
@@ -156,7 +161,6 @@ class SceneBattleProcessor : public IBaseProcessor {
     void DefenderRun(CBaseObject* soldier, const ObjectList& foes);
     void SoldierBack(const T_BarrackParameter& barrack, const ObjectList& soldiers, bool clear);
     void DealAttackerHatred(CBaseObject* defender);
-    void HeroAlert();
     void guard(CBaseObject* hero, i16 site);
     void wander(CBaseObject* hero, const T_BarrackParameter& site);
     bool march(CBaseObject* object, const walkParam& param);
@@ -180,7 +184,6 @@ class SceneBattleProcessor : public IBaseProcessor {
     void follow(CBaseSoldier* pet, CBaseSoldier* master);
 
     u16 m_beginFrame = NotBegun;
-    u16 m_timeLimit = 180;  // seconds; 0: none
     bool m_checkFinish = false;
     i32 m_buildingHP = 0, m_destroyedHP = 0;  // of those that count
     bool m_cityCenterDestroyed = false;

@@ -104,7 +104,7 @@ void SceneBattleProcessor::approach(CBaseObject* object, u8 enemyCamp, Kq_Point_
     constexpr u32 Pause = 800;
     if (!object->GetCanMove()) return object->ForgetTargets();
     if (!mayMoveAgain(object, Pause)) return;
-    if (object->IsFlying()) return fly(object, at, point, 0);
+    if (object->IsFlying() || isOpenField()) return fly(object, at, point, 0);
     if (isOnItsWay(object, point)) {
         if (!object->IsMoving()) show::resume(object);
         return;
@@ -203,7 +203,7 @@ void SceneBattleProcessor::follow(CBaseSoldier* pet, CBaseSoldier* master) {
     const Kq_Point_ at = region.stage.GetNodeCellPostion(pet);
     Kq_Point_ to = region.stage.GetNodeCellPostion(master);
     if (Distance(at, to) <= pet->reach()) {
-        if (region.stage.randGet(20)) return;
+        if (isOpenField() || region.stage.randGet(20)) return;
         if (to.x >= 3) to.x += at.x < to.x ? -3 : 2;
         if (to.y >= 3) to.y += at.y < to.y ? 2 : -3;
         AttackerWalk(pet, way(at, to, 1, true), master->camp, wall);
@@ -220,7 +220,7 @@ void SceneBattleProcessor::follow(CBaseSoldier* pet, CBaseSoldier* master) {
     }
     const int near = region.stage.randGet(std::min<int>(pet->reach(), 3)) + 1;
     constexpr u8 FlyingLayer = 2;
-    if (std::min(pet->layer, master->layer) == FlyingLayer)
+    if (isOpenField() || std::min(pet->layer, master->layer) == FlyingLayer)
         fly(pet, at, to, near);
     else
         AttackerWalk(pet, way(at, to, u8(near), true), master->camp, wall);

@@ -17,6 +17,8 @@ struct SceneBattleProcessor::Blow {
 
 void SceneBattleProcessor::rest(CBaseObject* attacker) { show::halt(attacker); }
 
+i32 SceneBattleProcessor::drink(CBaseObject* attacker, i64 damage) { return attacker->restoreHP(damage); }
+
 void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* target, Kq_Point_ cell, bool atOnce,
                                             bool style) {
     rest(attacker);
@@ -32,7 +34,7 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
     Section* section = GameBattlePlayer::Instance()->AddGameObjectSection(attacker);
     section->flags |= show::Command_Halt;
     section->attackFlag = blow.state;
-    const i32 drained = attacker->restoreHP(blow.amount);
+    const i32 drained = drink(attacker, blow.amount);
     (drained < 0 ? section->heal : section->damage) = std::abs(drained);
     rest(attacker);
 

@@ -95,7 +95,7 @@ void SceneBattleProcessor::DefenderRun(CBaseObject* soldier, const ObjectList& f
     }
     if (!soldier->GetCanMove()) return soldier->ForgetTargets();
     if (!mayMoveAgain(soldier, Pause)) return;
-    if (soldier->IsFlying()) return fly(soldier, at, point, 0);
+    if (soldier->IsFlying() || isOpenField()) return fly(soldier, at, point, 0);
     if (!soldier->IsMoving() && isOnItsWay(soldier, point)) return show::resume(soldier);
     if (!march(soldier, {u8(at.x), u8(at.y), u8(point.x), u8(point.y), 0, soldier->reach(), false}))
         soldier->target = nullptr;
@@ -207,6 +207,10 @@ void SceneBattleProcessor::wander(CBaseObject* hero, const T_BarrackParameter& s
         if (to == at) continue;
         if (i >= Tries) return;
         if (walk.isObstacle(to.x, to.y)) continue;
+        if (isOpenField()) {
+            show::halt(hero);
+            return show::step(hero, stage.GetMapPositionByCell(to.x, to.y, true));
+        }
         MSG_BATTLE_COMMAND_SINGLE* entry = setOut(hero, {u8(at.x), u8(at.y), u8(to.x), u8(to.y), 0, 0, false}, false);
         if (!entry) return;
         const std::vector<Kq_Point_>& path = walk.getPathList();

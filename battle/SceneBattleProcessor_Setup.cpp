@@ -121,8 +121,8 @@ CBaseSoldier* SceneBattleProcessor::CreateHero(const Kq_Hero_Data& data, const K
         hero->setPosition(region.stage.GetRandomPositionByCell(cell.x, cell.y));
         hero->facing = position.facing;
         if (captive && position.kind == Kq_Hero_Position::Captive) magic.SummonCaptive(hero, captive);
-        hero->bossClass = CBaseObject::SummonClass;
         if (owner) {
+            hero->bossClass = CBaseObject::SummonClass;
             hero->owner = owner->owner;
             hero->link = owner;
         }
@@ -181,7 +181,7 @@ void SceneBattleProcessor::StartBattle(E_Game_State state) {
     m_bossRevivals = 0;
     GameBattlePlayer::Instance()->Reset();
     GameBattlePlayer::Instance()->GameVideoBegin(state);
-    policy.BattleBegin(Camp_Attacker);
+    policy.BattleBegin(usersCamp());
     magic.EndBattle();
     SetAStarHandle();
     protectorsEnabled = SceneBattleSwitcher::Instance()->IsProtectorAvailable(state);
@@ -256,7 +256,8 @@ void SceneBattleProcessor::HeroInit(CBaseSoldier* hero, bool withVideo, bool joi
     constexpr u8 Boss = 1;
     const T_HeroInfo* info = StaticDB::GetHeroInfo(hero->baseId);
     if (!info) return;
-    const i32 keptMax = hero->bossClass == Boss ? hero->GetMaxHP() : 0, keptHP = hero->GetCurrHP();
+    const bool isWounded = hero->bossClass == Boss || (isOpenField() && hero->IsSummon());
+    const i32 keptMax = isWounded ? hero->GetMaxHP() : 0, keptHP = hero->GetCurrHP();
     const auto fill = [&](i32 maxHP) {
         hero->SetMaxHP(maxHP);
         hero->SetCurrHP(maxHP);

@@ -1,17 +1,60 @@
 #pragma once
-#include "battle/IBaseProcessor.h"
-#include "engine/Log.h"
+#include "battle/SceneBattleProcessor.h"
 
-// Tower defence.
-class TowerDefenceProcessor : public IBaseProcessor {
+struct T_TowerDefenceInfo;
+
+// The classic tower defence. Monsters come in waves and walk along their roads; each that reaches the end costs some of
+// the defence. The user's heroes guard sites beside the roads. They have won when nobody is left, or the time is over.
+class TowerDefenceProcessor : public SceneBattleProcessor {
   public:
-    TowerDefenceProcessor() : IBaseProcessor(Processor_TowerDefence) {}
-    static TowerDefenceProcessor* Instance() {
-        static TowerDefenceProcessor processor;
-        return &processor;
-    }
-    void Run() override { Unbuilt("TowerDefenceProcessor::Run"); }
-    int GetWinner() const { return Unbuilt("TowerDefenceProcessor::GetWinner"); }  // 0: the user
-    u8 GetMaxWave() const { return Unbuilt("TowerDefenceProcessor::GetMaxWave"); }
-    u32 GetBattleTimeMS() const { return Unbuilt("TowerDefenceProcessor::GetBattleTimeMS"); }
+    static inline Single<TowerDefenceProcessor> m_This;
+    static TowerDefenceProcessor* Instance() { return m_This; }
+    TowerDefenceProcessor() : SceneBattleProcessor(Processor_TowerDefence) {}
+
+    // ---- before it begins
+    void SetGatewayID(int stage);
+    void StartBattle(E_Game_State state);
+
+    // ---- heroes join, each at a site of his own; a fallen one leaves his to another
+    bool GetDisposeHero(u16 site) const;  // is there room, and may another one come at all?
+    void DisposeHero(u16 site, u16 hero);
+    CBaseSoldier* PushKqHero(const Kq_Hero_Data& data, GameObject* gameObject) override;
+    void PlayerHeroInit(CBaseSoldier* hero) override;
+
+    void Run() override;
+    void Process() override;
+    void CheckBattleEnd(bool force);
+    void FightLossTotal(CBaseObject* object) override;
+    u8 usersCamp() const override { return Camp_Defender; }
+
+    enum E_Winner { Winner_User, Winner_Monsters, Winner_None };
+    E_Winner GetWinner() const;
+    int GetDefendPoint() const { return m_points; }  // what is left of the defence; may be below 0
+    u8 GetMaxWave() const { return m_wave; }         // the last that has come
+    u32 GetBattleTimeMS() const { return m_time; }
+    bool BattleOvertime() const { return m_timeLimit && m_time > m_timeLimit * 1000u; }
+
+  protected:
+    bool isOpenField() const override { return true; }
+    i32 drink(CBaseObject*, i64) override { return 0; }
+
+  private:
+    struct Walker {
+        const std::vector<u16>* road;
+        size_t next;  // of its cells
+        u8 damage;
+    };
+    bool hasMoreToCome() const;
+    void sendWaves();
+    bool send(u16 wave, u8 monster);
+    void lead(CBaseSoldier* monster);
+    void arrive(CBaseSoldier* monster);
+    Kq_Point_ placeOf(u16 cell) const;
+
+    const T_TowerDefenceInfo* m_stage = nullptr;
+    int m_sent = -1;  // the frame whose monsters came last
+    int m_points = 0;
+    u8 m_placements = 0, m_wave = 0;
+    std::map<u16, u16> m_sites;  // and the hero there; 0: nobody
+    std::map<u16, Walker> m_walkers;
 };

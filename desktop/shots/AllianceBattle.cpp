@@ -31,7 +31,6 @@ static void over() {
 }
 
 static void watch() {
-    GetMainPlayer();
     ConsortiaBattleWatchFrame* watch = ConsortiaBattleWatchFrame::m_pThis;
     static_cast<BaseFrame*>(watch)->Show();
     watch->SetDamageStar(0, 0);

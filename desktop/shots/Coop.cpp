@@ -1,9 +1,12 @@
 // Where teams fight side by side.
+#include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/Net/NetCenter/TeamRoomHandler.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "desktop/Shots.h"
@@ -61,4 +64,44 @@ static const Shot s_report("TeamDungeonBattleReportFrame", [] {
     result.points = 42;
     TeamDungeonBattleReportFrame::m_pThis->Show(result);
     shots::play(0.5f);
+});
+
+// ---- a base for a team
+
+static D_Control* inDefence(const char* path) { return TeamDefendFrame::m_pThis->GetControl(path); }
+
+static void plan() {
+    GameStateMgr::m_pThis->Init();  // whatever earlier pictures left there
+    TeamDefendFrame::m_pThis->Show(nullptr);
+    TeamDefendFrame::m_pThis->ChangeTab(3);
+    shots::play(0.5f);
+    for (const char* kind :
+         {"ItemCanvas4", "ItemCanvas4", "ItemCanvas3", "ItemCanvas2", "ItemCanvas0", "ItemCanvas1"}) {
+        shots::tap(inDefence(FormatText("#CanvasBuild.%s", {kind}).c_str()));
+        shots::play(0.3f);
+    }
+    for (const auto& [id, building] : GetGuardPlayer()->GetBuildingList())
+        if (building->Is(Building_HeroPost))
+            GetGuardPlayer()->Post(id, int(GetMainPlayer()->GetHeroList().begin()->first));
+    shots::play(0.5f);
+}
+static const Shot s_plan("TeamDefendFrame.plan", plan);
+
+static void makeDefence() {
+    plan();
+    TeamDefendFrame::m_pThis->SaveFormation();
+    shots::tap(inDefence("BtnClose"));
+    shots::play(0.5f);
+    shots::tap(inDefence("#CreateCanvs"));
+    shots::waitFor([] { return inDefence("RoomCanvas")->isVisible(); });
+    shots::waitFor([] { return inDefence("#PlayerCanvas.Player_2.CanvasHead")->isVisible(); });
+    shots::play(0.5f);
+}
+static const Shot s_defence("TeamDefendFrame.room", makeDefence);
+
+static const Shot s_siege("BattleFrame.teamDefend", [] {
+    makeDefence();
+    shots::tap(inDefence("#BeginBattleCanvs"));
+    shots::waitFor([] { return GameLogic::m_pThis->GetState() == State_TeamDefendBattle; });
+    shots::play(9);
 });

@@ -82,7 +82,6 @@ FILES['xml/act/UIEffect.xml'] = xml(
     'UIEffects',
     xml('Effects', on_control(376, LOOPING, 'selected', 1.2), on_control(427, ONCE, 'heal', 1.5),
         on_control(150, ONCE, 'built', 1.5), on_control(8, ONCE, 'built', 3), on_control(12, ONCE, 'vanish', 2),
-        *(on_control(number, ONCE, 'built', 3) for number in (71, 80)), on_control(57, ONCE, 'vanish', 2),
         *(on_control(29 + n, LOOPING, 'won_star', 1 + 0.2 * (n == 1), 110 * (n - 1), 46 + 14 * (n == 1)) for n in range(3)),
         on_control(13, ONCE, 'built', 1.6), on_control(218, ONCE, 'heal', 2), on_control(500, LOOPING, 'selected', 0.8),
         *(on_control(number, LOOPING, 'selected', 1.4) for number in (146, 310, 487)), on_control(319, LOOPING, 'chosen', 1.45),

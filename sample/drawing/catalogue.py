@@ -30,10 +30,14 @@ def frames(number, file, count=1, delay=100, **more):
     return xml('Status', Id=number, FrameCount=count, Delay=delay, FileName=file, **more)
 
 
-def files():
-    numbers = [re.search(r' Id="(\d+)">', entry[:entry.index('\n')]).group(1) for entry in NODES]
+def check_numbers(what, numbers):
     twice = {number for number in numbers if numbers.count(number) > 1}
-    assert not twice, 'nodes that share a number: %s' % ', '.join(sorted(twice))
+    assert not twice, '%s that share a number: %s' % (what, ', '.join(sorted(twice)))
+
+
+def files():
+    check_numbers('nodes', [re.search(r' Id="(\d+)">', entry[:entry.index('\n')]).group(1) for entry in NODES])
+    check_numbers('effects of screens', re.findall(r'<Effect id="(\d+)"', FILES['xml/act/UIEffect.xml']))
     return FILES | {
         'xml/node/NodeList.xml': xml('Nodes', *NODES, NodeScaleBase='%.6f' % (1 / SCALE)),
         'xml/map/MapList.xml': xml('Maps', *MAPS)

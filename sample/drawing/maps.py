@@ -74,14 +74,14 @@ life += [
 ]
 life += [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(on_water())]
 
-def land(folder, areas, nodes):
+def land(folder, areas, nodes, *more, city=area(0, *home.CENTER, home.CELLS)):
     return xml(
         'Map',
         xml('Images', MapWidth=home.WIDTH, MapHeigth=home.HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7,
             ContinueTouchLive=0.35, ContinueTouchInterval=0.1, DoubleTouchInterval=1,  # a held finger sends one soldier after the other
             FileName='map/%s/%%d_%%d.jpg' % folder, width=home.PIECES[0], height=home.PIECES[1],
             BlockWidth=home.WIDTH // home.PIECES[0], BlockHeight=home.HEIGHT // home.PIECES[1], ScaleX=1, ScaleY=1),
-        xml('Areas', area(0, *home.CENTER, home.CELLS), *areas), xml('Nodes', *nodes))
+        xml('Areas', city, *areas), xml('Nodes', *nodes), *more)
 
 
 HOMES = {7: 'home', 8: 'autumn'}  # by map the folder of its ground
@@ -95,6 +95,14 @@ FILES['xml/map/%d.xml' % ISLE] = land(
     'isle', [area(1, *isle.GATE, isle.GATE_CELLS)],
     [at(GATE, isle.GATE[0], isle.GATE[1] - isle.GATE_RISE, Id=1, TipsX=0, TipsY=120), at(BIRDS, -300, 900, SKY_LAYER, Id=1000)] +
     [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(isle.WAVES)])
+
+# What a team defends: a square for each of its players, whose borders overlap, and one alone to build on
+PLOT, SQUARE, BORDER = 42343, 22, 2
+squares = [area(n, home.CENTER[0] + 16 * SQUARE * (n % 4 - n // 4), home.CENTER[1] + 8 * SQUARE * (n % 4 + n // 4 - 3), SQUARE + 2 * BORDER)
+           for n in range(16)]
+FILES['xml/map/13.xml'] = land('home', squares[1:], [], xml('AreaBlock', NodeId=PLOT), city=squares[0])
+FILES['xml/map/12.xml'] = land('home', [], [at(PLOT, *home.CENTER, -3)], city=area(0, *home.CENTER, SQUARE + 2 * BORDER))
+MAPS += [xml('Map', Id=number, Type=1, Name='guard', FileName='xml/map/%d.xml' % number) for number in (12, 13)]
 MAPS += [xml('Map', Id=i, Type=1, Name='home', FileName='xml/map/7.xml') for i in (5, 7, 15, 32, 51)]
 MAPS += [xml('Map', Id=number, Type=1, Name=name, FileName='xml/map/%d.xml' % number) for number, name in ((8, 'autumn'), (ISLE, 'isle'), (arena.MAP, 'arena'))]
 

@@ -15,7 +15,7 @@ MIX, ONCE, LOOPING = 2, 9, 8
 LANDS = [('#8fb765', '#cfc2a8', '#b5573f', i.paw, '#8a5a33'), ('#d9c68a', '#e0c9a0', '#3f7f86', i.swarm, TEAL),
          ('#a9c6c8', '#b9c6d6', '#5f7fb4', i.gem, BLUE), ('#b79a6a', '#c9b08a', '#7a5a9a', i.eye, PURPLE),
          ('#8a4a3a', '#7a5a52', '#d9622b', i.burst, RED), ('#6a4a52', '#8a6a6a', '#a03a3a', i.kindle, RED),
-         ('#4f4a5a', '#6f6a7a', '#e0a63c', i.bat if hasattr(i, 'bat') else i.eye, PURPLE), ('#5a3a32', '#9a7a5a', '#c2573f', i.swords, STEEL),
+         ('#4f4a5a', '#6f6a7a', '#e0a63c', i.eye, PURPLE), ('#5a3a32', '#9a7a5a', '#c2573f', i.swords, STEEL),
          ('#5a6a9a', '#9fb4d8', '#f2e6b0', i.gem, GOLD), ('#7a8ab0', '#cfdcf0', '#7a5ad0', i.eye, GOLD),
          ('#4a5a7a', '#8f93a6', '#e86a8a', i.burst, GOLD), ('#3a4470', '#8a7ac0', '#ffd35c', i.swords, GOLD)]
 
@@ -63,6 +63,19 @@ node(RING, MIX, xml('Node', xml('Parts', *(part(FIRST_LAND, x, y, 0.6) for x, y 
 node(LIGHT, MIX, xml('Node', xml('Parts', part(42080, 0, -115, 1.8), part(FIRST_DWELLER, 0, -40, 1.2))))
 SHOWN = [(67, LOOPING, RING, 1), (204, LOOPING, LIGHT, 1), (71, ONCE, 'built', 3)]
 
+
+# ---- what a team defends
+
+
+def plot():
+    """A square of 16 by 16 cells, seen as the map is."""
+    s = Picture(520, 264)
+    s.polygon([(260, 4), (516, 132), (260, 260), (4, 132)], '#e8d9a8', opacity=0.35, stroke='#8a6a3a', stroke_width=4)
+    return s
+
+
+add('animation/coop', {'plot.png.pvr.ccz': plot})
+node(42343, 0, xml('Node', xml('Statuses', frames(0, 'animation/coop/plot.png'))))
 
 # ---- the room
 

@@ -6,7 +6,7 @@ from kit import INK, Picture, dark, light, outline
 from recruiting import LOOPING, ONCE
 
 SHOWN = [(number, LOOPING, 'rays', 1.7, 0, 0, -1) for number in (108, 109, 110, 111, 626)]
-SHOWN += [(107, LOOPING, 'drift', 2), (100, LOOPING, 'selected', 1.6), (318, LOOPING, 'selected', 0.9)]
+SHOWN += [(107, LOOPING, 'drift', 2), (100, LOOPING, 'selected', 1.6)]
 SHOWN += [(number, ONCE, 'built', 3) for number in (101, 102, 103)]
 SHOWN += [(606, LOOPING, 'drift', 3), (612, LOOPING, 'rays', 4, 0, 0, -1), (628, LOOPING, 'selected', 0.8)]  # the undead boss is called
 SHOWN += [(number, ONCE, 'heal', 1.4) for number in (608, 610, 614, 616)]

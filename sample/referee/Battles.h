@@ -19,7 +19,7 @@ void run();            // where nobody does anything: to its end
 // {buildings: [fallen], robbed: {building: amount}, heroes: [fallen], soldiers: {kind: fallen}, beatenHeroes,
 //  beatenSoldiers, deeds: the record of what each hero did,
 //  reports: what the client tells of a boss, agrees: the client has seen the same,
-//  won: nobody and nothing defends any more, frames: that it took}
+//  won: nobody and nothing defends any more, stands: some buildings are left, frames: that it took}
 Json::Value result();
 
 }  // namespace referee

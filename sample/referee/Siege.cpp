@@ -10,6 +10,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -19,7 +20,10 @@
 #include "map/INode.h"
 #include "sample/referee/Battles.h"
 
-static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
+static bool isTowerDefence() { return GameLogic::m_pThis->GetState() == State_TowerDefence; }
+static SceneBattleProcessor* battle() {
+    return isTowerDefence() ? TowerDefenceProcessor::Instance() : SceneBattleProcessor::Instance();
+}
 
 namespace {
 
@@ -42,6 +46,7 @@ class Clerk : public SceneBattleInterface {
     void RequestFinishBattle() override {}
     void EndBattle(SceneBattleProcessor& ended) override {
         losses["won"] = !ended.GetBuildingNum(Camp_Defender, true) && !ended.GameObjectNum(Camp_Defender);
+        losses["stands"] = ended.GetBuildingNum(Camp_Defender, true) > 0;
         losses["frames"] = ended.GetCurrFPS();
         noteLoot();
         noteReports();
@@ -65,16 +70,31 @@ class Clerk : public SceneBattleInterface {
 
 }  // namespace
 
+static Clerk& clerk();
+
+// Likewise where heroes stand at their sites.
+class Watchman : public TowerDefenceInterface {
+  public:
+    bool FinishAttack() override { return true; }
+    void EndBattle(SceneBattleProcessor& ended) override;
+};
+
 // The whole game, but for its display and its connection.
 static Clerk& clerk() {
     static Clerk* listening = [] {
         engine::Director::instance()->setSurface({1280, 720}, false);
         SceneBattleInterface::s_other = new Clerk;
+        TowerDefenceInterface::s_other = new Watchman;
         (new AppDelegate)->applicationDidFinishLaunching();
         g_bFileUtilsInit = true;
         return static_cast<Clerk*>(SceneBattleInterface::s_other);
     }();
     return *listening;
+}
+
+void Watchman::EndBattle(SceneBattleProcessor& ended) {
+    clerk().noteReports();
+    TowerDefenceInterface::EndBattle(ended);
 }
 
 void referee::hear(std::string messages, i64 user) {
@@ -94,8 +114,10 @@ void referee::hear(std::string messages, i64 user) {
 void referee::choose(const Json::Value& heroes, int boss) {
     clerk();
     if (boss == State_RedChallenge) return RedChallengeFrame::m_pThis->SetHero(heroes.empty() ? 0 : heroes[0].asInt());
-    std::vector<i32>& team =
-        UserLocalData::s_pInstance->GetHeroIds(boss == State_CampBoss ? ULD_CAMP_BOSS_HERO : ULD_BOSS_HERO);
+    const auto kind = boss == State_CampBoss       ? ULD_CAMP_BOSS_HERO
+                      : boss == State_TowerDefence ? ULD_TD_HERO
+                                                   : ULD_BOSS_HERO;
+    std::vector<i32>& team = UserLocalData::s_pInstance->GetHeroIds(kind);
     team.clear();
     for (const Json::Value& hero : heroes) team.push_back(hero.asInt());
 }
@@ -112,10 +134,16 @@ static INode* nodeAt(const REQUEST_BATTLE_OPERATION::Operation& operation) {
 static void apply(const REQUEST_BATTLE_OPERATION::Operation& operation) {
     constexpr u8 Kind = 15;
     switch (operation.flags & Kind) {
-        case Operation_Hero:
-            if (Hero* hero = GetMainPlayer()->GetHeroById(operation.id))
+        case Operation_Hero: {
+            Hero* hero = GetMainPlayer()->GetHeroById(operation.id);
+            if (hero && isTowerDefence()) {
+                TowerDefenceInterface::s_other->ReSetTeamId(GetMainPlayer()->GetUserId());
+                TowerDefenceInterface::s_other->PushPlayerHero(nodeAt(operation), hero, operation.site);
+            } else if (hero) {
                 BattleScreen::SendHero(*hero, operation.x, operation.y);
+            }
             return;
+        }
         case Operation_Soldier:
             if (auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(operation.id))
                 clerk().AddAttackerSoldier(nodeAt(operation), soldier);
@@ -145,6 +173,7 @@ void referee::replay(const std::string& bytes) {
             apply(batch.operations.list[next++]);
         if (next < count) apply(batch.operations.list[next++]);
     };
+    if (isTowerDefence() && battle()->IsEnd()) TowerDefenceInterface::s_other->StartBattle();  // with the first batch
     for (int frame = 0; frame < batch.frameCount; ++frame) {
         if (batch.framesWithOperations[frame / 32 % 4] >> frame % 32 & 1) takeFrame();
         battle()->Run();
@@ -152,7 +181,8 @@ void referee::replay(const std::string& bytes) {
     while (next < count) apply(batch.operations.list[next++]);  // of a frame that the next batch ends
 
     constexpr u32 Sums = 100000;
-    clerk().SendRequestOperation(true);
+    SceneBattleInterface* follows = isTowerDefence() ? TowerDefenceInterface::s_other : SceneBattleInterface::s_other;
+    follows->SendRequestOperation(true);
     const std::vector<u32>& sums = battle()->record.frameRandoms;
     if (sums.empty() || sums.back() % Sums != batch.randomSum) clerk().losses["differs"] = true;
 }
@@ -168,7 +198,7 @@ void referee::run() {
 
 Json::Value referee::result() {
     Json::Value& losses = clerk().losses;
-    if (!battle()->IsEnd()) clerk().EndBattle(*battle());
+    if (!battle()->IsEnd()) battle()->listener->EndBattle(*battle());
     losses["agrees"] = !losses["differs"].asBool();
     return losses;
 }

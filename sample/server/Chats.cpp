@@ -6,6 +6,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/PowerWar.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
@@ -45,6 +46,12 @@ bool hasHero(const Json::Value& player, int id) {
 // ---- public channels: state["chats"][channel] is {count, lines: [{number, user, time, kind, value, text}]}
 
 Json::Value& chatOf(Server& server, int channel) { return server.state["chats"][std::to_string(channel)]; }
+
+// Each side of the power war has a channel of its own.
+bool mayHear(Client& client, int channel) {
+    const int side = channel - Chat_PowerWar;
+    return side <= 0 || side == sideInPowerWar(client.server, client.user);
+}
 
 void writeLine(Server& server, Message& message, size_t at, const Json::Value& line) {
     const std::string user = line["user"].asString();
@@ -153,7 +160,8 @@ void sample::say(Server& server, E_Chat channel, const std::string& user, const 
     chat["count"] = chat["count"].asUInt() + 1;
     keepLast(chat["lines"], line);
     for (Client* listener : server.players())
-        if (listener->player()["heard"].isMember(std::to_string(channel))) tellNew(*listener, channel);
+        if (listener->player()["heard"].isMember(std::to_string(channel)) && mayHear(*listener, channel))
+            tellNew(*listener, channel);
 }
 
 void sample::sayToAlliance(Server& server, const Json::Value& alliance, const std::string& user,
@@ -239,7 +247,8 @@ ANSWER(1121) {
         return;
     }
     if (const auto room = roomChats().find(channel); room != roomChats().end()) return room->second(client, request);
-    if (channel != Chat_World && channel != Chat_Society && channel != Chat_Lan) return;
+    const bool isPublic = channel == Chat_World || channel == Chat_Society || channel == Chat_Lan;
+    if (!isPublic && (channel <= Chat_PowerWar || !mayHear(client, channel))) return;
     if (channel == Chat_World && !takeItem(client, Horn, 1)) return refuse(client, NoHorn);
     say(client.server, E_Chat(channel), client.user, text, kind);
 }
@@ -261,7 +270,10 @@ ENTER(items_horns) {
     if (firstToday(client, "horns")) giveItem(client, Horn, HornsADay);
 }
 
-ANSWER(1013) { tellNew(client, int(request.get<u32>(8))); }
+ANSWER(1013) {
+    const int channel = int(request.get<u32>(8));
+    if (mayHear(client, channel)) tellNew(client, channel);
+}
 
 ANSWER(1068) {
     const u32 channels = request.get<u32>(8);

@@ -11,6 +11,7 @@ enum E_Chat : u8 {
     Chat_Invitation = 3,
     Chat_World = 7,
     Chat_Lan = 8,
+    Chat_PowerWar = 10,  // and up: the side is added
 };
 enum E_Line : u8 { Line_Text = 0, Line_Emoji = 1, Line_Hero = 2, Line_Voice = 5, Line_Gift = 6 };
 

@@ -149,7 +149,7 @@ std::map<std::string, sample::Shown>& sample::duels() {
     return all;
 }
 
-void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city) {
+void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city, E_Bridge bridge) {
     s_results.erase(client.user);
     Json::Value& state = fight(client) = Json::objectValue;
     state["mode"] = mode;
@@ -164,12 +164,11 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     for (const Json::Value& barracks : client.player()["troops"])
         for (const std::string& soldier : barracks["ready"].getMemberNames())
             count(state["army"], std::stoi(soldier), barracks["ready"][soldier].asInt());
-    constexpr u8 SceneBattle = 1;
     s_sieges.erase(client.user);
     const bool isKnown = settlers().contains(mode) || followedBosses().contains(mode);
     const bool followed = !g_trustsPlayers && isKnown && mode != "lesson";  // there all troops are lent
     if (followed) s_sieges[client.user] = openSiege(client);
-    client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, followed).set<u8>(10, SceneBattle));
+    client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, followed).set<u8>(10, bridge));
     sendDivinity(client);
     Message heroes(1044, 1024);
     u16 count = 0;

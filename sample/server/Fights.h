@@ -22,7 +22,9 @@ struct Outcome {
 inline bool g_trustsPlayers = false;
 
 // Gives the seed and says whom the player may send. The city's buildings, heroes and troops are told by the caller.
-void startFight(Client& client, const std::string& mode, int id, const Json::Value& city);
+enum E_Bridge : u8 { SceneBattle = 1, TowerDefence = 3 };  // who fights it, at the client
+void startFight(Client& client, const std::string& mode, int id, const Json::Value& city,
+                E_Bridge bridge = SceneBattle);
 // These alone, also when they have fallen elsewhere; whoever falls here comes home.
 void fightWith(Client& client, const std::vector<int>& heroes);
 bool isFighting(Client& client, const std::string& mode);

@@ -1,9 +1,15 @@
-// The war of two powers: whoever has chosen a side in time fights for an hour against those who hold the other side's
-// nine castles. Neighbours hold them, too, and whoever is beaten leaves his castle for the rest of the war.
-// state["powerWar"]: {season, scores: {side: points}, beaten: {user: true},
-//   users: {user: {side, enrolments, used, grade, target: {user, stake}}}}
+// The war of two powers: whoever has chosen a side in time fights for most of an hour against those who hold the other
+// side's nine castles. Neighbours fight along, by dice that fall the same whenever somebody looks. Whoever is beaten
+// leaves his castle for the rest of the war.
+// state["powerWar"]: {season, beaten: {user: true}, last: the war before this one,
+//   users: {user: {side, enrolments, used, grade, points, target: {user, stake}}}}
+#include "sample/server/PowerWar.h"
+
+#include "sample/server/Alliance.h"
 #include "sample/server/Attacks.h"
+#include "sample/server/Chats.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
@@ -20,6 +26,7 @@ using sample::Server;
 namespace {
 
 enum E_Stage { Enrolling = 1, Running = 2, Over = 3 };
+constexpr i64 Length = 2700;                                               // of the fighting
 const sample::Season s_season({{Enrolling, 2}, {Running, 9}, {Over, 1}});  // of five minutes each
 constexpr int Castles = 9;
 constexpr int Share[] = {0, 50, 70, 100};  // percent of the stake, by stars
@@ -27,59 +34,148 @@ constexpr int Share[] = {0, 50, 70, 100};  // percent of the stake, by stars
 sample::Row rules() { return sample::table("PowerWar")->FirstChildElement(); }
 int stakeOf(int power) { return std::clamp(power / 20, 20, 500); }
 
-Json::Value& war(Server& server) { return s_season.kept(server, server.state["powerWar"]); }
+Json::Value& war(Server& server) {
+    Json::Value& war = server.state["powerWar"];
+    if (war["season"].asInt64() != s_season.number(server)) {
+        Json::Value last = std::exchange(war, Json::objectValue);
+        last.removeMember("last");
+        if (last["season"].asInt64() != s_season.number(server) - 1) last = Json::objectValue;
+        last["season"] = Json::Int64(s_season.number(server) - 1);
+        war["season"] = Json::Int64(s_season.number(server));
+        war["last"] = last;
+    }
+    return war;
+}
 Json::Value& own(Client& client) { return war(client.server)["users"][client.user]; }
 
-int sideOf(Server& server, const std::string& user) {
-    const std::vector<std::string> all = sample::neighbours(server);
-    const auto neighbour = std::ranges::find(all, user);
-    if (neighbour != all.end()) return 1 + int(neighbour - all.begin()) % 2;
-    return war(server)["users"][user]["side"].asInt();
+int sideOf(Server& server, const Json::Value& war, const std::string& user) {
+    return sample::isPlayed(server, user) ? war["users"][user]["side"].asInt() : 2 - int(std::stoll(user) % 2);
 }
 
-// The strongest hold the first one.
-std::vector<std::string> defendersOf(Server& server, int side, int castle) {
+// ---- the castles of a side: the strongest hold the first one
+
+using Garrisons = std::array<std::vector<std::string>, Castles>;
+
+Garrisons garrisons(Server& server, int side) {
+    const Json::Value& now = war(server);
     std::vector<std::pair<int, std::string>> all;
     for (const std::string& user : sample::everybody(server))
-        if (sideOf(server, user) == side) all.emplace_back(-sample::battlePower(server.player(user)), user);
+        if (sideOf(server, now, user) == side) all.emplace_back(-sample::battlePower(server.player(user)), user);
     std::ranges::sort(all);
-    std::vector<std::string> defenders;
+    Garrisons held;
     for (size_t i = 0; i < all.size(); ++i)
-        if (int(i * Castles / all.size()) == castle - 1 && !war(server)["beaten"].isMember(all[i].second))
-            defenders.push_back(all[i].second);
-    return defenders;
+        if (!now["beaten"].isMember(all[i].second)) held[i * Castles / all.size()].push_back(all[i].second);
+    return held;
+}
+
+// ---- points
+
+struct Fighter {
+    std::string user;
+    int points = 0;
+};
+
+int pointsOf(Server& server, const Json::Value& war, const std::string& user) {
+    if (sample::isPlayed(server, user)) return war["users"][user]["points"].asInt();
+    constexpr u32 Attacks = 5;
+    const bool isLast = war["season"].asInt64() != s_season.number(server);
+    const int stage = s_season.phase(server);
+    const i64 elapsed = isLast || stage == Over ? Length : stage == Running ? Length - s_season.phaseLeft(server) : 0;
+    std::mt19937 dice(u32(war["season"].asInt64() * 7919 + std::stoll(user)));
+    const int stake = stakeOf(sample::battlePower(server.player(user)));
+    int points = 0;
+    for (u32 left = dice() % Attacks + 1; left; --left) {
+        const i64 when = dice() % Length;
+        const size_t stars = dice() % std::size(Share);
+        if (when < elapsed) points += stake * Share[stars] / 100;
+    }
+    return points;
+}
+
+std::vector<Fighter> fighters(Server& server, const Json::Value& war, int side) {  // the best first
+    std::vector<Fighter> all;
+    for (const std::string& user : sample::everybody(server))
+        if (sideOf(server, war, user) == side) all.push_back({user, pointsOf(server, war, user)});
+    std::ranges::stable_sort(all, std::greater(), &Fighter::points);
+    return all;
+}
+
+i64 scoreOf(Server& server, const Json::Value& war, int side) {
+    i64 score = 0;
+    for (const Fighter& fighter : fighters(server, war, side)) score += fighter.points;
+    return score;
+}
+
+int winnerOf(Server& server, const Json::Value& war) {
+    const i64 first = scoreOf(server, war, 1), second = scoreOf(server, war, 2);
+    return first == second ? 0 : first > second ? 1 : 2;
+}
+
+// ---- what everybody sees of it
+
+int alliesOn(Client& client, int side) {
+    const Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return 0;
+    return int(std::ranges::count_if((*alliance)["members"].getMemberNames(), [&](const std::string& member) {
+        return sideOf(client.server, war(client.server), member) == side;
+    }));
 }
 
 void tell(Client& client) {
     constexpr size_t Sides = 48, Size = 40;
     Server& server = client.server;
-    const Json::Value& mine = own(client);
+    const Json::Value& now = war(server);
+    const Json::Value mine = now["users"][client.user];
     const i32 left = i32(s_season.phaseLeft(server));
     Message info(4451, 136);
-    info.set<i32>(20, left).set<i32>(24, left).set<u8>(32, u8(s_season.phase(server)));
-    info.set<u8>(33, u8(mine["side"].asUInt())).set<u8>(35, u8(mine["used"].asUInt()));
-    info.set<u32>(36, mine["grade"].asUInt()).set<i32>(40, mine["enrolments"].asInt());
+    info.set<i32>(20, left).set<i32>(24, left).set<i32>(28, sample::allianceOf(client) ? 1 : 0);
+    info.set<u8>(32, u8(s_season.phase(server))).set<u8>(33, u8(mine["side"].asUInt()));
+    info.set<u8>(35, u8(mine["used"].asUInt())).set<u32>(36, mine["grade"].asUInt());
+    info.set<i32>(40, mine["enrolments"].asInt()).set<u8>(129, u8(winnerOf(server, now["last"])));
+    const std::array all{fighters(server, now, 1).size(), fighters(server, now, 2).size()};
     for (int side : {1, 2}) {
         const size_t at = Sides + Size * size_t(side - 1);
-        info.set<u8>(at, u8(side)).set<u8>(at + 2, 50);
-        info.set<i64>(at + 8, war(server)["scores"][std::to_string(side)].asInt64());
-        for (int castle = 1; castle <= Castles; ++castle)
-            info.set<u8>(at + 14 + 2 * size_t(castle), u8(castle))
-                .set<u8>(at + 15 + 2 * size_t(castle), !defendersOf(server, side, castle).empty());
+        info.set<u8>(at, u8(side)).set<u8>(at + 1, u8(alliesOn(client, side)));
+        info.set<u8>(at + 2, u8(all[size_t(side - 1)] * 100 / std::max<size_t>(all[0] + all[1], 1)));
+        info.set<i64>(at + 8, scoreOf(server, now, side));
+        const Garrisons held = garrisons(server, side);
+        for (size_t castle = 0; castle < held.size(); ++castle)
+            info.set<u8>(at + 16 + 2 * castle, u8(castle + 1)).set<u8>(at + 17 + 2 * castle, !held[castle].empty());
     }
     client.send(info);
 }
 
+void writePlayer(Server& server, Message& message, size_t at, const std::string& user, int value) {
+    message.set<i64>(at, std::stoll(user)).set<u32>(at + 8, sample::headOf(server, user)).set<i32>(at + 12, value);
+    message.text(at + 16, 31, sample::nameOf(server, user));
+}
+
 }  // namespace
+
+int sample::sideInPowerWar(Server& server, const std::string& user) { return sideOf(server, war(server), user); }
+
+FUNCTION(45) {
+    const int stage = s_season.phase(client.server);
+    return {.state = u8(stage == Over ? 2 : 1), .seconds = s_season.phaseLeft(client.server)};
+}
+
+// Whoever plays hears of each phase.
+ENTER(powerWar) { client.player().removeMember("powerWarStage"); }
+TICK(powerWar) {
+    const int stage = s_season.phase(client.server);
+    if (client.toldPower < 0 || client.player()["powerWarStage"].asInt() == stage) return;
+    client.player()["powerWarStage"] = stage;
+    tell(client);
+}
 
 ANSWER(4450) { tell(client); }
 
-// The first choice is free. Who changes his mind pays for it.
+// The first choice is free. Who changes his mind pays for it, more each time.
 ANSWER(4452) {
     enum { Chosen, Refused };
     const int side = request.get<u8>(68);
     Json::Value& mine = own(client);
-    const int price = mine["side"].asInt() ? number(rules(), "Defect") : 0;
+    const int price = mine["side"].asInt() ? number(rules(), "Defect") * (mine["enrolments"].asInt() + 1) : 0;
     const bool mayChoose = s_season.phase(client.server) == Enrolling && (side == 1 || side == 2) &&
                            side != mine["side"].asInt() && pay(client, sample::Credit, price, false);
     if (mayChoose) {
@@ -92,21 +188,37 @@ ANSWER(4452) {
 
 ANSWER(4454) {
     constexpr size_t PageSize = 10, First = 24, Size = 48;
-    const int castle = request.get<u8>(16), side = own(client)["side"].asInt();
-    const size_t page = request.get<u8>(17);
+    const size_t castle = request.get<u8>(16), page = request.get<u8>(17);
+    const int side = own(client)["side"].asInt();
     Message answer(4455, 504);
     answer.set<u8>(16, u8(castle)).set<u8>(17, u8(page));
-    if (!side || s_season.phase(client.server) != Running) return client.send(answer);
-    const std::vector<std::string> all = defendersOf(client.server, 3 - side, castle);
+    if (!side || castle < 1 || castle > Castles || s_season.phase(client.server) != Running) return client.send(answer);
+    const std::vector<std::string> all = garrisons(client.server, 3 - side)[castle - 1];
     u8 count = 0;
-    for (size_t i = page * PageSize; i < all.size() && count < PageSize; ++i) {
-        const Json::Value& player = client.server.player(all[i]);
-        const size_t at = First + Size * count++;
-        answer.set<i64>(at, std::stoll(all[i])).set<u32>(at + 8, sample::headOf(player));
-        answer.set<i32>(at + 12, sample::battlePower(player));
-        answer.text(at + 16, 31, player.get("name", "Traveller").asString());
-    }
+    for (size_t i = page * PageSize; i < all.size() && count < PageSize; ++i)
+        writePlayer(client.server, answer, First + Size * count++, all[i],
+                    sample::battlePower(client.server.player(all[i])));
     client.send(answer.set<u8>(18, u8(all.size())).set<u8>(19, count));
+}
+
+// Until the fighting begins, the last war's.
+ANSWER(4456) {
+    constexpr size_t First = 24, Size = 160, Best = 3;
+    Server& server = client.server;
+    const Json::Value& now = war(server);
+    const Json::Value& shown = s_season.phase(server) == Enrolling ? now["last"] : now;
+    Message ranks(4457, 344);
+    ranks.set<u32>(16, u32(now["season"].asInt64())).set<u32>(20, u32(shown["season"].asInt64()));
+    for (int side : {1, 2}) {
+        const size_t at = First + Size * size_t(side - 1);
+        const std::vector<Fighter> all = fighters(server, shown, side);
+        u8 count = 0;
+        for (const Fighter& fighter : all)
+            if (fighter.points && count < Best)
+                writePlayer(server, ranks, at + 16 + 48 * size_t(count++), fighter.user, fighter.points);
+        ranks.set<i64>(at, scoreOf(server, shown, side)).set<u8>(at + 8, u8(side)).set<u8>(at + 9, count);
+    }
+    client.send(ranks);
 }
 
 // ---- an attack
@@ -121,7 +233,7 @@ ANSWER(4459) {
     if (s_season.phase(server) != Running) return refuse(Closed);
     if (!side) return refuse(HasNoSide);
     if (mine["used"].asInt() >= number(rules(), "BN")) return refuse(NoAttacks);
-    if (!server.state["players"].isMember(user) || sideOf(server, user) != 3 - side ||
+    if (!server.state["players"].isMember(user) || sideOf(server, war(server), user) != 3 - side ||
         war(server)["beaten"].isMember(user))
         return refuse(Gone);
     if (request.get<u8>(24) && !sample::reviveAll(client)) return refuse(NotNow);
@@ -144,16 +256,17 @@ FIGHT(powerWar) {
     const bool counts = s_season.phase(client.server) == Running && !target.isNull();
     result = Message(4462, 32);
     result.set<u8>(16, u8(outcome.stars)).set<u8>(17, counts).set<u32>(24, mine["grade"].asUInt());
-    if (!counts) return;
+    if (!counts) return tell(client);
     mine.removeMember("target");
     const int points = target["stake"].asInt() * Share[outcome.stars] / 100, reputation = points / PerReputation;
     if (outcome.stars) {
         mine["used"] = mine["used"].asInt() + 1;
         mine["grade"] = mine["grade"].asInt() + outcome.stars;
         war(client.server)["beaten"][target["user"].asString()] = true;
-        Json::Value& score = war(client.server)["scores"][mine["side"].asString()];
-        score = Json::Int64(score.asInt64() + points);
+        mine["points"] = mine["points"].asInt() + points;
         change(client, sample::Reputation, reputation);
     }
     result.set<i32>(20, points).set<u32>(24, mine["grade"].asUInt()).set<i32>(28, reputation);
+    for (Client* player : client.server.players())
+        if (player->toldPower >= 0) tell(*player);
 }

@@ -82,7 +82,7 @@ static void hear(sample::Siege& siege, const std::string& messages, i64 user = 0
 }
 
 std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
-    enum { AllianceBoss = 10, CampBoss = 51, RedChallenge = 59 };  // states of the game
+    enum { AllianceBoss = 10, CampBoss = 51, TowerDefence = 57, RedChallenge = 59 };  // states of the game
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message : client.server.greeting(
@@ -91,7 +91,7 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
         own += message.bytes();
     tellPower(client);
     own += powerOf(client).bytes();
-    for (int state : {AllianceBoss, CampBoss, RedChallenge}) {
+    for (int state : {AllianceBoss, CampBoss, TowerDefence, RedChallenge}) {
         Json::Value team;
         team["against"] = state;
         for (int hero : sentLineUp(client, state)) team["team"].append(hero);
@@ -127,7 +127,7 @@ std::shared_ptr<sample::Siege> sample::watch(int map, const std::string& message
 
 sample::Course sample::courseOf(Siege& siege) {
     const Json::Value losses = lossesOf(siege);
-    return {losses["won"].asBool(), losses["frames"].asInt()};
+    return {losses["won"].asBool(), losses["stands"].asBool(), losses["frames"].asInt()};
 }
 
 // ---- duels

@@ -56,8 +56,8 @@ Json::Value lossesOf(Siege& siege);                // the losses, as sample/refe
 // once; whoever asks waits for its end.
 std::shared_ptr<Siege> watch(int map, const std::string& messages);
 struct Course {
-    bool won = false;
-    int frames = 0;  // 30 a second; 0: it couldn't be fought
+    bool won = false, stands = false;  // the attackers have won; some of the defenders' buildings are left
+    int frames = 0;                    // 30 a second; 0: it couldn't be fought
 };
 Course courseOf(Siege& siege);
 

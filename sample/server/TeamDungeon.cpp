@@ -190,7 +190,8 @@ struct Dungeons : TeamRooms {
         for (const Json::Value& member : room["members"])
             for (const Json::Value& one : member["user"] == client.user ? member["team"] : Json::Value())
                 marks.insert(sample::number(sample::infoOfHero(heroOf(client.player(), one[0].asInt())), "Mark"));
-        return size_t(std::ranges::count_if(marksOfDay(client.server), [&](int mark) { return marks.contains(mark); }));
+        return size_t(
+            std::ranges::count_if(marksOfDay(client.server, false), [&](int mark) { return marks.contains(mark); }));
     }
     int mapOf(const Json::Value& room) override { return stageOf(room["stage"].asInt())->IntAttribute("MapID"); }
     std::vector<Message> battleOf(Server& server, const Json::Value& room) override {
@@ -315,7 +316,11 @@ ANSWER(2636) { s_rooms.tellBattle(client); }
 
 ANSWER(2645) {
     Message marks(2646, 28);
-    const std::array<u16, 3> day = s_rooms.marksOfDay(client.server);
-    for (size_t i = 0; i < day.size(); ++i) marks.set<u16>(16 + 2 * i, day[i]);
+    size_t at = 16;
+    for (bool isDefence : {false, true})
+        for (u16 mark : TeamRooms::marksOfDay(client.server, isDefence)) {
+            marks.set<u16>(at, mark);
+            at += 2;
+        }
     client.send(marks);
 }

@@ -391,7 +391,7 @@ void TeamRooms::judge(Json::Value& room) {
     if (!battle) battle = watch(mapOf(room), referee::bytesOf(room["told"].asString()));
     const Course course = courseOf(*battle);
     battle = nullptr;
-    room["won"] = course.won;
+    room["won"] = m_mode.isDefence ? course.stands : course.won;
     room["frames"] = course.frames;
 }
 
@@ -430,9 +430,9 @@ void TeamRooms::enterGame(Client& client) {
     for (bool elite : {false, true}) tellEntries(client, elite);
 }
 
-std::array<u16, 3> TeamRooms::marksOfDay(const Server& server) const {
+std::array<u16, 3> TeamRooms::marksOfDay(const Server& server, bool isDefence) {
     constexpr i64 Marks = 9;
-    const i64 first = server.now() / 86400 * 3 + 3 * m_mode.isDefence;
+    const i64 first = server.now() / 86400 * 3 + 3 * isDefence;
     return {u16(1 + first % Marks), u16(1 + (first + 2) % Marks), u16(1 + (first + 4) % Marks)};
 }
 

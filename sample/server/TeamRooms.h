@@ -45,8 +45,9 @@ class TeamRooms {
     Refusal agree(Client& client, int room, const Json::Value& team);
     bool finish(Client& client);  // false: he has fought none of these battles
     void resume(Client& client);
-    std::array<u16, 3> marksOfDay(const Server& server) const;  // heroes who bring the better rewards of elite stages
-    bool bring(Client& client, bool elite, int count);          // more entries
+    static std::array<u16, 3> marksOfDay(const Server& server,
+                                         bool isDefence);  // heroes who bring the better rewards of elite stages
+    bool bring(Client& client, bool elite, int count);     // more entries
     void say(Client& client, const Message& line);
 
     int entries(Client& client, bool elite);

@@ -77,7 +77,7 @@ TEST_F(ClosedFeatures, TowerDefenceRunsOutAndAsksAgain) {
     game.sent();
     game.run(5);
     EXPECT_TRUE(std::ranges::count(game.sent(), 3930));
-    EXPECT_EQ(kept->GetTDTime(), 0u);
+    EXPECT_GT(kept->GetTDTime(), 3u) << "the server knows more";
 }
 
 TEST_F(ClosedFeatures, AFundPaysForDoneTasksAndTwiceWithItsGift) {

@@ -1,5 +1,6 @@
 // What the arms race and the carnival tell the player's state.
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "tests/support/Game.h"
 
@@ -49,4 +50,14 @@ TEST_F(MiniGameRecords, TheCarnivalKeepsWhatItHadWhenItIsRefused) {
     game.run(0.5f);
     EXPECT_EQ(player().GetGameTimes(Activity_Carnival), 33);
     EXPECT_NEAR(double(player().GetCarnivalInfo().refresh), double(ServerNow() + 61), 2);
+}
+
+TEST_F(MiniGameRecords, ANewLoginFindsNothingOfTheFormerPlayer) {
+    game.receive(Message(6617, 540).set<i32>(4, 90'000).set<u16>(20, 33));
+    game.receive(Message(6650, 820).set<i32>(16, 7).set<u8>(817, 1).set<u8>(818, 1).set<u8>(819, 1));
+    game.run(0.5f);
+    ASSERT_TRUE(player().GetFishKindData().contains(7));
+    GameLogic::m_pThis->ReloadGame();
+    EXPECT_TRUE(player().GetFishKindData().empty());
+    EXPECT_EQ(player().GetCarnivalInfo().energy, 0);
 }

@@ -1,8 +1,16 @@
 // The war of two powers at the server, from the choice of a side to what an attack brings.
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
+#include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/PowerWar/PW_MainFrame.h"
+#include "Classes/UI/PowerWar/PW_RankFrame.h"
+#include "Classes/UI/PowerWar/PW_SelFrame.h"
+#include "Classes/UI/PowerWar/PW_VsFrame.h"
 #include "tests/Logic/Fight.h"
+#include "uitoolkit/D_Control.h"
 
 using sample::Message;
 
@@ -27,6 +35,7 @@ struct PowerWar : Fight {
         RequestPWApply(side);
         game.run(0.5f);
     }
+    Json::Value& mine() { return game.server->state["powerWar"]["users"][game.server->player()->user]; }
     static Player_PowerWar* war() { return Player_PowerWar::m_pThis; }
     i64 later = 0;
 };
@@ -34,30 +43,45 @@ struct PowerWar : Fight {
 }  // namespace
 
 TEST_F(PowerWar, AChangeOfSidesIsPaidAndOnlyInTime) {
-    game.player()["credit"] = 70;
+    game.player()["credit"] = 170;
     choose(1);
-    EXPECT_EQ(std::pair(war()->GetCamp(), game.player()["credit"].asInt()), std::pair(1, 70));
+    EXPECT_EQ(std::pair(war()->GetCamp(), game.player()["credit"].asInt()), std::pair(1, 170));
+    const int price = war()->GetChangePrice();
     choose(2);
-    EXPECT_EQ(std::pair(war()->GetCamp(), game.player()["credit"].asInt()), std::pair(2, 20));
+    EXPECT_EQ(std::pair(war()->GetCamp(), game.player()["credit"].asInt()), std::pair(2, 170 - price));
+    EXPECT_GT(war()->GetChangePrice(), price);
     choose(1);
-    EXPECT_EQ(std::pair(war()->GetCamp(), game.player()["credit"].asInt()), std::pair(2, 20)) << "he can't pay";
+    EXPECT_EQ(std::pair(war()->GetCamp(), game.player()["credit"].asInt()), std::pair(2, 170 - price))
+        << "he can't pay";
     later = 900;
-    game.player()["credit"] = 70;
+    game.player()["credit"] = 1000;
     choose(1);
     EXPECT_EQ(war()->GetStage(), PowerWar_Running);
-    EXPECT_EQ(std::pair(war()->GetCamp(), game.player()["credit"].asInt()), std::pair(2, 70));
+    EXPECT_EQ(std::pair(war()->GetCamp(), game.player()["credit"].asInt()), std::pair(2, 1000));
 }
 
+// From the choice of a side over a castle to what a victory brings, by touches.
 TEST_F(PowerWar, AWonAttackCountsForHisSide) {
-    constexpr i64 Weakest = 9001;  // on the first side
-    choose(2);
+    OpenScreen("PW_MainFrame");
+    ASSERT_TRUE(game.runUntil([] { return PW_VsFrame::m_pThis->IsShow(); }));
+    game.run(2);
+    game.tap("PW_VsFrame", "#D_R.Btn");
+    ASSERT_TRUE(game.runUntil([] { return war()->GetCamp() == 2; }));
+    EXPECT_FALSE(game.control("PW_VsFrame", "#D_R.Btn")->IsTouchEnable());
     later = 900;
-    ask();
+    ASSERT_TRUE(game.runUntil([] { return !PW_VsFrame::m_pThis->IsShow(); })) << "he is told of the new stage";
+    ASSERT_TRUE(PW_MainFrame::m_pThis->IsShow());
+    EXPECT_FALSE(game.control("PW_MainFrame", "#R.A9")->IsTouchEnable()) << "his own side's";
+    game.tap("PW_MainFrame", "#L.A9");
+    ASSERT_TRUE(game.runUntil([] { return PW_SelFrame::m_pThis->IsShow(); }));
     ASSERT_TRUE(player->CheckBattle());
-    war()->AttackPW(Weakest, false);
+    game.tap("PW_SelFrame", "#Players.b1");
+    const std::string beaten = game.text("PW_SelFrame", "#Players.b1.Name");
+    game.tap("PW_SelFrame", "#Btn");
     ASSERT_TRUE(game.enter(State_AttackCityType30));
     ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleWatchFrame::m_pThis->IsShow(); }));
     game.run(1);
+    const MSG_RESP_POWERWAR_BATTLE battle = war()->GetBattle();
     landing = {33, 60};  // beyond his buildings
     for (int i = 0; i < 300; ++i) {
         int x = edge().x, y = edge().y;
@@ -65,13 +89,56 @@ TEST_F(PowerWar, AWonAttackCountsForHisSide) {
     }
     ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleReportFrame::m_pThis->IsShow(); }));
     EXPECT_EQ(war()->GetInfo().grade, 3u);
-    const int points = war()->GetBattle().points;
-    EXPECT_EQ(game.server->state["powerWar"]["scores"]["2"].asInt(), points);
+    EXPECT_EQ(mine()["points"].asInt(), battle.points);
     EXPECT_EQ(game.text("ConsortiaBattleReportFrame", "CanvasCenter.CanvasIntegra.LabelNum"),
-              "+" + std::to_string(points));
+              "+" + std::to_string(battle.points));
+    game.receive(Message(4462, 32).set<u8>(16, 1).set<u8>(17, 1).set<u32>(24, 99));
+    EXPECT_EQ(war()->GetInfo().grade, 3u) << "a repeated result";
     game.tap("ConsortiaBattleReportFrame", "ExitBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
-    war()->AttackPW(Weakest, false);
+    game.run(1);
+    ASSERT_TRUE(PW_SelFrame::m_pThis->IsShow()) << "others still hold the castle";
+    EXPECT_NE(game.text("PW_SelFrame", "#Players.b1.Name"), beaten);
+    game.tap("PW_SelFrame", "Close");
+    EXPECT_TRUE(PW_MainFrame::m_pThis->IsShow());
+    EXPECT_EQ(war()->GetAttacksLeft(), Player_PowerWar::GetMostAttacks() - 1);
+    war()->AttackPW(battle.user, false);
     game.run(1);
     EXPECT_EQ(Game::state(), State_HomeCity) << "he has left his castle";
+}
+
+TEST_F(PowerWar, ItsScreensFollowTheWarAndTheLogin) {
+    choose(1);
+    later = 900;
+    ask();
+    for (int login = 0; login < 2; ++login) {
+        OpenScreen("PW_MainFrame");
+        game.tap("PW_MainFrame", "Rank");
+        ASSERT_TRUE(game.runUntil([&] { return game.control("PW_RankFrame", "Base.CanvasMain.L")->isVisible(); }));
+        PW_RankFrame::m_pThis->Close(false);
+        game.tap("PW_MainFrame", "#R.A1");
+        ASSERT_TRUE(game.runUntil([] { return PW_SelFrame::m_pThis->IsShow(); }));
+        if (login) break;
+        game.server->disconnect();
+        ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+        game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+        game.enterCity();
+        game.run(1);
+    }
+    later = 3400;
+    ASSERT_TRUE(game.runUntil([] { return war()->GetStage() == PowerWar_Over; }));
+    game.run(0.5f);
+    EXPECT_FALSE(PW_SelFrame::m_pThis->IsShow() || PW_MainFrame::m_pThis->IsShow());
+}
+
+TEST_F(PowerWar, EachSideTalksByItself) {
+    choose(1);
+    const auto heard = [&](int channel) {
+        game.requests();
+        RequestChat(channel, "To the bridge!", 0, 0);
+        game.run(0.5f);
+        return game.server->state["chats"][std::to_string(channel)]["count"].asInt();
+    };
+    EXPECT_EQ(heard(11), 1);
+    EXPECT_EQ(heard(12), 0);
 }

@@ -53,7 +53,8 @@ TEST_F(Wars, AFightForATerritoryIsWatchedToItsEnd) {
 
 TEST_F(Wars, ThePowerWarIsKnownAsTheServerTellsIt) {
     Player_PowerWar* war = Player_PowerWar::m_pThis;
-    EXPECT_EQ(war->GetStage(), PowerWar_None);
+    game.run(1);
+    EXPECT_NE(war->GetStage(), PowerWar_None) << "the server tells it at login";
     game.receive(Message(4451, 136).set<i32>(20, 900).set<i32>(24, 600).set<u8>(32, 2).set<u8>(33, 1));
     EXPECT_EQ(std::pair(war->GetStage(), war->GetCamp()), std::pair(2, 1));
     EXPECT_NEAR(i64(war->GetEndTime()) - ServerNow(), 600, 2);
@@ -66,6 +67,7 @@ TEST_F(Wars, ThePowerWarIsKnownAsTheServerTellsIt) {
     EXPECT_EQ(std::ranges::count(game.sent(), 4459), 1) << "one at a time";
     game.receive(Message(4460, 45).set<u8>(40, 3));
     EXPECT_EQ(my<Player_Attack>()->GetAttackMode(), Pending_None);
-    game.receive(Message(4462, 28).set<u8>(16, 1).set<u8>(17, 1).set<u32>(24, 12));
-    EXPECT_EQ(war->GetInfo().grade, 12u);
+    game.receive(Message(4460, 45).set<i64>(24, 9005));
+    for (u32 grade : {12, 13}) game.receive(Message(4462, 32).set<u8>(16, 1).set<u8>(17, 1).set<u32>(24, grade));
+    EXPECT_EQ(war->GetInfo().grade, 12u) << "it counts once";
 }

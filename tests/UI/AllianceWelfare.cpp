@@ -99,6 +99,13 @@ TEST_F(AllianceWelfare, AllHaveAChestWhenTheyHaveDoneEnoughTogether) {
     EXPECT_FALSE(Player_Welfare::m_pThis->HasChests());
 }
 
+TEST_F(AllianceWelfare, AWaitThatBeganBeforeMidnightIsNoLongerForIt) {
+    constexpr int Wait = 600;
+    Player_Welfare::m_pThis->SetChestWait(Wait);
+    game.receive(Message(1047, 24).set<i64>(8, game.server->now()).set<i64>(16, 0));
+    EXPECT_NEAR(Player_Welfare::m_pThis->GetChestWait(), Wait, 5);
+}
+
 TEST_F(AllianceWelfare, AFriendsHelpMakesAnEggHatchSooner) {
     Friend other(game, "Mira");
     join(other.client());

@@ -181,15 +181,17 @@ TEST(HomeCityScreens, AClosedConnectionIsTakenUpAgainByTheAlertsButton) {
 TEST(HomeCityScreens, ATeamsBuildingCostsHonour) {
     City city;
     GameLogic::m_pThis->SetGameState(State_TeamDefendGuard);
-    Building* centre = city.find(Centre);
-    BuildUpgradeFrame::m_pThis->Show(centre, true);
+    constexpr u16 Arrows = 8;
+    Building* tower = city.find(Arrows);
+    ASSERT_TRUE(tower);
+    BuildUpgradeFrame::m_pThis->Show(tower, true);
     city.run(0.5f);
     city.sent();
     city.tap("BuildUpgradeFrame", "CanvasMain.CanvasDefen.CanvasUp");
     EXPECT_TRUE(std::ranges::count(city.sent(), 2734));
 
-    centre->level = 2;
-    BuildUpgradeFrame::m_pThis->ReflashByBaseId(Centre);
+    tower->level = 2;
+    BuildUpgradeFrame::m_pThis->ReflashByBaseId(Arrows);
     EXPECT_TRUE(city.control("BuildUpgradeFrame", "CanvasMain.CanvasDefen.CostCanvas.HonorCanvas")->isVisible());
     city.tap("BuildUpgradeFrame", "CanvasMain.CanvasDefen.CanvasUp");
     EXPECT_FALSE(std::ranges::count(city.sent(), 2734)) << "he has no honour yet";

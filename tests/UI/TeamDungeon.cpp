@@ -13,22 +13,13 @@
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
+#include "tests/UI/ArmedPlayer.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Visitor.h"
 
 using sample::Message;
 
 namespace {
-
-void arm(Json::Value& player) {
-    player["heroes"] = Json::Value(Json::arrayValue);
-    for (int mark : {1, 4, 6, 7, 9}) {
-        Json::Value& hero = player["heroes"].append(Json::objectValue);
-        hero["id"] = player["heroes"].size();
-        hero["base"] = 10 * mark + 7;
-        hero["exp"] = 200'000;
-    }
-}
 
 void chooseTeam() {
     std::array<CHeroTeamMgr::Team, 3> teams;

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
-#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -21,10 +21,7 @@ RESP(3565, DomainPersonalReward, Player_Welfare);
 RESP(2352, DomainGuildSalaryInfo, Player_Welfare);
 RESP(2354, DomainGuildSalaryReward, Player_Welfare);
 
-static double now() { return my<Player>()->GetServerClock(); }
 static AllianceWelfareFrame* screen() { return AllianceWelfareFrame::m_pThis.Shown(); }
-
-u32 Player_Welfare::_until(double time) { return time > now() ? u32(std::ceil(time - now())) : 0; }
 
 void Player_Welfare::_showAtHall() {
     constexpr u16 Hall = 21;
@@ -42,11 +39,11 @@ void Player_Welfare::SetDailyActivityReward(const WelfareBoxes& boxes) {
     _showAtHall();
 }
 
-void Player_Welfare::SetChestWait(u32 seconds) { m_nextChest = now() + seconds; }
+void Player_Welfare::SetChestWait(u32 seconds) { m_nextChest = ServerNow() + seconds; }
 
 u32 Player_Welfare::GetSalaryLock() const {
-    constexpr i64 Hour = 3600, Day = 24 * Hour;
-    return u32(std::max<i64>(Hour - i64(now()) % Day, 0));
+    constexpr int Hour = 3600;
+    return u32(std::max(Hour - ServerTimeOfDay(), 0));
 }
 
 u16 Player_Welfare::GetSalaryResource(u8 kind) {
@@ -105,7 +102,7 @@ void Player_Welfare::Server_RespDomainPersonalReward(MSG_RESP_DOMAIN_CHEST_REWAR
 void Player_Welfare::Server_RespDomainGuildSalaryInfo(MSG_RESP_GUILD_SALARY_INFO* message) {
     m_salary = *message;
     m_hasSalary = message->amount != 0;
-    if (message->isActive) m_nextSalary = now() + message->wait;
+    if (message->isActive) m_nextSalary = ServerNow() + message->wait;
     _showAtHall();
     if (auto* welfare = screen()) welfare->RespDomainGuildSalaryInfo();
 }

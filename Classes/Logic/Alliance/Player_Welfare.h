@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/ConsortiaWelfareRecords.h"
 
@@ -16,9 +17,9 @@ class Player_Welfare {
     const MSG_RESP_GUILD_SALARY_INFO& GetSalary() const { return m_salary; }
 
     // Seconds
-    u32 GetChestWait() const { return _until(m_nextChest); }
+    u32 GetChestWait() const { return u32(TimeLeft(m_nextChest)); }
     void SetChestWait(u32 seconds);
-    u32 GetSalaryWait() const { return _until(m_nextSalary); }
+    u32 GetSalaryWait() const { return u32(TimeLeft(m_nextSalary)); }
     u32 GetSalaryLock() const;  // it can't be looked at while the day's salaries are worked out; 0: it can
 
     static u16 GetSalaryResource(u8 kind);  // 0: there is no such kind
@@ -33,11 +34,10 @@ class Player_Welfare {
     void Server_RespDomainGuildSalaryReward(MSG_RESP_GUILD_SALARY_REWARD* message);
 
   private:
-    static u32 _until(double time);
     void _showAtHall();  // over the building
 
     bool m_hasChests = false, m_hasSalary = false;
     WelfareBoxes m_boxes{};
-    double m_nextChest = 0, m_nextSalary = 0;
+    i64 m_nextChest = 0, m_nextSalary = 0;
     MSG_RESP_GUILD_SALARY_INFO m_salary{};
 };

@@ -16,6 +16,7 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
 #include "Classes/Logic/scene/AllianceBanner.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
@@ -25,7 +26,6 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "battle/BindHeroMessages.h"
 #include "battle/Kq_Scene_Addtional.h"
-#include "battle/TowerDefenceInterface.h"
 #include "localdata/UserLocalData.h"
 
 static SceneBattleInterface* battles() { return SceneBattleInterface::Instance(); }
@@ -137,6 +137,7 @@ void ChoosePlayer::CreateTeamDefendBattle() {
     for (const TeamPlayer& member : team->GetTeam()) _defend(member);
     tellBindings(m_bindHeroLevels);
     GameStateMgr::m_pThis->PushGameState(State_TeamDefendBattle);
+    if (GameLogic::m_pThis->GetState() != State_TeamDefendBattle) return;  // not from everywhere
 
     SoftenBlows(StaticDB::GetNobilityLvPer(team->GetNobilityLevel(), DamageTaken));
     battles()->Start(State_TeamDefendBattle);

@@ -16,6 +16,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -30,7 +31,6 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
-#include "battle/TowerDefenceInterface.h"
 #include "battle/TowerDefenceProcessor.h"
 
 template Player_Attack* my();

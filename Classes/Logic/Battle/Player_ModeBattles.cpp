@@ -19,6 +19,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
@@ -39,7 +40,6 @@
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
-#include "battle/TowerDefenceInterface.h"
 #include "localdata/UserLocalData.h"
 
 template Player_ModeBattles* my();

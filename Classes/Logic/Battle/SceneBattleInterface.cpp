@@ -284,7 +284,7 @@ CBaseSoldier* SceneBattleInterface::AddMonsterAttackSoldier(Kq_Point_ place, Sol
 CBaseSoldier* SceneBattleInterface::CreateHero(SceneBattleProcessor* battle, const Kq_Hero_Data& data,
                                                const Kq_Hero_Position& position, CBaseSoldier* summoner,
                                                CBaseSoldier* captive) {
-    if (!battle || !summoner) return nullptr;
+    if (!battle) return nullptr;
     NormalMap* map = GameLogic::m_pThis.existing() ? SceneManager::GetInstance()->GetCurMap() : nullptr;
     Hero* hero = map ? GameObjectManager::m_pThis->Create<Hero>(data.baseId) : nullptr;
     if (!hero) return battle->CreateHero(data, position, nullptr, summoner, captive);  // nobody watches

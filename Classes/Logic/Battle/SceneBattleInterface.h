@@ -37,7 +37,7 @@ union REQUEST_BATTLE_OPERATION {
         u16 id;
         i16 x, y;  // on the map
         u8 flags;  // an E_BattleOperation, and whether the frame ends
-        u8 filler;
+        u8 site;   // where a hero guards, in the tower defence
     };
     struct Operations {
         std::array<Operation, Room> list;
@@ -165,7 +165,7 @@ class SceneBattleInterface : public BattleListener {
     virtual SceneBattleProcessor* battle() const { return SceneBattleProcessor::Instance(); }
     Kq_Hero_Data heroData(Hero* hero, u16 site) const;
     CBaseSoldier* pushPet(Hero* hero, CBaseSoldier* master, u8 camp);
-    void record(E_BattleOperation kind, u16 id, Kq_Point_ at = {});
+    void record(E_BattleOperation kind, u16 id, Kq_Point_ at = {}, u8 site = 0);
 
   private:
     i32 serverTime() const;

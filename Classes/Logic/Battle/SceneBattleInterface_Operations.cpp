@@ -48,9 +48,9 @@ void SceneBattleInterface::SendRequestBaseInfo() {
 
 // ---- the batch of operations
 
-void SceneBattleInterface::record(E_BattleOperation kind, u16 id, Kq_Point_ at) {
+void SceneBattleInterface::record(E_BattleOperation kind, u16 id, Kq_Point_ at, u8 site) {
     if (!m_isOnline || m_request.count >= Request::Room) return;
-    m_request.operations.list[m_request.count++] = {id, at.x, at.y, kind, 0};
+    m_request.operations.list[m_request.count++] = {id, at.x, at.y, kind, site};
     const bool isWave = kind == Operation_Legion || kind == Operation_HeroWave || kind == Operation_SoldierWave;
     if (!isWave) ++m_operationsInFrame;
     SendRequestOperation(false);
@@ -176,7 +176,7 @@ void SceneBattleInterface::CastMagicFromPlayer(INode* node, u16 spell) {
     if (!node) return;
     const Kq_Point_ at = placeOf(node);
     battle()->PlayerOperationInit();
-    battle()->magic.CastMagicFromPlayer(node, spell, &at, Camp_Attacker, 1);
+    battle()->magic.CastMagicFromPlayer(node, spell, &at, battle()->usersCamp(), 1);
     record(Operation_Magic, spell, at);
 }
 
@@ -189,7 +189,7 @@ void SceneBattleInterface::CheckMagicTouch() {
     SceneMagicManager& magic = battle()->magic;
     for (u8 slot = 0; slot < SceneMagicManager::SlotCount; ++slot) {
         const CBaseSoldier* spell = magic.GetMagic(slot);
-        const INode* node = spell && spell->camp == Camp_Attacker ? spell->GetINode() : nullptr;
+        const INode* node = spell && spell->camp == battle()->usersCamp() ? spell->GetINode() : nullptr;
         if (!node || placeOf(node) == magic.GetMagicPosition(slot)) continue;
         const Kq_Point_ at = placeOf(node);
         magic.SetMagicPostion(slot, u16(at.x), u16(at.y));

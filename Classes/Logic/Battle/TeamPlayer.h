@@ -1,6 +1,7 @@
 // What a member of a team brings into its common defence.
 #pragma once
 #include "Classes/Logic/Hero/HeroRecords.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 
 struct WIRE TeamHero {
     HeroBonus skin;
@@ -25,22 +26,23 @@ static_assert(sizeof(TeamPet) == 40);
 
 union TeamPlayer {
     struct WIRE Place {
-        u8 baseId, filler[2];
+        u8 x, y, baseId;  // x and y: on his own square, before it is turned
     };
     struct WIRE Binding {
         std::array<u8, 3> levels;
-        u8 isSet, filler[3];
+        u8 isSet, heroes[3];  // isSet: how many heroes
     };
     struct WIRE Level {
         u8 baseId, level;
     };
     RECORD(1000);
-    AT(16, i64 user);
-    AT(61, u8 count);
-    LIST(64, Place, 100, buildings, count);
+    AT(16, i64 user; std::array<char, 32> name; u8 area, nobility, state);  // state 1: he is here
+    AT(60, u8 turns, count);                                                // turns: quarters
+    LIST(62, Place, 100, buildings, count);
     LIST(364, TeamHero, 6, heroes, 6);   // one a hero post
     LIST(676, Binding, 9, bindings, 9);  // one a tower
     LIST(739, Level, 6, levels, 6);
+    AT(752, HeadInfo avatar);
     LIST(760, TeamPet, 6, pets, 6);
 };
 

@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -107,6 +108,7 @@ void PlayerBase::_initBuilding() {
 
 BaseScene* PlayerBase::GetScene() const {
     SceneManager* scenes = SceneManager::GetInstance();
+    if (m_kind == Player_Guard) return scenes->GetGuardSceneInstance();
     switch (m_kind) {
         case Player_User:
             return scenes->GetSelfScene();
@@ -183,11 +185,13 @@ void PlayerBase::ApplyBuildingAttri(int id, bool apply) {
 void PlayerBase::_reFlashBuildingBindHerosNode(Building* building) {
     if (!building->IsOf(1, 2) && !building->IsOf(1, 3) && !building->IsOf(1, 5)) return;
     SceneManager* scenes = SceneManager::GetInstance();
-    BaseScene* home = scenes->GetSelfScene();
+    BaseScene* home = m_kind == Player_Guard ? GetScene() : scenes->GetSelfScene();
     BaseScene* battle = scenes->GetBattleScene();
     BaseScene* found = m_kind == Player_WorldBoss ? GetScene() : home;
     INode* node = found && found->GetMapLayer() ? found->GetMapLayer()->GetNodeByData(building) : nullptr;
-    BaseScene* shown = m_kind == Player_User ? home : m_kind == Player_WorldBoss ? GetScene() : battle;
+    BaseScene* shown = m_kind == Player_User || m_kind == Player_Guard ? home
+                       : m_kind == Player_WorldBoss                    ? GetScene()
+                                                                       : battle;
     if (!node || !shown) return;
     int levels[3];
     GetBuildingBindHerosValue(building, &levels[0], &levels[1], &levels[2]);

@@ -11,6 +11,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "engine/Files.h"
 #include "json/json.h"
 
@@ -143,7 +144,7 @@ void RequestDealConsortiaInvite(int refuses, int key) {
 void RequestTeamDungeonInvitePlayer(E_RoomKind room) { send<2614, 72>(put<54, u16>(room)); }
 
 void Player_Invitations::InviteTeamDefend(i64 user) {
-    RequestInviteTeamDefend(user, i32(GetMainPlayer()->GetBattlePower()));
+    RequestInviteTeamDefend(user, i32(TeamDefendFrame::m_pThis->GetPower()));
 }
 void Player_Invitations::InviteTeamDungeon(i64 user, int room) { RequestInviteTeamDungeon(user, u16(room)); }
 

@@ -34,7 +34,7 @@ void tellFeatures(E_Game_State from, E_Game_State to) {
         (to == State_HomeCity || to == State_AllianceDomain))
         ConsortiaTerritoryMgr::m_pThis->OnTYEnterForeground();
     if (from == State_TeamDungeon && to == State_HomeCity) TeamDungeonFrame::m_pThis->ShowFrameEx();
-    if (from == State_TeamDefendBattle && to == State_TeamDefendBattle) TeamDefendFrame::m_pThis->ShowFrame();
+    if (from == State_TeamDefendBattle && to == State_TeamDefendBattle) TeamDefendFrame::m_pThis->ShowFrameEx();
 }
 
 }  // namespace

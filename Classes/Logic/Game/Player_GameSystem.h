@@ -14,7 +14,7 @@ class Player_GameSystem {
     // ---- tower defence
     void Server_RespTDInfo(const MSG_RESP_TD_INFO* message);
     void Server_RespTDCardReward(const MSG_RESP_TD_CARD_REWARD* message);
-    void Server_RespTDBattleResult(const char* message);
+    void Server_RespTDBattleResult(const MSG_RESP_TD_BATTLE_RESULT* message);
     void Server_RespTDUpdate(const MSG_RESP_TD_UPDATE* message);
     void SetTDLevel(int level) { m_tdLevel = level; }  // of the battle
     int GetTDLevel() const { return m_tdLevel; }
@@ -23,11 +23,11 @@ class Player_GameSystem {
     u32 GetTDTime() const { return u32(m_tdTime); }
     std::string GetTDStatusTime() const;  // "": it is over
     const TowerDefenceStages& GetTDStages() const { return m_tdStages; }
+    int GetTDEntry(int difficulty) const { return int(m_tdStages[size_t(difficulty)].stage); }
     static int GetTDBuildID(int level, int x, int y);     // the site there; 0: none
     static int GetTDMonsterRound(int level);              // so many waves come
     static std::vector<int> GetTDMonsterKind(int level);  // six at most
 
-    int GetTDEntry(int) { return Unbuilt("Player_GameSystem::GetTDEntry"); }  // the battle's id, by its place
     int GetTDPurchasesLeft() { return Unbuilt("Player_GameSystem::GetTDPurchasesLeft"); }  // of strength, today
 
     // ---- the red challenge
@@ -47,6 +47,7 @@ class Player_GameSystem {
     int GetBPVIPPrivilegeData(int privilege) const;  // 0 builders more, 1 the price of finishing a bounty
 
   private:
+    void _showTDStages();
     TowerDefenceStages m_tdStages{};
     float m_tdTime = 0;
     int m_tdLevel = 0;

@@ -1,10 +1,14 @@
 // The classic tower defence: what its screens ask about a stage.
 #include "Classes/DBC/StaticDB_TowerDefence.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/TowerDefence/TDBattleReportFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
+#include "localdata/PushConfig.h"
 
 using Node = T_TowerDefenceNodeInfo;
 
@@ -14,7 +18,53 @@ static const EachDay s_newDay([] {
         if (BaseFrame* screen = Screens::Existing(name); screen && screen->IsShow()) screen->Close(true);
 });
 
-void Player_GameSystem::Server_RespTDBattleResult(const char* message) { TDBattleReportFrame::m_pThis->Show(message); }
+static TowerDefenceFrame* screen() { return TowerDefenceFrame::m_pThis.Shown(); }
+
+void Player_GameSystem::Server_RespTDInfo(const MSG_RESP_TD_INFO* message) {
+    constexpr int Begins = 38939;
+    m_tdStages = message->stages;
+    m_tdTime = float(message->time);
+    m_isTDOver = message->isOver;
+    if (m_isTDOver)
+        PushConfig::UpdatePushConfigPush(Push_TowerDefence, false);
+    else
+        PushMessage(Push_TowerDefence, Begins, true);
+    _showTDStages();
+}
+
+// Once it is over, the screen stays for what can still be claimed or looked at.
+void Player_GameSystem::_showTDStages() {
+    if (!screen()) return;
+    const bool isRanked = std::ranges::any_of(m_tdStages, [](const auto& stage) { return stage.rank; });
+    m_isTDOver && !isRanked && !IsHaveTDReward() ? screen()->Close(true) : screen()->InitMainCanvas();
+}
+
+bool Player_GameSystem::IsHaveTDReward() const {
+    return std::ranges::any_of(m_tdStages,
+                               [](const auto& stage) { return stage.reward > 0 || stage.secondReward > 0; });
+}
+
+void Player_GameSystem::Server_RespTDCardReward(const MSG_RESP_TD_CARD_REWARD* message) {
+    constexpr int Received = 1839, Taken = -1;
+    if (message->result) return;
+    ShowMsg(Received);
+    if (message->stage >= m_tdStages.size()) return;
+    TowerDefenceStage& stage = m_tdStages[message->stage];
+    (message->isSecond ? stage.secondReward : stage.reward) = Taken;
+    if (screen()) screen()->ShowReceiveReward(message->item, message->soul);
+    _showTDStages();
+}
+
+void Player_GameSystem::Server_RespTDUpdate(const MSG_RESP_TD_UPDATE* message) {
+    if (message->stage < m_tdStages.size()) m_tdStages[message->stage] = message->info;
+    if (screen()) screen()->InitMainCanvas();
+}
+
+// After a silence it may come again, when he has gone home.
+void Player_GameSystem::Server_RespTDBattleResult(const MSG_RESP_TD_BATTLE_RESULT* message) {
+    if (GameLogic::m_pThis->GetState() != State_TowerDefence) return;
+    TDBattleReportFrame::m_pThis->Show(message);
+}
 
 std::string Player_GameSystem::GetTDStatusTime() const {
     return m_tdTime > 0 ? FormateTime(u32(std::ceil(m_tdTime)), Time_Seconds, true) : "";

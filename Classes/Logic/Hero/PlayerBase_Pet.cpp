@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -86,7 +87,7 @@ void PlayerBase_Pet::_bindHeroPet(int hero, int pet) {
 // The pet of a hero who stands on a post in the city or in a battle, or null.
 Hero* PlayerBase_Pet::_walkingPet(int heroId) {
     const PlayerKind kind = _owner().GetKind();
-    const bool shown = kind == Player_User || kind == Player_Opponent || kind == Player_Dungeon;
+    const bool shown = kind == Player_User || kind == Player_Opponent || kind == Player_Dungeon || kind == Player_Guard;
     const BaseScene* scene = shown ? _owner().GetScene() : nullptr;
     const Hero* hero = scene && scene->GetMapLayer() ? _owner().GetHeroById(heroId) : nullptr;
     if (!hero || !hero->siteId || !hero->pet) return nullptr;

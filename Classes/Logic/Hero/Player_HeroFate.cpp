@@ -13,6 +13,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/HeroFateHandler.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -170,10 +171,9 @@ int Player_HeroFate::GetReachedChapters(u8 map) const {
 bool Player_HeroFate::HasFateMapReward(u8 map) const { return GetFateMapReward(map) + 1 < GetReachedChapters(map); }
 
 void Player_HeroFate::MyRequestHeroFateMapReward(u8 map) {
-    constexpr double Patience = 3;  // seconds
-    const double now = my<Player>()->GetServerClock();
-    if (now < m_rewardAwaited) return;
-    m_rewardAwaited = now + Patience;
+    constexpr i64 Patience = 3;  // seconds
+    if (TimeLeft(m_rewardAwaited)) return;
+    m_rewardAwaited = ServerNow() + Patience;
     RequestHeroFateMapReward(map);
 }
 

@@ -85,6 +85,6 @@ class Player_HeroFate {
 
     std::map<u16, SingleHeroFateInfo> m_fates;
     std::map<u8, int> m_rewards;
-    double m_rewardAwaited = 0;  // until then: an answer may be lost
+    i64 m_rewardAwaited = 0;  // until then: an answer may be lost
     std::vector<u16> m_avatars;
 };

@@ -12,14 +12,15 @@
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/PowerWar/PowerWarScreens.h"
 
 constexpr int Battle_PowerWar = 30, Pending_PowerWar = 30;
 constexpr const char* Hub = "PW_MainFrame";
 
-static int s_attacks;  // that each player has
+static struct { int attacks, change; } s_rules;  // that each player has; what it costs to change sides
 static DataFile _loadPowerWar("kq_data/PowerWar.xml", [](XmlRow root) {
     for (XmlRow row : root)
-        if (int(row("Type")) == 1) s_attacks = row("BN");
+        if (int(row("Type")) == 1) s_rules = {row("BN"), row("Defect")};
 });
 
 static const AtLogin s_clear([] { *Player_PowerWar::m_pThis = {}; });
@@ -29,6 +30,14 @@ bool Player_PowerWar::CheckEntry() {
     const int stage = m_pThis->GetStage();
     return !Refuse(stage == PowerWar_Over, Closed) &&
            !Refuse(stage == PowerWar_Running && !m_pThis->GetCamp(), HasNoCamp);
+}
+
+int Player_PowerWar::GetMostAttacks() { return _loadPowerWar(s_rules).attacks; }
+int Player_PowerWar::GetChangePrice() const { return (m_info.enrolments + 1) * _loadPowerWar(s_rules).change; }
+
+std::array<PowerWarSide, 2> Player_PowerWar::GetSides() const {
+    const auto sides = m_info.sides();
+    return sides[0].side == 1 ? std::array{sides[0], sides[1]} : std::array{sides[1], sides[0]};
 }
 
 // Whoever looks on is told more often.
@@ -70,19 +79,20 @@ void Player_PowerWar::Server_RespPWBattle(const MSG_RESP_POWERWAR_BATTLE* messag
         GetChoosePlayer()->SetAttacked(true);
         GetChoosePlayer()->SetUserId(message->user);
         m_battle = *message;
+        m_awaitsResult = true;
         return;
     }
     InterludeFrame::m_pThis->PlayEnd(Seconds);
     ToastFor(message->result,
              {{Closed, 121006}, {HasNoCamp, 192002}, {Gone, 44009}, {NoAttacks, 34310}, {Busy, 44013}});
-    if (message->result == NoAttacks) m_info.attacks = u8(_loadPowerWar(s_attacks));
-    BaseFrame* hub = message->result == Closed ? FrameManager::m_pThis->GetShown(Hub) : nullptr;
-    if (hub) hub->Close(false);
+    if (message->result == NoAttacks) m_info.attacks = u8(GetMostAttacks());
+    if (message->result == Closed) LeavePowerWar();
     NC::Notify(PowerWarChanged);
 }
 
 // Whoever has lost gets back whom he has sent.
 void Player_PowerWar::Server_RespPWBattleResult(const MSG_RESP_POWERWAR_BATTLE_RESULT* message) {
+    if (!std::exchange(m_awaitsResult, false)) return;
     my<Player_Attack>()->SetAttackMode(Pending_None);
     if (message->counts == 1) m_info.grade = message->grade;
     if (message->won) {

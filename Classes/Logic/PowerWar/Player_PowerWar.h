@@ -19,6 +19,11 @@ class Player_PowerWar {
     const MSG_RESP_POWERWAR_SEASON_INFO& GetInfo() const { return m_info; }  // its times are the server's
     const MSG_RESP_POWERWAR_BATTLE& GetBattle() const { return m_battle; }
 
+    static int GetMostAttacks();
+    int GetAttacksLeft() const { return std::max(GetMostAttacks() - m_info.attacks, 0); }
+    int GetChangePrice() const;                    // credit, for the other side
+    std::array<PowerWarSide, 2> GetSides() const;  // the left one first
+
     void AttackPW(i64 user, bool revives);
 
     void Server_RespPWInfo(const MSG_RESP_POWERWAR_SEASON_INFO* message);
@@ -28,4 +33,5 @@ class Player_PowerWar {
   private:
     MSG_RESP_POWERWAR_SEASON_INFO m_info{};
     MSG_RESP_POWERWAR_BATTLE m_battle{};  // the last one
+    bool m_awaitsResult = false;          // a repeated one changes nothing
 };

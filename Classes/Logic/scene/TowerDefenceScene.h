@@ -1,9 +1,8 @@
 #pragma once
-#include "Classes/Logic/scene/IScene.h"
-#include "engine/Log.h"
+#include "Classes/Logic/scene/TDBaseScene.h"
 
-// A tower defence of the first kind.
-class TowerDefenceScene : public IScene {
+// Where the classic tower defence is fought.
+class TowerDefenceScene : public TDBaseScene {
   public:
-    void Init(int) { Unbuilt("TowerDefenceScene::Init"); }
+    void Init(int stage);
 };

@@ -2,9 +2,9 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
 #include "Classes/Net/Message.h"
 #include "battle/SweepBattleInterface.h"
-#include "battle/TowerDefenceInterface.h"
 
 enum E_BattleBridge : u8 { Bridge_Scene = 1, Bridge_Arena, Bridge_TowerDefence, Bridge_Sweep, Bridge_EndlessTower };
 

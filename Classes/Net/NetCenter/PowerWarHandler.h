@@ -1,12 +1,53 @@
 // The power war: two sides of players fight for nine castles.
 #pragma once
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/Record.h"
+
+struct WIRE PowerWarCastle {
+    u8 id, stands;
+};
+
+struct WIRE PowerWarSide {
+    u8 side, allies, share;  // allies: members of the user's alliance; share: percent of all who have enrolled
+    std::array<u8, 5> filler3;
+    i64 score;
+    std::array<PowerWarCastle, 9> castles;
+    std::array<u8, 6> filler34;
+};
+
+struct WIRE PowerWarPlayer {
+    i64 user;
+    HeadInfo head;
+    i32 value;  // battle power, or points
+    std::array<char, 32> name;
+};
+
+struct WIRE PowerWarBest {
+    i64 score;
+    u8 side, count;
+    std::array<u8, 6> filler10;
+    std::array<PowerWarPlayer, 3> players;
+};
 
 // A war without a side goes on without him.
 union MSG_RESP_POWERWAR_SEASON_INFO {
     RECORD(136);
-    AT(20, i32 next, end);  // seconds: until it is to be asked for again, and of the stage
+    AT(20, i32 next, end, hasAllies);  // seconds: until it is to be asked for again, and of the stage
     AT(32, u8 stage, side, filler34, attacks; u32 grade; i32 enrolments);
+    LIST(48, PowerWarSide, 2, sides, 2);
+    AT(129, u8 lastWinner);  // 0: none
+};
+
+union MSG_RESP_POWERWAR_ENTER_CASTLE {
+    RECORD(504);
+    AT(16, u8 castle, page, all, count);  // all: on all pages
+    LIST(24, PowerWarPlayer, 10, defenders, count);
+};
+
+union MSG_RESP_POWERWAR_RANK {
+    RECORD(344);
+    AT(16, u32 season, shown);  // shown: the season it is of; 0: none
+    LIST(24, PowerWarBest, 2, sides, 2);
 };
 
 union MSG_RESP_POWERWAR_BATTLE {
@@ -22,4 +63,6 @@ union MSG_RESP_POWERWAR_BATTLE_RESULT {
 
 void RequestPWInfo();
 void RequestPWApply(u8 camp);
+void RequestPWEnterCastle(u8 castle, u8 page);
+void RequestPWRank();
 void RequestPWBattle(i64 user, bool revives);

@@ -1,6 +1,73 @@
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 
 #include "Classes/Net/Message.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
 
+// The part of a member's record that requests carry.
+using Base = std::array<u8, 692>;
+static Base partOf(const TeamPlayer& base) {
+    constexpr size_t First = 60;
+    Base part;
+    std::copy_n(base.bytes + First, part.size(), part.begin());
+    return part;
+}
+
+void RequestTeamDefendCreateRoom(int stage, const TeamPlayer& base, bool again) {
+    send<2713, 744>(put<49, u8>(again), put<50, u16>(stage), put<52, Base>(partOf(base)));
+}
+void RequestTeamDefendJoinRoom(int stage, const TeamPlayer& base) {
+    send<2700, 744>(put<50, u16>(stage), put<52, Base>(partOf(base)));
+}
+void RequestTeamDefendAgreeInvitePlayer(int room, int stage, const TeamPlayer& base) {
+    send<2718, 748>(put<48, u32>(room), put<54, u16>(stage), put<56, Base>(partOf(base)));
+}
+void RequestTeamDefendChangeBuilding(const TeamPlayer& base) { send<2705, 708>(me(), put<16, Base>(partOf(base))); }
+void RequestTeamDefendCancelJoinRoom() { send<2702, 16>(); }
+void RequestTeamDefendExitRoom() { send<2711, 16>(); }
+void RequestTeamDefendChangePosition(int area) { send<2707, 17>(put<16, u8>(area)); }
+void RequestTeamDefendChangeRatate(int quarters) { send<2709, 17>(put<16, u8>(quarters)); }
+void RequestTeamDefendInvitePlayer(u32 power) { send<2715, 64>(put<56, u32>(power)); }
+void RequestTeamDefendKickPlayer(i64 user) { send<2720, 28>(put<16, i64>(user)); }
+void RequestTeamDefendRoomReady() { send<2722, 16>(); }
 void RequestTeamDefendBuildingLevelUp(int baseId, int paid) { send<2734, 21>(put<16, u8>(baseId), put<17, u8>(paid)); }
 void RequestTeamDefendBuildingLevelUpSpeedUp() { send<2736, 8>(); }
+
+// ---- the room
+
+RESP_TO(2701, RespTeamDefendJoinRoom, TeamDefendFrame, Server_RespTeamDefendJoinRoom);
+RESP_TO(2703, RespTeamDefendEnterRoom, TeamDefendFrame, Server_RespTeamDefendEnterRoom);
+RESP_TO(2704, RespTeamDefendOtherPlayer, TeamDefendFrame, Server_RespTeamDefendOtherPlayer);
+RESP_TO(2706, RespTeamDefendChangeBuilding, TeamDefendFrame, Server_RespTeamDefendChangeBuilding);
+RESP_TO(2708, RespTeamDefendChangePosition, TeamDefendFrame, Server_RespTeamDefendChangePosition);
+RESP_TO(2710, RespTeamDefendChangeRatate, TeamDefendFrame, Server_RespTeamDefendChangeRatate);
+RESP_TO(2712, RespTeamDefendExitRoom, TeamDefendFrame, Server_RespTeamDefendExitRoom);
+RESP_TO(2714, RespTeamDefendCreateRoom, TeamDefendFrame, Server_RespTeamDefendCreateRoom);
+HANDLER(2716, RespTeamDefendInvitePlayer) {}  // it is on its way
+RESP_TO(2719, RespTeamDefendAgreeInvitePlayer, TeamDefendFrame, Server_RespTeamDefendAgreeInvitePlayer);
+RESP_TO(2721, RespTeamDefendKickPlayer, TeamDefendFrame, Server_RespTeamDefendKickPlayer);
+RESP_TO(2723, RespTeamDefendRoomReady, TeamDefendFrame, Server_RespTeamDefendRoomReady);
+
+// ---- the battle
+
+HANDLER(2724, RespTeamDefendStart) { TeamDefendFrame::m_pThis->Server_RespTeamDefendStart(); }
+HANDLER(2725, RespTeamDefendBattle) { TeamDefendFrame::m_pThis->Server_RespTeamDefendBattle(); }
+RESP_TO(2726, RespTeamDefendBattlePlayer, TeamDefendFrame, Server_RespTeamDefendBattlePlayer);
+RESP_TO(2727, RespTeamDefendBattleSoldier, TeamDefendFrame, Server_RespTeamDefendBattleSoldier);
+RESP_TO(2728, RespTeamDefendBattleHero, TeamDefendFrame, Server_RespTeamDefendBattleHero);
+RESP_TO(2747, RespTeamDefendBattlePlayerPos, TeamDefendFrame, Server_RespTeamDefendBattlePlayerPos);
+
+// ---- buildings
+
+HANDLER(2735, RespTeamDefendBuildingLevelUp, MSG_RESP_TEAM_DEFEND_LEVELUP) {
+    if (!m->result) TeamDefendFrame::m_pThis->SetTeamDefendLevelUp(m->building, m->seconds);
+}
+static void improved(u8 building, u8 level) {
+    TeamDefendFrame::m_pThis->SetTeamDefendLevel(building, level);
+    TeamDefendFrame::m_pThis->SetTeamDefendLevelUp(building, 0);
+}
+HANDLER(2737, RespTeamDefendBuildingLevelUpSpeedUp, MSG_RESP_TEAM_DEFEND_LEVELUP_SPEEDUP) {
+    if (!m->result) improved(m->building, m->level);
+}
+HANDLER(2738, RespTeamDefendBuildingLevelUpComplete, MSG_RESP_TEAM_DEFEND_LEVELUP_COMPLETE) {
+    improved(m->building, m->level);
+}

@@ -1,4 +1,129 @@
+// A base that a team defends: its room, the battle that comes out of it, and the levels of its buildings.
 #pragma once
+#include "Classes/Logic/Battle/TeamPlayer.h"
 
+// ---- bases are as MakeBase() gives them
+void RequestTeamDefendCreateRoom(int stage, const TeamPlayer& base, bool again);
+void RequestTeamDefendJoinRoom(int stage, const TeamPlayer& base);
+void RequestTeamDefendAgreeInvitePlayer(int room, int stage, const TeamPlayer& base);
+void RequestTeamDefendChangeBuilding(const TeamPlayer& base);
+void RequestTeamDefendCancelJoinRoom();
+void RequestTeamDefendExitRoom();
+void RequestTeamDefendChangePosition(int area);
+void RequestTeamDefendChangeRatate(int quarters);
+void RequestTeamDefendInvitePlayer(u32 power);  // his alliance
+void RequestTeamDefendKickPlayer(i64 user);
+void RequestTeamDefendRoomReady();
 void RequestTeamDefendBuildingLevelUp(int baseId, int paid);
 void RequestTeamDefendBuildingLevelUpSpeedUp();
+
+// ---- the room. Behind these fields follow his base and his pets.
+
+union MSG_RESP_TEAM_DEFEND_ENTER_ROOM {
+    static constexpr size_t Base = 24, Pets = 716;
+    RECORD(956);
+    AT(4, u8 result, isAgain);
+    AT(16, i32 room; u8 area, nobility; u16 stage);
+};
+
+union MSG_RESP_TEAM_DEFEND_AGREE_INVITE {
+    static constexpr size_t Base = 36, Pets = 728;
+    RECORD(968);
+    AT(4, u8 result);
+    AT(16, i32 room);
+    AT(24, i64 master; u8 area, nobility; u16 stage);
+};
+
+union MSG_RESP_TEAM_DEFEND_CHANGE_BUILDING {
+    static constexpr size_t Base = 24, Pets = 716;
+    RECORD(956);
+    AT(4, u8 result);
+    AT(16, i64 user);
+};
+
+union MSG_RESP_TEAM_DEFEND_JOIN_ROOM {
+    RECORD(17);
+    AT(4, u8 result, waiting);
+    AT(8, i64 user; u8 marked);
+};
+
+union MSG_RESP_TEAM_DEFEND_CHANGE {  // of an area, or of how his base is turned
+    RECORD(25);
+    AT(16, i64 user; u8 value);
+};
+
+union MSG_RESP_TEAM_DEFEND_EXIT_ROOM {
+    RECORD(32);
+    AT(16, i64 user);
+    AT(28, i32 reason);
+};
+
+union MSG_RESP_TEAM_DEFEND_KICK_PLAYER {
+    RECORD(24);
+    AT(4, u8 result);
+    AT(16, i64 user);
+};
+
+union MSG_RESP_TEAM_DEFEND_READY {
+    RECORD(17);
+    AT(16, u8 seconds);
+};
+
+// ---- the battle: these in any order, the last one begins it
+
+union MSG_RESP_TEAM_DEFEND_BATTLE_PLAYER_POS {
+    RECORD(216);
+    AT(8, i64 user; TeamLayout layout);
+};
+
+union MSG_RESP_TEAM_DEFEND_BATTLE_HERO {
+    struct WIRE Heroes {
+        u16 firstId, baseId;
+        u8 level, skillLevel;
+        u16 talent;
+        u8 count, filler;
+    };
+    struct WIRE Wave {
+        u16 frame;
+        u8 count, filler;
+        Heroes groups[9];
+    };
+    RECORD(1010);
+    AT(4, u8 count);
+    LIST(6, Wave, 10, waves, count);
+};
+static_assert(sizeof(MSG_RESP_TEAM_DEFEND_BATTLE_HERO::Wave) == 94);
+
+union MSG_RESP_TEAM_DEFEND_BATTLE_SOLDIER {
+    struct WIRE Soldiers {
+        u8 baseId, level;
+        u16 count;
+    };
+    struct WIRE Wave {
+        u16 frame;
+        u8 count, filler;
+        Soldiers groups[10];
+    };
+    RECORD(1018);
+    AT(4, u8 count);
+    LIST(6, Wave, 23, waves, count);
+};
+static_assert(sizeof(MSG_RESP_TEAM_DEFEND_BATTLE_SOLDIER::Wave) == 44);
+
+// ---- buildings
+
+union MSG_RESP_TEAM_DEFEND_LEVELUP {
+    RECORD(20);
+    AT(4, u8 result, building);
+    AT(16, i32 seconds);
+};
+
+union MSG_RESP_TEAM_DEFEND_LEVELUP_SPEEDUP {
+    RECORD(7);
+    AT(4, u8 result, building, level);
+};
+
+union MSG_RESP_TEAM_DEFEND_LEVELUP_COMPLETE {
+    RECORD(6);
+    AT(4, u8 building, level);
+};

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
 
 // The new tower defence and the endless journey.
@@ -34,7 +35,13 @@ union MSG_RESP_TD_INFO {
 
 union MSG_RESP_TD_CARD_REWARD {
     RECORD(15);
+    AT(4, ItemInfo item, soul);
     AT(12, u8 result, stage, isSecond);
+};
+
+union MSG_RESP_TD_BATTLE_RESULT {
+    RECORD(6);
+    AT(4, u8 result, amount);  // 1: he has won
 };
 
 union MSG_RESP_TD_UPDATE {

@@ -4,10 +4,11 @@
 
 #include "Classes/DBC/StaticDB_ConsortiaWelfare.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
+#include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Alliance/Player_Welfare.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
@@ -25,7 +26,6 @@
 
 static const char *Activity = "CanvasMain.CanvasActivity", *Wait = "CanvasMain.CanvasCD";
 static Player_Welfare& welfare() { return *Player_Welfare::m_pThis; }
-static double now() { return my<Player>()->GetServerClock(); }
 
 void AllianceWelfareFrame::Show(int page, bool animated) {
     constexpr int NoMember = 40601;
@@ -148,9 +148,9 @@ void AllianceWelfareFrame::_refreshDots() {
 void AllianceWelfareFrame::_update() {
     if (!IsShow()) return;
     const size_t before = m_chests.size();
-    std::erase_if(m_chests, [](const Chest& chest) { return chest.end <= now(); });
+    std::erase_if(m_chests, [](const Chest& chest) { return !TimeLeft(chest.end); });
     if (m_chests.size() != before) _refreshChests();
-    const u32 left = m_chests.empty() ? 0 : u32(std::ceil(m_chests.front().end - now()));
+    const u32 left = m_chests.empty() ? 0 : u32(TimeLeft(m_chests.front().end));
     Text("CanvasMain.CanvasActivity.LabelTime", left ? FormatTimeWith2Unit(left, true) : "");
 
     const u32 wait = welfare().GetChestWait();
@@ -185,7 +185,7 @@ void AllianceWelfareFrame::_refreshWait() {
 void AllianceWelfareFrame::RespDomainGuildChest(MSG_RESP_DOMAIN_GUILDCHEST* message) {
     m_chests.clear();
     for (const GuildChest& chest : message->chests())
-        m_chests.push_back({now() + chest.seconds, chest.id, chest.level});
+        m_chests.push_back({ServerNow() + chest.seconds, chest.id, chest.level});
     welfare().SetHasChests(!m_chests.empty());
     _refreshPersonalActivity(message->ownActivity);
     _refreshActivity(message->level, message->activity, message->percent);
@@ -199,7 +199,7 @@ void AllianceWelfareFrame::RespDomainBroadcast(MSG_RESP_DOMAIN_BROADCAST* messag
     if (message->kind != NewChest) return;
     const GuildChest chest = message->chest;
     if (!std::ranges::count(m_chests, chest.id, &Chest::id))
-        m_chests.push_back({now() + chest.seconds, chest.id, chest.level});
+        m_chests.push_back({ServerNow() + chest.seconds, chest.id, chest.level});
     _refreshActivity(message->level, message->activity, message->percent);
     _refreshChests();
     _update();

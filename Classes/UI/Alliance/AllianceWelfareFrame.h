@@ -27,7 +27,7 @@ class AllianceWelfareFrame : public FormBase2 {
 
   private:
     struct Chest {
-        double end;
+        i64 end;
         u16 id, level;
     };
     void _initUI() override;

@@ -15,7 +15,7 @@
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/PowerWar/PowerWarScreens.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"
 
@@ -119,7 +119,7 @@ void ConsortiaBattleReportFrame::_leave() {
                         Player_PowerWar::m_pThis->GetStage() != PowerWar_Running;
     Close(false);
     BattleScreen::Leave();
-    if (BaseFrame* hub = isOver ? FrameManager::m_pThis->GetShown("PW_MainFrame") : nullptr) hub->Close(false);
+    if (isOver) LeavePowerWar();
 }
 
 void ConsortiaBattleReportFrame::Close(bool) {

@@ -6,7 +6,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaWelfare.h"
 #include "Classes/Logic/Alliance/Player_Welfare.h"
-#include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -25,12 +25,11 @@ constexpr const char *Tip = "CanvsBox.InfoCanvs.CanvasTip", *TakeBoxes = "CanvsB
 constexpr u8 NewChest = 1;  // a kind of broadcast
 
 static Player_Welfare& welfare() { return *Player_Welfare::m_pThis; }
-static i64 now() { return i64(my<Player>()->GetServerClock()); }
 
 // Minutes, and at last the seconds.
 static std::string timeUntil(i64 end) {
     constexpr i64 Minute = 60;
-    const i64 left = std::max<i64>(end - now(), 0);
+    const i64 left = TimeLeft(end);
     return FormateTime(u32(left), left > Minute ? Time_Minutes : Time_Seconds, false);
 }
 
@@ -123,7 +122,7 @@ void ConsortiaWelfareHouseFrame::Update(float) {
     _refreshRedTip("CanvasTab.CanvasTab_2", welfare().HasSalary());
     switch (m_page) {
         case WelfareHouse_Chests:
-            if (std::erase_if(m_boxes, [](const Box& box) { return box.end <= now(); })) _showBoxes();
+            if (std::erase_if(m_boxes, [](const Box& box) { return !TimeLeft(box.end); })) _showBoxes();
             refill(m_boxRows);
             return _showOwnActivity();
         case WelfareHouse_RedPackets:
@@ -167,7 +166,7 @@ void ConsortiaWelfareHouseFrame::_showOwnActivity() {
 bool ConsortiaWelfareHouseFrame::_addBox(const GuildChest& chest) {
     const u16 id = chest.id;
     if (std::ranges::count(m_boxes, id, &Box::id)) return false;
-    m_boxes.push_back({now() + chest.seconds, id, chest.level});
+    m_boxes.push_back({ServerNow() + chest.seconds, id, chest.level});
     std::ranges::stable_sort(m_boxes, {}, &Box::end);
     return true;
 }
@@ -223,7 +222,7 @@ void ConsortiaWelfareHouseFrame::RespDomainGainWelfare(const MSG_RESP_DOMAIN_GAI
 
 void ConsortiaWelfareHouseFrame::ShowRedPacketList(const MSG_RESP_DOMAIN_REDPACKET* page) {
     constexpr int Most = 50;
-    for (const RedPacket packet : page->packets()) m_packets.push_back({packet, now() + packet.seconds});
+    for (const RedPacket packet : page->packets()) m_packets.push_back({packet, ServerNow() + packet.seconds});
     m_packetRows.BindItemDatas(placesOf(m_packets.size()), true);
     Visible("CanvsSnatch.PacketNullInfoCanvs", m_packets.empty());
     if (page->isLast == 1) Text("CanvsSnatch.NumLabel", "%d/%d", m_packets.size(), Most);
@@ -239,7 +238,7 @@ void ConsortiaWelfareHouseFrame::_fillPacket(D_Canvas& cell, int place) {
     cell.TextId("GiftTitleLabel", isLarge ? Large : Small);
     cell.Image("BoxImg", isLarge ? "icon/bag/item0221.png" : "icon/bag/item0222.png");
     cell.TextId("NameLabel", From, PlainText(TextOf(data.sender)));
-    cell.Text("TimeLabel", packet.end > now() ? timeUntil(packet.end) : GetTextInfo(Over));
+    cell.Text("TimeLabel", TimeLeft(packet.end) ? timeUntil(packet.end) : GetTextInfo(Over));
     cell.Visible("ViewCanvs", kind && data.left < kind->GiftsTotal);
     cell.Enable("SnatchCanvs", data.left && !data.taken);
     cell.TextId("SnatchCanvs.TxtLabel", data.taken ? Taken : data.left ? Grab : Gone);
@@ -271,7 +270,7 @@ void ConsortiaWelfareHouseFrame::UpdateSalaryData() {
                   {"TimeTitleLabel", isOpen && !isDue},
                   {"CanvsMeri", isOpen && !salary.isNew}});
     page.Text("NewMemberTipLabel", isOpen && salary.isNew ? GetTextInfo(TooNew) : "");
-    page.Text("TimeLabel", !isOpen ? GetTextInfo(Closed) : isDue ? "" : timeUntil(now() + wait));
+    page.Text("TimeLabel", !isOpen ? GetTextInfo(Closed) : isDue ? "" : timeUntil(ServerNow() + wait));
     if (const u16 resource = Player_Welfare::GetSalaryResource(isDue ? salary.kind : salary.nextKind))
         page.Get<D_ResImage>("CanvsMeri.MeriImg")->SetResID(resource);
     page.Text("CanvsMeri.MeriLabel", "%d", isDue ? salary.amount : salary.nextAmount);

@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -201,7 +202,7 @@ void DungenMainNewFrame::_clickChapter(D_Canvas& cell, const T_DungenGroup* chap
 // Around midnight, when others take their place, nobody can try them.
 static bool isClosedForTheNight() {
     constexpr int FirstSecond = 600, LastSecond = 85800;
-    const double time = my<Player>()->GetServerClock();
+    const int time = ServerTimeOfDay();
     return time < FirstSecond || time > LastSecond;
 }
 

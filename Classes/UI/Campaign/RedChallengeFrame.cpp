@@ -110,8 +110,8 @@ static void showHealth(D_Canvas& panel) {
     const i64 most = state().boss.isFought ? std::max<i64>(state().maxHP, 1) : 100,
               now = state().boss.isFought ? state().hp : 100;
     auto* bar = panel.Get<D_ProgressEx>("Pro");
-    bar->SetMaximum(int(most));
-    bar->SetContentValue(int(now));
+    bar->SetMaximum(100);
+    bar->SetContentValue(int(now * 100 / most));
     panel.Text("LabelPro", "(%d%%)", now * 100 / most);
 }
 

@@ -1,54 +1,124 @@
 #pragma once
 #include "Classes/Logic/Battle/MonsterRush.h"
 #include "Classes/Logic/Battle/TeamPlayer.h"
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Coop/TeamStagesFrame.h"
+#include "localdata/LocalRecords.h"
 
 class Building;
 class BuildingBindHeroExpLevel;
-class FormBase;
+class GameObject;
 class Hero;
+union MSG_RESP_TEAM_DEFEND_AGREE_INVITE;
+union MSG_RESP_TEAM_DEFEND_BATTLE_HERO;
+union MSG_RESP_TEAM_DEFEND_BATTLE_PLAYER_POS;
+union MSG_RESP_TEAM_DEFEND_BATTLE_SOLDIER;
+union MSG_RESP_TEAM_DEFEND_CHANGE;
+union MSG_RESP_TEAM_DEFEND_CHANGE_BUILDING;
+union MSG_RESP_TEAM_DEFEND_ENTER_ROOM;
+union MSG_RESP_TEAM_DEFEND_EXIT_ROOM;
+union MSG_RESP_TEAM_DEFEND_JOIN_ROOM;
+union MSG_RESP_TEAM_DEFEND_KICK_PLAYER;
+union MSG_RESP_TEAM_DEFEND_READY;
 
-// Defending a base as a team.
-class TeamDefendFrame : public BaseFrame {
+// A team of four defends a common base against waves of monsters. Each builds his part of it beforehand, on one of
+// three plans, and chooses in the room where it stands.
+class TeamDefendFrame : public TeamStagesFrame {
   public:
     static inline Single<TeamDefendFrame> m_pThis;
+    TeamDefendFrame();
+    using TeamStagesFrame::Show;
+    void Show(BaseFrame* caller);  // who is shown again once the plan is made; may be null
+    void ShowFrameEx();            // after a battle
+    void ChangeTab(int tab) { _changeTab(Tab(tab)); }
+    bool CheckCreatJion(int stage) override;
+    void CreatOldRoom(int stage) override;
+    const BuildingLayout* GetPlan();  // the chosen one, or else another; null: all are empty
+    u32 GetPower();                   // of the user's part
+
+    // ---- the battle
     std::vector<TeamPlayer>& GetTeam() { return m_team; }
-    const TeamLayout* GetBuildingPlus(i64) { return Unbuilt("TeamDefendFrame::GetBuildingPlus"); }  // null: none
-    u8 GetNobilityLevel() { return Unbuilt("TeamDefendFrame::GetNobilityLevel"); }  // of the best of them
+    const TeamLayout* GetBuildingPlus(i64 user) { return &m_places[user]; }
+    u8 GetNobilityLevel();  // of the best of them
+    int GetInstanceId() const { return _roomStage(); }
     const std::vector<MonsterRush>& GetMonsterRushes() const { return m_rushes; }
     void SetMonsterRushes(std::vector<MonsterRush> rushes) { m_rushes = std::move(rushes); }
-    void RespInitdailyData() { Unbuilt("TeamDefendFrame::RespInitdailyData"); }
-    using BaseFrame::Show;
-    int GetInstanceId() { return Unbuilt("TeamDefendFrame::GetInstanceId"); }
-    void ShowFrame() { UnbuiltScreen("TeamDefendFrame::ShowFrame"); }
-    void SetBattleAuto(bool, int) { Unbuilt("TeamDefendFrame::SetBattleAuto"); }
-    i64 GetRoomMasterId() { return Unbuilt("TeamDefendFrame::GetRoomMasterId"); }
-    bool CheckCreatJion(int) { return Unbuilt("TeamDefendFrame::CheckCreatJion"); }
-    void CreatOldRoom(int) { Unbuilt("TeamDefendFrame::CreatOldRoom"); }
-    void SetTeamDefendLevel(u8, u8) { Unbuilt("TeamDefendFrame::SetTeamDefendLevel"); }
-    void SetTeamDefendLevelUp(int, int) { Unbuilt("TeamDefendFrame::SetTeamDefendLevelUp"); }
-    void ReflashHeroMarkInfo() { Unbuilt("TeamDefendFrame::ReflashHeroMarkInfo"); }
-    void Show(BaseFrame*) { UnbuiltScreen("TeamDefendFrame::Show"); }
-    void ChangeTab(int) { Unbuilt("TeamDefendFrame::ChangeTab"); }
-    Building* GetUpgradeBuilding() { return Unbuilt("TeamDefendFrame::GetUpgradeBuilding"); }
 
-    // ---- the user's part of the base
-    std::vector<Hero*> GetHeroes() { return Unbuilt("TeamDefendFrame::GetHeroes"); }
-    std::vector<Building*> GetBuildings() { return Unbuilt("TeamDefendFrame::GetBuildings"); }
-    bool IsCanFightHero(Hero*, int, int) { return Unbuilt("TeamDefendFrame::IsCanFightHero"); }
-    std::vector<int> GetBuildingBindHero(int) { return Unbuilt("TeamDefendFrame::GetBuildingBindHero"); }
-    const std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int) {
-        return Unbuilt("TeamDefendFrame::GetBuildingBindHeroLevelInfo");
-    }
-    void BuildingBindHero(int, const std::vector<u32>&) { Unbuilt("TeamDefendFrame::BuildingBindHero"); }
-    void SetHeroBase(int, int) { Unbuilt("TeamDefendFrame::SetHeroBase"); }  // 0: nobody
-    void ChangeSaveBtnState(bool) { Unbuilt("TeamDefendFrame::ChangeSaveBtnState"); }
+    // ---- the plan that is being made
+    void RefreshEditor();
+    void SetTeamDefendLevel(u8 building, u8 level);
+    void SetTeamDefendLevelUp(int building, int seconds);
+    Building* GetUpgradeBuilding();  // null: none is improved
+    void ShowUpgrade();              // how far it has come
+    std::vector<Hero*> GetHeroes();
+    std::vector<Building*> GetBuildings();
+    bool IsCanFightHero(Hero* hero, int kind, int mark);
+    std::vector<int> GetBuildingBindHero(int tower);
+    const std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int tower);
+    void BuildingBindHero(int tower, const std::vector<u32>& heroes);
+    void SetHeroBase(int post, int hero);  // 0: nobody
+    void ChangeSaveBtnState(bool) { RefreshEditor(); }
+    void SaveFormation();
+    void BackFrame();  // without saving
 
-    void SaveFormation() { Unbuilt("TeamDefendFrame::SaveFormation"); }
-    void BackFrame() { Unbuilt("TeamDefendFrame::BackFrame"); }
+    void Server_RespTeamDefendJoinRoom(const MSG_RESP_TEAM_DEFEND_JOIN_ROOM* queue);
+    void Server_RespTeamDefendEnterRoom(const MSG_RESP_TEAM_DEFEND_ENTER_ROOM* room);
+    void Server_RespTeamDefendCreateRoom(const MSG_RESP_TEAM_DEFEND_ENTER_ROOM* room);
+    void Server_RespTeamDefendAgreeInvitePlayer(const MSG_RESP_TEAM_DEFEND_AGREE_INVITE* room);
+    void Server_RespTeamDefendOtherPlayer(const TeamPlayer* member);
+    void Server_RespTeamDefendChangeBuilding(const MSG_RESP_TEAM_DEFEND_CHANGE_BUILDING* change);
+    void Server_RespTeamDefendChangePosition(const MSG_RESP_TEAM_DEFEND_CHANGE* change);
+    void Server_RespTeamDefendChangeRatate(const MSG_RESP_TEAM_DEFEND_CHANGE* change);
+    void Server_RespTeamDefendExitRoom(const MSG_RESP_TEAM_DEFEND_EXIT_ROOM* exit);
+    void Server_RespTeamDefendKickPlayer(const MSG_RESP_TEAM_DEFEND_KICK_PLAYER* kick);
+    void Server_RespTeamDefendRoomReady(const MSG_RESP_TEAM_DEFEND_READY* ready);
+    void Server_RespTeamDefendStart();
+    void Server_RespTeamDefendBattlePlayer(const TeamPlayer* member) { m_team.push_back(*member); }
+    void Server_RespTeamDefendBattlePlayerPos(const MSG_RESP_TEAM_DEFEND_BATTLE_PLAYER_POS* places);
+    void Server_RespTeamDefendBattleHero(const MSG_RESP_TEAM_DEFEND_BATTLE_HERO* message);
+    void Server_RespTeamDefendBattleSoldier(const MSG_RESP_TEAM_DEFEND_BATTLE_SOLDIER* message);
+    void Server_RespTeamDefendBattle();
 
   private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _showTab(Tab tab) override;
+    void _leave() override;
+    void _backFromThird() override;
+    bool _hasTeam() override { return GetPlan(); }
+    std::set<u16> _marksOfTeam() override;
+    void _requestCreate(int stage) override;
+    void _requestJoin(int stage) override;
+
+    // ---- the room's ground
+    template <class Room>
+    TeamPlayer _ownBase(const Room& room) const;
+    void _refuse(int result, int stage, std::initializer_list<std::pair<int, int>> texts);
+    void _enter(int stage, i64 master, const TeamPlayer& own);
+    void _drawRoom();
+    void _draw(const TeamPlayer& base);
+    void _clear(i64 user);
+    void _clickArea(int area);
+    void _select(i64 user);
+    void _nextPlan();
+
+    // ---- the plan
+    void _initEditor();
+    void _openPlan(int number);
+    void _turnPlan(int step);  // 0: the editor is left
+    void _chooseDefault();
+    void _showProtector();
+    MonsterRush& _rushAt(u16 frame);
+
+    BaseFrame* m_caller = nullptr;
+    std::map<i64, TeamPlayer> m_bases;
+    std::map<i64, std::vector<GameObject*>> m_shown;
+    i64 m_selectedUser = 0;
+    int m_plan = 0, m_roomPlan = 0, m_nextStep = 0;
+    BuildingLayout m_saved;
+    std::map<u16, int> m_pictures;  // by building, what the list shows
+
     std::vector<TeamPlayer> m_team;
+    std::map<i64, TeamLayout> m_places;
     std::vector<MonsterRush> m_rushes;  // of the battle, as they come
 };

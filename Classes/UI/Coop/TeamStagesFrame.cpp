@@ -99,7 +99,7 @@ void TeamStagesFrame::_changeTab(Tab tab) {
 
 void TeamStagesFrame::DoCloseClick() {
     if (m_tab == Tab_Third) return _backFromThird();
-    if (m_tab != Tab_Room) return Close(false);
+    if (m_tab != Tab_Room) return _leave();
     m_mode.request.exit();
     _forgetRoom();
     _changeTab(Tab_Stages);
@@ -108,7 +108,7 @@ void TeamStagesFrame::DoCloseClick() {
 void TeamStagesFrame::RespInitdailyData() {
     if (!IsShow()) return;
     if (m_tab == Tab_Room) m_mode.request.exit();
-    Close(false);
+    _leave();
 }
 
 // ---- groups of stages: two usual ones and an elite one, each behind its tab

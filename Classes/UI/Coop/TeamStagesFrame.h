@@ -53,7 +53,8 @@ class TeamStagesFrame : public BaseFrame2 {
     void _setText() override;
     void _initData() override;
     void _changeTab(Tab tab);
-    virtual void _showTab(Tab tab) = 0;  // what only this mode has there
+    virtual void _showTab(Tab tab) = 0;      // what only this mode has there
+    virtual void _leave() { Close(false); }  // for good
     virtual void _backFromThird() = 0;
     virtual bool _hasTeam() = 0;
     virtual std::set<u16> _marksOfTeam() = 0;  // of its heroes

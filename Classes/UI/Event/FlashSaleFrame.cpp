@@ -38,7 +38,7 @@ void FlashSaleFrame::_initUI() {
 
 void FlashSaleFrame::_initData() {
     BaseFrame::_initData();
-    Listen(FramePassed, &FlashSaleFrame::_update);
+    Listen(SecondPassed, &FlashSaleFrame::_update);
     m_cells.RemoveAll(true);
     Refresh(m_info->activity);
     _update(0);

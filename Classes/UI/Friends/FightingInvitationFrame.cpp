@@ -7,6 +7,7 @@
 #include "Classes/Logic/Alliance/ConsortiaInvitation.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
+#include "Classes/Logic/Coop/TeamBase.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
@@ -17,11 +18,13 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
 
 constexpr int FromPlayer = 2871, FromAlliance = 116157;
@@ -142,7 +145,9 @@ void FightingInvitationFrame::_accept(const Row& row) {
     if (row.kind == Row::Room)
         if (auto* room = InvitationOf(my<Player_Invitations>()->GetRoomInvitations(), row.id))
             return _acceptRoom(*room);
-    if (row.kind == Row::Defence) return JoinDefence(this);
+    if (row.kind == Row::Defence)
+        if (auto* defence = InvitationOf(my<Player_Invitations>()->GetTeamDefendInvitations(), row.id))
+            if (JoinDefence(*defence, this)) return Close(true);
     const auto& alliances = my<Player_Invitations>()->GetConsortiaInvitations();
     if (row.kind == Row::Alliance && alliances.contains(row.id)) _joinAlliance(alliances.at(row.id));
 }
@@ -184,8 +189,16 @@ bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& in
     return true;
 }
 
-void FightingInvitationFrame::JoinDefence(BaseFrame* over) {
-    AlertFrame::m_pThis->Show(Alert_JoinTeamDefence, {}, over);
+bool FightingInvitationFrame::JoinDefence(const MSG_RESP_TEAM_DEFEND_INVITATION& invitation, BaseFrame* over) {
+    TeamDefendFrame* defences = TeamDefendFrame::m_pThis;
+    if (!defences->GetPlan()) {
+        AlertFrame::m_pThis->Show(Alert_JoinTeamDefence, {}, over);
+        return false;
+    }
+    if (OffersPass(Coop_Defence, StaticDB::GetTeamDefences().IsElite(invitation.level), over)) return false;
+    if (!defences->CheckCreatJion(invitation.level)) return false;
+    RequestTeamDefendAgreeInvitePlayer(invitation.room, invitation.level, MakeBase(*defences->GetPlan()));
+    return true;
 }
 
 void FightingInvitationFrame::_joinAlliance(const T_MsgRespConsortiainvite& entry) {

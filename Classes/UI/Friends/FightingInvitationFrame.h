@@ -14,7 +14,7 @@ class FightingInvitationFrame : public FormBase {
     using FormBase::Show;
     // What keeps him from joining is said over the screen. False: he hasn't joined.
     static bool JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation, BaseFrame* over);
-    static void JoinDefence(BaseFrame* over);
+    static bool JoinDefence(const MSG_RESP_TEAM_DEFEND_INVITATION& invitation, BaseFrame* over);  // false: not yet
 
   private:
     // A row: an invitation is known by the room it leads to, or by who sent it.

@@ -168,7 +168,9 @@ void InvitationNotifysFrame::_accept(const Invitation& invitation) {
         if (auto* room = InvitationOf(my<Player_Invitations>()->GetRoomInvitations(), invitation.room))
             FightingInvitationFrame::JoinTeamDungeon(*room, this);
     } else if (invitation.kind == Invitation::Defence) {
-        if (my<Player_Wealth>()->CheckBattlePower(PowerForDefences)) FightingInvitationFrame::JoinDefence(this);
+        auto* defence = InvitationOf(my<Player_Invitations>()->GetTeamDefendInvitations(), invitation.room);
+        if (defence && my<Player_Wealth>()->CheckBattlePower(PowerForDefences))
+            FightingInvitationFrame::JoinDefence(*defence, this);
     } else {
         if (auto* dial = FrdLoveDialFrame::m_pThis.Shown()) dial->Close(false);
         UnbuiltScreen("MultiBattleFrame::InitLocalData");

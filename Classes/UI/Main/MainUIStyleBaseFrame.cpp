@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
@@ -94,7 +95,7 @@ void MainUIStyleBaseFrame::Update(float) {
     if (!_isBuilt()) return;
     if (std::exchange(m_entriesChanged, false)) _refreshUISetPos();
     _changeDownloadButton();
-    Text("#ServerTimeLabel", FormateDateTime(int(my<Player>()->GetServerClock()), false));
+    Text("#ServerTimeLabel", FormateDateTime(ServerTimeOfDay(), false));
     my<Player_Invitations>()->ClearTimeOutInvitationNotifys();
     RefreshTip(Tip_Friends, -1);
     RefreshTip(Tip_Invitations, -1);

@@ -1,11 +1,20 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+
+union MSG_RESP_TD_BATTLE_RESULT;
 
 // How a battle of the classic tower defence ended.
 class TDBattleReportFrame : public BaseFrame {
   public:
     static inline Single<TDBattleReportFrame> m_pThis;
+    TDBattleReportFrame() : BaseFrame("TDBattleReport.xml", Frame_Centred | Frame_Mutex) {}
     using BaseFrame::Show;
-    void Show(const char*) { Unbuilt("TDBattleReportFrame::Show"); }  // of message 3936
+    void Show(const MSG_RESP_TD_BATTLE_RESULT* result);
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+
+    bool m_isWon = false;
 };

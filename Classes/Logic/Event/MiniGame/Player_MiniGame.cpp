@@ -16,12 +16,6 @@ using Rows = T_MiniGame_CommonFunctions::Rows;
 
 static const AtLogin s_clear([] { Player_MiniGame::m_pThis->Clear(); });
 
-void Player_MiniGame::Clear() {
-    m_activities.clear();
-    m_realmFlags = 0;
-    m_armsRace = {};
-}
-
 const Player_MiniGame::Activity& Player_MiniGame::_of(E_ACTIVITY_TYPEID activity) const {
     static const Activity none;
     const Activity* found = Find(m_activities, activity);

@@ -13,7 +13,7 @@ union MSG_RESP_IR_SEASON_INFO;
 class Player_MiniGame {
   public:
     static inline Single<Player_MiniGame> m_pThis;
-    void Clear();
+    void Clear() { *this = {}; }
 
     // ---- what all have in common
 

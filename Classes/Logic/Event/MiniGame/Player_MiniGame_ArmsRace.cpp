@@ -42,8 +42,8 @@ void Player_MiniGame::_keepChips(const ArmsRaceChip* chips, size_t copied, u8 co
     std::copy_n(chips, std::min(copied, std::size(m_armsRace.chips)), m_armsRace.chips);
     m_armsRace.chipCount = count;
     for (size_t i = 0; i < std::min<size_t>(count, std::size(m_armsRace.chips)); ++i)
-        my<Player_Wealth>()->SetOtherResNum(u16(RewardTypeChangeResType(Reward_Chips) + m_armsRace.chips[i].id - 1),
-                                            m_armsRace.chips[i].count);
+        if (const u16 resource = ConvertArmsRaceChipID2ResID(m_armsRace.chips[i].id))
+            my<Player_Wealth>()->SetOtherResNum(resource, m_armsRace.chips[i].count);
 }
 
 void Player_MiniGame::_keepArmsRaceItems(u16 items, u16 protections) {

@@ -35,7 +35,7 @@ void Player_MiniGame::Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INF
         ToastFor(message->state, {{2, 34975}, {14, 47006}, {16, 195357}, {17, 195353}});
         return NC::Notify(DreamLandChanged, 0);  // who waits for an answer has it
     }
-    Refuse(message->change == Dream_Exchange, Bought);
+    if (message->change == Dream_Exchange) ShowMsg(Bought);
     m_dreamLand = *message;
     Register(Activity_DreamLand, m_dreamLand.seconds,
              {.flags = &m_dreamLand.flags,

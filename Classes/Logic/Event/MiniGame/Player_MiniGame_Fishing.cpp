@@ -28,6 +28,8 @@ static void keep(const FishingStock& stock) {
     keep(Reward_Horn, stock.horns);
 }
 
+static void tellRefusal(u8 result) { ToastFor(result, {{1, IsOver}, {2, LastDayBegun}, {3, TooPoor}}); }
+
 void Player_MiniGame::_keepFishingPay(i32 currency, i32 points) {
     m_fishing.currency = currency;
     m_fishing.points = m_fishing.pass.points = points;
@@ -65,10 +67,8 @@ void Player_MiniGame::Server_RespMiniGameFishInfo(MSG_RESP_AC_TAG_DIVE_FISH_INFO
 }
 
 void Player_MiniGame::Server_RespMiniGameFishOperate(MSG_RESP_AC_DIVE_FISH_OPERATE* message) {
-    if (message->result) {
-        MiniGameFishingMainFrame::m_pThis->ResetRequest();
-        return ToastFor(message->result, {{1, IsOver}, {2, LastDayBegun}, {3, TooPoor}});
-    }
+    MiniGameFishingMainFrame::m_pThis->ResetRequest();
+    if (message->result) return tellRefusal(message->result);
     m_fishing.stock = message->stock;
     m_fishing.free = message->free;
     m_fishing.isUnderWay = 0;
@@ -82,9 +82,8 @@ void Player_MiniGame::Server_RespMiniGameFishOperateResult(MSG_RESP_AC_DIVE_FISH
     MiniGameFishingMainFrame::m_pThis->ResetRequest();
     if (message->result) {
         FrameManager::m_pThis->PopFrame(MiniGameFishingFrame::m_pThis.get(), true, true);
-        return ToastFor(
-            message->result,
-            {{1, IsOver}, {2, LastDayBegun}, {3, TooPoor}, {4, Failed}, {5, Failed}, {6, Failed}, {7, Failed}, {8, Failed}});
+        Refuse(message->result >= 4 && message->result <= 8, Failed);
+        return tellRefusal(message->result);
     }
     for (const MsgGEThreeData& one : message->caught())
         if (one.isNew >= 1) m_fishKinds[one.element] = false;
@@ -98,7 +97,7 @@ void Player_MiniGame::Server_RespMiniGameFishOperateResult(MSG_RESP_AC_DIVE_FISH
 }
 
 void Player_MiniGame::Server_RespMiniGameFishUpgrade(MSG_RESP_AC_DIVE_FISH_UPGRADE* message) {
-    if (message->result) return ToastFor(message->result, {{1, IsOver}, {2, LastDayBegun}, {3, TooPoor}});
+    if (message->result) return tellRefusal(message->result);
     _keepFishingPay(message->currency, message->points);
     u8& level = message->gear == Gear_Hook   ? m_fishing.hookLevel
                 : message->gear == Gear_Line ? m_fishing.lineLevel

@@ -45,15 +45,12 @@ void DreamLandRankFrame::_fill(D_Canvas& row, const Ranked& place) {
                  {"CanvasMain.CanvasInfo", isHeld},
                  {"CanvasMain.CanvasEmpty", !isHeld}});
     if (!functions) return;
-    const auto band = std::ranges::find_if(functions->ranks, [&](const T_MiniGame_CommonFunctionsData& one) {
-        return one.Target[0] <= place.rank && (!one.Target[1] || one.Target[1] >= place.rank);
-    });
-    const bool hasBand = band != functions->ranks.end();
-    if (!isHeld) return row.TextId("CanvasMain.CanvasEmpty.LabelTip", Takes, hasBand ? band->Accumulate : 0);
+    const T_MiniGame_CommonFunctionsData* band = BandOf(functions->ranks, place.rank);
+    if (!isHeld) return row.TextId("CanvasMain.CanvasEmpty.LabelTip", Takes, band ? band->Accumulate : 0);
     row.TextId("CanvasMain.CanvasInfo.CanvasLabel.LabelValue", Points);
     row.Text("CanvasMain.CanvasInfo.CanvasLabel.LabelValue1", "%d", place.isOwn ? _ownPoints() : place.secondValue);
     Tool_forceDoLayout(row.Get<D_Canvas>("CanvasMain.CanvasInfo.CanvasLabel"), 10, {.fromFarEnd = IsArial()});
-    const std::span rewards = hasBand ? std::span(band->rewards) : std::span<const TypeResInfoBig>();
+    const std::span rewards = band ? std::span(band->rewards) : std::span<const TypeResInfoBig>();
     const int first = std::max(Slots - int(rewards.size()), 0);
     row.ForEach("CanvasMain.CanvasInfo.Item%d", 0, Slots - 1, [&](D_Canvas& slot, int n) {
         slot.setVisible(n >= first);

@@ -107,8 +107,9 @@ void MiniGameFishingTruntableFrame::Server_RespMiniGameFishReward(MSG_RESP_AC_DI
     ToastFor(message->result, {{8, 133106}, {9, 121007}});
     m_pending.clear();
     const size_t count = message->result ? 0 : std::min<size_t>(message->slotCount, std::size(message->slots));
+    const size_t most = std::min<size_t>(Slots, prizes().size());
     for (size_t i = 0; i < count; ++i)
-        if (message->slots[i] >= 1 && message->slots[i] <= Slots) ++m_pending[message->slots[i] - 1];
+        if (message->slots[i] >= 1 && message->slots[i] <= most) ++m_pending[message->slots[i] - 1];
     if (!m_pending.empty()) _playBegin();
     _reflashNum();
 }

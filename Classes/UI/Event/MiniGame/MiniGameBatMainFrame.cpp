@@ -34,6 +34,11 @@ enum E_Reward : int { Reward_Revival = 64, Reward_Shuffle, Reward_MoveOut };
 
 static const MSG_RESP_AC_TAG_SHEEP_INFO& info() { return Player_MiniGame::m_pThis->GetBatInfo(); }
 
+static int mostPlays() {
+    const T_MiniGame_Bat& rules = StaticDB::GetMiniGameBatInfo();
+    return rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? rules.BPPower : 0);
+}
+
 size_t MiniGameBatMainFrame::_room() const { return Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? 7 : 6; }
 
 void MiniGameBatMainFrame::_initUI() {
@@ -89,9 +94,7 @@ void MiniGameBatMainFrame::_openLock() {
 
 void MiniGameBatMainFrame::_refreshTop() {
     constexpr int Free = 34556;
-    const T_MiniGame_Bat& rules = StaticDB::GetMiniGameBatInfo();
-    const int limit = rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? rules.BPPower : 0);
-    Text("CanvasTop.CanvasTimes.Label", "%d/%d", Player_MiniGame::m_pThis->GetGameTimes(Activity_Bat), limit);
+    Text("CanvasTop.CanvasTimes.Label", "%d/%d", Player_MiniGame::m_pThis->GetGameTimes(Activity_Bat), mostPlays());
     Text("CanvasTop.CanvasRevival.Label", "%d", info().revivalNum);
     Grey("#ButtonSweep", !info().playNum);
     const auto show = [this](const std::string& button, bool isFree, u32 held) {
@@ -104,10 +107,8 @@ void MiniGameBatMainFrame::_refreshTop() {
 
 void MiniGameBatMainFrame::_updateCD() {
     constexpr const char* Countdown = "CanvasTop.CanvasTimes.LabelCD";
-    const T_MiniGame_Bat& rules = StaticDB::GetMiniGameBatInfo();
     const bool isOver = _isActivityOver(0);
-    const int limit = rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? rules.BPPower : 0);
-    const bool waits = !isOver && info().playNum < limit;
+    const bool waits = !isOver && info().playNum < mostPlays();
     Visible({{"CanvasEnd", isOver}, {"CanvasMain", !isOver}, {"CanvasItems", !isOver}, {Countdown, waits}});
     TextId("CanvasEnd.Label", 165017, Player_MiniGame::m_pThis->GetBatCurLevel());
     Text("CanvasEnd.LabelScore", "%d", info().score);

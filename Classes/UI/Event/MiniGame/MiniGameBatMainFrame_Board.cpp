@@ -145,6 +145,7 @@ void MiniGameBatMainFrame::_playNext() {
         _play(operation, value);
     }
     if (m_isBusy) return;
+    std::erase_if(m_taps, [this](int key) { return !m_board.GetCards().contains(key); });  // of two quick ones
     if (!m_taps.empty()) {
         const int key = m_taps.front();
         m_taps.pop_front();

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpRewardFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -43,6 +44,7 @@ void MiniGameCommonBPFrame::_initData() {
     FormBase2::_initData();
     Listen(MiniGamePassChanged, &MiniGameCommonBPFrame::_refresh);
     Listen(SecondPassed, &MiniGameCommonBPFrame::_update);
+    Listen(SessionResumed, &MiniGameCommonBPFrame::EndClaim);
     Image("#CanvasBadge1.ImageItem", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
         Get<D_ResImage>("#CanvasBadge0.ImageItem")->SetResID(texts->icon);

@@ -116,5 +116,5 @@ void MiniGameCommonGiftFrame::_click(const Gift& gift) {
 
 void MiniGameCommonGiftFrame::RequestByAds() {
     if (FrameManager::m_pThis->GetFrameIndex(this) >= 0 && m_watched)
-        RequestMiniGameCommonGiftBuy(m_activity, m_watched);
+        RequestMiniGameCommonGiftBuy(m_activity, std::exchange(m_watched, u8(0)));
 }

@@ -47,10 +47,7 @@ void MiniGameCommonRankFrame::_open(E_RankKind kind) {
 }
 
 const T_MiniGame_CommonFunctionsData* MiniGameCommonRankFrame::_bandOf(int rank) const {
-    const auto& bands = StaticDB::GetMiniGameCommonFunctions(m_activity)->ranks;
-    const auto band = std::ranges::find_if(
-        bands, [=](const auto& one) { return one.Target[0] <= rank && (!one.Target[1] || one.Target[1] >= rank); });
-    return band == bands.end() ? nullptr : &*band;
+    return BandOf(StaticDB::GetMiniGameCommonFunctions(m_activity)->ranks, rank);
 }
 
 // Whether somebody holds it.

@@ -9,6 +9,12 @@ std::string RanksOf(const T_MiniGame_CommonFunctionsData& band) {
     return FormatText(GetTextInfo(One), {first}) + (last ? "" : "~");
 }
 
+const T_MiniGame_CommonFunctionsData* BandOf(const std::vector<T_MiniGame_CommonFunctionsData>& bands, int rank) {
+    const auto band = std::ranges::find_if(
+        bands, [=](const auto& one) { return one.Target[0] <= rank && (!one.Target[1] || one.Target[1] >= rank); });
+    return band == bands.end() ? nullptr : &*band;
+}
+
 void MiniGameCommonRankRewardFrame::Show(E_ACTIVITY_TYPEID activity, E_RankKind kind) {
     const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(activity);
     if (!functions) return;

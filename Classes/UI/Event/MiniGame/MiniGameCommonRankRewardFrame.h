@@ -6,6 +6,8 @@
 enum E_RankKind : int { Rank_Players = 1, Rank_Alliances = 2 };
 
 std::string RanksOf(const T_MiniGame_CommonFunctionsData& band);  // "Rank 1", "Ranks 2 to 5", "Rank 6~"
+// Null: that rank brings nothing.
+const T_MiniGame_CommonFunctionsData* BandOf(const std::vector<T_MiniGame_CommonFunctionsData>& bands, int rank);
 
 // What the places of a mini-game's ranking bring.
 class MiniGameCommonRankRewardFrame : public FormBase2 {

@@ -1,0 +1,451 @@
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_TeamDefend.h"
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Coop/GuardPlayer.h"
+#include "Classes/Logic/Coop/TeamBase.h"
+#include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/TeamScene.h"
+#include "Classes/Net/NetCenter/TeamDefendHandler.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
+#include "localdata/UserLocalData.h"
+#include "map/ActionManager.h"
+
+constexpr int Map = 13;
+
+static UserLocalData* saved() { return UserLocalData::s_pInstance; }
+static TeamScene* ground() { return SceneManager::GetInstance()->GetTeamScene(Map); }
+
+static const EachSecond s_update([](float seconds) {
+    if (Building* improved = GetGuardPlayer()->GetImproved()) improved->Update(seconds);
+    auto* defences = TeamDefendFrame::m_pThis.Shown();
+    if (!defences) return;
+    defences->Update(seconds);
+    defences->ShowUpgrade();
+});
+
+TeamDefendFrame::TeamDefendFrame()
+    : TeamStagesFrame("TeamDefendNew.xml",
+                      {.kind = Coop_Defence,
+                       .stages = StaticDB::GetTeamDefences,
+                       .title = 34594,
+                       .doubleTitle = 113047,
+                       .help = EventHelp_TeamDefence,
+                       .create = UserOpt_TeamDefence,
+                       .join = UserOpt_TeamDefenceAgain,
+                       .request = {.cancel = RequestTeamDefendCancelJoinRoom,
+                                   .exit = RequestTeamDefendExitRoom,
+                                   .ready = RequestTeamDefendRoomReady,
+                                   .inviteAlliance = [] { RequestTeamDefendInvitePlayer(m_pThis->GetPower()); }}}) {}
+
+void TeamDefendFrame::_initUI() {
+    TeamStagesFrame::_initUI();
+    Click("#HeroTeamCanvs", [this] { _changeTab(Tab_Third); });
+    Click("#BtnTurnBase", [this] {
+        const auto own = m_bases.find(GetUserId());
+        if (own != m_bases.end()) RequestTeamDefendChangeRatate((own->second.turns + 1) % 4);
+    });
+    Click("#BtnChangeBase", &TeamDefendFrame::_nextPlan);
+    Click("#BtnKickOut", [this] { RequestTeamDefendKickPlayer(m_selectedUser); });
+    _initEditor();
+}
+
+void TeamDefendFrame::_setText() {
+    TeamStagesFrame::_setText();
+    constexpr std::pair<const char*, int> Texts[] = {{"#HeroTeamCanvs.Label", 943023},
+                                                     {"#BtnTurnBase.Label", 72},
+                                                     {"#BtnChangeBase.Label", 943022},
+                                                     {"#BtnKickOut.Label", 34295},
+                                                     {"#InfoBtn.Label", 51},
+                                                     {"#DelBtn.Label", 56},
+                                                     {"#BindHeroBtn.Label", 34130},
+                                                     {"#HeroInBtn.Label", 55},
+                                                     {"#BtnRest.Label", 943025},
+                                                     {"#BtnRotate.Label", 72},
+                                                     {"#IsDefaultCanvas.Label", 34441},
+                                                     {"#BtnSave.Label", 943021}};
+    for (const auto& [label, text] : Texts) TextId(label, text);
+}
+
+void TeamDefendFrame::_initData() {
+    GetGuardPlayer()->Enlist();
+    m_plan = saved()->GetTeamDefendIndex();
+    TeamStagesFrame::_initData();
+}
+
+void TeamDefendFrame::Show(BaseFrame* caller) {
+    Show();
+    m_caller = caller;
+    if (!GetPlan()) _changeTab(Tab_Third);
+}
+
+void TeamDefendFrame::ShowFrameEx() { Show(); }
+
+void TeamDefendFrame::_showTab(Tab tab) {
+    SceneManager* scenes = SceneManager::GetInstance();
+    while (!m_shown.empty()) _clear(m_shown.begin()->first);
+    GetGuardPlayer()->SetLayout({});
+    Visible({{"ImgBkg", tab == Tab_Stages}, {"EditCanvas", tab == Tab_Third}});
+    GameStateMgr::m_pThis->PushGameState(tab == Tab_Room    ? State_TeamDefendTeam
+                                         : tab == Tab_Third ? State_TeamDefendGuard
+                                                            : State_TeamDefendHall);
+    if (tab != Tab_Room) scenes->DeleteTeamScene();
+    if (tab != Tab_Third) scenes->DeleteGuardScene();
+    if (tab == Tab_Third) {
+        scenes->GetGuardScene();
+        _openPlan(m_plan);
+    }
+}
+
+void TeamDefendFrame::_leave() {
+    while (!m_shown.empty()) _clear(m_shown.begin()->first);
+    GetGuardPlayer()->SetLayout({});
+    Close(false);
+    GameStateMgr::m_pThis->PopGameState(GameLogic::m_pThis->GetState());
+    SceneManager::GetInstance()->DeleteTeamScene();
+    SceneManager::GetInstance()->DeleteGuardScene();
+}
+
+// ---- his part of the base
+
+const BuildingLayout* TeamDefendFrame::GetPlan() {
+    const int chosen = saved()->GetTeamDefendIndex();
+    for (int number : {chosen, 0, 1, 2})
+        if (const BuildingLayout* plan = saved()->GetLayout(ULD_TEAM_DEFEND, number); plan && !plan->empty())
+            return plan;
+    return nullptr;
+}
+
+static std::vector<const Hero*> postedIn(const BuildingLayout& plan) {
+    std::vector<const Hero*> heroes;
+    for (const auto& [key, place] : plan) {
+        const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(place.type));
+        const bool isPost = info && info->Type == BuildingType_City && info->SubType == Building_HeroPost;
+        const Hero* hero = isPost && !place.heroIds.empty() ? GetMainPlayer()->GetHeroById(place.heroIds[0]) : nullptr;
+        if (hero) heroes.push_back(hero);
+    }
+    return heroes;
+}
+
+std::set<u16> TeamDefendFrame::_marksOfTeam() {
+    std::set<u16> marks;
+    if (const BuildingLayout* plan = GetPlan())
+        for (const Hero* hero : postedIn(*plan)) marks.insert(hero->info->Mark);
+    return marks;
+}
+
+bool TeamDefendFrame::CheckCreatJion(int stage) {
+    constexpr int NoPlan = 34309, ServesTwice = 2492;
+    if (!StaticDB::GetTeamDefences().IsOpen(stage) || Refuse(!GetPlan(), NoPlan)) return false;
+    const std::vector<const Hero*> heroes = postedIn(*GetPlan());
+    std::set<u16> kinds;
+    for (const Hero* hero : heroes) kinds.insert(hero->baseId);
+    return !Refuse(kinds.size() < heroes.size(), ServesTwice);
+}
+
+void TeamDefendFrame::CreatOldRoom(int stage) {
+    if (CheckCreatJion(stage)) RequestTeamDefendCreateRoom(stage, MakeBase(*GetPlan()), true);
+}
+void TeamDefendFrame::_requestCreate(int stage) { RequestTeamDefendCreateRoom(stage, MakeBase(*GetPlan()), false); }
+void TeamDefendFrame::_requestJoin(int stage) { RequestTeamDefendJoinRoom(stage, MakeBase(*GetPlan())); }
+
+u32 TeamDefendFrame::GetPower() {
+    const auto own = m_bases.find(GetUserId());
+    return own == m_bases.end() ? 0 : PowerOf(own->second);
+}
+
+void TeamDefendFrame::_nextPlan() {
+    constexpr int NoPlan = 34309;
+    const int count = std::max(saved()->GetLayoutNum(ULD_TEAM_DEFEND), 1);
+    for (int step = 1; step < count; ++step) {
+        const int next = (m_roomPlan + step) % count;
+        const BuildingLayout* plan = saved()->GetLayout(ULD_TEAM_DEFEND, next);
+        if (!plan || plan->empty()) continue;
+        m_roomPlan = next;
+        return RequestTeamDefendChangeBuilding(MakeBase(*plan));
+    }
+    ShowMsg(NoPlan);
+}
+
+// ---- coming and going
+
+// Says why he doesn't come into a room. The server has looked at his power for the stage he chose.
+void TeamDefendFrame::_refuse(int result, int stage, std::initializer_list<std::pair<int, int>> texts) {
+    constexpr int IsWeak = 4, NeedsPower = 34549;
+    const T_TeamDefendInfo* chosen = StaticDB::GetTeamDefendInfo(stage);
+    if (result != IsWeak) return ToastFor(result, texts);
+    if (chosen) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsPower), {int(chosen->BattlePower)}));
+}
+
+template <class Room>
+TeamPlayer TeamDefendFrame::_ownBase(const Room& room) const {
+    constexpr size_t Base = 60, BaseSize = 692, Pets = 760, PetsSize = 240;
+    TeamPlayer own{};
+    std::copy_n(room.bytes + Room::Base, BaseSize, own.bytes + Base);
+    std::copy_n(room.bytes + Room::Pets, PetsSize, own.bytes + Pets);
+    own.user = GetUserId();
+    std::string_view(GetMainPlayer()->GetName()).copy(reinterpret_cast<char*>(own.bytes) + 24, 31);
+    own.state = 1;
+    own.avatar = my<Player_Profile>()->GetHeadInfo();
+    return own;
+}
+
+void TeamDefendFrame::_enter(int stage, i64 master, const TeamPlayer& own) {
+    if (!IsShow()) Show();
+    m_roomPlan = saved()->GetTeamDefendIndex();
+    while (!m_shown.empty()) _clear(m_shown.begin()->first);
+    m_bases.clear();
+    _enterRoom(stage, master, {});
+    _drawRoom();
+    Server_RespTeamDefendOtherPlayer(&own);
+    _select(0);
+}
+
+void TeamDefendFrame::Server_RespTeamDefendCreateRoom(const MSG_RESP_TEAM_DEFEND_ENTER_ROOM* room) {
+    if (room->isAgain) {
+        auto* report = TeamDungeonBattleReportFrame::m_pThis.Shown();
+        if (!report) return;
+        if (!room->result) report->LeaveBattle();
+    } else if (!IsShow()) {
+        return;
+    }
+    constexpr int IsBusy = 34420;
+    if (room->result)
+        return _refuse(
+            room->result, room->isAgain ? _roomStage() : _stage()->Id,
+            {{1, IsBusy}, {2, 34307}, {3, 34421}, {5, 34422}, {6, 34423}, {7, IsBusy}, {8, IsBusy}, {9, 34308}});
+    TeamPlayer own = _ownBase(*room);
+    own.area = room->area;
+    own.nobility = room->nobility;
+    _enter(room->stage, GetUserId(), own);
+}
+
+void TeamDefendFrame::Server_RespTeamDefendEnterRoom(const MSG_RESP_TEAM_DEFEND_ENTER_ROOM* room) {
+    TeamPlayer own = _ownBase(*room);
+    own.area = room->area;
+    own.nobility = GetMainPlayer()->GetNobilityLvId();
+    _enter(room->stage, 0, own);
+}
+
+void TeamDefendFrame::Server_RespTeamDefendAgreeInvitePlayer(const MSG_RESP_TEAM_DEFEND_AGREE_INVITE* room) {
+    if (room->result)
+        return ToastFor(
+            room->result,
+            {{1, 34420}, {2, 34308}, {3, 34311}, {4, 34421}, {5, 34422}, {6, 34423}, {7, 37003}, {8, 37003}});
+    my<Player_Invitations>()->RemoveTeamDefendInvitationById(room->room);
+    TeamPlayer own = _ownBase(*room);
+    own.area = room->area;
+    own.nobility = room->nobility;
+    _enter(room->stage, room->master, own);
+}
+
+void TeamDefendFrame::Server_RespTeamDefendJoinRoom(const MSG_RESP_TEAM_DEFEND_JOIN_ROOM* queue) {
+    if (!IsShow() || queue->user != GetUserId()) return;
+    if (queue->result)
+        return _refuse(queue->result, _stage()->Id,
+                       {{1, 34420}, {2, 34307}, {3, 34421}, {5, 34422}, {6, 34423}, {7, 37003}, {8, 37003}});
+    _queued(std::max<int>(queue->waiting, 1), queue->marked);
+    _changeTab(Tab_Stages);
+}
+
+void TeamDefendFrame::Server_RespTeamDefendOtherPlayer(const TeamPlayer* member) {
+    const std::array<char, 32> name = member->name;
+    _clear(member->user);
+    m_bases[member->user] = *member;
+    _addMember({.user = member->user,
+                .name = std::string(name.data(), strnlen(name.data(), name.size())),
+                .position = member->area,
+                .power = PowerOf(*member),
+                .isHere = member->state == 1,
+                .head = member->avatar});
+    _draw(*member);
+    _refreshHeads();
+}
+
+// Whoever isn't known any more has left meanwhile.
+void TeamDefendFrame::Server_RespTeamDefendChangeBuilding(const MSG_RESP_TEAM_DEFEND_CHANGE_BUILDING* change) {
+    const auto found = m_bases.find(change->user);
+    if (found == m_bases.end() || change->result) return;
+    TeamPlayer base = found->second;
+    constexpr size_t Base = 60, BaseSize = 692, Pets = 760, PetsSize = 240;
+    std::copy_n(change->bytes + change->Base, BaseSize, base.bytes + Base);
+    std::copy_n(change->bytes + change->Pets, PetsSize, base.bytes + Pets);
+    Server_RespTeamDefendOtherPlayer(&base);
+}
+
+void TeamDefendFrame::Server_RespTeamDefendChangePosition(const MSG_RESP_TEAM_DEFEND_CHANGE* change) {
+    const auto found = m_bases.find(change->user);
+    if (found == m_bases.end()) return;
+    TeamPlayer base = found->second;
+    base.area = change->value;
+    Server_RespTeamDefendOtherPlayer(&base);
+    _select(m_selectedUser);
+}
+
+void TeamDefendFrame::Server_RespTeamDefendChangeRatate(const MSG_RESP_TEAM_DEFEND_CHANGE* change) {
+    const auto found = m_bases.find(change->user);
+    if (found == m_bases.end()) return;
+    TeamPlayer base = found->second;
+    base.turns = change->value;
+    Server_RespTeamDefendOtherPlayer(&base);
+}
+
+void TeamDefendFrame::Server_RespTeamDefendExitRoom(const MSG_RESP_TEAM_DEFEND_EXIT_ROOM* exit) {
+    const i64 user = exit->user;
+    _clear(user);
+    m_bases.erase(user);
+    if (!_memberLeft(user, exit->reason) && user == m_selectedUser) _select(0);
+}
+
+void TeamDefendFrame::Server_RespTeamDefendKickPlayer(const MSG_RESP_TEAM_DEFEND_KICK_PLAYER* kick) {
+    if (!kick->result && kick->user == m_selectedUser) _select(0);
+}
+
+void TeamDefendFrame::Server_RespTeamDefendRoomReady(const MSG_RESP_TEAM_DEFEND_READY* ready) {
+    _closeTalks();
+    _countDown(ready->seconds);
+}
+
+// ---- the room's ground
+
+void TeamDefendFrame::_drawRoom() {
+    const T_TeamDefendInfo* stage = StaticDB::GetTeamDefendInfo(_roomStage());
+    if (_tab() != Tab_Room || !stage) return;
+    ground()->SetAreaTouched({this, &TeamDefendFrame::_clickArea});
+    for (int area = 0; area < TeamScene::Areas; ++area)
+        ground()->SetAreaEnabled(area, std::ranges::count(stage->places, area) > 0);
+}
+
+void TeamDefendFrame::_draw(const TeamPlayer& base) {
+    if (_tab() != Tab_Room || base.state != 1 || base.area >= TeamScene::Areas) return;
+    std::vector<GameObject*>& shown = m_shown[base.user];
+    NormalMap* map = ground()->GetMapLayer();
+    const int cells = ground()->GetAreaCells();
+    size_t posts = 0, towers = 0;
+    for (const TeamPlayer::Place& place : base.buildings()) {
+        auto* building = GameObjectManager::m_pThis->Create<Building>(place.baseId);
+        if (!building) continue;
+        const auto [x, y] = Turned(place.x, place.y, cells - WidthOf(place.baseId), base.turns);
+        building->id = i32(shown.size()) + 1;
+        building->SetLvl(u8(LevelOf(base, place.baseId)));
+        building->SetPos(u16(x), u16(y));
+        shown.push_back(building);
+        const bool isPlaced = ground()->AddBuilding(base.area, building);
+        if (IsTower(*building->info) && towers < base.bindings().size()) {
+            const auto levels = TeamPlayer::Binding(base.bindings()[towers++]).levels;
+            if (isPlaced) ground()->SetAdvancedStatus(building->node, 3, levels[0], levels[1], levels[2]);
+        }
+        if (!building->Is(Building_HeroPost) || posts == base.heroes().size()) continue;
+        const TeamHero record = base.heroes()[posts++];
+        auto* hero = record.id && isPlaced ? GameObjectManager::m_pThis->Create<Hero>(record.baseId) : nullptr;
+        if (!hero) continue;
+        shown.push_back(hero);
+        hero->level = record.level;
+        const engine::Point at = map->GetRandomPositionByNode(building->node);
+        if (INode* node = ActionPlayer::GetInstance()->GetHeroNode(hero, true))
+            Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(map, node, hero, int(at.x), int(at.y), 5);
+    }
+}
+
+void TeamDefendFrame::_clear(i64 user) {
+    const auto found = m_shown.find(user);
+    if (found == m_shown.end()) return;
+    TeamScene* scene = SceneManager::GetInstance()->GetTeamSceneInstance();
+    for (GameObject* object : found->second) {
+        if (scene) scene->Remove(object);
+        GameObjectManager::m_pThis->DestoryObject(object);
+    }
+    m_shown.erase(found);
+}
+
+void TeamDefendFrame::_clickArea(int area) {
+    const T_TeamDefendInfo* stage = StaticDB::GetTeamDefendInfo(_roomStage());
+    if (!stage || !std::ranges::count(stage->places, area)) return;
+    for (const auto& [user, base] : m_bases)
+        if (base.state == 1 && base.area == area) return _select(user);
+    RequestTeamDefendChangePosition(area);
+}
+
+void TeamDefendFrame::_select(i64 user) {
+    const auto found = m_bases.find(user);
+    m_selectedUser = found == m_bases.end() ? 0 : user;
+    if (_tab() == Tab_Room) ground()->SetSelectedArea(m_selectedUser ? found->second.area : -1);
+    Visible("#BtnKickOut", IsRoomMaster() && m_selectedUser && m_selectedUser != GetUserId());
+}
+
+// ---- the battle
+
+void TeamDefendFrame::Server_RespTeamDefendStart() {
+    constexpr int TeamDefence = 7;
+    _closeTalks();
+    while (!m_shown.empty()) _clear(m_shown.begin()->first);
+    Close(false);
+    FrameManager::m_pThis->PopFrame(this, false, true);
+    m_team.clear();
+    m_places.clear();
+    m_rushes.clear();
+    g_BattleType = TeamDefence;
+    InterludeFrame::m_pThis->PlayStart(0, nullptr);
+}
+
+u8 TeamDefendFrame::GetNobilityLevel() {
+    u8 best = 0;
+    for (const TeamPlayer& member : m_team) best = std::max<u8>(best, member.nobility);
+    return best;
+}
+
+void TeamDefendFrame::Server_RespTeamDefendBattlePlayerPos(const MSG_RESP_TEAM_DEFEND_BATTLE_PLAYER_POS* places) {
+    m_places[places->user] = places->layout;
+}
+
+MonsterRush& TeamDefendFrame::_rushAt(u16 frame) {
+    const auto known = std::ranges::find(m_rushes, frame, &MonsterRush::frame);
+    return known == m_rushes.end() ? m_rushes.emplace_back(MonsterRush{frame, {}, {}}) : *known;
+}
+
+void TeamDefendFrame::Server_RespTeamDefendBattleHero(const MSG_RESP_TEAM_DEFEND_BATTLE_HERO* message) {
+    for (const auto& wave : message->waves())
+        for (size_t i = 0; i < std::min<size_t>(wave.count, std::size(wave.groups)); ++i) {
+            const auto& group = wave.groups[i];
+            _rushAt(wave.frame)
+                .heroes.push_back({.baseId = group.baseId,
+                                   .firstId = group.firstId,
+                                   .talent = group.talent,
+                                   .count = group.count,
+                                   .level = group.level,
+                                   .skillLevel = group.skillLevel});
+        }
+}
+
+void TeamDefendFrame::Server_RespTeamDefendBattleSoldier(const MSG_RESP_TEAM_DEFEND_BATTLE_SOLDIER* message) {
+    for (const auto& wave : message->waves())
+        for (size_t i = 0; i < std::min<size_t>(wave.count, std::size(wave.groups)); ++i) {
+            const auto& group = wave.groups[i];
+            _rushAt(wave.frame)
+                .soldiers.push_back({.baseId = group.baseId, .count = group.count, .level = group.level});
+        }
+}
+
+void TeamDefendFrame::Server_RespTeamDefendBattle() {
+    constexpr float FadeOut = 0.3f;
+    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user has left meanwhile
+    InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    GetChoosePlayer()->CreateTeamDefendBattle();
+}

@@ -1,0 +1,213 @@
+// The plan of what he brings into the common base: buildings from a list, moved on the map, and those who serve there.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_TeamDefend.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Coop/GuardPlayer.h"
+#include "Classes/Logic/Coop/TeamBase.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/GuardScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Common/FormationAlertFrame.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
+#include "Classes/UI/Hero/HeroNewTowerFrame.h"
+#include "localdata/UserLocalData.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr int Plans = 3, Kinds = 5;
+
+static UserLocalData* saved() { return UserLocalData::s_pInstance; }
+static GuardPlayer* guard() { return GetGuardPlayer(); }
+
+static Building* pickedUp() {
+    GameObject* object = guard()->GetPickedUp();
+    return object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr;
+}
+
+// Whatever is being moved stands at once.
+static void settle() {
+    if (GuardScene* scene = SceneManager::GetInstance()->GetGuardSceneInstance()) scene->NodeMoveEnd(false);
+}
+
+void TeamDefendFrame::_initEditor() {
+    ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [](D_Canvas& cell, int) {
+        cell.OnClick([](D_Control* kind) { guard()->Lay(u16(kind->getTag())); });
+        cell.Click("LvlUpImg",
+                   [&cell] { BuildUpgradeFrame::m_pThis->Show(guard()->GetKinds().at(u16(cell.getTag())), true); });
+    });
+    Click("#BtnRest", [] { guard()->SetLayout({}); });
+    Click("#BtnRotate", [] {
+        settle();
+        guard()->Turn();
+    });
+    Click("#BtnSave", &TeamDefendFrame::SaveFormation);
+    Click("#NextImg", [this] { _turnPlan(1); });
+    Click("#PreImg", [this] { _turnPlan(-1); });
+    Click("#IsDefaultCanvas", &TeamDefendFrame::_chooseDefault);
+    const auto bind = [this](const char* button, void (*act)(Building*)) {
+        Click(button, [act] {
+            if (Building* building = pickedUp()) act(building);
+        });
+    };
+    bind("#InfoBtn", [](Building* building) { BuildUpgradeFrame::m_pThis->Show(building, false); });
+    bind("#DelBtn", [](Building* building) {
+        guard()->Remove(building);
+        guard()->PickUpGameObject(nullptr, false);
+    });
+    bind("#BindHeroBtn", [](Building* building) { HeroNewTowerFrame::m_pThis->Show(building, true); });
+    bind("#HeroInBtn", [](Building* building) { HeroNewSiteFrame::m_pThis->Show(building, true); });
+}
+
+void TeamDefendFrame::_openPlan(int number) {
+    constexpr int Name = 34404;
+    m_plan = number;
+    const BuildingLayout* plan = saved()->GetLayout(ULD_TEAM_DEFEND, number);
+    guard()->SetLayout(plan ? *plan : BuildingLayout{});
+    m_saved = guard()->GetLayout();
+    TextId("#PlanCanvas.LabelName", Name, number + 1);
+    RefreshEditor();
+}
+
+void TeamDefendFrame::RefreshEditor() {
+    constexpr int NameAndLevel = 61;
+    if (!IsShow() || _tab() != Tab_Third) return;
+    Enable("#BtnSave", guard()->GetLayout() != m_saved);
+    Visible("#IsDefaultCanvas.TickImg", m_plan == saved()->GetTeamDefendIndex());
+    auto kind = guard()->GetKinds().begin();
+    ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [&](D_Canvas& cell, int) {
+        const bool exists = kind != guard()->GetKinds().end();
+        cell.setVisible(exists);
+        if (!exists) return;
+        const auto [id, building] = *kind++;
+        cell.setTag(id);
+        cell.Text("LvNum", "Lv%d", building->level);
+        cell.Text("LabelNum", "x%d", guard()->CountLeft(id));
+        cell.Visible("LvlUpImg", building->level < building->info->LevelCount());
+        const int shown = id * 100 + building->level;
+        if (std::exchange(m_pictures[id], shown) != shown)
+            ShowNode(cell.GetControl("ImgBuild"), ActionPlayer::GetNodeWithShadow(id, building->level), 0.3f);
+    });
+    ShowUpgrade();
+    _showProtector();
+
+    const Building* building = pickedUp();
+    Visible("#ButtomCanvas", building);
+    if (!building) return;
+    constexpr float Gap = 10;
+    TextId("#ButtomTitleLabel", NameAndLevel, GetTextInfo(building->info->NameId), building->level);
+    Visible({{"#BindHeroBtn", IsTower(*building->info)}, {"#HeroInBtn", building->Is(Building_HeroPost)}});
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#TipButtons"), Gap);
+}
+
+// Who protects a camp strengthens those who serve with him.
+void TeamDefendFrame::_showProtector() {
+    std::vector<Hero*> posted;
+    for (const auto& [id, hero] : guard()->GetHeroList())
+        if (hero->siteType == Site_Base) posted.push_back(hero);
+    const bool isActive = Player_Camp::IsCampProtectorActive();
+    const CampProtector protector = isActive ? Player_Camp::GetProtector(posted) : CampProtector{};
+    Visible({{"#CanvasProtector", isActive}, {"#CanvasProtector.Info", protector.level}});
+    if (!protector.level) return;
+    Image("#CanvasProtector.Info.Img", protector.picture);
+    Text("#CanvasProtector.Info.Num", "Lv %d", protector.level);
+}
+
+// ---- saving and leaving
+
+void TeamDefendFrame::SaveFormation() {
+    constexpr int Saved = 34442, NothingStands = 943024;
+    settle();
+    const BuildingLayout plan = guard()->GetLayout();
+    m_nextStep = 0;
+    if (Refuse(plan.empty(), NothingStands)) return;
+    while (saved()->GetLayoutNum(ULD_TEAM_DEFEND) < m_plan)
+        if (!saved()->UpdateLayout(ULD_TEAM_DEFEND, saved()->GetLayoutNum(ULD_TEAM_DEFEND), {})) return;
+    if (!saved()->UpdateLayout(ULD_TEAM_DEFEND, m_plan, plan)) return;
+    saved()->FlushData(ULD_TEAM_DEFEND);
+    m_saved = plan;
+    ShowMsg(Saved);
+    RefreshEditor();
+}
+
+void TeamDefendFrame::_chooseDefault() {
+    constexpr int Chosen = 34443;
+    if (m_plan == saved()->GetTeamDefendIndex() || guard()->GetBuildingList().empty()) return;
+    SaveFormation();
+    saved()->SetTeamDefendIndex(m_plan);
+    saved()->FlushData(ULD_TEAM_DEFEND);
+    ShowMsg(Chosen);
+    RefreshEditor();
+}
+
+void TeamDefendFrame::_turnPlan(int step) {
+    settle();
+    m_nextStep = step;
+    const BuildingLayout plan = guard()->GetLayout();
+    if (!plan.empty() && plan != m_saved) return FormationAlertFrame::m_pThis->Show(Formation_TeamDefend);
+    BackFrame();
+}
+
+void TeamDefendFrame::_backFromThird() { _turnPlan(0); }
+
+void TeamDefendFrame::BackFrame() {
+    if (const int step = std::exchange(m_nextStep, 0)) return _openPlan((m_plan + step + Plans) % Plans);
+    BaseFrame* caller = std::exchange(m_caller, nullptr);
+    if (!caller) return _changeTab(Tab_Stages);
+    _leave();
+    caller->ShowFrame();
+}
+
+// ---- levels
+
+void TeamDefendFrame::SetTeamDefendLevel(u8 building, u8 level) {
+    guard()->SetLevel(building, level);
+    if (auto* upgrade = BuildUpgradeFrame::m_pThis.Shown()) upgrade->ReflashByBaseId(building);
+}
+
+void TeamDefendFrame::SetTeamDefendLevelUp(int building, int seconds) {
+    guard()->Improve(u16(building), seconds);
+    if (auto* upgrade = BuildUpgradeFrame::m_pThis.Shown()) upgrade->ReflashByBaseId(building);
+}
+
+Building* TeamDefendFrame::GetUpgradeBuilding() { return guard()->GetImproved(); }
+
+void TeamDefendFrame::ShowUpgrade() {
+    if (_tab() != Tab_Third) return;
+    const Building* improved = guard()->GetImproved();
+    ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [&](D_Canvas& cell, int) {
+        const bool isImproved = improved && cell.getTag() == improved->baseId;
+        auto* progress = cell.Get<D_ProgressEx>("ProLvl");
+        progress->setVisible(isImproved);
+        if (!isImproved) return;
+        progress->SetMaximum(improved->GetSpareTotalTime());
+        progress->SetContentValue(improved->GetSpareTotalTime() - int(improved->spareTime));
+    });
+}
+
+// ---- who serves there
+
+std::vector<Hero*> TeamDefendFrame::GetHeroes() {
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : guard()->GetHeroList()) heroes.push_back(hero);
+    return heroes;
+}
+std::vector<Building*> TeamDefendFrame::GetBuildings() {
+    std::vector<Building*> buildings;
+    for (const auto& [id, building] : guard()->GetBuildingList()) buildings.push_back(building);
+    return buildings;
+}
+bool TeamDefendFrame::IsCanFightHero(Hero* hero, int, int mark) { return guard()->MayServe(*hero, mark); }
+std::vector<int> TeamDefendFrame::GetBuildingBindHero(int tower) { return guard()->GetBound(tower); }
+const std::vector<BuildingBindHeroExpLevel>* TeamDefendFrame::GetBuildingBindHeroLevelInfo(int tower) {
+    return guard()->GetBuildingBindHeroLevelInfo(tower);
+}
+void TeamDefendFrame::BuildingBindHero(int tower, const std::vector<u32>& heroes) { guard()->Bind(tower, heroes); }
+void TeamDefendFrame::SetHeroBase(int post, int hero) { guard()->Post(post, hero); }

@@ -1,0 +1,17 @@
+#pragma once
+#include "Classes/Net/NetCenter/PowerWarHandler.h"
+#include "Classes/UI/Common/FormBase2.h"
+
+class D_Canvas;
+
+// The scores of both sides in the power war, and the best three of each.
+class PW_RankFrame : public FormBase2 {
+  public:
+    static inline Single<PW_RankFrame> m_pThis;
+    PW_RankFrame() : FormBase2("PW_RankFrame.xml", Frame_Centred) {}
+    void Server_RespPWRank(const MSG_RESP_POWERWAR_RANK& ranks);
+
+  private:
+    void _initData() override;
+    void _fillSide(D_Canvas& list, const PowerWarBest& side);
+};

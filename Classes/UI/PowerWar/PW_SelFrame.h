@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/Net/NetCenter/PowerWarHandler.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+
+// Who holds a castle of the other side, ten a page. A second tap on one attacks him.
+class PW_SelFrame : public BaseFrame2 {
+  public:
+    static inline Single<PW_SelFrame> m_pThis;
+    PW_SelFrame() : BaseFrame2("PW_SelFrame.xml") {}
+    void ShowFrame() override;
+    void Server_RespPWEnterCastle(const MSG_RESP_POWERWAR_ENTER_CASTLE& castle);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh();
+    void _refreshPage();
+    void _select(int cell);
+    void _turn(int direction);
+    void _requestData(int page);
+    void _doBattle();
+    void _attackRevive(bool revived);
+
+    MSG_RESP_POWERWAR_ENTER_CASTLE m_castle{};
+    int m_selected = 0;  // a cell, from 1
+    float m_home = 0;    // where the page lies
+};

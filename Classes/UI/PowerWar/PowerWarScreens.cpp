@@ -1,0 +1,23 @@
+#include "Classes/UI/PowerWar/PowerWarScreens.h"
+
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/PowerWar/Player_PowerWar.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/PowerWar/PW_MainFrame.h"
+
+void ExplainPowerWar() {
+    constexpr int Notice = 68, Rules = 192006;
+    AlertSimpleDescFrame::m_pThis->Show(Notice, Rules, nullptr, true);
+}
+
+void LeavePowerWar() {
+    if (PW_MainFrame* map = PW_MainFrame::m_pThis.existing()) FrameManager::m_pThis->PopFrame(map, true, true);
+}
+
+std::string PowerWarTimeLeft() {
+    constexpr u32 Day = 86400;
+    const u32 left = u32(TimeLeft(Player_PowerWar::m_pThis->GetEndTime()));
+    return FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true);
+}

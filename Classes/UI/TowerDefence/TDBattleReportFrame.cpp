@@ -1,0 +1,67 @@
+#include "Classes/UI/TowerDefence/TDBattleReportFrame.h"
+
+#include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/TowerDefenseHandler.h"
+#include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Reward/CashRewardFrame.h"
+#include "Classes/UI/TowerDefence/TDBattleFrame.h"
+#include "uitoolkit/D_Control.h"
+
+constexpr const char *Exit = "ExitBtn", *ExitLost = "StrongCanvs.ExitBtn", *Strong = "StrongCanvs.StrongBtn",
+                     *Detail = "BtnReportDetail.ImageReportDetail";
+
+void TDBattleReportFrame::_initUI() {
+    constexpr int Strength = 4;
+    BaseFrame::_initUI();
+    for (const char* button : {Exit, ExitLost})
+        Click(button, [this] {
+            Close(true);
+            TDBattleFrame::Leave();
+        });
+    Click(Strong, [this] {
+        Close(true);
+        GetChoosePlayer()->ResetAll();
+        GameStateMgr::GoHome();
+        CashRewardFrame::m_pThis->Show(Strength);
+    });
+    Click(Detail, [this] {
+        const std::string name = GetMainPlayer()->GetName();
+        const HeadInfo head = my<Player_Profile>()->GetHeadInfo();
+        BattleReportDetailFrame::m_pThis->Show({m_isWon, name, head, name, head}, false, false);
+    });
+}
+
+void TDBattleReportFrame::_setText() {
+    constexpr int Home = 67, Won = 131006, Stronger = 34929;
+    BaseFrame::_setText();
+    for (const char* button : {Exit, ExitLost}) TextId(std::string(button) + ".Label", Home);
+    TextId("CanvasCenter.LabelTitle", Won);
+    TextId(std::string(Strong) + ".Label", Stronger);
+}
+
+void TDBattleReportFrame::Show(const MSG_RESP_TD_BATTLE_RESULT* result) {
+    constexpr u16 WonMusic = 801, LostMusic = 802;
+    constexpr int WonX = 600, LostX = 730;
+    const u8 amount = result->amount;
+    BaseFrame::Show();
+    m_isWon = result->result == 1;
+    Visible({{Exit, m_isWon}, {"StrongCanvs", !m_isWon}});
+    _stopUIEffect("CanvasWinFlag");
+    for (int effect : m_isWon ? std::vector{8, 29, 30, 31} : std::vector{12})
+        GetControl("CanvasWinFlag")->PlayUIEffect(effect);
+    AudioManager::m_pThis->PlayBackground(m_isWon ? WonMusic : LostMusic, false);
+    GetControl(Detail)->setPositionX(GetFixedSize(m_isWon ? WonX : LostX));
+    Text("CanvasCenter.LabelNum", "x%d", amount);
+}
+
+void TDBattleReportFrame::Close(bool) {
+    if (!IsShow()) return;
+    BaseFrame::Close(false);
+    _stopUIEffect("CanvasWinFlag");
+    if (TDBattleFrame* battle = TDBattleFrame::m_pThis.existing()) battle->Close(true);
+    Player_BattleStatic::m_pThis->Clear();
+}

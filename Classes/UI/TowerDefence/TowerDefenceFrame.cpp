@@ -1,0 +1,143 @@
+#include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
+
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/DBC/StaticDB_TowerDefence.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "Classes/UI/Reward/ResTipInfoPopFrame.h"
+#include "Classes/UI/Task/ClaimRewards.h"
+#include "Classes/UI/TowerDefence/TowerDefenceRankFrame.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr u16 Item = 5, Soul = 11;  // kinds of rewards
+
+static Player_GameSystem* mode() { return Player_GameSystem::m_pThis; }
+static const TowerDefenceStage& stageOf(int difficulty) { return mode()->GetTDStages()[size_t(difficulty)]; }
+
+void TowerDefenceFrame::_initUI() {
+    FormBase::_initUI();
+    Click("BackImg", [this] { _setFrameTab(TowerDefence_Main); });
+    Click("HelpImg", [this] { NormalHelpFrame::m_pThis->Show(this, NormalHelp_TowerDefence); });
+    _initHeroes();
+}
+
+void TowerDefenceFrame::_initData() {
+    FormBase::_initData();
+    Listen(SecondPassed, &TowerDefenceFrame::_showTime);
+    RequestTDInfo();
+    _loadHeroes();
+    _setFrameTab(TowerDefence_Main);
+}
+
+void TowerDefenceFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    _saveBattleHeros();
+    FormBase::Close(animated);
+}
+
+void TowerDefenceFrame::ShowFrame() {
+    FormBase::ShowFrame();
+    m_tab == TowerDefence_Main ? InitMainCanvas() : _listHeroes();
+}
+
+void TowerDefenceFrame::_setFrameTab(E_TowerDefenceFrameTab tab) {
+    constexpr int Title = 131001, HeroesTitle = 129005;
+    const bool isMain = tab == TowerDefence_Main;
+    m_tab = tab;
+    TextId("TitleLabel", isMain ? Title : HeroesTitle);
+    Visible({{"CanvsMain", isMain}, {"HelpImg", isMain}, {"CanvasSelect", !isMain}, {"BackImg", !isMain}});
+    if (isMain) return InitMainCanvas();
+    m_group.Reset();
+    _listHeroes();
+}
+
+// ---- the stages
+
+void TowerDefenceFrame::InitMainCanvas() {
+    if (!IsShow() || m_tab != TowerDefence_Main) return;
+    auto* list = Get<D_ListBox>("CanvsMain.SubListBox");
+    for (int difficulty = 0; difficulty < int(mode()->GetTDStages().size()); ++difficulty)
+        _fillStage(difficulty < list->Count() ? *list->Data(difficulty) : *list->Append(), difficulty);
+    _showTime();
+}
+
+void TowerDefenceFrame::_showTime() {
+    if (m_tab == TowerDefence_Main) Text("CanvsMain.TimeCanvas.SurplusTime", mode()->GetTDStatusTime());
+}
+
+void TowerDefenceFrame::_fillStage(D_Canvas& row, int difficulty) {
+    constexpr int Names = 129007, Enter = 60315, Rank = 127041, Unranked = 127038;
+    constexpr int Kinds = 6;
+    const TowerDefenceStage& stage = stageOf(difficulty);
+    auto& cell = *row.Get<D_Canvas>("ItemCanvas");
+    cell.TextId("RoundName", Names + difficulty);
+    cell.Text("MonsterRoundCanvas.MonsterRoundLabel", "x%d", Player_GameSystem::GetTDMonsterRound(int(stage.stage)));
+    cell.Image("RoundImage", "ui/res/Tower/map%d.png", stage.stage);
+    cell.TextId("EnterBtn.Label", Enter);
+    cell.Click("EnterBtn", [=, this] { _enter(difficulty); });
+    stage.rank ? cell.TextId("RankLabel", Rank, stage.rank) : cell.TextId("RankLabel", Unranked);
+    cell.Click("RankImage", [=, this] { TowerDefenceRankFrame::m_pThis->Show(difficulty, this); });
+
+    const std::vector<int> kinds = Player_GameSystem::GetTDMonsterKind(int(stage.stage));
+    cell.ForEach("MonsterCanvas.MonsterCanvas%d", 0, Kinds - 1, [&](D_Canvas& sign, int n) {
+        sign.setVisible(n < int(kinds.size()));
+        if (n >= int(kinds.size())) return;
+        const int kind = kinds[size_t(n)];
+        sign.Image("MonsterSignImage", "ui/res/Tower/sign%d.png", kind);
+        sign.OnClick([=](D_Control*) { ResTipInfoPopFrame::m_pThis->Show(kind); });
+    });
+    cell.Image("BoxImage", "ui/res/Tower/boxImg_%d.png", difficulty);
+    cell.Click("BoxImage", [=, this] { _openBox(difficulty); });
+    _fillBox(cell, stage);
+}
+
+static bool canClaim(const TowerDefenceStage& stage) { return stage.reward > 0 || stage.secondReward > 0; }
+static bool hasClaimed(const TowerDefenceStage& stage) {
+    return !canClaim(stage) && (stage.reward < 0 || stage.secondReward < 0);
+}
+
+void TowerDefenceFrame::_fillBox(D_Canvas& cell, const TowerDefenceStage& stage) {
+    constexpr u16 Glow = 146;
+    cell.Grey("BoxImage", hasClaimed(stage));
+    cell.Get("BoxImage")->ResetEffectTags(canClaim(stage) ? std::vector<u16>{Glow} : std::vector<u16>{});
+}
+
+static void add(std::vector<TypeResInfoBig>& rewards, u16 kind, const std::vector<i32>& pairs) {
+    for (size_t i = 1; i < pairs.size(); i += 2) rewards.push_back({kind, u16(pairs[i - 1]), pairs[i]});
+}
+
+// What he has won, and after the period what his rank has: one after the other. Before, what there is to win.
+void TowerDefenceFrame::_openBox(int difficulty) {
+    constexpr int Claimed = 131005, Caption = 2;
+    const TowerDefenceStage& stage = stageOf(difficulty);
+    const T_TowerDefence* info = StaticDB::GetTowerDefence(int(stage.stage));
+    if (Refuse(hasClaimed(stage), Claimed) || !info) return;
+    std::vector<TypeResInfoBig> rewards;
+    add(rewards, Item, info->GiftList);
+    if (canClaim(stage)) {
+        rewards.resize(std::min<size_t>(rewards.size(), 1));
+        ClaimRewards(rewards, this,
+                     [=, isSecond = stage.secondReward > 0] { RequestTDCardReward(u8(difficulty), isSecond); });
+        return;
+    }
+    add(rewards, Soul, info->herostone);
+    ItemInfoPopFrame::m_pThis->Show(rewards, ItemInfoPop_Gift, Caption);
+}
+
+void TowerDefenceFrame::ShowReceiveReward(ItemInfo item, ItemInfo soul) {
+    std::vector<TypeResInfoBig> rewards;
+    if (item.id) rewards.push_back({Item, item.id, item.count});
+    if (soul.id) rewards.push_back({Soul, soul.id, soul.count});
+    if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
+}
+
+void TowerDefenceFrame::_enter(int difficulty) {
+    constexpr int NotOpen = 110081;
+    if (Refuse(!mode()->IsTDActive(), NotOpen)) return;
+    m_difficulty = difficulty;
+    _setFrameTab(TowerDefence_Heroes);
+}

@@ -1,0 +1,113 @@
+// Who defends: ten heroes at most, and no two forms of the same one.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
+#include "localdata/UserLocalData.h"
+#include "uitoolkit/D_Control.h"
+
+constexpr size_t Room = 10;
+
+static std::vector<i32>& saved() { return UserLocalData::s_pInstance->GetHeroIds(ULD_TD_HERO); }
+
+static bool canFight(const Hero* hero) {
+    return hero && hero->info && !hero->info->UnFight && hero->siteType != Site_Stationed;
+}
+
+static std::vector<Hero*> heroesOf(const std::vector<i32>& ids) {
+    std::vector<Hero*> heroes;
+    for (i32 id : ids)
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id); canFight(hero)) heroes.push_back(hero);
+    return heroes;
+}
+
+static bool hasFormOf(const std::vector<i32>& chosen, const Hero& hero) {
+    return std::ranges::any_of(heroesOf(chosen),
+                               [&](const Hero* other) { return other->info->Mark == hero.info->Mark; });
+}
+
+void TowerDefenceFrame::_initHeroes() {
+    Click("CanvasSelect.CanvasStart", &TowerDefenceFrame::_start);
+    Click("CanvasSelect.CanvasAllUp", &TowerDefenceFrame::_selectAll);
+    Click("CanvasSelect.ButtonSetup", [this] { m_group.OpenSetup(); });
+    m_group.Bind(this, "CanvasSelect.PreferBtn", "CanvasMenu.Canvas.ListBoxMenu", [this] { _listHeroes(); });
+    m_heroes.Bind(this, "CanvasSelect.HeroListBox", &TowerDefenceFrame::_fillHero);
+    m_heroes.OnUpdate(this, &TowerDefenceFrame::_updateHero);
+    m_heroes.OnClick(this, &TowerDefenceFrame::_clickHero);
+    m_slots.Bind(this, "CanvasSelect.SelectedListBox", [](TowerDefenceFrame*, D_Canvas& cell, Hero* hero) {
+        cell.Visible({{"HeroNewCanvas", hero}, {"BkImg", !hero}});
+        if (hero) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
+    });
+    m_slots.OnClick(this, [](TowerDefenceFrame* screen, Hero* hero) {
+        if (hero) screen->_clickHero(hero);
+    });
+}
+
+void TowerDefenceFrame::_loadHeroes() {
+    m_chosen.clear();
+    for (const Hero* hero : heroesOf(saved())) m_chosen.push_back(hero->id);
+}
+
+void TowerDefenceFrame::_saveBattleHeros() {
+    if (saved() == m_chosen) return;
+    saved() = m_chosen;
+    UserLocalData::s_pInstance->FlushData(ULD_TD_HERO);
+}
+
+void TowerDefenceFrame::_listHeroes() {
+    m_heroes.BindItemDatas(m_group.GetHeroes());
+    _refreshSelected();
+}
+
+void TowerDefenceFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowTalent(true);
+}
+
+void TowerDefenceFrame::_updateHero(D_Canvas& cell, Hero* hero) {
+    const bool isChosen = std::ranges::count(m_chosen, hero->id);
+    cell.Visible("selectedImg", isChosen);
+    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetGray(!isChosen && hasFormOf(m_chosen, *hero));
+}
+
+void TowerDefenceFrame::_refreshSelected() {
+    std::vector<Hero*> heroes = heroesOf(m_chosen);
+    Text("CanvasSelect.HeroLabel", "(%d/%d)", m_chosen.size(), Room);
+    Enable("CanvasSelect.CanvasStart", !heroes.empty());
+    const auto isLeft = [this](const Hero* hero) { return !hasFormOf(m_chosen, *hero); };
+    Enable("CanvasSelect.CanvasAllUp", heroes.size() < Room && std::ranges::any_of(m_heroes.GetItems(), isLeft));
+    BattleScreen::ShowProtectorOf(*this, heroes);
+    heroes.resize(Room);
+    m_slots.BindItemDatas(heroes, true);
+    for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
+}
+
+// A second tap sends him back.
+void TowerDefenceFrame::_clickHero(Hero* hero) {
+    constexpr int Full = 44208;
+    if (!std::erase(m_chosen, hero->id)) {
+        if (hasFormOf(m_chosen, *hero) || Refuse(m_chosen.size() >= Room, Full)) return;
+        m_chosen.push_back(hero->id);
+    }
+    _refreshSelected();
+}
+
+void TowerDefenceFrame::_selectAll() {
+    for (const Hero* hero : m_heroes.GetItems())
+        if (m_chosen.size() < Room && !hasFormOf(m_chosen, *hero)) m_chosen.push_back(hero->id);
+    _refreshSelected();
+}
+
+void TowerDefenceFrame::_start() {
+    constexpr int NotOpen = 110081;
+    const Player_GameSystem* mode = Player_GameSystem::m_pThis;
+    if (Refuse(!mode->IsTDActive(), NotOpen) || m_difficulty < 0) return;
+    _saveBattleHeros();
+    my<Player_ModeBattles>()->AttackTDBattle(mode->GetTDEntry(m_difficulty));
+}

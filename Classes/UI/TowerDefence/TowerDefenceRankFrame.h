@@ -1,0 +1,22 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/RankingBoard.h"
+
+// Who defended each stage of the classic tower defence, and how fast.
+class TowerDefenceRankFrame : public FormBase {
+  public:
+    static inline Single<TowerDefenceRankFrame> m_pThis;
+    TowerDefenceRankFrame() : FormBase("TowerDefenceRank.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+    void Show(int difficulty, FormBase* parent);  // which comes back afterwards
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _doClose() override;
+    void _fill(D_Canvas& row, const Ranked& player);
+
+    int m_difficulty = 0;
+    FormBase* m_parent = nullptr;
+    RankingBoard m_board;
+};

@@ -1,0 +1,201 @@
+// The classic tower defence. Each period, whoever holds a stage gets its box once; when the period is over, how fast he
+// was pays, too. player["rampart"] is {season, best: [ms], boxes: [0: none, 1: won, -1: opened], decided,
+// prizes: likewise, ranks: [], before: {season, best}}.
+#include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/LineUps.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Seasons.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+enum E_Phase { Open, Closed };
+const sample::Season s_season({{Open, 10}, {Closed, 2}});
+constexpr int Stages = 3, Battle = 57;
+constexpr int Opened = -1;
+
+Row stageRow(int difficulty) { return sample::findRow(sample::table("TowerDefence"), difficulty + 1); }
+bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
+
+// The fastest first. Neighbours are as fast as they are strong.
+std::vector<sample::Ranked> ranks(Server& server, int difficulty, i64 season) {
+    constexpr int Longest = 1 << 24, Slowest = 148000, Faster = 900;
+    std::vector<sample::Ranked> all = ranked(server, [=](const sample::Contender& one) {
+        const Json::Value &now = one.player["rampart"],
+                          &state = now["season"] == Json::Int64(season) ? now : now["before"];
+        int ms = state["season"] == Json::Int64(season) ? state["best"][difficulty].asInt() : 0;
+        if (one.neighbour) ms = Slowest + 20000 * difficulty - Faster * one.neighbour;
+        return sample::Score{ms ? Longest - ms : 0};
+    });
+    for (sample::Ranked& place : all) place.value = Longest - place.value;
+    return all;
+}
+
+int rankOf(Client& client, int difficulty, i64 season) {
+    const std::vector<sample::Ranked> all = ranks(client.server, difficulty, season);
+    const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
+    return own == all.end() ? 0 : int(own - all.begin()) + 1;
+}
+
+struct Box {
+    Goods item, soul;
+};
+Box boxOf(int difficulty, int times) {
+    constexpr int Soul = 11;
+    Box box{{sample::ItemGoods, 0, 0}, {Soul, 0, 0}};
+    sscanf(stageRow(difficulty)->Attribute("GiftId"), "%d,%d", &box.item.id, &box.item.amount);
+    sscanf(stageRow(difficulty)->Attribute("herostone"), "%d,%d", &box.soul.id, &box.soul.amount);
+    box.item.amount *= times;
+    box.soul.amount *= times;
+    return box;
+}
+int timesFor(int rank) { return rank == 1 ? 3 : rank <= 3 ? 2 : 1; }
+
+void decide(Client& client, Json::Value& state) {
+    if (state["decided"].asBool()) return;
+    state["decided"] = true;
+    for (int i = 0; i < Stages; ++i) {
+        state["ranks"][i] = rankOf(client, i, state["season"].asInt64());
+        state["prizes"][i] = state["ranks"][i].asInt() > 0;
+    }
+}
+
+// What he has left in the boxes comes with a letter.
+void sendUnopened(Client& client, const Json::Value& state) {
+    std::string goods;
+    for (int i = 0; i < Stages; ++i) {
+        const int times = (state["boxes"][i].asInt() > 0) +
+                          (state["prizes"][i].asInt() > 0 ? timesFor(state["ranks"][i].asInt()) : 0);
+        if (!times) continue;
+        const Box box = boxOf(i, times);
+        for (const Goods& one : {box.item, box.soul})
+            goods += (goods.empty() ? "" : ";") + std::to_string(one.kind) + "," + std::to_string(one.id) + "," +
+                     std::to_string(one.amount);
+    }
+    if (!goods.empty())
+        send(client.server, client.user,
+             {.title = "Left at the ramparts", .body = "You held out, and forgot your boxes.", .goods = goods});
+}
+
+Json::Value& mine(Client& client) {
+    Json::Value& state = client.player()["rampart"];
+    const Json::Int64 season = s_season.number(client.server);
+    if (state["season"] != season) {
+        const Json::Value old = state;
+        if (!old.isNull()) {
+            decide(client, state);
+            sendUnopened(client, state);
+        }
+        state = Json::objectValue;
+        state["season"] = season;
+        state["before"]["season"] = old["season"];
+        state["before"]["best"] = old["best"];
+    }
+    if (!isOpen(client.server)) decide(client, state);
+    return state;
+}
+
+void write(Client& client, Message& message, size_t at, int difficulty) {
+    const Json::Value& state = mine(client);
+    message.set<u32>(at, u32(difficulty + 1)).set<i32>(at + 4, state["boxes"][difficulty].asInt());
+    message.set<i32>(at + 8, state["prizes"][difficulty].asInt());
+    message.set<u32>(at + 12, u32(rankOf(client, difficulty, state["season"].asInt64())));
+}
+
+void tell(Client& client) {
+    Message info(3931, 69);
+    for (int i = 0; i < Stages; ++i) write(client, info, 20 + 16 * size_t(i), i);
+    client.send(info.set<u32>(4, u32(s_season.phaseLeft(client.server))).set<u8>(68, !isOpen(client.server)));
+}
+
+bool isFighting(Client& client) { return sample::isFighting(client, "rampart"); }
+
+std::map<std::string, Message> s_results;  // the last ones, by user
+
+}  // namespace
+
+ENTER(rampart) {
+    s_results.erase(client.user);
+    tell(client);
+}
+RESUME(rampart) {
+    if (const auto found = s_results.find(client.user); found != s_results.end()) client.send(found->second);
+    tell(client);
+}
+
+FUNCTION(2) { return {.state = isOpen(client.server), .seconds = s_season.phaseLeft(client.server)}; }
+
+ANSWER(3930) { tell(client); }
+
+ANSWER(3932) {
+    const int stage = request.get<u8>(8);
+    const bool isSecond = request.get<u8>(9);
+    Message answer(3933, 15);
+    answer.set<u8>(13, u8(stage)).set<u8>(14, isSecond);
+    Json::Value& state = mine(client);
+    const char* boxes = isSecond ? "prizes" : "boxes";
+    const bool isFull = stage < Stages && state[boxes][stage].asInt() > 0;
+    const Box box = isFull ? boxOf(stage, isSecond ? timesFor(state["ranks"][stage].asInt()) : 1) : Box();
+    if (!isFull || sample::roomForItem(client, box.item.id) < box.item.amount)
+        return client.send(answer.set<u8>(12, 1));
+    state[boxes][stage] = Opened;
+    give(client, {box.item, box.soul});
+    answer.set<u16>(4, u16(box.item.id)).set<u16>(6, u16(box.item.amount));
+    client.send(answer.set<u16>(8, u16(box.soul.id)).set<u16>(10, u16(box.soul.amount)));
+}
+
+// ---- the battle
+
+ANSWER(3934) {
+    constexpr size_t MostHeroes = 10;
+    const int stage = request.get<i32>(8);
+    const std::vector<int> heroes = sample::sentLineUp(client, Battle);
+    const bool canFight = isOpen(client.server) && stage >= 1 && stage <= Stages && !heroes.empty() &&
+                          heroes.size() <= MostHeroes &&
+                          std::ranges::all_of(heroes, [&](int hero) { return sample::findHero(client, hero); });
+    client.send(Message(3935, 1024).set<u32>(4, u32(stage)).set<u8>(8, !canFight));
+    if (!canFight) return tell(client);
+    startFight(client, "rampart", stage - 1, Json::Value(), sample::TowerDefence);
+    fightWith(client, heroes);
+}
+
+FOLLOWED(rampart);
+
+// A battle that never began has no result: it would open over the city.
+ANSWER(3939) {
+    if (!isFighting(client) || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
+    const int stage = client.player()["fight"]["id"].asInt(), ms = request.get<i32>(12);
+    client.player().removeMember("fight");
+    const bool won = request.get<u8>(8) == 1 && ms > 0;
+    Json::Value& state = mine(client);
+    const bool isFirst = won && !state["boxes"][stage].asInt();
+    if (isFirst) state["boxes"][stage] = 1;
+    const int best = state["best"][stage].asInt();
+    if (won && (!best || ms < best)) state["best"][stage] = ms;
+    if (won) did(client, "rampart.held");
+    s_results.insert_or_assign(client.user, Message(3936, 6).set<u8>(4, won).set<u8>(5, isFirst));
+    client.send(s_results.at(client.user));
+    Message update(3938, 21);
+    write(client, update, 4, stage);
+    client.send(update.set<u8>(20, u8(stage)));
+}
+
+SHOWN(rampart) {
+    if (!isFighting(client)) return false;
+    client.player().removeMember("fight");
+    return true;
+}
+
+RANKING(15) { return ranks(client.server, 0, s_season.number(client.server)); }
+RANKING(16) { return ranks(client.server, 1, s_season.number(client.server)); }
+RANKING(17) { return ranks(client.server, 2, s_season.number(client.server)); }

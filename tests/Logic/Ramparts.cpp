@@ -1,0 +1,107 @@
+// The classic tower defence, from its stages to the box.
+#include "Classes/DBC/StaticDB_TowerDefence.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/TowerDefenceScene.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
+#include "battle/TowerDefenceProcessor.h"
+#include "sample/server/SlowLine.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+struct Ramparts : testing::Test {
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(0.7f);
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    void open() {
+        game.enterCity();
+        game.run(0.5f);
+        TowerDefenceFrame::m_pThis->Show(true);
+        game.run(1);
+    }
+    void begin() {
+        tap(Entry, "CanvsMain.SubListBox[0].ItemCanvas.EnterBtn");
+        tap(Entry, "CanvasSelect.CanvasAllUp");
+        tap(Entry, "CanvasSelect.CanvasStart");
+        ASSERT_TRUE(game.enter(State_TowerDefence));
+        game.run(1);
+        ASSERT_TRUE(isShown(Battle));
+    }
+    // A hero at each site, as long as there are any
+    void man() {
+        for (const auto& [id, site] : *StaticDB::GetTowerDefenceInfos(1, T_TowerDefenceNodeInfo::Sites)) {
+            TowerDefenceScene* scene = SceneManager::GetInstance()->GetTowerDefenceScene();
+            const engine::Point at = scene->GetPathPoint(site.PosX, site.PosY);
+            scene->MapTouched(0, int(at.x), int(at.y), nullptr);
+            game.run(0.3f);
+        }
+    }
+    bool awaitReport() {
+        return game.runUntil([this] { return isShown(Report); });
+    }
+    const TowerDefenceStage& stage() { return Player_GameSystem::m_pThis->GetTDStages()[0]; }
+
+    Game game;
+    static constexpr const char *Entry = "TowerDefenceFrame", *Battle = "TDBattleFrame",
+                                *Report = "TDBattleReportFrame";
+};
+
+}  // namespace
+
+TEST_F(Ramparts, ANewcomerHoldsTheFirstStageAndOpensItsBoxOnce) {
+    open();
+    begin();
+    man();
+    EXPECT_GT(TowerDefenceProcessor::Instance()->GetBattleTimeMS(), 0);
+    bool wasLost = false;  // the result is on its way when the line falls silent
+    game.server->answer(1019, [&](sample::Client& client, const sample::Message& request) {
+        sample::answers().at(1019)(client, request);
+        game.server->isSilent = !std::exchange(wasLost, true);
+    });
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->isSilent = false;
+    ASSERT_TRUE(awaitReport());
+    EXPECT_TRUE(game.control(Report, "ExitBtn")->isVisible()) << "it wasn't held";
+    EXPECT_EQ(game.text(Report, "CanvasCenter.LabelNum"), "x1");
+    tap(Report, "ExitBtn");
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    game.run(1);
+    ASSERT_TRUE(isShown(Entry)) << testing::PrintToString(game.screens());
+    EXPECT_EQ(stage().reward, 1);
+    EXPECT_GT(stage().rank, 0u);
+
+    const int item = StaticDB::GetTowerDefence(1)->GiftList[0], count = StaticDB::GetTowerDefence(1)->GiftList[1];
+    const int held = CItemMgr::m_pThis->GetItemNumByID(item);
+    sample::SlowLine::seconds = 1;
+    const char* box = "CanvsMain.SubListBox[0].ItemCanvas.BoxImage";
+    game.tap(Entry, box);
+    game.tap(Entry, box);  // impatient
+    game.run(4);
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(item), held + count);
+    EXPECT_EQ(stage().reward, -1);
+}
+
+TEST_F(Ramparts, WithoutHeroesTheMonstersGetThroughAndNothingIsWon) {
+    open();
+    begin();
+    ASSERT_TRUE(awaitReport());
+    EXPECT_FALSE(game.control(Report, "ExitBtn")->isVisible());
+    EXPECT_EQ(game.text(Report, "CanvasCenter.LabelNum"), "x0");
+    EXPECT_EQ(stage().reward, 0);
+}
+
+TEST_F(Ramparts, WhoLeavesBeforeTheFightSeesNoReport) {
+    open();
+    begin();
+    tap(Battle, "CanvasCenter.BtnEndBattle");
+    game.run(3);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_TRUE(isShown(Entry));
+    EXPECT_FALSE(isShown(Report));
+}

@@ -1,0 +1,152 @@
+// A base that four players defend, by touches: from its plan to the reward, and once more.
+#include "Classes/Logic/Coop/GuardPlayer.h"
+#include "Classes/Logic/Coop/Player_Coop.h"
+#include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Net/NetCenter/TeamDefendHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Friends/FightingInvitationFrame.h"
+#include "localdata/UserLocalData.h"
+#include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
+#include "tests/UI/ArmedPlayer.h"
+#include "tests/UI/BattlesByTouch.h"
+
+using sample::Message;
+
+namespace {
+
+struct TeamDefend : BattlesByTouch {
+    void SetUp() override {
+        arm(game.player());
+        ASSERT_NO_FATAL_FAILURE(enter());
+    }
+    void open() {
+        TeamDefendFrame::m_pThis->Show(nullptr);
+        game.run(0.5f);
+    }
+    // A post with a hero and some towers, as the editor lays them.
+    void plan() {
+        BuildingLayout layout;
+        int key = 0;
+        for (auto [type, x, y] : {std::tuple(15, 7, 7), {8, 13, 7}, {8, 7, 13}, {33, 1, 1}, {32, 13, 13}}) {
+            ++key;
+            layout[key] = {.heroIds = {}, .key = key, .type = type, .x = x, .y = y};
+        }
+        layout[1].heroIds = {1};
+        layout[2].heroIds = {2, 3};
+        ASSERT_TRUE(UserLocalData::s_pInstance->UpdateLayout(ULD_TEAM_DEFEND, 0, layout));
+        UserLocalData::s_pInstance->FlushData(ULD_TEAM_DEFEND);
+    }
+    int entries() { return Player_Coop::m_pThis->GetEntries(Coop_Defence, false); }
+    bool isVisible(std::string_view path) { return game.control("TeamDefendFrame", path)->isVisible(); }
+    bool isInRoom() { return isShown("TeamDefendFrame") && isVisible("RoomCanvas"); }
+    bool isHere(int seat) {
+        return game.control("TeamDefendFrame", "#PlayerCanvas.Player_" + std::to_string(seat) + ".CanvasHead")
+            ->isVisible();
+    }
+};
+
+}  // namespace
+
+TEST_F(TeamDefend, APlanIsMadeAndKept) {
+    open();
+    ASSERT_TRUE(isVisible("EditCanvas")) << "who has none begins with it";
+    GuardPlayer* guard = GetGuardPlayer();
+    for (int cell : {0, 1, 1, 2, 3}) tap("TeamDefendFrame", "#CanvasBuild.ItemCanvas" + std::to_string(cell));
+    ASSERT_EQ(guard->GetBuildingList().size(), 5u);
+    tap("TeamDefendFrame", "#DelBtn");
+    EXPECT_EQ(guard->GetBuildingList().size(), 4u);
+    for (const auto& [id, building] : guard->GetBuildingList())
+        if (building->Is(Building_HeroPost)) guard->Post(id, 1);
+    const BuildingLayout laid = guard->GetLayout();
+    for (int quarter = 0; quarter < 4; ++quarter) tap("TeamDefendFrame", "#BtnRotate");
+    EXPECT_EQ(guard->GetLayout(), laid) << "four quarters are a whole turn";
+    tap("TeamDefendFrame", "#BtnSave");
+    const BuildingLayout* kept = TeamDefendFrame::m_pThis->GetPlan();
+    ASSERT_TRUE(kept);
+    EXPECT_EQ(*kept, laid);
+
+    tap("TeamDefendFrame", "#NextImg");
+    EXPECT_TRUE(guard->GetBuildingList().empty());
+    tap("TeamDefendFrame", "#PreImg");
+    EXPECT_EQ(guard->GetLayout(), laid);
+    tap("TeamDefendFrame", "#BtnRest");
+    EXPECT_TRUE(guard->GetBuildingList().empty());
+    tap("TeamDefendFrame", "BtnClose");
+    EXPECT_TRUE(isVisible("DungeonSelectCanvas"));
+    tap("TeamDefendFrame", "BtnClose");
+    EXPECT_FALSE(isShown("TeamDefendFrame"));
+    EXPECT_EQ(Game::state(), State_HomeCity);
+}
+
+TEST_F(TeamDefend, AMadeRoomFillsAndBringsAReward) {
+    plan();
+    open();
+    const int before = entries(), fame = sample::amount(*game.server->player(), sample::Reputation);
+    tap("TeamDefendFrame", "#CreateCanvs");
+    ASSERT_TRUE(isInRoom());
+    tap("TeamDefendFrame", "#BtnTurnBase");
+    ASSERT_TRUE(game.runUntil([&] { return isHere(2); })) << "neighbours come";
+    tap("TeamDefendFrame", "#BeginBattleCanvs");
+    ASSERT_TRUE(game.enter(State_TeamDefendBattle));
+    EXPECT_EQ(entries(), before - 1);
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
+    game.run(1);
+    EXPECT_GT(sample::amount(*game.server->player(), sample::Reputation), fame);
+
+    tap("TeamDungeonBattleReportFrame", "#ReBtn");
+    ASSERT_TRUE(game.runUntil([&] { return isInRoom(); })) << "the same stage once more";
+    tap("TeamDefendFrame", "BtnClose");
+    EXPECT_TRUE(isVisible("DungeonSelectCanvas"));
+    tap("TeamDefendFrame", "BtnClose");
+    EXPECT_FALSE(isShown("TeamDefendFrame"));
+    EXPECT_EQ(Game::state(), State_HomeCity);
+}
+
+TEST_F(TeamDefend, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
+    plan();
+    const int before = entries();
+    open();
+    for (const auto& [id, at, code] : {std::tuple(2713, 2714, 6), {2700, 2701, 8}}) {
+        game.server->answer(u16(id), [=](sample::Client& client, const Message&) {
+            client.send(Message(u16(at), 956).set<u8>(4, u8(code)).set<i64>(8, std::stoll(client.user)));
+        });
+        tap("TeamDefendFrame", id == 2713 ? "#CreateCanvs" : "#JionCanvs");
+        EXPECT_FALSE(isInRoom());
+        game.server->answer(u16(id), sample::answers().at(u16(id)));
+    }
+    for (int stage : {0, 9, 65535}) RequestTeamDefendCreateRoom(stage, {}, false);
+    for (int area : {0, 16, 255}) RequestTeamDefendChangePosition(area);
+    RequestTeamDefendAgreeInvitePlayer(-1, 11, {});
+    RequestTeamDefendKickPlayer(GetUserId());
+    RequestTeamDefendBuildingLevelUp(200, 0);
+    game.run(1);
+    EXPECT_FALSE(isInRoom());
+    sample::SlowLine::seconds = 2;
+    tap("TeamDefendFrame", "#CreateCanvs");
+    ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(entries(), before);
+}
+
+TEST_F(TeamDefend, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
+    plan();
+    open();
+    tap("TeamDefendFrame", "#JionCanvs");
+    ASSERT_TRUE(game.enter(State_TeamDefendBattle));
+    game.run(2);
+    const size_t letters = game.player()["letters"].size();
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    game.run(1);
+    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+    open();
+    tap("TeamDefendFrame", "#JionCanvs");
+    ASSERT_TRUE(game.enter(State_TeamDefendBattle));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
+    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+}
