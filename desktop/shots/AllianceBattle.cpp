@@ -3,7 +3,9 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaBattleFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleMainFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBattleMemberFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleMemberNewFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleRankFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
@@ -27,6 +29,13 @@ template <class Dialog>
 static void over() {
     takePart();
     Dialog::m_pThis->Show(true);
+    shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
+}
+
+template <E_CiaBattleTab Tab>
+static void window() {
+    over<ConsortiaBattleFrame>();
+    ConsortiaBattleFrame::m_pThis->ChangeTab(Tab);
     shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
 }
 
@@ -54,6 +63,17 @@ static const Shot s_shots[] = {
          ConsortiaBattleMemberNewFrame::m_pThis->Show(foe.id);
          shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
      }},
+    {"ConsortiaBattleMemberFrame",
+     [] {
+         takePart();
+         const ConsortiaBattleOpponentConsortia foe = battle()->GetInfo().opponents()[0];
+         ConsortiaBattleMemberFrame::m_pThis->Show(foe.id);
+         shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
+     }},
+    {"ConsortiaBattleFrame", window<CiaBattle_Opponents>},
+    {"ConsortiaBattleFrame.rank", window<CiaBattle_Rank>},
+    {"ConsortiaBattleFrame.reports", window<CiaBattle_Report>},
+    {"ConsortiaBattleFrame.help", window<CiaBattle_Help>},
     {"ConsortiaBattleRankFrame", over<ConsortiaBattleRankFrame>},
     {"ConsortiaBattleReportListFrame", over<ConsortiaBattleReportListFrame>},
     {"ConsortiaBattleWatchFrame",

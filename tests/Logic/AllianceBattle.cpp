@@ -4,11 +4,14 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaBattleFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleMainFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBattleMemberFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleMemberNewFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Items.h"
 #include "sample/server/SlowLine.h"
@@ -256,4 +259,44 @@ TEST_F(AllianceBattle, EachCardOfTheAlliancesHasAPanel) {
         game.run(0.2f);
         EXPECT_TRUE(hall->IsShow());
     }
+}
+
+TEST_F(AllianceBattle, TheOlderWindowLeadsToAnAttack) {
+    ConsortiaBattleFrame::m_pThis->Show(nullptr);
+    ASSERT_TRUE(game.runUntil([] { return battle()->IsConsortiaBattleValid(); }));
+    game.tap("ConsortiaBattleFrame", "CanvasTab_2");
+    const auto* members = static_cast<D_ListBox*>(game.control("ConsortiaBattleFrame", "CanvasRank.MemberListBox"));
+    ASSERT_TRUE(game.runUntil([&] { return members->Count() == 10; }));
+    game.tap("ConsortiaBattleFrame", "CanvasRank.PageCanvs.NextCanvs");
+    game.run(0.5f);
+    EXPECT_EQ(game.text("ConsortiaBattleFrame", "CanvasRank.PageCanvs.PageLabel").substr(0, 2), "2/");
+    game.tap("ConsortiaBattleFrame", "CanvasTab_3");
+    game.tap("ConsortiaBattleFrame", "CanvasTab_1");
+    for (int tap = 0; tap < 2; ++tap) game.tap("ConsortiaBattleFrame", "CanvasMain.ListBoxOpponents[0].CanvasItem");
+    ASSERT_TRUE(ConsortiaBattleMemberFrame::m_pThis->IsShow());
+    game.run(0.5f);
+    game.tap("ConsortiaBattleMemberFrame", "BtnClose");
+    EXPECT_TRUE(ConsortiaBattleFrame::m_pThis->IsShow());
+    for (int tap = 0; tap < 2; ++tap) game.tap("ConsortiaBattleFrame", "CanvasMain.ListBoxOpponents[3].CanvasItem");
+    game.run(0.5f);
+    game.tap("ConsortiaBattleMemberFrame", "BtnNextTeam");
+    game.tap("ConsortiaBattleMemberFrame", "BtnLastTeam");
+    game.run(0.5f);
+    for (int tap = 0; tap < 2; ++tap) game.tap("ConsortiaBattleMemberFrame", "ListBoxMember[0].CanvasItem1");
+    ASSERT_TRUE(game.enter(State_AttackCityType12));
+}
+
+TEST_F(AllianceBattle, ALostConnectionEndsTheAttackAndItsScreensWorkOn) {
+    attack();
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    game.run(1);
+    EXPECT_FALSE(ConsortiaBattleReportFrame::m_pThis->IsShow());
+    EXPECT_EQ(mine()["points"].asInt(), 0);
+    attack();
+    land(1);
+    end();
+    EXPECT_TRUE(isReported());
 }

@@ -117,7 +117,8 @@ void Player_ConsortiaBattle::_handleCBError(int error) {
         {{1, 34601}, {2, 34245}, {3, 34602}, {4, 44023}, {5, 44023}, {6, 44009}, {7, 44009}, {8, 34310}, {9, 44013}});
     if (error == 8) m_info.used = u8(StaticDB::GetConsortiaBattleNumberMax());
     if (error != Closed) return;
-    for (const char* screen : {"BattleEntraceFrame", "ConsortiaBattleMemberNewFrame"})
+    for (const char* screen :
+         {"BattleEntraceFrame", "ConsortiaBattleMemberNewFrame", "ConsortiaBattleMemberFrame", "ConsortiaBattleFrame"})
         if (BaseFrame* frame = Screens::Existing(screen); frame && frame->IsShow()) frame->Close(false);
 }
 
@@ -163,14 +164,13 @@ std::vector<ConsortiaBattleOpponentConsortia> Player_ConsortiaBattle::GetAllianc
 // ---- rankings of members
 
 void Player_ConsortiaBattle::Server_RespConsortiaBattleRank(const MSG_RESP_CONSORTIA_BATTLE_RANK* message) {
-    if (message->result) return _handleCBError(message->result);
+    if (message->result) _handleCBError(message->result);
     NC::Notify(ConsortiaBattleRankCame, message);
 }
 
 void Player_ConsortiaBattle::Server_RespConsortiaBattleRankInactive(const MSG_RESP_CONSORTIA_BATTLE_RANK* message) {
     if (message->result == 1) _forgetLastSeason();
-    if (message->result) return;
-    if (!GetLastSeasonRankInfo(message->alliance, message->page)) m_lastRanks.push_back(*message);
+    if (!message->result && !GetLastSeasonRankInfo(message->alliance, message->page)) m_lastRanks.push_back(*message);
     NC::Notify(ConsortiaBattleRankCame, message);
 }
 

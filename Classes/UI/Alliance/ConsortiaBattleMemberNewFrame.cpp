@@ -2,13 +2,9 @@
 
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
-#include "Classes/Logic/Battle/Player_Battle.h"
-#include "Classes/Logic/Battle/Player_ModeBattles.h"
-#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
-#include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char *List = "#CanvasMain.ListMember", *Attack = "#CanvasMain.BtnBattle";
@@ -16,17 +12,8 @@ constexpr const char *List = "#CanvasMain.ListMember", *Attack = "#CanvasMain.Bt
 static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
 
 void ConsortiaBattleMemberNewFrame::Show(u32 alliance) {
-    if (!battle()->IsConsortiaBattleValid()) return;
     if (m_alliance != alliance) m_column = 0;
-    m_alliance = alliance;
-    BaseFrame::Show();
-}
-
-void ConsortiaBattleMemberNewFrame::ShowFrame() {
-    if (!battle()->IsConsortiaBattleValid()) return;
-    BaseFrame::ShowFrame();
-    _ask();
-    _refresh();
+    ConsortiaBattleMemberBaseFrame::Show(alliance);
 }
 
 void ConsortiaBattleMemberNewFrame::_initUI() {
@@ -38,37 +25,16 @@ void ConsortiaBattleMemberNewFrame::_initUI() {
 }
 
 void ConsortiaBattleMemberNewFrame::_initData() {
-    BaseFrame::_initData();
-    Listen(ConsortiaBattleMembersCame, &ConsortiaBattleMemberNewFrame::_take);
-    Listen(ConsortiaBattleChanged, &ConsortiaBattleMemberNewFrame::_refresh);
+    ConsortiaBattleMemberBaseFrame::_initData();
     Get<D_ListBox>(List)->RemoveAll();
-    m_members.clear();
-    m_selected = 0;
-    _ask();
     _refresh();
-}
-
-// A list that broke off isn't joined to the next one.
-void ConsortiaBattleMemberNewFrame::_ask() {
-    m_arriving.clear();
-    RequestConsortiaBattleMember(m_alliance);
-}
-
-void ConsortiaBattleMemberNewFrame::_take(const MSG_RESP_CONSORTIA_BATTLE_MEMBER* part) {
-    if (part->result) return;
-    for (const ConsortiaBattleMember member : part->members()) m_arriving.push_back(member);
-    if (part->isLast != 1) return;
-    m_members = std::exchange(m_arriving, {});
-    std::ranges::stable_sort(m_members, std::greater(), [](const auto& member) { return u32(member.power); });
-    _addMemberList();
 }
 
 void ConsortiaBattleMemberNewFrame::_refresh() {
     if (!battle()->IsConsortiaBattleValid()) return Close(false);
-    for (const ConsortiaBattleOpponentConsortia foe : battle()->GetInfo().opponents()) {
-        if (foe.id != m_alliance) continue;
-        Text("#CanvasMain.TopCenter.LabelName", std::string_view(TextOf(foe.name)));
-        Get<D_AllianceFlagCanvas>("#CanvasMain.TopCenter.CanvasFlag")->SetFlag(foe.banner);
+    if (const ConsortiaBattleOpponentConsortia* foe = _opponent()) {
+        Text("#CanvasMain.TopCenter.LabelName", std::string_view(TextOf(foe->name)));
+        Get<D_AllianceFlagCanvas>("#CanvasMain.TopCenter.CanvasFlag")->SetFlag(foe->banner);
     }
     const int left = battle()->GetChallengesLeft();
     Text("#CanvasMain.TopRight.LabelCount", "%d/%d", left, StaticDB::GetConsortiaBattleNumberMax());
@@ -78,9 +44,17 @@ void ConsortiaBattleMemberNewFrame::_refresh() {
     for (int column = 0; column < list->Count(); ++column) {
         auto* cell =
             list->Data(column)->Get<D_Canvas>(column % 2 ? "CanvasCell1.CellIndex2" : "CanvasCell1.CellIndex0");
-        cell->ForEach("Canvas%d", 1, 2, [&](D_Canvas& card, int n) { _updateItem(card, size_t(2 * column + n - 1)); });
+        cell->ForEach("Canvas%d", 1, 2, [&](D_Canvas& card, int n) {
+            card.SetGray(!_fillCard(card, size_t(2 * column + n - 1), "ImgSel"));
+            card.OnClick([this, list, column](D_Control* card) {
+                if (!list->IsClicked()) return;
+                m_column = column;
+                m_offset = list->GetViewOffset();
+                _cardClick(card);
+            });
+        });
     }
-    Enable(Attack, left && m_selected);
+    _enableAttack(left && m_selected);
 }
 
 void ConsortiaBattleMemberNewFrame::_addMemberList() {
@@ -96,40 +70,4 @@ void ConsortiaBattleMemberNewFrame::_addMemberList() {
     _refresh();
 }
 
-void ConsortiaBattleMemberNewFrame::_updateItem(D_Canvas& card, size_t index) {
-    card.setVisible(index < m_members.size());
-    if (!card.isVisible()) return;
-    const ConsortiaBattleMember& member = m_members[index];
-    const bool isBeaten = battle()->IsBeaten(member.user);
-    card.setTag(int(index));
-    card.Text("LabelName", std::string_view(TextOf(member.name)));
-    card.Text("LabelPower", "%d", u32(member.power));
-    card.Visible("ImgSel", member.user == m_selected);
-    card.SetTouchEnable(!isBeaten);
-    card.SetGray(isBeaten);
-    card.OnClick([this](D_Control* card) { _memberItemClick(card); });
-}
-
-void ConsortiaBattleMemberNewFrame::_memberItemClick(D_Control* card) {
-    if (!Get<D_ListBox>(List)->IsClicked()) return;
-    const i64 user = m_members.at(size_t(card->getTag())).user;
-    if (user == m_selected) return _attack();
-    m_selected = user;
-    _refresh();
-}
-
-void ConsortiaBattleMemberNewFrame::_attack() {
-    constexpr int NoChallenges = 34310;
-    if (Refuse(!battle()->GetChallengesLeft(), NoChallenges) || !m_selected) return;
-    const auto member = std::ranges::find_if(m_members, [this](const auto& one) { return one.user == m_selected; });
-    m_column = int(member - m_members.begin()) / 2;
-    m_offset = Get<D_ListBox>(List)->GetViewOffset();
-    ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
-}
-
-void ConsortiaBattleMemberNewFrame::_attackRevive(bool revived) {
-    constexpr int NoTroops = 1509;
-    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
-    my<Player_ModeBattles>()->AttackConsortiaBattle(m_selected, revived);
-    Enable(Attack, false);
-}
+void ConsortiaBattleMemberNewFrame::_enableAttack(bool enable) { Enable(Attack, enable); }

@@ -79,7 +79,7 @@ void ConsortiaBattleRankFrame::_ask(int page) {
 }
 
 void ConsortiaBattleRankFrame::_take(const MSG_RESP_CONSORTIA_BATTLE_RANK* page) {
-    if (page->alliance != m_alliance) return;  // another one was chosen meanwhile
+    if (page->result || page->alliance != m_alliance) return;  // another one was chosen meanwhile
     const bool isOwn = m_alliance == ownAlliance();
     Visible({{RIGHT "SelfRank", isOwn},
              {RIGHT "OtherRank", !isOwn},

@@ -1,0 +1,151 @@
+// The ranking and the reports of the alliances' battle.
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaBattleFrame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+#define RANK "CanvasRank."
+#define INFO RANK "InfoCanvs."
+
+static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
+static u32 ownAlliance() {
+    const auto* own = GetMainPlayer()->GetConsortiaMySelf();
+    return own && own->IsIn() ? u32(own->consortiaId) : 0;
+}
+
+// ---- the ranking
+
+void ConsortiaBattleFrame::_showRankUI() {
+    if (!m_isLoading && !m_rank.alliance) _requestAllMyRankInfo();
+    const u32 chosen = m_rank.alliance ? u32(m_rank.alliance) : ownAlliance();
+    auto* list = Get<D_ListBox>(RANK "ConsortiaListBox");
+    list->RemoveAll();
+    for (const char* number : {"RankCanvas", "PowerCanvas", "ScoreCanvas"})
+        Text(std::string(INFO) + number + ".LabelNum", "");
+    for (size_t i = 0; i < m_alliances.size(); ++i) {
+        const ConsortiaBattleOpponentConsortia& alliance = m_alliances[i];
+        auto* item = list->Append()->Get<D_Canvas>("CanvasItem");
+        item->Text("LabelName", std::string_view(TextOf(alliance.name)));
+        item->Visible("Bkg_Select", alliance.id == chosen);
+        if (const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(alliance.banner))
+            item->Image("ImgFlag", banner->ImageIcon);
+        item->OnClick(
+            [this, list, id = u32(alliance.id)](D_Control*) {
+                if (list->IsClicked() && id != m_rank.alliance) _requestRankPageInfo(id, 0);
+            },
+            Audio_None);
+        if (alliance.id != chosen) continue;
+        Text(INFO "RankCanvas.LabelNum", "%d", int(i) + 1);
+        Text(INFO "PowerCanvas.LabelNum", "%d", u32(alliance.power));
+        Text(INFO "ScoreCanvas.LabelNum", "%d", u32(alliance.score));
+    }
+    _updateRankMemberList();
+    Text(RANK "PageCanvs.PageLabel", "%d/%d", std::min(m_rank.page + 1, m_rank.pages()), m_rank.pages());
+}
+
+void ConsortiaBattleFrame::_requestAllMyRankInfo() {
+    constexpr u8 OwnPage = 255;
+    m_alliances = battle()->GetAlliances();
+    if (battle()->IsConsortiaBattleStart()) {
+        _setLoading(true);
+        RequestConsortiaBattleRank(ownAlliance(), OwnPage);
+    } else if (const auto* page = battle()->GetSelfLastSeasonRankInfo()) {
+        m_rank = *page;
+    }
+}
+
+void ConsortiaBattleFrame::_requestRankPageInfo(u32 alliance, int page) {
+    const bool isOther = alliance != m_rank.alliance;
+    if (m_isLoading || (!isOther && (page < 0 || page >= m_rank.pages()))) return;
+    const bool runs = battle()->IsConsortiaBattleStart();
+    if (!runs && !battle()->IsConsortiaBattleNotStart()) return;
+    _setLoading(true);
+    if (runs) return RequestConsortiaBattleRank(alliance, u8(page));
+    if (const auto* known = battle()->GetLastSeasonRankInfo(alliance, page)) return _takeRank(known);
+    RequestConsortiaBattleRankInactive(alliance, u8(page));
+}
+
+void ConsortiaBattleFrame::_takeRank(const MSG_RESP_CONSORTIA_BATTLE_RANK* page) {
+    _setLoading(false);
+    if (page->result || !IsShow()) return;
+    m_rank = *page;
+    ChangeTab(m_tab);
+}
+
+void ConsortiaBattleFrame::_setLoading(bool loading) {
+    m_isLoading = loading;
+    Visible(RANK "LabelLoading", loading);
+}
+
+void ConsortiaBattleFrame::_updateRankMemberList() {
+    constexpr std::pair<const char*, int> Icons[] = {{"BattlePowerCanvas.Img", 12}, {"ScoreCanvas.Img", 35}};
+    auto* list = Get<D_ListBox>(RANK "MemberListBox");
+    list->RemoveAll();
+    int place = m_rank.page * m_rank.PageSize;
+    for (const ConsortiaBattleRank member : m_rank.rows()) {
+        auto* item = list->Append()->Get<D_Canvas>("ItemCanvs");
+        item->Text("TopLabel", "%d", ++place);
+        item->Text("Name", std::string_view(TextOf(member.name)));
+        item->Text("BattlePowerCanvas.LabelNum", "%d", i32(member.power));
+        item->Text("ScoreCanvas.LabelNum", "%d", i32(member.score));
+        for (const char* half : {"BkgImgCanvs.BkgImgCanvs_L", "BkgImgCanvs.BkgImgCanvs_R"})
+            item->Image(half, "ui/res/rank/%s.png", member.user == GetUserId() ? "rank_title" : "rank_item");
+        for (const auto& [icon, resource] : Icons) {
+            item->Get(icon)->setTag(resource);
+            item->Click(icon, [this](D_Control* icon) { _IconClick(icon); });
+        }
+    }
+}
+
+// ---- the reports
+
+void ConsortiaBattleFrame::_showReportUI() {
+    constexpr int Most = 199;
+    const auto& reports = battle()->WatchConsortiaBattleReport();
+    const auto count = [](int n) { return n > Most ? "199+" : std::to_string(n); };
+    Text("ReportCanvs.InfoCanvs.DefSucLabel", count(reports.held));
+    Text("ReportCanvs.InfoCanvs.DefFailLabel", count(reports.lost));
+    auto* list = Get<D_ListBox>("ReportCanvs.BattleListBox");
+    list->RemoveAll();
+    for (const ConsortiaBattleReport& report : reports.list)
+        _updateReportListItemUI(*list->Append()->Get<D_Canvas>("ItemCanvas"), report);
+}
+
+void ConsortiaBattleFrame::_updateReport() {
+    if (!IsShow()) return;
+    if (m_tab == CiaBattle_Report) _showReportUI();
+    _updateTabsUI();
+}
+
+void ConsortiaBattleFrame::_updateReportListItemUI(D_Canvas& item, const ConsortiaBattleReport& report) {
+    constexpr int Held = 36165, Lost = 34105, Ago = 1513, Points = 36;
+    constexpr engine::Color Green{143, 255, 53}, Red{250, 93, 38};
+    constexpr u8 Faint = 100, Opaque = 255;
+    const bool isHeld = report.points;
+    for (const char* half : {"BkgCanvs.BkgImg_L", "BkgCanvs.BkgImg_R"})
+        item.Image(half, "ui/res/report/%s.png", isHeld ? "email_bk_win" : "email_bk_lose");
+    item.TextId("DefenseCanvas.Label", isHeld ? Held : Lost);
+    item.Get<D_Label>("DefenseCanvas.Label")->SetColor(isHeld ? Green : Red);
+    const Player_Attack::WinFlag attack = Player_Attack::GetWinFlag(report.result);
+    for (int star = 1; star <= 3; ++star) {
+        D_Control* image = item.Get("StarCanvas.ImgStar_" + std::to_string(star));
+        image->SetGray(star > attack.stars);
+        image->setOpacity(star > attack.stars ? Faint : Opaque);
+    }
+    item.Text("LabelDamage", "%d%%", int(attack.percent));
+    item.TextId("LabelTime", Ago, FormateTimeTrim(report.seconds, 1));
+    item.Text("CenterCanvas.TopCanvas.NameLabel", std::string_view(TextOf(report.name)));
+    item.Text("CenterCanvas.TopCanvas.TitleLabel", std::string_view(TextOf(report.alliance)));
+    if (const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(report.banner))
+        item.Image("CenterCanvas.TopCanvas.ImageFlag", banner->ImageIcon);
+    item.Visible("CenterCanvas.ScoreCanvas", isHeld);
+    item.Text("CenterCanvas.ScoreCanvas.LabelNum", "%d", u32(report.points));
+    item.Get("CenterCanvas.ScoreCanvas.ImagePro")->setTag(Points);
+    item.Click("CenterCanvas.ScoreCanvas.ImagePro", [this](D_Control* icon) { _IconClick(icon); });
+}

@@ -1,0 +1,88 @@
+#include "Classes/UI/Alliance/ConsortiaBattleMemberBaseFrame.h"
+
+#include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
+
+void ConsortiaBattleMemberBaseFrame::Show(u32 alliance) {
+    if (!battle()->IsConsortiaBattleValid()) return;
+    m_alliance = alliance;
+    BaseFrame::Show();
+}
+
+void ConsortiaBattleMemberBaseFrame::ShowFrame() {
+    if (!battle()->IsConsortiaBattleValid()) return;
+    BaseFrame::ShowFrame();
+    _ask();
+    _refresh();
+}
+
+void ConsortiaBattleMemberBaseFrame::_initData() {
+    BaseFrame::_initData();
+    Listen(ConsortiaBattleMembersCame, &ConsortiaBattleMemberBaseFrame::_take);
+    Listen(ConsortiaBattleChanged, &ConsortiaBattleMemberBaseFrame::_refresh);
+    m_members.clear();
+    m_selected = 0;
+    _ask();
+}
+
+// A list that broke off isn't joined to the next one.
+void ConsortiaBattleMemberBaseFrame::_ask() {
+    m_arriving.clear();
+    RequestConsortiaBattleMember(m_alliance);
+}
+
+void ConsortiaBattleMemberBaseFrame::_take(const MSG_RESP_CONSORTIA_BATTLE_MEMBER* part) {
+    if (part->result || !IsShow()) return;
+    for (const ConsortiaBattleMember member : part->members()) m_arriving.push_back(member);
+    if (part->isLast != 1) return;
+    m_members = std::exchange(m_arriving, {});
+    std::ranges::stable_sort(m_members, std::greater(), [](const auto& member) { return u32(member.power); });
+    _addMemberList();
+}
+
+const ConsortiaBattleOpponentConsortia* ConsortiaBattleMemberBaseFrame::_opponent() {
+    for (const ConsortiaBattleOpponentConsortia foe : battle()->GetInfo().opponents())
+        if (foe.id == m_alliance) return &(m_opponent = foe);
+    return nullptr;
+}
+
+bool ConsortiaBattleMemberBaseFrame::_fillCard(D_Canvas& card, size_t index, const char* mark) {
+    card.setVisible(index < m_members.size());
+    if (!card.isVisible()) return true;
+    const ConsortiaBattleMember& member = m_members[index];
+    const bool isBeaten = battle()->IsBeaten(member.user);
+    card.setTag(int(index));
+    card.Text("LabelName", std::string_view(TextOf(member.name)));
+    card.Text("LabelPower", "%d", u32(member.power));
+    card.Visible(mark, member.user == m_selected);
+    card.SetTouchEnable(!isBeaten);
+    card.OnClick([this](D_Control* card) { _cardClick(card); });
+    return !isBeaten;
+}
+
+void ConsortiaBattleMemberBaseFrame::_cardClick(D_Control* card) {
+    const i64 user = m_members.at(size_t(card->getTag())).user;
+    if (user == m_selected) return _attack();
+    m_selected = user;
+    _refresh();
+}
+
+void ConsortiaBattleMemberBaseFrame::_attack() {
+    constexpr int NoChallenges = 34310;
+    if (Refuse(!battle()->GetChallengesLeft(), NoChallenges) || !m_selected) return;
+    ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
+}
+
+void ConsortiaBattleMemberBaseFrame::_attackRevive(bool revived) {
+    constexpr int NoTroops = 1509;
+    if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
+    my<Player_ModeBattles>()->AttackConsortiaBattle(m_selected, revived);
+    _enableAttack(false);
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "Classes/Net/NetCenter/AllianceBattleHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+
+// The members of an opponent's alliance, the strongest first. A second tap on one attacks him.
+class ConsortiaBattleMemberBaseFrame : public BaseFrame {
+  public:
+    explicit ConsortiaBattleMemberBaseFrame(const char* layout) : BaseFrame(layout, Frame_Centred | Frame_Mutex) {}
+    void Show(u32 alliance);
+    void ShowFrame() override;
+
+  protected:
+    using BaseFrame::Show;
+    void _initData() override;
+    virtual void _addMemberList() = 0;  // it has come
+    virtual void _refresh() = 0;
+    virtual void _enableAttack(bool enable) = 0;
+    const ConsortiaBattleOpponentConsortia* _opponent();              // null: there is no such one
+    bool _fillCard(D_Canvas& card, size_t member, const char* mark);  // false: he was beaten
+    void _cardClick(D_Control* card);
+    void _attack();
+
+    u32 m_alliance = 0;
+    std::vector<ConsortiaBattleMember> m_members;
+    i64 m_selected = 0;  // a member
+
+  private:
+    void _ask();
+    void _take(const MSG_RESP_CONSORTIA_BATTLE_MEMBER* part);
+    void _attackRevive(bool revived);
+
+    std::vector<ConsortiaBattleMember> m_arriving;
+    ConsortiaBattleOpponentConsortia m_opponent{};
+};

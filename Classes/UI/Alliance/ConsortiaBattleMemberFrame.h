@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/UI/Alliance/ConsortiaBattleMemberBaseFrame.h"
+
+// Eight members a page, over the window with the four opponents.
+class ConsortiaBattleMemberFrame : public ConsortiaBattleMemberBaseFrame {
+  public:
+    static inline Single<ConsortiaBattleMemberFrame> m_pThis;
+    ConsortiaBattleMemberFrame() : ConsortiaBattleMemberBaseFrame("ConsortiaBattleMember.xml") {}
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh() override;
+    void _addMemberList() override;
+    void _enableAttack(bool enable) override;
+    void _updateTopUI();
+    void _initPage();
+    void _turn(int page);
+
+    int m_page = 0, m_lastPage = 0;
+    std::vector<D_Control*> m_dots;  // one a page
+};
