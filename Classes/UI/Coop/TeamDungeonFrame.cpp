@@ -204,13 +204,10 @@ void TeamDungeonFrame::Server_RespCreateRoom(const MSG_RESP_ROOM_CREATE_ROOM* ro
                  .head = my<Player_Profile>()->GetHeadInfo()}});
 }
 
-// It comes again whenever the queue grows, and the last one may cross his leaving it.
 void TeamDungeonFrame::Server_RespJoinRoom(const MSG_RESP_ROOM_JOIN_ROOM* queue) {
-    if (!IsShow() || !_isJoining()) return;
-    if (queue->result) {
-        _joinRefused();
+    if (!IsShow() || !_awaitsRoom(queue->result)) return;
+    if (queue->result)
         return ToastFor(queue->result, {{2, 37002}, {4, 34309}, {5, 34310}, {6, 37001}, {7, 37003}, {8, 37003}});
-    }
     _queued(std::max<int>(queue->waiting, 1), queue->marked);
     _changeTab(Tab_Stages);
 }

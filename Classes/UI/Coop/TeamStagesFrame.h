@@ -68,8 +68,8 @@ class TeamStagesFrame : public BaseFrame2 {
     void _showGroup(const T_TeamStageGroup* group);
     void _refreshButtons();
     void _queued(int waiting, int marked);  // 0: he waits no more
-    bool _isJoining() const { return m_isJoining; }
-    void _joinRefused() { m_isJoining = false; }
+    // The server tells of the queue whenever that grows, and its last word may cross his leaving. False: he has left.
+    bool _awaitsRoom(bool isRefused) { return isRefused ? std::exchange(m_isJoining, false) : m_isJoining; }
 
     // ---- the room
     void _enterRoom(int stage, i64 master, std::vector<Member> members);  // or it has changed
