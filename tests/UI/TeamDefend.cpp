@@ -14,10 +14,25 @@
 #include "sample/server/SlowLine.h"
 #include "tests/UI/ArmedPlayer.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Visitor.h"
 
 using sample::Message;
 
 namespace {
+
+// A post with a hero and some towers, as the editor lays them.
+void plan() {
+    BuildingLayout layout;
+    int key = 0;
+    for (auto [type, x, y] : {std::tuple(15, 7, 7), {8, 13, 7}, {8, 7, 13}, {33, 1, 1}, {32, 13, 13}}) {
+        ++key;
+        layout[key] = {.heroIds = {}, .key = key, .type = type, .x = x, .y = y};
+    }
+    layout[1].heroIds = {1};
+    layout[2].heroIds = {2, 3};
+    ASSERT_TRUE(UserLocalData::s_pInstance->UpdateLayout(ULD_TEAM_DEFEND, 0, layout));
+    UserLocalData::s_pInstance->FlushData(ULD_TEAM_DEFEND);
+}
 
 struct TeamDefend : BattlesByTouch {
     void SetUp() override {
@@ -27,19 +42,6 @@ struct TeamDefend : BattlesByTouch {
     void open() {
         TeamDefendFrame::m_pThis->Show(nullptr);
         game.run(0.5f);
-    }
-    // A post with a hero and some towers, as the editor lays them.
-    void plan() {
-        BuildingLayout layout;
-        int key = 0;
-        for (auto [type, x, y] : {std::tuple(15, 7, 7), {8, 13, 7}, {8, 7, 13}, {33, 1, 1}, {32, 13, 13}}) {
-            ++key;
-            layout[key] = {.heroIds = {}, .key = key, .type = type, .x = x, .y = y};
-        }
-        layout[1].heroIds = {1};
-        layout[2].heroIds = {2, 3};
-        ASSERT_TRUE(UserLocalData::s_pInstance->UpdateLayout(ULD_TEAM_DEFEND, 0, layout));
-        UserLocalData::s_pInstance->FlushData(ULD_TEAM_DEFEND);
     }
     int entries() { return Player_Coop::m_pThis->GetEntries(Coop_Defence, false); }
     bool isVisible(std::string_view path) { return game.control("TeamDefendFrame", path)->isVisible(); }
@@ -183,4 +185,40 @@ TEST_F(TeamDefend, NeighboursAskAVictorAlong) {
     game.run(0.5f);
     EXPECT_FALSE(isAsked()) << "it has been answered";
     EXPECT_TRUE(game.enter(State_TeamDefendBattle));
+}
+
+// ---- two games
+
+static void defendAlong(Game& game) {
+    game.enterCity();
+    plan();
+    Player_Invitations* invitations = my<Player_Invitations>();
+    ASSERT_TRUE(game.runUntil([&] { return !invitations->GetTeamDefendInvitations().empty(); }));
+    EXPECT_TRUE(FightingInvitationFrame::JoinDefence(invitations->GetTeamDefendInvitations()[0], nullptr));
+    ASSERT_TRUE(game.runUntil([] { return TeamDefendFrame::m_pThis->IsJion(GetUserId()); }));
+    ASSERT_TRUE(game.enter(State_TeamDefendBattle));
+    ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "TeamDungeonBattleReportFrame") > 0; }));
+}
+
+TEST(TwoGames, DefendOneBase) {
+    Visitor visitor(defendAlong);
+    Game game;
+    std::string other;
+    game.server->account("device-2", &other);
+    arm(game.player());
+    arm(game.server->player(other));
+    game.enterCity();
+    plan();
+    TeamDefendFrame::m_pThis->Show(nullptr);
+    game.run(0.5f);
+    game.tap("TeamDefendFrame", "#CreateCanvs");
+    game.run(0.5f);
+    visitor.come(game);
+    ASSERT_TRUE(game.runUntil([&] { return game.server->online(other); }));
+    game.run(3);
+    my<Player_Invitations>()->InviteTeamDefend(std::stoll(other));
+    ASSERT_TRUE(game.runUntil([&] { return TeamDefendFrame::m_pThis->IsJion(std::stoll(other)); }));
+    game.tap("TeamDefendFrame", "#BeginBattleCanvs");
+    ASSERT_TRUE(game.enter(State_TeamDefendBattle));
+    ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
 }
