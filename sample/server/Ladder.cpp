@@ -444,12 +444,12 @@ ANSWER(1760) {
 ANSWER(1766) {
     enum { Fine, NoDefence, Away };
     const std::string foe = std::to_string(request.get<i64>(16));
-    const Json::Value& player = client.server.player(foe);
     Message answer(1767, 876);
-    if (player["heroes"].empty()) return client.send(answer.set<u8>(15, NoDefence));
+    if (!client.server.state["players"].isMember(foe) || client.server.player(foe)["heroes"].empty())
+        return client.send(answer.set<u8>(15, NoDefence));
     begin(client, foe, true);
     writeOpponent(client.server, foe, answer, 24);
-    client.send(answer.set<u32>(16, sample::headOf(player)));
+    client.send(answer.set<u32>(16, sample::headOf(client.server.player(foe))));
 }
 
 // An attempt counts from the moment when the battle begins.

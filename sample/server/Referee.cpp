@@ -38,6 +38,8 @@ sample::Referee::Referee() {
     posix_spawn_file_actions_destroy(&files);
     close(ends[1]);
     m_socket = ends[0];
+    const timeval patience{.tv_sec = 60, .tv_usec = 0};  // one that hangs must not stop the server
+    setsockopt(m_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
 }
 
 sample::Referee::~Referee() {
@@ -62,7 +64,10 @@ Json::Value sample::Referee::ask(const Json::Value& line) {
     char bytes[4096];
     while (answer.find('\n') == answer.npos) {
         const ssize_t count = recv(m_socket, bytes, sizeof bytes, 0);
-        if (count <= 0) return {};
+        if (count <= 0) {
+            shutdown(m_socket, SHUT_RDWR);  // a late answer would be taken for the next one
+            return {};
+        }
         answer.append(bytes, count);
     }
     Json::Value value;

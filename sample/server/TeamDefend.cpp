@@ -394,9 +394,9 @@ ANSWER(2718) {
     answer.set<u8>(4, refusal).set<i32>(16, id);
     if (refusal) return client.send(answer);
     const Json::Value& room = *s_rooms.roomOf(client.server, client.user);
-    if (room["master"] == "") return;  // it has been told already
     const Json::Value& member = *s_rooms.memberOf(room, client.user);
-    answer.set<i64>(24, std::stoll(room["master"].asString())).set<u8>(32, u8(member["place"].asUInt()));
+    answer.set<i64>(24, room["master"] == "" ? 0 : std::stoll(room["master"].asString()))
+        .set<u8>(32, u8(member["place"].asUInt()));
     writeBase(answer, 36, 728, client.player(), member);
     client.send(answer.set<u16>(34, u16(room["stage"].asUInt())));
     s_rooms.tellOthers(client);

@@ -9,6 +9,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
@@ -97,7 +98,7 @@ void give(Client& client, int kind, int value) {
     for (auto [reward, resource] : Resources)
         if (reward == kind) change(client, resource, value);
     if (kind == Exp) shareLesson(client, sample::defenders(client), value);
-    if (kind == Item) sample::giveItem(client, value, 1);
+    if (kind == Item) sample::deliver(client, {{sample::ItemGoods, value, 1}});
 }
 
 void giveSoul(Client& client, int hero, int count) {

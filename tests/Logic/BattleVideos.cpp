@@ -137,6 +137,7 @@ TEST_F(BattleVideos, ThatAreDamagedOrForeignAreRefused) {
 // The last place that a video tells of a spell is where it stays.
 TEST_F(BattleVideos, ASwarmRestsWhereItWasLed) {
     constexpr int Fireflies = 1001;
+    game.run(0);  // until the greeting has been read, which takes as many frames as it has messages
     staged::begin();
     staged::start();
     MagicPlayer* magics = MagicPlayer::GetInstance();

@@ -2,14 +2,17 @@
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonDailyFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 #include "sample/server/Purse.h"
 #include "tests/Logic/Fight.h"
+#include "uitoolkit/D_Control.h"
 
 namespace {
 
@@ -96,6 +99,21 @@ TEST_F(CampTowers, WhoeverLeavesBeforeTheFightLosesNothing) {
     tap("CampDungeonFrame", "AttackBtn");
     game.run(3);
     EXPECT_EQ(Game::state(), State_CampDungeon) << "he may try again at once";
+}
+
+TEST_F(CampTowers, WhoeverFallsStaysInTheRowEvenIfHeWasLent) {
+    CampTeams(CampTower_Plain).Save({1, 2});
+    open();
+    tap("CampDungeonFrame", "AttackBtn");
+    game.run(3);
+    ASSERT_EQ(Game::state(), State_CampDungeon);
+    const int fallen = my<Player_Battle>()->GetBattleHeroes()[0]->id;
+    auto lent = player->GetHeroList().extract(fallen);
+    CampBattleFrame::m_pThis->HeroDead(fallen);
+    const auto isDead = [&](const char* row) { return game.control("CampBattleFrame", row)->isVisible(); };
+    EXPECT_FALSE(isDead("CanvasSoldier.ListBoxSoldier[0].CanvasCell1.ItemCanvas.ImgDead"));
+    EXPECT_TRUE(isDead("CanvasSoldier.ListBoxSoldier[1].CanvasCell1.ItemCanvas.ImgDead"));
+    player->GetHeroList().insert(std::move(lent));
 }
 
 TEST_F(CampTowers, TheGroundFloorIsTheGuidesAlone) {

@@ -112,37 +112,54 @@ TEST_F(Defences, AHeldLevelIsSweptAsOftenAsThereAreAttempts) {
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(WatchBell), 0);
 }
 
-TEST_F(Defences, AHeroOfTheTrialIsBeatenOnce) {
-    for (int base : {13, 23, 33, 43, 53}) {
-        Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
-        hero["id"] = game.player()["heroes"].size();
-        hero["base"] = base;
-        hero["exp"] = 30'000;
+namespace {
+
+struct HeroTrial : Defences {
+    static int left() { return Player_HeroTrial::m_pThis->GetAttempts(); }
+    void beatTheFirst() {
+        for (int base : {13, 23, 33, 43, 53}) {
+            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+            hero["id"] = game.player()["heroes"].size();
+            hero["base"] = base;
+            hero["exp"] = 30'000;
+        }
+        game.player()["trial"]["passed"] = 1;
+        game.enterCity();
+        game.run(0.5f);
+        ASSERT_EQ(left(), 6);
+        HeroNewBattleFrame::m_pThis->Show();
+        game.run(0.5f);
+        tap(Trial, "#CanvasCells.CanvasCell1");
+        tap(Trial, "CanvasHero.ListBoxLvs[0].CanvasCell1");
+        sample::SlowLine::seconds = 1;
+        tap(Trial, "#ButtonFight");
+        tap(Trial, "#ButtonFight");  // he is in a hurry
+        game.run(3);
+        sample::SlowLine::seconds = 0;
+        ASSERT_EQ(Game::state(), State_DefensiveBattle2);
+        for (int seconds = 0; seconds < 300 && !game.control("HeroBattleWatchFrame", Home)->IsVisibleEx(); ++seconds)
+            game.run(1);
+        tap("HeroBattleWatchFrame", Home);
+        EXPECT_EQ(Game::state(), State_HomeCity);
     }
-    game.player()["trial"]["passed"] = 1;
-    game.enterCity();
-    game.run(0.5f);
-    const auto left = [] { return Player_HeroTrial::m_pThis->GetAttempts(); };
-    ASSERT_EQ(left(), 6);
-    HeroNewBattleFrame::m_pThis->Show();
-    game.run(0.5f);
-    tap(Trial, "#CanvasCells.CanvasCell1");
-    tap(Trial, "CanvasHero.ListBoxLvs[0].CanvasCell1");
-    sample::SlowLine::seconds = 1;
-    tap(Trial, "#ButtonFight");
-    tap(Trial, "#ButtonFight");  // he is in a hurry
-    game.run(3);
-    sample::SlowLine::seconds = 0;
-    ASSERT_EQ(Game::state(), State_DefensiveBattle2);
-    for (int seconds = 0; seconds < 300 && !game.control("HeroBattleWatchFrame", Home)->IsVisibleEx(); ++seconds)
-        game.run(1);
-    tap("HeroBattleWatchFrame", Home);
-    EXPECT_EQ(Game::state(), State_HomeCity);
+};
+
+}  // namespace
+
+TEST_F(HeroTrial, AHeroIsBeatenOnce) {
+    ASSERT_NO_FATAL_FAILURE(beatTheFirst());
     ASSERT_TRUE(isShown(Trial));
     EXPECT_EQ(left(), 5);
     EXPECT_EQ(Player_HeroTrial::m_pThis->GetInvaders()[0].beaten[0], 1);
     tap(Trial, "#CanvasCells.CanvasCell1");
     EXPECT_FALSE(game.control(Trial, "CanvasHero")->isVisible()) << "he doesn't come again";
+}
+
+TEST_F(HeroTrial, ARefusedRewardDoesNotKeepTheWinnerThere) {
+    game.server->answer(1849, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(1850, 18).set<u8>(4, 1));
+    });
+    beatTheFirst();
 }
 
 TEST_F(Defences, PlayersStandInTheRankingTogether) {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Main/PlayerMoneyFrame.h"
 #include "Classes/UI/Payment/PayAlert2Frame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -40,6 +41,7 @@ struct City : Game {
 
     // From a tab of the shop
     void build(u16 base, const char* group, const char* tab) {
+        FrameManager::m_pThis->PopToMain();  // the day's news may lie over the city
         tap("MainUIStyle1", "#ShopCanvs");
         tap("ShopFrame", group);
         tap("ShopFrame", tab);

@@ -1,8 +1,10 @@
 // A base that four players defend, by touches: from its plan to the reward, and once more.
+#include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
@@ -149,4 +151,36 @@ TEST_F(TeamDefend, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
     ASSERT_TRUE(game.enter(State_TeamDefendBattle));
     ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+}
+
+TEST_F(TeamDefend, ABetterBuildingCostsWhatIsShownAndTakesItsTime) {
+    constexpr u16 Arrows = 8;
+    for (sample::E_Kind kind : {sample::Money, sample::Crystal}) sample::change(*game.server->player(), kind, 50'000);
+    game.run(0.1f);
+    open();
+    const i64 before = sample::amount(*game.server->player(), sample::Money);
+    tap("TeamDefendFrame", "#CanvasBuild.ItemCanvas0.LvlUpImg");
+    game.run(0.5f);
+    tap("BuildUpgradeFrame", "CanvasMain.CanvasDefen.CanvasUp");
+    EXPECT_EQ(before - sample::amount(*game.server->player(), sample::Money),
+              StaticDB::GetTeamDefendBuildingLvlUp(Arrows, 2)->gold);
+    ASSERT_TRUE(GetGuardPlayer()->GetImproved());
+    game.run(65);
+    EXPECT_FALSE(GetGuardPlayer()->GetImproved());
+    EXPECT_EQ(GetGuardPlayer()->GetKinds().at(Arrows)->level, 2);
+}
+
+TEST_F(TeamDefend, NeighboursAskAVictorAlong) {
+    plan();
+    game.player()["teamDefend"]["claimed"] = 1;
+    game.player()["teamDefend"]["stage"] = 11;
+    Player_Invitations* invitations = my<Player_Invitations>();
+    const auto isAsked = [&] { return !invitations->GetTeamDefendInvitations().empty(); };
+    for (int minute = 0; minute < 8 && !isAsked(); ++minute) game.run(60);
+    ASSERT_TRUE(isAsked());
+    EXPECT_TRUE(FightingInvitationFrame::JoinDefence(invitations->GetTeamDefendInvitations()[0], nullptr));
+    ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
+    game.run(0.5f);
+    EXPECT_FALSE(isAsked()) << "it has been answered";
+    EXPECT_TRUE(game.enter(State_TeamDefendBattle));
 }

@@ -89,6 +89,25 @@ TEST_F(TeamDungeon, TheQueueFillsWithinSecondsAndCanBeLeft) {
     EXPECT_TRUE(game.enter(State_TeamDungeon)) << "so it begins by itself";
 }
 
+TEST_F(TeamDungeon, WhoeverHasLeftTheQueueHearsNoMoreOfIt) {
+    open();
+    game.server->answer(2602, [](sample::Client& client, const Message& request) {
+        client.send(Message(2601, 17).set<u8>(5, 2));  // was on its way
+        sample::answers().at(2602)(client, request);
+    });
+    tap("TeamDungeonFrame", "#JionCanvs");
+    ASSERT_TRUE(isVisible("#WaitingCanvas"));
+    tap("TeamDungeonFrame", "#CancelJionCanvs");
+    EXPECT_FALSE(isVisible("#WaitingCanvas"));
+
+    sample::SlowLine::seconds = 2;
+    tap("TeamDungeonFrame", "#JionCanvs");
+    tap("TeamDungeonFrame", "BtnClose");
+    game.run(10);
+    sample::SlowLine::seconds = 0;
+    EXPECT_FALSE(isShown("TeamDungeonFrame")) << "no room is found for him any more";
+}
+
 TEST_F(TeamDungeon, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
     const int before = entries();
     open();

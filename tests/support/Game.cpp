@@ -69,7 +69,7 @@ void Game::step(float seconds) {
 // The client takes few of them in each frame, and greets the city with many.
 static void takeMessages(Game& game) {
     constexpr int Most = 60;  // frames
-    for (int frame = 0; frame < Most && g_pNetClient && g_pNetClient->GetMsgCount(); ++frame) game.step();
+    for (int frame = 0; frame < Most && g_pNetClient && g_pNetClient->GetMsgCount(); ++frame) game.step(0);
 }
 
 void Game::run(float seconds) {

@@ -252,8 +252,9 @@ static const OnConsortiaNews s_research({News_Research}, [](const MSG_RESP_CONSO
         return buff && id != news.buff && buff->GroupID == raised->GroupID;
     };
     MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
+    const size_t known = std::min<size_t>(own.buffCount, own.buffs.size());
     u8 place = 0;
-    while (place < own.buffCount && !isSameKind(own.buffs[place])) ++place;
+    while (place < known && !isSameKind(own.buffs[place])) ++place;
     if (place < own.buffs.size()) own.buffs[place] = u8(news.buff);
     own.buffCount = std::max<u8>(own.buffCount, std::min<size_t>(place + 1, own.buffs.size()));
 

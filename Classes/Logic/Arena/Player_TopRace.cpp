@@ -5,6 +5,7 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
@@ -32,18 +33,12 @@ void Player_TopRace::Server_RespBattlePassInfo(const MSG_RESP_BATTLE_PASS_INFO* 
     TopCompetFrame::m_pThis->Refresh();
 }
 
-static bool runsOut(float& left, float seconds) {
-    const bool ends = left > 0 && left <= seconds;
-    left = std::max(left - seconds, 0.f);
-    return ends;
-}
-
 void Player_TopRace::Update(float seconds) {
-    if (runsOut(m_phaseTime, seconds)) {
+    if (CountDown(m_phaseTime, seconds)) {
         RequestBattlePassInfo();
         RequestPlayerRank(-1, Ranking, 0, 0);
     }
-    if (runsOut(m_attemptTime, seconds)) RequestBattlePassInfo();
+    if (CountDown(m_attemptTime, seconds)) RequestBattlePassInfo();
 }
 
 // ---- tasks

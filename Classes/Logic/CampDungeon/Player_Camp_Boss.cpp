@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -34,7 +35,8 @@ int Player_Camp::GetBossCamp() const { return m_boss.camp < Camps ? m_boss.camp 
 std::vector<u16> Player_Camp::GetBossReCamp() const {
     std::vector<u16> camps;
     for (u16 id = 1; id <= Camps; ++id)
-        if (const T_HeroCamp* camp = StaticDB::GetHeroCampInfo(id); camp && std::ranges::count(camp->CaRe, GetBossCamp()))
+        if (const T_HeroCamp* camp = StaticDB::GetHeroCampInfo(id);
+            camp && std::ranges::count(camp->CaRe, GetBossCamp()))
             camps.push_back(id);
     return camps;
 }
@@ -124,15 +126,9 @@ void Player_Camp::Clear() {
     m_bossBattle = {};
 }
 
-static bool runsOut(float& left, float seconds) {
-    if (left <= 0) return false;
-    left = std::max(left - seconds, 0.f);
-    return left == 0;
-}
-
 void Player_Camp::Update(float seconds) {
-    if (runsOut(m_refresh, seconds)) RequestUpdateCampDungeon();
-    if (m_bossState != BossSeason_None && runsOut(m_bossTime, seconds)) {
+    if (CountDown(m_refresh, seconds)) RequestUpdateCampDungeon();
+    if (m_bossState != BossSeason_None && CountDown(m_bossTime, seconds)) {
         RequestCampBossSeasonInfo();
         if (auto* frame = CampBossFrame::m_pThis.Shown()) frame->Close(false);
         if (auto* frame = CampRankNewFrame::m_pThis.Shown()) frame->Close(true);

@@ -107,7 +107,7 @@ void Player_Camp::GainDailyReward(int item) {
 
 void Player_Camp::Server_RespCampDungeonDayReward(MSG_RESP_CAMP_DUNGEON_DAY_REWARD* message) {
     constexpr int Taken = 34841;
-    if (message->result) return;
+    if (message->result) return RequestUpdateCampDungeon();  // it still lies there
     m_daily.clear();
     refreshBuilding();
     ShowMsg(Taken);

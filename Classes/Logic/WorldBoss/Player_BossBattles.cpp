@@ -61,6 +61,7 @@ void Player_BossBattles::AttackWorldBossMonster() {
     constexpr size_t Batch = 200;
     Player_Attack* attack = my<Player_Attack>();
     if (attack->GetAttackMode() != Pending_None) return;
+    WorldBossOneBattleFrame::m_pThis->setBtnAttrCanvasEnable(false);  // until the answer
     WorldBossOnePlayer* city = GetWorldBossOnePlayer();
     city->SaveLayout();
     std::vector<WBBuildingPosInfo> places;

@@ -168,7 +168,8 @@ void Best3BattleFrame::_end() {
 
 void Best3BattleFrame::ShowBattleRoundReport(const MSG_RESP_BEST3_BATTLE_ROUND* message) {
     constexpr float Pause = 4.5f;
-    if (!IsShow() || m_report || m_status == Best3_BattleEnd || message->next != m_round + 2) return;
+    if (!IsShow() || m_report || m_status == Best3_BattleEnd || message->next != m_round + 2 || message->next > Cups)
+        return;
     ChangeStatus(Best3_RoundEnd);
     m_won[m_round] = message->won == 1;
     _playNobilityEffect(m_round++);

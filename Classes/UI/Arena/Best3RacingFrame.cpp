@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -28,11 +29,6 @@ constexpr int Tip_Score = 15, Tip_Credit = 3, Tip_Bonus = 56;  // what a tapped 
 
 static const MSG_RESP_BEST3_INFO& info() { return my<Player_Best3>()->GetBest3Info(); }
 static std::string in(const char* canvas, const char* control) { return FormatText("%s.%s", {canvas, control}); }
-
-template <size_t N>
-static std::string textOf(const std::array<char, N>& text) {
-    return {text.data(), strnlen(text.data(), text.size())};
-}
 
 // ---- the screen
 
@@ -191,7 +187,7 @@ void Best3RacingFrame::_updateOpponentInfo() {
         auto* cell = list->Append()->Get<D_Canvas>("CanvasItem");
         cell->Get<D_AvatarCanvas>("CanvasAvatar")->SetAvatar(opponent.head);
         cell->Text("LabelRank", "%d", int(opponent.score));
-        cell->Text("LabelName", "%s", textOf(opponent.name));
+        cell->Text("LabelName", "%s", TextOf(opponent.name));
         cell->Text("BattlePower", "%d", int(opponent.power));
         cell->OnClick([this, user = i64(opponent.user)](D_Control*) { _attack(user); });
     }
@@ -250,6 +246,7 @@ void Best3RacingFrame::_askRanking(int page) {
 }
 
 void Best3RacingFrame::AppendItem(const MSG_RESP_BEST3_RANKING* message) {
+    if (!IsPage(int(message->page))) return;
     m_ranking = *message;
     if (!IsShow() || m_tab != Best3Hub_Ranking) return;
     _updateRankingInfo();
@@ -263,12 +260,12 @@ void Best3RacingFrame::_updateRankMemListBox() {
     m_page = int(m_ranking.page);
     m_pageCount = int(m_ranking.total + PageSize - 1) / PageSize;
     Get<D_EditBox>(Page)->SetText(std::to_string(m_page + 1));
-    const int rows = std::clamp(int(m_ranking.total) - m_page * PageSize, 0, PageSize);
+    const i64 rows = std::clamp<i64>(i64{m_ranking.total} - m_page * PageSize, 0, PageSize);
     for (int i = 0; i < rows; ++i) {
         const MSG_RESP_BEST3_RANKING::Row row = m_ranking.rows[i];
         const int rank = m_page * PageSize + i + 1;
         auto* cell = list->Append()->Get<D_Canvas>("ItemCanvs");
-        const std::string name = textOf(row.name);
+        const std::string name = TextOf(row.name);
         cell->Text("TopLabel", "%d", rank);
         cell->Text("Name", "%s", name.empty() ? "???" : name);
         cell->Text("NumCanvas.NumLabel", "%d", int(row.score));

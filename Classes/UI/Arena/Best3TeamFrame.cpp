@@ -13,6 +13,7 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 
+constexpr const char* Order = "OrderCanvas";
 constexpr int EmptyTeam = 34483, Saved = 34442, BadLineup = 34309;
 
 static Player_NGB* season() { return my<Player_NGB>(); }
@@ -152,6 +153,7 @@ bool Best3TeamFrame::_accept(const Best3Teams& teams) {
 void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
     constexpr int ChooseOrder = 34482, TheirTeams = 38083;
     m_tab = tab;
+    GetControl(Order)->stopAllActions();  // an attack that he has left meanwhile
     const bool edits = tab == Best3Tab_Edit, views = isView(tab);
     Visible({{"SettingCanvas", edits},
              {"BtnSave", edits},
@@ -161,7 +163,7 @@ void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
              {"CanvasTop.LabelHeroTeamPower", edits},
              {"CanvasTop.ImgPower", edits},
              {"CanvasTop.LabelOrderTip", !edits},
-             {"OrderCanvas", !edits},
+             {Order, !edits},
              {"OrderCanvas.BtnCanvas", !edits && !views},
              {"OrderCanvas.BtnCanvas.BtnAttack", tab == Best3Tab_Attack},
              {"#BtnNGBAttack", tab == Best3Tab_CityAttack},
@@ -188,7 +190,8 @@ void Best3TeamFrame::_attack() {
     const bool isChosen = _isOrdered();
     for (int team = 0; team < Teams; ++team) _setOrder(team);
     if (isChosen) return _doAttack();
-    m_wheel->runAction(engine::act::sequence({engine::act::delay(SeeIt), engine::act::call([this] { _doAttack(); })}));
+    GetControl(Order)->runAction(
+        engine::act::sequence({engine::act::delay(SeeIt), engine::act::call([this] { _doAttack(); })}));
 }
 
 // A refusal leaves the screen as it is, to try again.

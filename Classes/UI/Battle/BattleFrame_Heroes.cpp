@@ -1,6 +1,5 @@
 // How the heroes are, and how much is destroyed.
 #include "Classes/DBC/StaticDB_BattlePass.h"
-#include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -40,9 +39,7 @@ void BattleFrame::HeroDead(int id) {
     if (state() == State_AttackCityType5 && !m_battle.selected) _autoSelectNext();
     if (m_battle.selected == item) _select(nullptr);
     list->Remove(index);
-    const auto& fighters = my<Player_Battle>()->GetBattleHeroes();
-    const auto found = std::ranges::find_if(fighters, [&](const Hero* hero) { return hero->id == id; });
-    Hero* hero = found == fighters.end() ? GetMainPlayer()->GetHeroById(id) : *found;
+    Hero* hero = BattleScreen::FighterOf(id);
     if (!hero) return;
     _addHero(hero, true);
     ActionPlayer::GetInstance()->NodeDead(id, false);

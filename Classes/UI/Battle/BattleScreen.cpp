@@ -38,6 +38,12 @@ constexpr const char* Protector = "CanvasProtector.Info";
 
 static BattleScene* scene() { return SceneManager::GetInstance()->GetBattleScene(); }
 
+Hero* BattleScreen::FighterOf(int id) {
+    const std::vector<Hero*>& fighters = my<Player_Battle>()->GetBattleHeroes();
+    const auto found = std::ranges::find(fighters, id, [](const Hero* hero) { return int(hero->id); });
+    return found == fighters.end() ? GetMainPlayer()->GetHeroById(id) : *found;
+}
+
 // ---- the clock
 
 std::string BattleScreen::ClockText(float seconds) {

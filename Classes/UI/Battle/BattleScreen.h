@@ -26,6 +26,7 @@ void ShowClock(D_Paths& screen, float seconds, const std::string& clock = UsualC
 void HideBigClock(D_Paths& screen, const std::string& clock = UsualClock);
 
 // ---- the user's heroes, and who watches over them
+Hero* FighterOf(int id);  // his own, or lent to him for this battle
 void ShowHp(D_Canvas& fighter, int most, int hp, int shield);
 void ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes);    // in the battle that runs
 void ShowProtectorOf(D_Paths& screen, const std::vector<Hero*>& heroes);  // of a team that may fight later

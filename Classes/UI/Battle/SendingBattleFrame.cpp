@@ -233,5 +233,5 @@ void SendingBattleFrame::HeroDead(int id) {
     if (index == list->Count() - 1) return item->Visible({{"ImgDead", true}, {"ProgressHp", false}});
     if (m_selected == item) _select(nullptr);
     list->Remove(index);
-    if (Hero* hero = GetMainPlayer()->GetHeroById(id)) _addHero(hero, true);
+    if (Hero* hero = FighterOf(id)) _addHero(hero, true);
 }

@@ -257,7 +257,7 @@ void TeamDefendFrame::Server_RespTeamDefendAgreeInvitePlayer(const MSG_RESP_TEAM
 }
 
 void TeamDefendFrame::Server_RespTeamDefendJoinRoom(const MSG_RESP_TEAM_DEFEND_JOIN_ROOM* queue) {
-    if (!IsShow() || queue->user != GetUserId()) return;
+    if (!IsShow() || queue->user != GetUserId() || !_awaitsRoom(queue->result)) return;
     if (queue->result)
         return _refuse(queue->result, _stage()->Id,
                        {{1, 34420}, {2, 34307}, {3, 34421}, {5, 34422}, {6, 34423}, {7, 37003}, {8, 37003}});

@@ -205,7 +205,7 @@ void TeamDungeonFrame::Server_RespCreateRoom(const MSG_RESP_ROOM_CREATE_ROOM* ro
 }
 
 void TeamDungeonFrame::Server_RespJoinRoom(const MSG_RESP_ROOM_JOIN_ROOM* queue) {
-    if (!IsShow()) return;
+    if (!IsShow() || !_awaitsRoom(queue->result)) return;
     if (queue->result)
         return ToastFor(queue->result, {{2, 37002}, {4, 34309}, {5, 34310}, {6, 37001}, {7, 37003}, {8, 37003}});
     _queued(std::max<int>(queue->waiting, 1), queue->marked);

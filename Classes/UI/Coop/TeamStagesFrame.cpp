@@ -70,7 +70,7 @@ void TeamStagesFrame::_initData() {
     if (auto* hub = InvitationNotifysFrame::m_pThis.Shown()) hub->Close(false);
     if (auto* dial = FrdLoveDialFrame::m_pThis.Shown()) dial->Close(false);
     m_tab = Tab_None;
-    m_isQueued = false;
+    m_isJoining = m_isQueued = false;
     _forgetRoom();
     _changeTab(Tab_Stages);
     _triggerTabClick(Tabs, _isElite() ? 2 : m_group && m_group != m_mode.stages().FirstGroup(false));
@@ -79,8 +79,8 @@ void TeamStagesFrame::_initData() {
 
 void TeamStagesFrame::Close(bool animated) {
     if (!IsShow()) return;
-    if (m_isQueued) m_mode.request.cancel();
-    m_isQueued = false;
+    if (m_isJoining) m_mode.request.cancel();
+    m_isJoining = m_isQueued = false;
     _stopRing();
     InviteFriendFrame::m_pThis->ReSetAll();
     BaseFrame2::Close(animated);
@@ -252,6 +252,7 @@ void TeamStagesFrame::_enter(bool creates) {
         return;
     }
     UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(creates ? m_mode.create : m_mode.join, [=, this, id = stage->Id] {
+        m_isJoining = !creates;
         creates ? _requestCreate(id) : _requestJoin(id);
     });
 }
@@ -267,6 +268,7 @@ void TeamStagesFrame::_queued(int waiting, int marked) {
 
 void TeamStagesFrame::_leaveQueue() {
     m_mode.request.cancel();
+    m_isJoining = false;
     _queued(0, 0);
 }
 

@@ -68,6 +68,8 @@ class TeamStagesFrame : public BaseFrame2 {
     void _showGroup(const T_TeamStageGroup* group);
     void _refreshButtons();
     void _queued(int waiting, int marked);  // 0: he waits no more
+    // The server tells of the queue whenever that grows, and its last word may cross his leaving. False: he has left.
+    bool _awaitsRoom(bool isRefused) { return isRefused ? std::exchange(m_isJoining, false) : m_isJoining; }
 
     // ---- the room
     void _enterRoom(int stage, i64 master, std::vector<Member> members);  // or it has changed
@@ -108,9 +110,10 @@ class TeamStagesFrame : public BaseFrame2 {
     Tab m_tab = Tab_None;
     const T_TeamStageGroup* m_group = nullptr;
     size_t m_selected = 0;
-    bool m_isTurning = false, m_isQueued = false;
-    int m_ring = -1, m_light = -1;  // effects
-    int m_markedHeroes = 0;         // of the day's, in his team
+    bool m_isTurning = false;
+    bool m_isJoining = false, m_isQueued = false;  // he has asked for a room; the server has put him into the queue
+    int m_ring = -1, m_light = -1;                 // effects
+    int m_markedHeroes = 0;                        // of the day's, in his team
 
     i64 m_master = 0;
     int m_roomStage = 0;

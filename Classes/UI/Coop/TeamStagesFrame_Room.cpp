@@ -27,7 +27,7 @@ void TeamStagesFrame::_enterRoom(int stage, i64 master, std::vector<Member> memb
     m_members.clear();
     m_seats = {};
     m_countDown = 0;
-    m_isQueued = false;
+    m_isJoining = m_isQueued = false;
     for (Member& member : members) _addMember(std::move(member));
     const T_TeamStage* info = m_mode.stages().Find(stage);
     Text("#LabelRoomName", info ? FormatText(GetTextInfo(info->NameID), {info->Id % 10}) : "");

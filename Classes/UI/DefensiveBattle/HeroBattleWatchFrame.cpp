@@ -80,9 +80,17 @@ void HeroBattleWatchFrame::RespHeroBattleResult(const MSG_RESP_HERO_INVADE_RESUL
 }
 
 void HeroBattleWatchFrame::RespHeroBattleReward(const MSG_RESP_HERO_INVADE_REWARD* message) {
-    if (!IsShow() || _status() != Defence_AwaitReward || message->result) return;
+    if (!IsShow() || _status() != Defence_AwaitReward) return;
+    if (message->result) return _endWithoutReward();
     m_reward = *message;
     ChangeStatus(Defence_Pause);
+}
+
+// He has won nevertheless.
+void HeroBattleWatchFrame::_endWithoutReward() {
+    _endRun();
+    _showResult(true);
+    Visible(RESULT "CanvasBox1", false);
 }
 
 void HeroBattleWatchFrame::_showReward() {

@@ -20,6 +20,7 @@ class HeroBattleWatchFrame : public CityDefenceFrame {
     void _goOn() override { _endRun(); }
     void _leave() override;
     void _showResult(bool isWon);
+    void _endWithoutReward();
     void _fillReward();
 
     MSG_RESP_HERO_INVADE_REWARD m_reward{};

@@ -34,7 +34,7 @@ void WorldBossFrame::_initUI() {
     bosses.Click(All[0].canvas, [] { WorldBossActivityTrickFrame::m_pThis->Show(true); });
     bosses.Click(All[1].canvas, [] { WorldBossActivityOneFrame::m_pThis->Show(true); });
     bosses.Click(All[2].canvas, [] { WorldBossActivityDonateFrame::m_pThis->Show(true); });
-    bosses.Click(All[3].canvas, &WorldBossFrame::_openLegion);
+    bosses.Click(All[3].canvas, [this] { _openLegion(); });
     bosses.Click(All[4].canvas, [] { WorldBossActivityUnDeadFrame::m_pThis->Show(true); });
     Click("HelpCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Rules, {}, true); });
     Click("BackCanvas", [this] { Close(false); });

@@ -168,7 +168,6 @@ void WorldBossOneBattleFrame::_attack() {
     int waiting = 0;
     for (const BuildingNode& kind : city()->GetWaitingBuildings()) waiting += int(kind.buildings.size());
     if (Refuse(waiting == city()->GetCanMoveBuildingCount(), NothingStands)) return;
-    setBtnAttrCanvasEnable(false);
     if (waiting)
         AlertFrame::m_pThis->Show(Alert_AttackWorldBoss, {});
     else

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Arena/CommonRewardRankForm.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "uitoolkit/D_Image.h"
@@ -82,7 +83,7 @@ void WorldBossRankNewFrame::_turnTo(int page) {
 }
 
 void WorldBossRankNewFrame::AppendItem(const MSG_RESP_WORLDBOSS_RANKINFO* page) {
-    if (!IsShow() || page->rankKind < 0 || page->rankKind >= WB_Count) return;
+    if (!IsShow() || page->rankKind < 0 || page->rankKind >= WB_Count || !IsPage(page->page)) return;
     m_pages[page->rankKind + 1] = *page;
     if (m_tab == page->rankKind + 1) _bindData();
 }
@@ -91,7 +92,7 @@ void WorldBossRankNewFrame::_bindData() {
     const auto known = m_pages.find(m_tab);
     if (known == m_pages.end()) return m_lists[size_t(m_tab - 1)].BindItemDatas({});
     const MSG_RESP_WORLDBOSS_RANKINFO& page = known->second;
-    const int pages = std::max((page.total + PageSize - 1) / PageSize, 1);
+    const int pages = (std::max(i32(page.total), 1) - 1) / PageSize + 1;
     Get<D_PagePickerCanvas>(of("CanvasPages", m_tab))
         ->SetPicker(u32(pages), u32(std::clamp(page.page + 1, 1, pages)), 1);
     Visible("CanvasMain.CanvasEmpty", page.total <= 0);
@@ -129,8 +130,7 @@ void WorldBossRankNewFrame::_fillRank(D_Canvas& row, const WB_UserRankInfo& plac
     Tool_FillRankInfo(place.rank, cell.Get<D_Image>("ImageRank"), cell.Get<D_Label>("LabelRank"));
     cell.Get<D_AvatarCanvas>("CanvasOwn.AvatarCanvas")->SetAvatar(place.head);
     cell.Get<D_AvatarCanvas>("CanvasOwn.AvatarCanvas")->SetTouchUserId(place.userId);
-    cell.Text("CanvasOwn.LabelName",
-              std::string_view(place.name.data(), strnlen(place.name.data(), place.name.size())));
+    cell.Text("CanvasOwn.LabelName", std::string_view(TextOf(place.name)));
     cell.Text("CanvasOwn.LabelNum", WorldBossMgr::FormatThousandsSeparator(score));
     cell.Text("CanvasOwn.LabelLevel", activity == WB_Legion ? FormatText("X%d", {int(place.level)}) : "");
     const i64 key = activity == WB_Donate ? std::min<i64>(score, INT32_MAX) : place.rank;

@@ -47,6 +47,10 @@ class Player_MiniGame {
     };
     const ActivityBattlePass* GetBPData(E_ACTIVITY_TYPEID activity) const;  // null: none
     bool IsBpVip(E_ACTIVITY_TYPEID activity) const;
+    template <class Rules>  // the game's own
+    int GetMostPlays(E_ACTIVITY_TYPEID activity, const Rules& rules) const {
+        return rules.PowerMax + (IsBpVip(activity) ? rules.BPPower : 0);
+    }
     PassLevel CalcBPLvAndExp(E_ACTIVITY_TYPEID activity) const;
 
     int GetGiftNum(E_ACTIVITY_TYPEID activity, u8 gift) const;  // how often it was bought

@@ -69,8 +69,7 @@ void MiniGameArmsRaceMainFrame::_leave() { FrameManager::m_pThis->PopFrame(this,
 // ---- counts
 
 void MiniGameArmsRaceMainFrame::_refreshTop() {
-    const T_MiniGame_ArmsRace& rules = StaticDB::GetMiniGameArmsRaceInfo();
-    const int limit = rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_ArmsRace) ? rules.BPPower : 0);
+    const int limit = Player_MiniGame::m_pThis->GetMostPlays(Activity_ArmsRace, StaticDB::GetMiniGameArmsRaceInfo());
     Text("CanvasTop.CanvasItem1.Label", "%d", info().items);
     Text("CanvasTop.CanvasItem2.Label", "%d", info().protections);
     Text("CanvasTop.CanvasTimes.Label", "%d/%d", plays(), limit);

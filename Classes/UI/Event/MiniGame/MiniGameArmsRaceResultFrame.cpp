@@ -70,8 +70,7 @@ void MiniGameArmsRaceResultFrame::_initData() {
 // ---- the bar above
 
 void MiniGameArmsRaceResultFrame::_refreshTop() {
-    const T_MiniGame_ArmsRace& rules = StaticDB::GetMiniGameArmsRaceInfo();
-    const int limit = rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_ArmsRace) ? rules.BPPower : 0);
+    const int limit = Player_MiniGame::m_pThis->GetMostPlays(Activity_ArmsRace, StaticDB::GetMiniGameArmsRaceInfo());
     Text("CanvasTop.CanvasItem1.Label", "%d", info().items);
     Text("CanvasTop.CanvasTimes.Label", "%d/%d", plays(), limit);
     Text("CanvasButtons.ButtonRandom.LabelTip", "%s %d/%d", GetTextInfo(194811), plays(), limit);

@@ -34,10 +34,7 @@ enum E_Reward : int { Reward_Revival = 64, Reward_Shuffle, Reward_MoveOut };
 
 static const MSG_RESP_AC_TAG_SHEEP_INFO& info() { return Player_MiniGame::m_pThis->GetBatInfo(); }
 
-static int mostPlays() {
-    const T_MiniGame_Bat& rules = StaticDB::GetMiniGameBatInfo();
-    return rules.PowerMax + (Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? rules.BPPower : 0);
-}
+static int mostPlays() { return Player_MiniGame::m_pThis->GetMostPlays(Activity_Bat, StaticDB::GetMiniGameBatInfo()); }
 
 size_t MiniGameBatMainFrame::_room() const { return Player_MiniGame::m_pThis->IsBpVip(Activity_Bat) ? 7 : 6; }
 
