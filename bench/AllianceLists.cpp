@@ -1,8 +1,10 @@
-// A full alliance: 50 members, 500 applicants and 1,000 lines of its log. The first page of each list is to be seen
-// within 100 ms, the server's part of it included.
+// A full alliance: 50 members, 500 applicants and 1,000 lines of its log; and the 50 members of one that it fights. The
+// first page of each list is to be seen within 100 ms, the server's part of it included.
+#include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/ConsortiaBattleMemberNewFrame.h"
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
 #include "bench/Measure.h"
@@ -14,6 +16,9 @@ namespace {
 
 struct FullAlliance {
     FullAlliance() {
+        constexpr i64 Hour = 3600;  // in its first minutes the alliances fight
+        const i64 begun = time(nullptr) / Hour * Hour + 60;
+        game.server->now = [begun, first = time(nullptr)] { return begun + time(nullptr) - first; };
         game.enterCity();
         game.server->player()->player()["money"] = 1'000'000;
         RequestCreateConsortia("Lamp Lighters", "Hello", 1, 0, true);
@@ -64,8 +69,20 @@ void openLog(benchmark::State& state) {
 void openApplicants(benchmark::State& state) {
     open(state, "ConsortiaLogFrame", "CanvasMain.CanvasRequest.ListBox", [] { ConsortiaLogFrame::m_pThis->Show(2); });
 }
+void openOpponents(benchmark::State& state) {
+    FullAlliance& own = FullAlliance::get();
+    Player_ConsortiaBattle* battle = Player_ConsortiaBattle::m_pThis;
+    battle->MyRequestConsortiaBattleTime();
+    if (!own.game.runUntil([=] { return battle->IsConsortiaBattleValid(); })) return state.SkipWithError("no battle");
+    const ConsortiaBattleOpponentConsortia foe = battle->GetInfo().opponents()[0];
+    Json::Value& members = (*sample::findAlliance(*own.game.server, int(foe.id)))["members"];
+    for (int i = int(members.size()); i < 50; ++i) own.fill(members[std::to_string(70'000 + i)], i);
+    open(state, "ConsortiaBattleMemberNewFrame", "#CanvasMain.ListMember",
+         [&] { ConsortiaBattleMemberNewFrame::m_pThis->Show(foe.id); });
+}
 
 BENCHMARK(openMembers)->Unit(benchmark::kMillisecond);
+BENCHMARK(openOpponents)->Unit(benchmark::kMillisecond);
 BENCHMARK(openLog)->Unit(benchmark::kMillisecond);
 BENCHMARK(openApplicants)->Unit(benchmark::kMillisecond);
 

@@ -131,6 +131,27 @@ TEST_F(PowerWar, ItsScreensFollowTheWarAndTheLogin) {
     EXPECT_FALSE(PW_SelFrame::m_pThis->IsShow() || PW_MainFrame::m_pThis->IsShow());
 }
 
+// His last page has emptied while he looked at it.
+TEST_F(PowerWar, AnEmptyPageLeadsBackAndAnEmptyCastleIsLeft) {
+    choose(1);
+    later = 900;
+    ask();
+    OpenScreen("PW_MainFrame");
+    game.tap("PW_MainFrame", "#R.A1");
+    ASSERT_TRUE(game.runUntil([] { return PW_SelFrame::m_pThis->IsShow(); }));
+    game.sent();
+    const auto page = [](u8 page, u8 all) {
+        return Message(4455, 504).set<u8>(16, 1).set<u8>(17, page).set<u8>(18, all);
+    };
+    game.receive(page(1, 10));
+    EXPECT_EQ(std::ranges::count(game.sent(), 4454), 1);
+    game.run(0.5f);
+    EXPECT_TRUE(PW_SelFrame::m_pThis->IsShow());
+    game.receive(page(0, 0));
+    EXPECT_FALSE(PW_SelFrame::m_pThis->IsShow());
+    EXPECT_TRUE(PW_MainFrame::m_pThis->IsShow());
+}
+
 TEST_F(PowerWar, EachSideTalksByItself) {
     choose(1);
     const auto heard = [&](int channel) {

@@ -80,7 +80,7 @@ void ConsortiaBattleFrame::_setText() {
 }
 
 void ConsortiaBattleFrame::Show(FormBase* parent) {
-    if (parent) m_parent = parent;
+    if (parent) SetMainFrame(parent);
     FormBase::Show(true);
 }
 

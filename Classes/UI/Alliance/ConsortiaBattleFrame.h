@@ -49,7 +49,6 @@ class ConsortiaBattleFrame : public FormBase {
     void _updateReport();
     void _updateReportListItemUI(D_Canvas& item, const ConsortiaBattleReport& report);
 
-    FormBase* m_parent = nullptr;
     E_CiaBattleTab m_tab = CiaBattle_Opponents;
     D_Canvas* m_selected = nullptr;  // an opponent
     std::vector<ConsortiaBattleOpponentConsortia> m_alliances;

@@ -48,7 +48,8 @@ void PW_SelFrame::Server_RespPWEnterCastle(const MSG_RESP_POWERWAR_ENTER_CASTLE&
     constexpr int Gone = 44009;
     if (!IsShow() && !PW_MainFrame::m_pThis.Shown()) return;
     if (!castle.count) {
-        if (castle.page && castle.all) return RequestPWEnterCastle(castle.castle, u8((castle.all - 1) / PageSize));
+        const int last = (castle.all - 1) / PageSize;
+        if (castle.all && castle.page > last) return RequestPWEnterCastle(castle.castle, u8(last));
         Refuse(true, Gone);
         return Close(false);
     }
