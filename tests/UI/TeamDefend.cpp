@@ -187,6 +187,30 @@ TEST_F(TeamDefend, NeighboursAskAVictorAlong) {
     EXPECT_TRUE(game.enter(State_TeamDefendBattle));
 }
 
+TEST_F(TeamDefend, ALineTakenUpAfterTheBattleBringsNothingTwice) {
+    constexpr u16 KeepAlive = 1003, TakeUp = 551;
+    plan();
+    open();
+    tap("TeamDefendFrame", "#JionCanvs");
+    ASSERT_TRUE(game.enter(State_TeamDefendBattle));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
+    const i64 fame = sample::amount(*game.server->player(), sample::Reputation);
+    game.server->answer(KeepAlive, [](sample::Client&, const Message&) {});
+    bool isTakenUp = false;
+    game.server->answer(TakeUp, [&](sample::Client& client, const Message& request) {
+        isTakenUp = true;
+        client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
+        sample::answers().at(TakeUp)(client, request);
+    });
+    ASSERT_TRUE(game.runUntil([&] { return isTakenUp; }));
+    RequestFinishBattle(0, 0);
+    game.run(1);
+    EXPECT_EQ(sample::amount(*game.server->player(), sample::Reputation), fame) << "rewards come once";
+    tap("TeamDungeonBattleReportFrame", "#ExitBtn");
+    EXPECT_TRUE(isShown("TeamDefendFrame"));
+    EXPECT_FALSE(isShown("TeamDungeonBattleReportFrame"));
+}
+
 // ---- two games
 
 static void defendAlong(Game& game) {

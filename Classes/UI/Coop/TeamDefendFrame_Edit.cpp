@@ -22,7 +22,7 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Plans = 3, Kinds = 5;
+constexpr int Plans = 3, Kinds = 5, NothingStands = 943024;
 
 static UserLocalData* saved() { return UserLocalData::s_pInstance; }
 static GuardPlayer* guard() { return GetGuardPlayer(); }
@@ -123,7 +123,7 @@ void TeamDefendFrame::_showProtector() {
 // ---- saving and leaving
 
 void TeamDefendFrame::SaveFormation() {
-    constexpr int Saved = 34442, NothingStands = 943024;
+    constexpr int Saved = 34442;
     settle();
     const BuildingLayout plan = guard()->GetLayout();
     m_nextStep = 0;
@@ -151,6 +151,7 @@ void TeamDefendFrame::_turnPlan(int step) {
     settle();
     m_nextStep = step;
     const BuildingLayout plan = guard()->GetLayout();
+    Refuse(plan.empty() && !m_saved.empty(), NothingStands);
     if (!plan.empty() && plan != m_saved) return FormationAlertFrame::m_pThis->Show(Formation_TeamDefend);
     BackFrame();
 }
