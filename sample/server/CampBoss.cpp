@@ -175,8 +175,6 @@ void tellChange(Client& client) {
                     .set<u8>(10, u8(state["level"].asUInt())));
 }
 
-std::map<std::string, Message> s_results;  // the last ones, by user
-
 // What was begun counts, however it ends.
 void spend(Client& client) {
     todays(client)["used"] = todays(client)["used"].asInt() + 1;
@@ -189,13 +187,9 @@ bool isFighting(Client& client) { return sample::isFighting(client, "campBoss");
 
 ENTER(campBoss) {
     if (isFighting(client) && client.player()["fight"]["begun"].asBool()) spend(client);
-    s_results.erase(client.user);
     tell(client);
 }
-RESUME(campBoss) {
-    if (const auto found = s_results.find(client.user); found != s_results.end()) client.send(found->second);
-    tell(client);
-}
+RESUME(campBoss) { tell(client); }
 
 TICK(campBoss) {
     Json::Value& state = client.player()["campBoss"];
@@ -321,8 +315,8 @@ SHOWN(campBoss) {
     if (!fight["begun"].asBool()) return true;  // he has turned back
     spend(client);
     did(client, "campBoss.fought");
-    s_results.insert_or_assign(client.user, resultOf(client, fight["damage"].asInt()));
-    client.send(s_results.at(client.user));
+    sample::lastResult(client) = {resultOf(client, fight["damage"].asInt())};
+    client.send(sample::lastResult(client)[0]);
     tellChange(client);
     return true;
 }

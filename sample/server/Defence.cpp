@@ -62,17 +62,9 @@ void give(Client& client, const std::array<int, 4>& rewards, const std::vector<i
     shareLesson(client, heroes, rewards[Exp]);
 }
 
-std::map<std::string, std::vector<Message>> s_answers;  // to the last battle, by user: its end, and its card
-
 }  // namespace
 
-ENTER(defence) {
-    s_answers.erase(client.user);
-    tell(client);
-}
-RESUME(defence) {
-    for (Message& answer : s_answers[client.user]) client.send(answer);
-}
+ENTER(defence) { tell(client); }
 TICK(defence) {
     const Json::Int64 day = mine(client)["today"]["day"].asInt64();
     if (todays(client)["day"] != day) tell(client);
@@ -119,6 +111,7 @@ ANSWER(1830) {
     if (!isFighting(client) || client.player()["fight"]["id"] != battle) return;
     Json::Value& fight = client.player()["fight"];
     sample::beginAssault(client);
+    sample::lastResult(client).clear();
 
     std::map<int, std::vector<std::array<int, 4>>> heroes, soldiers;  // by wave
     for (const auto& hero : attackersOf(battle, "Heroes")) heroes[hero[0]].push_back(hero);
@@ -160,7 +153,7 @@ SHOWN(defence) {
     constexpr u32 Longest = 180'500;
     const int battle = fight["id"].asInt();
     const bool isWon = sample::hasHeld(client, ms);
-    std::vector<Message>& answers = s_answers[client.user];
+    std::vector<Message>& answers = sample::lastResult(client);
     answers = {Message(1834, 9).set<u8>(7, isWon).set<u8>(8, isWon)};
     if (isWon) {
         const std::array<int, 4> rewards = rewardsOf(battle);
@@ -187,7 +180,7 @@ SHOWN(defence) {
 
 // The card shows what he already has.
 ANSWER(1835) {
-    if (const std::vector<Message>& answers = s_answers[client.user]; answers.size() > 1) client.send(answers[1]);
+    if (const std::vector<Message>& answers = sample::lastResult(client); answers.size() > 1) client.send(answers[1]);
 }
 
 // ---- levels that were held before

@@ -124,7 +124,7 @@ bool mayFight(Client& client, int hero) {
     return state.isMember("team") ? std::ranges::count(state["team"], Json::Value(hero)) > 0 : isAlive(client, hero);
 }
 
-std::map<std::string, Message> s_results;                        // the last ones, by user
+std::map<std::string, std::vector<Message>> s_results;           // the last ones, by user
 std::map<std::string, std::shared_ptr<sample::Siege>> s_sieges;  // those that the referee follows
 
 }  // namespace
@@ -148,6 +148,8 @@ std::map<std::string, sample::Shown>& sample::duels() {
     static std::map<std::string, Shown> all;
     return all;
 }
+
+std::vector<Message>& sample::lastResult(Client& client) { return s_results[client.user]; }
 
 void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city, E_Bridge bridge) {
     s_results.erase(client.user);
@@ -204,13 +206,14 @@ void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Mess
 
 // A battle that was left alone brings nothing.
 ENTER(fights) {
+    s_results.erase(client.user);
     client.player().removeMember("fight");
     s_sieges.erase(client.user);
 }
 
 // The result may have been lost with the silent connection. The game knows one that it has seen.
 RESUME(fights) {
-    if (const auto found = s_results.find(client.user); found != s_results.end()) client.send(found->second);
+    for (const Message& answer : sample::lastResult(client)) client.send(answer);
 }
 
 ANSWER(2009) {
@@ -399,5 +402,5 @@ ANSWER(1019) {
     if (outcome.stars) did(client, "fight.won");
     if (!hasOwnResult) result.set<i32>(680, sample::plundersToday(client));
     client.send(result);
-    s_results.insert_or_assign(client.user, result);
+    sample::lastResult(client) = {result};
 }

@@ -21,6 +21,9 @@ struct Outcome {
 // For tests that play without a client: what is told of a fight counts. Else the referee follows what the player did.
 inline bool g_trustsPlayers = false;
 
+// What ended his last battle. It is sent again over a line that is taken up, until the next battle begins.
+std::vector<Message>& lastResult(Client& client);
+
 // Gives the seed and says whom the player may send. The city's buildings, heroes and troops are told by the caller.
 enum E_Bridge : u8 { SceneBattle = 1, TowerDefence = 3 };  // who fights it, at the client
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city,

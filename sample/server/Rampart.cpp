@@ -120,18 +120,10 @@ void tell(Client& client) {
 
 bool isFighting(Client& client) { return sample::isFighting(client, "rampart"); }
 
-std::map<std::string, Message> s_results;  // the last ones, by user
-
 }  // namespace
 
-ENTER(rampart) {
-    s_results.erase(client.user);
-    tell(client);
-}
-RESUME(rampart) {
-    if (const auto found = s_results.find(client.user); found != s_results.end()) client.send(found->second);
-    tell(client);
-}
+ENTER(rampart) { tell(client); }
+RESUME(rampart) { tell(client); }
 
 FUNCTION(2) { return {.state = isOpen(client.server), .seconds = s_season.phaseLeft(client.server)}; }
 
@@ -183,8 +175,8 @@ ANSWER(3939) {
     const int best = state["best"][stage].asInt();
     if (won && (!best || ms < best)) state["best"][stage] = ms;
     if (won) did(client, "rampart.held");
-    s_results.insert_or_assign(client.user, Message(3936, 6).set<u8>(4, won).set<u8>(5, isFirst));
-    client.send(s_results.at(client.user));
+    sample::lastResult(client) = {Message(3936, 6).set<u8>(4, won).set<u8>(5, isFirst)};
+    client.send(sample::lastResult(client)[0]);
     Message update(3938, 21);
     write(client, update, 4, stage);
     client.send(update.set<u8>(20, u8(stage)));

@@ -77,8 +77,6 @@ void tellChange(Client& client) {
 bool isFighting(Client& client) { return sample::isFighting(client, "redChallenge"); }
 void spend(Client& client) { todays(client)["used"] = todays(client)["used"].asInt() + 1; }
 
-std::map<std::string, Message> s_results;  // the last ones, by user
-
 // What stands on the level, the souls of the boss himself, and what his artifact takes.
 std::vector<Goods> rewardsOf(int level, int boss) {
     constexpr int Soul = 11;
@@ -97,13 +95,9 @@ std::vector<Goods> rewardsOf(int level, int boss) {
 
 ENTER(redChallenge) {
     if (isFighting(client) && client.player()["fight"]["begun"].asBool()) spend(client);
-    s_results.erase(client.user);
     tell(client);
 }
-RESUME(redChallenge) {
-    if (const auto found = s_results.find(client.user); found != s_results.end()) client.send(found->second);
-    tell(client);
-}
+RESUME(redChallenge) { tell(client); }
 
 TICK(redChallenge) {
     Json::Value& state = client.player()["redChallenge"];
@@ -197,8 +191,8 @@ SHOWN(redChallenge) {
     state["hp"] = fight.get("left", state["hp"]);
     const bool won = !state["hp"].asInt();
     if (won) deliver(client, rewardsOf(level, state["boss"].asInt()));
-    s_results.insert_or_assign(client.user, Message(3638, 8).set<u8>(5, won).set<u16>(6, u16(level + 1)));
-    client.send(s_results.at(client.user));
+    sample::lastResult(client) = {Message(3638, 8).set<u8>(5, won).set<u16>(6, u16(level + 1))};
+    client.send(sample::lastResult(client)[0]);
     const std::vector<int> all = bosses(client.server);
     if (won && level + 1 < int(all.size())) {
         state["level"] = level + 1;

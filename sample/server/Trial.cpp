@@ -108,14 +108,8 @@ void giveSoul(Client& client, int hero, int count) {
         sample::give(client, sample::Goods{Souls, number(soul, "Id"), count});
 }
 
-std::map<std::string, std::vector<Message>> s_answers;  // to the last battle, by user: its end, and its reward
-
 }  // namespace
 
-ENTER(trial) { s_answers.erase(client.user); }
-RESUME(trial) {
-    for (Message& answer : s_answers[client.user]) client.send(answer);
-}
 TICK(trial) {
     const Json::Int64 day = mine(client)["today"]["day"].asInt64();
     if (todays(client)["day"] != day) tell(client);
@@ -190,7 +184,7 @@ SHOWN(trial) {
     if (!isFighting(client)) return false;
     const Json::Value fight = client.player()["fight"];
     const bool isWon = sample::hasHeld(client, ms);
-    std::vector<Message>& answers = s_answers[client.user];
+    std::vector<Message>& answers = sample::lastResult(client);
     answers = {Message(1848, 5).set<u8>(4, isWon)};
     if (isWon) {
         const int level = fight["id"].asInt();
@@ -216,5 +210,5 @@ SHOWN(trial) {
 
 // It shows what he already has.
 ANSWER(1849) {
-    if (const std::vector<Message>& answers = s_answers[client.user]; answers.size() > 1) client.send(answers[1]);
+    if (const std::vector<Message>& answers = sample::lastResult(client); answers.size() > 1) client.send(answers[1]);
 }

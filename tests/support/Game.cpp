@@ -85,7 +85,9 @@ bool Game::runUntil(const std::function<bool()>& condition) {
         if (std::chrono::steady_clock::now() - start > std::chrono::seconds(100))
             return false;  // on a busy machine, too
         step();
-        std::this_thread::sleep_for(std::chrono::microseconds(100));
+        // A visitor's server has a clock of its own, and a minute that passes in a moment would look like a silent
+        // line.
+        std::this_thread::sleep_for(std::chrono::microseconds(server ? 100 : 5000));
     }
     return true;
 }
