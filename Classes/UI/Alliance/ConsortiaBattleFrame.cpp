@@ -99,6 +99,7 @@ void ConsortiaBattleFrame::_initData() {
 }
 
 void ConsortiaBattleFrame::ShowFrame() {
+    if (!GetRoot()) return;  // a member list can be opened without this screen
     if (battle()->IsConsortiaBattleStart()) battle()->MyRequestConsortiaBattleInfo();
     m_untilReports = ReportPause;
     battle()->MyRequestConsortiaBattleReport();
