@@ -70,7 +70,7 @@ std::mt19937 diceOf(const Json::Value& war, const std::string& user) {
 bool isBeaten(Server& server, const Json::Value& war, const std::string& user) {
     std::mt19937 dice = diceOf(war, user);
     const bool falls = dice() / 8 % 2;
-    return war["beaten"].isMember(user) || (falls && dice() % Length < elapsed(server, war));
+    return war["beaten"].isMember(user) || (falls && i64(dice() % Length) < elapsed(server, war));
 }
 
 using Garrisons = std::array<std::vector<std::string>, Castles>;
