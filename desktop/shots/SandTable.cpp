@@ -72,6 +72,7 @@ static void guildWar() {
 // ---- the map
 
 static void map() {
+    GetMainPlayer()->SetBattlePower(1000);  // as it asks for
     my<Player_ModeEntries>()->GoToPuzzle();
     shots::waitFor([] { return GetPuzzlePlayer()->CanMsgExcute(); });
     shots::play(1);

@@ -223,7 +223,7 @@ static std::vector<std::string> alliesOf(Client& client) {
     return allies;
 }
 static i64 restOf(Client& client, const std::string& ally) {
-    return std::max<i64>(of(client)["rests"][ally].asInt64() - client.server.now(), 0);
+    return std::max<i64>(of(client)["rests"].get(ally, 0).asInt64() - client.server.now(), 0);
 }
 
 static void tellAllies(Client& client) {

@@ -449,8 +449,9 @@ ANSWER(2171) {
 
 ANSWER(2119) {
     const int plot = request.get<i32>(8);
-    Json::Value& well = of(client)["wells"][std::to_string(plot)];
-    if (kindOf(plot) != Well || well["level"].isNull()) return;
+    Json::Value& wells = of(client)["wells"];
+    if (!wells.isMember(std::to_string(plot))) return;
+    Json::Value& well = wells[std::to_string(plot)];
     sample::change(client, BlueEssence, storedIn(client.server, well, Well, well["level"].asInt()));
     well["stored"] = 0;
     well["since"] = Json::Int64(client.server.now());
@@ -459,8 +460,9 @@ ANSWER(2119) {
 
 ANSWER(2129) {
     const int plot = request.get<i32>(8);
-    Json::Value& well = of(client)["wells"][std::to_string(plot)];
-    if (kindOf(plot) != Well || well["level"].isNull()) return;
+    Json::Value& wells = of(client)["wells"];
+    if (!wells.isMember(std::to_string(plot))) return;
+    Json::Value& well = wells[std::to_string(plot)];
     Row next = well["level"].asInt() < level(client) ? yieldRow(Well, well["level"].asInt() + 1) : nullptr;
     if (next && sample::pay(client, RedEssence, number(next, "UpGold"), false)) {
         well["stored"] = storedIn(client.server, well, Well, well["level"].asInt());

@@ -1,4 +1,5 @@
 // The sand table, by touches: walks, wells, events, monsters and fields that others hold.
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
@@ -7,6 +8,7 @@
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 #include "map/NormalMap.h"
 #include "sample/server/Items.h"
+#include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SandTable.h"
 #include "sample/server/SlowLine.h"
@@ -74,6 +76,7 @@ struct OnTheSandTable : BattlesByTouch {
 
 void watch(Game& game) {
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    GetMainPlayer()->SetBattlePower(1000);
     my<Player_ModeEntries>()->GoToPuzzle();
     ASSERT_TRUE(game.enter(State_SandTable));
     ASSERT_TRUE(game.runUntil([] {
@@ -219,6 +222,17 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     ASSERT_NO_FATAL_FAILURE(goBack());
     EXPECT_EQ(int(GetPuzzlePlayer()->GetBoss().hp), 1'000'000 - boss["lost"].asInt());
 
+    const int lostAlone = boss["lost"].asInt();
+    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvasMain.CanvasEnter"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.MemberListBox[0].CheckCanvs"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.ChallengeBtn"));
+    ASSERT_TRUE(game.enter(State_SandTableBoss));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
+    EXPECT_GT(boss["lost"].asInt(), lostAlone);
+    EXPECT_EQ(state()["rests"].size(), 1u) << "the friend rests";
+    ASSERT_NO_FATAL_FAILURE(goBack());
+
     boss["id"] = 1001;
     sample::sand::tellBoss(player);
     game.run(0.5f);
@@ -230,6 +244,64 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     EXPECT_EQ(boss["points"], 3) << "the weakest of each pool";
     ASSERT_NO_FATAL_FAILURE(goBack());
     ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+}
+
+TEST_F(OnTheSandTable, AWalkThatNobodyHeardOfEndsWhereItBegan) {
+    ASSERT_NO_FATAL_FAILURE(pick(Field));
+    game.server->answer(2127, [](sample::Client&, const Message&) {});  // lost on its way
+    ASSERT_NO_FATAL_FAILURE(press("MoveBtn"));
+    sample::sand::tell(*game.server->player());  // as after each silent connection
+    ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
+    game.run(1);
+    EXPECT_EQ(GetPuzzlePlayer()->GetHeroPlot(), 0);
+    EXPECT_EQ(GetPuzzlePlayer()->GetSP(), stamina());
+}
+
+TEST_F(OnTheSandTable, AProtectedFieldIsLeftAlone) {
+    sample::sand::takeField(*game.server, Field, "1002");
+    ASSERT_NO_FATAL_FAILURE(walk(Field));
+    game.sent();
+    ASSERT_NO_FATAL_FAILURE(press("AttackBtn"));
+    EXPECT_EQ(std::ranges::count(game.sent(), 2107), 0);
+    my<Player_ModeBattles>()->AttackSandTablePlayer(GetPuzzlePlayer()->GetField(Field)->GetPvpField()->id, 0);
+    game.run(2);
+    EXPECT_EQ(Game::state(), State_SandTable) << "the server knows it, too";
+    EXPECT_TRUE(game.player()["fight"].isNull());
+}
+
+TEST_F(OnTheSandTable, NumbersThatDoNotFitHarmNothing) {
+    const Json::Value before = game.player()["sand"]["wells"];
+    for (int plot : {-1, 81, 65536, INT32_MIN}) {
+        RequestMovePlotPoint(plot, 1);
+        RequestGainSandTableBuildRes(plot);
+        RequestUpgradeSandTableBuilding(plot);
+        RequestSandTablePlayer(plot, 0);
+        RequestSandTablePlayer(plot, 1);
+        RequestCollectPvpField(plot);
+        RequestChestOpen(plot);
+        RequestRandomShopBuyItem(plot);
+    }
+    game.run(1);
+    EXPECT_EQ(game.player()["sand"]["wells"].getMemberNames(), before.getMemberNames());
+    for (const auto& [id, size] : {std::pair(2102, 1024), {2116, 208}, {2117, 120}, {2118, 112}, {2128, 12}, {2133, 72}, {2135, 890},
+                                   {2138, 52}, {2139, 7}, {2140, 108}, {2142, 14}, {2147, 55}, {2149, 584}, {2152, 716}}) {
+        Message wild{u16(id), u16(size)};
+        for (size_t at = 4; at < wild.bytes().size(); ++at) wild.set<u8>(at, 0xFF);
+        game.receive(wild);
+    }
+    game.run(2);
+    EXPECT_EQ(Game::state(), State_SandTable);
+}
+
+TEST_F(OnTheSandTable, BestOfThreeOnACardLeadsHome) {
+    GetPuzzlePlayer()->ReturnHome();
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    my<Player_ModeBattles>()->AttackSandTablePlayer(std::stoll(sample::neighbours(*game.server).front()), 1);
+    ASSERT_TRUE(game.enter(State_SandTablePvp));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
+    ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterBattleReportFrame", "ExitBtn"));
+    EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
 TEST_F(SeenOnTheSandTable, AFieldChangesHandsForEverybody) {
