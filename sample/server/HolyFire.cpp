@@ -253,7 +253,8 @@ void tellFort(Client& client, const std::string& user) {
         posted[Message(guard).get<u16>(2)] = Message(guard).get<u16>(4);
     Message message(2438, 1024);
     u8 count = 0;
-    for (const Json::Value& building : fortOf(client.server, user)["buildings"]) {
+    const Json::Value fort = fortOf(client.server, user);
+    for (const Json::Value& building : fort["buildings"]) {
         const size_t at = First + Size * count++;
         const int id = building["id"].asInt();
         message.set<i32>(at + 4, posted.contains(id) ? posted[id] : 0);
@@ -468,7 +469,8 @@ ANSWER(2439) {
     const bool isKnown = alliance && (*alliance)["members"].isMember(user) && sample::settle(client.server, user);
     if (isKnown && request.get<u8>(24) == Copy && stageOf(client.server) == Defence) {
         Json::Value& places = own(client.server, client.user)["places"] = Json::objectValue;
-        for (const Json::Value& building : fortOf(client.server, user)["buildings"]) {
+        const Json::Value fort = fortOf(client.server, user);
+        for (const Json::Value& building : fort["buildings"]) {
             places[building["id"].asString()].append(building["x"]);
             places[building["id"].asString()].append(building["y"]);
         }

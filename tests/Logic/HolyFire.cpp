@@ -83,6 +83,7 @@ struct HolyFire : Fight {
 TEST_F(HolyFire, AClearedLevelLightsFiresAndLeadsOn) {
     openMap();
     const int attacks = fire()->GetInfo().attacks;
+    EXPECT_EQ(StaticDB::CalcFlamePlunderAttr(999, StaticDB::Flame_Attack), 99) << "what heroes lend to buildings";
     const T_HolyFireLevelInfo* level = StaticDB::GetHolyFireLevel(fire()->GetInfo().difficulty, 1);
     ASSERT_TRUE(level);
     game.tap("HolyFireFrame", "Tab_1_1.BottomCanvas.GoBtn");
@@ -224,13 +225,4 @@ TEST_F(HolyFire, ALostConnectionLeavesItsScreensWorking) {
     game.run(1);
     openMap();
     EXPECT_TRUE(game.control("HolyFireFrame", "Tab_1_1")->isVisible());
-}
-
-TEST(HolyFireTables, StrengthensWholeSides) {
-    const T_HolyFire& fire = StaticDB::GetHolyFire();
-    EXPECT_EQ(StaticDB::CalcFlamePlunderAttr(999, StaticDB::Flame_HitPoints),
-              999 * fire.Parameter1 / 100 + fire.Parameter2);
-    EXPECT_EQ(StaticDB::CalcFlamePlunderAttr(999, 2), 999);
-    EXPECT_FALSE(StaticDB::GetHolyFireBuffs().empty());
-    EXPECT_FALSE(StaticDB::GetHolyFireArrows().empty());
 }

@@ -27,7 +27,9 @@ void HolyFireFrame::_refershTab_11() {
             if (level.Id == info().level) reached = node;
         }
     auto* view = Get<D_ScrollViewEx>(View);
-    const float width = view->getViewSize().width, most = float(Get(Levels)->_width()) - width;
+    const engine::Size size = view->getViewSize();
+    const float width = size.width, most = float(Get(Levels)->_width()) - width;
+    view->setContentSize({float(Get(Levels)->_width()), size.height});
     const float x = reached ? reached->getPositionX() + reached->_width() / 2.f - width / 2 : 0;
     view->AdjustViewOffset({-std::clamp(x, 0.f, std::max(most, 0.f)), 0});
     _refreshReward(StaticDB::GetHolyFireLevel(info().difficulty, info().level));

@@ -29,8 +29,9 @@ void HolyFireFrame::_refershTab_3() {
     list->RemoveAll();
     Text("Tab_3.BottomCanvas.FireNumLabel", "%d", u32(info().flames));
     Click("Tab_3.BottomCanvas.GoBtn", [this] {
+        if (Player_HolyFire::m_pThis->GetLayout(GetUserId()).empty())
+            return RequestBattleBuildInfo(GetUserId(), FlameLayout_See);
         Close(false);
-        RequestBattleBuildInfo(GetUserId(), FlameLayout_See);
         my<Player_EditMap>()->CreateHolyFireEidtMap(GetUserId());
     });
     for (const T_HolyFireArrowInfo& offer : StaticDB::GetHolyFireArrows()) {

@@ -19,7 +19,6 @@ void HolyFireRankFrame::_initUI() {
                   .unranked = MAIN "LabelNone",
                   .loading = MAIN "LabelLoading",
                   .empty = MAIN "CanvasEmpty",
-                  .cell = "ItemCanvs",
                   .tellsTurning = true,
                   .badge = "ImageRank",
                   .rank = "RankLabel",

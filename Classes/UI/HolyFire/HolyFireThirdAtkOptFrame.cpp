@@ -24,7 +24,6 @@ void HolyFireThirdAtkOptFrame::_initUI() {
         Close(false);
         HolyFireFrame::m_pThis->ShowAgain();
     });
-    Click(Road, [this] { _itemClick(nullptr); });
     _makeCities();
 }
 
@@ -112,7 +111,7 @@ void HolyFireThirdAtkOptFrame::_take(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* par
     Visible("Tip", false);
     auto* view = Get<D_ScrollViewEx>(View);
     const float end = m_members.empty() ? 0 : m_cities[m_members.size() - 1]->getPositionX() + GetFixedSize(260);
-    view->setContentSize({std::max(end, view->getViewSize().width), float(view->_height())});
+    view->setContentSize({std::max(end, view->getViewSize().width), view->getViewSize().height});
 }
 
 void HolyFireThirdAtkOptFrame::_fillCity(D_Canvas& city, const MsgFlameGuildMemberInfo& member) {
