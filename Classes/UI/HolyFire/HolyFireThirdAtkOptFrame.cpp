@@ -111,7 +111,9 @@ void HolyFireThirdAtkOptFrame::_take(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* par
     Visible("Tip", false);
     auto* view = Get<D_ScrollViewEx>(View);
     const float end = m_members.empty() ? 0 : m_cities[m_members.size() - 1]->getPositionX() + GetFixedSize(260);
+    const engine::Point offset = view->GetViewOffset();
     view->setContentSize({std::max(end, view->getViewSize().width), view->getViewSize().height});
+    view->AdjustViewOffset(offset);  // it has gone to the end
 }
 
 void HolyFireThirdAtkOptFrame::_fillCity(D_Canvas& city, const MsgFlameGuildMemberInfo& member) {
