@@ -78,3 +78,4 @@ add('ui/res/pvp', {
     'kq_dfdj_jingcai01': lambda: card('#5a7fae', 112, 200), 'kq_dfdj_jingcai02': lambda: card('#74a04c', 112, 200),
     'kq_dfdj_jingcai03': lambda: card('#d9a03a', 112, 200)
 })
+add('ui/res/SevenDay', {'tipbk': lambda: f.tab('#e2c48c'), 'tipbk_select': lambda: f.tab('#a8663f')})

@@ -58,8 +58,11 @@ static bool suits(const Json::Value& player, Row session) {
     return power >= least && (!most || power <= most);
 }
 
+static void settleAll(Server& server);
+
 // A season begins with the line-up of the last one; whoever has the privilege is enrolled by himself.
 Json::Value& tournament::own(Client& client) {
+    settleAll(client.server);
     Json::Value& player = client.player();
     const bool isNew = player["tournament"]["season"].asInt64() != season.number(client.server);
     Json::Value& state = season.kept(client.server, player["tournament"]);
@@ -472,16 +475,36 @@ static void payBets(Server& server) {
     }
 }
 
-TICK(tournament) {
-    Server& server = client.server;
-    if (season.phase(server) != Settled) return;
-    Json::Value& settled = server.state["tournament"]["settled"];
-    if (settled.asInt64() == season.number(server)) return;
-    settled = Json::Int64(season.number(server));
+static void settle(Server& server) {
     for (Row row = settings()->FirstChildElement("Session"); row; row = row->NextSiblingElement("Session"))
         settle(server, sample::number(row, "PlayID"));
     payBets(server);
 }
+
+// Seasons end while nobody plays, too: they are settled as of their last second, before anybody enters the next one.
+static void settleAll(Server& server) {
+    const i64 now = season.number(server), last = now - (season.phase(server) < Settled);
+    Json::Value& settled = server.state["tournament"]["settled"];
+    const i64 before = settled.asInt64();
+    if (before >= last) return;
+    settled = Json::Int64(last);
+    std::set<i64> due;
+    if (last == now) due.insert(now);  // for the roll of honour; else only for whoever took part
+    for (const std::string& user : everybody(server)) {
+        const Json::Value& state = std::as_const(server).state["players"][user]["tournament"];
+        const i64 number = state["season"].asInt64();
+        if ((state["session"].asInt() || !state["bets"].empty()) && number > before && number <= last)
+            due.insert(number);
+    }
+    const auto clock = server.now;
+    for (i64 number : due) {
+        if (number < now) server.now = [=] { return season.endOf(number); };
+        settle(server);
+        server.now = clock;
+    }
+}
+
+TICK(tournament) { settleAll(client.server); }
 
 OPERATION(6) {
     constexpr size_t First = 32, GroupSize = 156, Size = 38;

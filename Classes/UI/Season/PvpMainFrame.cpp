@@ -395,7 +395,10 @@ void PvpMainFrame::_playSession(D_Canvas& cell) {
         part->runAction(act::sequence({act::delay(wait), act::together({act::fadeIn(0.3f), act::scaleTo(0.3f, 1)})}));
     };
     fadeIn("Item.a4", 0, 1.2f);
-    fadeIn("Item.B", 0.3f, 0.9f);
+    fadeIn("Item.B.b_1", 0.3f, 0.5f);
+    fadeIn("Item.B.c_1", 0.3f, 2);
+    for (const char* star : {"Item.B.d_1", "Item.B.d_2"}) fadeIn(star, 0.4f, 1.5f);
+    for (const char* line : {"Item.B.L_1", "Item.B.L_2"}) fadeIn(line, 0.7f, 1);
     fadeIn("Item.L", 0.4f, 1);
     fadeIn("Item.Btn", 0.5f, 0.6f);
     fadeIn("Check", 0.7f, 1);

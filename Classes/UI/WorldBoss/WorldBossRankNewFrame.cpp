@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "Classes/UI/Common/Cells/D_WorldBossRankCell.h"
 
