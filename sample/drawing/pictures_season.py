@@ -62,7 +62,7 @@ for n, (_, color) in enumerate(PHASES):
     WIDE['ui/res/pvp/a_%d.jpg' % (n + 1)] = (lambda c=color: ground(c, 320, 260)), 1, 1
 WIDE['ui/res/pvp/bg2.jpg'] = (lambda: ground('#b9d0c4', 976, 584)), 1, 1
 WIDE['ui/res/pvp/bg3.jpg'] = (lambda: ground('#e6cfa0', 976, 584)), 1, 1
-SESSIONS = TEAL, GOLD, PURPLE
+SESSIONS = TEAL, '#a87432', PURPLE
 add('ui/res/pvp', {'d1': lambda: card(TEAL, 220, 330), 'd2': lambda: card('#d98a3a', 220, 330)})
 add('ui/res/pvp', {'s_b%d' % (n + 1): lambda c=color: card(c, 260, 72) for n, color in enumerate(SESSIONS)})
 icons('ui/res/pvp', 48, {'s_d%d' % (n + 1): (laurel, color) for n, color in enumerate(SESSIONS)})
