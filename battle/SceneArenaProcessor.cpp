@@ -235,6 +235,22 @@ void SceneArenaProcessor::rest(CBaseObject* hero) {
     if (INode* node = hero->GetINode()) show::screen()->Stop(node, -1, -1);
 }
 
+// Nothing is in anybody's way, and pets keep near: no dice, so that both sides of a line count alike.
+void SceneArenaProcessor::follow(CBaseSoldier* pet, CBaseSoldier* master) {
+    constexpr int Near = 3;
+    constexpr u32 Pause = 600;
+    const Kq_Point_ at = region.stage.GetNodeCellPostion(pet);
+    Kq_Point_ to = region.stage.GetNodeCellPostion(master);
+    if (Distance(at, to) < Near || m_time < pet->lastMoveTime + Pause) return;
+    pet->lastMoveTime = m_time;
+    if (const Kq_Point_ next = master->GetNextCellID(); next.x >= 0) {
+        const Kq_Point_ from = master->getPosition();
+        to = region.stage.GetCellPosition((from.x + next.x) / 2, (from.y + next.y) / 2);
+    }
+    if (to == SceneStage::NoCell) return;
+    fly(pet, at, to, 1);
+}
+
 // Nobody is lost here: they only fight for a rank.
 void SceneArenaProcessor::FightLossTotal(CBaseObject* object) {
     if (!object->spell.GetRenasceneTimes()) object->spell.ModifyRenasceneTimes_();

@@ -24,6 +24,7 @@ class SceneArenaProcessor : public SceneBattleProcessor {
 
   protected:
     void rest(CBaseObject* hero) override;
+    void follow(CBaseSoldier* pet, CBaseSoldier* master) override;
 
   private:
     u8 setOnRoad(CBaseSoldier* hero, const CBaseSoldier* master);

@@ -120,6 +120,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     void HeroInit(CBaseSoldier* hero, bool withVideo, bool joins);
     void HeroAlert();
     void PetRun();
+    void fly(CBaseObject* object, Kq_Point_ at, Kq_Point_ point, int range);
     u8 m_stopCount = 0;     // frames since the battle was decided
     u16 m_timeLimit = 180;  // seconds; 0: none
 
@@ -179,9 +180,8 @@ class SceneBattleProcessor : public IBaseProcessor {
     void approach(CBaseObject* object, u8 enemyCamp, Kq_Point_ at, Kq_Point_ point);
     void attackWall(CBaseObject* object, u8 enemyCamp, Kq_Point_ wall);
     bool AttackerWalk(CBaseObject* object, const walkParam& param, bool avoidWalls, std::optional<Kq_Point_>& wall);
-    void fly(CBaseObject* object, Kq_Point_ at, Kq_Point_ point, int range);
     void shareFate(CBaseSoldier* pet, const CBaseSoldier* master);
-    void follow(CBaseSoldier* pet, CBaseSoldier* master);
+    virtual void follow(CBaseSoldier* pet, CBaseSoldier* master);
 
     u16 m_beginFrame = NotBegun;
     bool m_checkFinish = false;

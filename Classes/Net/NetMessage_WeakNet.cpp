@@ -1,5 +1,6 @@
 // Takes a connection that fell silent up again: a new one proves that it continues the same session, and the requests
 // that the server missed are sent once more.
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/CNetClient.h"
 #include "Classes/Net/Message.h"
@@ -46,6 +47,7 @@ void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
     g_GameSrvConnetState = GameSrv_Connected;
     m_waited = 0;
     Awaited::Resume();
+    my<Player_Attack>()->SetAttackMode(Pending_None);  // the answer may be lost: he can ask again
     NC::Notify(SessionResumed);
     DealSendMessage(3);
 }

@@ -1,8 +1,7 @@
 // Best of three: the referee fights all rounds at once, and the client is told one after the other.
 // player["best3"]: {season, score, battles, refreshes, opponents: [users]}, anew with each season
 // player["best3Teams"]: [[[hero, cell], ...], ...]     player["best3Reward"]: credits of the last season
-// player["best3Duel"]: {won: [of each round], next: the round that is shown, score, reputation}
-#include "sample/server/Fights.h"
+// player["best3Duel"]: as Rounds.h has it
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
@@ -13,6 +12,7 @@
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Referee.h"
+#include "sample/server/Rounds.h"
 #include "sample/server/Seasons.h"
 
 using sample::Client;
@@ -261,37 +261,7 @@ sample::LineUp lineUp(const Json::Value& player, i64 owner, const Team& team) {
     return side;
 }
 
-std::map<std::string, Message> s_results;  // the last ones, by user
-
 Json::Value& duel(Client& client) { return client.player()["best3Duel"]; }
-
-void sendSeed(Client& client) {  // of the round that comes
-    const Json::Value& state = duel(client);
-    client.send(Message(4602, 12).set<u32>(4, state["seeds"][state["next"].asInt()].asUInt()).set<u8>(10, 1));
-}
-
-// The first to win twice has won.
-void decideDuel(Client& client, const std::string& opponent, const Teams& teams, const Teams& others) {
-    s_results.erase(client.user);
-    Json::Value& state = duel(client) = Json::objectValue;
-    state["next"] = 0;
-    state["opponent"] = opponent;
-    int won = 0, lost = 0;
-    while (won < 2 && lost < 2) {
-        const size_t round = size_t(won + lost);
-        const u32 seed = sample::dice()();
-        sample::Duel duel{.state = State,
-                          .map = Map,
-                          .seed = seed,
-                          .attackers = lineUp(client.player(), std::stoll(client.user), teams[round]),
-                          .defenders = lineUp(client.server.player(opponent), std::stoll(opponent), others[round])};
-        duel.attackers.spells = {OfTheRing};
-        const bool wins = sample::decide(duel).won;
-        state["seeds"].append(seed);
-        state["won"].append(wins);
-        ++(wins ? won : lost);
-    }
-}
 
 void finish(Client& client, const Json::Value& rounds) {
     constexpr int Consolation = 5, Least = 15, Most = 60, Reputation = 20;
@@ -305,7 +275,7 @@ void finish(Client& client, const Json::Value& rounds) {
     Message result(2819, 16);
     for (Json::ArrayIndex i = 0; i < rounds.size(); ++i) result.set<u8>(4 + i, rounds[i].asBool());
     client.send(result.set<i32>(8, gain).set<u32>(12, u32(reputation)));
-    s_results.insert_or_assign(client.user, result);
+    sample::lastResult(client) = {result};
     state["score"] = score + gain;
     change(client, sample::Reputation, reputation);
     client.player().removeMember("best3Duel");
@@ -315,13 +285,6 @@ void finish(Client& client, const Json::Value& rounds) {
     Message refreshed(2821, 304);
     writeOpponents(client, refreshed, 20, 24);
     client.send(refreshed.set<i32>(16, score + gain));
-}
-
-void tellRound(Client& client) {
-    const Json::Value& state = duel(client);
-    const int next = state["next"].asInt();
-    sendSeed(client);
-    client.send(Message(2818, 7).set<u8>(4, state["won"][next - 1].asBool()).set<u8>(5, u8(next + 1)));
 }
 
 }  // namespace
@@ -431,6 +394,7 @@ ANSWER(2823) {
 ANSWER(2826) {
     enum { Begun, Closed, NoMore, Gone, Invalid, Busy };
     const std::string opponent = std::to_string(request.get<i64>(16));
+    if (beginAgain(client, duel(client), opponent)) return;
     const std::optional<Teams> teams = readTeams(client, request, 24);
     Json::Value& state = season(client);
     const bool isOver = state["battles"].asInt() >= number(settings(), "BattleNumberMax");
@@ -446,43 +410,29 @@ ANSWER(2826) {
     const Json::Value& other = client.server.player(opponent);
     Teams others = teamsOf(other);
     std::ranges::shuffle(others, sample::dice());  // nobody knows in which order they come
-    decideDuel(client, opponent, *teams, others);
-    sendSeed(client);
     Message defenders(2816, 976), defendersSkins(2846, 892), skins(2850, 900);
     writeTeams(other, others, {defenders, 16, 532}, &defendersSkins, 16);
     writeTeams(client.player(), *teams, {begun, 32, 548}, &skins, 24);
     begun.set<i64>(16, std::stoll(opponent));
-    for (const Message& message : {Message(2836, 418), defendersSkins, defenders, Message(2840, 426), skins, begun})
-        client.send(message);
+    const auto wins = [&](size_t round, u32 seed) {
+        sample::Duel duel{.state = State,
+                          .map = Map,
+                          .seed = seed,
+                          .attackers = lineUp(client.player(), std::stoll(client.user), (*teams)[round]),
+                          .defenders = lineUp(other, std::stoll(opponent), others[round])};
+        duel.attackers.spells = {OfTheRing};
+        return sample::decide(duel).won;
+    };
+    beginRounds(client, duel(client), opponent, wins,
+                {Message(2836, 418), defendersSkins, defenders, Message(2840, 426), skins, begun});
 }
 
-SHOWN(best3) {
-    if (duel(client).isNull()) return false;
-    Json::Value& state = duel(client);
-    const int shown = state["next"].asInt() + 1;
-    state["next"] = shown;
-    Json::Value rounds = state["won"];
-    if (gaveUp) {  // what he hasn't seen to its end is lost
-        rounds.resize(Json::ArrayIndex(shown - 1));
-        while (rounds.size() < 2 || std::ranges::count(rounds, Json::Value(false)) < 2) rounds.append(false);
-    }
-    if (gaveUp || shown >= int(rounds.size()))
-        finish(client, rounds);
-    else
-        tellRound(client);
-    return true;
-}
-
-// What was on its way when the line fell silent. The game knows a round that it has seen.
-RESUME(best3) {
-    if (const auto found = s_results.find(client.user); found != s_results.end()) client.send(found->second);
-    if (!duel(client).isNull() && duel(client)["next"].asInt()) tellRound(client);
-}
+SHOWN(best3) { return showRound(client, duel(client), gaveUp, false, finish); }
+RESUME(best3) { resumeRounds(client, duel(client), false); }
 
 // A battle that was left alone brings nothing.
 ENTER(best3) {
     client.player().removeMember("best3Duel");
-    s_results.erase(client.user);
     settleSeason(client);
 }
 

@@ -15,6 +15,11 @@ std::map<u32, u32 (*)(sample::Client& client)>& sample::rankingTotals() {
     return all;
 }
 
+std::map<u32, i32 (*)(sample::Client& client)>& sample::ownValues() {
+    static std::map<u32, i32 (*)(Client & client)> all;
+    return all;
+}
+
 std::vector<sample::Ranked> sample::ranked(Server& server, const std::function<Score(const Contender& one)>& score) {
     const std::vector<std::string> weakestFirst = neighbours(server);
     std::vector<Ranked> all;
@@ -94,5 +99,7 @@ ANSWER(1010) {
     if (own < all.size()) answer.set<i64>(992, all[own].secondValue).set<u16>(1000, u16(all[own].value));
     const auto total = sample::rankingTotals().find(kind);
     if (total != sample::rankingTotals().end()) answer.set<i64>(992, total->second(client));
+    const auto value = sample::ownValues().find(kind);
+    if (value != sample::ownValues().end()) answer.set<i32>(20, value->second(client));
     client.send(answer.set<u8>(1002, count));
 }

@@ -20,6 +20,7 @@ struct Ranked {
 using Ranking = std::vector<Ranked> (*)(Client& client, const Message& request);  // the best first
 std::map<u32, Ranking>& rankings();
 std::map<u32, u32 (*)(Client& client)>& rankingTotals();  // what all on the list did together, where that is told
+std::map<u32, i32 (*)(Client& client)>& ownValues();      // in place of how many are on the list
 
 // Everybody who has a city, neighbours included.
 struct Contender {

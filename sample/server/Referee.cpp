@@ -212,6 +212,24 @@ static void writePet(Message& record, const Json::Value& pets, int hero) {
     }
 }
 
+// A great pet has a share of its master's own values and of what his looks add.
+static void writeContract(Message& record, int contract, Row hero) {
+    constexpr struct {
+        const char* attribute;
+        size_t skin;
+    } Shared[] = {{"Attack", 1}, {"Hit_DMG", 3}, {"Roquet", 5}, {"Crit", 6}};
+    const Row shares = sample::findRow(sample::table("Pet_Contract"), contract, "ID");
+    if (!shares || !sample::findRow(sample::table("SuperPet")->FirstChildElement("Pet"), record.get<u16>(26), "ID"))
+        return;
+    const i64 grown = i64(sample::number(hero, "Attack_Grow")) * (record.get<u8>(20) - 1);
+    size_t at = 76;
+    for (const auto& [attribute, skin] : Shared) {
+        const i64 total = sample::number(hero, attribute) + (skin == 1 ? grown : 0) + record.get<u32>(48 + 4 * skin);
+        record.set<u32>(at, u32((std::max<i64>(total, 0) * sample::number(shares, attribute) + 99) / 100));
+        at += 4;
+    }
+}
+
 std::string sample::battleHero(const Json::Value& player, const Json::Value& hero, int place) {
     const Row info = infoOfHero(hero);
     const int mark = number(info, "Mark");
@@ -226,6 +244,7 @@ std::string sample::battleHero(const Json::Value& player, const Json::Value& her
     writeSkins(record, player["skins"], mark);
     if (Row skill = workingSkill(armsOf(player, hero))) record.set<u16>(30, u16(number(skill, "Id")));
     writePet(record, player["pets"], hero["id"].asInt());
+    writeContract(record, player["petContract"].asInt(), info);
     return record.bytes();
 }
 

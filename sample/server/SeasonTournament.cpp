@@ -1,7 +1,6 @@
 #include "sample/server/SeasonTournament.h"
 
 #include "sample/server/Days.h"
-#include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Mail.h"
@@ -13,6 +12,7 @@
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
+#include "sample/server/Rounds.h"
 
 using namespace sample;
 using namespace sample::tournament;
@@ -58,8 +58,11 @@ static bool suits(const Json::Value& player, Row session) {
     return power >= least && (!most || power <= most);
 }
 
+static void settleAll(Server& server);
+
 // A season begins with the line-up of the last one; whoever has the privilege is enrolled by himself.
 Json::Value& tournament::own(Client& client) {
+    settleAll(client.server);
     Json::Value& player = client.player();
     const bool isNew = player["tournament"]["season"].asInt64() != season.number(client.server);
     Json::Value& state = season.kept(client.server, player["tournament"]);
@@ -253,47 +256,32 @@ static void tellRival(Client& client, int result = 0) {
     client.send(answer.set<u8>(85, u8(refreshesLeft(client))).set<u8>(86, u8(battlesLeft(client))));
 }
 
-static std::map<std::string, Message> s_results;  // the last ones, by user
 static Json::Value& duel(Client& client) { return client.player()["tournamentDuel"]; }
 
-static void sendSeed(Client& client) {  // of the round that comes
-    const Json::Value& state = duel(client);
-    client.send(Message(4602, 12).set<u32>(4, state["seeds"][state["next"].asInt()].asUInt()).set<u8>(10, 1));
-}
-
-static void sendTeams(Client& client, const Entrant& self, const Entrant& rival) {
+static std::vector<Message> told(const Entrant& self, const Entrant& rival) {
     constexpr size_t First = 48, Size = 92;
-    u8 number = 0;
+    std::vector<Message> all;
     for (size_t round = 0; round < Rounds; ++round)
         for (bool attacks : {false, true}) {
             const Team& team = (attacks ? self : rival).teams[round];
             Message side(4384, 606);
             side.set<u8>(5, u8(round + 1)).set<u8>(6, 2 * Rounds).text(8, 39, rival.name);
             for (size_t i = 0; i < team.size(); ++i) side.bytes().replace(First + Size * i, Size, team[i]);
-            client.send(side.set<u8>(600, u8(team.size())).set<u8>(604, attacks).set<u8>(605, ++number));
+            all.push_back(side.set<u8>(600, u8(team.size())).set<u8>(604, attacks).set<u8>(605, u8(all.size() + 1)));
         }
+    return all;
 }
 
-// The first to win twice has won. A battle that is left before its end stays lost.
+// A battle that is left before its end stays lost.
 static void fight(Client& client) {
     Json::Value& state = own(client);
-    const Entrant self = entrantOf(client.server, client.user),
-                  rival = entrantOf(client.server, state["rival"].asString());
-    s_results.erase(client.user);
-    Json::Value& duel = ::duel(client) = Json::objectValue;
-    duel["next"] = 0;
-    int won = 0, lost = 0;
-    while (won < 2 && lost < 2) {
-        const size_t round = size_t(won + lost);
-        const u32 seed = dice()();
-        const bool hasWon = wins(self.teams[round], rival.teams[round], self.user, rival.user, seed);
-        duel["seeds"].append(seed);
-        duel["won"].append(hasWon);
-        ++(hasWon ? won : lost);
-    }
+    const std::string opponent = state["rival"].asString();
+    const Entrant self = entrantOf(client.server, client.user), rival = entrantOf(client.server, opponent);
     state["battles"].append(false);
-    sendSeed(client);
-    sendTeams(client, self, rival);
+    const auto hasWon = [&](size_t round, u32 seed) {
+        return wins(self.teams[round], rival.teams[round], self.user, rival.user, seed);
+    };
+    beginRounds(client, duel(client), opponent, hasWon, told(self, rival));
 }
 
 static void finish(Client& client, const Json::Value& rounds) {
@@ -309,45 +297,17 @@ static void finish(Client& client, const Json::Value& rounds) {
     Message result(4385, 16);
     for (Json::ArrayIndex i = 0; i < rounds.size(); ++i) result.set<u8>(4 + i, rounds[i].asBool());
     client.send(result.set<u8>(7, u8(points)));
-    s_results.insert_or_assign(client.user, result);
+    lastResult(client) = {result};
     client.player().removeMember("tournamentDuel");
     chooseRival(client);
     tellRival(client);
 }
 
-static void tellRound(Client& client) {
-    const Json::Value& state = duel(client);
-    const int next = state["next"].asInt();
-    sendSeed(client);
-    client.send(Message(2818, 7).set<u8>(4, state["won"][next - 1].asBool()).set<u8>(5, u8(next + 1)).set<u8>(6, 1));
-}
-
-SHOWN(tournament) {
-    if (duel(client).isNull()) return false;
-    Json::Value& state = duel(client);
-    const int shown = state["next"].asInt() + 1;
-    state["next"] = shown;
-    Json::Value rounds = state["won"];
-    if (gaveUp) {  // what he hasn't seen to its end is lost
-        rounds.resize(Json::ArrayIndex(shown - 1));
-        while (rounds.size() < 2 || std::ranges::count(rounds, Json::Value(false)) < 2) rounds.append(false);
-    }
-    if (gaveUp || shown >= int(rounds.size()))
-        finish(client, rounds);
-    else
-        tellRound(client);
-    return true;
-}
-
-// What was on its way when the line fell silent
-RESUME(tournament) {
-    if (const auto found = s_results.find(client.user); found != s_results.end()) client.send(found->second);
-    if (!duel(client).isNull() && duel(client)["next"].asInt()) tellRound(client);
-}
+SHOWN(tournament) { return showRound(client, duel(client), gaveUp, true, finish); }
+RESUME(tournament) { resumeRounds(client, duel(client), true); }
 
 ENTER(tournament) {
     client.player().removeMember("tournamentDuel");
-    s_results.erase(client.user);
     tell(client);
 }
 
@@ -370,6 +330,7 @@ ANSWER(4372) {
     }
     const std::optional<Json::Value> teams = readTeams(client, request);
     if (operation == Battle) {
+        if (beginAgain(client, duel(client), own(client)["rival"].asString())) return;
         const bool canFight = teams && season.phase(client.server) == Preliminaries && own(client)["session"].asInt() &&
                               !own(client)["rival"].isNull() && battlesLeft(client);
         if (!canFight) return client.send(Message(4384, 606).set<u8>(4, Refused));
@@ -396,8 +357,13 @@ FUNCTION(39) {
             .seconds = season.phaseLeft(client.server)};
 }
 
+// The client counts times from here on.
+static u32 timeOf(const Json::Value& state) {
+    constexpr i64 TimesBegin = 1576800000;
+    return u32(std::max<i64>(state["fought"].asInt64() - TimesBegin, 0));
+}
+
 RANKING(21) {
-    constexpr i64 TimesBegin = 1576800000;  // from which the client counts them
     std::vector<Ranked> all;
     const int session = std::max(own(client)["session"].asInt(), 1);
     for (const Candidate& one : candidates(client.server, session)) {
@@ -409,18 +375,23 @@ RANKING(21) {
                            .value = battlePower(player),
                            .secondValue = one.points,
                            .head = headOf(player),
-                           .thirdValue = i32(std::max<i64>(player["tournament"]["fought"].asInt64() - TimesBegin, 0))});
+                           .thirdValue = i32(timeOf(player["tournament"]))});
     }
     return all;
 }
+static const bool s_tellsPoints =
+    ownValues().emplace(21, [](Client& client) { return own(client)["points"].asInt(); }).second;
+static const bool s_tellsTime =
+    rankingTotals().emplace(21, [](Client& client) { return timeOf(own(client)); }).second;
 
 // ---- the privilege
 
 PURCHASE(25) {
     Json::Value& pass = client.player()["tournamentPass"];
     if (pass["owned"].asBool() || !pay(client, Diamonds, sample::number(settings(), "Price"), false)) return;
+    constexpr u8 OfSeason = 100;
     pass["owned"] = true;
-    tell(client);
+    client.send(Message(2529, 12).set<u8>(9, OfSeason));
 }
 
 ANSWER(4387) {
@@ -504,16 +475,36 @@ static void payBets(Server& server) {
     }
 }
 
-TICK(tournament) {
-    Server& server = client.server;
-    if (season.phase(server) != Settled) return;
-    Json::Value& settled = server.state["tournament"]["settled"];
-    if (settled.asInt64() == season.number(server)) return;
-    settled = Json::Int64(season.number(server));
+static void settle(Server& server) {
     for (Row row = settings()->FirstChildElement("Session"); row; row = row->NextSiblingElement("Session"))
         settle(server, sample::number(row, "PlayID"));
     payBets(server);
 }
+
+// Seasons end while nobody plays, too: they are settled as of their last second, before anybody enters the next one.
+static void settleAll(Server& server) {
+    const i64 now = season.number(server), last = now - (season.phase(server) < Settled);
+    Json::Value& settled = server.state["tournament"]["settled"];
+    const i64 before = settled.asInt64();
+    if (before >= last) return;
+    settled = Json::Int64(last);
+    std::set<i64> due;
+    if (last == now) due.insert(now);  // for the roll of honour; else only for whoever took part
+    for (const std::string& user : everybody(server)) {
+        const Json::Value& state = std::as_const(server).state["players"][user]["tournament"];
+        const i64 number = state["season"].asInt64();
+        if ((state["session"].asInt() || !state["bets"].empty()) && number > before && number <= last)
+            due.insert(number);
+    }
+    const auto clock = server.now;
+    for (i64 number : due) {
+        if (number < now) server.now = [=] { return season.endOf(number); };
+        settle(server);
+        server.now = clock;
+    }
+}
+
+TICK(tournament) { settleAll(client.server); }
 
 OPERATION(6) {
     constexpr size_t First = 32, GroupSize = 156, Size = 38;

@@ -25,6 +25,7 @@ class Season {
     int day(const Server& server) const;        // of the season, from 0
     i64 phaseLeft(const Server& server) const;  // seconds
     i64 left(const Server& server) const { return m_length - server.now() % m_length; }
+    i64 endOf(i64 number) const { return (number + 1) * m_length - 1; }  // its last second
     // For clients that take the last 86,400 seconds for a day of rest, which is the last phase here.
     i64 leftWithRest(const Server& server) const;
 

@@ -353,7 +353,6 @@ u8 finishImproving(Client& client) {
 }  // namespace
 
 ENTER(teamDefend) { s_rooms.enterGame(client); }
-RESUME(teamDefend) { s_rooms.resume(client); }
 TICK(teamDefend) {
     s_rooms.tick(client);
     if (improving(client).isNull() || secondsLeft(client)) return;

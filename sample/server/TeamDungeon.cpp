@@ -238,7 +238,6 @@ u8 asAgree(TeamRooms::Refusal refusal) {
 }  // namespace
 
 ENTER(teamDungeon) { s_rooms.enterGame(client); }
-RESUME(teamDungeon) { s_rooms.resume(client); }
 TICK(teamDungeon) { s_rooms.tick(client); }
 ROLE(teamDungeon) {
     role.set<u32>(596, s_rooms.claimed(client)).set<u8>(636, u8(std::max(s_rooms.entries(client, true), 0)));

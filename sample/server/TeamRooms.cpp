@@ -5,6 +5,7 @@
 #include "sample/server/Chats.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
@@ -356,7 +357,7 @@ void TeamRooms::begin(Server& server, Json::Value& room) {
     room["told"] = referee::hexOf(told);
     m_battles[room["told"].asString()] = watch(mapOf(room), told);
     for (Client* client : playersIn(server, room)) {
-        m_results.erase(client->user);
+        lastResult(*client).clear();
         bring(*client, elite, -1);
         begin(*client);
     }
@@ -406,18 +407,12 @@ bool TeamRooms::finish(Client& client) {
     const Prize prize = prizeOf(client, *room, (*room)["won"].asBool() && hasSeenAll);
     deliver(client, prize.goods);
     client.send(prize.result);
-    m_results.insert_or_assign(client.user, prize.result);
+    lastResult(client) = {prize.result};
     return true;
-}
-
-// The result may have been lost with the silent connection.
-void TeamRooms::resume(Client& client) {
-    if (const auto found = m_results.find(client.user); found != m_results.end()) client.send(found->second);
 }
 
 // Whoever went away in the middle of a battle finds in his mail what his heroes have won.
 void TeamRooms::enterGame(Client& client) {
-    m_results.erase(client.user);
     Json::Value* room = roomOf(client.server, client.user);
     if (room && !(*room)["begun"].isNull() && !(*room)["paid"][client.user].asBool()) {
         judge(*room);

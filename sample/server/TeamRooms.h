@@ -44,7 +44,6 @@ class TeamRooms {
     void invite(Client& client, const std::string& user);  // "": his alliance
     Refusal agree(Client& client, int room, const Json::Value& team);
     bool finish(Client& client);  // false: he has fought none of these battles
-    void resume(Client& client);
     static std::array<u16, 3> marksOfDay(const Server& server,
                                          bool isDefence);  // heroes who bring the better rewards of elite stages
     bool bring(Client& client, bool elite, int count);     // more entries
@@ -98,7 +97,6 @@ class TeamRooms {
 
     const Mode m_mode;
     std::map<std::string, std::shared_ptr<Siege>> m_battles;  // by their messages
-    std::map<std::string, Message> m_results;                 // the last ones, by user
 };
 
 }  // namespace sample

@@ -3,6 +3,7 @@
 
 #include "Classes/Logic/Battle/SceneBattleBridge.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "battle/BattleMode.h"
@@ -150,4 +151,28 @@ TEST(Referee, AHeroFightsAsHisOwnerSeesHim) {
         return std::tuple(hero.level, hero.skillLevel, hero.soulArmsSkill, hero.pet->level, hero.pet->skillLevel);
     };
     EXPECT_EQ(fighter(*sent), fighter(*seen));
+}
+
+// With its contract a great pet has a share of what its master has.
+TEST(Referee, AGreatPetFightsByItsContract) {
+    constexpr int Maren = 14, Stag = 40009;
+    Game game;
+    Json::Value& own = game.player();
+    own["heroes"] = Json::Value(Json::arrayValue);
+    Json::Value& hero = own["heroes"].append(Json::objectValue);
+    hero["id"] = 1;
+    hero["base"] = Maren;
+    hero["exp"] = 5000;
+    own["pets"][std::to_string(Stag)]["hero"] = 1;
+    own["pets"][std::to_string(Stag)]["level"] = 1;
+    own["petContract"] = 5;
+    game.enterCity();
+    game.run(1);
+    std::array<u32, 4> shares{};
+    Player_Pet::GetPetContractAttr(shares.data(), GetMainPlayer()->GetHeroById(1));
+    ASSERT_GT(shares[0], 0u);
+    MSG_BATTLE_HERO_INFO record;
+    const std::string bytes = sample::battleHero(own, own["heroes"][0], 0);
+    std::memcpy(static_cast<void*>(&record), bytes.data(), sizeof record);
+    EXPECT_EQ(std::array(record.petAdd), shares);
 }

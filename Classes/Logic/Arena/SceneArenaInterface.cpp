@@ -21,7 +21,7 @@ void SceneArenaInterface::StartBattle(E_Game_State state, const Side& attackers,
     };
     arena()->InitRegionInfo(ArenaMap);
     Player_Holy::m_pThis->SetHolyBattleData(arena());
-    arena()->record.R_SetPlayerId(attackers.owner, defenders.owner, u8(state), 0);
+    arena()->record.R_SetPlayerId(attackers.owner, defenders.owner, u8(state), my<Player>()->GetCurReportId());
     arena()->SetNobilityPower(strength(attackers), strength(defenders));
     _enter(Camp_Defender, defenders);
     _enter(Camp_Attacker, attackers);

@@ -149,10 +149,13 @@ void BattleWatchPlayer::StartTerritoryWatch(const TerritoryBattleVideoEx& video,
     for (const TerritoryHero hero : m_video.attackers()) sides[Camp_Attacker].push_back(hero);
     for (const TerritoryHero hero : m_video.defenders()) sides[Camp_Defender].push_back(hero);
     if (const auto* monsters = m_video.npcLineup ? StaticDB::GetTerritoryNpcLineup(m_video.npcLineup) : nullptr) {
-        sides[Camp_Defender].clear();
+        const std::vector<TerritoryHero> trained = std::exchange(sides[Camp_Defender], {});
         for (const TerritoryMonster& monster : *monsters) {
-            TerritoryHero hero{};
-            hero.id = u8(sides[Camp_Defender].size() + 1);
+            const size_t i = sides[Camp_Defender].size();
+            TerritoryHero hero = i < trained.size() ? trained[i] : TerritoryHero{};
+            hero.pet = 0;
+            hero.soulArms = {};
+            hero.id = u8(i + 1);
             hero.baseId = monster.baseId;
             hero.level = monster.level;
             hero.skillLevel = monster.skillLevel;

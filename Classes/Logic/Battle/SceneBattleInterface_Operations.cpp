@@ -66,21 +66,24 @@ void SceneBattleInterface::AddFPS() {
     ++m_request.frameCount;
 }
 
+// Battles with a processor of their own are told less often, and draw from another range.
+static bool isUsual(const SceneBattleProcessor* battle) { return battle == SceneBattleProcessor::Instance(); }
+
 // The server draws the same numbers, and compares their sum.
 void SceneBattleInterface::SendFPS() {
     constexpr int MostFrames = 120;
     if (!m_request.frameCount) return;
-    m_request.randomSum = u16(m_request.randomSum + battle()->GetRandCheck(1000));
+    m_request.randomSum = u16(m_request.randomSum + battle()->GetRandCheck(isUsual(battle()) ? 1000 : 0));
     SendRequestOperation(m_request.frameCount == MostFrames);
 }
 
 void SceneBattleInterface::SendRequestOperation(bool force) {
-    constexpr int FullBatch = 60;  // frames
+    const int fullBatch = isUsual(battle()) ? 60 : 120;  // frames
     if (!m_isOnline) return;
     const u16 frame = battle()->GetCurrFPS();
     battle()->record.R_PushClientFPS(i16(frame));
     const bool isDue = force ? m_request.frameCount || m_request.count
-                             : m_request.frameCount >= FullBatch || m_request.count == Request::Room;
+                             : m_request.frameCount >= fullBatch || m_request.count == Request::Room;
     if (!isDue) return;
     m_operationsInFrame = 0;
     battle()->record.R_PushFpsRand(frame, m_request.randomSum);

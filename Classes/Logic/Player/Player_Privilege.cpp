@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Season/Player_Season.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
@@ -81,7 +82,7 @@ void Player_Privilege::Server_RespPrivilegeInfo(const MSG_RESP_PRIVILEGE_INFO* m
 
 void Player_Privilege::Server_RespUpdatePrivilegeItem(const MSG_RESP_UPDATE_PRIVILEGE* message) {
     enum { Ended = 3 };
-    enum { Builders = 5, SignInBonus = 101 };
+    enum { Builders = 5, Season = 100, SignInBonus = 101 };
     if (message->result) return;
     HeldPrivilege* held = find(message->id);
     const bool isNew = !held;
@@ -98,6 +99,8 @@ void Player_Privilege::Server_RespUpdatePrivilegeItem(const MSG_RESP_UPDATE_PRIV
     PrivilegeFrame::m_pThis->UpdateItems();
     NC::Notify(PrivilegesChanged);
     if (message->id == Builders) GetMainPlayer()->UpdatePlayerData(Update_Buildings);
+    if (message->id == Season)
+        Player_Season::m_pThis->SetPrivilege(true, Player_Season::m_pThis->GetInfo().isPrivilegeTaken);
     if (message->id == SignInBonus) CashRewardFrame::m_pThis->ReflashBuyType();
     if (hasEnded) PayAlertFrame::m_pThis->CallbackClose();
 }

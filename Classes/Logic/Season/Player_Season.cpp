@@ -70,6 +70,8 @@ void Player_Season::Server_RespPvpPrelimRival(const MSG_RESP_PVP_PRELIM_RIVAL* m
     const bool isNew = message->result != Nothing && message->user != m_rival.user;
     if (message->result != Nothing) {
         m_rival = *message;
+        m_rival.rival.isKnown = true;  // only brackets hide somebody
+        m_rival.rival.kind = message->user < 0 ? MsgPVPPlayer::Robot : MsgPVPPlayer::Other;
         m_info.points = message->points;
         m_info.refreshesLeft = message->refreshesLeft;
         m_info.battlesLeft = message->battlesLeft;

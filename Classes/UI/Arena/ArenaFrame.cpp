@@ -68,7 +68,7 @@ void ArenaFrame::Show(E_ARANA_STATUS status) {
     constexpr float CameraSeconds = 0.5f;
     Show();
     if (!IsShow()) return;
-    while (!m_placed.empty()) _takeBack(m_placed.begin()->first);
+    while (!m_placed.empty()) _takeBack(m_placed.back().hero);
     m_selected = 0;
     m_hasBegun = false;
     m_isReplay = status == Arena_Replay;
@@ -198,7 +198,7 @@ void ArenaFrame::_listHeroes() {
     for (i32 id : m_status == Arena_Defence ? stored().secondLineup : stored().firstLineup)
         heroes.push_back(GetMainPlayer()->GetHeroById(id));
     std::erase_if(heroes, [](const Hero* hero) { return !hero || !hero->info || hero->info->UnFight; });
-    std::ranges::stable_sort(heroes, std::greater(), &Hero::level);
+    std::ranges::sort(heroes, std::greater(), [](const Hero* hero) { return std::pair(hero->level, hero->id); });
     std::set<u16> marks;
     std::erase_if(heroes, [&](const Hero* hero) { return !marks.insert(hero->info->Mark).second; });
     std::ranges::stable_sort(heroes, std::greater(), [](const Hero* hero) {
@@ -215,7 +215,7 @@ void ArenaFrame::_fillHero(D_Canvas& cell, Hero* hero) {
 }
 
 void ArenaFrame::_updateHero(D_Canvas& cell, Hero* hero) {
-    cell.Visible({{"ImageOK", m_placed.contains(hero->id)}, {"ImageSelected", m_selected == hero->id}});
+    cell.Visible({{"ImageOK", _placed(hero->id)}, {"ImageSelected", m_selected == hero->id}});
 }
 
 // Who stands on the map already comes back, and waits for another place.
@@ -256,8 +256,8 @@ void ArenaFrame::SendHero(int x, int y, const CellTypeInfo* place) {
     const bool defends = m_status == Arena_Defence;
     Hero* hero = m_selected ? GetMainPlayer()->GetHeroById(m_selected) : nullptr;
     if (!hero || !place || place->type != defends || !(defends || _isPreparing()) || m_hasBegun) return;
-    const bool isTwice = std::ranges::any_of(m_placed, [&](const auto& placed) {
-        const Hero* other = GetMainPlayer()->GetHeroById(placed.first);
+    const bool isTwice = std::ranges::any_of(m_placed, [&](const Placed& placed) {
+        const Hero* other = GetMainPlayer()->GetHeroById(placed.hero);
         return other && other->info->Mark == hero->info->Mark;
     });
     if (Refuse(m_placed.size() >= MostHeroes, Full) || Refuse(isTwice, SameHero)) return;
@@ -284,20 +284,25 @@ void ArenaFrame::_place(Hero* hero, const CellTypeInfo& place, Point at) {
     const u8 facing = place.type ? FacingLeft : FacingRight;
     engine::Ptr<INode> node = copy ? enter(copy, at, facing) : nullptr;
     if (!node) return;
-    m_placed[hero->id] = {node, copy->pet ? enter(copy->pet, at, facing) : nullptr, u8(place.id)};
+    m_placed.push_back({hero->id, node, copy->pet ? enter(copy->pet, at, facing) : nullptr, u8(place.id)});
     if (m_status != Arena_Defence) m_lastPlaces[hero->id] = at;
 }
 
+const ArenaFrame::Placed* ArenaFrame::_placed(int hero) const {
+    const auto found = std::ranges::find(m_placed, hero, &Placed::hero);
+    return found == m_placed.end() ? nullptr : &*found;
+}
+
 void ArenaFrame::_takeBack(int hero) {
-    const auto found = m_placed.find(hero);
+    const auto found = std::ranges::find(m_placed, hero, &Placed::hero);
     if (found == m_placed.end()) return;
-    for (INode* node : {found->second.node.get(), found->second.pet.get()})
+    for (INode* node : {found->node.get(), found->pet.get()})
         if (node) scene()->GetMapLayer()->RemoveNode(node);
     m_placed.erase(found);
 }
 
 void ArenaFrame::_clear() {
-    while (!m_placed.empty()) _takeBack(m_placed.begin()->first);
+    while (!m_placed.empty()) _takeBack(m_placed.back().hero);
     m_selected = 0;
     _refreshCount();
 }
@@ -315,7 +320,7 @@ void ArenaFrame::_refreshCount() {
         m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(std::ranges::find(items, hero) - items.begin())));
     }
     std::vector<Hero*> heroes;
-    for (const auto& [id, placed] : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(id));
+    for (const Placed& placed : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(placed.hero));
     BattleScreen::ShowProtector(*this, heroes);
 }
 
@@ -325,9 +330,9 @@ void ArenaFrame::CheckFormation() {
     constexpr int Nobody = 60310, Saved = 34251;
     if (!racing()->CheckRacingTime(true)) return;
     MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP request{};
-    for (const auto& [id, placed] : m_placed)
-        if (const Hero* hero = GetMainPlayer()->GetHeroById(id))
-            request.Add({u16(id), u8(hero->level - 1), placed.site, 0, hero->talentId});
+    for (const Placed& placed : m_placed)
+        if (const Hero* hero = GetMainPlayer()->GetHeroById(placed.hero))
+            request.Add({u16(placed.hero), u8(hero->level - 1), placed.site, 0, hero->talentId});
     if (Refuse(!request.count, Nobody)) return;
     racing()->UpdateRacingHero(request);
     if (IsShow()) _refreshCount();
@@ -338,9 +343,9 @@ bool ArenaFrame::_hasChanged() const {
     size_t kept = 0;
     for (const Hero* hero : m_heroes.GetItems()) {
         const Player_Racing::Defender* defender = racing()->GetRacingHeroPetInfo(hero->info->Mark);
-        const auto placed = m_placed.find(hero->id);
+        const Placed* placed = _placed(hero->id);
         if (!defender) continue;
-        if (placed == m_placed.end() || placed->second.site != defender->site) return true;
+        if (!placed || placed->site != defender->site) return true;
         ++kept;
     }
     return kept != m_placed.size();
@@ -352,7 +357,7 @@ void ArenaFrame::_begin() {
     constexpr int Nobody = 60310;
     if (!_isPreparing() || m_hasBegun || Refuse(m_placed.empty(), Nobody)) return;
     std::vector<Hero*> heroes;
-    for (const auto& [id, placed] : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(id));
+    for (const Placed& placed : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(placed.hero));
     m_hasBegun = true;
     _keepPlaces();
     racing()->RacingBattleBegin(heroes);
@@ -363,8 +368,8 @@ void ArenaFrame::_keepPlaces() {
     const LocalData_Racing before = kept;
     kept.placedHeroes.clear();
     kept.positions.clear();
-    for (const auto& [id, placed] : m_placed) {
-        kept.placedHeroes.push_back(id);
+    for (const Placed& placed : m_placed) {
+        kept.placedHeroes.push_back(placed.hero);
         kept.positions.push_back(placed.site);
     }
     if (kept == before) return;
@@ -409,11 +414,11 @@ void ArenaFrame::RespRacingBegin() {
     const bool isTold = m_teams[Camp_Attacker].count && m_teams[Camp_Defender].count;
     std::map<int, MSG_BATTLE_HERO_INFO> attackers;
     for (const MSG_BATTLE_HERO_INFO& record : m_teams[Camp_Attacker].heroes()) attackers.emplace(record.id, record);
-    for (const auto& [id, placed] : std::map(m_placed)) {
-        const MSG_BATTLE_HERO_INFO* record = isTold ? Find(attackers, id) : nullptr;
-        Hero* known = GetMainPlayer()->GetHeroById(id);
+    for (const Placed& placed : std::vector(m_placed)) {
+        const MSG_BATTLE_HERO_INFO* record = isTold ? Find(attackers, placed.hero) : nullptr;
+        Hero* known = GetMainPlayer()->GetHeroById(placed.hero);
         const Point at = placed.node->getPosition();
-        _takeBack(id);
+        _takeBack(placed.hero);
         _join(own, Camp_Attacker,
               record             ? BattleHeroToHero(*record)
               : isTold || !known ? nullptr

@@ -28,7 +28,7 @@ union MSG_RESP_BATTLE_HERO_DATA {
 class ArenaFrame : public BattleCourseFrame {
   public:
     static inline Single<ArenaFrame> m_pThis;
-    ArenaFrame() : BattleCourseFrame("arenaNew.xml", 0, {.remembersSpeed = false}) {}
+    ArenaFrame() : BattleCourseFrame("arenaNew.xml", 0, {.remembersSpeed = false, .quietSpeed = 2}) {}
     using BattleCourseFrame::Show;
     void Show(E_ARANA_STATUS status);
     void Close(bool animated) override;
@@ -50,6 +50,7 @@ class ArenaFrame : public BattleCourseFrame {
 
   private:
     struct Placed {
+        int hero;
         engine::Ptr<INode> node, pet;
         u8 site;
     };
@@ -73,6 +74,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _placeStored();
     void _place(Hero* hero, const CellTypeInfo& place, engine::Point at);
     void _takeBack(int hero);
+    const Placed* _placed(int hero) const;  // null: he doesn't stand on the map
     void _clear();
     void _refreshCount();
     void _begin();
@@ -86,7 +88,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _fillResult(D_Canvas& cell, const Fought& hero);
 
     E_ARANA_STATUS m_status = Arena_Result;
-    std::map<int, Placed> m_placed;             // by hero
+    std::vector<Placed> m_placed;               // in their order
     std::map<int, engine::Point> m_lastPlaces;  // of attackers, by hero: there they stand again next time
     int m_selected = 0;                         // a hero; 0: none
     bool m_hasBegun = false, m_won = false, m_isReplay = false;

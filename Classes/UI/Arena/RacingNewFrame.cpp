@@ -10,6 +10,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -186,6 +187,10 @@ void RacingNewFrame::_challenge(i64 enemy) {
     constexpr int NoAttempts = 60312, NobodyAttacks = 60326;
     if (_rests() || Refuse(!racing()->CanRace(), NoAttempts) || Refuse(lineUps().firstLineup.empty(), NobodyAttacks))
         return;
+    constexpr i64 Pause = 1;
+    i64& last = m_challenged[enemy];
+    if (ServerNow() - last <= Pause) return;
+    last = ServerNow();
     racing()->RacingBattle(enemy);
 }
 

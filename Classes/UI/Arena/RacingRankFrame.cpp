@@ -23,7 +23,8 @@ void RacingRankFrame::_initUI() {
                                     .pages = pages.c_str(),
                                     .own = own.c_str(),
                                     .loading = "CanvasMain.LabelLoading",
-                                    .empty = "CanvasMain.CanvasEmpty"},
+                                    .empty = "CanvasMain.CanvasEmpty",
+                                    .isAlike = tab == 1},
                                    tab ? &RacingRankFrame::_fillNobility : &RacingRankFrame::_fillLadder);
         Click(FormatText("CanvasMain.CanvasTabs.Tab%d", {tab + 1}), [this, tab] { _choose(tab); });
     }

@@ -90,7 +90,7 @@ void RacingSettingNewFrame::_onClickButtonBattle(D_Control*) {
 
 // The first heroes who attack also defend, until others are chosen.
 void RacingSettingNewFrame::Close(bool animated) {
-    constexpr int DefendAsWell = 38048, Saved = 34251;
+    constexpr int DefendAsWell = 38048, UntilChanged = 38049, Saved = 34251;
     const bool wasShown = IsShow();
     HeroTeamSettingBaseForm::Close(animated);
     if (!wasShown) return;
@@ -99,7 +99,7 @@ void RacingSettingNewFrame::Close(bool animated) {
         if (!stored().firstLineup.empty() && stored().secondLineup.empty() && !isTaught) {
             stored().secondLineup = stored().firstLineup;
             store();
-            Alert1Frame::m_pThis->Show("", "", DefendAsWell, {}, true);
+            Alert1Frame::m_pThis->Show("", DefendAsWell, UntilChanged, {}, true);
         }
         ShowMsg(Saved);
     }

@@ -76,7 +76,7 @@ void BattleCourseFrame::_changeSpeed() {
     m_speed = m_speed == 1 || m_speed == 2 ? m_speed * 2 : 1;
     Stage::m_pThis->SetSpeedUp(m_speed, m_habits.remembersSpeed);
     _showSpeed();
-    if (m_speed > 1) ShowMsg(Faster);
+    if (m_speed > m_habits.quietSpeed) ShowMsg(Faster);
 }
 
 void BattleCourseFrame::_showSpeed() { Text("BtnSpeed.Label", "%d", m_speed); }

@@ -16,6 +16,7 @@ class BattleCourseFrame : public BaseFrame {
     struct Habits {
         bool showsWholeSeconds = false;  // of the clock, only those that are full
         bool remembersSpeed = true;      // for the next battle
+        int quietSpeed = 1;              // up to which he isn't told
     };
     BattleCourseFrame(const char* layout, int traits, Habits habits) : BaseFrame(layout, traits), m_habits(habits) {}
 

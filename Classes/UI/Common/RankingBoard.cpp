@@ -78,7 +78,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
                         .name = entry.Name(),
                         .secondName = entry.SecondName(),
                         .value = entry.value,
-                        .secondValue = entry.secondValue,
+                        .secondValue = m_look.isAlike ? i32(page.ownSecondValue) : entry.secondValue,
                         .thirdValue = entry.thirdValue,
                         .head = entry.head,
                         .flag = entry.flag,
@@ -94,7 +94,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
         _setPages((page.totalCount + PageSize - 1) / PageSize, page.pageIndex + 1);
         m_rows.BindItemDatas(std::move(rows));
     } else {
-        m_rows.BindItemDatasOnAddIn(rows, page.pageIndex, page.totalCount);
+        m_rows.BindItemDatasOnAddIn(rows, page.pageIndex, m_look.hasTotal ? page.totalCount : 0);
     }
     if (m_then) m_then(page);
 }

@@ -34,6 +34,7 @@
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 #include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
+#include "Classes/UI/TopRace/TopRankFrame.h"
 
 constexpr E_ChoosePlayerEntrance FromCard{18};  // where the user comes back to
 
@@ -190,6 +191,8 @@ void PlayerSummaryFrame::_enableActions() {
     Enable("#BtnHero", isAtHome);
     Enable("#ChatCanvas", !GVGChatFrame::m_pThis.Shown());
     Enable("#BlackListCanvas", !m_card.isBlocked);
+    if (TopRankFrame::m_pThis.Shown())
+        for (const char* button : {"#LookCanvas", "#ChatCanvas", "#BattleCanvas"}) Enable(button);
 }
 
 void PlayerSummaryFrame::_visit() {

@@ -35,13 +35,13 @@ void PvpHistoryFrame::_initData() {
     _nextSession();
 }
 
-// From the first one on, and around
+// From the last one back, and around. Of the others only one season is kept, and it changes.
 void PvpHistoryFrame::_nextSession() {
     constexpr int OnlyLast = 174108;
     const std::vector<T_PvpKingSession>& all = StaticDB::GetPvpKing().sessions;
     if (all.empty()) return;
     const auto shown = std::ranges::find(all, m_session, [](const T_PvpKingSession& one) { return int(one.PlayID); });
-    const T_PvpKingSession& next = shown == all.end() || shown + 1 == all.end() ? all.front() : *(shown + 1);
+    const T_PvpKingSession& next = shown == all.end() || shown == all.begin() ? all.back() : *(shown - 1);
     const MSG_RESP_PVP_SEASON_INFO& info = Player_Season::m_pThis->GetInfo();
     const int past = info.season - (info.stage < PvpStage_Settled);
     m_session = next.PlayID;
@@ -51,7 +51,8 @@ void PvpHistoryFrame::_nextSession() {
     std::vector<int> seasons = SeasonScreen::CountTo(past);
     std::ranges::reverse(seasons);
     if (m_session == Lasting) return m_seasons.BindAndSelect(std::move(seasons), 0);
-    _chooseSeason(past);
+    m_known.erase({1, m_session});
+    _chooseSeason(1);
 }
 
 void PvpHistoryFrame::_fillSeason(D_Canvas& cell, int season) { cell.Text("Label", "s%d", season); }

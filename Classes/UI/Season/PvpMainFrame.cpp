@@ -6,10 +6,10 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Alert1Frame.h"
+#include "Classes/UI/Common/AlertBigDescFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Season/PvpGroupViewFrame.h"
-#include "Classes/UI/Season/PvpHelpFrame.h"
 #include "Classes/UI/Season/PvpHeroTeamFrame.h"
 #include "Classes/UI/Season/PvpHistoryFrame.h"
 #include "Classes/UI/Season/PvpPrivilegeFrame.h"
@@ -24,7 +24,7 @@
 using namespace engine;
 
 constexpr int Open = 1;  // the session in which bets are made
-constexpr int Full = 174038, WrongPower = 174111;
+constexpr int Full = 174038, WrongPower = 174111, About = 174057, GoodToKnow = 113047;
 
 static Player_Season* season() { return Player_Season::m_pThis; }
 static const MSG_RESP_PVP_SEASON_INFO& info() { return season()->GetInfo(); }
@@ -34,7 +34,7 @@ int PvpMainFrame::GetSeason() { return info().stage; }
 void PvpMainFrame::_initUI() {
     BaseFrame::_initUI();
     Click("Back", &PvpMainFrame::_back);
-    Click("Help", [] { PvpHelpFrame::m_pThis->Show(true); });
+    Click("Help", [] { AlertBigDescFrame::m_pThis->Show(About, GoodToKnow, true); });
     Click("#Btn_1", [this] {
         SetPopFrame(PvpRewardFrame::m_pThis);
         PvpRewardFrame::m_pThis->Show();
@@ -70,7 +70,7 @@ void PvpMainFrame::_initWheel() {
         item->setTag(phase);
         item->SetZoomEnable(false);
         item->OnClick([this](D_Control* clicked) { _clickPhase(clicked); });
-        item->Image("aImg", "ui/res/pvp/a_%d.png", phase + 1);
+        item->Image("aImg", "ui/res/pvp/a_%d.jpg", phase + 1);
         item->Image("bImg", "ui/res/pvp/a_%da.png", phase + 1);
     }
 }
@@ -184,6 +184,8 @@ void PvpMainFrame::_fillSession(D_Canvas& cell, const T_PvpKingSession& row, con
     const bool isOwn = info().session == row.PlayID, isEnrolment = info().stage == PvpStage_Enrolment;
     cell.TextId("Item.L", row.PlayNameID);
     cell.Image("Item.a4", "ui/res/pvp/a_%da.png", int(row.IconGen));
+    for (const auto& [control, picture] : {std::pair("b_1", "b"), {"d_1", "d"}, {"d_2", "d"}, {"c_1", "c"}})
+        cell.Image(FormatText("Item.B.%s", {control}), FormatText("ui/res/pvp/s_%s%d.png", {picture, int(row.Icon)}));
     cell.TextId("Item.B.L_1", Power);
     if (row.range.most)
         cell.Text("Item.B.L_2", "[%d-%d]", row.range.least, row.range.most);
@@ -393,7 +395,10 @@ void PvpMainFrame::_playSession(D_Canvas& cell) {
         part->runAction(act::sequence({act::delay(wait), act::together({act::fadeIn(0.3f), act::scaleTo(0.3f, 1)})}));
     };
     fadeIn("Item.a4", 0, 1.2f);
-    fadeIn("Item.B", 0.3f, 0.9f);
+    fadeIn("Item.B.b_1", 0.3f, 0.5f);
+    fadeIn("Item.B.c_1", 0.3f, 2);
+    for (const char* star : {"Item.B.d_1", "Item.B.d_2"}) fadeIn(star, 0.4f, 1.5f);
+    for (const char* line : {"Item.B.L_1", "Item.B.L_2"}) fadeIn(line, 0.7f, 1);
     fadeIn("Item.L", 0.4f, 1);
     fadeIn("Item.Btn", 0.5f, 0.6f);
     fadeIn("Check", 0.7f, 1);

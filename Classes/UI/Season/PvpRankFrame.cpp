@@ -4,13 +4,23 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "uitoolkit/D_Canvas.h"
 
+static std::string dateOf(i64 time) { return time > 0 ? FormatTime2RegularDate(SeasonTimesBegin + time, false) : ""; }
+
 void PvpRankFrame::_initUI() {
     constexpr int Unranked = 174060;
     FormBase::_initUI();
     m_board.Bind(this,
-                 {.list = "#RankList", .empty = "#N", .badge = "NB", .rank = "Num", .avatar = "Img", .name = "Name"},
+                 {.list = "#RankList",
+                  .empty = "#N",
+                  .hasTotal = false,
+                  .badge = "NB",
+                  .rank = "Num",
+                  .avatar = "Img",
+                  .name = "Name"},
                  &PvpRankFrame::_fill);
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) {
+        Text("#Num", "%d", int(page.totalCount));  // in this ranking his points
+        Text("#Time", dateOf(page.ownSecondValue));
         page.ownRank > 0 ? Text("#L_2", "%d", int(page.ownRank)) : TextId("#L_2", Unranked);
     });
 }
@@ -27,11 +37,12 @@ void PvpRankFrame::_initData() {
     FormBase::_initData();
     Text("#Num", "%d", int(Player_Season::m_pThis->GetInfo().points));
     Text("#L_2", "");
+    Text("#Time", "");
     m_board.Open(Preliminaries);
 }
 
 void PvpRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     row.Text("Power", "%d", place.value);
     row.Text("Num1", "%d", int(place.secondValue));
-    row.Text("Time", place.thirdValue > 0 ? FormatTime2RegularDate(SeasonTimesBegin + place.thirdValue, true) : "");
+    row.Text("Time", dateOf(place.thirdValue));
 }

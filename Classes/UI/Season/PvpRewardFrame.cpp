@@ -50,7 +50,8 @@ void PvpRewardFrame::_show() {
     int n = 0;
     for (const auto& [kind, name] : Kinds) {
         auto* tab = Get<D_Canvas>(FormatText("Main.Top.A_%d", {++n}));
-        tab->Image("Img", kind == m_kind ? "ui/res/button/btn_141_60.png" : "ui/res/button/btn_141_60_1.png");
+        tab->Image("Img", kind == m_kind ? "ui/res/SevenDay/tipbk_select.png" : "ui/res/SevenDay/tipbk.png");
+        tab->Get<D_Label>("Label")->SetColor(kind == m_kind ? engine::Color{255, 235, 187} : engine::Color{92, 54, 23});
     }
     TextId("Main.Tip", m_kind == PvpReward_Places ? PlacesTip : Tip + m_kind);
     const auto found = m_session->rewards.find(m_kind);

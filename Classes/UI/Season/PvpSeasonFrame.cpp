@@ -24,7 +24,7 @@ struct Seat {
 static Seat seatOf(size_t match) {
     if (match < 8) return {match < 4 ? "L" : "R", "b%d", "c.a%d", int(match % 4) + 1, 1, int(match % 4) + 1};
     if (match < 12) return {match < 10 ? "L" : "R", "c%d", "c.b%d", int(match % 2) + 1, 2, int(match % 2) + 5};
-    return {match == 12 ? "L" : "R", "d%d", "c.c%d", 1, 4, 7};
+    return {match == 12 ? "L" : "R", "d", "c.c%d", 1, 4, 7};
 }
 static std::string reportOf(size_t match) {
     const Seat seat = seatOf(match);
@@ -63,6 +63,8 @@ void PvpSeasonFrame::_request() {
     constexpr int GroupTitle = 174005, FinalTitle = 174007, GroupNumber = 174081, DivisionNumber = 174082;
     TextId("Name.Label", m_group ? GroupTitle : FinalTitle);
     TextId("Main.Ct.Label", m_group ? GroupNumber : DivisionNumber, int(m_group ? m_group : m_division));
+    Image("Bkg", m_group ? "ui/res/pvp/bg2.jpg" : "ui/res/pvp/bg3.jpg");
+    Image("Main.Ct.Bkg", m_group ? "ui/res/pvp/d1.png" : "ui/res/pvp/d2.png");
     Visible({{"Btn_1", m_group > 1},
              {"Btn_2", m_group && m_group < Groups},
              {"Btn_3", m_group ? info().group : info().isFinalist}});
@@ -75,7 +77,7 @@ void PvpSeasonFrame::_clear() {
     for (const char* half : {"Main.L", "Main.R"}) {
         auto* tree = Get<D_Canvas>(half);
         for (D_Control* line : tree->Get<D_Canvas>("c")->GetControls()) line->setVisible(false);
-        for (const auto& [cells, count] : {std::pair("a%d", 8), {"b%d", 4}, {"c%d", 2}, {"d%d", 1}})
+        for (const auto& [cells, count] : {std::pair("a%d", 8), {"b%d", 4}, {"c%d", 2}, {"d", 1}})
             for (int n = 1; n <= count; ++n) _bindPlayer(*tree->Get<D_Canvas>(FormatText(cells, {n})), nullptr);
     }
     for (size_t match = 0; match <= Final; ++match) Visible(reportOf(match), false);

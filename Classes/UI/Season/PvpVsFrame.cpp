@@ -99,7 +99,7 @@ void PvpVsFrame::_playEnterAction() {
 }
 
 static bool refuses() {
-    constexpr int NotNow = 174055, NoBattles = 949301;
+    constexpr int NotNow = 174055, NoBattles = 60312;
     const MSG_RESP_PVP_SEASON_INFO& info = season()->GetInfo();
     return Refuse(info.stage != PvpStage_Preliminaries, NotNow) || Refuse(!info.battlesLeft, NoBattles);
 }

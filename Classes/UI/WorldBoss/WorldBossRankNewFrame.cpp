@@ -2,14 +2,10 @@
 
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
-#include "Classes/UI/Arena/CommonRewardRankForm.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
-#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
-#include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_Label.h"
+#include "Classes/UI/Common/Cells/D_WorldBossRankCell.h"
 
 #define RANKS "CanvasMain.CanvasRank."
 constexpr int PageSize = 10;
@@ -124,15 +120,5 @@ void WorldBossRankNewFrame::_showOwn(const MSG_RESP_WORLDBOSS_RANKINFO& page) {
 }
 
 void WorldBossRankNewFrame::_fillRank(D_Canvas& row, const WB_UserRankInfo& place) {
-    const auto activity = WB_ActivityType(m_tab - 1);
-    auto& cell = *row.Get<D_Canvas>("RacingRankCellCanvas");
-    const i64 score = place.score;
-    Tool_FillRankInfo(place.rank, cell.Get<D_Image>("ImageRank"), cell.Get<D_Label>("LabelRank"));
-    cell.Get<D_AvatarCanvas>("CanvasOwn.AvatarCanvas")->SetAvatar(place.head);
-    cell.Get<D_AvatarCanvas>("CanvasOwn.AvatarCanvas")->SetTouchUserId(place.userId);
-    cell.Text("CanvasOwn.LabelName", std::string_view(TextOf(place.name)));
-    cell.Text("CanvasOwn.LabelNum", WorldBossMgr::FormatThousandsSeparator(score));
-    cell.Text("CanvasOwn.LabelLevel", activity == WB_Legion ? FormatText("X%d", {int(place.level)}) : "");
-    const i64 key = activity == WB_Donate ? std::min<i64>(score, INT32_MAX) : place.rank;
-    CommonRewardRankForm::ShowPrizes(cell, WorldBossMgr::m_pThis->GetReward(activity, int(key)));
+    row.Get<D_WorldBossRankCell>("RacingRankCellCanvas")->SetRankCell(place, m_tab, !place.userId);
 }

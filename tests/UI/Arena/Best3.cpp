@@ -158,6 +158,18 @@ TEST_F(Best3, ASilentLineIsTakenUpAndTheRoundCountsOnce) {
     EXPECT_EQ(player->GetBest3Info().score, game.player()["best3"]["score"].asInt());
 }
 
+// Whoever hasn't heard that it has begun asks again.
+TEST_F(Best3, ADuelThatIsAskedForTwiceIsTheSameOne) {
+    enterRing();
+    attack();
+    const Best3Teams own = teams();
+    RequestBest3Battle(player->GetBest3Info().opponents[0].user, &own);
+    ASSERT_TRUE(game.enter(State_BestOfThree));
+    ASSERT_TRUE(hasReport());
+    EXPECT_EQ(fought(), 1);
+    EXPECT_EQ(player->GetBest3Info().score, game.player()["best3"]["score"].asInt());
+}
+
 // The battle is spent; the ring is there again after the new login.
 TEST_F(Best3, AfterALostLineTheRingIsThereAgain) {
     enterRing();

@@ -203,6 +203,17 @@ TEST_F(SeasonTournament, ASeasonIsPaidAndWrittenDown) {
     EXPECT_FALSE(game.text("PvpHistoryFrame", "#CanvasRank.CanvasNo1.Canvas.LabelName").empty());
 }
 
+TEST_F(SeasonTournament, ASeasonIsPaidThatEndsWhileNobodyPlays) {
+    enrolled();
+    at(3600 + Enrolment);
+    game.enterCity();
+    game.run(0.5f);
+    ASSERT_FALSE(game.player()["letters"].empty());
+    const auto letters = game.player()["letters"].size();
+    game.run(3);
+    EXPECT_EQ(game.player()["letters"].size(), letters) << "once";
+}
+
 TEST_F(SeasonTournament, ThePassEnrolsInTheNextSeason) {
     enrolled();
     game.player()["diamonds"] = 100;

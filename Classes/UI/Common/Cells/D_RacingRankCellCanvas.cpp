@@ -4,12 +4,10 @@
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 #include "uitoolkit/D_CustomCache.h"
-#include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_Label.h"
 
 static CRegist<D_RacingRankCellCanvas> s_regist("RacingRankCellCanvas.xml");
 static CRegist<D_RacingRankCellCanvas2> s_regist2("RacingRankCellCanvas2.xml");
@@ -18,8 +16,7 @@ static CRegist<D_RacingRankCellCanvas2> s_regist2("RacingRankCellCanvas2.xml");
 static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {
     constexpr int Resting = 110073, NoRank = 34845;
     cell.Visible({{"ImgBgMine", data.isOwn}, {"ImgBg", !data.isOwn}});
-    Tool_FillRankInfo(std::max(data.rank, 0), cell.Get<D_Image>("CanvasMain.ImgRankNumBg"),
-                      cell.Get<D_Label>("CanvasMain.LabelRank"));
+    ShowRankBadge(cell, std::max(data.rank, 0));
     auto* head = cell.Get<D_AvatarCanvas>("CanvasMain.CanvasHead");
     head->SetAvatar(data.head);
     head->SetTouchUserId(std::max<i64>(data.user, 0));

@@ -1,0 +1,11 @@
+#pragma once
+#include "uitoolkit/D_Custom.h"
+
+struct WB_UserRankInfo;
+
+// A place in the rankings of the bosses, with what it brings.
+class D_WorldBossRankCell : public D_Custom {
+  public:
+    using D_Custom::D_Custom;
+    void SetRankCell(const WB_UserRankInfo& place, int tab, bool isOwn);  // tab: the boss, plus 1
+};

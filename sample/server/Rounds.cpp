@@ -1,0 +1,58 @@
+#include "sample/server/Rounds.h"
+
+using sample::Client;
+using sample::Message;
+
+static std::map<std::string, std::vector<Message>> s_beginnings;  // the last ones, by user
+
+static Message seedOf(const Json::Value& duel) {  // of the round that comes
+    return Message(4602, 12).set<u32>(4, duel["seeds"][duel["next"].asInt()].asUInt()).set<u8>(10, sample::SceneBattle);
+}
+
+void sample::beginRounds(Client& client, Json::Value& duel, const std::string& opponent, const Wins& wins,
+                         const std::vector<Message>& teams) {
+    lastResult(client).clear();
+    duel = Json::objectValue;
+    duel["opponent"] = opponent;
+    duel["next"] = 0;
+    int won = 0, lost = 0;
+    while (won < 2 && lost < 2) {
+        const u32 seed = dice()();
+        const bool hasWon = wins(size_t(won + lost), seed);
+        duel["seeds"].append(seed);
+        duel["won"].append(hasWon);
+        ++(hasWon ? won : lost);
+    }
+    std::vector<Message>& beginning = s_beginnings[client.user] = {seedOf(duel)};
+    beginning.insert(beginning.end(), teams.begin(), teams.end());
+    for (const Message& message : beginning) client.send(message);
+}
+
+bool sample::beginAgain(Client& client, const Json::Value& duel, const std::string& opponent) {
+    if (duel.isNull() || duel["next"].asInt() || duel["opponent"] != opponent) return false;
+    for (const Message& message : s_beginnings[client.user]) client.send(message);
+    return true;
+}
+
+static void tellRound(Client& client, const Json::Value& duel, bool isSeason) {
+    const int next = duel["next"].asInt();
+    client.send(seedOf(duel));
+    client.send(Message(2818, 7).set<u8>(4, duel["won"][next - 1].asBool()).set<u8>(5, u8(next + 1)).set<u8>(6, isSeason));
+}
+
+bool sample::showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSeason, Finish finish) {
+    if (duel.isNull()) return false;
+    const int shown = duel["next"].asInt() + 1;
+    duel["next"] = shown;
+    Json::Value rounds = duel["won"];
+    if (gaveUp) {
+        rounds.resize(Json::ArrayIndex(shown - 1));
+        while (std::ranges::count(rounds, Json::Value(false)) < 2) rounds.append(false);
+    }
+    gaveUp || shown >= int(rounds.size()) ? finish(client, rounds) : tellRound(client, duel, isSeason);
+    return true;
+}
+
+void sample::resumeRounds(Client& client, const Json::Value& duel, bool isSeason) {
+    if (!duel.isNull() && duel["next"].asInt()) tellRound(client, duel, isSeason);
+}

@@ -1,0 +1,20 @@
+// Duels in rounds: who wins two has won. The referee fights them all beforehand, and the client hears of one after the
+// other as it shows them.
+#pragma once
+#include "sample/server/Fights.h"
+
+namespace sample {
+
+// duel: {opponent, seeds, won: [of each round], next: the round that is shown}
+using Wins = std::function<bool(size_t round, u32 seed)>;
+void beginRounds(Client& client, Json::Value& duel, const std::string& opponent, const Wins& wins,
+                 const std::vector<Message>& teams);
+// Whoever asks for a duel again hasn't heard that it has begun: it begins as before. False: he isn't in it.
+bool beginAgain(Client& client, const Json::Value& duel, const std::string& opponent);
+
+// A round that the player hasn't seen to its end is lost. False: he is in no such duel.
+using Finish = void (*)(Client& client, const Json::Value& won);
+bool showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSeason, Finish finish);
+void resumeRounds(Client& client, const Json::Value& duel, bool isSeason);  // over a line that was silent
+
+}  // namespace sample
