@@ -199,6 +199,7 @@ Json::Value fight(Server& server, Json::Value& match, const std::string& user, c
     Json::Value entry;
     entry["seed"] = duel.seed;
     entry["won"] = verdict.won;
+    entry["frames"] = verdict.frames;
     entry["score"] = score;
     entry["time"] = Json::Int64(server.now());
     entry["attacker"] = user;

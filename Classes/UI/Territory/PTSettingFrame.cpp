@@ -32,6 +32,7 @@ void PTSettingFrame::_initData() {
     Visible({{"#ButtonBattle", isOpen},
              {"#CanvasLeft.ButtonAuto", isOpen},
              {"#CanvasListBox", isOpen},
+             {"#CanvasTeamName", isOpen},
              {"#ButtonReset", !isOpen},
              {"#ResetTip", !isOpen}});
     _refreshNum();

@@ -28,7 +28,7 @@ void PTTaskFrame::Refresh() {
 }
 
 void PTTaskFrame::_fill(D_Canvas& cell, const T_PTerritoryTask* task) {
-    constexpr int FirstDescription = 194714;
+    constexpr int FirstDescription = 194714, Take = 959633;
     constexpr float Gap = 20;
     const int progress = std::min(Player_PT::GetProgress(task->group), task->Parameter);
     const bool isClaimed = Player_PT::IsClaimed(task->Order);
@@ -36,6 +36,7 @@ void PTTaskFrame::_fill(D_Canvas& cell, const T_PTerritoryTask* task) {
     cell.Rewards("RewardList", task->rewards, {.gap = Gap});
     cell.Visible({{"ImgGet", isClaimed}, {"BtnGet", !isClaimed}, {"LabelCount", !isClaimed}});
     cell.Text("LabelCount", "(%d/%d)", progress, task->Parameter);
+    cell.TextId("BtnGet.Label", Take);
     cell.Enable("BtnGet", progress >= task->Parameter);
     cell.Click("BtnGet", [task] {
         if (CItemMgr::m_pThis->CheckAddRewardValidTip(task->rewards)) RequestPTerritoryTaskReward(task->Order);
