@@ -72,8 +72,25 @@ sample::Renewed::Renewed(std::initializer_list<u32> all) {
 
 // ---- pages
 
+constexpr size_t PageSize = 10;
+
+static std::set<u32>& wholeRankings() {
+    static std::set<u32> all;
+    return all;
+}
+sample::WholeRankings::WholeRankings(std::initializer_list<u32> rankings) { wholeRankings().insert(rankings); }
+
 ANSWER(1010) {
-    constexpr size_t PageSize = 10, First = 24, Size = 96;
+    sample::sendRanking(client, request);
+    const u32 kind = request.get<u32>(16);
+    if (request.get<i32>(20) || !wholeRankings().contains(kind)) return;
+    const size_t count = sample::rankings().at(kind)(client, request).size();
+    for (size_t page = 1; page * PageSize < count; ++page)
+        sample::sendRanking(client, sample::Message(request).set<i32>(20, i32(page)));
+}
+
+void sample::sendRanking(Client& client, const Message& request) {
+    constexpr size_t First = 24, Size = 96;
     const u32 kind = request.get<u32>(16);
     const auto ranking = sample::rankings().find(kind);
     if (ranking == sample::rankings().end()) return;

@@ -41,6 +41,13 @@ struct DailyPrizes {
 };
 void payDailyRanks(Client& client);
 
+void sendRanking(Client& client, const Message& request);  // the page that it asks for
+
+// Lists whose first page brings all others.
+struct WholeRankings {
+    WholeRankings(std::initializer_list<u32> rankings);
+};
+
 // Lists that tell how long they stand: clients ask for them again each hour.
 struct Renewed {
     Renewed(std::initializer_list<u32> rankings);

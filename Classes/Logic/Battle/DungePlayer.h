@@ -9,6 +9,8 @@
 class CBaseSoldier;
 enum E_Game_Camp_State : int;
 struct MSG_BATTLE_HERO_INFO;
+template <class Entry>
+class RecordList;
 struct GuildBossHero;
 union MSG_RESP_BEST3_BATTLE_OPPONENT;
 union MSG_RESP_BEST3_BATTLE_OPPONENT_EX;
@@ -33,8 +35,13 @@ union MSG_RESP_EMERGENCY_BOSS_BATTLE;
 union MSG_RESP_FLAME_HERO_INFO;
 union MSG_RESP_FLAME_PLUNDER_BATTLE;
 union MSG_RESP_GUILD_BOSS_BATTLE;
+union MSG_RESP_IR_BATTLE_RESULT;
+union MSG_RESP_MONOPOLY_BATTLE_BEGIN;
 union MSG_RESP_NGB_ATTACK_BUILDING;
 union MSG_RESP_NGB_BATTLE_INFO;
+union MSG_RESP_PTERRITORY_ATTACK;
+union MSG_RESP_PTERRITORY_ATTACK_PRE;
+union MSG_RESP_PTERRITORY_BATTLE_REPALY;
 union MSG_RESP_PVP_BATTLE_REPORT;
 union MSG_RESP_RED_CHALLENGE_BATTLE;
 union MSG_RESP_ROOM_DUNGEON_BUILDING;
@@ -135,6 +142,14 @@ class DungePlayer : public PlayerBase {
     void Server_RespFlameHeroInfo(const MSG_RESP_FLAME_HERO_INFO* message);
     void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE* message);
 
+    // ---- duels whose both sides the server tells in parts
+    void Server_RespAcMonopolyBattleBegin(MSG_RESP_MONOPOLY_BATTLE_BEGIN* message);
+    void Server_RespIRBattle(const MSG_RESP_IR_BATTLE_RESULT* message);
+
+    // ---- the territorial dispute: a look at who holds a land, the attack, and one seen again
+    void Server_RespPTerritoryAttackPre(const MSG_RESP_PTERRITORY_ATTACK_PRE* message);
+    void Server_RespPTerritoryAttack(const MSG_RESP_PTERRITORY_ATTACK* message);
+    void Server_RespPTerritoryAttackReplay(MSG_RESP_PTERRITORY_BATTLE_REPALY* message);
     // ---- the sand table: monsters, who holds a field, and the bosses. The last message of each starts the battle.
     void Server_RespSandTableBattle(const MSG_RESP_SAND_TABLE_BATTLE* message);
     void Server_RespSandTablePvp(const MSG_RESP_SAND_TABLE_PVP* message);
@@ -180,7 +195,12 @@ class DungePlayer : public PlayerBase {
     void _clearRound(int map);                 // nobody waits any more
     void _changeRound(int map, size_t round);  // on the same ground
     void _setUpBest3Round(size_t round);
-    void _placeSeasonHero(const MSG_BATTLE_HERO_INFO& record, E_Game_Camp_State camp);
+    static void _repeatBattle(u32 seed, u8 spellAoeLine);  // that the server has fought already
+    // Where the mode's line-ups stand; null: he has no place there, or isn't known.
+    Hero* _placeDuelist(const MSG_BATTLE_HERO_INFO& record, E_Game_Camp_State camp,
+                        E_Game_State mode = State_SeasonBattle);
+    void _beginDispute(i64 opponent, u32 seed, u8 spellAoeLine);
+    std::vector<Hero*> _disputeSide(const RecordList<MSG_BATTLE_HERO_INFO>& heroes, i64 owner, E_Game_Camp_State camp);
     void _placeSeasonRound(size_t round);
     void _placeNGBRound(const MSG_RESP_NGB_ATTACK_BUILDING& message, size_t round);
 

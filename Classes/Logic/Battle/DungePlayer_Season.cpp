@@ -24,27 +24,6 @@ static const AtLogin s_clear([] {
     s_teams.clear();
 });
 
-void DungePlayer::_placeSeasonHero(const MSG_BATTLE_HERO_INFO& record, E_Game_Camp_State camp) {
-    constexpr u16 Place = 15;
-    constexpr u8 DefendersPlaces = 10;
-    const bool attacks = camp == Camp_Attacker;
-    const T_Positon* cell = StaticDB::GetBest3BattlePos(u8((record.place & Place) + (attacks ? 0 : DefendersPlaces)));
-    Hero* hero = cell ? BattleHeroToHero(record) : nullptr;
-    if (!hero) return;
-    const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(cell->x, cell->y, true);
-    hero->SetPos(u16(at.x), u16(at.y));
-    (attacks ? m_attackHeroes : m_defendHeroes).push_back(hero);
-    if (hero->pet) m_attendants.push_back(hero->pet);
-}
-
-// The server has fought it already: with its seed everything happens again.
-static void repeatBattle(u32 seed, u8 spellAoeLine) {
-    MSG_RESP_BATTLE_OPERATION key{};
-    key.seed = seed;
-    SceneBattleInterface::Instance()->SetBattleMode(&key);
-    n_SpellAoeLineCalc = spellAoeLine;
-}
-
 static void enterState(E_Game_State state) {
     GameStateMgr::m_pThis->PushGameState(state);
     SceneManager::GetInstance()->GetTorchScene(Map_Season)->ShowMapNode(0);
@@ -58,7 +37,7 @@ const MSG_RESP_SEASON_BATTLE_INFO& DungePlayer::GetPvpSeasonInfo(size_t round) c
 
 void DungePlayer::_placeSeasonRound(size_t round) {
     for (E_Game_Camp_State camp : {Camp_Defender, Camp_Attacker})
-        for (const MSG_BATTLE_HERO_INFO& hero : s_rounds[round][camp].heroes()) _placeSeasonHero(hero, camp);
+        for (const MSG_BATTLE_HERO_INFO& hero : s_rounds[round][camp].heroes()) _placeDuelist(hero, camp);
 }
 
 void DungePlayer::Server_RespSeasonBattle(const MSG_RESP_SEASON_BATTLE_INFO* message) {
@@ -90,11 +69,11 @@ void DungePlayer::Server_RespPvpBattleReport(const MSG_RESP_PVP_BATTLE_REPORT* m
     if (!message->isLast) {
         ResetAll();
         SceneBattleProcessor::Instance()->EndBattle();
-        repeatBattle(message->seed, message->spellAoeLine);
+        _repeatBattle(message->seed, message->spellAoeLine);
         _clearRound(Map_Season);
     }
     for (const MSG_BATTLE_HERO_INFO& hero : message->heroes())
-        _placeSeasonHero(hero, message->attacks ? Camp_Attacker : Camp_Defender);
+        _placeDuelist(hero, message->attacks ? Camp_Attacker : Camp_Defender);
     Best3BattleFrame::m_pThis->ShowBattleReportPvp(message);
     if (message->isLast) enterState(State_PvpReport);
 }
@@ -108,10 +87,10 @@ void DungePlayer::SetBattleTeam(const MSG_RESP_NGB_BATTLE_INFO* message) {
 }
 
 void DungePlayer::_placeNGBRound(const MSG_RESP_NGB_ATTACK_BUILDING& message, size_t round) {
-    repeatBattle(message.seed, message.spellAoeLine);
+    _repeatBattle(message.seed, message.spellAoeLine);
     for (const auto& [user, camp] : {std::pair(message.attacker, Camp_Attacker), {message.defender, Camp_Defender}})
         for (const MSG_BATTLE_HERO_INFO& hero : s_teams[user])
-            if ((hero.place >> 4 & 15u) == round + 1) _placeSeasonHero(hero, camp);
+            if ((hero.place >> 4 & 15u) == round + 1) _placeDuelist(hero, camp);
 }
 
 void DungePlayer::Server_RespNGBBattle(const MSG_RESP_NGB_ATTACK_BUILDING* message) {

@@ -19,6 +19,7 @@ class Player_InfinityRealm {
     }
     static bool CheckPower();  // tells him what he lacks
     void Clear() { m_season = {}; }
+    int battleValue = 0;  // what the server tells with a battle
 
     // ---- the team that explores it
     const MSG_RESP_IR_SEASON_INFO& GetSeason() const { return m_season; }

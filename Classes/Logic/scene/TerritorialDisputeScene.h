@@ -1,12 +1,25 @@
 #pragma once
 #include "Classes/Logic/scene/ArenaScene.h"
-#include "engine/Log.h"
 
 class Hero;
+struct T_Positon;
 
-// The battles for territories.
+// The battles of the territorial dispute: heroes stand on the places of their side, and can be exchanged before it.
 class TerritorialDisputeScene : public ArenaScene {
   public:
-    void AddHero(int, Hero*, int) { Unbuilt("TerritorialDisputeScene::AddHero"); }  // of a camp, at one of its places
-    void InitDispute() { Unbuilt("TerritorialDisputeScene::InitDispute"); }
+    static constexpr int Map = 62;
+    void InitDispute();
+    void AddHero(int side, Hero* hero, int place);  // sides are the map's: 0 attacks, 1 defends
+    void DelHero(int side, const Hero* hero);
+    void DelHero(int side, int place);
+    void DelHeroAll(int side);
+
+    static const T_Positon* PlaceOf(u8 id);  // in battles: the defenders' are counted from 10
+
+  private:
+    struct Standing {
+        int hero;
+        engine::Ptr<INode> node, pet;
+    };
+    std::array<std::map<int, Standing>, 2> m_standing;  // by side and place
 };

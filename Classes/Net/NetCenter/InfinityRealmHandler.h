@@ -1,5 +1,7 @@
 // The infinity realm.
 #pragma once
+#include "Classes/Logic/Battle/SceneBattleBridge.h"
+#include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/Net/NetCenter/CellHero.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
 
@@ -40,6 +42,15 @@ union MSG_REQUEST_IR_OPERATE {
     RECORD(256);
     AT(243, u8 operation);
     AT(248, u8 goods);  // their place in the shop, from 1
+};
+
+// One side of a battle there, with what is left of those who have fought before.
+union MSG_RESP_IR_BATTLE_RESULT {
+    RECORD(936);
+    AT(5, u8 value, count, attacks, isFirst, isLast; u16 bonus);  // bonus: per ten thousand, on all attributes
+    AT(24, i64 team; u32 seed);
+    LIST(36, MSG_BATTLE_HERO_INFO, 9, heroes, count);
+    AT(864, std::array<MsgGeneralData, 9> health);
 };
 
 void RequestInfinityRealmLineUp(MSG_REQUEST_IR_UPDATE_LINE_UP& request);

@@ -16,6 +16,15 @@ union MSG_RESP_MONOPOLY_BATTLE_INFO {
     LIST(136, MSG_BATTLE_HERO_INFO, 6, heroes, count);
 };
 
+// Two teams that fight there; a part for each side.
+union MSG_RESP_MONOPOLY_BATTLE_BEGIN {
+    RECORD(624);
+    AT(16, i64 opponent);
+    AT(34, u8 result, parts, part, attacks, count);  // part: from 1
+    TEXT(40, 32, opponentName);
+    LIST(72, MSG_BATTLE_HERO_INFO, 6, heroes, count);
+};
+
 union MSG_RESP_MONOPOLY_UPDATE_HERO {
     RECORD(5);
     AT(4, u8 result);

@@ -28,6 +28,8 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     virtual bool _isSelectedChanged();
     virtual void _refreshCanvasProtector(const std::vector<Hero*>& heroes);  // who watches over the chosen ones
 
+    virtual void _fillSelected(D_Canvas& cell, Hero* hero);  // null: a free place
+    virtual bool _clickSelected(Hero* hero);
     virtual void _refresh(bool keepOffset);
     virtual void _refreshListBoxSelected(bool keepOffset);
     virtual void _refreshListBoxHeroes(bool keepOffset);
@@ -47,8 +49,6 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     void _fillHero(D_Canvas& cell, Hero* hero);
     void _updateHero(D_Canvas& cell, Hero* hero, int index);
     bool _clickHero(D_Canvas& cell, Hero* hero, int index);
-    void _fillSelected(D_Canvas& cell, Hero* hero);
-    bool _clickSelected(Hero* hero);
     void _fillGroup(D_Canvas& cell, u8 group);
     bool _clickGroup(u8 group);
     std::string _groupName(u32 group);

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/DBC/StaticDB_Mail.h"
+#include "Classes/DBC/StaticDB_PTerritory.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/DBC/Table.h"
@@ -157,7 +158,12 @@ const Rule s_rules[] = {
      [](auto& content, auto& p, int) {
          return fill(content, {GetTextInfo(p[0] + 1855), p[1]});
      }},
-    {{89}, 1, [](auto&, auto&, int) { return unnamed("StaticDB::GetPTerritoryDan"); }},
+    {{89},
+     1,
+     [](auto& content, auto& p, int) {
+         const T_PTerritoryDanScore* dan = StaticDB::GetPTerritoryDan(p[0]);
+         return dan ? fill(content, {GetTextInfo(dan->Text)}) : Written();
+     }},
     {{107}, 1, [](auto& content, auto& p, int) { return p.count() == 1 ? fill(content, {p.text(0)}) : Written(); }},
     {{112}, 0, [](auto& content, auto&, int) { return Written(content); }},
 };

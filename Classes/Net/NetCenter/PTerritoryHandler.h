@@ -1,0 +1,109 @@
+// The territorial dispute between players.
+#pragma once
+#include "Classes/Net/NetCenter/BattleHero.h"
+#include "Classes/Net/Record.h"
+
+// One of those who share a map. A cell's code has its column in the low four bits and its row in the high ones, from 1.
+struct WIRE PTErritoryPlayer {
+    struct Cell {
+        u8 code, filler1;
+    };
+    static constexpr i32 HasNoCountry = -1;
+    i64 user;
+    i32 end;  // of his countdown; 0: the match is over
+    u32 score;
+    u8 cellCount, filler17[3];
+    std::array<Cell, 22> cells;
+};
+static_assert(sizeof(PTErritoryPlayer) == 64);
+
+struct WIRE PTHero {
+    u16 id;
+    u8 hasFallen, filler3;
+};
+
+struct PTerritoryTask {
+    u8 order, isClaimed;
+};
+
+enum E_PTState : u8 { PT_Closed = 0, PT_Running = 1, PT_Applying = 2 };
+
+union MSG_RESP_PTERRITORY_SEASON_INFO {
+    static constexpr u8 WithNotice = 11;
+    RECORD(520);
+    AT(16, i32 end; u8 kind, state, heroCount, playerCount, taskCount, resets; u16 settles);  // settles: seconds
+    AT(28, i32 score, oldScore; i32 filler36; i32 figure, taskProgress3; u16 taskProgress2; u8 taskProgress1, result;
+       u32 gripEnd);
+    AT(68, u8 period, showsSettlement, hasData; u8 filler71; u32 newestReport);
+    LIST(80, PTErritoryPlayer, 5, players, playerCount);
+    LIST(400, PTHero, 20, heroes, heroCount);
+    LIST(480, PTerritoryTask, 20, tasks, taskCount);
+    AT(480, std::array<PTerritoryTask, 20> taskList);
+};
+
+union MSG_RESP_PTERRITORY_TASK_REWARD {
+    RECORD(24);
+    AT(16, u8 result);
+    AT(20, PTerritoryTask task);
+};
+
+// ---- battles; places are from 0
+
+union MSG_RESP_PTERRITORY_ATTACK_PRE {
+    RECORD(304);
+    AT(16, i64 defender);
+    AT(300, u8 count, result, cell);
+    LIST(24, MSG_BATTLE_HERO_INFO, 3, heroes, count);
+};
+
+union MSG_RESP_PTERRITORY_ATTACK {
+    RECORD(592);
+    AT(16, i64 defender; u32 seed);
+    AT(580, u8 defenderCount, attackerCount, hasWon, buff; i16 score; u8 result, fourth, spellAoeLine);
+    LIST(28, MSG_BATTLE_HERO_INFO, 3, defenders, defenderCount);
+    LIST(304, MSG_BATTLE_HERO_INFO, 3, attackers, attackerCount);
+};
+
+union MSG_RESP_PTERRITORY_BATTLE_REPALY {
+    RECORD(604);
+    AT(16, u32 seed);
+    AT(24, i64 attacker, defender);
+    AT(592, u8 defenderCount, attackerCount, hasWon, spellAoeLine, buff, result);
+    AT(600, u32 report);
+    LIST(40, MSG_BATTLE_HERO_INFO, 3, defenders, defenderCount);
+    LIST(316, MSG_BATTLE_HERO_INFO, 3, attackers, attackerCount);
+};
+
+union MSG_REQUEST_PTERRITORY_ATTACK {
+    struct Hero {
+        u16 id;
+        u8 place, filler3;
+    };
+    RECORD(32);
+    AT(8, u64 user; u8 cell, count, filler18[2]; std::array<Hero, 3> heroes);
+};
+
+// One battle in the log. The name may be the number of a text.
+struct WIRE PTerritoryReport {
+    u32 id;
+    i32 score, time;
+    std::array<char, 32> opponent;
+    u8 hasAttacked, isText, outcome, secondOutcome;
+};
+static_assert(sizeof(PTerritoryReport) == 48);
+
+union MSG_RESP_PTERRITORY_REPORT {
+    RECORD(984);
+    AT(21, u8 count);
+    LIST(24, PTerritoryReport, 20, reports, count);
+};
+
+void RequestPTerritoryInfo();
+void RequestPTerritoryApply(const std::vector<int>& heroes);
+void RequestPTerritoryCreateCountry();
+void RequestPTerritoryReset(u8 kind, u16 item);  // kind 1: by that item
+void RequestPTerritoryAttackPre(int cell);
+void RequestPTerritoryAttack(MSG_REQUEST_PTERRITORY_ATTACK& request);
+void RequestPTerritoryReport(u32 from, bool isOlder);
+void RequestPTerritoryAttackReplay(u32 report);
+void RequestPTerritoryTaskReward(int order);

@@ -1,0 +1,187 @@
+#include "Classes/UI/Territory/PTBattleFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/TerritorialDisputeScene.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Territory/PTMainFrame.h"
+#include "Classes/UI/Territory/PTReportFrame.h"
+
+constexpr int Own = 0, Theirs = 1;  // sides of the map
+
+static TerritorialDisputeScene* scene() { return SceneManager::GetInstance()->GetTerritorialDisputeScene(); }
+static void backToMap() { GameLogic::m_pThis->SetGameState(State_TerritorialDispute); }
+
+void PTBattleFrame::_initUI() {
+    BattleCourseFrame::_initUI();
+    Click("Close", backToMap);
+    Click("#Btn_Rest", &PTBattleFrame::_reset);
+    Click("#Btn_Start", &PTBattleFrame::_start);
+    m_heroes.OnClick(this, &PTBattleFrame::_clickHero);
+    m_heroes.OnUpdate(this, &PTBattleFrame::_updateHero);
+    m_heroes.Bind(this, "#ListBoxHero", &PTBattleFrame::_fillHero);
+}
+
+void PTBattleFrame::_initData() {
+    BattleCourseFrame::_initData();
+    m_placed.clear();
+    m_picked = 0;
+    m_heroes.BindItemDatas({});
+    if (scene()) scene()->touched = {this, &PTBattleFrame::_touch};
+}
+
+void PTBattleFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    m_caster = nullptr;
+    m_fighters.clear();
+    BattleCourseFrame::Close(animated);
+}
+
+bool PTBattleFrame::KeyBackClick() {
+    if (!IsShow()) return false;
+    if (m_status == PTBattle_Preview)
+        backToMap();
+    else if (m_status != PTBattle_Finished)
+        SetStatus(PTBattle_Finished);
+    return true;
+}
+
+// ---- its course
+
+void PTBattleFrame::Prepare(u8 cell) {
+    m_cell = cell;
+    SetStatus(PTBattle_Preview);
+}
+
+void PTBattleFrame::Fight(const E_PTBattleFrame_Report& report, const std::vector<Hero*>& heroes) {
+    m_report = report;
+    m_fighters = heroes;
+    SetStatus(report.isReplay ? PTBattle_Replay : PTBattle_Live);
+}
+
+void PTBattleFrame::SetStatus(E_PTBattleStatus status) {
+    constexpr float Seconds = 45;
+    if (!IsShow()) return;
+    m_status = status;
+    const bool isFight = status == PTBattle_Live || status == PTBattle_Replay;
+    const bool canAttack = status == PTBattle_Preview && GetDungePlayer()->GetUserId() != ::GetUserId() &&
+                           PTMainFrame::m_pThis->CanAttack(m_cell);
+    Visible({{"Close", status == PTBattle_Preview},
+             {"BtnC", canAttack},
+             {"CanvasHero", canAttack},
+             {"Tip", canAttack},
+             {"CanvasProtector", false},
+             {"CanvasCenter", isFight}});
+    _offerSpeed(isFight);
+    scene()->SetHeroBaseVisible(Own, canAttack);
+    scene()->SetHeroBaseVisible(Theirs, false);
+    if (canAttack) _listHeroes();
+    if (isFight) {
+        BattleScreen::ShowProtector(*this, m_fighters);
+        const T_MagicInfo* magic = m_report.buff ? StaticDB::GetMagicInfo(m_report.buff) : nullptr;
+        if (magic && !magic->levels.empty())
+            BattleScreen::CastFromNowhere(m_caster, *magic, u16(magic->levels[0].SkillID), Camp_Attacker, 0);
+        _startClock(Seconds);
+    }
+    if (status != PTBattle_Finished) return;
+    _stopClock();
+    SceneBattleProcessor::Instance()->EndBattle();
+    m_caster = nullptr;
+    PTReportFrame::m_pThis->Show(m_report);
+}
+
+// ---- who goes
+
+void PTBattleFrame::_listHeroes() {
+    std::vector<Hero*> heroes;
+    for (const PTHero entry : my<Player_PT>()->GetInfo().heroes())
+        if (Hero* hero = entry.hasFallen == 1 ? nullptr : GetMainPlayer()->GetHeroById(entry.id))
+            heroes.push_back(hero);
+    std::ranges::stable_sort(heroes, SortHero);
+    m_heroes.BindItemDatas(heroes);
+    _refresh();
+}
+
+void PTBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowTalent(true);
+    head->ShowCamp(true);
+}
+
+void PTBattleFrame::_updateHero(D_Canvas& cell, Hero* hero) {
+    constexpr float Picked = 1.1f;
+    cell.Visible("ImageSelected", m_placed.contains(hero->id));
+    cell.setScale(m_picked == hero->id ? Picked : 1);
+}
+
+bool PTBattleFrame::_clickHero(Hero* hero) {
+    AudioManager::m_pThis->PlayEffect(158);
+    if (m_placed.contains(hero->id))
+        _takeBack(hero->id);
+    else
+        m_picked = hero->id;
+    _refresh();
+    return false;
+}
+
+void PTBattleFrame::_takeBack(int hero) {
+    scene()->DelHero(Own, m_placed[hero]);
+    m_placed.erase(hero);
+    m_picked = 0;
+}
+
+void PTBattleFrame::_touch(int, int, const CellTypeInfo* place) {
+    constexpr int SameHero = 34522, Full = 60311;
+    Hero* hero = GetMainPlayer()->GetHeroById(m_picked);
+    if (!IsShow() || m_status != PTBattle_Preview || !place || place->type != Own || !hero) return;
+    const auto there =
+        std::ranges::find_if(m_placed, [&](const auto& placed) { return placed.second == place->id; });
+    if (there != m_placed.end()) {
+        _takeBack(there->first);
+        m_picked = hero->id;
+    }
+    const bool isTwice = std::ranges::any_of(m_placed, [&](const auto& placed) {
+        return GetMainPlayer()->GetHeroById(placed.first)->baseId == hero->baseId;
+    });
+    if (!Refuse(isTwice, SameHero) && !Refuse(m_placed.size() >= Most, Full)) {
+        scene()->AddHero(Own, hero, place->id);
+        m_placed[hero->id] = place->id;
+        m_picked = 0;
+    }
+    _refresh();
+}
+
+void PTBattleFrame::_reset() {
+    m_placed.clear();
+    m_picked = 0;
+    scene()->DelHeroAll(Own);
+    _refresh();
+}
+
+void PTBattleFrame::_refresh() {
+    constexpr int Count = 36554;
+    for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
+    Enable("BtnC", !m_placed.empty());
+    TextId("#HeroNum", Count, m_placed.size(), Most);
+    std::vector<Hero*> heroes;
+    for (const auto& [hero, place] : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(hero));
+    BattleScreen::ShowProtectorOf(*this, heroes);
+}
+
+void PTBattleFrame::_start() {
+    MSG_REQUEST_PTERRITORY_ATTACK request{};
+    request.cell = m_cell;
+    for (const auto& [hero, place] : m_placed) request.heroes[request.count++] = {u16(hero), u8(place), 0};
+    my<Player_PT>()->PTerritoryAttack(request);
+}

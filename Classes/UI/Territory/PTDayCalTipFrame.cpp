@@ -1,0 +1,53 @@
+#include "Classes/UI/Territory/PTDayCalTipFrame.h"
+
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Territory/Player_PT.h"
+
+void PTDayCalTipFrame::_initUI() {
+    BaseFrame2::_initUI();
+    Click("#BtnClose", &PTDayCalTipFrame::_leave);
+    m_list.Bind(this, "CanvasMain.a.ListRank", &PTDayCalTipFrame::_fill);
+}
+
+void PTDayCalTipFrame::RespRankInfo(const MSG_RESP_RANKINFO& page) {
+    m_rows = PTRankRows(page);
+    m_players.clear();
+    for (const T_PTRankData& row : m_rows) m_players.push_back(row.player.userId);
+    std::ranges::sort(m_players);
+}
+
+void PTDayCalTipFrame::Show(int place) {
+    constexpr int Place = 133204;
+    if (IsShow()) return;
+    BaseFrame2::Show();
+    const bool hasWon = place == 1;
+    TextId("#LabelLv", Place, place);
+    Visible("#ImgLamp", hasWon);
+    for (const char* image : {"#ImgSword", "#imgBg"}) Grey(image, !hasWon);
+    Image("#ImgResult", hasWon ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
+    m_list.BindItemDatas(std::move(m_rows));
+    m_rows.clear();
+}
+
+void PTDayCalTipFrame::_fill(D_Canvas& row, const T_PTRankData& data, int index) {
+    const auto found = std::ranges::find(m_players, i64(data.player.userId));
+    row.Visible("a_1", index % 2 == 0);
+    FillPTRank(row, data, E_TDM_COLOR(found - m_players.begin()));
+}
+
+void PTDayCalTipFrame::Close(bool) {
+    if (!IsShow()) return;
+    BaseFrame2::Close(false);
+    m_list.BindItemDatas({});
+}
+
+void PTDayCalTipFrame::_leave() {
+    Close(false);
+    my<Player_PT>()->ExitPT();
+}
+
+bool PTDayCalTipFrame::KeyBackClick() {
+    if (!IsShow()) return false;
+    _leave();
+    return true;
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "Classes/Logic/scene/TerritorialDisputeMainScene.h"
+#include "Classes/Net/NetCenter/PTerritoryHandler.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+
+// Over the map of the territorial dispute: its countries, how they stand, and the ways to everything else.
+class PTMainFrame : public BaseFrame2 {
+  public:
+    static inline Single<PTMainFrame> m_pThis;
+    PTMainFrame() : BaseFrame2("PTMainFrame.xml") {}
+    void Show() override;
+    void ShowFrame() override;
+    void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool KeyBackClick() override;
+
+    void Refresh();
+    void RefreshRed();                           // an unread report
+    bool CanAttack(u8 cell) const;               // by its code: it isn't fenced in
+    E_TDM_COLOR GetPlayerColor(i64 user) const;  // none for others than those on the map
+
+  private:
+    static constexpr int Size = TerritorialDisputeMainScene::Size;
+    using Grid = std::array<std::array<u8, Size>, Size>;  // colours, by column and row
+
+    void _initUI() override;
+    void _initData() override;
+    void _update(float seconds);
+    void _showRunning();
+    void _showOwn(const PTErritoryPlayer& own, int place);
+    void _paint(const std::vector<PTErritoryPlayer>& players);
+    void _protect(const Grid& grid);
+    void _showCountdowns(std::vector<PTErritoryPlayer> players);
+    void _foundCountry();
+
+    std::vector<i64> m_players;   // by colour
+    std::vector<i32> m_deadlines;  // of the rows of countdowns
+    std::set<int> m_protected;    // cells
+    float m_untilRefresh = 0;
+    i64 m_nextAsk = 0;
+};

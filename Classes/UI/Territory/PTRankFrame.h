@@ -1,0 +1,30 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/RankingBoard.h"
+#include "Classes/UI/Territory/PTRankData.h"
+
+// The rankings of the territorial dispute: of the match, of the season's fighters, and of all by their score.
+class PTRankFrame : public FormBase {
+  public:
+    static inline Single<PTRankFrame> m_pThis;
+    PTRankFrame() : FormBase("PTRankFrame.xml", Frame_Centred) {}
+    using FormBase::Show;
+    bool KeyBackClick() override;
+
+  private:
+    enum E_Tab { Tab_Match, Tab_Fighters, Tab_Scores, Tabs, Tab_None = 255 };
+    void _initUI() override;
+    void _initData() override;
+    void _doClose() override;
+    void _selTab(int tab);
+    void _gather(const MSG_RESP_RANKINFO& page);
+    template <int Tab>
+    void _fillWhole(D_Canvas& row, const T_PTRankData& data);
+    void _fillScore(D_Canvas& row, const Ranked& place);
+
+    std::array<float, Tabs> m_places{};                       // of the tabs' buttons
+    std::array<D_ListBox_Binder<T_PTRankData>, 2> m_lists;    // of the first two
+    std::vector<T_PTRankData> m_rows;                         // gathered page by page
+    RankingBoard m_scores;
+    int m_tab = Tab_None;
+};

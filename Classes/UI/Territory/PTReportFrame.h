@@ -1,0 +1,17 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Territory/PTBattleFrame.h"
+
+// The result of a battle of the territorial dispute. It leads back to the map.
+class PTReportFrame : public FormBase2 {
+  public:
+    static inline Single<PTReportFrame> m_pThis;
+    PTReportFrame() : FormBase2("PTReportFrame.xml", Frame_Centred) {}
+    void Show(const E_PTBattleFrame_Report& report);
+    bool KeyBackClick() override;
+
+  private:
+    using FormBase2::Show;
+    void _initUI() override;
+    void _leave();
+};

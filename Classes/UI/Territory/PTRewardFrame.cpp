@@ -1,0 +1,39 @@
+#include "Classes/UI/Territory/PTRewardFrame.h"
+
+#include "Classes/DBC/StaticDB_PTerritory.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_UI.h"
+
+void PTRewardFrame::_initUI() {
+    FormBase::_initUI();
+    Click("#ButtonClose", [this] { Close(true); });
+}
+
+void PTRewardFrame::_setText() {
+    constexpr int Score = 194722;
+    constexpr float Gap = 5, ItemGap = 20;
+    FormBase::_setText();
+    const auto& dans = StaticDB::GetPTerritoryDans();
+    auto* list = Get<D_ListBox>("#List");
+    list->Build(int(dans.size()));
+    for (size_t row = 0; row < dans.size(); ++row) {
+        const T_PTerritoryDanScore& dan = dans[dans.size() - 1 - row];
+        auto* cell = list->Data(int(row))->Get<D_Canvas>("CanvasCell1");
+        cell->TextId("L_1", Score);
+        if (row)
+            cell->Text("L_2", "%d-%d", dan.Parameter, dans[dans.size() - row].Parameter - 1);
+        else
+            cell->Text("L_2", "%d+", dan.Parameter);
+        auto* caption = cell->Get<D_Label>("L_1");
+        cell->Get("L_2")->setPositionX(caption->getPositionX() + caption->getFontContentSize().width +
+                                       Gap * D_UI::m_pThis->GetFixedScale());
+        cell->Image("a", "ui/res/PTerritory/%d.png", dan.id);
+        cell->Rewards("Items", dan.rewards, {.gap = ItemGap});
+    }
+}
+
+void PTRewardFrame::_initData() {
+    FormBase::_initData();
+    if (auto* list = Get<D_ListBox>("#List"); list->Count()) list->AdjustViewAtIndex(0);
+}

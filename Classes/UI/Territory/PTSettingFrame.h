@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
+
+// Chooses the twenty heroes of the territorial dispute. Once they have applied, it shows who has fallen, and they can
+// be called back for a price.
+class PTSettingFrame : public HeroTeamSettingBaseForm {
+  public:
+    static inline Single<PTSettingFrame> m_pThis;
+    PTSettingFrame() : HeroTeamSettingBaseForm("PTSettingFrame.xml", Frame_Centred) {
+        m_places = Heroes;
+        m_onePerMark = false;
+    }
+    void Reflash();  // the server has told something new
+    bool KeyBackClick() override;
+
+  private:
+    static constexpr int Heroes = 20;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;
+    void _fillSelected(D_Canvas& cell, Hero* hero) override;
+    bool _clickSelected(Hero* hero) override;
+    void _refreshListBoxHeroes(bool keepOffset) override;
+    void _refreshCanvasProtector(const std::vector<Hero*>&) override {}
+    void _refresh(bool keepOffset) override;
+    void _onClickButtonBattle(D_Control* button) override;
+    void _saveHeroes() override {}
+    void _refreshNum();
+    void _reset(bool withTicket);
+};

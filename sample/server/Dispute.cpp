@@ -1,0 +1,592 @@
+// The territorial dispute. Five share a map of 12 x 12 cells for a match; four of them are neighbours until somebody
+// takes their place. Whoever holds 15 cells may found a country; the first one that lasts ends the match. A season's end
+// ends all matches.
+// state["dispute"]: {season, matches: [{players: {user: {cells: [codes], end: of his country, score, fallen: [heroes],
+//   resets, attacks, won}}, next: when a neighbour moves, over}]}
+// player["dispute"]: {heroes: [twenty], match: its number from 1, season, points, before, tells: so many final records
+//   are still to come, asked: when he did last, reports: [...], tasks: [claimed], held, won, fought}
+#include "sample/referee/Hex.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Newcomers.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Profiles.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Referee.h"
+#include "sample/server/Seasons.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+enum E_Phase { Running = 1, Settling = 2 };
+const sample::Season s_season({{Running, 19}, {Settling, 1}});  // of three minutes each
+constexpr int Size = 12, Players = 5, Heroes = 20, Fighters = 3, MostCells = 22, CountryCells = 15;
+constexpr int Map = 62, State = 80, WonScore = 10, LostScore = 2;
+
+Row rules() { return sample::table("PersonTerritory"); }
+Row group(int type) {
+    for (Row group = rules()->FirstChildElement(); group; group = group->NextSiblingElement())
+        if (number(group, "Type") == type) return group;
+    return nullptr;
+}
+
+// ---- the map
+
+int codeOf(int x, int y) { return y * 16 + x; }
+bool isCell(int code) { return (code & 15) >= 1 && (code & 15) <= Size && code >> 4 >= 1 && code >> 4 <= Size; }
+
+bool holds(const Json::Value& player, int code) { return std::ranges::count(player["cells"], Json::Value(code)) > 0; }
+
+std::string ownerOf(const Json::Value& match, int code) {  // "": nobody's
+    for (const std::string& user : match["players"].getMemberNames())
+        if (holds(match["players"][user], code)) return user;
+    return "";
+}
+
+// While its country lies all around it.
+bool isProtected(const Json::Value& player, int code) {
+    return std::ranges::all_of(std::array{code - 1, code + 1, code - 16, code + 16},
+                               [&](int next) { return !isCell(next) || holds(player, next); });
+}
+
+Json::Value firstCells(int place) {
+    constexpr int Homes[][2] = {{1, 1}, {9, 1}, {1, 10}, {9, 10}, {5, 5}};
+    Json::Value cells(Json::arrayValue);
+    for (int x = 0; x < 4; ++x)
+        for (int y = 0; y < 3; ++y) cells.append(codeOf(Homes[place][0] + x, Homes[place][1] + y));
+    return cells;
+}
+
+Json::Value newPlayer(Json::Value cells) {
+    Json::Value player;
+    player["cells"] = std::move(cells);
+    player["end"] = -1;
+    player["score"] = 0;
+    player["fallen"] = Json::arrayValue;
+    return player;
+}
+
+// ---- matches
+
+Json::Value& dispute(Server& server) { return s_season.kept(server, server.state["dispute"]); }
+Json::Value& own(Client& client) { return client.player()["dispute"]; }
+
+Json::Value* matchOf(Server& server, const std::string& user) {
+    Json::Value& own = server.player(user)["dispute"];
+    const int number = own["match"].asInt();
+    if (!number || own["season"].asInt64() != s_season.number(server)) return nullptr;
+    return &dispute(server)["matches"][number - 1];
+}
+Json::Value* matchOf(Client& client) { return matchOf(client.server, client.user); }
+
+// He takes over what a neighbour has built up.
+int join(Server& server, const std::string& user) {
+    Json::Value& matches = dispute(server)["matches"];
+    for (Json::ArrayIndex i = 0; i < matches.size(); ++i)
+        for (const std::string& one : matches[i]["players"].getMemberNames())
+            if (!matches[i]["over"].asBool() && sample::isNeighbour(server, one)) {
+                Json::Value& players = matches[i]["players"];
+                const Json::Value cells = players[one]["cells"];
+                players.removeMember(one);
+                players[user] = newPlayer(cells);
+                return int(i) + 1;
+            }
+    Json::Value match;
+    match["players"][user] = newPlayer(firstCells(0));
+    const std::vector<std::string> folk = sample::neighbours(server);
+    const int power = sample::battlePower(server.player(user));
+    std::vector<std::pair<int, std::string>> near;
+    for (const std::string& one : folk) near.emplace_back(abs(sample::battlePower(server.player(one)) - power), one);
+    std::ranges::sort(near);
+    for (int place = 1; place < Players && size_t(place) <= near.size(); ++place)
+        match["players"][near[size_t(place) - 1].second] = newPlayer(firstCells(place));
+    match["next"] = Json::Int64(server.now() + 60);
+    matches.append(match);
+    return int(matches.size());
+}
+
+std::vector<std::string> standing(Server& server, const Json::Value& match) {  // the best first
+    std::vector<std::string> users = match["players"].getMemberNames();
+    std::ranges::stable_sort(users, {}, [&](const std::string& user) {
+        const Json::Value& player = match["players"][user];
+        const bool hasCountry = player["end"].asInt64() > 0 && player["end"].asInt64() <= server.now();
+        return std::tuple(!hasCountry, -int(player["cells"].size()), -player["score"].asInt());
+    });
+    return users;
+}
+
+// ---- who fights
+
+std::vector<int> heroesOf(Server& server, const std::string& user, const Json::Value& match) {  // who still stand
+    std::vector<int> heroes;
+    for (const Json::Value& hero : server.player(user)["dispute"]["heroes"])
+        if (!std::ranges::count(match["players"][user]["fallen"], hero)) heroes.push_back(hero.asInt());
+    if (heroes.empty())
+        for (const Json::Value& hero : server.player(user)["heroes"]) heroes.push_back(hero["id"].asInt());
+    return heroes;
+}
+
+// The same three each time, so that whoever looks finds whom he fights.
+sample::LineUp defendersOf(Server& server, const Json::Value& match, int code) {
+    constexpr int Natives[] = {13, 23, 33, 43}, Place = 1;
+    const std::string user = ownerOf(match, code);
+    if (user.empty()) {
+        sample::LineUp natives{.owner = 0};
+        for (int i = 0; i < 2; ++i)
+            natives.heroes.push_back(sample::monster(Natives[(code + i) % 4], i + 1, 5 + (code >> 4), 1, Place + i));
+        return natives;
+    }
+    const std::vector<int> heroes = heroesOf(server, user, match);
+    std::vector<int> chosen;
+    for (size_t i = 0; i < std::min<size_t>(heroes.size(), Fighters); ++i)
+        chosen.push_back(heroes[(size_t(code) * Fighters + i) % heroes.size()]);
+    return sample::lineUp(server.player(user), std::stoll(user), chosen, 0);
+}
+
+Json::Value written(const std::vector<std::string>& heroes) {
+    Json::Value list(Json::arrayValue);
+    for (const std::string& hero : heroes) list.append(referee::hexOf(hero));
+    return list;
+}
+
+// Both remember it. The newest report comes first.
+void report(Server& server, const std::string& user, const Json::Value& fight, bool hasAttacked) {
+    constexpr Json::ArrayIndex Kept = 40;
+    if (sample::isNeighbour(server, user)) return;
+    Json::Value& reports = server.player(user)["dispute"]["reports"];
+    Json::Value entry = fight;
+    entry["attacked"] = hasAttacked;
+    entry["id"] = reports.empty() ? 1 : reports[0]["id"].asInt() + 1;
+    reports.insert(0, entry);
+    if (reports.size() > Kept) reports.resize(Kept);
+}
+
+// The land goes to whoever wins it. Attackers who fall stay away until their lord calls them back.
+Json::Value fight(Server& server, Json::Value& match, const std::string& user, const sample::LineUp& attackers,
+                  int code) {
+    const std::string owner = ownerOf(match, code);
+    const sample::Duel duel{
+        .state = State, .map = Map, .seed = u32(sample::dice()()), .attackers = attackers,
+        .defenders = defendersOf(server, match, code)};
+    const sample::Verdict verdict = sample::decide(duel);
+    Json::Value& self = match["players"][user];
+    for (const auto& [hero, health] : verdict.attackers)
+        if (!health.left && !sample::isNeighbour(server, user)) self["fallen"].append(hero);
+    const int score = verdict.won ? WonScore : LostScore;
+    self["score"] = self["score"].asInt() + score;
+    if (verdict.won) {
+        Json::Value kept(Json::arrayValue);
+        if (!owner.empty()) {
+            for (const Json::Value& cell : match["players"][owner]["cells"])
+                if (cell.asInt() != code) kept.append(cell);
+            match["players"][owner]["cells"] = kept;
+            if (kept.size() < CountryCells) match["players"][owner]["end"] = -1;  // it has fallen apart
+        }
+        self["cells"].append(code);
+    }
+    Json::Value entry;
+    entry["seed"] = duel.seed;
+    entry["won"] = verdict.won;
+    entry["frames"] = verdict.frames;
+    entry["score"] = score;
+    entry["time"] = Json::Int64(server.now());
+    entry["attacker"] = user;
+    entry["defender"] = owner;
+    entry["attackers"] = written(duel.attackers.heroes);
+    entry["defenders"] = written(duel.defenders.heroes);
+    report(server, user, entry, true);
+    if (!owner.empty()) report(server, owner, entry, false);
+    return entry;
+}
+
+// ---- the end
+
+Row danOf(int points) {
+    Row reached = nullptr;
+    for (Row dan = group(1)->FirstChildElement(); dan && number(dan, "Parameter") <= points;
+         dan = dan->NextSiblingElement())
+        reached = dan;
+    return reached;
+}
+
+void finish(Server& server, Json::Value& match) {
+    constexpr int Gains[] = {60, 30, 15, 0, -20}, Letter = 89;
+    match["over"] = true;
+    const std::vector<std::string> users = standing(server, match);
+    for (size_t place = 0; place < users.size(); ++place) {
+        if (sample::isNeighbour(server, users[place])) continue;
+        Json::Value& own = server.player(users[place])["dispute"];
+        const int before = own["points"].asInt(), points = std::max(before + Gains[std::min<size_t>(place, 4)], 0);
+        own["before"] = before;
+        own["points"] = points;
+        own["place"] = int(place) + 1;
+        const bool isOnMap = server.now() - own["asked"].asInt64() <= 10;
+        own["tells"] = isOnMap ? 1 : 2;
+        const Row dan = danOf(points);
+        if (dan && dan->Attribute("Reward"))
+            send(server, users[place],
+                 {.type = Letter, .body = dan->Attribute("ID"), .goods = dan->Attribute("Reward")});
+    }
+}
+
+// Each minute a neighbour attacks somebody; against each other strength decides.
+void move(Server& server, Json::Value& match) {
+    constexpr int Pause = 45;
+    std::vector<std::string> folk, all = match["players"].getMemberNames();
+    for (const std::string& user : all)
+        if (sample::isNeighbour(server, user)) folk.push_back(user);
+    match["next"] = Json::Int64(server.now() + Pause);
+    if (folk.empty()) return;
+    const std::string user = folk[sample::dice()() % folk.size()];
+    Json::Value& self = match["players"][user];
+    if (self["cells"].size() >= MostCells) {
+        if (self["end"].asInt64() < 0) self["end"] = Json::Int64(server.now() + number(rules(), "Time"));
+        return;
+    }
+    std::vector<int> targets;
+    for (const Json::Value& cell : self["cells"])
+        for (int next : {cell.asInt() - 1, cell.asInt() + 1, cell.asInt() - 16, cell.asInt() + 16}) {
+            const std::string owner = isCell(next) ? ownerOf(match, next) : user;
+            if (owner != user && (owner.empty() || !isProtected(match["players"][owner], next)))
+                targets.push_back(next);
+        }
+    if (targets.empty()) return;
+    const std::vector<int> heroes = heroesOf(server, user, match);
+    const std::vector<int> chosen(heroes.begin(), heroes.begin() + std::min<long>(heroes.size(), Fighters));
+    fight(server, match, user, sample::lineUp(server.player(user), std::stoll(user), chosen, 0),
+          targets[sample::dice()() % targets.size()]);
+}
+
+void goOn(Server& server) {
+    const bool isClosing = s_season.phase(server) == Settling;
+    for (Json::Value& match : dispute(server)["matches"]) {
+        if (match["over"].asBool()) continue;
+        const bool isDecided = std::ranges::any_of(match["players"], [&](const Json::Value& player) {
+            return player["end"].asInt64() > 0 && player["end"].asInt64() <= server.now();
+        });
+        if (isClosing || isDecided)
+            finish(server, match);
+        else if (server.now() >= match["next"].asInt64())
+            move(server, match);
+    }
+}
+
+// ---- what he is told
+
+struct Progress {
+    int fought, won, held;
+};
+Progress progressOf(Client& client) {
+    const Json::Value& own = ::own(client);
+    return {own["fought"].asInt(), own["won"].asInt(), own["held"].asInt()};
+}
+
+void writePlayers(Client& client, Message& info, const Json::Value& match) {
+    constexpr size_t First = 80, EntrySize = 64;
+    size_t at = First;
+    for (const std::string& user : standing(client.server, match)) {
+        const Json::Value& player = match["players"][user];
+        const i64 end = player["end"].asInt64();
+        const i32 left = match["over"].asBool() ? 0 : end < 0 ? -1 : i32(std::max<i64>(end - client.server.now(), 1));
+        info.set<i64>(at, std::stoll(user)).set<i32>(at + 8, left).set<u32>(at + 12, player["score"].asUInt());
+        info.set<u8>(at + 16, u8(player["cells"].size()));
+        for (Json::ArrayIndex i = 0; i < std::min<Json::ArrayIndex>(player["cells"].size(), MostCells); ++i)
+            info.set<u8>(at + 20 + 2 * i, u8(player["cells"][i].asUInt()));
+        at += EntrySize;
+    }
+    info.set<u8>(23, u8(match["players"].size()));
+}
+
+void tell(Client& client, int kind = 0, int result = 0, bool isAsked = true) {
+    enum : u8 { Applying = 2, OnMap = 1 };
+    constexpr size_t HeroesAt = 400, TasksAt = 480;
+    Server& server = client.server;
+    const Json::Value* match = matchOf(client);
+    Json::Value& own = ::own(client);
+    const bool isOver = match && (*match)["over"].asBool(), tellsEnd = isOver && own["tells"].asInt() > 0;
+    const bool isOnMap = match && (!isOver || tellsEnd), settles = s_season.phase(server) == Settling && !tellsEnd;
+    const i64 left = s_season.phaseLeft(server);
+    const Progress progress = progressOf(client);
+    Message info(4471, 520);
+    info.set<i32>(16, i32(left)).set<u8>(20, u8(kind)).set<u8>(21, isOnMap ? OnMap : Applying);
+    info.set<u16>(26, settles ? u16(left) : 0).set<i32>(28, own["points"].asInt()).set<i32>(32, own["before"].asInt());
+    info.set<i32>(40, own["place"].asInt()).set<i32>(44, progress.fought).set<u16>(48, u16(progress.won));
+    info.set<u8>(50, u8(progress.held)).set<u8>(51, u8(result)).set<u8>(68, 3).set<u8>(70, 1);
+    if (!own["reports"].empty()) info.set<u32>(72, own["reports"][0]["time"].asUInt());
+    if (isOnMap) writePlayers(client, info, *match);
+    if (isOnMap && !isOver) {
+        const Json::Value& self = (*match)["players"][client.user];
+        info.set<u8>(22, u8(own["heroes"].size())).set<u8>(25, u8(self["resets"].asUInt())).set<u32>(52, u32(left + 2));
+        for (Json::ArrayIndex i = 0; i < own["heroes"].size(); ++i)
+            info.set<u16>(HeroesAt + 4 * i, u16(own["heroes"][i].asUInt()))
+                .set<u8>(HeroesAt + 2 + 4 * i, std::ranges::count(self["fallen"], own["heroes"][i]) > 0);
+    }
+    info.set<u8>(24, u8(own["tasks"].size()));
+    for (Json::ArrayIndex i = 0; i < own["tasks"].size(); ++i)
+        info.set<u8>(TasksAt + 2 * i, u8(own["tasks"][i].asUInt())).set<u8>(TasksAt + 2 * i + 1, 1);
+    if (tellsEnd) {
+        info.set<u8>(69, 1);
+        Message request(1010, 32);
+        sendRanking(client, request.set<u32>(16, 45));
+    }
+    client.send(info);
+    if (!isAsked) return;
+    if (tellsEnd) own["tells"] = own["tells"].asInt() - 1;
+    own["asked"] = Json::Int64(server.now());
+}
+
+}  // namespace
+
+// Tasks begin anew with each season.
+static void beginSeason(Client& client) {
+    Json::Value& own = ::own(client);
+    if (own["season"].asInt64() == s_season.number(client.server)) return;
+    for (const char* old : {"match", "tasks", "fought", "won", "held", "tells", "reports"}) own.removeMember(old);
+    own["season"] = Json::Int64(s_season.number(client.server));
+}
+
+ENTER(dispute) {
+    beginSeason(client);
+    if (matchOf(client)) tell(client, 0, 0, false);
+}
+TICK(dispute) { goOn(client.server); }
+FUNCTION(50) { return {.seconds = s_season.phaseLeft(client.server)}; }
+
+ANSWER(4470) {
+    beginSeason(client);
+    goOn(client.server);
+    if (!matchOf(client)) sample::lendHeroes(client, Heroes);
+    tell(client);
+}
+
+ANSWER(4472) {
+    enum { Applied = 1, Refused = 1 };
+    constexpr size_t First = 64;
+    beginSeason(client);
+    std::set<int> heroes;
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(56), Heroes); ++i)
+        if (const int hero = request.get<u16>(First + 2 * i); findHero(client, hero)) heroes.insert(hero);
+    const Json::Value* match = matchOf(client);
+    const bool mayApply = heroes.size() == Heroes && s_season.phase(client.server) == Running &&
+                          (!match || (*match)["over"].asBool());
+    if (!mayApply) return tell(client, Applied, Refused);
+    Json::Value& own = ::own(client);
+    own["heroes"] = Json::arrayValue;
+    for (int hero : heroes) own["heroes"].append(hero);
+    own["match"] = join(client.server, client.user);
+    own.removeMember("tells");
+    tell(client, Applied);
+}
+
+ANSWER(4473) {
+    enum { Founded = 2, TooFew = 12 };
+    Json::Value* match = matchOf(client);
+    Json::Value* self = match && !(*match)["over"].asBool() ? &(*match)["players"][client.user] : nullptr;
+    const bool mayFound = self && (*self)["end"].asInt64() < 0 && (*self)["cells"].size() >= CountryCells;
+    if (mayFound) (*self)["end"] = Json::Int64(client.server.now() + number(rules(), "Time"));
+    tell(client, Founded, mayFound ? 0 : TooFew);
+}
+
+// His fallen heroes come back.
+ANSWER(4474) {
+    enum { Reset = 3, Refused = 1 };
+    const int ticket = request.get<u16>(18);
+    const std::vector<int> costs = sample::numbersOf(rules(), "ResetCost");
+    Json::Value* match = matchOf(client);
+    if (!match || (*match)["over"].asBool()) return tell(client, Reset, Refused);
+    Json::Value& self = (*match)["players"][client.user];
+    const size_t used = self["resets"].asUInt();
+    const bool byTicket = request.get<u8>(16) == 1;
+    const bool isPaid = byTicket ? ticket == 5327 && take(client, {{sample::ItemGoods, ticket, 1}})
+                                 : used < costs.size() && pay(client, sample::Diamonds, costs[used], false);
+    if (!isPaid) return tell(client, Reset, Refused);
+    if (!byTicket) self["resets"] = u32(used) + 1;
+    self["fallen"] = Json::arrayValue;
+    tell(client, Reset);
+}
+
+// ---- attacks
+
+static void writeHeroes(Message& message, size_t at, const Json::Value& heroes) {
+    constexpr size_t HeroSize = 92;
+    for (Json::ArrayIndex i = 0; i < heroes.size(); ++i)
+        message.bytes().replace(at + HeroSize * i, HeroSize, referee::bytesOf(heroes[i].asString()));
+}
+
+ANSWER(4475) {
+    enum { Shown, Closed };
+    const int code = request.get<u8>(16);
+    const Json::Value* match = matchOf(client);
+    Message answer(4476, 304);
+    answer.set<u8>(302, u8(code));
+    if (!match || (*match)["over"].asBool() || !isCell(code)) return client.send(answer.set<u8>(301, Closed));
+    const sample::LineUp defenders = defendersOf(client.server, *match, code);
+    writeHeroes(answer, 24, written(defenders.heroes));
+    client.send(answer.set<i64>(16, defenders.owner).set<u8>(300, u8(defenders.heroes.size())));
+}
+
+static std::optional<sample::LineUp> attackersOf(Client& client, const Json::Value& match, const Message& request) {
+    constexpr size_t First = 20;
+    sample::LineUp team{.owner = std::stoll(client.user)};
+    const std::vector<int> able = heroesOf(client.server, client.user, match);
+    std::set<int> heroes, places;
+    const size_t count = request.get<u8>(17);
+    for (size_t i = 0; i < std::min<size_t>(count, Fighters); ++i) {
+        const int id = request.get<u16>(First + 4 * i), place = request.get<u8>(First + 4 * i + 2);
+        const Json::Value* hero = sample::heroOf(client.player(), id);
+        const bool isFree = std::ranges::count(able, id) && std::ranges::count(own(client)["heroes"], Json::Value(id));
+        if (!hero || !isFree || place >= 9 || !heroes.insert(id).second || !places.insert(place).second) return {};
+        team.heroes.push_back(sample::battleHero(client.player(), *hero, place));
+    }
+    if (team.heroes.empty() || count > Fighters) return {};
+    return team;
+}
+
+ANSWER(4477) {
+    enum { Protected = 19, Refused = 25 };
+    const int code = request.get<u8>(16);
+    Json::Value* match = matchOf(client);
+    Message answer(4479, 592);
+    const auto refuse = [&](u8 reason) { client.send(answer.set<u8>(586, reason)); };
+    if (!match || (*match)["over"].asBool() || !isCell(code)) return refuse(Refused);
+    const std::string owner = ownerOf(*match, code);
+    if (owner == client.user || (*match)["players"][client.user]["cells"].size() >= MostCells) return refuse(Refused);
+    if (!owner.empty() && isProtected((*match)["players"][owner], code)) return refuse(Protected);
+    const std::optional<sample::LineUp> team = attackersOf(client, *match, request);
+    if (!team) return refuse(Refused);
+    const Json::Value entry = fight(client.server, *match, client.user, *team, code);
+    Json::Value& own = ::own(client);
+    own["fought"] = own["fought"].asInt() + 1;
+    own["won"] = own["won"].asInt() + entry["won"].asBool();
+    own["held"] = std::max(own["held"].asInt(), int((*match)["players"][client.user]["cells"].size()));
+    writeHeroes(answer, 28, entry["defenders"]);
+    writeHeroes(answer, 304, entry["attackers"]);
+    answer.set<i64>(16, owner.empty() ? 0 : std::stoll(owner)).set<u32>(24, entry["seed"].asUInt());
+    answer.set<u8>(580, u8(entry["defenders"].size())).set<u8>(581, u8(entry["attackers"].size()));
+    client.send(answer.set<u8>(582, entry["won"].asBool()).set<i16>(584, i16(entry["score"].asInt())));
+}
+
+ANSWER(4480) {
+    constexpr size_t First = 24, EntrySize = 48, Page = 10;
+    constexpr int Natives = 194736;
+    const u32 from = request.get<u32>(16);
+    const bool isOlder = request.get<u8>(20);
+    std::vector<Json::Value> page;
+    for (const Json::Value& report : own(client)["reports"]) {
+        const u32 id = report["id"].asUInt();
+        if ((!from || (isOlder ? id < from : id > from)) && page.size() < Page) page.push_back(report);
+    }
+    Message answer(4481, u16(First + EntrySize * page.size()));
+    answer.set<u8>(21, u8(page.size()));
+    for (size_t i = 0; i < page.size(); ++i) {
+        const size_t at = First + EntrySize * i;
+        const Json::Value& report = page[i];
+        const bool hasAttacked = report["attacked"].asBool();
+        const std::string other = report[hasAttacked ? "defender" : "attacker"].asString();
+        answer.set<u32>(at, report["id"].asUInt()).set<i32>(at + 4, hasAttacked ? report["score"].asInt() : 0);
+        answer.set<i32>(at + 8, report["time"].asInt()).set<u8>(at + 44, hasAttacked).set<u8>(at + 45, other.empty());
+        answer.text(at + 12, 31,
+                    other.empty() ? std::to_string(Natives)
+                                  : client.server.player(other).get("name", "Traveller").asString());
+        answer.set<u8>(at + 46, report["won"].asBool()).set<u8>(at + 47, 1);
+    }
+    client.send(answer);
+}
+
+ANSWER(4482) {
+    constexpr u8 Gone = 1;
+    const u32 id = request.get<u32>(16);
+    Message answer(4483, 604);
+    answer.set<u32>(600, id);
+    const Json::Value& reports = own(client)["reports"];
+    const auto found = std::ranges::find_if(reports, [=](const Json::Value& one) { return one["id"].asUInt() == id; });
+    if (found == reports.end()) return client.send(answer.set<u8>(597, Gone));
+    const Json::Value& entry = *found;
+    const std::string defender = entry["defender"].asString();
+    writeHeroes(answer, 40, entry["defenders"]);
+    writeHeroes(answer, 316, entry["attackers"]);
+    answer.set<u32>(16, entry["seed"].asUInt()).set<i64>(24, std::stoll(entry["attacker"].asString()));
+    answer.set<i64>(32, defender.empty() ? 0 : std::stoll(defender)).set<u8>(592, u8(entry["defenders"].size()));
+    const bool hasWon = entry["won"].asBool() == entry["attacked"].asBool();
+    client.send(answer.set<u8>(593, u8(entry["attackers"].size())).set<u8>(594, hasWon));
+}
+
+// ---- tasks, and who stands where
+
+ANSWER(4484) {
+    enum { Done, Refused, NoRoom = 24 };
+    const int order = request.get<u8>(16);
+    const Progress progress = progressOf(client);
+    Json::Value& tasks = own(client)["tasks"];
+    int result = Refused;
+    for (Row kind = group(4)->FirstChildElement(); kind; kind = kind->NextSiblingElement())
+        for (Row task = kind->FirstChildElement(); task; task = task->NextSiblingElement()) {
+            const int counted[] = {0, progress.held, progress.won, progress.fought};
+            const bool isReached = counted[std::clamp(number(kind, "ID"), 0, 3)] >= number(task, "Parameter");
+            if (number(task, "Order") != order || !isReached || std::ranges::count(tasks, Json::Value(order))) continue;
+            const std::vector<sample::Goods> reward = sample::goods(task->Attribute("Reward"));
+            result = hasRoom(client, reward) ? Done : NoRoom;
+            if (result) continue;
+            tasks.append(order);
+            give(client, reward);
+        }
+    client.send(Message(4485, 24).set<u8>(16, u8(result)).set<u8>(20, u8(order)).set<u8>(21, 1));
+}
+
+static sample::Ranked entryOf(Server& server, const std::string& user, i64 score, int figure, bool mark) {
+    return {.name = server.player(user).get("name", "Traveller").asString(),
+            .secondName = "",
+            .user = std::stoll(user),
+            .secondValue = score,
+            .head = sample::headOf(server.player(user)),
+            .flag = u8(figure),
+            .banner = u8(mark)};
+}
+
+static std::vector<sample::Ranked> matchRanking(Client& client) {
+    std::vector<sample::Ranked> all;
+    const Json::Value* match = matchOf(client);
+    if (!match) return all;
+    for (const std::string& user : standing(client.server, *match)) {
+        const Json::Value& player = (*match)["players"][user];
+        all.push_back(entryOf(client.server, user, player["score"].asInt(), int(player["cells"].size()),
+                              player["end"].asInt64() > 0));
+    }
+    return all;
+}
+RANKING(40) { return matchRanking(client); }
+RANKING(45) { return matchRanking(client); }
+
+// All who fight in this season.
+RANKING(39) {
+    std::vector<sample::Ranked> all;
+    for (const Json::Value& match : dispute(client.server)["matches"])
+        for (const std::string& user : match["players"].getMemberNames()) {
+            const Json::Value& player = match["players"][user];
+            all.push_back(entryOf(client.server, user, player["score"].asInt(), int(player["cells"].size()),
+                                  player["end"].asInt64() > 0));
+        }
+    std::ranges::stable_sort(all, std::greater(), &sample::Ranked::secondValue);
+    return all;
+}
+
+RANKING(38) {
+    std::vector<sample::Ranked> all = sample::ranked(client.server, [](const sample::Contender& one) {
+        return sample::Score{one.neighbour ? one.neighbour * 25 : one.player["dispute"]["points"].asInt()};
+    });
+    for (sample::Ranked& one : all) one.secondValue = one.value;
+    return all;
+}
+static const sample::WholeRankings s_whole({39, 40});

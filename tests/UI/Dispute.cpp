@@ -1,0 +1,146 @@
+// The territorial dispute, from the application to a land that is won, and what spoils it.
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/TerritorialDisputeMainScene.h"
+#include "Classes/Logic/scene/TerritorialDisputeScene.h"
+#include "Classes/UI/Territory/PTBattleFrame.h"
+#include "Classes/UI/Territory/PTMainFrame.h"
+#include "battle/SceneBattleProcessor.h"
+#include "sample/server/SlowLine.h"
+#include "tests/UI/BattlesByTouch.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr int Heroes = 20, Neighbour = 0x15;  // a land between the first two countries
+
+struct Dispute : BattlesByTouch {
+    void SetUp() override {
+        game.server->now = [] { return i64(1'800'000'000 - 1'800'000'000 % 3600 + 60); };
+        Json::Value& player = game.player();
+        player["heroes"] = Json::arrayValue;
+        for (int id = 1; id <= Heroes; ++id) {
+            Json::Value& hero = player["heroes"].append(Json::objectValue);
+            hero["id"] = id;
+            hero["base"] = 17;
+            hero["exp"] = 200'000;
+        }
+        ASSERT_NO_FATAL_FAILURE(enter());
+    }
+    void enterMap() {
+        ASSERT_TRUE(my<Player_PT>()->GoToPT());
+        ASSERT_TRUE(game.enter(State_TerritorialDispute));
+        game.run(1);
+    }
+    void apply() {
+        ASSERT_NO_FATAL_FAILURE(enterMap());
+        tap("PTMainFrame", "#HeroSet_2");
+        tap("PTSettingFrame", "#CanvasLeft.ButtonAuto");
+        tap("PTSettingFrame", "#ButtonBattle");
+        tap("Alert1Frame", "#Btn");
+        ASSERT_TRUE(game.runUntil([] { return info().state == PT_Running; }));
+        game.run(1);
+    }
+    void look(int cell) {
+        my<Player_PT>()->PTerritoryAttackPre(cell);
+        ASSERT_TRUE(game.enter(State_TerritorialPreparation));
+        game.run(1);
+    }
+    void place(int count) {
+        TerritorialDisputeScene* scene = SceneManager::GetInstance()->GetTerritorialDisputeScene();
+        for (int i = 0; i < count; ++i) {
+            tap("PTBattleFrame", "#ListBoxHero[" + std::to_string(i) + "].CanvasCell1");
+            game.tap(scene->GetCellPosition(0, i));
+            game.run(0.3f);
+        }
+    }
+    static const MSG_RESP_PTERRITORY_SEASON_INFO& info() { return my<Player_PT>()->GetInfo(); }
+    int lands() { return my<Player_PT>()->GetPTErritoryPlayer(GetUserId())->cellCount; }
+};
+
+}  // namespace
+
+TEST_F(Dispute, ALandIsWonAsTheServerHasDecidedAndSeenAgain) {
+    ASSERT_NO_FATAL_FAILURE(apply());
+    EXPECT_EQ(info().playerCount, 5);
+    const int before = lands();
+    ASSERT_NO_FATAL_FAILURE(look(Neighbour));
+    place(3);
+    tap("PTBattleFrame", "#Btn_Start");
+    ASSERT_TRUE(game.enter(State_TerritorialAttack));
+    int frames = 0;
+    const auto isOver = [&] {
+        if (!isShown("PTReportFrame")) frames = SceneBattleProcessor::Instance()->GetCurrFPS();
+        return isShown("PTReportFrame");
+    };
+    ASSERT_TRUE(game.runUntil(isOver));
+    const Json::Value entry = game.player()["dispute"]["reports"][0];
+    EXPECT_NEAR(frames, entry["frames"].asInt(), 4) << "the same battle on both sides";
+    tap("PTReportFrame", "ExitBtn");
+    ASSERT_TRUE(game.enter(State_TerritorialDispute));
+    game.run(4);
+    EXPECT_TRUE(entry["won"].asBool());
+    EXPECT_EQ(lands(), before + 1);
+
+    tap("PTMainFrame", "#Log");
+    tap("PTLogsFrame", "#ListBox[0].CanvasCell1.Btn");
+    ASSERT_TRUE(game.enter(State_TerritorialAttack));
+    ASSERT_TRUE(game.runUntil(isOver));
+    EXPECT_NEAR(frames, entry["frames"].asInt(), 4);
+    tap("PTReportFrame", "ExitBtn");
+    ASSERT_TRUE(game.enter(State_TerritorialDispute));
+    EXPECT_EQ(lands(), before + 1);
+}
+
+TEST_F(Dispute, AnAttackCountsOnceAndARefusedOneLeadsBack) {
+    ASSERT_NO_FATAL_FAILURE(apply());
+    ASSERT_NO_FATAL_FAILURE(look(Neighbour));
+    place(1);
+    game.sent();
+    sample::SlowLine::seconds = 2;
+    for (int i = 0; i < 2; ++i) tap("PTBattleFrame", "#Btn_Start");
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(std::ranges::count(game.sent(), 4477), 1);
+    ASSERT_TRUE(game.enter(State_TerritorialAttack));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("PTReportFrame"); }));
+    tap("PTReportFrame", "ExitBtn");
+
+    game.server->answer(4477, [](auto& client, auto&) { client.send(Message(4479, 592).set<u8>(586, 19)); });
+    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(look(Neighbour + 1));
+    place(1);
+    tap("PTBattleFrame", "#Btn_Start");
+    EXPECT_TRUE(game.enter(State_TerritorialDispute));
+    EXPECT_FALSE(my<Player_Attack>()->GetAttackMode());
+}
+
+TEST_F(Dispute, CellsBeyondTheMapAndTheRecordHarmNothing) {
+    ASSERT_NO_FATAL_FAILURE(apply());
+    MSG_RESP_PTERRITORY_SEASON_INFO lie = info();
+    lie.kind = 4;
+    lie.playerCount = lie.heroCount = lie.taskCount = 255;
+    for (size_t at = 80; at < sizeof lie; ++at) lie.bytes[at] = u8(at * 37);
+    my<Player_PT>()->Server_RespPTerritoryInfo(&lie);
+    game.run(1);
+    EXPECT_EQ(PTMainFrame::m_pThis->GetPlayerColor(1), TDM_NoColor);
+}
+
+// A country of 3 x 3 cells has one that is safe, and in a corner the edge protects.
+TEST_F(Dispute, TheMiddleOfACountryIsSafe) {
+    ASSERT_NO_FATAL_FAILURE(apply());
+    MSG_RESP_PTERRITORY_SEASON_INFO map = info();
+    map.kind = 4;
+    map.playerCount = 1;
+    PTErritoryPlayer player{};
+    player.user = GetUserId();
+    player.end = -1;
+    for (u8 code : {0x44, 0x45, 0x46, 0x54, 0x55, 0x56, 0x64, 0x65, 0x66, 0x11, 0x12, 0x21})
+        player.cells[player.cellCount++].code = code;
+    std::memcpy(map.bytes + 80, &player, sizeof player);
+    my<Player_PT>()->Server_RespPTerritoryInfo(&map);
+    for (int code : {0x55, 0x11}) EXPECT_FALSE(PTMainFrame::m_pThis->CanAttack(u8(code))) << code;
+    for (int code : {0x44, 0x45, 0x12, 0x99}) EXPECT_TRUE(PTMainFrame::m_pThis->CanAttack(u8(code))) << code;
+}
