@@ -26,7 +26,7 @@ union MSG_RESP_FLAME_PLUNDER_BATTLE {
 // Who guards it
 union MSG_RESP_FLAME_HERO_INFO {
     RECORD(1024);
-    AT(6, u8 count);
+    AT(6, u8 count, purpose);
     LIST(224, MSG_BATTLE_HERO_INFO, 8, heroes, count);
 };
 

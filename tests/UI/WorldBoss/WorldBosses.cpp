@@ -214,7 +214,8 @@ TEST_F(WorldBosses, BetweenTwoEventsNobodyFights) {
     EXPECT_FALSE(event->IsOpen());
     EXPECT_FALSE(event->CheckChallenge(WB_Trick));
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity4"));
-    EXPECT_FALSE(isShown(Legion));
+    EXPECT_TRUE(isShown(Legion)) << "its reward may wait";
+    EXPECT_FALSE(event->CheckChallenge(WB_Legion));
     pass(Season - Open);
     EXPECT_TRUE(event->IsOpen());
     EXPECT_TRUE(event->CheckChallenge(WB_Trick));
