@@ -172,9 +172,12 @@ TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
     game.run(1);
     ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.BtnAttr"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossBattle));
+    constexpr i64 Boast = 1'000'000'000;
+    RequestWorldBossLegionAttackHP(Boast, 0);
     ASSERT_TRUE(game.runUntil([this] { return isShown("WorldBossBattleReportFrame"); }));
     game.run(1);
     EXPECT_GT(score(0), 0);
+    EXPECT_LT(score(0), Boast);
     EXPECT_EQ(number("WorldBossBattleReportFrame", "CanvasCenter.LabelContent"), score(0));
     EXPECT_EQ(event->GetChallengeNum(WB_One), 2);
     ASSERT_NO_FATAL_FAILURE(tap("WorldBossBattleReportFrame", "ExitBtn"));
