@@ -15,6 +15,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
+#include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUnDeadSelectHeroFrame.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
@@ -203,6 +204,7 @@ void referee::replay(const std::string& bytes) {
         if (next < count) apply(batch.operations.list[next++]);
     };
     if (isTowerDefence() && battle()->IsEnd()) TowerDefenceInterface::s_other->StartBattle();  // with the first batch
+    if (auto* duel = SandTableMonsterBattleFrame::m_pThis.Shown(); duel && battle()->IsEnd()) duel->BeginAtOnce();
     for (int frame = 0; frame < batch.frameCount; ++frame) {
         if (batch.framesWithOperations[frame / 32 % 4] >> frame % 32 & 1) takeFrame();
         battle()->Run();
