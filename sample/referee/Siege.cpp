@@ -16,6 +16,7 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossUnDeadSelectHeroFrame.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "map/INode.h"
@@ -28,6 +29,11 @@ static SceneBattleProcessor* battle() {
 
 namespace {
 
+std::string deedsOf(const BattleTotal& total) {
+    const MSG_REQUEST_BATTLE_STATIC message = total.GetTotalMsg(0);
+    return referee::hexOf({reinterpret_cast<const char*>(&message), sizeof message});
+}
+
 // Notes the losses. When the battle is over is the client's business, unless it decides itself.
 class Clerk : public SceneBattleInterface {
   public:
@@ -37,10 +43,9 @@ class Clerk : public SceneBattleInterface {
     }
     void BattleLosingHero(bool isUsers, u16 hero) override { losses[isUsers ? "heroes" : "beatenHeroes"].append(hero); }
     void BattleLosingBuilding(bool, int building, int, i8) override { losses["buildings"].append(building); }
-    void BattleTotalStatic(const BattleTotal& total) override {
-        const MSG_REQUEST_BATTLE_STATIC message = total.GetTotalMsg(0);
-        losses["deeds"] = referee::hexOf({reinterpret_cast<const char*>(&message), sizeof message});
-    }
+    void BattleTotalStatic(const BattleTotal& total) override { losses["deeds"] = deedsOf(total); }
+    void MonsterSoldierDead(int) override {}
+    void MonsterHeroDead(int) override {}
     void SetDamageStar(u8, u8) override {}
     void CheckFinishAttack() override {}
     bool FinishAttack() override { return true; }
@@ -98,6 +103,21 @@ void Watchman::EndBattle(SceneBattleProcessor& ended) {
     TowerDefenceInterface::EndBattle(ended);
 }
 
+// Whoever comes for the city enters when the player's game let him in, not when he was told.
+static std::vector<std::string> s_coming;
+static bool s_areThere = false;
+static bool areMonsters(u16 message) {
+    constexpr std::array Monsters{1832, 1833, 1847, 1858};
+    return std::ranges::count(Monsters, message) > 0;
+}
+
+static void letIn() {
+    s_areThere = !s_coming.empty();
+    for (std::string& message : std::exchange(s_coming, {}))
+        if (const Route::Handler run = findRoute(reinterpret_cast<const MsgHead*>(message.data())->id))
+            run(message.data());
+}
+
 void referee::hear(std::string messages, i64 user) {
     constexpr std::pair<u16, int> Modes[] = {{1046, Battle_League}, {3109, Battle_AllianceMember}, {4460, 30}};
     clerk();
@@ -107,7 +127,10 @@ void referee::hear(std::string messages, i64 user) {
         if (head.length < sizeof head || head.length > messages.size()) return;
         for (const auto& [answer, type] : Modes)
             if (head.id == answer) g_BattleType = type;  // the client knows that since it asked
-        if (const Route::Handler run = findRoute(head.id)) run(messages.data());
+        if (areMonsters(head.id))
+            s_coming.push_back(messages.substr(0, head.length));
+        else if (const Route::Handler run = findRoute(head.id))
+            run(messages.data());
     }
     if (user) my<Player_Battle>()->CheckBattle();  // who could be sent
 }
@@ -115,9 +138,12 @@ void referee::hear(std::string messages, i64 user) {
 void referee::choose(const Json::Value& heroes, int boss) {
     clerk();
     if (boss == State_RedChallenge) return RedChallengeFrame::m_pThis->SetHero(heroes.empty() ? 0 : heroes[0].asInt());
-    const auto kind = boss == State_CampBoss       ? ULD_CAMP_BOSS_HERO
-                      : boss == State_TowerDefence ? ULD_TD_HERO
-                                                   : ULD_BOSS_HERO;
+    if (boss == State_WorldBossUndead)
+        return WorldBossUnDeadSelectHeroFrame::m_pThis->SetHero(heroes.empty() ? 0 : heroes[0].asInt());
+    const auto kind = boss == State_CampBoss          ? ULD_CAMP_BOSS_HERO
+                      : boss == State_TowerDefence    ? ULD_TD_HERO
+                      : boss == State_WorldBossLegion ? ULD_WORLD_BOSS_HERO
+                                                      : ULD_BOSS_HERO;
     std::vector<i32>& team = UserLocalData::s_pInstance->GetHeroIds(kind);
     team.clear();
     for (const Json::Value& hero : heroes) team.push_back(hero.asInt());
@@ -158,8 +184,11 @@ static void apply(const REQUEST_BATTLE_OPERATION::Operation& operation) {
         case Operation_EnergyBall:
             clerk().CollectEnergyBall(operation.id);
             return;
+        case Operation_HeroWave:
+        case Operation_SoldierWave:
+            return letIn();
         default:
-            return;  // waves come by themselves
+            return;  // other waves come by themselves
     }
 }
 
@@ -187,6 +216,48 @@ void referee::replay(const std::string& bytes) {
     follows->SendRequestOperation(true);
     const std::vector<u32>& sums = battle()->record.frameRandoms;
     if (sums.empty() || sums.back() % Sums != batch.randomSum) clerk().losses["differs"] = true;
+}
+
+// ---- the user's own city
+
+// As after a login: the buildings that were told stand in it.
+static void moveIn() {
+    struct Door {
+        bool open(int&) { return isOpen = true; }
+        bool isOpen = false;
+    } door;
+    GameLogic::m_pThis->RegisterLoad(Load_Soldiers, {&door, &Door::open}, 1);
+    while (!door.isOpen) GameLogic::m_pThis->LoadGame();
+}
+
+void referee::defend(const Json::Value& layout) {
+    constexpr int Home = 7;  // its map; others look different, no more
+    clerk();
+    GetMainPlayer()->SetSceneSkinId(Home);
+    moveIn();
+    if (layout.isNull()) return;
+    BuildingLayout places;
+    for (const std::string& building : layout.getMemberNames()) {
+        const Json::Value& place = layout[building];
+        BuildingPosInfo& entry = places[std::stoi(building)];
+        const Building* original = GetMainPlayer()->GetBuilding(entry.key = std::stoi(building));
+        entry.type = original ? original->baseId : 0;
+        entry.x = place[0].asInt();
+        entry.y = place[1].asInt();
+        for (Json::ArrayIndex i = 2; i < place.size(); ++i) entry.heroIds.push_back(place[i].asInt());
+    }
+    UserLocalData::s_pInstance->UpdateLayout(ULD_WORLD_BOSS_ONE, 0, places);
+    GameLogic::m_pThis->SetGameState(State_WorldBossActivity);
+}
+
+Json::Value referee::assault() {
+    Json::Value seen;
+    seen["came"] = std::exchange(s_areThere, false) && !battle()->IsEnd();
+    seen["left"] = battle()->GameObjectNum(Camp_Attacker);
+    seen["ms"] = battle()->GetBattleTimeMS();
+    seen["fell"] = clerk().losses["buildings"];
+    seen["deeds"] = deedsOf(battle()->magic.total);
+    return seen;
 }
 
 void referee::layOut(int map) {

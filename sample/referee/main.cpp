@@ -12,8 +12,10 @@ static Json::Value answer(const Json::Value& line) {
     using namespace referee;
     if (line.isMember("state")) return duel(line);
     if (line.isMember("finish")) return result();
+    if (line.isMember("assault")) return assault();
     if (line.isMember("against")) choose(line["team"], line["against"].asInt());
     if (line.isMember("dungeonMap")) layOut(line["dungeonMap"].asInt());
+    if (line.isMember("defends")) defend(line["defends"]);
     if (line.isMember("hear")) hear(bytesOf(line["hear"].asString()), line["user"].asInt64());
     if (line.isMember("batch")) replay(bytesOf(line["batch"].asString()));
     if (line.isMember("run")) run();

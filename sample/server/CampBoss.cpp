@@ -27,7 +27,7 @@ namespace {
 
 enum E_Phase { Fight, Counting, Podium, Over, Rest };
 const sample::Season s_season({{Fight, 4}, {Rest, 1}, {Fight, 4}, {Counting, 1}, {Podium, 1}, {Over, 1}});
-constexpr int FightingDays = 9, Bosses = 5;
+constexpr int FightingDays = 9, Bosses = 5, Levels = 7;  // from 1, then in tens
 
 Row root() { return sample::table("CampBoss"); }
 int campOf(i64 season) { return int(season % Bosses) + 1; }
@@ -152,6 +152,7 @@ void tell(Client& client) {
     info.set<i32>(16, client.player()["campPrize"]["rank"].asInt()).set<i32>(20, rankOf(ranksNow(server), client.user));
     info.set<i32>(24, campOf(season)).set<u8>(39, u8(campOf(season) - 1));
     info.set<i32>(28, number(root(), "HeroBonus")).set<u16>(94, u16(number(root(), "CampBonus")));
+    info.set<u16>(98, Levels);
     info.set<u32>(32, state["buff"].asUInt()).set<u8>(36, u8(state["level"].asUInt()));
     info.set<u8>(40, u8(std::max(left(client), 0))).set<u8>(41, u8(todays(client)["bought"].asUInt()));
     const std::vector<int> marks = favoured(season);
@@ -192,10 +193,7 @@ ENTER(campBoss) {
 RESUME(campBoss) { tell(client); }
 
 TICK(campBoss) {
-    Json::Value& state = client.player()["campBoss"];
-    const Json::Int64 season = state["season"].asInt64(), day = state["today"]["day"].asInt64();
-    todays(client);
-    if (state["season"] != season || state["today"]["day"] != day) tell(client);
+    if (sample::begins(client.player()["campBoss"], [&] { todays(client); })) tell(client);
 }
 
 FUNCTION(7) {
@@ -266,7 +264,7 @@ ANSWER(1870) {
     startFight(client, "campBoss", state["level"].asInt(), Json::Value());
     client.player()["fight"]["spared"] = true;
     const int level = state["level"].asInt();
-    answer.set<u8>(5, u8(std::min(1 + level / 2, 10))).set<u16>(6, u16(level ? std::min(10 * level, 60) : 1));
+    answer.set<u8>(5, u8(std::min(1 + level / 2, 10))).set<u16>(6, u16(level ? 10 * std::min(level, Levels - 1) : 1));
     answer.set<u32>(8, state["buff"].asUInt());
     answer.set<i32>(12, number(bossOf(s_season.number(client.server)), "Hero"))
         .set<u32>(16, Middle)

@@ -1,6 +1,6 @@
 // Monsters come for the player's own city: five battles to a level, each stronger than the last.
 // player["defence"]: {won: the highest battle, times: {battle: ms}, today: {used: attempts}}. A battle of its mode is
-// player["fight"], whose id is the battle; "attackers" are there from when they were told until the battle is over.
+// player["fight"], whose id is the battle.
 #include "sample/server/Defence.h"
 
 #include "sample/server/Days.h"
@@ -10,6 +10,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
+#include "sample/server/Seasons.h"
 
 using sample::Client;
 using sample::Message;
@@ -66,8 +67,7 @@ void give(Client& client, const std::array<int, 4>& rewards, const std::vector<i
 
 ENTER(defence) { tell(client); }
 TICK(defence) {
-    const Json::Int64 day = mine(client)["today"]["day"].asInt64();
-    if (todays(client)["day"] != day) tell(client);
+    if (sample::begins(mine(client), [&] { todays(client); })) tell(client);
 }
 FUNCTION(10) { return {.count = attempts(client)}; }
 
@@ -90,7 +90,7 @@ ANSWER(1852) {
     }
     use(client, 1);
     startFight(client, "defence", battle, Json::Value());
-    client.player()["fight"]["spared"] = client.player()["fight"]["isHome"] = true;
+    defendCity(client);
     client.send(answer);
     tell(client);
 }
@@ -109,21 +109,19 @@ static std::vector<std::array<int, 4>> attackersOf(int battle, const char* attri
 ANSWER(1830) {
     const int battle = request.get<u16>(8);
     if (!isFighting(client) || client.player()["fight"]["id"] != battle) return;
-    Json::Value& fight = client.player()["fight"];
-    sample::beginAssault(client);
+    sendMonsters(client);
     sample::lastResult(client).clear();
 
     std::map<int, std::vector<std::array<int, 4>>> heroes, soldiers;  // by wave
     for (const auto& hero : attackersOf(battle, "Heroes")) heroes[hero[0]].push_back(hero);
     for (const auto& group : attackersOf(battle, "Soldiers")) soldiers[group[0]].push_back(group);
     bool continues = false;
+    u8 id = 0;
     for (const auto& [wave, all] : heroes) {
         Message message(1833, 1024);
         message.set<u8>(5, u8(wave)).set<u8>(6, std::exchange(continues, true)).set<u8>(7, u8(all.size()));
         for (size_t at = 8; const auto& [_, base, level, count] : all) {
-            const int id = int(fight["foes"].size()) + 1;
-            fight["foes"].append(sample::foe(id, base, level));
-            message.set<u16>(at, u16(base)).set<u8>(at + 4, 1).set<u8>(at + 5, u8(level)).set<u8>(at + 6, u8(id));
+            message.set<u16>(at, u16(base)).set<u8>(at + 4, 1).set<u8>(at + 5, u8(level)).set<u8>(at + 6, ++id);
             at += 8;
         }
         client.send(message);
@@ -132,8 +130,6 @@ ANSWER(1830) {
         Message message(1832, 1024);
         message.set<u8>(5, u8(wave)).set<u8>(6, wave != soldiers.rbegin()->first).set<u8>(7, u8(all.size()));
         for (size_t at = 8; const auto& [_, base, level, count] : all) {
-            Json::Value& told = fight["attackers"][std::to_string(base)];
-            told = told.asInt() + count;
             message.set<u8>(at, u8(base)).set<u8>(at + 1, u8(level)).set<u16>(at + 2, u16(count));
             at += 4;
         }
@@ -147,6 +143,7 @@ static void record(Client& client, int battle, int ms) {
     best = best.isNull() ? ms : std::min(best.asInt(), ms);
 }
 
+FOLLOWED(defence);
 SHOWN(defence) {
     if (!isFighting(client)) return false;
     Json::Value& fight = client.player()["fight"];
@@ -173,7 +170,6 @@ SHOWN(defence) {
         client.player().removeMember("fight");
     } else {
         fight["id"] = battle + 1;
-        fight.removeMember("attackers");
     }
     return true;
 }

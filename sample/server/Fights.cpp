@@ -35,7 +35,7 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 //                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home,
-//                   isHome: he defends his own city, ruins: [buildings that fell there],
+//                   isHome: he defends his own city, seen: how the referee saw the last attack on it,
 //                   team: [heroes], where only some may fight, refunds: who is beaten loses nobody, and hears of it in
 //                   his mode's own words}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
@@ -181,6 +181,16 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
 
 bool sample::isFollowed(Client& client) { return s_sieges.contains(client.user); }
 
+void sample::defendCity(Client& client, const Json::Value& layout) {
+    fight(client)["spared"] = true;
+    fight(client)["isHome"] = layout.isNull();
+    if (isFollowed(client)) defend(*s_sieges[client.user], layout);
+}
+
+void sample::sendMonsters(Client& client) {
+    if (isFollowed(client)) hearAnswer(client, s_sieges[client.user]);
+}
+
 void sample::fightWith(Client& client, const std::vector<int>& heroes) {
     Json::Value& team = fight(client)["team"] = Json::arrayValue;
     for (int hero : heroes) team.append(hero);
@@ -246,9 +256,8 @@ ANSWER(2000) {
     if (sample::isFollowed(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
     if (kind == Loss_Soldier && !isSpared) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
-    if (kind == Loss_Building && fight(client)["isHome"].asBool())
-        fight(client)["ruins"].append(request.get<i32>(8));
-    else if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
+    if (kind == Loss_Building) return;  // of a copy of his city
+    if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
         count(fight(client)[kind == Loss_AllianceBuff ? "buffs" : "spells"], id);
     else if (kind == Loss_Hero)
         bury(client.player()["heroes"], id, fight(client)["lostHeroes"]);
@@ -342,6 +351,13 @@ static std::string fullestBarracks(Client& client, const std::string& soldier) {
     return fullest == all.end() ? "0" : *fullest;
 }
 
+// The city may be attacked again: its battle goes on.
+static void judgeAssault(Client& client) {
+    const Json::Value seen = assaultOn(*s_sieges[client.user]);
+    tellDeeds(client, referee::bytesOf(seen["deeds"].asString()));
+    fight(client)["seen"] = seen;
+}
+
 static void judge(Client& client) {
     const Json::Value losses = lossesOf(*s_sieges[client.user]);
     s_sieges.erase(client.user);
@@ -376,7 +392,7 @@ static void judge(Client& client) {
 
 ANSWER(1019) {
     const bool gaveUp = request.get<u8>(32) == 1;
-    if (sample::isFollowed(client)) judge(client);
+    if (sample::isFollowed(client)) fight(client)["isHome"].asBool() ? judgeAssault(client) : judge(client);
     if (std::ranges::any_of(sample::duels(),
                             [&](const auto& mode) { return mode.second(client, gaveUp, request.get<u32>(28)); }))
         return;

@@ -32,6 +32,9 @@ void startFight(Client& client, const std::string& mode, int id, const Json::Val
 void fightWith(Client& client, const std::vector<int>& heroes);
 bool isFighting(Client& client, const std::string& mode);
 bool isFollowed(Client& client);  // by the referee: what the client tells of losses doesn't count
+// He doesn't attack: monsters come for his city, or for a copy of it (Referee.h). Nobody is lost there.
+void defendCity(Client& client, const Json::Value& layout = {});
+void sendMonsters(Client& client);  // who comes is told in the present answer
 
 // Each of the heroes learns as much; the result says so.
 void teach(Client& client, const std::vector<int>& heroes, int exp, Message& result);

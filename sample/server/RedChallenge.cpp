@@ -100,10 +100,7 @@ ENTER(redChallenge) {
 RESUME(redChallenge) { tell(client); }
 
 TICK(redChallenge) {
-    Json::Value& state = client.player()["redChallenge"];
-    const Json::Int64 season = state["season"].asInt64(), day = state["today"]["day"].asInt64();
-    todays(client);
-    if (state["season"] != season || state["today"]["day"] != day) tell(client);
+    if (sample::begins(client.player()["redChallenge"], [&] { todays(client); })) tell(client);
 }
 
 FUNCTION(3) {

@@ -87,7 +87,7 @@ static void hear(sample::Siege& siege, const std::string& messages, i64 user = 0
 }
 
 std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
-    enum { AllianceBoss = 10, CampBoss = 51, TowerDefence = 57, RedChallenge = 59 };  // states of the game
+    constexpr int AllianceBoss = 10, Legion = 39, CampBoss = 51, TowerDefence = 57, RedChallenge = 59, Undead = 76;
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message : client.server.greeting(
@@ -96,15 +96,31 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
         own += message.bytes();
     tellPower(client);
     own += powerOf(client).bytes();
-    for (int state : {AllianceBoss, CampBoss, TowerDefence, RedChallenge}) {
+    for (int state : {AllianceBoss, Legion, CampBoss, TowerDefence, RedChallenge, Undead}) {
         Json::Value team;
         team["against"] = state;
         for (int hero : sentLineUp(client, state)) team["team"].append(hero);
         siege->tell(team);
     }
     hear(*siege, own, std::stoll(client.user));
-    client.onAnswered = [siege](const std::string& messages) { hear(*siege, messages); };
+    hearAnswer(client, siege);
     return siege;
+}
+
+void sample::hearAnswer(Client& client, const std::shared_ptr<Siege>& siege) {
+    client.onAnswered = [siege](const std::string& messages) { hear(*siege, messages); };
+}
+
+void sample::defend(Siege& siege, const Json::Value& layout) {
+    Json::Value line;
+    line["defends"] = layout;
+    siege.tell(line);
+}
+
+Json::Value sample::assaultOn(Siege& siege) {
+    Json::Value line;
+    line["assault"] = true;
+    return siege.ask(line);
 }
 
 void sample::follow(Siege& siege, const Message& batch) {

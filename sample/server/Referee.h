@@ -51,6 +51,10 @@ class Siege;
 std::shared_ptr<Siege> openSiege(Client& client);  // in the answer that begins the fight
 void follow(Siege& siege, const Message& batch);   // what the player did
 Json::Value lossesOf(Siege& siege);                // the losses, as sample/referee/Battles.h lists them; null: none
+// Likewise where monsters come for the player's city, or for a copy that he has laid out: {building: [x, y, hero ...]}
+void defend(Siege& siege, const Json::Value& layout);
+void hearAnswer(Client& client, const std::shared_ptr<Siege>& siege);  // all that the present request brings him
+Json::Value assaultOn(Siege& siege);                                   // how it stands
 
 // A battle in which nobody does anything once it has begun, as these messages tell it to its players. It is fought at
 // once; whoever asks waits for its end.

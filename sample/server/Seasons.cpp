@@ -39,3 +39,9 @@ Json::Value& Season::kept(const Server& server, Json::Value& state) const {
 Json::Value& Season::keptToday(const Server& server, Json::Value& state) const {
     return since(state, "day", server.now() / m_day);
 }
+
+bool sample::begins(Json::Value& state, const std::function<void()>& renew) {
+    const Json::Value season = state["season"], day = state["today"]["day"];
+    renew();
+    return state["season"] != season || state["today"]["day"] != day;
+}

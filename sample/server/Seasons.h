@@ -39,4 +39,8 @@ class Season {
     i64 m_day, m_length = 0;
 };
 
+// Has a season or a day begun since he was told? state: {season, today: {day}}; renew brings it up to date.
+//   TICK(boss) { if (begins(client.player()["boss"], [&] { todays(client); })) tell(client); }
+bool begins(Json::Value& state, const std::function<void()>& renew);
+
 }  // namespace sample

@@ -11,6 +11,7 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Seasons.h"
 
 using sample::Client;
 using sample::Message;
@@ -111,8 +112,7 @@ void giveSoul(Client& client, int hero, int count) {
 }  // namespace
 
 TICK(trial) {
-    const Json::Int64 day = mine(client)["today"]["day"].asInt64();
-    if (todays(client)["day"] != day) tell(client);
+    if (sample::begins(mine(client), [&] { todays(client); })) tell(client);
 }
 FUNCTION(11) { return {.count = attempts(client)}; }
 
@@ -154,9 +154,8 @@ ANSWER(1842) {
     }
     use(client, 1);
     startFight(client, "trial", level, Json::Value());
-    Json::Value& fight = client.player()["fight"];
-    fight["spared"] = fight["isHome"] = true;
-    fight["hero"] = hero;
+    defendCity(client);
+    client.player()["fight"]["hero"] = hero;
     client.send(answer.set<u16>(6, u16(level)).set<u16>(8, u16(hero)));
     tell(client);
 }
@@ -168,18 +167,18 @@ static Row heroRow(Client& client) {
 
 ANSWER(1846) {
     if (!isFighting(client)) return client.send(Message(1847, 1024).set<u8>(4, 1));
-    sample::beginAssault(client);
+    sendMonsters(client);
     Message band(1847, 1024);
     u16 count = 0;
     for (const std::vector<int>& one : entriesOf(heroRow(client), "Hero")) {  // group, hero, level, skill, talent
         const size_t at = 8 + 10 * size_t(count++);
-        client.player()["fight"]["foes"].append(sample::foe(count, one[1], one[2]));
         band.set<u8>(at, u8(count)).set<u8>(at + 1, u8(one[0])).set<u16>(at + 2, u16(one[1]));
         band.set<u16>(at + 4, u16(one[2])).set<u16>(at + 6, u16(one[3])).set<u16>(at + 8, u16(one[4]));
     }
     client.send(band.set<u16>(6, count));
 }
 
+FOLLOWED(trial);
 SHOWN(trial) {
     if (!isFighting(client)) return false;
     const Json::Value fight = client.player()["fight"];

@@ -1,5 +1,4 @@
 // The undead boss: a player calls him once in an event, and he is somebody else each time.
-#include "sample/server/LineUps.h"
 #include "sample/server/WorldBosses.h"
 
 using sample::Client;
@@ -11,8 +10,6 @@ using Eight = std::array<u16, 8>;
 constexpr Eight Heroes{13, 23, 33, 43, 53, 63, 73}, SoulArms{1, 6, 11, 16, 21, 26, 31, 36},
     Talents{13, 23, 33, 43, 14, 24, 34, 44}, Runes{4303, 4403, 4503, 4305, 4405, 4505, 4307, 4407},
     MoreRunes{4103, 4203, 4603, 4105, 4205, 4605, 4107, 4207};
-
-constexpr int Worth = 400;  // of one that is beaten
 
 u16 drawn(const Eight& all) {
     const size_t count = size_t(std::ranges::count_if(all, [](u16 id) { return id; }));
@@ -49,25 +46,12 @@ void sample::tellUndead(Client& client, Message& message, size_t at) {
     message.set<u16>(at, u16(boss["hero"].asUInt())).set<u16>(at + 2, Level).set<u16>(at + 6, SkillLevel);
     message.set<u16>(at + 8, u16(boss["talent"].asUInt())).set<u16>(at + 10, u16(boss["rune"].asUInt()));
     message.set<u16>(at + 12, u16(boss["moreRunes"].asUInt())).set<u16>(at + 14, u16(boss["soulArms"].asUInt()));
-    message.set<u32>(at + 44, Worth);
+    message.set<u32>(at + 44, UndeadWorth);
 }
 
-// One result for each battle that has begun, and no more than a minute is worth.
-ANSWER(3327) {
-    constexpr int Undead = 2, MostFalls = 12;
-    Json::Value& state = sample::worldBosses(client);
-    if (state["battle"] != Undead) return;
-    state.removeMember("battle");
-    const i64 full = std::max(request.get<i32>(20), 1), left = std::clamp<i64>(request.get<i32>(16), 0, full);
-    const int falls = std::min<int>(request.get<u16>(28), MostFalls);
-    const i64 points = falls * Worth + (full - left) * Worth / full;
-    const std::string boss = std::to_string(sample::Boss_Undead);
-    state["last"][boss] = Json::Int64(points);
-    client.send(Message(3317, 24)
-                    .set<u16>(4, u16(falls))
-                    .set<u16>(6, u16(falls))
-                    .set<u8>(16, Undead)
-                    .set<u8>(17, request.get<u8>(30))
-                    .set<u32>(20, u32(points)));
-    sample::wearDown(client, sample::Boss_Undead, points);
+void sample::sendUndead(Client& client) {
+    constexpr i32 Middle = 33;
+    Message boss(3326, 60);
+    tellUndead(client, boss, 4);
+    client.send(boss.set<i32>(52, Middle).set<i32>(56, Middle));
 }

@@ -1,7 +1,6 @@
-// How players wear down the world's bosses: by tricks, by donations, and with heroes.
+// How players wear down the world's bosses without a fight: by tricks and by donations.
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
-#include "sample/server/LineUps.h"
 #include "sample/server/Purse.h"
 #include "sample/server/WorldBosses.h"
 
@@ -9,12 +8,6 @@ using sample::Client;
 using sample::Message;
 using sample::number;
 using sample::Row;
-
-static Row section(int place) {  // of the event's table, from 1
-    Row row = sample::table("WorldEvent")->FirstChildElement();
-    while (row && --place) row = row->NextSiblingElement();
-    return row;
-}
 
 // ---- the trickster: three events a challenge
 
@@ -33,7 +26,7 @@ bool isRightSkill(u32 hero, u32 skill) {
 
 // The table has each question's text, and whether it is true.
 bool isRightAnswer(u32 text, u32 answer) {
-    for (Row row = section(2)->FirstChildElement(); row; row = row->NextSiblingElement())
+    for (Row row = sample::worldEvent(2)->FirstChildElement(); row; row = row->NextSiblingElement())
         if (number(row, "EventId") == Question)
             for (const auto& [question, isTrue] : sample::pairsOf(row, "TextId"))
                 if (u32(question) == text) return u32(isTrue) == answer;
@@ -98,20 +91,20 @@ ANSWER(3308) {
 
 ANSWER(3310) {
     constexpr sample::E_Kind Kinds[] = {sample::Money, sample::Crystal, sample::HeroClips, sample::Honour};
-    constexpr u8 Beaten = 3, Refused = 1;
+    enum : u8 { Refused = 1, Closed = 2, Beaten = 3 };
     const int kind = request.get<u8>(12);
     const i64 amount = request.get<u32>(8);
     Message answer(3311, 32);
-    if (!sample::isEventOpen(client.server) || sample::isBeaten(client.server, sample::Boss_Beggar))
-        return client.send(answer.set<u8>(29, Beaten));
+    if (!sample::isEventOpen(client.server)) return client.send(answer.set<u8>(29, Closed));
+    if (sample::isBeaten(client.server, sample::Boss_Beggar)) return client.send(answer.set<u8>(29, Beaten));
     std::vector<std::pair<int, int>> ranges, rates;
     const auto read = [](const char* text, auto& pairs) {
         std::istringstream entries(text);
         for (std::string entry; std::getline(entries, entry, ';');)
             if (int a, b; sscanf(entry.c_str(), "%d,%d", &a, &b) == 2) pairs.emplace_back(a, b);
     };
-    read(section(3)->FirstChildElement()->Attribute("Section"), ranges);
-    read(section(3)->FirstChildElement()->Attribute("ExchangePercent"), rates);
+    read(sample::worldEvent(3)->FirstChildElement()->Attribute("Section"), ranges);
+    read(sample::worldEvent(3)->FirstChildElement()->Attribute("ExchangePercent"), rates);
     if (kind < 1 || kind > int(std::min(ranges.size(), rates.size()))) return client.send(answer.set<u8>(29, Refused));
     const auto [step, limit] = ranges[size_t(kind - 1)];
     const auto [part, whole] = rates[size_t(kind - 1)];
@@ -125,67 +118,4 @@ ANSWER(3310) {
     for (int i = 1; i <= 4; ++i) answer.set<u32>(8 + 4 * i, state["donated"][std::to_string(i)].asUInt());
     client.send(answer.set<u32>(8, u32(score)).set<u8>(28, 100));
     sample::wearDown(client, sample::Boss_Beggar, points);
-}
-
-// ---- battles: one result for each that has begun, and no more than the boss could lose
-
-ANSWER(3314) {
-    enum { City, Legion, Undead, NotHere = 4 };
-    constexpr u8 SceneBattle = 1;
-    constexpr int LegionBattle = 39, UndeadBattle = 76, Middle = 33;
-    const u8 kind = request.get<u8>(8);
-    Message answer(3315, 6);
-    answer.set<u8>(4, kind);
-    const std::vector<int> team = sentLineUp(client, kind == Undead ? UndeadBattle : LegionBattle);
-    const bool isThere = kind == City || (kind == Legion && !team.empty()) ||
-                         (kind == Undead && !team.empty() && sample::hasCalledUndead(client));
-    if (!isThere) return client.send(answer.set<u8>(5, NotHere));
-    constexpr int Bosses[] = {sample::Boss_City, sample::Boss_Legion, sample::Boss_Undead};
-    const int refusal = sample::challenge(client, Bosses[kind]);
-    if (!refusal) {
-        sample::worldBosses(client)["battle"] = kind;
-        if (kind == Undead) {
-            Message boss(3326, 60);
-            sample::tellUndead(client, boss, 4);
-            client.send(boss.set<i32>(52, Middle).set<i32>(56, Middle));
-        }
-        client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(10, SceneBattle));
-        Message heroes(1044, 1024);
-        for (size_t i = 0; i < team.size(); ++i) heroes.set<u16>(6 + 2 * i, u16(team[i]));
-        client.send(heroes.set<u16>(4, u16(team.size())));
-    }
-    client.send(answer.set<u8>(5, u8(refusal)));
-}
-
-ANSWER(3312) {}  // where his buildings stand: he defends them himself
-ANSWER(3313) {}
-
-ANSWER(3316) {
-    constexpr int City = 0, EachMonster = 6000;
-    Json::Value& state = sample::worldBosses(client);
-    if (!state["battle"].isInt() || state["battle"] != City) return;
-    state.removeMember("battle");
-    i64 most = 0;
-    for (Row wave = section(1)->FirstChildElement(); wave; wave = wave->NextSiblingElement())
-        most += number(wave, "MonsterNum") * EachMonster;
-    const i64 damage = std::clamp<i64>(request.get<i64>(16), 0, most);
-    state["last"][std::to_string(sample::Boss_City)] = Json::Int64(damage);
-    client.send(Message(3317, 24).set<i64>(8, damage).set<u8>(16, City));
-    sample::wearDown(client, sample::Boss_City, damage);
-}
-
-ANSWER(3325) {
-    constexpr int Legion = 1, MostRevivals = 60;
-    Json::Value& state = sample::worldBosses(client);
-    if (state["battle"] != Legion) return;
-    state.removeMember("battle");
-    Row leader = section(4)->FirstChildElement();
-    const i64 hp = number(leader, "HP");
-    const i64 revivals = std::min<i64>(request.get<u16>(24), MostRevivals);
-    const i64 damage = revivals * hp + std::clamp<i64>(request.get<i64>(16), 0, hp);
-    Json::Value& best = state["last"][std::to_string(sample::Boss_Legion)];
-    best = Json::Int64(std::max(best.asInt64(), damage));
-    state["level"] = std::max(state["level"].asInt(), int(revivals));
-    client.send(Message(3317, 24).set<u16>(4, u16(revivals)).set<i64>(8, damage).set<u8>(16, Legion));
-    sample::wearDown(client, sample::Boss_Legion, damage);
 }

@@ -60,12 +60,11 @@ i64 settlesIn(Server& server, int boss) {
     return fell ? std::max(fell + Settling - server.now(), i64{0}) : 0;
 }
 
-// The legion comes when the first of the others may have fallen, and leaves with them.
-enum LegionState : u8 { LegionComes, LegionFights, LegionGone };
+// The legion comes when the first of the others may have fallen. Its state stays until the next event: without it
+// nobody could take its reward.
+enum LegionState : u8 { LegionComes, LegionFights };
 constexpr i64 LegionFrom = 10 * Minute;
-LegionState legion(const Server& server) {
-    return s_season.phase(server) != Fights ? LegionGone : elapsed(server) < LegionFrom ? LegionComes : LegionFights;
-}
+LegionState legion(const Server& server) { return elapsed(server) < LegionFrom ? LegionComes : LegionFights; }
 
 // ---- who has done most
 
@@ -165,7 +164,7 @@ void tellEvent(Client& client) {
         const std::vector<Ranked> all = rankingOf(server, boss);
         if (!all.empty()) info.text(boss == Boss_Undead ? 200 : 68 + 32 * boss, 31, all[0].name);
     }
-    const i64 legionEnd = legion(server) == LegionFights ? s_season.phaseLeft(server) : 0;
+    const i64 legionEnd = isOpen && legion(server) == LegionFights ? s_season.phaseLeft(server) : 0;
     info.set<u32>(196, u32(legionEnd));
     size_t place = 232;
     for (int boss : standing(server)) info.set<u8>(place++, u8(boss + 1));
@@ -179,7 +178,7 @@ void tellSelf(Client& client, bool hasJustCalled = false) {
     Message self(3302, 152);
     self.set<u16>(4, u16(state["level"].asUInt()));
     self.set<i64>(16, of(state, "last", Boss_City).asInt64()).set<i64>(24, of(state, "scores", Boss_City).asInt64());
-    self.set<i64>(32, of(state, "last", Boss_Legion).asInt64());
+    self.set<i64>(32, of(state, "scores", Boss_Legion).asInt64());
     self.set<u32>(40, of(state, "last", Boss_Trickster).asUInt())
         .set<u32>(44, of(state, "scores", Boss_Trickster).asUInt());
     self.set<u32>(48, of(state, "scores", Boss_Beggar).asUInt());
@@ -238,14 +237,33 @@ E_WorldBossRefusal sample::challenge(Client& client, int boss) {
     return Boss_Ready;
 }
 
-void sample::wearDown(Client& client, int boss, i64 points) {
+static void contribute(Client& client, int boss, i64 points, i64 score) {
     if (points <= 0 || !isEventOpen(client.server)) return;
-    Json::Value &score = of(worldBosses(client), "scores", boss), &given = of(event(client.server), "given", boss);
-    score = Json::Int64(score.asInt64() + points);
+    of(worldBosses(client), "scores", boss) = Json::Int64(score);
+    Json::Value& given = of(event(client.server), "given", boss);
     given = Json::Int64(given.asInt64() + points);
     for (Client* player : client.server.players())
         if (player != &client) tellEvent(*player);
     tell(client);
+}
+
+void sample::wearDown(Client& client, int boss, i64 points) {
+    contribute(client, boss, points, of(worldBosses(client), "scores", boss).asInt64() + points);
+}
+
+void sample::fought(Client& client, int boss, i64 damage, int falls) {
+    Json::Value& state = worldBosses(client);
+    of(state, "last", boss) = Json::Int64(damage);
+    if (boss == Boss_Legion) state["level"] = std::max(state["level"].asInt(), falls);
+    contribute(client, boss, damage, std::max(of(state, "scores", boss).asInt64(), damage));
+}
+
+void sample::tellWorldEvent(Client& client) { tellEvent(client); }
+
+Row sample::worldEvent(int section) {
+    Row row = table("WorldEvent")->FirstChildElement();
+    while (row && --section) row = row->NextSiblingElement();
+    return row;
 }
 
 ENTER(worldBosses) { s_told.erase(client.user); }
@@ -293,7 +311,7 @@ ANSWER(3318) {
 // ---- rewards
 
 ANSWER(3320) {
-    enum { Given, StillFights, Counts, NoRank, Taken, NoRoom };
+    enum { Given, StillFights, Counts, Taken, NoRank, NoRoom };
     const int boss = request.get<i32>(16);
     if (boss < 0 || boss >= Boss_Undead) return;
     settle(client);

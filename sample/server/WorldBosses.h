@@ -2,9 +2,10 @@
 // sooner the more players help.
 // state["worldBosses"]: {season, given: {boss: points of the players}, fell: {boss: when}}
 // player["worldBosses"]: {season, scores: {boss: points}, last: {boss: of the last time}, used: {boss: attempts},
-//   donated: {resource: amount}, level: of the legion's leader, owed: {boss: goods}, trick: {left, no, event}, battle}
+//   donated: {resource: amount}, level: of the legion's leader, owed: {boss: goods}, trick: {left, no, event}, layout}
 #pragma once
 #include "sample/server/Server.h"
+#include "sample/server/Table.h"
 
 namespace sample {
 
@@ -17,11 +18,17 @@ int attemptsAt(Client& client, int boss);  // that are left
 enum E_WorldBossRefusal { Boss_Ready, Boss_NoAttempts, Boss_Closed, Boss_Beaten };
 E_WorldBossRefusal challenge(Client& client, int boss);  // takes an attempt, unless it says why not
 void wearDown(Client& client, int boss, i64 points);     // and tells everybody who plays
+// Likewise in a battle: his best one ranks him. falls: how often the boss did
+void fought(Client& client, int boss, i64 damage, int falls);
+void tellWorldEvent(Client& client);
+Row worldEvent(int section);  // of the event's table, from 1
 
 // ---- the undead one, whom each player calls for himself
 void tellCandidates(Message& info);  // who may come
 void callUndead(Client& client);
 bool hasCalledUndead(Client& client);
+constexpr int UndeadWorth = 400;  // each time he falls
 void tellUndead(Client& client, Message& message, size_t at);
+void sendUndead(Client& client);  // and where he stands
 
 }  // namespace sample

@@ -7,7 +7,9 @@
 #include "Classes/Logic/DefensiveBattle/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleRankFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
@@ -80,6 +82,27 @@ TEST_F(Defences, ANewcomersCityHoldsTheFirstLevelAndIsPaid) {
     EXPECT_TRUE(isShown(Entry));
     tap(Entry, FirstLevel);
     EXPECT_TRUE(game.control(Entry, Sweep)->IsVisibleEx());
+}
+
+// He says that everybody has fallen as soon as they are there.
+TEST_F(Defences, WhoOnlySaysThatHisCityHasHeldIsNotPaid) {
+    constexpr int Kinds = 12, Crowd = 50;
+    game.enterCity();
+    game.run(0.5f);
+    const int money = GetMainPlayer()->GetMoney();
+    DefensiveBattleNewFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap(Entry, Guard);
+    ASSERT_TRUE(game.runUntil([] { return DefendsiveBattleWatchFrame::m_pThis->IsFighting(); }));
+    game.run(1);
+    for (int kind = 1; kind <= Kinds; ++kind) {
+        RequesDefenderBattleLosing(1, kind, -1, -1);
+        for (int i = 0; i < Crowd; ++i) RequesDefenderBattleLosing(0, kind, -1, -1);
+    }
+    DefendsiveBattleWatchFrame::m_pThis->RequestFinishBattle();
+    ASSERT_TRUE(await(Report, 10));
+    EXPECT_EQ(game.player()["defence"]["won"].asInt(), 0);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), money);
 }
 
 TEST_F(Defences, AHeldLevelIsSweptAsOftenAsThereAreAttempts) {

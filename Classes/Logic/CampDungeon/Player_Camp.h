@@ -69,6 +69,7 @@ class Player_Camp {
 
     // ---- what the camp finds each day
     const std::vector<RewardResInfo>& GetDailyRewards() const { return m_daily; }
+    static TypeResInfoBig ToReward(const RewardResInfo& found);  // its kinds have numbers of their own
     void SetDailyReward(int place, const RewardResInfo& reward);
     std::string GetDailyRewardRes() const;           // a picture; "": nothing waits
     bool CheckGainDailyRewardValid(int item) const;  // which multiplies it; -1: none. False: it doesn't fit

@@ -41,7 +41,10 @@ std::vector<u16> Player_Camp::GetBossReCamp() const {
     return camps;
 }
 
-int Player_Camp::GetCampBossLv() const { return m_boss.level ? 10 * m_boss.level : 1; }
+int Player_Camp::GetCampBossLv() const {
+    const int step = std::min<int>(m_boss.level, std::max(m_boss.levels - 1, 0));
+    return step ? 10 * step : 1;
+}
 
 int Player_Camp::GetCampBossHeroUp(const Hero* hero) const {
     for (u16 mark : m_boss.marks())
@@ -93,9 +96,14 @@ void Player_Camp::_takeRank(const MSG_RESP_RANKINFO& page) {
 // ---- the reward of the last season's rank
 
 void Player_Camp::RequestGetCampBossReward() const {
+    constexpr int TooMuch = 125620, ItemReward = 5, LastKind = 10;
     std::vector<TypeResInfoBig> rewards;
-    for (const TypeResInfo reward : m_boss.rewards())
+    for (const TypeResInfo reward : m_boss.rewards()) {
+        const bool isItem = reward.kind == ItemReward, isKnown = reward.kind > 0 && reward.kind <= LastKind;
+        const u16 resource = isItem || !isKnown ? u16(0) : RewardTypeChangeResType(reward.kind);
+        if (Refuse(!isKnown || (!isItem && IsPlayerResFull(resource, reward.amount)), TooMuch)) return;
         rewards.push_back({u16(reward.kind), u16(reward.id), reward.amount});
+    }
     if (!rewards.empty() && !IsPlayerRewardTypeResAndItemFull(rewards)) RequestCampBossRankReward();
 }
 

@@ -7,14 +7,14 @@ void Player_GameSystem::Clear() {
     m_tdStages = {};
     m_tdTime = 0;
     m_tdLevel = 0;
-    m_isTDOver = false;
+    m_tdState = 0;
     _clearRC();
 }
 
 void Player_GameSystem::Update(float seconds) {
     if (m_tdTime > 0 && (m_tdTime -= seconds) <= 0) {
         m_tdTime = 0;
-        m_isTDOver = false;
+        m_tdState = 0;
         RequestTDInfo();
     }
     _updateRCTimer(seconds);

@@ -18,7 +18,7 @@ class Player_GameSystem {
     void Server_RespTDUpdate(const MSG_RESP_TD_UPDATE* message);
     void SetTDLevel(int level) { m_tdLevel = level; }  // of the battle
     int GetTDLevel() const { return m_tdLevel; }
-    bool IsTDActive() const { return !m_isTDOver; }
+    bool IsTDActive() const { return !m_tdState; }
     bool IsHaveTDReward() const;
     u32 GetTDTime() const { return u32(m_tdTime); }
     std::string GetTDStatusTime() const;  // "": it is over
@@ -51,7 +51,7 @@ class Player_GameSystem {
     TowerDefenceStages m_tdStages{};
     float m_tdTime = 0;
     int m_tdLevel = 0;
-    bool m_isTDOver = false;
+    u8 m_tdState = 0;  // 0: it goes on
     void _clearRC();
     void _updateRCTimer(float seconds);
     MSG_RESP_RED_CHALLENGE_INFO m_rc{};

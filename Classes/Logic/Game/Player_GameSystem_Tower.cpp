@@ -24,8 +24,8 @@ void Player_GameSystem::Server_RespTDInfo(const MSG_RESP_TD_INFO* message) {
     constexpr int Begins = 38939;
     m_tdStages = message->stages;
     m_tdTime = float(message->time);
-    m_isTDOver = message->isOver;
-    if (m_isTDOver)
+    m_tdState = message->state;
+    if (m_tdState)
         PushConfig::UpdatePushConfigPush(Push_TowerDefence, false);
     else
         PushMessage(Push_TowerDefence, Begins, true);
@@ -36,7 +36,7 @@ void Player_GameSystem::Server_RespTDInfo(const MSG_RESP_TD_INFO* message) {
 void Player_GameSystem::_showTDStages() {
     if (!screen()) return;
     const bool isRanked = std::ranges::any_of(m_tdStages, [](const auto& stage) { return stage.rank; });
-    m_isTDOver && !isRanked && !IsHaveTDReward() ? screen()->Close(true) : screen()->InitMainCanvas();
+    m_tdState && !isRanked && !IsHaveTDReward() ? screen()->Close(true) : screen()->InitMainCanvas();
 }
 
 bool Player_GameSystem::IsHaveTDReward() const {
@@ -67,7 +67,8 @@ void Player_GameSystem::Server_RespTDBattleResult(const MSG_RESP_TD_BATTLE_RESUL
 }
 
 std::string Player_GameSystem::GetTDStatusTime() const {
-    return m_tdTime > 0 ? FormateTime(u32(std::ceil(m_tdTime)), Time_Seconds, true) : "";
+    constexpr u8 Rewards = 1;
+    return m_tdTime > 0 && m_tdState <= Rewards ? FormateTime(u32(std::ceil(m_tdTime)), Time_Seconds, true) : "";
 }
 
 int Player_GameSystem::GetTDBuildID(int level, int x, int y) {

@@ -62,9 +62,9 @@ void WorldBossMgr::MyRequestWorldGainReward(WB_ActivityType activity) {
 
 // A refused claim leaves the reward where it is.
 void WorldBossMgr::Server_RespWorldGainReward(const MSG_RESP_WORLDBOSS_GAINREWARD* message) {
-    enum { Taken, AlreadyTaken = 4 };
+    enum { Taken, AlreadyTaken = 3 };
     ToastFor(message->result,
-             {{Taken, 101005}, {1, 110075}, {2, 110074}, {3, 34223}, {AlreadyTaken, 44023}, {5, 34616}});
+             {{Taken, 101005}, {1, 110075}, {2, 110074}, {AlreadyTaken, 34223}, {4, 44023}, {5, 34616}});
     const std::optional<WB_ActivityType> claimed = std::exchange(m_claimed, {});
     if (claimed && message->result && message->result != AlreadyTaken) m_self.rewardGotMask &= ~claimBit(*claimed);
     NC::Notify(WorldBossTold);

@@ -35,6 +35,7 @@ union MSG_RESP_CAMP_BOSS_SEASON_INFO {
     AT(4, u32 seconds);
     AT(16, i32 rewardRank, rank, boss, heroBonus; u32 buff; u8 level; i8 state);  // rewardRank: when the last one ended
     AT(39, u8 camp, left, bought, rewardCount, markCount);                        // left, bought: challenges today
+    AT(98, u16 levels);                                                           // that there are
     AT(94, u16 campBonus);                // both bonuses are percentages of what a hero has without them
     LIST(44, u16, 10, marks, markCount);  // the heroes that the season favours
     LIST(64, TypeResInfo, 5, rewards, rewardCount);

@@ -30,7 +30,7 @@ union MSG_RESP_TD_INFO {
     RECORD(69);
     AT(4, u32 time);  // seconds
     AT(20, TowerDefenceStages stages);
-    AT(68, u8 isOver);
+    AT(68, u8 state);
 };
 
 union MSG_RESP_TD_CARD_REWARD {

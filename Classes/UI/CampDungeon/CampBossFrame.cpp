@@ -89,9 +89,16 @@ void CampBossFrame::ShowFrame() {
 
 void CampBossFrame::Refresh() {
     if (!IsShow()) return;
-    const E_BossSeason state = camp()->GetBossSeasonState();
-    const bool isOver = state == BossSeason_Counting || state == BossSeason_Podium;
-    _changeTab(isOver ? CampBossTab_Podium : CampBossTab_Info);
+    switch (camp()->GetBossSeasonState()) {
+        case BossSeason_Fight:
+        case BossSeason_Rest:
+            return _changeTab(CampBossTab_Info);
+        case BossSeason_Counting:
+        case BossSeason_Podium:
+            return _changeTab(CampBossTab_Podium);
+        default:
+            return _changeTab(m_tab);  // what he looked at
+    }
 }
 
 void CampBossFrame::_changeTab(E_CampBossFrameTab tab) {
@@ -202,7 +209,8 @@ void CampBossFrame::_updateButtons() {
     Grey(BOTTOM "Team.bkg", !isOpen);
     TextId(BOTTOM "Challenge.label", left ? Challenge : BuyOne);
     const auto& settings = StaticDB::GetCampBossSettings();
-    Text(BOTTOM "Challenge.times", "%d/%d", left ? left : forSale, left ? settings.Number : int(settings.NumPrice.size()));
+    Text(BOTTOM "Challenge.times", "%d/%d", left ? left : forSale,
+         left ? settings.Number : int(settings.NumPrice.size()));
     Grey(BOTTOM "Challenge.bkg", !isOpen || (!left && !forSale));
 }
 

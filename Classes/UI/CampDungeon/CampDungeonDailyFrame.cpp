@@ -23,7 +23,7 @@ void CampDungeonDailyFrame::Show() {
     constexpr enumITEM_TYPE Multipliers{81};
     std::vector<TypeResInfoBig> rewards;
     for (const RewardResInfo& reward : Player_Camp::m_pThis->GetDailyRewards())
-        rewards.push_back({u16(reward.kind == 9 ? 5 : reward.kind == 5 ? 6 : reward.kind), reward.id, reward.amount});
+        rewards.push_back(Player_Camp::ToReward(reward));
     AlertSimpleItemFrame* dialog = AlertSimpleItemFrame::m_pThis;
     dialog->Show(Title, Content, take);
     dialog->SetItems(rewards);

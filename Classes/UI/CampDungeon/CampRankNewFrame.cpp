@@ -63,8 +63,8 @@ void CampRankNewFrame::_showTime(const MSG_RESP_RANKINFO& page) {
     const E_BossSeason season = Player_Camp::m_pThis->GetBossSeasonState();
     const bool isDecided = m_ranking == CampRank_Boss && (season == BossSeason_Counting || season == BossSeason_Podium);
     Visible("#CanvasTime", !isDecided);
-    const i32 left = i32(page.ownSecondValue);
-    if (!isDecided && left > 0) ShowTimeLeft(Get<D_Label>(Clock), ServerNow() + left + 1, [this] { _ask(); });
+    if (!isDecided)
+        ShowTimeLeft(Get<D_Label>(Clock), ServerNow() + std::max(i32(page.ownSecondValue), 0) + 1, [this] { _ask(); });
 }
 
 void CampRankNewFrame::_fillClimber(D_Canvas& row, const Ranked& climber) {

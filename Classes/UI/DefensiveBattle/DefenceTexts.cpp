@@ -9,9 +9,9 @@ std::string BattleName(int battle) {
     return level ? FormatText("%s-%d", {level->LevelName, battle - level->BeginID + 1}) : "";
 }
 
-std::string BattleTime(u32 ms) {
+std::string BattleTime(u32 ms, bool hasEnd) {
     constexpr u32 Endless = 1'200'000;
-    if (ms >= Endless) return "";
+    if (hasEnd && ms >= Endless) return "";
     return FormatText("%02d:%02d.%d", {int(ms / 60'000), int(ms % 60'000 / 1000), int(ms % 1000 / 100)});
 }
 

@@ -58,7 +58,7 @@ void DefendsiveBattleWatchFrame::RespInstanceReward(const MSG_RESP_INSTANCE_REWA
 }
 
 void DefendsiveBattleWatchFrame::_showReward() {
-    if (!m_card.amount) return _goOn();
+    if (m_card.kind < 0) return _goOn();
     ChangeStatus(Defence_Reward);
     Visible({{Card, true}, {Back, true}, {Front, false}});
     const T_DefensiveBattleRewardInfo* kind = StaticDB::GetDefensiveBattleRewardInfo(u16(m_card.kind));

@@ -20,9 +20,9 @@ class DefendsiveBattleWatchFrame : public CityDefenceFrame {
     void _goOn() override;
     void _report(bool isHeld);
 
-    struct {
-        int kind, amount;
-    } m_card{};                    // no amount: there is none
+    struct Drawn {
+        int kind = -1, amount = 0;
+    } m_card;                      // kind -1: there is none
     std::map<int, int> m_rewards;  // of all battles, by their kinds
     bool m_continues = false;
 };

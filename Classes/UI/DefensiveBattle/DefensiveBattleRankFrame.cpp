@@ -79,7 +79,7 @@ void DefensiveBattleRankFrame::_fillAll(D_Canvas& row, const Ranked& entry, int 
 void DefensiveBattleRankFrame::_fillFastest(D_Canvas& row, const Ranked& entry, int index) {
     fillRow(row, entry, index);
     row.Text("LabelLv", BattleName(m_battle));
-    row.Text("LabelTime", BattleTime(u32(entry.value)));
+    row.Text("LabelTime", BattleTime(u32(entry.value), false));
 }
 
 // ---- battles

@@ -113,7 +113,8 @@ void HeroBattleWatchFrame::_fillReward() {
     const bool isHero = m_reward.kind == T_HeroBattleRewardInfo::Hero,
                hasSoul = m_reward.extraKind == T_HeroBattleRewardInfo::Soul;
     auto* row = Get<D_Canvas>(REWARD);
-    row->Visible({{"HeroNewCanvas", isHero}, {"ItemNewCanvas1", !isHero}, {"ItemNewCanvas2", hasSoul}});
+    const char* soul = isHero ? "ItemNewCanvas1" : "ItemNewCanvas2";
+    row->Visible({{"HeroNewCanvas", isHero}, {"ItemNewCanvas1", !isHero}, {"ItemNewCanvas2", false}});
     auto* cell = row->Get<D_ItemNewCanvas>("ItemNewCanvas1");
     if (isHero) {
         row->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(StaticDB::GetHeroInfo(u16(m_reward.amount)));
@@ -122,7 +123,7 @@ void HeroBattleWatchFrame::_fillReward() {
     } else {
         cell->SetRes(StaticDB::GetDefenceResource(m_reward.kind), {.count = m_reward.amount});
     }
-    if (hasSoul)
-        row->Get<D_ItemNewCanvas>("ItemNewCanvas2")->SetHeroSoul(m_reward.extraHero, {.count = m_reward.extraCount});
+    if (hasSoul) row->Get<D_ItemNewCanvas>(soul)->SetHeroSoul(m_reward.extraHero, {.count = m_reward.extraCount});
+    if (hasSoul) row->Visible(soul, true);
     Tool_forceDoLayoutCenter(row, Gap);
 }

@@ -10,6 +10,7 @@ class WorldBossUnDeadSelectHeroFrame : public FormBase {
     static inline Single<WorldBossUnDeadSelectHeroFrame> m_pThis;
     WorldBossUnDeadSelectHeroFrame() : FormBase("WorldBossUnDeadSelectHeroFrame.xml", Frame_Centred) {}
     std::vector<i32> GetHeroes() const;  // until the next choice: one, or nobody
+    void SetHero(int hero) { m_hero = hero; }
 
   private:
     void _initUI() override;

@@ -172,9 +172,12 @@ TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
     game.run(1);
     ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.BtnAttr"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossBattle));
+    constexpr i64 Boast = 1'000'000'000;
+    RequestWorldBossLegionAttackHP(Boast, 0);
     ASSERT_TRUE(game.runUntil([this] { return isShown("WorldBossBattleReportFrame"); }));
     game.run(1);
     EXPECT_GT(score(0), 0);
+    EXPECT_LT(score(0), Boast);
     EXPECT_EQ(number("WorldBossBattleReportFrame", "CanvasCenter.LabelContent"), score(0));
     EXPECT_EQ(event->GetChallengeNum(WB_One), 2);
     ASSERT_NO_FATAL_FAILURE(tap("WorldBossBattleReportFrame", "ExitBtn"));
@@ -214,7 +217,8 @@ TEST_F(WorldBosses, BetweenTwoEventsNobodyFights) {
     EXPECT_FALSE(event->IsOpen());
     EXPECT_FALSE(event->CheckChallenge(WB_Trick));
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity4"));
-    EXPECT_FALSE(isShown(Legion));
+    EXPECT_TRUE(isShown(Legion)) << "its reward may wait";
+    EXPECT_FALSE(event->CheckChallenge(WB_Legion));
     pass(Season - Open);
     EXPECT_TRUE(event->IsOpen());
     EXPECT_TRUE(event->CheckChallenge(WB_Trick));

@@ -1,0 +1,114 @@
+// The battles against the world's bosses: a copy of the player's city is attacked, the legion's leader rises again and
+// again, and the undead one is fought by a single hero. Each brings one result, from the referee's report.
+// player["worldBosses"]["layout"]: {building: [x, y, hero ...]}, of the copy
+#include "sample/server/Fights.h"
+#include "sample/server/LineUps.h"
+#include "sample/server/Table.h"
+#include "sample/server/WorldBosses.h"
+
+using sample::Client;
+using sample::Message;
+
+namespace {
+
+enum E_Battle { City, Legion, Undead, Battles };
+constexpr int Bosses[] = {sample::Boss_City, sample::Boss_Legion, sample::Boss_Undead};
+
+// What the referee tells counts, or in some tests the player.
+void report(Client& client, E_Battle battle, i64 damage, int falls = 0) {
+    Json::Value& fight = client.player()["fight"];
+    if (!sample::isFighting(client, "worldBoss") || isFollowed(client) || fight["id"] != battle) return;
+    fight["damage"] = Json::Int64(std::max<i64>(damage, 0));
+    fight["falls"] = falls;
+}
+
+}  // namespace
+
+// ---- the copy, as the player has laid it out
+
+ANSWER(3312) {
+    constexpr size_t First = 20, Size = 4, Room = 200;
+    Json::Value& layout = sample::worldBosses(client)["layout"];
+    if (request.get<u8>(16) == 1) layout = Json::objectValue;
+    for (size_t i = 0; i < std::min<size_t>(request.get<u16>(18), Room); ++i) {
+        Json::Value& place = layout[std::to_string(request.get<u16>(First + Size * i))] = Json::arrayValue;
+        place.append(request.get<u8>(First + Size * i + 2));
+        place.append(request.get<u8>(First + Size * i + 3));
+    }
+}
+
+ANSWER(3313) {
+    constexpr size_t First = 10, Size = 8, Room = 80, Heroes = 5;
+    Json::Value& layout = sample::worldBosses(client)["layout"];
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(8), Room); ++i) {
+        const size_t at = First + Size * i;
+        const std::string building = std::to_string(request.get<u16>(at));
+        if (!layout.isMember(building)) continue;
+        for (size_t hero = 0; hero < std::min<size_t>(request.get<u8>(at + 2), Heroes); ++hero)
+            layout[building].append(request.get<u8>(at + 3 + hero));
+    }
+}
+
+// ---- from the beginning to the result
+
+static std::vector<int> teamFor(Client& client, int battle) {
+    constexpr int LegionBattle = 39, UndeadBattle = 76;  // states of the game
+    return battle == City ? std::vector<int>{} : sentLineUp(client, battle == Legion ? LegionBattle : UndeadBattle);
+}
+
+ANSWER(3314) {
+    constexpr u8 NotHere = 4;
+    const u8 battle = request.get<u8>(8);
+    if (battle >= Battles) return;
+    Message answer(3315, 6);
+    answer.set<u8>(4, battle);
+    Json::Value layout = sample::worldBosses(client)["layout"];
+    const std::vector<int> team = teamFor(client, battle);
+    const bool isReady = battle == City ? !layout.empty() : !team.empty();
+    if (!isReady || (battle == Undead && !sample::hasCalledUndead(client)))
+        return client.send(answer.set<u8>(5, NotHere));
+    if (const int refusal = sample::challenge(client, Bosses[battle]))
+        return client.send(answer.set<u8>(5, u8(refusal)));
+    startFight(client, "worldBoss", battle, Json::Value());
+    sample::tellWorldEvent(client);  // who leads the legion
+    if (battle == City)
+        defendCity(client, layout);
+    else
+        fightWith(client, team);
+    if (battle == Undead) sample::sendUndead(client);
+    client.send(answer);
+}
+
+ANSWER(3316) { report(client, City, request.get<i64>(16)); }
+
+ANSWER(3325) {
+    const int falls = request.get<u16>(24), hp = sample::number(sample::worldEvent(4)->FirstChildElement(), "HP");
+    report(client, Legion, i64(falls) * hp + request.get<i64>(16), falls);
+}
+
+ANSWER(3327) {
+    const i64 full = std::max(request.get<i32>(20), 1), left = std::clamp<i64>(request.get<i32>(16), 0, full);
+    const int falls = request.get<u16>(28);
+    report(client, Undead, falls * sample::UndeadWorth + (full - left) * sample::UndeadWorth / full, falls);
+    client.player()["fight"]["isHeroDead"] = request.get<u8>(30) > 0;
+}
+
+FOLLOWED(worldBoss);
+SHOWN(worldBoss) {
+    if (!sample::isFighting(client, "worldBoss")) return false;
+    const Json::Value fight = client.player()["fight"];
+    client.player().removeMember("fight");
+    const int battle = fight["id"].asInt();
+    const i64 damage = fight["damage"].asInt64();
+    const u16 falls = u16(fight["falls"].asUInt());
+    Message result(3317, 24);
+    result.set<u16>(4, falls).set<u8>(16, u8(battle));
+    if (battle == Undead)
+        result.set<u16>(6, falls).set<u8>(17, fight["isHeroDead"].asBool()).set<u32>(20, u32(damage));
+    else
+        result.set<i64>(8, damage);
+    sample::lastResult(client) = {result};
+    client.send(result);
+    sample::fought(client, Bosses[battle], damage, falls);
+    return true;
+}
