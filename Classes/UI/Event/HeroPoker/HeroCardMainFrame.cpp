@@ -42,7 +42,10 @@ void HeroCardMainFrame::_initData() {
 
 bool HeroCardMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = MiniGameMainBaseFrame::RiseToTop(above, popped);
-    if (_isTop()) _refresh();
+    if (_isTop()) {
+        _refresh();
+        RequestMiniGameHeroCardEnter();  // tasks may be done meanwhile
+    }
     return rises;
 }
 
