@@ -97,7 +97,7 @@ void STMainFrame::Close(bool) {
 void STMainFrame::_update() {
     _updateInfo();
     _updateEvents();
-    if (GetControl(Bar)->isVisible()) RefreshTipBtn(false);
+    if (table()->CanMsgExcute()) RefreshTipBtn(false);
 }
 
 void STMainFrame::_updateInfo() {
