@@ -171,7 +171,8 @@ void hand(benchmark::State& state) {
     Game& game = enterPoker(52);
     countFrames(state, game, 30, [] {});
     for (auto _ : state) {
-        for (u8 id = 1; id <= 5; ++id) game.tap("HeroCardPlayFrame", "CanvasBottom.Canvas1.CanvasCard.CardItem_" + std::to_string(id));
+        for (u8 id = 1; id <= 5; ++id)
+            game.tap("HeroCardPlayFrame", "CanvasBottom.Canvas1.CanvasCard.CardItem_" + std::to_string(id));
         Message answer = pokerGame(6707, 700, 52);
         answer.set<i32>(688, 5000).set<i32>(692, 400);
         for (u8 i = 0; i < 8; ++i) answer.set<u8>(32 + 4 * size_t(i), u8(6 + i));

@@ -38,7 +38,8 @@ static void fight() {
     shots::waitFor([] { return HeroCardPlayFrame::m_pThis->IsShow(); });
     shots::play(1);
     const auto& cards =
-        dynamic_cast<D_Canvas*>(HeroCardPlayFrame::m_pThis->GetControl("CanvasBottom.Canvas1.CanvasCard"))->GetControls();
+        dynamic_cast<D_Canvas*>(HeroCardPlayFrame::m_pThis->GetControl("CanvasBottom.Canvas1.CanvasCard"))
+            ->GetControls();
     for (size_t i = 0; i < 5; ++i) shots::tap(cards[i].get());
     shots::play(0.5f);
 }

@@ -53,10 +53,10 @@ Poker_HeroCard heroCard(const Json::Value& kept) {
     Poker_HeroCard card{.id = u8(kept[0].asUInt()), .baseValue = i16(kept[1].asInt())};
     for (Row skill = info->FirstChildElement(); skill; skill = skill->NextSiblingElement()) {
         const int condition = number(skill, "Condition1"), value = number(skill, "CondValue1");
-        card.PushCardCondition({u8(number(skill, "Timing")), u8(condition), u16(value),
-                                conditions().GetCardCondition(condition, value)},
-                               {i16(number(skill, "CondValue2")), u8(number(skill, "Condition2")),
-                                u8(number(skill, "Effect")), i16(number(skill, "EffectValue"))});
+        card.PushCardCondition(
+            {u8(number(skill, "Timing")), u8(condition), u16(value), conditions().GetCardCondition(condition, value)},
+            {i16(number(skill, "CondValue2")), u8(number(skill, "Condition2")), u8(number(skill, "Effect")),
+             i16(number(skill, "EffectValue"))});
     }
     for (Json::ArrayIndex i = 2; i < kept.size(); ++i) card.SetCondition(i - 2, u16(kept[i].asUInt()), conditions());
     return card;
@@ -73,8 +73,8 @@ Json::Value kept(const Poker_HeroCard& card) {
 i64 healthOf(int blind, int boss) {
     Row level = row(Levels, blind), who = row(Bosses, boss);
     const int unit = number(level, "PointUnit");
-    const i64 health = unit ? i64(number(level, "LevelBasePoint") * std::pow(1000., unit + 1))
-                            : number(level, "LevelBasePoint");
+    const i64 health =
+        unit ? i64(number(level, "LevelBasePoint") * std::pow(1000., unit + 1)) : number(level, "LevelBasePoint");
     return health * (number(who, "Effect") == 1 ? number(who, "EffectValue") : 1);
 }
 
@@ -90,7 +90,8 @@ struct Bout {
             rules.SetPokerLibrary({u8(i + 1), u8(number(card, "CardPoint")), u8(number(card, "CardSuit"))});
         }
         for (const Json::Value& card : bout["heroes"]) rules.SetHeroCard(heroCard(card));
-        if (Row who = row(Bosses, boss)) rules.SetBossEffect(u8(number(who, "Effect")), i16(number(who, "EffectValue")));
+        if (Row who = row(Bosses, boss))
+            rules.SetBossEffect(u8(number(who, "Effect")), i16(number(who, "EffectValue")));
         rules.SetBaseNum(u8(slots()), u8(number(table(), "PlayLmt")), u8(number(table(), "DropLmt")));
         rules.BoutStart(i16(blind), healthOf(blind, boss));
         plays = rules.PlaysLeft();
@@ -111,11 +112,12 @@ struct Bout {
         if (move[0] == Discard) {
             if (rules.DiscardsLeft() < 1) return false;
             rules.ForgoPokerCard(ids);
-        } else if (!rules.PlayPokerCard(ids, [&](ePokerCardFormation made) {
-                       Row level = row(Hands, hand = made)->FirstChildElement();
-                       for (int i = 1; i < move[2].asInt(); ++i) level = level->NextSiblingElement();
-                       return Poker_CardFormation{move[2].asInt(), number(level, "TypeChips"), number(level, "TypeMults")};
-                   })) {
+        } else if (
+            !rules.PlayPokerCard(ids, [&](ePokerCardFormation made) {
+                Row level = row(Hands, hand = made)->FirstChildElement();
+                for (int i = 1; i < move[2].asInt(); ++i) level = level->NextSiblingElement();
+                return Poker_CardFormation{move[2].asInt(), number(level, "TypeChips"), number(level, "TypeMults")};
+            })) {
             return false;
         }
         rules.PopDestroyedHeroCards();
@@ -125,7 +127,8 @@ struct Bout {
 
     bool isWon() const { return rules.Score() >= rules.Target(); }
     void deal() {
-        for (; rules.GetHand().size() < handSize() && dealt < order.size(); ++dealt) rules.DealPokerCard({order[dealt]});
+        for (; rules.GetHand().size() < handSize() && dealt < order.size(); ++dealt)
+            rules.DealPokerCard({order[dealt]});
     }
 
     PokerBalatro rules;
@@ -262,7 +265,8 @@ struct Table {
     E_Result move(const Message& request) {
         const auto kind = E_Move(request.get<u8>(8));
         std::vector<int> ids;
-        for (size_t i = 0; i < std::min<size_t>(request.get<u8>(14), MostPlayed); ++i) ids.push_back(request.get<u8>(9 + i));
+        for (size_t i = 0; i < std::min<size_t>(request.get<u8>(14), MostPlayed); ++i)
+            ids.push_back(request.get<u8>(9 + i));
         if (!mini.isOpen() || !isIn(Playing) || kind > Discard || ids.empty()) return Refused;
         for (int id : ids)
             if (!bout().rules.GetPokerCard(u8(id)) || std::ranges::count(ids, id) > 1) return Refused;
@@ -282,7 +286,8 @@ struct Table {
     E_Result win() {
         Json::Value& blind = *current();
         const int id = blind[0].asInt();
-        const std::array<int, 3> pay{number(row(Levels, id), "BossMilt"), bout().rules.PlaysLeft(), bout().rules.Bonus()};
+        const std::array<int, 3> pay{number(row(Levels, id), "BossMilt"), bout().rules.PlaysLeft(),
+                                     bout().rules.Bonus()};
         for (size_t i = 0; i < pay.size(); ++i) rewards[i] = std::max(pay[i], 0);
         for (int amount : rewards) game()["cash"] = game()["cash"].asInt() + amount;
         game()["seed"] = bout().rules.GetRandomSeed();
@@ -303,10 +308,12 @@ struct Table {
     void offer() {
         std::vector<int> heroes;
         for (const std::string& id : state["heroes"].getMemberNames())
-            if (std::ranges::none_of(game()["heroes"], [&](const Json::Value& card) { return card[0] == std::stoi(id); }))
+            if (std::ranges::none_of(game()["heroes"],
+                                     [&](const Json::Value& card) { return card[0] == std::stoi(id); }))
                 heroes.push_back(std::stoi(id));
         const int beaten = game()["beaten"].asInt();
-        const std::pair<int, E_Offer> last = dice(2) ? std::pair(3 + beaten, OfferedCash) : std::pair(2 + beaten, OfferedCoins);
+        const std::pair<int, E_Offer> last =
+            dice(2) ? std::pair(3 + beaten, OfferedCash) : std::pair(2 + beaten, OfferedCoins);
         const std::pair<int, E_Offer> offers[] = {
             heroes.empty() ? std::pair(4 + beaten, OfferedCash)
                            : std::pair(heroes[size_t(dice(heroes.size()))], OfferedHero),
@@ -452,7 +459,9 @@ struct Table {
     void putSettlement(Message& message, size_t at) const {
         const Json::Value& last = state["last"];
         if (last.isArray())
-            message.set<i32>(at, last[0].asInt()).set<i32>(at + 8, last[1].asInt()).set<u8>(at + 18, u8(last[2].asUInt()));
+            message.set<i32>(at, last[0].asInt())
+                .set<i32>(at + 8, last[1].asInt())
+                .set<u8>(at + 18, u8(last[2].asUInt()));
         for (size_t i = 0; i < rewards.size(); ++i) message.set<u16>(at + 12 + 2 * i, u16(rewards[i]));
     }
 
@@ -587,7 +596,9 @@ ANSWER(6716) {
     Table table(client);
     Json::Value* blind = table.isIn(Choosing) ? table.current() : nullptr;
     const bool isThird = blind && blind == &table.game()["blinds"][Blinds - 1];
-    const int result = !table.mini.isOpen() || !isThird ? NotNow : table.state["rethrows"].asInt() < 1 ? NoneLeft : Done;
+    const int result = !table.mini.isOpen() || !isThird      ? NotNow
+                       : table.state["rethrows"].asInt() < 1 ? NoneLeft
+                                                             : Done;
     Message answer(6717, 28);
     if (result == Done) {
         table.change("rethrows", -1);

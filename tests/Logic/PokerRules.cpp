@@ -109,17 +109,15 @@ TEST_F(PokerRules, AHandScoresItsCardsTimesTheMultiplierAndHeroCardsAddToBoth) {
         u8 condition;
         u16 value;
     } cases[] = {
-        {2 * 24, When_Scored, 0, 0, 0, 1},
-        {2 * 29, When_Scored, 1, 500, 0, 1},       // five chips
-        {6 * 24, When_Scored, 2, 400, 0, 1},
-        {4 * 24, When_Scored, 3, 200, 0, 1},
-        {2 * 24, When_Scored, 3, 200, 3, 1},       // for flushes and straights
-        {5 * 24, When_CardPlayed, 2, 300, 2, 1},   // for each sun that scores
-        {2 * 38, When_CardPlayed, 25, 0, 0, 1},    // they count twice
-        {5 * 24, When_CardHeld, 2, 300, 2, 1},     // for the sun in hand
-        {5 * 24, When_Scored, 47, 100, 0, 1},      // by the lowest card in hand
-        {3 * 24, When_Scored, 2, 100, 6, 1},       // the first pair of the bout
-        {3 * 24, When_Scored, 2, 100, 14, 1},      // suns and leaves are there
+        {2 * 24, When_Scored, 0, 0, 0, 1},       {2 * 29, When_Scored, 1, 500, 0, 1},  // five chips
+        {6 * 24, When_Scored, 2, 400, 0, 1},     {4 * 24, When_Scored, 3, 200, 0, 1},
+        {2 * 24, When_Scored, 3, 200, 3, 1},      // for flushes and straights
+        {5 * 24, When_CardPlayed, 2, 300, 2, 1},  // for each sun that scores
+        {2 * 38, When_CardPlayed, 25, 0, 0, 1},   // they count twice
+        {5 * 24, When_CardHeld, 2, 300, 2, 1},    // for the sun in hand
+        {5 * 24, When_Scored, 47, 100, 0, 1},     // by the lowest card in hand
+        {3 * 24, When_Scored, 2, 100, 6, 1},      // the first pair of the bout
+        {3 * 24, When_Scored, 2, 100, 14, 1},     // suns and leaves are there
     };
     for (const auto& [score, when, effect, parameter, condition, value] : cases) {
         rules.ClsHeroCard();

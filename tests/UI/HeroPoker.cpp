@@ -63,7 +63,6 @@ struct HeroPoker : testing::Test {
     static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
     static const MsgHeroPokerGame& record() { return player().GetHeroPokerGame(); }
 
-
     i64 now = 3600 * 450'000;  // a season begins
     Game game;
 };

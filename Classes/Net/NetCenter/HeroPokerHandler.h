@@ -88,7 +88,8 @@ struct WIRE MsgHeroPokerGame {
     auto Library() const { return first(library, libraryCount); }
     auto Heroes() const { return first(heroes, heroCount); }
     const HeroPokerBlind* CurrentBlind() const {  // null: none is played
-        const auto* blind = std::ranges::find(blinds, Blind_Current, [](const HeroPokerBlind& one) { return one.state; });
+        const auto* blind =
+            std::ranges::find(blinds, Blind_Current, [](const HeroPokerBlind& one) { return one.state; });
         return blind == std::end(blinds) ? nullptr : blind;
     }
 };

@@ -77,7 +77,9 @@ struct Poker_PokerCard {
 struct Poker_CardCondition {
     std::array<u8, 8> parameters{};
     size_t size() const { return size_t(std::ranges::find(parameters, u8(0)) - parameters.begin()); }
-    bool has(int value) const { return value && std::ranges::count(parameters.begin(), parameters.begin() + size(), value); }
+    bool has(int value) const {
+        return value && std::ranges::count(parameters.begin(), parameters.begin() + size(), value);
+    }
 };
 
 // Of each condition its variants, counted from 1.

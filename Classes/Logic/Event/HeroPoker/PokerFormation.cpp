@@ -44,10 +44,10 @@ static u8 scoringOf(const std::vector<const Poker_PokerCard*>& cards, ePokerCard
     for (size_t place = 0; place < cards.size(); ++place) {
         const Poker_PokerCard& card = *cards[place];
         const auto same = [&](const Poker_PokerCard* other) { return other->point == card.point; };
-        const bool scores = !card.point                   ? true
-                            : hand == Hand_HighCard       ? rank(card) == highest
+        const bool scores = !card.point                      ? true
+                            : hand == Hand_HighCard          ? rank(card) == highest
                             : std::ranges::count(Sets, hand) ? std::ranges::count_if(cards, same) > 1
-                                                          : true;
+                                                             : true;
         scoring |= u8(scores << place);
     }
     return scoring;

@@ -22,6 +22,6 @@ class PokerFormation {
     ePokerCardFormation _recognise(const Tally& tally, u8& scoring) const;
     ePokerCardFormation _findRun(const Tally& tally, u8& scoring) const;
 
-    u8 m_runLength = 5, m_straightGap = 1;  // cards of a flush or a straight, and between two of its points
+    u8 m_runLength = 5, m_straightGap = 1;   // cards of a flush or a straight, and between two of its points
     std::set<ePokerCardFormation> m_played;  // in this bout
 };

@@ -38,7 +38,8 @@ void PokerInterface::LoadLibrary() {
     ClsPokerLibrary();
     for (const HeroPokerLibraryCard& card : game().Library())
         if (const T_MiniGame_HeroCardCommon* info = Find(table().commonCards, card.kind))
-            SetPokerLibrary({card.id, info->CardPoint > King ? u8(Poker_PokerCard::Ace) : info->CardPoint, info->CardSuit});
+            SetPokerLibrary(
+                {card.id, info->CardPoint > King ? u8(Poker_PokerCard::Ace) : info->CardPoint, info->CardSuit});
 }
 
 void PokerInterface::LoadHeroCards() {

@@ -27,8 +27,8 @@ void HeroCardGetFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
     D_Canvas* stage = Get("#Items")->GetCanvas();
     stage->stopAllActions();
     stage->PlayUIEffect(Opens);
-    stage->runAction(act::sequence({act::delay(1.2f), act::call([=] { stage->PlayUIEffect(Opened); }),
-                                    act::delay(0.6f), act::call([this] { _reveal(); })}));
+    stage->runAction(act::sequence({act::delay(1.2f), act::call([=] { stage->PlayUIEffect(Opened); }), act::delay(0.6f),
+                                    act::call([this] { _reveal(); })}));
 }
 
 void HeroCardGetFrame::_reveal() {

@@ -17,10 +17,13 @@ void HeroCardKindFrame::_initUI() {
     Click("#ALL", [this] { _filterBy(0); });
     m_filters.Bind(this, "#List_Top", &HeroCardKindFrame::_fillFilter);
     m_deck.Bind(this, "#List_1", &HeroCardKindFrame::_fillCard);
-    m_deck.OnClick(this, [](HeroCardKindFrame*, const DeckCard& card) { HeroCardInfoFrame::m_pThis->Show(card.info->ID, Card_Common); });
+    m_deck.OnClick(this, [](HeroCardKindFrame*, const DeckCard& card) {
+        HeroCardInfoFrame::m_pThis->Show(card.info->ID, Card_Common);
+    });
     m_hands.Bind(this, "#List_2", &HeroCardKindFrame::_fillHand);
     m_heroes.Bind(this, "#List_3", &HeroCardKindFrame::_fillHero);
-    m_heroes.OnClick(this, [](HeroCardKindFrame*, HeroCard card) { HeroCardInfoFrame::m_pThis->Show(card->ID, Card_Hero); });
+    m_heroes.OnClick(this,
+                     [](HeroCardKindFrame*, HeroCard card) { HeroCardInfoFrame::m_pThis->Show(card->ID, Card_Hero); });
 }
 
 void HeroCardKindFrame::_initData() {

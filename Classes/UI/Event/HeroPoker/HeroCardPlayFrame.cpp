@@ -79,8 +79,8 @@ void HeroCardPlayFrame::Show() {
 
 void HeroCardPlayFrame::Close(bool animated) {
     if (GetRoot()) {
-        for (const char* moving : {"CanvasEffect", "CanvasBottom", "CanvasReward", "CanvasBottom.RoleRootMy",
-                                   "CanvasBottom.RoleRootBoss"})
+        for (const char* moving :
+             {"CanvasEffect", "CanvasBottom", "CanvasReward", "CanvasBottom.RoleRootMy", "CanvasBottom.RoleRootBoss"})
             Get(moving)->stopAllActions();
         Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCard")->RemoveAll();
         Get<D_Canvas>("CanvasEffect")->removeAllChildren();
@@ -105,7 +105,8 @@ void HeroCardPlayFrame::_refresh() {
     constexpr int FirstWithRule = 3;
     m_isLocked = false;
     Visible({{"CanvasBottom", true}, {"CanvasBottom.Canvas2", false}, {"#BtnInfoBoss", m_boss >= FirstWithRule}});
-    for (const auto& [root, x] : {std::pair("CanvasBottom.RoleRootMy", m_heroX), {"CanvasBottom.RoleRootBoss", m_bossX}})
+    for (const auto& [root, x] :
+         {std::pair("CanvasBottom.RoleRootMy", m_heroX), {"CanvasBottom.RoleRootBoss", m_bossX}})
         Get(root)->setPositionX(x);
     Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCard")->RemoveAll();
     m_hand.clear();

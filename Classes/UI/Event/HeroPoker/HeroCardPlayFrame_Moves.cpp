@@ -97,9 +97,8 @@ void HeroCardPlayFrame::_play() {
     }
     m_leaving = played;
     const float shown = float(played.size() - 1) * Step + 0.35f;
-    const bool isHelped = !(m_answer.end == Poker_GameOver ? Player_MiniGame::m_pThis->GetOldHeroPokerGame() : game())
-                               .Heroes()
-                               .empty();
+    const bool isHelped =
+        !(m_answer.end == Poker_GameOver ? Player_MiniGame::m_pThis->GetOldHeroPokerGame() : game()).Heroes().empty();
     _deal(std::vector(m_hand), shown + 1.35f);
     _then(shown, [=, this] { _countCards(played); });
     if (isHelped) _then(shown + 0.5f, [this] { _lightHeroCards(); });
@@ -149,8 +148,8 @@ void HeroCardPlayFrame::_strike(const std::vector<Card>& played) {
     const float way = (m_bossX - m_heroX - float(hero->_width()) / 2) / 2;
     const auto charge = [=](D_Control* root, float by) {
         root->stopAllActions();
-        root->runAction(act::sequence(
-            {act::easeIn(act::moveBy(Run, {by, 0}), 2), act::delay(0.4f), act::moveBy(Run, {-by, 0})}));
+        root->runAction(
+            act::sequence({act::easeIn(act::moveBy(Run, {by, 0}), 2), act::delay(0.4f), act::moveBy(Run, {-by, 0})}));
     };
     charge(hero, way);
     charge(boss, -way);

@@ -49,7 +49,7 @@ void HeroCardPlayFrame::_fillOffer(int place) {
     slot.Text("a.Label", "+%d", int(offer.value));
     if (isCard)
         slot.Get<D_HeroCardItem>("a.Card")->SetCardId(u8(offer.value),
-                                                       offer.kind == Offer_HeroCard ? Card_Hero : Card_Common);
+                                                      offer.kind == Offer_HeroCard ? Card_Hero : Card_Common);
 }
 
 void HeroCardPlayFrame::_enableOffers(bool enable) {
@@ -67,7 +67,8 @@ void HeroCardPlayFrame::_tellOffer(int place) {
     if (offer.kind <= Offer_PokerCard)
         return HeroCardInfoFrame::m_pThis->Show(u8(offer.value),
                                                 offer.kind == Offer_HeroCard ? Card_Hero : Card_Common);
-    MainUIResTipInfoPopFrame::m_pThis->Show(offer.kind == Offer_Cash ? Cash : RewardTypeChangeResType(Reward_PokerCoins));
+    MainUIResTipInfoPopFrame::m_pThis->Show(offer.kind == Offer_Cash ? Cash
+                                                                     : RewardTypeChangeResType(Reward_PokerCoins));
 }
 
 void HeroCardPlayFrame::_take(int place) {
@@ -104,9 +105,8 @@ void HeroCardPlayFrame::Server_RespMiniGameHeroCardSelectShop(const MSG_RESP_HER
         if (!isCentred) slot.runAction(act::sequence({act::delay(Shrink), act::moveBy(Shrink, {way, 0})}));
         wait = isCentred ? 1 : 1.6f;
     }
-    Get(Sheet)->runAction(
-        act::sequence({act::delay(wait), act::scaleTo(Fold, 1, 0.01f), act::hide(), act::call([this] {
-                           Close(false);
-                           HeroCardSelectLevelFrame::m_pThis->Show(true);
-                       })}));
+    Get(Sheet)->runAction(act::sequence({act::delay(wait), act::scaleTo(Fold, 1, 0.01f), act::hide(), act::call([this] {
+                                             Close(false);
+                                             HeroCardSelectLevelFrame::m_pThis->Show(true);
+                                         })}));
 }

@@ -9,7 +9,7 @@ class HeroCardSelectLevelFrame : public BaseFrame {
     static inline Single<HeroCardSelectLevelFrame> m_pThis;
     HeroCardSelectLevelFrame() : BaseFrame("HeroCardSelectLevelFrame.xml", Frame_Centred | Frame_HoldsNotices) {}
     using BaseFrame::Show;
-    void Show(bool celebrates);  // the last boss that was beaten
+    void Show(bool celebrates);                          // the last boss that was beaten
     void Server_RespMiniGameHeroCardBossReset(u8 boss);  // 0: it stays
 
   private:
