@@ -12,6 +12,7 @@
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/GuildWar/WarPanel.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
@@ -37,6 +38,7 @@ constexpr struct {
               {PANEL "NGBBottomCanvas", {Season}},
               {PANEL "GVGCanvas", {GuildWar, NationsWar}}};
 
+static bool isWar(int function) { return function == GuildWar || function == NationsWar; }
 static int functionOf(const D_Control* entry) { return entry ? entry->getTag() : 0; }
 
 static void enter(int function) {
@@ -53,6 +55,8 @@ void BattleEntraceFrame::_initUI() {
     Click("#CanvasBottom.BtnEnter", enterChosen);
     for (const auto& panel : Panels) Click(std::string(panel.canvas) + ".BtnEnter", enterChosen);
     Click("#CanvasBottom.BtnRank", [this] { Entrance::Get(functionOf(m_selected))->ranking(); });
+
+    BindWarPanel(*this);
 
     m_tabs.Bind(this, "#ListBoxTabs", &BattleEntraceFrame::_fillTab);
     m_tabs.OnClick(this, &BattleEntraceFrame::_clickTab);
@@ -290,6 +294,7 @@ void BattleEntraceFrame::_updateBattleTime() {
 void BattleEntraceFrame::_updataConstroiaTime() {
     if (functionOf(m_selected) == AllianceBoss) _updateBossTime();
     if (functionOf(m_selected) == AllianceBattle) _updateBattleTime();
+    if (isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
 }
 
 static bool hasRanking(int function, bool isOpen) {
@@ -307,6 +312,7 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
         Visible(canvas, isAlliance && std::ranges::count(functions, functionOf(m_selected)));
     if (isAlliance && functionOf(m_selected) == AllianceBoss) _refreshBossUI();
     if (isAlliance && functionOf(m_selected) == AllianceBattle) _updateBattleTime();
+    if (isAlliance && isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
     if (!m_selected) return;
     for (const char* path : {"ImgSelect", "BtnTip"}) m_selected->Grey(path, false);
     const bool isOpen = !m_selected->GetControl("ImgActivity")->IsGray();
