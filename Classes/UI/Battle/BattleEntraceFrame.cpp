@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -22,7 +23,8 @@ enum E_Function : int {
     AllianceBattle = 25,
     GuildWar = 34,
     Season = 44,
-    NationsWar = 47
+    NationsWar = 47,
+    HeroCards = 53
 };
 constexpr int AllianceCards = 5;               // type of the entrance table
 enum E_State : u8 { Open = 1, CountingDown };  // of functions
@@ -130,6 +132,11 @@ bool BattleEntraceFrame::_clickTab(D_Canvas&, int tab, int position) {
 }
 
 void BattleEntraceFrame::_showCards(int type) {
+    if (type == AllianceCards) {
+        RequestConsortiaBossInfo();
+        if (!Player_ConsortiaBattle::m_pThis->IsConsortiaBattleInit())
+            Player_ConsortiaBattle::m_pThis->MyRequestConsortiaBattleTime();
+    }
     std::vector<const T_EntraceInfo*> cards;
     if (const T_BattleEntraceInfo* entrances = StaticDB::BattleEntraceTypeInfoByType(type))
         for (const T_EntraceInfo& card : entrances->cards) cards.push_back(&card);
@@ -169,6 +176,7 @@ void BattleEntraceFrame::_fillEntry(D_Canvas& entry, const T_EntraceInfo& card, 
     entry.setTag(function);
     entry.OnClick([this](D_Control* control) { _onClickEntry(static_cast<D_Canvas&>(*control)); });
     entry.Visible({{"ImgSelect", isSelected}, {"BtnTip", isSelected && hasHelp(function)}});
+    if (!isSelected) entry.Visible("CanvasAlliance", false);
     entry.Image("ImgActivity", "ui/res/BattleEntrace/" + card.ImageIcon[slot]);
     entry.TextId("LabelName", card.CommentID[slot]);
     entry.Click("BtnTip", [function] { Entrance::Get(function)->help(); });
@@ -245,7 +253,7 @@ void BattleEntraceFrame::_onClickEntry(D_Canvas& entry) {
 }
 
 void BattleEntraceFrame::_select(D_Canvas* entry) {
-    if (m_selected) m_selected->Visible({{"ImgSelect", false}, {"BtnTip", false}});
+    if (m_selected) m_selected->Visible({{"ImgSelect", false}, {"BtnTip", false}, {"CanvasAlliance", false}});
     m_selected = entry;
     if (entry) entry->Visible({{"ImgSelect", true}, {"BtnTip", hasHelp(functionOf(entry))}});
     _refreshCanvasBottomUI();
@@ -338,6 +346,7 @@ u32 BattleEntraceFrame::_secondsLeft(int function) const {
 void BattleEntraceFrame::RespFunctionState(const char* message) {
     for (const MsgFunctionState& state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         m_states[state.type] = state;
+        if (state.type == HeroCards) Player_MiniGame::m_pThis->SetActivityEndTime(Activity_HeroCards, int(state.seconds));
         if (state.open != CountingDown || (state.type == AllianceBoss && !state.seconds))
             m_secondsLeft.erase(state.type);
         else
