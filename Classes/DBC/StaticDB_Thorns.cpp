@@ -39,7 +39,9 @@ struct Fields {
     std::vector<std::string> texts;
     size_t next = 0;
 
-    const std::string* take() { return next < texts.size() && !texts[next].empty() ? &texts[next++] : (++next, nullptr); }
+    const std::string* take() {
+        return next < texts.size() && !texts[next].empty() ? &texts[next++] : (++next, nullptr);
+    }
     Fields& operator>>(i32& value) {
         if (const std::string* text = take()) value = atoi(text->c_str());
         return *this;
@@ -80,8 +82,8 @@ void StaticDB_Thorns::_readDecoration(std::string_view entry) {
     Fields fields{fieldsOf(entry, ",")};
     if (fields.texts.size() < 2) return;
     MapEdit_Data decoration;
-    fields >> decoration.File >> decoration.SkewingX >> decoration.SkewingY >> decoration.Rotate >>
-        decoration.ZOrder >> decoration.ScaleX >> decoration.ScaleY >> decoration.X >> decoration.Y;
+    fields >> decoration.File >> decoration.SkewingX >> decoration.SkewingY >> decoration.Rotate >> decoration.ZOrder >>
+        decoration.ScaleX >> decoration.ScaleY >> decoration.X >> decoration.Y;
     m_decorations.push_back(std::move(decoration));
 }
 

@@ -36,7 +36,7 @@ class StaticDB_Thorns : public StaticDB_GVG {
     const MapEdit_Data* GetMapEdit_LandListData(i32 cell) const { return Find(m_lands, cell); }
     i32 GetMapEdit_NationValue(i32 cell) const { return ValueOf(m_nations, cell); }
     i32 GetMapEdit_OccupyCellListByCellId(i32 cell) const { return ValueOf(m_occupied, cell); }  // 0: not covered
-    std::pair<i32, i32> GetGateDataByCellId(i32 cell) const;                                    // -1 and -1: no gate
+    std::pair<i32, i32> GetGateDataByCellId(i32 cell) const;                                     // -1 and -1: no gate
     std::vector<i32> GetMapAreaGateList(e_Thorns_NationType nation) const { return ValueOf(m_nationGates, nation); }
     const std::map<i32, i32>& GetMapEdit_BornList() const { return m_births; }
 

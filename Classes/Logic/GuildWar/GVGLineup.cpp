@@ -27,6 +27,12 @@ void GVGLineup::Init() {
     BuildLineupStatus(false);
 }
 
+void GVGLineup::Reset() {
+    m_march = nullptr;
+    m_lot = world()->GetSelfGuildLotID();
+    BuildLineupStatus(false);
+}
+
 // ---- what it does
 
 E_LineupStatus GVGLineup::_standingAt(const GVGLot& lot) const {

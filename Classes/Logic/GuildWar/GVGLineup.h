@@ -24,6 +24,7 @@ class GVGLineup {
   public:
     explicit GVGLineup(u8 team) : m_team(team) {}
     void Init();
+    void Reset();  // to the camp, until the server tells better
     void BuildLineupStatus(bool tell);
     void SetMsgGVGMapMarch(const MsgGVGMapMarch& record) { m_record = record; }
     std::shared_ptr<GVGMapMarch> MoveTo(const MsgGVGMapMarch& record);  // null: it is on its way already
@@ -38,7 +39,7 @@ class GVGLineup {
     const std::shared_ptr<GVGMapMarch>& GetMarch() const { return m_march; }
     bool IsMoving() const { return m_status == Lineup_Marching || m_status == Lineup_Returning; }
     bool CanEdit() const;
-    bool IsTired() const;             // or empty
+    bool IsTired() const;              // or empty
     bool IsHeroStrengthEmpty() const;  // of one of them
     float GetMoveTime() const { return m_march ? m_march->left : 0; }
 

@@ -45,9 +45,8 @@ void GVGLot::_init(int city) {
     m_info.hp = u16(GetCity().CityHp);
     m_info.level = m_city ? u8(m_city->Level) : 1;
     if (!isNations()) return;
-    m_info.home = m_info.nation = m_info.holder = IsCityType(City_Kingdom, City_Duchy)
-                                                      ? u8(StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(m_id))
-                                                      : u8(0);
+    m_info.home = m_info.nation = m_info.holder =
+        IsCityType(City_Kingdom, City_Duchy) ? u8(StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(m_id)) : u8(0);
 }
 
 const BattlePalacesMapCity& GVGLot::GetCity() const {
@@ -124,7 +123,8 @@ void GVGLot::SyncMsgGVGGuildFromMsg(const MsgGVGGuild& guild) {
     m_city = tables()->GetCityData(Camp);
     const bool isOwn = m_id == world()->GetSelfGuildLotID();
     const std::string name = isOwn ? GetMainPlayer()->GetConsortiaMySelf()->name() : AsText(guild.name);
-    if (auto* scene = world()->GetWorldScene()) scene->SetGuildFloor(m_id, isOwn ? Manor_Own : Manor_Foreign, name, Camp);
+    if (auto* scene = world()->GetWorldScene())
+        scene->SetGuildFloor(m_id, isOwn ? Manor_Own : Manor_Foreign, name, Camp);
     _syncGuildState(guild.alliance, true);
     OccupyPerimeter();
 }
@@ -185,8 +185,7 @@ void GVGLot::_syncSceneState(E_GVG_LOT_STATE state) {
 
 GVG_OccupiedType GVGLot::_occupiedBy(i32 owner) const {
     const u8 nation = m_info.nation, own = ownCamp().nation;
-    if (owner && owner == ownAlliance())
-        return m_id == world()->GetSelfGuildLotID() ? Occupied_OwnCamp : Occupied_Own;
+    if (owner && owner == ownAlliance()) return m_id == world()->GetSelfGuildLotID() ? Occupied_OwnCamp : Occupied_Own;
     if (owner) {
         const bool isCamp = world()->IsGuildLot(m_id);
         if (isNations() && !areGatesClosed()) {

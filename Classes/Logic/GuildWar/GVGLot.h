@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/DBC/StaticDB_Thorns.h"
+#include "Classes/Logic/GuildWar/WorldGrid.h"
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
 
 class GVGMapMarch;

@@ -98,11 +98,10 @@ GVGMapMarch::Leg GVGMapMarch::GetLeg() const {
     std::vector<int> times;
     Leg leg;
     for (size_t i = 0; i + 1 < points.size(); ++i) {
-        const int time =
-            kind == MarchOf_User
-                ? tables()->GetRealityMoveTime(points[i], points[i + 1], isOutward,
-                                               GetGVGPlayer()->ExRealityMoveTime(from, to))
-                : tables()->GetMoveTime(points[i], points[i + 1], isOutward);
+        const int time = kind == MarchOf_User
+                             ? tables()->GetRealityMoveTime(points[i], points[i + 1], isOutward,
+                                                            GetGVGPlayer()->ExRealityMoveTime(from, to))
+                             : tables()->GetMoveTime(points[i], points[i + 1], isOutward);
         if (time < 1) return {.total = leg.total};
         times.push_back(time);
         leg.total += time;

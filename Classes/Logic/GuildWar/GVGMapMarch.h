@@ -10,8 +10,8 @@ class GVGMapMarch : public std::enable_shared_from_this<GVGMapMarch> {
     static std::shared_ptr<GVGMapMarch> Create(const MsgGVGMapMarchOther& record);
     static std::shared_ptr<GVGMapMarch> Create(E_MarchKind kind, const MsgGVGMapMarch& record);
 
-    void StartMove(bool anew);     // anew: it has waited, and has its whole way before it
-    bool Update(float seconds);    // true: it has arrived
+    void StartMove(bool anew);      // anew: it has waited, and has its whole way before it
+    bool Update(float seconds);     // true: it has arrived
     void LocationPosition() const;  // the view follows it
     int GetTravelTime() const;
 

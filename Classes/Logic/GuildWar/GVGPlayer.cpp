@@ -1,5 +1,6 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -9,6 +10,7 @@
 #include "Classes/Logic/scene/BattlePalacesMap.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/ThornsScene.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
@@ -26,6 +28,7 @@ GVGPlayer* GetGVGPlayer() {
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 
 GVGPlayer::GVGPlayer() : PlayerBase(Player_GuildWar) {
+    NC::AddListener(SessionResumed, this, &GVGPlayer::_resume);
     m_cache.RegisterHandle(4304, this, &GVGPlayer::Server_RespGVGMapGuildInfo);
     m_cache.RegisterHandle(4325, this, &GVGPlayer::Server_RespGVGMapGuildLotInfo);
     m_cache.RegisterHandle(4305, this, &GVGPlayer::Server_RespGVGMapLotInfo);
@@ -37,6 +40,17 @@ GVGPlayer::GVGPlayer() : PlayerBase(Player_GuildWar) {
     m_cache.RegisterHandle(4349, this, &GVGPlayer::Server_RespGVGMapGuildMemberInfo);
     m_cache.RegisterHandle(4350, this, &GVGPlayer::Server_RespGVGLabelInfo);
     m_cache.RegisterHandle(4367, this, &GVGPlayer::Server_RespThornsMapViewLotInfo);
+}
+
+// What the server has told meanwhile is lost: it tells all of it once more, and nothing of before counts twice.
+void GVGPlayer::_resume() {
+    if (m_phase != Phase_Running) return;
+    m_marches.clear();
+    m_producing.clear();
+    m_pending.clear();
+    if (BattlePalacesBaseScene* scene = GetWorldScene()) scene->ClearPaths();
+    for (auto& [team, lineup] : m_lineups) lineup.Reset();
+    war()->RequestWorld();
 }
 
 void GVGPlayer::_clear() {
@@ -66,7 +80,7 @@ void GVGPlayer::_clear() {
 void GVGPlayer::ResetAll() {
     if (m_phase != Phase_Outside) {
         PlayerBase::ResetAll();
-        engine::Director::instance()->getScheduler()->unschedule(this, {this, &GVGPlayer::_fastUpdate});
+        engine::Director::instance()->scheduler().unschedule(this, {this, &GVGPlayer::_fastUpdate});
         SceneManager* scenes = SceneManager::GetInstance();
         war()->IsGVGThorns() ? scenes->DeleteThornsScene() : scenes->DeleteBattlePalacesScene();
     }
@@ -96,7 +110,7 @@ void GVGPlayer::OnEnterForeground() {
     m_phase = Phase_Loading;
     m_step = 0;
     m_progress = 0;
-    engine::Director::instance()->getScheduler()->schedule(this, {this, &GVGPlayer::_fastUpdate});
+    engine::Director::instance()->scheduler().schedule(this, {this, &GVGPlayer::_fastUpdate});
 }
 
 const std::vector<GVGPlayer::LoadStep>& GVGPlayer::_steps() {
@@ -156,7 +170,7 @@ bool GVGPlayer::_load_UI(int&) {
 void GVGPlayer::_loadComplete() {
     constexpr float FadeOut = 0.3f;
     m_phase = Phase_Running;
-    GameAIManager::m_pThis->setCurrHome(nullptr);
+    GameAIManager::Instance()->setCurrHome(nullptr);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     m_production.Startup(Hour - float(war()->GetSeason(GVG_Present).hourTime % u32(Hour)));
     RequestGVGTaskInfo();

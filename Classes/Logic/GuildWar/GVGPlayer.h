@@ -10,7 +10,8 @@ class D_ProgressEx;
 struct GVGSeason;
 
 constexpr auto GVGRes_Union = GVG_RES_TYPE(101), GVGRes_Imperial = GVG_RES_TYPE(102);  // what holding cities is worth
-constexpr auto GVGRes_Points = GVG_RES_TYPE(103), GVGRes_OtherPoints = GVG_RES_TYPE(104);  // of the two sides of nations
+constexpr auto GVGRes_Points = GVG_RES_TYPE(103),
+               GVGRes_OtherPoints = GVG_RES_TYPE(104);  // of the two sides of nations
 
 enum GVGOpt : int { GVGOpt_GiveUp, GVGOpt_Members, GVGOpt_Labels, GVGOpt_Transfer, GVGOpt_Camp, GVGOpt_Defence };
 
@@ -106,7 +107,7 @@ class GVGPlayer : public PlayerBase {
     void RebuildLineups();
     void UpdateUITeamState();
     static void UpdateLineUpStrength(D_ProgressEx* bar, const GVGLineup& lineup);
-    float ExRealityMoveTime(i32 from, i32 to);  // what the user's capital leaves of it
+    float ExRealityMoveTime(i32 from, i32 to);            // what the user's capital leaves of it
     std::vector<i32> GetShortestRoute(i32 from, i32 to);  // empty: there is no way
     OptLineUp_Code GetGotoLotCode(u8 team, i32 to);
     static void ShowOptLineUpErrorCodeMsg(OptLineUp_Code code);
@@ -153,6 +154,7 @@ class GVGPlayer : public PlayerBase {
     void _load();
     void _loadComplete();
     void _clear();
+    void _resume();  // after a lost connection
 
     void _fastUpdate(float seconds);  // each frame
     void _updateMarches(float seconds, bool last);
@@ -179,7 +181,7 @@ class GVGPlayer : public PlayerBase {
     CMyTimer m_production;
 
     std::map<i32, GVGLot> m_lots;
-    std::set<i32> m_cities;              // all that is no field
+    std::set<i32> m_cities;               // all that is no field
     std::map<i32, i32> m_nationCapitals;  // by nation
     GVGLot* m_picked = nullptr;
     engine::Point m_pickedPoint;

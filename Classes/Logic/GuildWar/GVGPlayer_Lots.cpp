@@ -173,7 +173,8 @@ void GVGPlayer::_countCity(const MSG_RESP_GVG_SYNC_GUILD_DATA& change) {
         const BattlePalacesMapCity* city = tables->GetCityData(lot->GetCity().CityId, level);
         std::vector<GVGCityInfo>& list = change.lot.produces ? m_producing : m_pending;
         if (!city) return;
-        const auto same = std::ranges::find_if(list, [&](const GVGCityInfo& made) { return made.city == city->CityId; });
+        const auto same =
+            std::ranges::find_if(list, [&](const GVGCityInfo& made) { return made.city == city->CityId; });
         if (same != list.end())
             same->count = u16(std::max(same->count + by, 0));
         else if (by > 0)

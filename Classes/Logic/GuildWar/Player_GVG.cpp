@@ -92,20 +92,25 @@ void Player_GVG::MyRequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>&
     if (!std::exchange(m_asked[world], true)) RequestSeasonInfo(kind, areas, u8(world));
 }
 
+bool Player_GVG::RequestWorld() {
+    std::vector<MsgGVGAreaInfo> areas;
+    for (const GVGArea* area : GVGRegion::m_pThis->GetNinePalaceArea(GetSeason(GVG_Present).ownLot))
+        areas.push_back({area->centre, area->stamp});
+    if (areas.empty()) return false;
+    m_asked[size_t(_index(GVG_Present))] = false;  // what is on its way brings no map
+    MyRequestSeasonInfo(1, areas, _index(GVG_Present));
+    return true;
+}
+
 bool Player_GVG::_enter(E_GVGWorld world) {
     if (m_isEntering || m_world != GVG_Present) return false;
     m_world = world;
     GVGRegion::m_pThis->Reset();
-    std::vector<MsgGVGAreaInfo> areas;
-    for (const GVGArea* area : GVGRegion::m_pThis->GetNinePalaceArea(m_seasons[world].ownLot))
-        areas.push_back({area->centre, area->stamp});
-    if (areas.empty()) {
+    m_isEntering = RequestWorld();
+    if (!m_isEntering) {
         m_world = GVG_Present;
         return false;
     }
-    m_asked[world] = false;  // what is on its way brings no map
-    MyRequestSeasonInfo(1, areas, world);
-    m_isEntering = true;
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
     GameStateMgr::m_pThis->PushGameState(Worlds[world].state);
     GetGVGPlayer()->OnEnterForeground();
@@ -273,8 +278,7 @@ void Player_GVG::Server_RespGVGChatelainSet(MSG_RESP_GVG_CHATELAIN_SET* message)
     if (message->result == 7) RequsetGVGLotDefendInfo(0);
     if (message->result >= 1 && message->result <= 7) return;
     ToastFor(message->action, {{0, 143015}, {1, 143012}, {2, 143014}});
-    if (GVGLot* lot = GetGVGPlayer()->GetLot(message->lot))
-        lot->SetLotCastellanId(message->action ? message->user : 0);
+    if (GVGLot* lot = GetGVGPlayer()->GetLot(message->lot)) lot->SetLotCastellanId(message->action ? message->user : 0);
 }
 
 // ---- favourites and names, kept on the device
@@ -299,18 +303,19 @@ void Player_GVG::GVGWorldChangeFloorInfo(GVG_FLOOROPERATE_TYPE operation, int po
 }
 
 void Player_GVG::CleanFavoritePosID() {
-    for (const auto& entry : std::vector(*favourites().second)) GVGWorldChangeFloorInfo(Favourite_Remove, entry.position);
+    for (const auto& entry : std::vector(*favourites().second))
+        GVGWorldChangeFloorInfo(Favourite_Remove, entry.position);
 }
 
 void Player_GVG::CleanTeamName() { UserLocalData::s_pInstance->guildWarTeamNames = {}; }
 
 void Player_GVG::UpdateStatusImg(D_Image* image, const GVGLineup& lineup) {
     const E_LineupStatus status = lineup.GetStatus();
-    const char* picture = status == Lineup_Returning                           ? "gvg/i_return"
-                          : status == Lineup_Marching                          ? "gvg/i_move"
+    const char* picture = status == Lineup_Returning                         ? "gvg/i_return"
+                          : status == Lineup_Marching                        ? "gvg/i_move"
                           : lineup.IsHeroStrengthEmpty() || lineup.IsTired() ? "gvg/i_tired"
-                          : status == Lineup_Fighting                          ? "gvg/i_fight"
-                          : status == Lineup_Field                             ? "gvgnew/i_field"
-                                                                               : "gvg/i_city";
+                          : status == Lineup_Fighting                        ? "gvg/i_fight"
+                          : status == Lineup_Field                           ? "gvgnew/i_field"
+                                                                             : "gvg/i_city";
     if (image) image->SetImage(FormatText("ui/res/%s.png", {picture}));
 }

@@ -43,7 +43,9 @@ class Player_GVG {
     bool IsFullEnrolment(int world) const;
     bool IsRewardNotReceived(size_t reward, int world) const;  // from 1
     StaticDB_GVG* GetDB(int world) const;
-    bool IsGVGThorns() const { return _index(GVG_Present) == GVG_Nations; }  // the user's world, or the one whose turn it is
+    bool IsGVGThorns() const {
+        return _index(GVG_Present) == GVG_Nations;
+    }  // the user's world, or the one whose turn it is
     u8 GetGVGType() const { return IsGVGThorns(); }
     bool IsHeroInTeam(int hero) const;
     const std::vector<GVG_HERO_LINE_UP>& GetHeroes() const { return m_heroes; }
@@ -58,6 +60,7 @@ class Player_GVG {
     bool GotoGVGWorld() { return _enter(GVG_Alliances); }
     bool GotoThornsWorld() { return _enter(GVG_Nations); }
     void ExitWorld();
+    bool RequestWorld();  // all of it, around the user's camp
     void LeftWorld() { m_world = GVG_Present; }
     void MyRequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, int world);
     void MyRequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& edits);

@@ -1,6 +1,7 @@
 // The world's map: its floors, its view, and touches on it.
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GVG.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/GuildWar/GVGLot.h"
@@ -17,9 +18,9 @@ using engine::Size;
 using engine::Sprite;
 
 constexpr int AreaSide = 10;  // floors
-constexpr const char* Sheets[] = {"map/40/Map40effect1", "map/40/Map40ui", "map/40/cloud"};
-constexpr const char* Animations[] = {"animation/21181/21181", "animation/qishi_0/qishi0", "animation/qishi_1/qishi1",
-                                      "animation2/map40/guangzhao"};
+constexpr const char* Sheets[] = {"map/40/Map40effect1", "map/40/Map40ui", "map/40/cloud",
+                                  "animation2/map40/guangzhao"};
+constexpr const char* Animations[] = {"animation/21181/21181", "animation/qishi_0/qishi0", "animation/qishi_1/qishi1"};
 
 static Size window() { return engine::Director::instance()->getWinSize(); }
 static const BattlePalacesMapCity* cityOf(int id) { return Player_GVG::m_pThis->GetDB(GVG_Present)->GetCityData(id); }
@@ -36,7 +37,8 @@ void BattlePalacesBaseScene::Init() {
     _clear();
     auto* frames = engine::SpriteFrameCache::instance();
     for (const char* sheet : Sheets) frames->addSheet(std::string(sheet) + ".plist", std::string(sheet) + ".png");
-    for (const char* sheet : Animations) frames->addSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
+    for (const char* sheet : Animations)
+        frames->addSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
     const std::string floors = std::string("map/40/") + m_world.floors;
     frames->addSheet(floors + ".plist", floors + ".png");
 
@@ -148,7 +150,8 @@ void BattlePalacesBaseScene::_addBorders() {
 
 void BattlePalacesBaseScene::_addBuilding(Area& area, int floor) {
     const int main = _mainOf(floor);
-    const BattlePalacesMapCity* city = main == floor ? cityOf(m_camps.contains(floor) ? GVGLot::Camp : _cityOf(floor)) : nullptr;
+    const BattlePalacesMapCity* city =
+        main == floor ? cityOf(m_camps.contains(floor) ? GVGLot::Camp : _cityOf(floor)) : nullptr;
     if (!city || city->CityRes.size() < 2) return;
     const auto skew = m_skews.find(city->CityRes);
     Sprite* picture = Sprite::createWithFrameName(m_world.floors + city->CityRes + ".png");
@@ -325,8 +328,8 @@ void BattlePalacesBaseScene::_highlight(int floor) {
     const float scale = m_floorScale;
     frame->setPosition(_at(floor));
     frame->setScale(scale);
-    frame->runAction(
-        engine::act::forever(engine::act::sequence({engine::act::scaleTo(Half, scale * 1.1f), engine::act::scaleTo(Half, scale)})));
+    frame->runAction(engine::act::forever(
+        engine::act::sequence({engine::act::scaleTo(Half, scale * 1.1f), engine::act::scaleTo(Half, scale)})));
     m_layers[Layer_Colours]->addChild(frame, 1);
     m_highlight = frame;
 }

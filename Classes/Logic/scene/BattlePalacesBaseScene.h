@@ -6,13 +6,13 @@
 
 enum E_Manor { Manor_Own, Manor_Foreign, Manor_Friend };  // whose colour lies on a plot
 
-// The map of a war: a diamond of floors, what stands and happens on them, and who marches over it. Floors are made, area
-// by area, when they come into view; what is drawn over a plot is a mark, of which it has one of each kind.
+// The map of a war: a diamond of floors, what stands and happens on them, and who marches over it. Floors are made,
+// area by area, when they come into view; what is drawn over a plot is a mark, of which it has one of each kind.
 class BattlePalacesBaseScene : public IScene {
   public:
     // What differs between the two worlds
     struct World {
-        int map;           // of the map list
+        int map;             // of the map list
         const char* floors;  // what the pictures of its floors begin with
         const WorldGrid& grid;
         float minZoom, maxZoom, zoom;  // on a window 1280 wide
@@ -43,6 +43,7 @@ class BattlePalacesBaseScene : public IScene {
 
     // ---- marches
     int AddMarchAction(const std::shared_ptr<GVGMapMarch>& march, const std::string& name);
+    void ClearPaths();
     size_t GetPathCount() const { return m_paths.size(); }
     engine::Node* GetKnight(int path) const;
 
@@ -81,13 +82,23 @@ class BattlePalacesBaseScene : public IScene {
         Mark_Contested,
         Mark_Count
     };
-    enum E_Layer { Layer_Surface, Layer_Grass, Layer_Colours, Layer_Paths, Layer_Pictures, Layer_Marks, Layer_Knights, Layer_Signs, Layer_Count };
+    enum E_Layer {
+        Layer_Surface,
+        Layer_Grass,
+        Layer_Colours,
+        Layer_Paths,
+        Layer_Pictures,
+        Layer_Marks,
+        Layer_Knights,
+        Layer_Signs,
+        Layer_Count
+    };
 
-    virtual int _cityOf(int floor) const = 0;  // as the map has it; 0: nothing
+    virtual int _cityOf(int floor) const = 0;                        // as the map has it; 0: nothing
     virtual engine::Point _pointOf(WorldGrid::Cell cell) const = 0;  // from the middle
     virtual WorldGrid::Cell _cellAt(engine::Point point) const = 0;
     virtual int _touchedFloor(int floor) const { return _mainOf(floor); }  // 0: it can't be touched
-    virtual int _sideOf(const GVGMapMarch& march) const = 0;                // 0 own, 1 enemy, 2 ally
+    virtual int _sideOf(const GVGMapMarch& march) const = 0;               // 0 own, 1 enemy, 2 ally
     virtual void _clear();
 
     int _mainOf(int floor) const;  // of a building that covers several
@@ -158,8 +169,8 @@ class BattlePalacesBaseScene : public IScene {
     std::map<int, Path> m_paths;
     int m_followed = -1;
     engine::Node* m_highlight = nullptr;
-    engine::Point m_offset;     // of the view, as last seen
-    engine::Point m_restOffset;  // where the user chose something
+    engine::Point m_offset;            // of the view, as last seen
+    engine::Point m_restOffset;        // where the user chose something
     float m_zoom = 0, m_locating = 0;  // m_locating: seconds until the view has arrived
     int m_tapAfter = 0;
     bool m_isOutdated = false;  // what is in view

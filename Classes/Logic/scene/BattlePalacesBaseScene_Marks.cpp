@@ -22,7 +22,8 @@ static Sprite* add(Node* mark, const std::string& frame, Point at, float scale =
     return picture;
 }
 
-static engine::TextLabel* write(Node* mark, const std::string& text, float size, Point at, engine::Color color = {255, 255, 255}) {
+static engine::TextLabel* write(Node* mark, const std::string& text, float size, Point at,
+                                engine::Color color = {255, 255, 255}) {
     auto* label = engine::TextLabel::create(text, size);
     label->setPosition(at);
     label->setColor(color);
@@ -203,7 +204,8 @@ void BattlePalacesBaseScene::CreateOccupying(int floor) {
     const GVGLot* lot = GetGVGPlayer()->GetLot(floor);
     if (!lot || !m_layers[0]) return;
     Node* mark = _mark(Mark_Contested, floor, Layer_Signs);
-    write(mark, GetTextInfo(Occupied), 30, {0, -80}, lot->IsFriendlyForcesFlot() ? engine::Color{119, 236, 43} : engine::Color{248, 39, 11});
+    write(mark, GetTextInfo(Occupied), 30, {0, -80},
+          lot->IsFriendlyForcesFlot() ? engine::Color{119, 236, 43} : engine::Color{248, 39, 11});
     addTime(mark, int(lot->GetTimeLeft()), {0, -115}, 0.8f);
 }
 

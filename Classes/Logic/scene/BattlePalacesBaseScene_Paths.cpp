@@ -82,8 +82,9 @@ void BattlePalacesBaseScene::_turnKnight(Path& path, float heading) {
         int group;
         float mirror;
     };
-    constexpr Turn Turns[] = {{157.5f, 120, 1},  {112.5f, 110, 1},  {67.5f, 100, 1},    {22.5f, 110, -1},  {-22.5f, 120, -1},
-                              {-67.5f, 130, -1}, {-112.5f, 140, 1}, {-157.5f, 130, 1}, {-360, 120, 1}};
+    constexpr Turn Turns[] = {{157.5f, 120, 1},  {112.5f, 110, 1},  {67.5f, 100, 1},
+                              {22.5f, 110, -1},  {-22.5f, 120, -1}, {-67.5f, 130, -1},
+                              {-112.5f, 140, 1}, {-157.5f, 130, 1}, {-360, 120, 1}};
     const Turn& turn = *std::ranges::find_if(Turns, [=](const Turn& each) { return heading > each.from; });
     path.knight->setScaleX(Scale * turn.mirror);
     path.knight->setScaleY(Scale);
@@ -131,6 +132,10 @@ void BattlePalacesBaseScene::_removePath(int id) {
     path.mapped().marker->removeFromParent();
     for (Node* line : path.mapped().lines) line->removeFromParent();
     if (m_followed == id) StopFollowKnight();
+}
+
+void BattlePalacesBaseScene::ClearPaths() {
+    while (!m_paths.empty()) _removePath(m_paths.begin()->first);
 }
 
 // ---- following one

@@ -2,9 +2,9 @@
 
 #include "Classes/DBC/StaticDB_GVG.h"
 
-static constexpr BattlePalacesBaseScene::World World{40, "Map40floor", AllianceGrid, 0.5f, 1.2f, 0.8f};
+static constexpr BattlePalacesBaseScene::World Alliances{40, "Map40floor", AllianceGrid, 0.5f, 1.2f, 0.8f};
 
-BattlePalacesMap::BattlePalacesMap() : BattlePalacesBaseScene(World) {}
+BattlePalacesMap::BattlePalacesMap() : BattlePalacesBaseScene(Alliances) {}
 
 int BattlePalacesMap::_cityOf(int floor) const {
     const BattlePalacesFloorData* data = StaticDB_GVG::m_pThis->GetFloorData(floor);

@@ -3,9 +3,9 @@
 #include "Classes/DBC/StaticDB_Thorns.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 
-static constexpr BattlePalacesBaseScene::World World{58, "NewMap40floor", NationsGrid, 0.4f, 1, 0.9f};
+static constexpr BattlePalacesBaseScene::World Nations{58, "NewMap40floor", NationsGrid, 0.4f, 1, 0.9f};
 
-ThornsScene::ThornsScene() : BattlePalacesBaseScene(World) {}
+ThornsScene::ThornsScene() : BattlePalacesBaseScene(Nations) {}
 
 void ThornsScene::_clear() {
     BattlePalacesBaseScene::_clear();

@@ -74,10 +74,10 @@ static bool isInWorld() {
     return state == State_GuildWarWorld || state == State_NationsWorld || state == State_GuildWarReport;
 }
 
-#define WORLD(Id, Message, Record) \
-    HANDLER(Id, Resp##Message, Record) { \
+#define WORLD(Id, Message, Record)                                \
+    HANDLER(Id, Resp##Message, Record) {                          \
         if (isInWorld()) GetGVGPlayer()->Server_Resp##Message(m); \
-    } \
+    }                                                             \
     static_assert(true)
 
 WORLD(4303, GVGMapInfo, MSG_RESP_GVG_MAP_INFO);

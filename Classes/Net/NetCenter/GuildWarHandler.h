@@ -113,7 +113,8 @@ union MSG_RESP_GVG_SEASON_INFO {
     LIST(56, GVG_HERO_LINE_UP, 30, heroes, heroCount);
     LIST(416, GVGResource, 5, resources, resourceCount);
     LIST(456, MsgGVGMapMarch, 3, marches, 3);
-    AT(556, i32 ownLot, rewards; u32 imperialScore, unionScore; u8 signUps, allianceSigned; u16 hasRoom; u8 scene, isOn);
+    AT(556, i32 ownLot, rewards; u32 imperialScore, unionScore; u8 signUps, allianceSigned; u16 hasRoom;
+       u8 scene, isOn);
     AT(578, std::array<u8, 3> entrusted);
 };
 
@@ -230,8 +231,9 @@ union MSG_RESP_GVG_SYNC_DATA {
 enum E_LotChange : u8 { Lot_Lost = 0, Lot_Gained = 1, Lot_Same = 2, Lot_Upgraded = 3, Lot_OtherLord = 5 };
 union MSG_RESP_GVG_SYNC_GUILD_DATA {
     RECORD(93);
-    AT(4, std::array<u32, 2> protection; u32 allianceGate, nationsGate, points, otherPoints, imperialScore, unionScore, area;
-       MsgGVGLotInfo lot; u16 transferTime; u8 hasLot, change, formerLevel);
+    AT(4, std::array<u32, 2> protection;
+       u32 allianceGate, nationsGate, points, otherPoints, imperialScore, unionScore, area; MsgGVGLotInfo lot;
+       u16 transferTime; u8 hasLot, change, formerLevel);
 };
 
 // ---- orders

@@ -346,7 +346,8 @@ u32 BattleEntraceFrame::_secondsLeft(int function) const {
 void BattleEntraceFrame::RespFunctionState(const char* message) {
     for (const MsgFunctionState& state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         m_states[state.type] = state;
-        if (state.type == HeroCards) Player_MiniGame::m_pThis->SetActivityEndTime(Activity_HeroCards, int(state.seconds));
+        if (state.type == HeroCards)
+            Player_MiniGame::m_pThis->SetActivityEndTime(Activity_HeroCards, int(state.seconds));
         if (state.open != CountingDown || (state.type == AllianceBoss && !state.seconds))
             m_secondsLeft.erase(state.type);
         else

@@ -41,8 +41,7 @@ static void enterWar() {
     if (season.status == GVG_SigningUp) return signUp(world);
     if (Refuse(season.status == GVG_Over || season.status == GVG_Unknown, NotYet) ||
         Refuse(season.status == GVG_Matching, Matching) || Refuse(season.status == GVG_Closed, IsOver) ||
-        Refuse(season.user != GetUserId() || !season.hasSignedUp, TakesNoPart) ||
-        Refuse(!war->IsActive(world), NotYet))
+        Refuse(season.user != GetUserId() || !season.hasSignedUp, TakesNoPart) || Refuse(!war->IsActive(world), NotYet))
         return;
     BattleEntraceFrame::m_pThis->Close(false);
     FrameManager::m_pThis->PopToMain();

@@ -32,7 +32,9 @@ void GVGExpeditionFrame::_initData() {
     constexpr int Hand = 143003, March = 133005;
     FormBase::_initData();
     const GVGLineup* lineup = world()->GetGVGLineup(m_team);
-    m_heroes.BindItemDatas(lineup ? lineup->heroes : std::vector<GVGClientHero*>{});
+    std::vector<GVGClientHero*> heroes;
+    if (lineup) heroes = lineup->heroes;
+    m_heroes.BindItemDatas(heroes);
     const GVGLot* picked = world()->GetPickedLot();
     TextId("CertainBtn.Label", picked && picked->entrusts ? Hand : March);
     UpdateTopCanvas();
@@ -70,7 +72,8 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     }
     const i32 limit = tables()->GetCitySettings().DistanceLimit;
     Text("DistanceContentLab", "%0.1f", distance);
-    Get<D_Label>("DistanceContentLab")->setColor(distance > limit ? engine::Color{220, 40, 30} : engine::Color{93, 58, 29});
+    Get<D_Label>("DistanceContentLab")
+        ->setColor(distance > limit ? engine::Color{220, 40, 30} : engine::Color{93, 58, 29});
     TextId("DistanceMaxLab", 965033, limit);
     Text("TimeContentLab", FormateDateTime(seconds, false));
     Visible("TimeEXLab", plain > seconds && plain);
@@ -87,7 +90,8 @@ void GVGExpeditionFrame::_march() {
     const GVGLineup* lineup = world()->GetGVGLineup(m_team);
     if (!target || !lineup) return;
     const OptLineUp_Code code = world()->GetGotoLotCode(m_team, m_target);
-    if (code != Opt_Fine && !(code == Opt_IsThere && target->entrusts)) return GVGPlayer::ShowOptLineUpErrorCodeMsg(code);
+    if (code != Opt_Fine && !(code == Opt_IsThere && target->entrusts))
+        return GVGPlayer::ShowOptLineUpErrorCodeMsg(code);
     Close(true);
     GVGTeamSelectFrame::m_pThis->Close(false);
     i64& waitsUntil = m_waitsUntil[m_team - 1u];
@@ -95,7 +99,8 @@ void GVGExpeditionFrame::_march() {
     waitsUntil = ServerNow() + Patience;
     const bool isNational = target->IsCityType(City_Kingdom, City_Gate2);
     const bool holds = target->IsSelfFlot(false) || (isNational && target->IsFriendFlot(false));
-    RequestGVGOperateLine(m_team, holds ? GVGOrder_Hold : GVGOrder_Attack, m_target, std::exchange(target->entrusts, false));
+    RequestGVGOperateLine(m_team, holds ? GVGOrder_Hold : GVGOrder_Attack, m_target,
+                          std::exchange(target->entrusts, false));
 }
 
 void GVGExpeditionFrame::SetTeamWaitingReply(int team, bool waits) {
@@ -110,7 +115,8 @@ void GVGExpeditionFrame::_fillHero(D_Canvas& cell, GVGClientHero* hero) {
     constexpr u32 Weak = 50;
     const int most = tables()->GetStrength();
     if (Hero* own = GetMainPlayer()->GetHeroById(hero->id)) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(own);
-    cell.Visible({{"IconNotify", hero->strength < Weak}, {"PowerCanvas", !hero->IsTired()}, {"TiredCanvas", hero->IsTired()}});
+    cell.Visible(
+        {{"IconNotify", hero->strength < Weak}, {"PowerCanvas", !hero->IsTired()}, {"TiredCanvas", hero->IsTired()}});
     cell.Get<D_ProgressEx>("PowerCanvas.ProPower")->SetMaximum(most);
     cell.Get<D_ProgressEx>("PowerCanvas.ProPower")->SetContentValue(int(hero->strength));
     cell.Text("PowerCanvas.Power", "%d/%d", hero->strength, most);

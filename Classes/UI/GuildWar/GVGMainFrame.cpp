@@ -37,9 +37,9 @@ void GVGMainFrame::_initUI() {
         });
     });
     constexpr std::pair<const char*, E_GVG_OPERATE_TYPE> Buttons[] = {
-        {"Favorite", Operate_Favorite}, {"Share", Operate_Share},     {"Sign", Operate_Sign},
-        {"Fight", Operate_Fight},       {"Info", Operate_Info},       {"GiveUp", Operate_GiveUp},
-        {"LevelUp", Operate_LevelUp},   {"Look", Operate_Look},       {"Entrust", Operate_Entrust},
+        {"Favorite", Operate_Favorite}, {"Share", Operate_Share}, {"Sign", Operate_Sign},
+        {"Fight", Operate_Fight},       {"Info", Operate_Info},   {"GiveUp", Operate_GiveUp},
+        {"LevelUp", Operate_LevelUp},   {"Look", Operate_Look},   {"Entrust", Operate_Entrust},
         {"MakeOver", Operate_MakeOver}};
     for (const auto& [name, operation] : Buttons) {
         const std::string path = std::string("CanvasOperate.CanvasButton.") + name;
@@ -108,7 +108,8 @@ void GVGMainFrame::UpdatePlayerRes(GVG_RES_TYPE type) {
     const i32 amount = world()->GetResNum(type), most = world()->GetResMaxNum(type);
     if (type == GVGRes_Area) {
         Text(canvas + "Label", "%d/%d", amount, most);
-        Get<D_Label>(canvas + "Label")->setColor(amount > most ? engine::Color{255, 0, 0} : engine::Color{255, 255, 255});
+        Get<D_Label>(canvas + "Label")
+            ->setColor(amount > most ? engine::Color{255, 0, 0} : engine::Color{255, 255, 255});
         return Text(canvas + "AddLabel", "");
     }
     Text(canvas + "Label", SimplifyNumber(u32(std::max(amount, 0))) + "/" + SimplifyNumber(u32(most)));

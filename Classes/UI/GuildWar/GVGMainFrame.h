@@ -3,8 +3,8 @@
 #include "Classes/Logic/Tools/CMyTimer.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// What stands over the map of a war: what the alliance has, the user's line-ups, and what can be done with the plot that
-// he touched.
+// What stands over the map of a war: what the alliance has, the user's line-ups, and what can be done with the plot
+// that he touched.
 class GVGMainFrame : public BaseFrame {
   public:
     static inline Single<GVGMainFrame> m_pThis;

@@ -95,9 +95,10 @@ void GVGMainFrame::_updateOperateTitle(const GVGLot& lot) {
 
     const bool isOwnCamp = lot.GetCityType() == City_Camp && info.owner == world()->GetSelfGuildID();
     const bool isHeld = lot.GetOccupiedType() == Occupied_Own || lot.GetOccupiedType() == Occupied_Foreign;
-    const bool showsTroops = (isHeld && lot.IsCityType(City_Imperial, City_Capital)) || isOwnCamp ||
-                             (lot.IsCityType(City_Kingdom, City_Duchy) && GVGPlayer::IsSameCamp(info.holder, ownCamp().home)) ||
-                             (lot.IsCityType(City_Gate, City_Gate2) && lot.IsFriendFlot(false));
+    const bool showsTroops =
+        (isHeld && lot.IsCityType(City_Imperial, City_Capital)) || isOwnCamp ||
+        (lot.IsCityType(City_Kingdom, City_Duchy) && GVGPlayer::IsSameCamp(info.holder, ownCamp().home)) ||
+        (lot.IsCityType(City_Gate, City_Gate2) && lot.IsFriendFlot(false));
     Visible("#CanvasDefense", showsTroops);
     const int troops = lot.IsCityType(City_Gate, City_Gate2) ? info.allTroops : info.troops;
     if (city.DefNum >= 1)
@@ -153,7 +154,8 @@ std::vector<GVGMainFrame::E_GVG_OPERATE_TYPE> GVGMainFrame::_operationsOn(const 
     const bool isCapital = lot.IsCityType(City_Kingdom, City_Duchy), isGate = lot.IsCityType(City_Gate, City_Gate2);
     const bool isOwners = info.owner == world()->GetSelfGuildID();
     const bool isOwn = lot.IsSelfFlot(false);
-    const bool isAllys = !areGatesClosed && info.owner && !isOwners && info.nation == home.nation && !isCapital && !isGate;
+    const bool isAllys =
+        !areGatesClosed && info.owner && !isOwners && info.nation == home.nation && !isCapital && !isGate;
     std::vector<E_GVG_OPERATE_TYPE> offered;
     if (!isNations || !((areGatesClosed && isCapital) || isAllys)) offered.push_back(Operate_Fight);
     offered.push_back(Operate_Look);

@@ -19,9 +19,8 @@ void GVGTeamSelectFrame::_initUI() {
     if (!GetRoot()) return;
     Click("ButtonClose", &GVGTeamSelectFrame::_cancel);
     Click("CertainBtn", &GVGTeamSelectFrame::_confirm);
-    ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams, [this](D_Canvas& button, int team) {
-        button.OnClick([this, team](D_Control*) { _choose(u8(team)); });
-    });
+    ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams,
+            [this](D_Canvas& button, int team) { button.OnClick([this, team](D_Control*) { _choose(u8(team)); }); });
     Click("TeamCanvs.Heroteam_4", [] { OpenScreen("GVGLegionFrame"); });
 }
 
@@ -76,10 +75,9 @@ void GVGTeamSelectFrame::_confirm() {
     if (!lineup || !lot) return;
     if (Refuse(world()->GetShortestRoute(lineup->GetLotId(), lot->GetId()).empty(), 133320)) return;
     if (!_isFilled(m_team)) return OpenScreen("GVGHeroTeamFrame");
-    ToastFor(lineup->GetStatus(), {{Lineup_Field, 133101},
-                                   {Lineup_Marching, 133102},
-                                   {Lineup_Returning, 133102},
-                                   {Lineup_Fighting, 133103}});
+    ToastFor(
+        lineup->GetStatus(),
+        {{Lineup_Field, 133101}, {Lineup_Marching, 133102}, {Lineup_Returning, 133102}, {Lineup_Fighting, 133103}});
     if (lineup->GetStatus() != Lineup_Home || Refuse(lineup->isEntrusted, 143018)) return;
     GVGExpeditionFrame::m_pThis->Show(m_team, lot->GetId());
 }
