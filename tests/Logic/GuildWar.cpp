@@ -20,7 +20,7 @@ namespace {
 
 constexpr int AlliancesWar = 34, NationsWar = 47;
 
-struct GuildWar : testing::Test {
+struct WarWorld : testing::Test {
     void SetUp() override {
         constexpr int HearthAndHome = 2;
         game.server->now = [this, clock = game.server->now] { return clock() + later; };
@@ -58,7 +58,7 @@ struct GuildWar : testing::Test {
 
 }  // namespace
 
-TEST_F(GuildWar, ALineUpTakesAFieldAndComesHome) {
+TEST_F(WarWorld, ALineUpTakesAFieldAndComesHome) {
     enter();
     EXPECT_EQ(world()->GetLot(world()->GetSelfGuildLotID())->GetOccupiedType(), Occupied_OwnCamp);
     GVGLot* lot = field();
@@ -77,7 +77,7 @@ TEST_F(GuildWar, ALineUpTakesAFieldAndComesHome) {
     EXPECT_FALSE(lot->IsInBattle());
 }
 
-TEST_F(GuildWar, ARefusedOrderCostsNothing) {
+TEST_F(WarWorld, ARefusedOrderCostsNothing) {
     enter();
     const i32 water = world()->GetResNum(GVGRes_Water);
     game.server->answer(4315,
@@ -88,7 +88,7 @@ TEST_F(GuildWar, ARefusedOrderCostsNothing) {
     EXPECT_EQ(world()->GetGVGLineup(1)->GetStatus(), Lineup_Home);
 }
 
-TEST_F(GuildWar, AfterALostConnectionNothingCountsTwice) {
+TEST_F(WarWorld, AfterALostConnectionNothingCountsTwice) {
     enter();
     order(*field());
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->IsMoving(); }));
@@ -102,7 +102,7 @@ TEST_F(GuildWar, AfterALostConnectionNothingCountsTwice) {
 }
 
 // It ends while he looks on: he is told, and goes home. Then it is the nations' turn, whose world he enters as well.
-TEST_F(GuildWar, TheWarsTakeTurns) {
+TEST_F(WarWorld, TheWarsTakeTurns) {
     enter();
     later += 1500;
     ASSERT_TRUE(game.runUntil([&] { return !game.screens().empty() && game.screens().back() == "AlertSimpleFrame"; }));
@@ -125,7 +125,7 @@ TEST_F(GuildWar, TheWarsTakeTurns) {
     EXPECT_FALSE(world()->GetWorldScene());
 }
 
-TEST_F(GuildWar, WhatDoesNotFitHarmsNothing) {
+TEST_F(WarWorld, WhatDoesNotFitHarmsNothing) {
     enter();
     for (int id : {4304, 4305, 4306, 4307, 4312, 4316, 4318, 4324, 4325, 4336, 4337, 4349, 4350, 4353, 4367}) {
         Message lie(u16(id), 1024);
@@ -138,7 +138,7 @@ TEST_F(GuildWar, WhatDoesNotFitHarmsNothing) {
     EXPECT_EQ(Game::state(), State_GuildWarWorld);
 }
 
-TEST(WorldGrid, CellsAndIds) {
+TEST(WorldGrid, StopsAtTheEdge) {
     EXPECT_EQ(AllianceGrid.id({0, 0}), 1);
     EXPECT_EQ(AllianceGrid.cell(181), (WorldGrid::Cell{0, 1}));
     EXPECT_EQ(NationsGrid.cell(48400), (WorldGrid::Cell{220, 220}));
