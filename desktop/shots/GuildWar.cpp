@@ -1,6 +1,7 @@
 // The worlds of the wars, near and far, and what is ordered there.
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
@@ -8,33 +9,50 @@
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "desktop/Shots.h"
 
-// Whatever the server's season is, the picture shows a world of its own.
+template <class Record>
+static Record seasonAt(u32 camp) {
+    Record season{};
+    season.isOn = 1;
+    season.user = GetUserId();
+    season.season = 1;
+    season.left = 900;
+    season.hasSignedUp = 1;
+    season.ownLot = i32(camp);
+    season.protection = {100, 200, 300};
+    std::vector<Hero*> heroes;
+    GetMainPlayer()->GetSortedHeroes(heroes);
+    constexpr size_t Heroes = std::is_same_v<Record, MSG_RESP_GVG_SEASON_INFO> ? 56 : 64;
+    for (const Hero* hero : heroes) {
+        if (season.heroCount == 12) break;
+        const u8 place = season.heroCount++;
+        const GVG_HERO_LINE_UP entry{u16(hero->id), u8(place / 3 + 1), u8(place % 3 + 1), 100u - place * 7u, 0};
+        std::memcpy(season.bytes + Heroes + place * sizeof entry, &entry, sizeof entry);
+    }
+    return season;
+}
+
+// Whatever war the server has, the picture shows one of its own.
+static void tellSeason(E_GVGWorld world, u32 camp) {
+    auto alliances = seasonAt<MSG_RESP_GVG_SEASON_INFO>(camp);
+    auto nations = seasonAt<MSG_RESP_THORNS_SEASON_INFO>(camp);
+    alliances.isOn = world == GVG_Alliances;
+    nations.isOn = world == GVG_Nations;
+    Player_GVG::m_pThis->Server_RespGVGSeasonInfo(&alliances);
+    Player_GVG::m_pThis->Server_RespThornsSeasonInfo(&nations);
+}
+
 static void enter(E_GVGWorld world) {
     constexpr u32 Side = 180, Nations = 220;
     const bool isNations = world == GVG_Nations;
-    const u32 camp = isNations ? 110 + 109 * Nations : 78 + 90 * Side + 1;
-    if (isNations) {
-        MSG_RESP_THORNS_SEASON_INFO season{};
-        season.isOn = 1;
-        season.user = GetUserId();
-        season.season = 1;
-        season.left = 900;
-        season.hasSignedUp = 1;
-        season.ownLot = i32(camp);
-        Player_GVG::m_pThis->Server_RespThornsSeasonInfo(&season);
-        Player_GVG::m_pThis->GotoThornsWorld();
-    } else {
-        MSG_RESP_GVG_SEASON_INFO season{};
-        season.isOn = 1;
-        season.user = GetUserId();
-        season.season = 1;
-        season.left = 900;
-        season.hasSignedUp = 1;
-        season.ownLot = i32(camp);
-        Player_GVG::m_pThis->Server_RespGVGSeasonInfo(&season);
-        Player_GVG::m_pThis->GotoGVGWorld();
+    const u32 camp = isNations ? 117 + 106 * Nations : 78 + 90 * Side + 1;
+    tellSeason(world, camp);
+    isNations ? Player_GVG::m_pThis->GotoThornsWorld() : Player_GVG::m_pThis->GotoGVGWorld();
+    for (int frame = 0; frame < 60; ++frame) {  // the server has other news meanwhile
+        tellSeason(world, camp);
+        shots::play(1 / 30.f);
     }
-    shots::play(4);
+    shots::play(3);
+    tellSeason(world, camp);
 
     MSG_RESP_GVG_MAP_GUILD_INFO guilds{};
     guilds.count = 2;

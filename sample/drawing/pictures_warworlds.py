@@ -30,6 +30,6 @@ icons(
     'ui/res/gvgnew', 72, {
         'i_field': (i.banner, BLUE), 'stationed': (i.shield, BLUE), 'attack': i.swords, 'rank': (i.trophy, GOLD), 'report': i.scroll,
         'map': i.folded_map, 'favourite': (i.heart, RED), 'share': i.bubble, 'sign': (i.banner, RED), 'giveup': (i.cross, RED),
-        'levelup': i.hammer, 'look': i.eye, 'entrust': i.people, 'march': (i.arrow, 0, GREEN)
+        'levelup': i.hammer, 'look': i.eye, 'entrust': i.people, 'march': (i.arrow, 90, GREEN)
     })
 add('ui/res', {'flame_defend_gold': lambda: i.icon(i.shield, 72, GOLD)})

@@ -48,7 +48,7 @@ def cities(kinds, of_nations=False):
 
 def field(x, y, distance, reach):
     """Better ones lie nearer to the middle."""
-    kind = (FOOD, WATER, STONE)[(x * 7 + y * 13 + x * y) % 3]
+    kind = (FOOD, WATER, STONE)[((x * 73856093 ^ y * 19349663) >> 5) % 3]
     return kind * 100 + max(1, LEVELS - int(distance * LEVELS / reach))
 
 

@@ -122,9 +122,8 @@ void GVGLot::SyncMsgGVGGuildFromMsg(const MsgGVGGuild& guild) {
     m_cityId = Camp;
     m_city = tables()->GetCityData(Camp);
     const bool isOwn = m_id == world()->GetSelfGuildLotID();
-    const std::string name = isOwn ? GetMainPlayer()->GetConsortiaMySelf()->name() : AsText(guild.name);
     if (auto* scene = world()->GetWorldScene())
-        scene->SetGuildFloor(m_id, isOwn ? Manor_Own : Manor_Foreign, name, Camp);
+        scene->SetGuildFloor(m_id, isOwn ? Manor_Own : Manor_Foreign, AsText(guild.name), Camp);
     _syncGuildState(guild.alliance, true);
     OccupyPerimeter();
 }

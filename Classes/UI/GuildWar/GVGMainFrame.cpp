@@ -92,11 +92,11 @@ void GVGMainFrame::Update(float seconds) {
     if (!Player_GVG::m_pThis->IsActive(GVG_Present)) _endWar();
 }
 
-// Whatever the user answers, it is over.
+// He is told, and goes home as soon as he has read it.
 void GVGMainFrame::_endWar() {
     constexpr int IsOver = 133067;
-    if (std::exchange(m_isOver, true)) return;
-    AlertSimpleFrame::m_pThis->Show(68, IsOver, [this](bool, int) { CloseUI(); });
+    if (!std::exchange(m_isOver, true)) return AlertSimpleFrame::m_pThis->Show(68, IsOver);
+    if (!AlertSimpleFrame::m_pThis->IsShow()) CloseUI();
 }
 
 // ---- what the alliance has

@@ -9,7 +9,6 @@
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
-#include "engine/Action.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
@@ -42,26 +41,21 @@ void GVGMainFrame::MapMoveNotify() {
 }
 
 void GVGMainFrame::PickUpMapCell() {
-    constexpr float Poll = 10, Grows = 0.1f, Small = 0.8f;
+    constexpr float Poll = 10;
     const GVGLot* lot = picked();
     if (!IsShow() || !lot) return;
     Visible(PANEL);
     UpdateLotInfo();
     m_poll.Startup(Poll);
     RequestGVGLotInfo(lot->GetId(), lot->GetStamp(), war()->GetGVGType());
-    D_Control* panel = GetControl(PANEL);
-    panel->stopAllActions();
-    panel->setScale(Small);
-    panel->runAction(engine::act::scaleTo(Grows, 1));
     if (auto* scene = world()->GetWorldScene()) scene->RefreshView();
 }
 
-// Beside the plot, and wholly on the screen.
+// Around the plot, and wholly on the screen.
 static void place(D_Control* panel, engine::Point at) {
     const engine::Size window = engine::Director::instance()->getWinSize(), size = panel->getContentSize();
-    const engine::Point half = engine::Point(size.width, size.height) / 2;
-    panel->setPosition(std::clamp(at.x, half.x, std::max(window.width - half.x, half.x)),
-                       std::clamp(at.y, half.y, std::max(window.height - half.y, half.y)));
+    panel->setPosition(std::clamp(at.x - size.width / 2, 0.f, std::max(window.width - size.width, 0.f)),
+                       std::clamp(at.y - size.height / 2, 0.f, std::max(window.height - size.height, 0.f)));
 }
 
 void GVGMainFrame::UpdateLotInfo() {

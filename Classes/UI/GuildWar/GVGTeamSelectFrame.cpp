@@ -5,6 +5,7 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
@@ -62,6 +63,7 @@ void GVGTeamSelectFrame::RefreshTeamState() {
     const GVGLot* lot = world()->GetPickedLot();
     const bool isForeign = lot && !lot->entrusts && !lot->IsSelfFlot(false) && !lot->IsFriendFlot(false);
     Visible("TeamCanvs.Heroteam_4", isForeign && world()->IsCityLord(GetUserId()));
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("TeamCanvs"), 16);
 }
 
 void GVGTeamSelectFrame::_cancel() {
