@@ -15,6 +15,9 @@ void hear(std::string messages, i64 user);         // user: these tell him of hi
 void choose(const Json::Value& heroes, int boss);  // whom he takes along; boss: the game's state
 void replay(const std::string& batch);
 void layOut(int map);  // of a dungeon whose messages don't tell it
+// A round of a battle for two, up to this frame or its end: {frame, won, fighters: {hero: hit points}}. The client's
+// messages tell it, too, who comes when.
+Json::Value advance(int frame);
 void run();            // where nobody does anything: to its end
 // {buildings: [fallen], robbed: {building: amount}, heroes: [fallen], soldiers: {kind: fallen}, beatenHeroes,
 //  beatenSoldiers, deeds: the record of what each hero did,
