@@ -6,7 +6,9 @@ static T_MultiPveSettings s_settings;
 static std::vector<T_MultiPveMagic> s_magics;
 static T_MultiPveShortCut s_shortCut;
 
-void T_MultiPveShortCut::setEmojiIds(const char* list) { std::ranges::copy(XmlValue{list}.pieces(), std::back_inserter(emojiIds)); }
+void T_MultiPveShortCut::setEmojiIds(const char* list) {
+    std::ranges::copy(XmlValue{list}.pieces(), std::back_inserter(emojiIds));
+}
 void T_MultiPveShortCut::setShortcutIds(const char* list) {
     std::ranges::copy(XmlValue{list}.pieces(), std::back_inserter(shortcutIds));
 }

@@ -17,8 +17,8 @@ struct T_MultiPveShortCut {
 };
 
 struct T_MultiPveSettings {
-    std::vector<i32> cardCosts;  // of each further card
-    i32 time = 0, goldChest = 0;  // seconds of a round; rewards a player can take
+    std::vector<i32> cardCosts;                            // of each further card
+    i32 time = 0, goldChest = 0;                           // seconds of a round; rewards a player can take
     std::vector<T_MultiPveReward> rewardsA{}, rewardsB{};  // by kind; B is what is left when no reward is
 };
 

@@ -18,7 +18,7 @@ void layOut(int map);  // of a dungeon whose messages don't tell it
 // A round of a battle for two, up to this frame or its end: {frame, won, fighters: {hero: hit points}}. The client's
 // messages tell it, too, who comes when.
 Json::Value advance(int frame);
-void run();            // where nobody does anything: to its end
+void run();  // where nobody does anything: to its end
 // {buildings: [fallen], robbed: {building: amount}, heroes: [fallen], soldiers: {kind: fallen}, beatenHeroes,
 //  beatenSoldiers, deeds: the record of what each hero did,
 //  reports: what the client tells of a boss, agrees: the client has seen the same,

@@ -54,13 +54,13 @@ struct Battle {
     std::vector<sample::RoomFighter> fighters{};
     std::map<int, size_t> owner{};  // of each fighter: the member's place
     std::map<int, Point> placed{};
-    std::map<int, int> alive{};     // hit points, after the last look
+    std::map<int, int> alive{};  // hit points, after the last look
     double neighbourActs = 0;
 };
 
 struct Room {
     int id = 0;
-    bool isMatched = false;  // by the server
+    bool isMatched = false;         // by the server
     std::vector<Member> members{};  // the first one leads
     std::vector<std::pair<std::string, double>> coming{};
     double acts = 0;  // when a neighbour does his next step
@@ -222,7 +222,11 @@ std::vector<Message> dungeonOf(int round) {
             towers.set<u8>(at + 7, id);
         } else {
             const size_t at = 20 + 5 * size_t(baseCount++);
-            bases.set<u8>(at, x).set<u8>(at + 1, y).set<u8>(at + 2, u8(base)).set<u8>(at + 3, level).set<u8>(at + 4, id);
+            bases.set<u8>(at, x)
+                .set<u8>(at + 1, y)
+                .set<u8>(at + 2, u8(base))
+                .set<u8>(at + 3, level)
+                .set<u8>(at + 4, id);
         }
         constexpr u8 Room = 19;
         if (building["hero"].isNull() || heroCount == Room) continue;
@@ -315,9 +319,7 @@ std::vector<sample::Goods> rewardsOf(const char* list) {
     return all;
 }
 
-Json::Value& usedToday(Client& client) {
-    return s_days.keptToday(client.server, client.player()["multiPve"])["used"];
-}
+Json::Value& usedToday(Client& client) { return s_days.keptToday(client.server, client.player()["multiPve"])["used"]; }
 void tellUsed(Client& client) { client.send(Message(4139, 8).set<i32>(4, usedToday(client).asInt())); }
 
 void reward(Client& client, Member& member) {
@@ -329,7 +331,9 @@ void reward(Client& client, Member& member) {
     list.set<i16>(16, i16(rewards.size()));
     for (size_t i = 0; i < rewards.size(); ++i) {
         const size_t at = 18 + 6 * i;
-        list.set<u16>(at, u16(rewards[i].amount)).set<u16>(at + 2, u16(rewards[i].id)).set<u8>(at + 4, u8(rewards[i].kind));
+        list.set<u16>(at, u16(rewards[i].amount))
+            .set<u16>(at + 2, u16(rewards[i].id))
+            .set<u8>(at + 4, u8(rewards[i].kind));
         list.set<u8>(at + 5, rewards[i].kind == 11);
     }
     usedToday(client) = usedToday(client).asInt() + 1;  // the game counts along
@@ -346,6 +350,7 @@ void finish(Server& server, Room& room, u8 end) {
     }
     tellAll(server, room, Message(4129, 18).set<u8>(16, end));
     room.battle = nullptr;
+    room.isMatched = false;  // who wants to go again asks for it
     std::erase_if(room.members, [](const Member& member) { return member.hasLeft; });
 }
 
@@ -381,8 +386,7 @@ void run(Server& server, Room& room) {
         const auto isHere = [&](const Member& member) {
             return member.hasStarted || member.hasLeft || !server.online(member.user);
         };
-        if (battle.round ? now() < battle.begins
-                         : now() < battle.begins && !std::ranges::all_of(room.members, isHere))
+        if (battle.round ? now() < battle.begins : now() < battle.begins && !std::ranges::all_of(room.members, isHere))
             return;
         if (battle.round) tellRound(server, room);
         battle.isRunning = true;
@@ -413,7 +417,8 @@ void run(Server& server, Room& room) {
 // Whoever is invited comes, and gets ready; where a neighbour leads he begins.
 void visit(Server& server, Room& room) {
     constexpr double Pause = 1;
-    if (now() < room.acts) return;
+    const auto looksAtCards = [&](const Member& member) { return !member.isBack && server.online(member.user); };
+    if (now() < room.acts || std::ranges::any_of(room.members, looksAtCards)) return;
     room.acts = now() + Pause;
     if (room.members.size() == 1 && room.isMatched) {
         const std::string guest = neighbourFor(server, room.members[0].user);
@@ -474,7 +479,8 @@ TICK(multiPve) {
     ask(client);
     Room* room = roomOf(client.user);
     if (room) room->battle ? run(client.server, *room) : visit(client.server, *room);
-    const bool isFighting = std::ranges::any_of(s_rooms, [](const auto& each) { return each.second.battle != nullptr; });
+    const bool isFighting =
+        std::ranges::any_of(s_rooms, [](const auto& each) { return each.second.battle != nullptr; });
     sample::g_pause = isFighting ? Fast : Slow;
 }
 
@@ -588,7 +594,8 @@ ANSWER(4147) {
     room->isMatched = false;
     room->acts = now() + 2;
     const bool isAlone = room->members.size() < 2;
-    client.send(answer.set<u8>(4, isAlone ? IsGone : 0).set<u8>(5, &member == &room->members[0]).set<i32>(16, room->id));
+    client.send(
+        answer.set<u8>(4, isAlone ? IsGone : 0).set<u8>(5, &member == &room->members[0]).set<i32>(16, room->id));
     if (!isAlone && std::ranges::all_of(room->members, &Member::isBack)) tellJoined(client.server, *room, member);
 }
 
@@ -639,7 +646,8 @@ ANSWER(4119) {
     if (left.empty()) return client.send(answer.set<i8>(4, -1));
     std::istringstream costs(sample::table("Teampve")->Attribute("Consume"));
     std::string cost = "0";
-    for (size_t i = 0; i <= member->turned.size() && std::getline(costs, cost, ','); ++i) {}
+    for (size_t i = 0; i <= member->turned.size() && std::getline(costs, cost, ','); ++i) {
+    }
     const int price = std::stoi(cost.empty() ? "0" : cost);
     if (price > 0 && !sample::pay(client, sample::Credit, price, false)) return client.send(answer.set<i8>(4, -1));
     const int card = left[sample::dice()() % left.size()];

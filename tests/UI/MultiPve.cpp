@@ -8,6 +8,7 @@
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "battle/SceneBattleProcessor.h"
+#include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
@@ -39,6 +40,7 @@ void chooseTen(Game& game) {
         game.tap("MultiBattleFrame", FormatText("#HeroListBox[%d].CanvasCell%d", {n / 8, n % 8 + 1}));
         game.run(0.1f);
     }
+    ASSERT_TRUE(MultiBattleFrame::m_pThis->HasLineUp());
     game.tap("MultiBattleFrame", "#CanvasSave");
     game.run(0.2f);
     game.tap("MultiBattleFrame", "BackImg");
@@ -104,7 +106,8 @@ TEST_F(MultiPve, ARoomFillsWithWhomHeInvitesAndBegins) {
     ASSERT_TRUE(isShown("InviteMultiPveFrame"));
     tap("InviteMultiPveFrame", "#StartCanvas");
     EXPECT_NE(Game::state(), State_MultiPve) << "nobody is there";
-    MultiPve_RequestInviteFriend(MultiBattleFrame::m_pThis->GetRoomId(), 2001, "", 0, 0);
+    MultiPve_RequestInviteFriend(MultiBattleFrame::m_pThis->GetRoomId(), std::stoi(sample::neighbours(*game.server)[0]),
+                                 "", 0, 0);
     game.run(8);
     tap("InviteMultiPveFrame", "#StartCanvas");
     ASSERT_TRUE(game.enter(State_MultiPve));

@@ -207,9 +207,9 @@ class DungePlayer : public PlayerBase {
   private:
     void _bindHeroes(const std::function<void(Hero* hero, u16 site)>& push);  // push: those who fight themselves
     void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
-    Hero* _enlist(const RoomPlayerHero& record);         // null: there is no such hero
-    void _enlist(const RoomPlayerPet& record);           // before his master
-    bool _beginMultiPveRound(bool isFirst);              // false: there is no ground for it
+    Hero* _enlist(const RoomPlayerHero& record);  // null: there is no such hero
+    void _enlist(const RoomPlayerPet& record);    // before his master
+    bool _beginMultiPveRound(bool isFirst);       // false: there is no ground for it
     void _placeMultiPveDungeon();
     void _enterMultiPve();
     void _placeMultiPveHero(const BattleOperationPlace& place);

@@ -191,7 +191,8 @@ bool DungePlayer::_beginMultiPveRound(bool isFirst) {
 
 // The server makes a dungeon harder without sending other monsters.
 static void strengthen(u16 object, int bonusA, int bonusB) {
-    for (const auto& [attribute, percent] : {std::pair(Set_HP, bonusA), std::pair(Set_MaxHP, bonusA), std::pair(Set_Attack, bonusB)}) {
+    for (const auto& [attribute, percent] :
+         {std::pair(Set_HP, bonusA), std::pair(Set_MaxHP, bonusA), std::pair(Set_Attack, bonusB)}) {
         Kq_Scene_Addtional addition{};
         addition.object = object;
         addition.attribute = attribute;
@@ -264,6 +265,7 @@ void DungePlayer::_enterMultiPve() {
 // ---- what the players send in
 
 void DungePlayer::CreateHeroWithFps(int frame) {
+    if (!SceneManager::GetInstance()->GetBattleScene()) return;
     std::vector<BattleOperationPlace> due;
     std::erase_if(s_told.places, [&](const BattleOperationPlace& place) {
         if (place.frame == frame) due.push_back(place);
@@ -302,8 +304,8 @@ void DungePlayer::_placeMultiPveHero(const BattleOperationPlace& place) {
 // ---- what others ask
 
 const RoomPlayerHero* DungePlayer::Server_MultiBattle_GetBattleHero(int id) const {
-    const auto found = std::ranges::find_if(
-        s_told.fighters, [=](const RoomPlayerHero& hero) { return hero.baseId && hero.id == id; });
+    const auto found =
+        std::ranges::find_if(s_told.fighters, [=](const RoomPlayerHero& hero) { return hero.baseId && hero.id == id; });
     return found == s_told.fighters.end() ? nullptr : &*found;
 }
 

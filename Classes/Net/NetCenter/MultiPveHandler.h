@@ -71,14 +71,14 @@ struct WIRE BattleOperationPlace {
     u16 frame;  // sent: when it was asked for; received: when it happens
     u8 filler2[6];
     i64 user;
-    i32 hp;  // what a hero has left of a former round
+    i32 hp;            // what a hero has left of a former round
     u16 object, x, y;  // a hero's number, or a spell; a place on the map
     u8 kind, filler27[5];
 };
 static_assert(sizeof(BattleOperationPlace) == 32);
 
 struct WIRE PveTeamTower {
-    std::array<u8, 3> byType;  // what its heroes add to it
+    std::array<u8, 3> byType;    // what its heroes add to it
     u8 x, y, baseId, level, id;  // level less one
 };
 static_assert(sizeof(PveTeamTower) == 8);

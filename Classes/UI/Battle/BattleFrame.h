@@ -147,7 +147,7 @@ class BattleFrame : public PlayerInfoFrame {
     void _showMagicReady();
     void _multiPveCoolDownCallBack(D_Control*) { _showMagicReady(); }
     void _updateMultiPve(float step);
-    D_Canvas* _heroSlot(int slot);       // from 0; the last one shows who comes next
+    D_Canvas* _heroSlot(int slot);      // from 0; the last one shows who comes next
     D_Canvas* _activeSlotOf(int hero);  // null: he isn't there
 
     // ---- heroes, by events of the playback

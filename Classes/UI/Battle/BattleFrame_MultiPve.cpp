@@ -234,7 +234,8 @@ void BattleFrame::CreateMagic(const BattleOperationPlace& place) {
     if (m_battle.selected == button) _select(nullptr);
     auto* timer = Get<D_TimerImage>(CoolDown);
     timer->setVisible(true);
-    timer->RunCDTime(float(StaticDB::GetMultiPveMagicCd(place.object)), {this, &BattleFrame::_multiPveCoolDownCallBack});
+    timer->RunCDTime(float(StaticDB::GetMultiPveMagicCd(place.object)),
+                     {this, &BattleFrame::_multiPveCoolDownCallBack});
 }
 
 void BattleFrame::_showMagicReady() {
@@ -277,8 +278,7 @@ void BattleFrame::ResumeAllPlace() {
     if (!IsShow()) return m_pendingPlaces.clear();
     for (const PendingPlace& place : std::exchange(m_pendingPlaces, {}))
         if (!place.isDone)
-            place.kind == BattleOperationPlace::Spell ? _showMagicReady()
-                                                      : giveBack(_activeSlotOf(place.object));
+            place.kind == BattleOperationPlace::Spell ? _showMagicReady() : giveBack(_activeSlotOf(place.object));
 }
 
 // ---- the round

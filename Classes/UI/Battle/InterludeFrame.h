@@ -24,7 +24,7 @@ class InterludeFrame : public BaseFrame {
     InterludeFrame() : BaseFrame("NewInterlude.xml") {}
     void PlayStart(u32 backDelay, FormBase* returnTo);  // 0: no way back; returnTo: the screen that led here, or null
     void PlayStartForMultiPve(InterludeFrameType type, FormBase* returnTo);
-    void PlayEnd(float fadeOut);                        // once all animations are loaded
+    void PlayEnd(float fadeOut);  // once all animations are loaded
     bool CheckIsBack();
     void Update(float seconds);  // each frame while it plays
     void Close(bool animated) override;

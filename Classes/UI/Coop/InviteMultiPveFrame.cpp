@@ -126,7 +126,8 @@ void InviteMultiPveFrame::_refreshPeople() {
     if (m_tab == Tab_Alliance) people = m_allies;
     if (m_tab == Tab_Friends)
         for (const FriendChatUserInfo& entry : my<Player_Friends>()->GetFriends()) {
-            const Person person{entry.user, TextOf(entry.name), entry.power, my<Player_Friends>()->IsOnline(entry.user)};
+            const Person person{entry.user, TextOf(entry.name), entry.power,
+                                my<Player_Friends>()->IsOnline(entry.user)};
             people.insert(person.isHere ? people.begin() : people.end(), person);
         }
     Visible("#NullInfoCanvs", people.empty());
@@ -255,8 +256,9 @@ void InviteMultiPveFrame::_remind() {
     constexpr float Pause = 6;
     if (Refuse(m_hasReminded, JustNow)) return;
     m_hasReminded = true;
-    GetControl("#CanvasRightTop")
-        ->runAction(act::sequence({act::delay(Pause), act::call([this] { m_hasReminded = false; })}));
+    GetControl("#CanvasRightTop")->runAction(act::sequence({act::delay(Pause), act::call([this] {
+                                                                m_hasReminded = false;
+                                                            })}));
     MultiPve_RequestPleaseReady();
     ShowMsg(Sent);
 }

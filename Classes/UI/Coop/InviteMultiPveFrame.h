@@ -65,7 +65,7 @@ class InviteMultiPveFrame : public FormBase {
     FormBase* m_opener = nullptr;
     Tab m_tab = Tab_None;
     State m_state = Leads;
-    Person m_partner;  // user 0: nobody
+    Person m_partner;                                            // user 0: nobody
     bool m_isPartnerReady = false, m_isPartnerFighting = false;  // fighting: he hasn't come back from the battle
     bool m_isAsking = false, m_hasLeft = false, m_partnerLeft = false, m_hasReminded = false;
     std::set<i64> m_invited;

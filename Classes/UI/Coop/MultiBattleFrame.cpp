@@ -91,6 +91,7 @@ void MultiBattleFrame::SetFrameTab(int page) {
     Visible({{"#CanvasPageReward", isMain},
              {"#CanvasPageHero", page == MultiBattle_Heroes},
              {"#CanvasPageMagic", page == MultiBattle_Magics},
+             {"CanvasProtector", false},
              {"HelpImg", isMain},
              {"BackImg", !isMain},
              {"CanvasTab_Hero", !isMain},
@@ -178,8 +179,7 @@ void MultiBattleFrame::BackFrame() {
 
 void MultiBattleFrame::_closeClickEvt(D_Control*) {
     m_goesBack = false;
-    if (m_page != MultiBattle_Main && _isChanged())
-        return FormationAlertFrame::m_pThis->Show(Formation_MultiBattle);
+    if (m_page != MultiBattle_Main && _isChanged()) return FormationAlertFrame::m_pThis->Show(Formation_MultiBattle);
     BattleFrame::m_pThis->SetFriendLeftPending(false);
     _saveMagic();
     Close(true);

@@ -44,8 +44,8 @@ class MultiBattleFrame : public FormBase {
     // ---- who and what comes along
     void InitLocalData();  // as it was saved
     bool IsLoaded() const { return m_isLoaded; }
-    void UpdateData();                             // saves it
-    void BackFrame();                              // leaves it as it was
+    void UpdateData();  // saves it
+    void BackFrame();   // leaves it as it was
     const std::set<int>& GetLineUp() const { return m_lineUp; }
     std::vector<Hero*> GetHeroes() const;
     bool HasLineUp() const { return m_lineUp.size() == Fighters; }
@@ -78,6 +78,7 @@ class MultiBattleFrame : public FormBase {
     void _initLineUp();
     void _refreshLineUp();
     void _fillHero(D_Canvas& cell, Hero* hero);
+    void _markHero(D_Canvas& cell, Hero* hero);
     void _clickHero(Hero* hero);
     void _fillMagic(D_Canvas& cell, int magic);
     void _chooseMagic(int magic);

@@ -18,11 +18,18 @@
 
 static UserLocalData* saved() { return UserLocalData::s_pInstance; }
 
+static std::vector<i32>& savedHeroes() {
+    saved()->LoadUserLocalData(ULD_MULTI_PVE_HERO);
+    UserLocalData::_checkHeroIds(&saved()->multiPveHeroes.heroIds);
+    return saved()->multiPveHeroes.heroIds;
+}
+
 static bool mayFight(const Hero* hero) { return hero && hero->siteType != 4 && hero->info && !hero->info->UnFight; }
 
 void MultiBattleFrame::_initLineUp() {
     constexpr int WhatItIs = 39;
     m_heroes.Bind(this, "#HeroListBox", &MultiBattleFrame::_fillHero);
+    m_heroes.OnUpdate(this, &MultiBattleFrame::_markHero);
     m_heroes.OnClick(this, &MultiBattleFrame::_clickHero);
     m_magics.Bind(this, "#ListBoxMagicInfo", &MultiBattleFrame::_fillMagic);
     m_magics.OnClick(this, &MultiBattleFrame::_chooseMagic);
@@ -46,21 +53,20 @@ void MultiBattleFrame::_initLineUp() {
 
 void MultiBattleFrame::InitLocalData() {
     m_isLoaded = true;
-    saved()->LoadUserLocalData(ULD_MULTI_PVE_HERO);
-    m_magic = saved()->GetMultiPveMagicId();
     m_lineUp.clear();
-    for (int id : saved()->GetHeroIds(ULD_MULTI_PVE_HERO))
+    for (int id : savedHeroes())
         if (mayFight(GetMainPlayer()->GetHeroById(id)) && m_lineUp.size() < Fighters) m_lineUp.insert(id);
+    m_magic = saved()->GetMultiPveMagicId();
 }
 
 bool MultiBattleFrame::_isChanged() const {
-    const std::vector<i32>& ids = saved()->GetHeroIds(ULD_MULTI_PVE_HERO);
+    const std::vector<i32>& ids = savedHeroes();
     return std::set<int>(ids.begin(), ids.end()) != m_lineUp;
 }
 
 void MultiBattleFrame::UpdateData() {
     constexpr int Saved = 34251;
-    saved()->GetHeroIds(ULD_MULTI_PVE_HERO).assign(m_lineUp.begin(), m_lineUp.end());
+    savedHeroes().assign(m_lineUp.begin(), m_lineUp.end());
     _saveMagic();
     if (m_page != MultiBattle_Heroes) return;
     ShowMsg(Saved);
@@ -93,8 +99,6 @@ void MultiBattleFrame::_showHeroes() {
     std::erase_if(m_lineUp, [](int id) { return !mayFight(GetMainPlayer()->GetHeroById(id)); });
     m_isLineChanged = false;
     std::vector<Hero*> heroes;
-    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
-    std::ranges::sort(heroes, SortHero);
     HeroFilterByPreference(heroes, Get<D_Canvas>("#FilterBtn"), 0);
     std::erase_if(heroes, [](const Hero* hero) { return !mayFight(hero); });
     m_heroes.BindItemDatas(std::move(heroes));
@@ -104,6 +108,9 @@ void MultiBattleFrame::_showHeroes() {
 
 void MultiBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) {
     cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero, 0);
+}
+
+void MultiBattleFrame::_markHero(D_Canvas& cell, Hero* hero) {
     cell.Visible("selectedImg", m_lineUp.contains(int(hero->id)));
 }
 

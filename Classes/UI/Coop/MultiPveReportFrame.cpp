@@ -87,8 +87,8 @@ void MultiPveReportFrame::_showWin() {
     constexpr float Seconds = 1.2f;
     AudioManager::m_pThis->PlayBackground(WonMusic, false);
     MultiBattleFrame::m_pThis->AddRewardUsed();
-    Image("#BoxCanvas.ImgBox", GetDungePlayer()->GetMultiPveRewards().size() == Cards ? "ui/res/domain/box3.png"
-                                                                                      : "ui/res/domain/box1.png");
+    Image("#BoxCanvas.ImgBox",
+          GetDungePlayer()->GetMultiPveRewards().size() == Cards ? "ui/res/domain/box3.png" : "ui/res/domain/box1.png");
     _playUIEffect(Opens, "#EffectCanvas");
     GetControl("#BoxCanvas")
         ->runAction(act::sequence({act::delay(Seconds), act::call(this, &MultiPveReportFrame::_deal)}));
@@ -125,10 +125,9 @@ void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
 void MultiPveReportFrame::_turn(int card, bool faceUp) {
     auto* canvas = Get<D_Canvas>(cardOf(card));
     canvas->SetTouchEnable(false);
-    canvas->runAction(act::sequence({act::scaleTo(HalfTurn, 0.02f, 1), act::call([=] {
-                                         canvas->Visible("Face", faceUp);
-                                     }),
-                                     act::scaleTo(HalfTurn, 1, 1)}));
+    canvas->runAction(
+        act::sequence({act::scaleTo(HalfTurn, 0.02f, 1), act::call([=] { canvas->Visible("Face", faceUp); }),
+                       act::scaleTo(HalfTurn, 1, 1)}));
 }
 
 // They are covered, shuffled in the middle, and laid out again.
