@@ -6,11 +6,6 @@
 
 using namespace fixedmath;
 
-u32 KqRandom::next() {
-    m_state = m_state * 214013 + 2531011;
-    return m_state >> 16;
-}
-
 // ---- cells and map places
 
 static Kq_Point_ toPoint(i64 x, i64 y) { return {i16(x >> 16), i16(y >> 16)}; }

@@ -1,24 +1,11 @@
 #pragma once
+#include "battle/KqRandom.h"
 #include "battle/Kq_Point_.h"
 #include "xml/XmlRow.h"
 
 class CBaseBuilding;
 class CBaseObject;
 struct T_BuildInfo;
-
-// The random numbers of everything that must come out the same on every device.
-class KqRandom {
-  public:
-    void randomize(u32 seed) { m_state = seed; }
-    u32 state() const { return m_state; }
-    int randGet(int n) { return int(next() & 0x7fff) % std::max(n, 1); }  // from 0 to n - 1
-
-  protected:
-    u32 next();  // 16 random bits
-
-  private:
-    u32 m_state = 0;
-};
 
 // The cell grid of a battle map. The 64-bit numbers have 16 binary places.
 struct CBaseAreaInfo {

@@ -5,6 +5,8 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingKindFrame.h"
+#include "Classes/UI/Event/HeroPoker/HeroCardKindFrame.h"
+#include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
 #include "bench/Measure.h"
@@ -16,12 +18,17 @@ using sample::Message;
 
 namespace {
 
-Game& enter(int activity, E_ACTIVITY_TYPEID type) {
+Game& enterCity() {
     static auto* game = new Game;  // there is one a process
     game->enterCity();
-    RequestAcTag(2, activity, 0);
-    game->runUntil([=] { return Player_MiniGame::m_pThis->GetBPData(type); });
     return *game;
+}
+
+Game& enter(int activity, E_ACTIVITY_TYPEID type) {
+    Game& game = enterCity();
+    RequestAcTag(2, activity, 0);
+    game.runUntil([=] { return Player_MiniGame::m_pThis->GetBPData(type); });
+    return game;
 }
 
 // 300 cards in ten layers, from the last message to the frame that shows them. 100 ms is the limit.
@@ -140,9 +147,60 @@ void book(benchmark::State& state) {
     state.counters["ms until it stands"] = 1000 * slowest;
 }
 
+// A game as the server tells it: eight cards in hand, five hero cards.
+Message pokerGame(u16 id, u16 length, int cards) {
+    Message message(id, length);
+    message.set<u8>(24, Poker_Playing).set<u8>(25, 4).set<u8>(26, 4).set<u8>(27, 3).set<u8>(28, 3);
+    message.set<u8>(29, 5).set<u8>(30, 8).set<u8>(31, u8(cards));
+    for (u8 i = 0; i < 8; ++i) message.set<u8>(32 + 4 * size_t(i), u8(i + 1)).set<u8>(33 + 4 * size_t(i), u8(i + 1));
+    for (int i = 0; i < cards; ++i)
+        message.set<u8>(112 + 4 * size_t(i), u8(i + 1)).set<u8>(113 + 4 * size_t(i), u8(1 + i % 52));
+    for (u8 i = 0; i < 5; ++i) message.set<u8>(522 + 12 * size_t(i), u8(i + 1));
+    return message.set<u8>(620, 1).set<u8>(621, 1).set<u8>(622, 1);
+}
+
+Game& enterPoker(int cards) {
+    Game& game = enterCity();
+    game.receive(pokerGame(6703, 764, cards).set<u8>(5, Start_Resume));
+    game.run(1);
+    return game;
+}
+
+// A hand of five with five hero cards. A frame has 16 ms.
+void hand(benchmark::State& state) {
+    Game& game = enterPoker(52);
+    countFrames(state, game, 30, [] {});
+    for (auto _ : state) {
+        for (u8 id = 1; id <= 5; ++id) game.tap("HeroCardPlayFrame", "CanvasBottom.Canvas1.CanvasCard.CardItem_" + std::to_string(id));
+        Message answer = pokerGame(6707, 700, 52);
+        answer.set<i32>(688, 5000).set<i32>(692, 400);
+        for (u8 i = 0; i < 8; ++i) answer.set<u8>(32 + 4 * size_t(i), u8(6 + i));
+        game.receive(answer);
+        countFrames(state, game, 240, [] {});
+    }
+    HeroCardPlayFrame::m_pThis->Close(false);
+}
+
+// A deck of 100 cards. 100 ms is the limit.
+void deck(benchmark::State& state) {
+    Game& game = enterPoker(100);
+    double slowest = 0;
+    for (auto _ : state) {
+        slowest = std::max(slowest, seconds([&] {
+                               HeroCardKindFrame::m_pThis->Show(HeroCardKindFrame::Tab_Deck);
+                               game.step();
+                           }));
+        HeroCardKindFrame::m_pThis->Close(false);
+        game.run(0.5f);
+    }
+    state.counters["ms until it stands"] = 1000 * slowest;
+}
+
 BENCHMARK(bats)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(feast)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(dive)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(book)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(hand)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(deck)->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace

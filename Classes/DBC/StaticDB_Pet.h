@@ -39,6 +39,7 @@ enum E_PetAddInfo_ID : int {
     PetAdd_BuildingPrice = 1004,
     PetAdd_Plunder = 1006,
     PetAdd_ReviveTime = 1008,
+    PetAdd_RedEssence = 1009,
     PetAdd_HeroClips = 1010,
 };
 

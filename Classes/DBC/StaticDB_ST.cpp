@@ -16,6 +16,7 @@ struct T_STL_MONSTER {
 }  // namespace
 
 static Table<&T_STL_Event::Id> s_events;
+static Table<&T_STL_BuildInfo::Id> s_buildings;
 static Table<&T_STL_PLOT::Id> s_plots;
 static StaticDB_ST::LevelSettings s_settings;
 static Table<&T_STL_LevelExp::Level> s_levels;
@@ -28,6 +29,21 @@ static u16 s_bossVersion;
 static Table<&T_ST_BossSkill::WarehouseID> s_bossSkills;
 
 static DataFile _loadEventSTL("kq_data/STL_Event.xml", [](XmlRow root) { s_events.read(root.begin()); });
+
+static DataFile _loadBuildInfoSTL("kq_data/BuildingSTL.xml", [](XmlRow root) {
+    constexpr const char* Costs[] = {nullptr, "UpGold", "UPRubyCrystal"};
+    for (XmlRow row : root) {
+        T_STL_BuildInfo building = Read<T_STL_BuildInfo>(row);
+        size_t n = 0;
+        for (XmlRow level : row) {
+            if (building.Id < std::size(Costs) && Costs[building.Id])
+                building.levels[n].cost = u32(i32(level(Costs[building.Id])));
+            building.levels[n].level = u8(n + 1);
+            ++n;
+        }
+        s_buildings.add(std::move(building));
+    }
+});
 
 static DataFile _loadSTLPlotInfo("kq_data/STL_Plot.xml", [](XmlRow root) {
     for (XmlRow row : root) s_plots.addFirst(Read<T_STL_PLOT>(row));
@@ -107,6 +123,22 @@ static DataFile _loadRandomEvent("kq_data/STL_RandomEvent.xml", [](XmlRow root) 
 
 const T_STL_Event* StaticDB::GetSTLEvent(u16 id) { return _loadEventSTL(s_events)[id]; }
 
+const T_STL_BuildInfo* StaticDB::GetBuildInfoSTL(u16 id) { return _loadBuildInfoSTL(s_buildings)[id]; }
+
+const T_STL_BuildLvlInfo* StaticDB::GetBuildSTLLvlInfo(u16 id, u8 level) {
+    const T_STL_BuildInfo* building = level ? GetBuildInfoSTL(id) : nullptr;
+    return building ? Nth(building->levels, level) : nullptr;
+}
+
+const T_STL_BuildLvlInfo* StaticDB::GetBuildSTLLvlInfoByExp(u16 id, u32 exp) {
+    const T_STL_BuildInfo* building = GetBuildInfoSTL(id);
+    const T_STL_BuildLvlInfo* reached = nullptr;
+    if (building)
+        for (const T_STL_BuildLvlInfo& level : building->levels)
+            if (!reached || level.UpExp <= exp) reached = &level;
+    return reached;
+}
+
 bool StaticDB_ST::InitData(int& step) {
     static DataFile* const files[m_nRegistCount] = {&_loadSTLPlotInfo, &_loadSTLLevelExp, &_loadSTLMonsterInfo,
                                                     &_loadSTLBuySP, &_loadRandomEvent};
@@ -114,6 +146,13 @@ bool StaticDB_ST::InitData(int& step) {
 }
 
 const T_STL_PLOT* StaticDB_ST::GetSTLPlotInfo(i32 id) { return s_plots[id]; }
+
+std::vector<const T_STL_PLOT*> StaticDB_ST::GetSTLPlots(int level) {
+    std::vector<const T_STL_PLOT*> plots;
+    for (const auto& [id, plot] : s_plots)
+        if (plot.NeedLv <= level) plots.push_back(&plot);
+    return plots;
+}
 
 void StaticDB_ST::GetAdditionPlots(std::map<u16, T_STL_PLOT>& plots, u16 from, u16 to) {
     plots.clear();

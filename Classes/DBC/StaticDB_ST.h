@@ -54,9 +54,27 @@ struct T_STL_Event {
     u16 Condition_Item = xml("Condition_Item");
 };
 
+// What yields essence there, level by level.
+struct T_STL_BuildLvlInfo {
+    u32 cost = 0;  // of this level, in red essence
+    u32 UpExp = xml("UpExp");
+    u32 Resource_Productivity = xml("Resource_Productivity");  // an hour
+    u32 Resources_Stored = xml("Resources_Stored");
+    u8 level = 0, UpTime = xml("UpTime");  // seconds
+};
+struct T_STL_BuildInfo {
+    u16 Id = xml("Id");
+    i32 NameId = xml("NameId"), TextId = xml("TextId");
+    u8 Resource_Type = xml("Resource_Type");
+    std::vector<T_STL_BuildLvlInfo> levels = kids();
+};
+
 namespace StaticDB {
 
 const T_STL_Event* GetSTLEvent(u16 id);
+const T_STL_BuildInfo* GetBuildInfoSTL(u16 id);
+const T_STL_BuildLvlInfo* GetBuildSTLLvlInfo(u16 id, u8 level);        // from 1
+const T_STL_BuildLvlInfo* GetBuildSTLLvlInfoByExp(u16 id, u32 exp);  // that such an experience has reached
 
 }  // namespace StaticDB
 
@@ -67,6 +85,7 @@ bool InitData(int& step);  // as StaticDB::InitData
 
 // Those that load their table say so; the others answer from what is loaded.
 const T_STL_PLOT* GetSTLPlotInfo(i32 id);
+std::vector<const T_STL_PLOT*> GetSTLPlots(int level);  // that are open there
 void GetAdditionPlots(std::map<u16, T_STL_PLOT>& plots, u16 from, u16 to);  // that open above level from, up to to
 
 u16 GetSandTableLvl(u32 exp);  // loads

@@ -1,6 +1,7 @@
 #include "Classes/Net/Awaited.h"
 
 #include "Classes/Logic/Player/Moments.h"
+#include "Classes/Net/Message.h"
 #include "Classes/Stage.h"
 #include "engine/Director.h"
 
@@ -11,15 +12,31 @@ namespace {
 constexpr double LongestAnswer = 3'000;
 // Nothing answers locked heroes and who comes along to a battle; the carnival's dishes are added as fast as he taps.
 constexpr u32 Hammered[] = {1086, 4207, 6619};
+// Operations share a request, and each is answered by its feature's own message.
+constexpr u32 Operation = 1072;
+constexpr std::pair<u32, u32> AnswersToOperations[] = {
+    {5, 4381},  {6, 4382},  {8, 4374},  {19, 3565}, {24, 2383}, {25, 2385}, {26, 2386}, {27, 2387}, {28, 3435}, {42, 3438},
+    {45, 4234}, {53, 2355}, {55, 3382}, {56, 6636}, {58, 6642}, {60, 6649}, {61, 6648}, {62, 1086}, {63, 1507}};
+
+// Most answers have the number after their request's.
+u32 answerTo(const MsgHead& message) {
+    constexpr u32 RepeatedRun = 6621, RunRepeated = 6593;  // of the arms race
+    if (message.id == RepeatedRun) return RunRepeated;
+    if (message.id != Operation) return message.id + 1;
+    u32 operation;
+    std::memcpy(&operation, reinterpret_cast<const char*>(&message) + 16, sizeof operation);
+    const auto* found = std::ranges::find(AnswersToOperations, operation, &std::pair<u32, u32>::first);
+    return found == std::end(AnswersToOperations) ? Operation + 1 : found->second;
+}
 
 struct Wait {
     const void* button;
-    u32 request;
+    u32 request, answer;
     engine::TimeStamp since;
 
     bool isOverdue() const { return now() - since > LongestAnswer; }
-    // Most answers have the number after their request's; the others are told in the feature's own hundred.
-    bool isEndedBy(u32 answer) const { return answer == request + 1 || answer / 100 == request / 100; }
+    // What has a number of its own is mostly told in the feature's hundred.
+    bool isEndedBy(u32 message) const { return message == answer || message / 100 == request / 100; }
     static engine::TimeStamp now() { return engine::Director::instance()->now(); }
 };
 std::vector<Wait> s_waits;
@@ -36,9 +53,9 @@ void Awaited::Forget(const void* button) {
     std::erase_if(s_waits, [=](const Wait& wait) { return wait.button == button; });
 }
 
-void Awaited::Sent(u32 request) {
-    if (!s_clicked || std::ranges::count(Hammered, request)) return;
-    s_waits.push_back({s_clicked, request, Wait::now()});
+void Awaited::Sent(const MsgHead& message) {
+    if (!s_clicked || std::ranges::count(Hammered, message.id)) return;
+    s_waits.push_back({s_clicked, message.id, answerTo(message), Wait::now()});
 }
 
 void Awaited::Arrived(u32 answer) {

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/Std.h"
 
+struct MsgHead;
+
 // Buttons whose last click has asked the server for something. Until the answer is there they take no other click: a
 // second tap would ask, and pay, twice. What a player may send as fast as he taps is listed in Awaited.cpp.
 class Awaited {
@@ -12,7 +14,7 @@ class Awaited {
 
     static bool IsBy(const void* button);
     static void Forget(const void* button);  // it has left the screen
-    static void Sent(u32 request);
+    static void Sent(const MsgHead& message);
     static void Arrived(u32 answer);
     static void Resume();  // a line that was silent is taken up again: the answers are on their way now
     static void Clear();

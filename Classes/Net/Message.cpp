@@ -9,7 +9,7 @@ u32 nextSequence() { return NetMessage::Instance()->GetSeqId(); }
 
 bool sendMessage(const MsgHead& message, Way way) {
     if (!NetMessage::Instance()->SendNetMessage(message, way == Way::Now)) return false;
-    Awaited::Sent(message.id);
+    Awaited::Sent(message);
     return true;
 }
 

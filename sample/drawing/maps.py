@@ -84,7 +84,7 @@ def land(folder, areas, nodes, *more, city=area(0, *home.CENTER, home.CELLS)):
         xml('Areas', city, *areas), xml('Nodes', *nodes), *more)
 
 
-HOMES = {7: 'home', 8: 'autumn'}  # by map the folder of its ground
+HOMES = {7: 'home', 52: 'autumn'}  # by map the folder of its ground
 FILES |= {'xml/map/%d.xml' % number: land(
     folder, [area(number, *middle, area_cells(name)) for name, (number, _, middle) in AREAS.items()], life) for number, folder in HOMES.items()}
 
@@ -104,7 +104,7 @@ FILES['xml/map/13.xml'] = land('home', squares[1:], [], xml('AreaBlock', NodeId=
 FILES['xml/map/12.xml'] = land('home', [], [at(PLOT, *home.CENTER, -3)], city=area(0, *home.CENTER, SQUARE + 2 * BORDER))
 MAPS += [xml('Map', Id=number, Type=1, Name='guard', FileName='xml/map/%d.xml' % number) for number in (12, 13)]
 MAPS += [xml('Map', Id=i, Type=1, Name='home', FileName='xml/map/7.xml') for i in (5, 7, 15, 32, 51)]
-MAPS += [xml('Map', Id=number, Type=1, Name=name, FileName='xml/map/%d.xml' % number) for number, name in ((8, 'autumn'), (ISLE, 'isle'), (arena.MAP, 'arena'))]
+MAPS += [xml('Map', Id=number, Type=1, Name=name, FileName='xml/map/%d.xml' % number) for number, name in ((52, 'autumn'), (ISLE, 'isle'), (arena.MAP, 'arena'))]
 
 
 # ---- pictures

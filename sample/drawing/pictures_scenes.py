@@ -6,7 +6,7 @@ from pictures import WIDE, icons
 
 WIDE |= {
     'map/autumn/%d_%d.jpg': (lambda: landscape(autumn=True), *PIECES),
-    'ui/res/scene/7.jpg': (lambda: small(False), 1, 1), 'ui/res/scene/8.jpg': (lambda: small(True), 1, 1)
+    'ui/res/scene/7.jpg': (lambda: small(False), 1, 1), 'ui/res/scene/52.jpg': (lambda: small(True), 1, 1)
 }
 icons('icon/bag', 72, {'glass': (i.gem, PURPLE)})
 

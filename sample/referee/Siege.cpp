@@ -15,6 +15,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
+#include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "map/INode.h"
@@ -135,7 +136,7 @@ static void apply(const REQUEST_BATTLE_OPERATION::Operation& operation) {
     constexpr u8 Kind = 15;
     switch (operation.flags & Kind) {
         case Operation_Hero: {
-            Hero* hero = GetMainPlayer()->GetHeroById(operation.id);
+            Hero* hero = BattleScreen::FighterOf(operation.id);
             if (hero && isTowerDefence()) {
                 TowerDefenceInterface::s_other->ReSetTeamId(GetMainPlayer()->GetUserId());
                 TowerDefenceInterface::s_other->PushPlayerHero(nodeAt(operation), hero, operation.site);
@@ -174,6 +175,7 @@ void referee::replay(const std::string& bytes) {
         if (next < count) apply(batch.operations.list[next++]);
     };
     if (isTowerDefence() && battle()->IsEnd()) TowerDefenceInterface::s_other->StartBattle();  // with the first batch
+    if (auto* duel = SandTableMonsterBattleFrame::m_pThis.Shown(); duel && battle()->IsEnd()) duel->BeginAtOnce();
     for (int frame = 0; frame < batch.frameCount; ++frame) {
         if (batch.framesWithOperations[frame / 32 % 4] >> frame % 32 & 1) takeFrame();
         battle()->Run();

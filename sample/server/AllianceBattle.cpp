@@ -15,11 +15,14 @@
 #include "sample/server/Profiles.h"
 #include "sample/server/Revivals.h"
 #include "sample/server/Seasons.h"
+#include "sample/server/Stakes.h"
 
 using sample::Client;
 using sample::Message;
 using sample::number;
 using sample::Server;
+using sample::Share;
+using sample::stakeOf;
 
 namespace {
 
@@ -28,13 +31,11 @@ constexpr i64 Length = 3000;
 const sample::Season s_season({{Running, 5}, {Waiting, 1}});  // of ten minutes each
 
 constexpr size_t Opponents = 4;
-constexpr int Share[] = {0, 50, 70, 100};  // percent of the stake, by stars
 constexpr int Rewards[] = {300, 220, 160, 120, 80};
 
 bool isRunning(const Server& server) { return s_season.phase(server) == Running; }
 i64 elapsed(const Server& server) { return isRunning(server) ? Length - s_season.phaseLeft(server) : Length; }
 int most() { return number(sample::table("ConsortiaBattle")->FirstChildElement("Config"), "BattleNumberMax"); }
-int stakeOf(int power) { return std::clamp(power / 20, 20, 500); }
 
 void pay(Server& server, const Json::Value& war);
 
@@ -150,7 +151,7 @@ void sendInfo(Client& client) {
     const Json::Value& mine = own(client.server, client.user);
     info.set<i32>(16, scoreOf(client.server, war(client.server), *alliance)).set<i32>(20, mine["points"].asInt());
     info.set<i32>(24, rewardOf(client.server, war(client.server), *alliance)).set<u8>(29, u8(mine["used"].asUInt()));
-    info.set<u8>(30, u8(mine["beaten"].size()));
+    info.set<u8>(30, u8(std::min(mine["beaten"].size(), 10u)));
     for (Json::ArrayIndex i = 0; i < std::min(mine["beaten"].size(), 10u); ++i)
         info.set<i64>(32 + 8 * i, std::stoll(mine["beaten"][i].asString()));
     writeFoes(client, *alliance, info, 112);
@@ -159,13 +160,13 @@ void sendInfo(Client& client) {
 
 // ---- what others do to a player
 
-void noteRaid(Server& server, const std::string& victim, const std::string& attacker, i64 time, int percent,
-              bool held) {
+void noteRaid(Server& server, const std::string& victim, const std::string& attacker, i64 time, int percent, bool held,
+              bool centreFell) {
     Json::Value& state = own(server, victim);
     Json::Value& report = state["reports"].append(Json::objectValue);
     report["user"] = attacker;
     report["time"] = Json::Int64(time);
-    report["percent"] = percent;
+    report["percent"] = percent | (centreFell ? 0x80 : 0);
     report["points"] = held ? stakeOf(sample::battlePower(server.player(victim))) / 4 : 0;
     state["points"] = state["points"].asInt() + report["points"].asInt();
 }
@@ -187,7 +188,7 @@ void sufferRaids(Client& client, const Json::Value& alliance) {
         if (folk.empty()) return;
         const bool held = luck / 8 % 2;
         noteRaid(server, client.user, folk[luck % folk.size()], server.now() - (elapsed(server) - when),
-                 int(percent) + (held ? 0 : 50), held);
+                 int(percent) + (held ? 0 : 50), held, !held);
     }
 }
 
@@ -325,9 +326,9 @@ ANSWER(3108) {
     if (std::ranges::none_of(foes, [&](const Json::Value* foe) { return (*foe)["members"].isMember(user); }))
         return refuse(Gone);
     if (std::ranges::count(mine["beaten"], Json::Value(user))) return refuse(Beaten);
-    if (request.get<u8>(24) && !sample::reviveAll(client)) return refuse(NotNow);
     const Json::Value* target = sample::settle(server, user);
     if (!target) return refuse(Gone);
+    if (request.get<u8>(24) && !sample::reviveAll(client)) return refuse(NotNow);
     Json::Value city = *target;
     for (Json::Value& building : city["buildings"]) building["stored"] = 0;
     const int stake = stakeOf(sample::battlePower(city));
@@ -357,7 +358,8 @@ FIGHT(allianceBattle) {
     }
     const std::string user = target["user"].asString();
     if (sample::isPlayed(client.server, user))
-        noteRaid(client.server, user, client.user, client.server.now(), outcome.percent, !outcome.stars);
+        noteRaid(client.server, user, client.user, client.server.now(), outcome.percent, !outcome.stars,
+                 outcome.won);
     did(client, "allianceBattle.fought");
 }
 

@@ -190,7 +190,8 @@ ANSWER(6594) {
     enum : u8 { Done, LastDay = 2, TooFew, Highest = 5 };
     ArmsRace race(client);
     const int kind = request.get<u8>(16);
-    Row next = ArmsRace::isKind(kind) ? rowOf(Upgrades, race.level(kind) + 1) : nullptr;
+    if (!ArmsRace::isKind(kind)) return client.send(Message(6595, 24).set<u8>(4, Highest));
+    Row next = rowOf(Upgrades, race.level(kind) + 1);
     const int price = next ? next->IntAttribute("TargetNum") : 0;
     const u8 result = !race.game.isOpen() ? LastDay : !next ? Highest : race.chips(kind) < price ? TooFew : Done;
     if (result == Done) {

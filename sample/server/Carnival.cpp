@@ -260,9 +260,14 @@ ANSWER(6619) {
     carnival.tell(change, change ? Done : Refused);
 }
 
+static void tellEnergy(Carnival& carnival) {
+    carnival.client.send(Message(6616, 17).set<i32>(4, carnival.energy()).set<u8>(16, u8(Feast)));
+}
+
 GOODS(55) {
     Carnival carnival(client);
     carnival.changeEnergy(goods.amount);
+    tellEnergy(carnival);
     return true;
 }
 
@@ -275,8 +280,7 @@ TICK(carnival) {
     if (!hasBegun(client)) return;
     Carnival carnival(client);
     const int before = carnival.state["energy"].asInt();
-    if (carnival.energy() != before)
-        client.send(Message(6616, 17).set<i32>(4, carnival.energy()).set<u8>(16, u8(Feast)));
+    if (carnival.energy() != before) tellEnergy(carnival);
 }
 
 PLAYS(2) { return u16(Carnival(client).energy()); }

@@ -302,10 +302,9 @@ struct Dream {
     }
 
     void tellRewards(int operation) {
-        constexpr int Exchanged = 8;
         if (rewards.empty()) return;
         Message message(6632, 1024);
-        message.set<u8>(4, u8(rewards.size())).set<u8>(5, u8(operation == Exchange ? Exchanged : operation));
+        message.set<u8>(4, u8(rewards.size())).set<u8>(5, u8(operation));
         for (size_t i = 0; i < rewards.size(); ++i) {
             message.set<u16>(8 + 8 * i, u16(rewards[i].kind)).set<u16>(10 + 8 * i, u16(rewards[i].id));
             message.set<i32>(12 + 8 * i, rewards[i].amount);

@@ -354,6 +354,7 @@ static void judge(Client& client) {
             answer->second(client, told);
     }
     Json::Value& state = fight(client);
+    state["isWon"] = losses["won"].asBool() && losses["frames"].asInt() > 0;
     for (const Json::Value& id : losses["buildings"])
         if (state["buildings"].isMember(id.asString())) state["buildings"][id.asString()]["fallen"] = true;
     const bool isSpared = state["spared"].asBool() || (state["refunds"].asBool() && !outcomeOf(client).stars);

@@ -51,7 +51,6 @@ struct Sea {
     int levelOf(int gear) const { return state["gear"][keyOf(gear)].asInt(); }
     int allLevels() const { return levelOf(Hook) + levelOf(Line) + levelOf(Weight); }
     static int limit() { return table()->IntAttribute("MaxCount"); }
-    static bool isFish(Row element) { return element->IntAttribute("FishType") == FishType; }
 
     int map() const { return 1 + int(MiniGame::season.number(client.server) % 2); }
     bool livesHere(Row element, int deepest) const {
@@ -89,7 +88,7 @@ struct Sea {
         if (times != 1 && ((times != 5 && times != 10) || allLevels() < table()->IntAttribute("WheelCond")))
             return Silent;
         Row horn = called ? elementRow(called) : nullptr;
-        if (called && (!horn || !isFish(horn) || !livesHere(horn, effectOf(Line)))) return Silent;
+        if (called && (!horn || !livesHere(horn, effectOf(Line)))) return Silent;
         std::vector<int> costs{play};
         for (int item : {Guard, Scout, Light})
             if (request.get<u8>(17 + size_t(item - Guard))) costs.push_back(item);
@@ -143,12 +142,13 @@ struct Sea {
         constexpr u32 GivenUp = 1;
         const int tickets = request.get<u16>(420);
         if (tickets) return useTickets(tickets);
-        if (state["dive"].isNull()) return state["last"].isNull() ? Silent : Done;  // the answer was lost
+        const u32 depth = request.get<u32>(416);
+        if (state["dive"].isNull())  // the answer was lost, or he leaves after it
+            return state["last"].isNull() || depth == GivenUp ? Silent : Done;
         const auto caught = catchOf(request);
         const Json::Value dive = state["dive"];
         state.removeMember("dive");
         if (!caught) return Failed;
-        const u32 depth = request.get<u32>(416);
         if (depth == GivenUp) {
             state.removeMember("last");
             return Silent;
@@ -368,7 +368,9 @@ struct Sea {
 };
 
 bool addHeld(Client& client, const Goods& goods) {
-    Sea(client).change(goods.kind, goods.amount);
+    Sea sea(client);
+    sea.change(goods.kind, goods.amount);
+    sea.tell();
     return true;
 }
 

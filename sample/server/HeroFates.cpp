@@ -20,10 +20,15 @@ int markOf(const Json::Value& hero) { return number(sample::infoOfHero(hero), "M
 
 // The row of a hero on his map; it stands in the element of his fate's levels.
 Row fateOf(int mark) {
-    for (Row fate = sample::table("HeroFate")->FirstChildElement(); fate; fate = fate->NextSiblingElement())
-        for (Row hero = fate->FirstChildElement("Hero"); hero; hero = hero->NextSiblingElement("Hero"))
-            if (number(hero, "HeroMark") == mark) return hero;
-    return nullptr;
+    static const std::map<int, Row> all = [] {
+        std::map<int, Row> all;
+        for (Row fate = sample::table("HeroFate")->FirstChildElement(); fate; fate = fate->NextSiblingElement())
+            for (Row hero = fate->FirstChildElement("Hero"); hero; hero = hero->NextSiblingElement("Hero"))
+                all.try_emplace(number(hero, "HeroMark"), hero);
+        return all;
+    }();
+    const auto found = all.find(mark);
+    return found == all.end() ? nullptr : found->second;
 }
 
 Row levelOf(Row fate, int level) {

@@ -10,18 +10,22 @@
 #include "sample/server/Chats.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Revivals.h"
 #include "sample/server/Seasons.h"
+#include "sample/server/Stakes.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
 using sample::Message;
 using sample::number;
 using sample::Server;
+using sample::Share;
+using sample::stakeOf;
 
 namespace {
 
@@ -29,10 +33,8 @@ enum E_Stage { Enrolling = 1, Running = 2, Over = 3 };
 constexpr i64 Length = 2700;                                               // of the fighting
 const sample::Season s_season({{Enrolling, 2}, {Running, 9}, {Over, 1}});  // of five minutes each
 constexpr int Castles = 9;
-constexpr int Share[] = {0, 50, 70, 100};  // percent of the stake, by stars
 
 sample::Row rules() { return sample::table("PowerWar")->FirstChildElement(); }
-int stakeOf(int power) { return std::clamp(power / 20, 20, 500); }
 
 Json::Value& war(Server& server) {
     Json::Value& war = server.state["powerWar"];
@@ -52,7 +54,24 @@ int sideOf(Server& server, const Json::Value& war, const std::string& user) {
     return sample::isPlayed(server, user) ? war["users"][user]["side"].asInt() : 2 - int(std::stoll(user) % 2);
 }
 
+i64 elapsed(Server& server, const Json::Value& war) {
+    const int stage = s_season.phase(server);
+    if (stage == Over || war["season"].asInt64() != s_season.number(server)) return Length;
+    return stage == Running ? Length - s_season.phaseLeft(server) : 0;
+}
+
+std::mt19937 diceOf(const Json::Value& war, const std::string& user) {
+    return std::mt19937(u32(war["season"].asInt64() * 7919 + std::stoll(user)));
+}
+
 // ---- the castles of a side: the strongest hold the first one
+
+// Neighbours beat each other, too, and in every other war whoever plays.
+bool isBeaten(Server& server, const Json::Value& war, const std::string& user) {
+    std::mt19937 dice = diceOf(war, user);
+    const bool falls = dice() / 8 % 2;
+    return war["beaten"].isMember(user) || (falls && i64(dice() % Length) < elapsed(server, war));
+}
 
 using Garrisons = std::array<std::vector<std::string>, Castles>;
 
@@ -64,7 +83,7 @@ Garrisons garrisons(Server& server, int side) {
     std::ranges::sort(all);
     Garrisons held;
     for (size_t i = 0; i < all.size(); ++i)
-        if (!now["beaten"].isMember(all[i].second)) held[i * Castles / all.size()].push_back(all[i].second);
+        if (!isBeaten(server, now, all[i].second)) held[i * Castles / all.size()].push_back(all[i].second);
     return held;
 }
 
@@ -78,16 +97,14 @@ struct Fighter {
 int pointsOf(Server& server, const Json::Value& war, const std::string& user) {
     if (sample::isPlayed(server, user)) return war["users"][user]["points"].asInt();
     constexpr u32 Attacks = 5;
-    const bool isLast = war["season"].asInt64() != s_season.number(server);
-    const int stage = s_season.phase(server);
-    const i64 elapsed = isLast || stage == Over ? Length : stage == Running ? Length - s_season.phaseLeft(server) : 0;
-    std::mt19937 dice(u32(war["season"].asInt64() * 7919 + std::stoll(user)));
+    const i64 passed = elapsed(server, war);
+    std::mt19937 dice = diceOf(war, user);
     const int stake = stakeOf(sample::battlePower(server.player(user)));
     int points = 0;
     for (u32 left = dice() % Attacks + 1; left; --left) {
         const i64 when = dice() % Length;
         const size_t stars = dice() % std::size(Share);
-        if (when < elapsed) points += stake * Share[stars] / 100;
+        if (when < passed) points += stake * Share[stars] / 100;
     }
     return points;
 }
@@ -163,7 +180,15 @@ FUNCTION(45) {
 ENTER(powerWar) { client.player().removeMember("powerWarStage"); }
 TICK(powerWar) {
     const int stage = s_season.phase(client.server);
-    if (client.toldPower < 0 || client.player()["powerWarStage"].asInt() == stage) return;
+    if (client.toldPower < 0) return;
+    if (Json::Value& mine = own(client); stage == Running && mine["side"].asInt() && !mine["fell"].asBool() &&
+                                         isBeaten(client.server, war(client.server), client.user)) {
+        mine["fell"] = true;
+        send(client.server, client.user,
+             {.title = "Your castle was stormed",
+              .body = "They came while you were busy, and you had to leave it. You can go on fighting for your side."});
+    }
+    if (client.player()["powerWarStage"].asInt() == stage) return;
     client.player()["powerWarStage"] = stage;
     tell(client);
 }
@@ -234,7 +259,7 @@ ANSWER(4459) {
     if (!side) return refuse(HasNoSide);
     if (mine["used"].asInt() >= number(rules(), "BN")) return refuse(NoAttacks);
     if (!server.state["players"].isMember(user) || sideOf(server, war(server), user) != 3 - side ||
-        war(server)["beaten"].isMember(user))
+        isBeaten(server, war(server), user))
         return refuse(Gone);
     if (request.get<u8>(24) && !sample::reviveAll(client)) return refuse(NotNow);
     Json::Value city = server.player(user);

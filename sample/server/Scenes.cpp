@@ -28,7 +28,7 @@ Trial trialOf(Row scene) {
 // {active, until: by look the time when it ends, 0: never}
 Json::Value& scenes(Client& client) {
     Json::Value& state = client.player()["scenes"];
-    if (state["active"].isNull()) {
+    if (state["active"].isNull() || !findScene(state["active"].asInt())) {  // the shop may not know an old one
         state["active"] = Valley;
         state["until"][std::to_string(Valley)] = 0;
     }

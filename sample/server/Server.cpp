@@ -262,6 +262,14 @@ void Server::_load() {
     m_saved = state;
 }
 
+// Copies only what differs: of all players most stays as it was.
+static void follow(Json::Value& saved, const Json::Value& now) {
+    if (saved == now) return;
+    if (!saved.isObject() || !now.isObject() || saved.getMemberNames() != now.getMemberNames())
+        return void(saved = now);
+    for (const std::string& name : now.getMemberNames()) follow(saved[name], now[name]);
+}
+
 // Without a request only those who play can have changed.
 bool Server::_hasChanged() const {
     if (m_handled) return state != m_saved;
@@ -283,7 +291,7 @@ void Server::_save() {
         for (Client* client : players()) client->send(Message(600, 516).text(4, 511, warning));
         return;
     }
-    m_saved = state;
+    follow(m_saved, state);
     m_handled = false;
 }
 

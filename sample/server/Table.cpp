@@ -12,10 +12,16 @@ sample::Row sample::table(const std::string& name) {
     return file->second.RootElement();
 }
 
+// Tables never change, and some rows are asked for hundreds of times in one answer: so they are listed once.
 sample::Row sample::findRow(Row parent, int id, const char* attribute) {
-    Row row = parent ? parent->FirstChildElement() : nullptr;
-    while (row && row->IntAttribute(attribute) != id) row = row->NextSiblingElement();
-    return row;
+    static std::map<std::pair<Row, std::string>, std::unordered_map<int, Row>> lists;
+    if (!parent) return nullptr;
+    const auto [list, isNew] = lists.try_emplace({parent, attribute});
+    if (isNew)
+        for (Row row = parent->FirstChildElement(); row; row = row->NextSiblingElement())
+            list->second.try_emplace(row->IntAttribute(attribute), row);
+    const auto row = list->second.find(id);
+    return row == list->second.end() ? nullptr : row->second;
 }
 
 std::map<int, int> sample::pairsOf(Row row, const char* attribute) {

@@ -265,13 +265,13 @@ TEST_F(DreamLand, TheShopSellsUpToItsLimitWhatHisShellsPay) {
     buyMost(1);
     EXPECT_EQ(state()["currency"].asInt(), 320 - 8 * 30);
     EXPECT_EQ(state()["bought"]["1"].asInt(), 10);
-    RewardViewFrame::m_pThis->Close(false);
+    GainRewardPopFrame::m_pThis->Close(false);
     game.run(1);
     EXPECT_EQ(game.text(Shop, "Main.Res.Label"), "80");
     EXPECT_FALSE(game.control(Shop, cell(1))->IsTouchEnable());
     buyMost(2);
     EXPECT_EQ(state()["currency"].asInt(), 20) << "one was all that he could pay";
-    RewardViewFrame::m_pThis->Close(false);
+    GainRewardPopFrame::m_pThis->Close(false);
     game.run(1);
     game.tap(Shop, cell(2));
     game.run(0.5f);

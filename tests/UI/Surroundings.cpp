@@ -80,7 +80,7 @@ TEST_F(Surroundings, AClosedModeSaysSoAndItsButtonStays) {
 }
 
 TEST_F(Surroundings, AnotherLookOfTheValleyCostsWhatTheShopSays) {
-    constexpr int Glass = 37, Autumn = 8;
+    constexpr int Glass = 37, Autumn = 52;
     const T_SceneSkinData* autumn = ShopFrame::m_pThis->GetSceneSkinData(Autumn);
     ASSERT_TRUE(autumn);
     sample::Client* client = game.server->player();
@@ -102,7 +102,7 @@ TEST_F(Surroundings, AnotherLookOfTheValleyCostsWhatTheShopSays) {
 }
 
 TEST_F(Surroundings, TheShopCountsTheTimeOfARentedLook) {
-    constexpr int Glass = 37, Autumn = 8;
+    constexpr int Glass = 37, Autumn = 52;
     const auto left = [&] { return game.text("ShopFrame", "right_list[0].item.item_canvas.txt_time"); };
     giveItem(*game.server->player(), Glass, ShopFrame::m_pThis->GetSceneSkinData(Autumn)->SkinTimes[1]);
     RequestExchangeSceneSkin(Autumn, false, 1);
@@ -115,7 +115,7 @@ TEST_F(Surroundings, TheShopCountsTheTimeOfARentedLook) {
 }
 
 TEST(CitySeasons, AreStillThereAtTheNextLogin) {
-    constexpr int Autumn = 8;
+    constexpr int Autumn = 52;
     Game game;
     Json::Value& scenes = game.player()["scenes"];
     scenes["active"] = Autumn;

@@ -143,12 +143,14 @@ void Player_ConsortiaBattle::Recover() {
     NC::Notify(ConsortiaBattleChanged);
 }
 
-std::vector<ConsortiaBattleOpponentConsortia> Player_ConsortiaBattle::GetAlliances() const {
+u32 Player_ConsortiaBattle::GetOwnAlliance() const { return alliance() ? u32(alliance()->consortiaId) : 0; }
+
+const std::vector<ConsortiaBattleOpponentConsortia>& Player_ConsortiaBattle::GetAlliances() {
     const bool runs = IsConsortiaBattleStart();
-    if (!runs && !IsConsortiaBattleNotStart()) return {};
+    if (!runs && !IsConsortiaBattleNotStart()) return m_alliances;
     std::vector<ConsortiaBattleOpponentConsortia> all = AllOf(runs ? m_info.opponents() : m_last.opponents());
     std::erase_if(all, [](const auto& one) { return !one.id; });
-    if (all.empty() || !alliance()) return all;
+    if (all.empty() || !alliance()) return m_alliances = all;
     ConsortiaBattleOpponentConsortia own{};
     own.id = u32(alliance()->consortiaId);
     own.score = u32(runs ? m_info.alliancePoints : m_last.alliancePoints);
@@ -158,7 +160,7 @@ std::vector<ConsortiaBattleOpponentConsortia> Player_ConsortiaBattle::GetAllianc
     all.push_back(own);
     std::ranges::sort(all, std::greater(),
                       [](const auto& one) { return std::tuple(u32(one.score), u32(one.power), u32(one.id)); });
-    return all;
+    return m_alliances = all;
 }
 
 // ---- rankings of members

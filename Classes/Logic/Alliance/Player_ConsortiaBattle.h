@@ -30,7 +30,9 @@ class Player_ConsortiaBattle {
     bool IsBeaten(i64 user) const;
     bool CanRecover() const;  // his challenges, with an item
     void Recover();
-    std::vector<ConsortiaBattleOpponentConsortia> GetAlliances() const;  // all five, the best first
+    u32 GetOwnAlliance() const;  // 0: he is in none
+    // All five, the best first. Those of before stay while the next phase is awaited.
+    const std::vector<ConsortiaBattleOpponentConsortia>& GetAlliances();
 
     const MSG_RESP_CONSORTIA_BATTLE_RANK* GetLastSeasonRankInfo(u32 alliance, int page) const;
     const MSG_RESP_CONSORTIA_BATTLE_RANK* GetSelfLastSeasonRankInfo() const;
@@ -67,6 +69,7 @@ class Player_ConsortiaBattle {
     MSG_RESP_CONSORTIA_BATTLE_INFO m_info{};
     MSG_RESP_CONSORTIA_BATTLE_INFO_INACTIVE m_last{};
     MSG_RESP_CONSORTIA_BATTLE m_battle{};  // the last one
+    std::vector<ConsortiaBattleOpponentConsortia> m_alliances;
     std::vector<MSG_RESP_CONSORTIA_BATTLE_RANK> m_lastRanks;
     Reports m_reports, m_arriving;
     int m_newReports = 0;

@@ -54,7 +54,13 @@ union MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO;
 union MSG_RESP_ROOM_DUNGEON_INFO;
 union MSG_RESP_ROOM_DUNGEON_PET_INFO;
 union MSG_RESP_ROOM_DUNGEON_SOULARMS_INFO;
+union MSG_RESP_SAND_TABLE_BATTLE;
+union MSG_RESP_SAND_TABLE_BOSS;
+union MSG_RESP_SAND_TABLE_BOSS_EX;
+union MSG_RESP_SAND_TABLE_BOSS_FRD;
 union MSG_RESP_SAND_TABLE_BOSS_NEW;
+union MSG_RESP_SAND_TABLE_PVP;
+union MSG_RESP_SAND_TABLE_PVP_EX;
 union MSG_RESP_SEASON_BATTLE_INFO;
 struct BattleOperationPlace;
 struct MultiPveReward;
@@ -148,12 +154,20 @@ class DungePlayer : public PlayerBase {
     void Server_RespFlameHeroInfo(const MSG_RESP_FLAME_HERO_INFO* message);
     void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE* message);
 
-    // ---- other modes
-    void Server_RespSandTableBattle(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBattle"); }
-    void Server_RespSandTableBoss(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBoss"); }
-    void Server_RespSandTableBossNew(const MSG_RESP_SAND_TABLE_BOSS_NEW*) {
-        Unbuilt("DungePlayer::Server_RespSandTableBossNew");
-    }
+    // ---- the sand table: monsters, who holds a field, and the bosses. The last message of each starts the battle.
+    void Server_RespSandTableBattle(const MSG_RESP_SAND_TABLE_BATTLE* message);
+    void Server_RespSandTablePvp(const MSG_RESP_SAND_TABLE_PVP* message);
+    void Server_RespSandTablePvpEX(const MSG_RESP_SAND_TABLE_PVP_EX* message);
+    void Server_RespSandTableBoss(const MSG_RESP_SAND_TABLE_BOSS* message);
+    void Server_RespSandTableBossFrd(const MSG_RESP_SAND_TABLE_BOSS_FRD* message);
+    void Server_RespSandTableBossEX(const MSG_RESP_SAND_TABLE_BOSS_EX* message);
+    void Server_RespSandTableBossNew(const MSG_RESP_SAND_TABLE_BOSS_NEW* message);
+    void DoSandTableHeroEnter(int side);  // 0 defends, 1 attacks; also in the board game
+    void DoSandTableBossEnter(int group);
+    const std::vector<Hero*>& GetDefendHeroes() const { return m_defendHeroes; }
+
+    // ---- the guild war, seen again
+    void DoGVGBattleHeroEnter(int) { Unbuilt("DungePlayer::DoGVGBattleHeroEnter"); }
 
     // ---- a dungeon that two players take round by round. What they send in goes by way of the server, which says at
     // which frame it happens, and how far both games may run.
@@ -213,7 +227,8 @@ class DungePlayer : public PlayerBase {
     void _placeMultiPveDungeon();
     void _enterMultiPve();
     void _placeMultiPveHero(const BattleOperationPlace& place);
-    CBaseSoldier* _placeBoss(Hero* hero, u16 x, u16 y);  // null: he can't stand there, or isn't known
+    // At a post of that number, or of his own. Null: he can't stand there, or isn't known.
+    CBaseSoldier* _placeBoss(Hero* hero, u16 x, u16 y, u16 post = 0);
     void _duelBoss(const GuildBossHero& boss, int map, E_Game_State state, i64 user);
     void _showBoss(Hero* boss, int map, engine::Point at, int facing);
     void _defendFlame();
@@ -234,6 +249,7 @@ class DungePlayer : public PlayerBase {
     HeadInfo m_head{};
     int m_bossDamage = 0, m_bossMaxHP = 0;
     std::map<u16, int> m_bossHP;
+    i64 m_friendTeam = 0;  // beside the user, against the sand table's boss
     std::map<u16, EctypeSoulArms> m_soulArms;  // lent to heroes, for this battle
     std::map<u16, HeroBonus> m_skins;          // of players' heroes, likewise
     static constexpr int Battleground = 5;

@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
@@ -20,6 +21,8 @@
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
+#include "Classes/Net/NetCenter/SandTableHandler.h"
+#include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
 #include "battle/Kq_Scene_Addtional.h"
@@ -42,25 +45,24 @@ static Hero* createBoss(const GuildBossHero& entry) {
     return hero;
 }
 
-CBaseSoldier* DungePlayer::_placeBoss(Hero* hero, u16 x, u16 y) {
+CBaseSoldier* DungePlayer::_placeBoss(Hero* hero, u16 x, u16 y, u16 post) {
     constexpr u8 Post = 15, Level = 5;
     if (!hero) return nullptr;
-    const u16 id = u16(hero->id);
-    GetHeroList()[id] = hero;
-    Building* post = PlaceBuilding(this, Post, id, Level, x, y, float(id));
-    if (!post) return nullptr;
-    if (INode* node = GetScene()->GetMapLayer()->GetNodeByData(post)) {
+    GetHeroList()[u16(hero->id)] = hero;
+    const u16 id = post ? post : u16(hero->id);
+    Building* building = PlaceBuilding(this, Post, id, Level, x, y, float(id));
+    if (!building) return nullptr;
+    if (INode* node = GetScene()->GetMapLayer()->GetNodeByData(building)) {
         node->mapFrozen = true;  // the map would show it again
         node->setVisible(false);
     }
     const EctypeBuilding data{0, id, x, y, Level - 1, Post};
-    if (CBaseBuilding* site = SceneBattleProcessor::Instance()->PushDefenderBuilding(&data, post))
+    if (CBaseBuilding* site = SceneBattleProcessor::Instance()->PushDefenderBuilding(&data, building))
         site->isShown = false;
     return SceneBattleInterface::Instance()->PushDefenderHero(hero, id);
 }
 
-// He keeps his wounds from one battle to the next.
-static void makeBoss(CBaseSoldier* boss, int hp, int maxHP) {
+void MakeBoss(CBaseSoldier* boss, int hp, int maxHP) {
     constexpr u8 Boss = 1;
     boss->SetMaxHP_A(maxHP);
     boss->SetCurrHP(hp);
@@ -85,7 +87,7 @@ void DungePlayer::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* mess
         CBaseSoldier* boss =
             GetHeroById(entry.id) ? nullptr : _placeBoss(createBoss(entry), u16(entry.x), u16(entry.y));
         if (!boss) return;
-        makeBoss(boss, entry.hp, entry.maxHP);
+        MakeBoss(boss, entry.hp, entry.maxHP);
         SetBossHP(entry.id, entry.hp);
     }
     SetName(GetTextInfo(info->Name));
@@ -113,7 +115,7 @@ void DungePlayer::Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE* mes
     hero->SetTalentID(int(message->talent));
     CBaseSoldier* boss = _placeBoss(hero, u16(message->x), u16(message->y));
     if (!boss) return;
-    makeBoss(boss, message->hp, int(message->maxHP));
+    MakeBoss(boss, message->hp, int(message->maxHP));
     SetBossMaxHP(message->hp);
     Strengthen(boss, Set_Attack, true, int(message->attack) * 100);
 
@@ -142,7 +144,7 @@ void DungePlayer::Server_RespWorldBossLegionStart(u8 leader) {
     hero->id = TheBoss;
     CBaseSoldier* boss = _placeBoss(hero, u16(info->PosX), u16(info->PosY));
     if (!boss) return;
-    makeBoss(boss, info->HP, info->HP);
+    MakeBoss(boss, info->HP, info->HP);
     SetBossHP(TheBoss, info->HP);
     SetBossMaxHP(info->HP);
     SetName("");
@@ -199,4 +201,44 @@ void DungePlayer::Server_RespEmergencyBossBattle(const MSG_RESP_EMERGENCY_BOSS_B
     constexpr int Battleground = 5, TheEvent = 1;
     _duelBoss(message->boss, Battleground, State_EmergencyBoss, message->opponent);
     if (const T_Emergency* event = StaticDB::GetEmergency(TheEvent)) SetName(GetTextInfo(event->TextID));
+}
+
+// ---- the sand table's newer one, with those who attend him
+
+static Hero* createMonster(const SandTableMonster& entry) {
+    auto* hero = GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
+    if (!hero) return nullptr;
+    hero->id = entry.id;
+    hero->level = entry.level;
+    hero->SetSkillLvl(entry.skillLevel + 1);
+    hero->SetTalentID(entry.talent);
+    return hero;
+}
+
+void DungePlayer::Server_RespSandTableBossNew(const MSG_RESP_SAND_TABLE_BOSS_NEW* message) {
+    constexpr int Battleground = 5;
+    const SandTableMonster entry = message->boss;
+    if (message->result || !StaticDB::GetHeroInfo(entry.baseId)) return;
+    enterField(this, Battleground, Nobody);
+    u16 post = 1;
+    CBaseSoldier* boss = _placeBoss(createMonster(entry), entry.x, entry.y, post++);
+    if (!boss) return;
+    MakeBoss(boss, message->hp, int(message->maxHP));
+    for (u16 skill : message->skills()) boss->SetSecondarySkillID(skill, 0);
+    for (const SandTableMonster& other : message->attendants())
+        _placeBoss(createMonster(other), other.x, other.y, post++);
+
+    SetBossHP(0, message->hp);
+    SetBossMaxHP(int(message->maxHP));
+    SetUserId(entry.id);
+    SetName(GetTextInfo(StaticDB::GetHeroInfo(entry.baseId)->NameID));
+    BattleFrame* screen = BattleFrame::m_pThis;
+    screen->ClearBossId();
+    screen->AddBossId(entry.id, entry.baseId);
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());
+    battles->SetDefenderBattlePower(0, 0);
+    GameLogic::m_pThis->SetGameState(State_SandTableBoss2);
+    GameAIManager::Instance()->setCurrHome(this);
+    screen->Update(0);
 }

@@ -4,6 +4,7 @@
 
 class Building;
 class CBaseObject;
+class CBaseSoldier;
 class PlayerBase;
 
 // Whoever the user turns away from, before or in the battle, isn't there for the next one.
@@ -29,3 +30,4 @@ void SoftenBlows(int percent);  // that hit the defenders; nothing from 100 on
 
 int BindGroupOf(u8 subType);  // in which the heroes strengthen a defence building; -1: they can't
 HeadInfo HeadOrDefault(HeadInfo head);
+void MakeBoss(CBaseSoldier* boss, int hp, int maxHP);  // he keeps his wounds from one battle to the next

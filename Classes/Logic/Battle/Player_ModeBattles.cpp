@@ -15,6 +15,7 @@
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -37,7 +38,6 @@
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
-#include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 #include "localdata/UserLocalData.h"
@@ -199,21 +199,21 @@ void Player_ModeBattles::Server_RespRedChallengeBattle(MSG_RESP_RED_CHALLENGE_BA
 // ---- the holy fire
 
 void Player_ModeBattles::AttackHolyFire(i64 target) {
-    enum { OwnTab = 1, ThirdTab = 4 };
     constexpr i32 FirstAlly = 10001;  // lent by others, so not among the user's heroes
-    const int tab = HolyFireFrame::m_pThis->GetTab();
-    if (isWaiting() || (tab != OwnTab && tab != ThirdTab)) return;
+    const E_HolyFireStage stage = Player_HolyFire::m_pThis->GetStage();
+    if (isWaiting() || (stage != HolyFire_Climb && stage != HolyFire_Plunder)) return;
+    const bool climbs = stage == HolyFire_Climb;
     my<Player_Battle>()->ClearBattleObj();
     UserLocalData* saved = UserLocalData::s_pInstance;
     saved->LoadUserLocalData(ULD_HOLY_FIRE_FIRST_TEAM);
     MSG_REQUEST_FLAME_PLUNDER_BATTLE request{};
     request.target = target;
-    request.isThird = tab == ThirdTab;
+    request.isThird = !climbs;
     for (i32 id : saved->GetHolyFrieInfo().heroIds)
         if (request.count < request.Room && (id >= FirstAlly || GetMainPlayer()->GetHeroById(id)))
             request.heroes[request.count++].id = u16(id);
-    launch(tab == OwnTab ? Battle_HolyFire : Battle_HolyFire2, tab == OwnTab ? Pending_HolyFire : Pending_HolyFire2,
-           GetDungePlayer(), "");
+    launch(climbs ? Battle_HolyFire : Battle_HolyFire2, climbs ? Pending_HolyFire : Pending_HolyFire2, GetDungePlayer(),
+           climbs ? "HolyFireFrame" : "HolyFireReportFrame");
     RequestFlamePlunderBattle(request);
 }
 
@@ -354,23 +354,23 @@ static void prepareSandTable(E_BattleType type, E_PendingBattle pending) {
     wait(type, pending);
 }
 
-void Player_ModeBattles::AttackSandTableMonster(int monster) {
+void Player_ModeBattles::AttackSandTableMonster(int lineUp) {
     if (isWaiting()) return;
     prepareSandTable(Battle_SandTableMonster, Pending_SandTableMonster);
-    RequestSandTableBattle(monster);
+    RequestSandTableBattle(lineUp);
 }
 
-void Player_ModeBattles::AttackSandTablePlayer(i64 target, int field) {
+void Player_ModeBattles::AttackSandTablePlayer(i64 target, int isPlayer) {
     if (isWaiting()) return;
     prepareSandTable(Battle_SandTablePlayer, Pending_Player);
-    RequestSandTablePlayer(target, field);
+    RequestSandTablePlayer(target, isPlayer);
 }
 
-void Player_ModeBattles::AttackSandTableBoss(u8 kind, i64 boss, const std::vector<int>& heroes) {
+void Player_ModeBattles::AttackSandTableBoss(u8 isPaid, i64 friendId, const std::vector<int>& skills) {
     if (isWaiting() || GameLogic::m_pThis->GetState() != State_SandTable) return;
     prepareSandTable(Battle_SandTableBoss, Pending_SandTableBoss);
-    GetPuzzlePlayer()->ConfirmAttackBoss(boss);
-    RequestSTBossAttack(kind, boss, heroes);
+    GetPuzzlePlayer()->ConfirmAttackBoss(friendId);
+    RequestSTBossAttack(isPaid, friendId, skills);
 }
 
 void Player_ModeBattles::Server_RespSandTablePlayer(MSG_RESP_SANDTABLEPLAYER* message) {
@@ -389,12 +389,12 @@ void Player_ModeBattles::Server_RespSandTablePlayer(MSG_RESP_SANDTABLEPLAYER* me
     opponent->SetAllianceName(owner->alliance);
 }
 
-void Player_ModeBattles::Server_RespSandTableBattle(const char* message) {
+void Player_ModeBattles::Server_RespSandTableBattle(MSG_RESP_SAND_TABLE_BATTLE* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     GetDungePlayer()->Server_RespSandTableBattle(message);
 }
 
-void Player_ModeBattles::Server_RespSandTableBoss(const char* message) {
+void Player_ModeBattles::Server_RespSandTableBoss(MSG_RESP_SAND_TABLE_BOSS* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     GetDungePlayer()->Server_RespSandTableBoss(message);
 }
@@ -402,26 +402,29 @@ void Player_ModeBattles::Server_RespSandTableBoss(const char* message) {
 void Player_ModeBattles::Server_RespSandTableBossNew(MSG_RESP_SAND_TABLE_BOSS_NEW* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
-    if (message->result || GameLogic::m_pThis->GetState() != State_SandTable) return;
+    if (message->result) return;
     my<Player_Battle>()->ClearBattleObj();
     enlistRecords(message->heroes());
-    GetPuzzlePlayer()->SetBossMagic(message->value);
+    GetPuzzlePlayer()->SetBattleSpell(message->buff);
     GetDungePlayer()->Server_RespSandTableBossNew(message);
 }
 
+// A connection that was taken up brings the last result once more.
 void Player_ModeBattles::Server_RespSandTableBattleResult(MSG_RESP_SAND_TABLE_BATTLE_RESULT* message) {
-    constexpr int Ended = 3, Silent = 3;
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    if (message->kind != Silent) SandTableMonsterBattleFrame::m_pThis->ChangeStatus(Ended);
-    SandTableMonsterBattleReportFrame::m_pThis->Show(message);
+    constexpr std::array Battles{State_SandTableBattle, State_SandTablePvp, State_SandTableBoss, State_SandTableBoss2};
+    if (!std::ranges::count(Battles, GameLogic::m_pThis->GetState())) return;
+    SandTableMonsterBattleReportFrame* report = SandTableMonsterBattleReportFrame::m_pThis;
+    if (report->IsShow()) return;
+    if (message->kind != message->Silent) SandTableMonsterBattleFrame::m_pThis->ChangeStatus(SandBattle_End);
+    report->Show(*message);
 }
 
 void Player_ModeBattles::Server_RespSandTableBattleSnatch(MSG_RESP_SAND_TABLE_BATTLE_SNATCH* message) {
-    if (message->result) return;
+    if (message->result) return SandTableMonsterBattleReportFrame::m_pThis->ShowAgain();
     MSG_RESP_SAND_TABLE_BATTLE_RESULT result{};
     result.head = {result.kLength, 2122};
-    result.isFinal = 1;
-    result.outcome = message->outcome;
-    result.rewards = message->rewards;
-    SandTableMonsterBattleFrame::m_pThis->ShowBattleSnatchReport(&result);
+    result.won = 1;
+    result.reward = message->reward;
+    SandTableMonsterBattleFrame::m_pThis->ShowBattleSnatchReport(result);
 }

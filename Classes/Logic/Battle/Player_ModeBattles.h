@@ -9,8 +9,10 @@ union MSG_RESP_INSTANCE_CLEAN;
 union MSG_RESP_LEAGUEPLAYER;
 union MSG_RESP_RED_CHALLENGE_BATTLE;
 union MSG_RESP_SANDTABLEPLAYER;
+union MSG_RESP_SAND_TABLE_BATTLE;
 union MSG_RESP_SAND_TABLE_BATTLE_RESULT;
 union MSG_RESP_SAND_TABLE_BATTLE_SNATCH;
+union MSG_RESP_SAND_TABLE_BOSS;
 union MSG_RESP_SAND_TABLE_BOSS_NEW;
 union MSG_RESP_TD_BATTLE;
 
@@ -37,9 +39,9 @@ class Player_ModeBattles {
     void AttackRedChallenge();
     void EnterConsortiaBoss();
     void AttackConsortiaBattle(i64 target, bool flag);  // a member of the alliance's opponents
-    void AttackSandTableMonster(int monster);
-    void AttackSandTablePlayer(i64 target, int field);
-    void AttackSandTableBoss(u8 kind, i64 boss, const std::vector<int>& heroes);
+    void AttackSandTableMonster(int lineUp);                   // those that the hero stands before
+    void AttackSandTablePlayer(i64 target, int isPlayer);      // who holds a field, or a player
+    void AttackSandTableBoss(u8 isPaid, i64 friendId, const std::vector<int>& skills);
 
     enum E_LeagueRefusal : u8 { League_NoRoom = 1, League_SameHero = 2 };
     u8 LeagueCheckSendHero(int hero);                     // their bits
@@ -56,8 +58,8 @@ class Player_ModeBattles {
     void Server_RespRedChallengeBattle(MSG_RESP_RED_CHALLENGE_BATTLE* message);
     void Server_RespInstanceClean(MSG_RESP_INSTANCE_CLEAN* message);
     void Server_RespSandTablePlayer(MSG_RESP_SANDTABLEPLAYER* message);
-    void Server_RespSandTableBattle(const char* message);
-    void Server_RespSandTableBoss(const char* message);
+    void Server_RespSandTableBattle(MSG_RESP_SAND_TABLE_BATTLE* message);
+    void Server_RespSandTableBoss(MSG_RESP_SAND_TABLE_BOSS* message);
     void Server_RespSandTableBossNew(MSG_RESP_SAND_TABLE_BOSS_NEW* message);
     void Server_RespSandTableBattleResult(MSG_RESP_SAND_TABLE_BATTLE_RESULT* message);
     void Server_RespSandTableBattleSnatch(MSG_RESP_SAND_TABLE_BATTLE_SNATCH* message);

@@ -10,10 +10,9 @@ union MSG_RESP_FLAME_DEFEND;
 
 // A hero of the guild war.
 struct WIRE GVGHero {
-    u16 place, strength;
-    u8 filler4[14];
-    u8 campStarLevel;
-    u8 filler19[29];
+    u8 place, isDead;
+    u16 strength, id, baseId;
+    u8 filler8[10], campStarLevel, filler19, level, filler21[27];
     std::array<i32, 7> add;
     u32 protectorValue;
     u8 filler80[16];

@@ -1,18 +1,250 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 
-#include "Classes/DBC/Table.h"
-#include "Classes/Net/NetCenter/SandTableHandler.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
+#include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/PuzzleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/SandTable/STAlertFrame.h"
+#include "Classes/UI/SandTable/STMainFrame.h"
+#include "map/NodeManager.h"
 
-const MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO* PuzzlePlayer::GetFrdLine(i64 user) const {
-    return ValueOf(m_friends, user).get();
-}
-const MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX* PuzzlePlayer::GetFrdLineEx(i64 user) const {
-    return ValueOf(m_friendsMore, user).get();
+PuzzlePlayer* PuzzlePlayer::Instance() {
+    static PuzzlePlayer player;
+    return &player;
 }
 
-void PuzzlePlayer::Server_RespBossFriendLineUp(MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO* message) {
-    m_friends[message->user] = std::make_shared<MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO>(*message);
+PuzzlePlayer::PuzzlePlayer() : PlayerBase(Player_SandTable) {
+    using Self = PuzzlePlayer;
+    m_chest.plot = -1;
+    m_cache.RegisterHandle(2113, this, &Self::Server_RespSandTableInfo);
+    m_cache.RegisterHandle(2116, this, &Self::Server_RespSandTableBuildInfo);
+    m_cache.RegisterHandle(2117, this, &Self::Server_RespSandTableEvent);
+    m_cache.RegisterHandle(2118, this, &Self::Server_RespSandTableEctype);
+    m_cache.RegisterHandle(2102, this, &Self::Server_RespSandTablePvpField);
+    m_cache.RegisterHandle(2139, this, &Self::Server_RespUpdateAdvancedEvent);
+    m_cache.RegisterHandle(2137, this, &Self::Server_RespEventTrigger);
+    m_cache.RegisterHandle(2138, this, &Self::Server_RespUpdateChestInfo);
+    m_cache.RegisterHandle(2140, this, &Self::Server_RespUpdateShopInfo);
+    m_cache.RegisterHandle(2122, this, &Self::Server_RespSandTableBattleResult);
+    NC::AddListener(BossHpChanged, this, &Self::_refreshBossHp);
 }
-void PuzzlePlayer::Server_RespBossFriendLineUpEx(MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX* message) {
-    m_friendsMore[message->user] = std::make_shared<MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX>(*message);
+
+void PuzzlePlayer::ResetAll() {
+    OnExit();
+    PlayerBase::ResetAll();
+    SetExp(0);
+    SetLevel(0);
+    m_fields.clear();
+    m_cache.Clear();
+    m_isAsked = m_canQuickUp = false;
+    m_openUI = OpenUI_None;
+    m_picked = m_fixedPlot = -1;
+    m_heroPlot = m_shownLevel = m_stamina = m_boughtStamina = m_battleBuff = m_battleSpell = m_attacks = 0;
+    m_staminaTime = m_chestEnd = m_shopEnd = m_attackTime = 0;
+    m_builds.clear();
+    m_events.clear();
+    m_monsters.clear();
+    m_pvpFields.clear();
+    m_owners.clear();
+    m_chest = {};
+    m_chest.plot = -1;
+    m_shop.clear();
+    m_boss = {};
+    m_allies.clear();
+    m_friends.clear();
+    m_friendsMore.clear();
+}
+
+// ---- entering and leaving
+
+void PuzzlePlayer::_request() {
+    for (int step = 0; !StaticDB_ST::InitData(step);) continue;
+    if (!std::exchange(m_isAsked, true)) RequestSandTableInfo(StaticDB_ST::GetBossVersion());
+    RequestSandTablePvpField(0);
+}
+
+void PuzzlePlayer::OnEnterForeground() {
+    if (GameLogic::m_pThis->GetState() != State_SandTable) return;
+    const bool isNew = !m_scene || m_fields.empty();
+    m_scene = SceneManager::GetInstance()->GetPuzzleScene();
+    if (!isNew) {
+        m_isReady = true;
+        _bind();
+        _showAll();
+        STMainFrame::m_pThis->Show();
+    } else {
+        _request();
+        _build();
+    }
+}
+
+// Before the server has told his level there is nothing to show.
+void PuzzlePlayer::_build() {
+    if (!m_scene || !m_fields.empty() || !GetLevel()) return;
+    GameAIManager::Instance()->setCurrHome(nullptr);
+    m_shownLevel = GetLevel();
+    _addFields(m_shownLevel);
+    for (const auto& [id, field] : m_fields) m_scene->AddPuzzle(id, field->GetPlot().ImgId, true, true);
+    const engine::Point at = m_scene->GetCellPosition(m_heroPlot);
+    m_scene->GetMapLayer()->CameraMoveTo(int(at.x), int(at.y), 0.5f);
+    m_scene->WhenShown([this] {
+        if (!m_scene || m_isReady) return;
+        m_isReady = true;
+        _bind();
+        _showAll();
+        STMainFrame::m_pThis->Show();
+    });
+}
+
+void PuzzlePlayer::_addFields(int level) {
+    for (const T_STL_PLOT* plot : StaticDB_ST::GetSTLPlots(level)) {
+        if (plot->Id >= PuzzleMapRegion::Plots || !plot->ImgId) continue;
+        std::unique_ptr<SandTableField>& field = m_fields[plot->Id];
+        if (!field) field = std::make_unique<SandTableField>(*plot);
+        m_region.AddPuzzle(plot->Id, true);
+    }
+}
+
+template <class Records>
+static auto find(Records& records, int plot) {
+    const auto found = records.find(plot);
+    return found == records.end() ? nullptr : &found->second;
+}
+
+void PuzzlePlayer::_bind() {
+    for (const auto& [id, field] : m_fields) {
+        if (field->GetKind() == field->Building) field->SetBuild(find(m_builds, id));
+        if (field->GetKind() == field->PvpField) field->SetPvpField(find(m_pvpFields, id));
+        if (field->GetKind() == field->Event) field->SetEvent(find(m_events, id));
+        if (field->GetKind() == field->Monsters) field->SetEvent(find(m_monsters, id));
+    }
+}
+
+void PuzzlePlayer::_showAll() {
+    if (!m_scene || !m_isReady) return;
+    const bool hasChest = m_chest.plot >= 0 && TimeLeft(m_chestEnd);
+    for (const auto& [id, field] : m_fields) {
+        if (field->GetKind() == field->Event || field->GetKind() == field->Monsters)
+            field->SetAdvancedEvent(id == m_fixedPlot               ? field->FixedEvent
+                                    : hasChest && id == m_chest.plot ? field->Chest
+                                                                     : field->Nothing);
+        field->Refresh();
+    }
+    if (!m_marker) _placeHero();
+    _reach();
+}
+
+void PuzzlePlayer::_reach() {
+    std::set<int> reached;
+    for (const std::vector<int>& ring : m_region.FindArea(m_heroPlot, m_stamina)) reached.insert(ring.begin(), ring.end());
+    for (const auto& [id, field] : m_fields) field->SetCanReach(reached.contains(id));
+}
+
+void PuzzlePlayer::OnEnterBackground() {
+    _stopMove();
+    m_isReady = false;
+    if (auto* screen = STMainFrame::m_pThis.Shown()) screen->Close(false);
+    if (auto* alert = STAlertFrame::m_pThis.Shown()) alert->Close(false);
+}
+
+void PuzzlePlayer::OnExit() {
+    if (!m_scene) return;
+    _stopMove();
+    m_path.clear();
+    m_newPlots.clear();
+    m_sweepNext = m_picked = -1;
+    m_isReady = false;
+    m_scene->GetMapLayer()->RemoveNodeByData(m_marker.get());
+    m_marker = nullptr;
+    for (const auto& [id, field] : m_fields) {
+        m_scene->RemoveBuilding(field.get());
+        field->Forget();
+    }
+    m_fields.clear();
+    m_region.ClearRegionInfo();
+    m_scene = nullptr;
+    SceneManager::GetInstance()->DeletePuzzleScene();
+}
+
+void PuzzlePlayer::ReturnHome() {
+    if (auto* screen = STMainFrame::m_pThis.Shown()) screen->Close(false);
+    if (GameLogic::m_pThis->GetState() == State_SandTable) GameStateMgr::GoHome();
+}
+
+// ---- its seconds
+
+void PuzzlePlayer::Update(float) {
+    _build();
+    while (!m_cache.IsEmpty() && CanMsgExcute()) m_cache.ProcessMsg();
+    if (!CanMsgExcute()) return;
+    if (!TimeLeft(m_chestEnd)) m_chest.plot = -1;
+    if (!TimeLeft(m_shopEnd)) m_shop.clear();
+    _showAll();
+    if (m_sweepNext >= 0) _sweep();
+    if (!STMainFrame::m_pThis.Shown()) return;
+    NC::Notify(SandTableChanged);
+}
+
+SandTableField* PuzzlePlayer::GetField(int plot) {
+    const auto found = m_fields.find(plot);
+    return found == m_fields.end() ? nullptr : found->second.get();
+}
+
+// ---- a new level
+
+void PuzzlePlayer::PlayUpgradeSTL() {
+    if (m_newPlots.empty() || !m_scene) return;
+    const std::vector<const T_STL_PLOT*> plots = m_newPlots;
+    _addFields(GetLevel());
+    for (const T_STL_PLOT* plot : plots) m_scene->AddPuzzle(plot->Id, plot->ImgId, false, true);
+    const engine::Point at = m_scene->GetCellPosition(plots.front()->Id);
+    m_scene->GetMapLayer()->CameraMoveTo(int(at.x), int(at.y), 0.4f);
+    m_scene->WhenShown([this] {
+        m_newPlots.clear();
+        RequestSandTablePvpField(1);
+        _bind();
+        Update(0);
+    });
+}
+
+// ---- the hero
+
+int PuzzlePlayer::_heroHead() const {
+    constexpr int Wanderer = 739;
+    const CHeroTeamMgr::Team* team = CHeroTeamMgr::m_pThis->GetHeroTeamInfo(1);
+    const bool hasTeam = team && !CHeroTeamMgr::m_pThis->IsTeamEmpty(*team);
+    std::vector<const Hero*> heroes;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (hero->siteType != Site_Stationed && (!hasTeam || std::ranges::count(*team, int(id)))) heroes.push_back(hero);
+    return heroes.empty() ? Wanderer : (*std::ranges::min_element(heroes, SortHero))->baseId;
+}
+
+void PuzzlePlayer::_placeHero() {
+    constexpr int Ring = 20328;
+    constexpr float Haste = 220;
+    if (!m_scene || m_isMoving) return;
+    ActionPlayer* playback = ActionPlayer::GetInstance();
+    INode* figure = playback->GetHeroNodeByHeroBaseId(_heroHead(), false);
+    if (!figure) return;
+    if (INode* ring = NodeManager::GetInstance()->GetNode(Ring, 1)) {
+        ring->Play(0);
+        ring->PlayWithoutMap();
+        figure->addChild(ring, -1);
+    }
+    if (m_marker) m_scene->GetMapLayer()->RemoveNodeByData(m_marker.get());
+    m_marker = std::make_unique<GameObject>();
+    playback->Enter(m_scene->GetMapLayer(), figure, m_marker.get(), m_scene->GetCellPosition(m_heroPlot), rand() % 8, 1,
+                    Haste);
+    figure->SetMoveEndEvent({this, &PuzzlePlayer::_onRoleMoveEnd});
+}
+
+void PuzzlePlayer::Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP*) {
+    if (CanMsgExcute()) _placeHero();
 }

@@ -1,36 +1,65 @@
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 
+#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Net/Message.h"
 
+// ---- the map
+
+void RequestSandTableInfo(u16 bossVersion) { send<2153, 24>(me(), put<16, u16>(bossVersion)); }
+void RequestMovePlotPoint(int plot, u32 steps) { send<2127, 16>(put<8, i32>(plot), put<12, u32>(steps)); }
+void RequestSandTablePvpField(u8 again) { send<2101, 216>(put<8, u8>(again), me<16>()); }
+void RequestCollectPvpField(i64 field) { send<2103, 28>(me(), put<16, i64>(field)); }
+void RequestUpdatePvpField(i64 field, int plot) { send<2154, 36>(me(), put<16, i64>(field), put<24, i32>(plot)); }
+void RequestSandTableOwnerInfo(int plot) { send<2134, 17>(me(), put<16, u8>(plot)); }
+void RequestGainSandTableBuildRes(int plot) { send<2119, 12>(put<8, i32>(plot)); }
+void RequestUpgradeSandTableBuilding(int plot) { send<2129, 12>(put<8, i32>(plot)); }
+void RequestGetSandTableEvent() { send<2125, 8>(); }
+void RequestAdvancedEventTrigger(E_SandTableTrigger kind, int plot) {
+    send<2136, 12>(put<8, u8>(kind), put<10, u16>(plot));
+}
+void RequestChestOpen(int slot) { send<2141, 9>(put<8, u8>(slot)); }
+void RequestRandomShopBuyItem(int goods) { send<2143, 12>(put<8, i32>(goods)); }
 void RequestSandTableSpNumByAds() { send<2167, 9>(put<8, u8>(1)); }
-void RequestSandTableBattle(int monster) { send<2120, 9>(put<8, u8>(monster)); }
-void RequestSandTablePlayer(i64 target, int field) { send<2107, 28>(me(), put<16, i64>(target), put<24, u8>(field)); }
-void RequestSTBossAttack(u8 kind, i64 boss, const std::vector<int>& heroes) {
-    send<2150, 46>(put<16, i64>(boss), put<24, u8>(kind), list<26, u16, 10>(heroes).counted<25, u8>());
+
+// ---- battles
+
+void RequestSandTableBattle(int lineUp) { send<2120, 9>(put<8, u8>(lineUp)); }
+void RequestSandTablePlayer(i64 target, int isPlayer) {
+    send<2107, 28>(me(), put<16, i64>(target), put<24, u8>(isPlayer));
+}
+void RequestSTBossAttack(u8 isPaid, i64 friendId, const std::vector<int>& skills) {
+    send<2150, 46>(put<16, i64>(friendId), put<24, u8>(isPaid), list<26, u16, 10>(skills).counted<25, u8>());
 }
 void RequestSandTableBossHp(int left) { send<2145, 12>(put<8, i32>(left)); }
+void RequestBossInviteFriend() { send<2148, 512>(); }
+void RequestBossFriendLineUp(i64 friendId) { send<2151, 32>(put<24, i64>(friendId)); }
+void RequestUnearthlyOpenBox(int kind, u16 box) { sendOperation(u32(kind), box); }
 
 void RequestAddSpNum() { send<2114, 8>(); }
 void RequestSandTableBattleSnatch() { send<2123, 8>(); }
 void RequestSandTableLvlQuickUp() { send<2171, 8>(); }
 
+// ---- answers
+
 RESP_TO(2108, RespSandTablePlayer, Player_ModeBattles, Server_RespSandTablePlayer);
 RESP(2121, SandTableBattle, Player_ModeBattles);
 RESP(2124, SandTableBattleSnatch, Player_ModeBattles);
+RESP(2132, SandTablePvp, DungePlayer);
 RESP(2144, SandTableBoss, Player_ModeBattles);
+RESP(2156, SandTableBossEX, DungePlayer);
+RESP_TO(2157, RespSandTablePvpEx, DungePlayer, Server_RespSandTablePvpEX);
 RESP(2168, SandTableBossNew, Player_ModeBattles);
+RESP(2173, SandTableBossFrd, DungePlayer);
 
+HANDLER(2122, RespSandTableBattleResult, MSG_RESP_SAND_TABLE_BATTLE_RESULT) {
+    my<Player_ModeBattles>()->Server_RespSandTableBattleResult(m);
+    if (m->won == 1 && m->kind == m->OfBoss) GetPuzzlePlayer()->Server_RespSandTableBattleResult(m);
+}
 HANDLER(2152, RespBossFriendLineUp, MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO) {
     GetPuzzlePlayer()->Server_RespBossFriendLineUp(m);
 }
 HANDLER(2158, RespBossFriendLineUpEx, MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX) {
     GetPuzzlePlayer()->Server_RespBossFriendLineUpEx(m);
-}
-
-HANDLER(2122, RespSandTableBattleResult, MSG_RESP_SAND_TABLE_BATTLE_RESULT) {
-    constexpr u8 OfField = 2;
-    my<Player_ModeBattles>()->Server_RespSandTableBattleResult(m);
-    if (m->isFinal == 1 && m->kind == OfField) GetPuzzlePlayer()->Server_RespSandTableBattleResult(m);
 }

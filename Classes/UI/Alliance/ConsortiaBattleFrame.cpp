@@ -161,6 +161,7 @@ void ConsortiaBattleFrame::_tabBtnClick(D_Control* tab) {
     if (chosen == CiaBattle_Rank && !_checkGoToRankPageValid()) return;
     const bool isBarred = battle()->IsConsortiaBattleStart() && !battle()->IsHaveCBQualification();
     if (chosen == CiaBattle_Report && Refuse(isBarred, TakesNoPart)) return;
+    if (chosen == CiaBattle_Rank && !m_isLoading) _requestAllMyRankInfo();
     ChangeTab(chosen);
 }
 

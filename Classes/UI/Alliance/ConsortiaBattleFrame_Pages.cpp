@@ -14,16 +14,11 @@
 #define INFO RANK "InfoCanvs."
 
 static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
-static u32 ownAlliance() {
-    const auto* own = GetMainPlayer()->GetConsortiaMySelf();
-    return own && own->IsIn() ? u32(own->consortiaId) : 0;
-}
 
 // ---- the ranking
 
 void ConsortiaBattleFrame::_showRankUI() {
-    if (!m_isLoading && !m_rank.alliance) _requestAllMyRankInfo();
-    const u32 chosen = m_rank.alliance ? u32(m_rank.alliance) : ownAlliance();
+    const u32 chosen = m_rank.alliance ? u32(m_rank.alliance) : battle()->GetOwnAlliance();
     auto* list = Get<D_ListBox>(RANK "ConsortiaListBox");
     list->RemoveAll();
     for (const char* number : {"RankCanvas", "PowerCanvas", "ScoreCanvas"})
@@ -50,11 +45,12 @@ void ConsortiaBattleFrame::_showRankUI() {
 }
 
 void ConsortiaBattleFrame::_requestAllMyRankInfo() {
-    constexpr u8 OwnPage = 255;
+    m_rank = {};
     m_alliances = battle()->GetAlliances();
     if (battle()->IsConsortiaBattleStart()) {
+        battle()->MyRequestConsortiaBattleInfo();
         _setLoading(true);
-        RequestConsortiaBattleRank(ownAlliance(), OwnPage);
+        RequestConsortiaBattleRank(battle()->GetOwnAlliance(), OwnPage);
     } else if (const auto* page = battle()->GetSelfLastSeasonRankInfo()) {
         m_rank = *page;
     }

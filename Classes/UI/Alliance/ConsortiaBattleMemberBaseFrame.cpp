@@ -82,6 +82,7 @@ void ConsortiaBattleMemberBaseFrame::_attack() {
 
 void ConsortiaBattleMemberBaseFrame::_attackRevive(bool revived) {
     constexpr int NoTroops = 1509;
+    if (!m_selected) return;  // the list was opened anew under the question
     if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
     my<Player_ModeBattles>()->AttackConsortiaBattle(m_selected, revived);
     _enableAttack(false);

@@ -11,10 +11,6 @@
 #define RIGHT "#CanvasRight."
 
 static Player_ConsortiaBattle* battle() { return Player_ConsortiaBattle::m_pThis; }
-static u32 ownAlliance() {
-    const auto* own = GetMainPlayer()->GetConsortiaMySelf();
-    return own && own->IsIn() ? u32(own->consortiaId) : 0;
-}
 
 void ConsortiaBattleRankFrame::_initUI() {
     AlertSimpleEmptyFrame::_initUI();
@@ -26,7 +22,7 @@ void ConsortiaBattleRankFrame::_initData() {
     AlertSimpleEmptyFrame::_initData();
     Listen(ConsortiaBattleChanged, &ConsortiaBattleRankFrame::_refresh);
     Listen(ConsortiaBattleRankCame, &ConsortiaBattleRankFrame::_take);
-    m_alliance = ownAlliance();
+    m_alliance = battle()->GetOwnAlliance();
     Visible({{"#CanvasRight", false}, {"#CanvasEmpty", false}});
     battle()->MyRequestConsortiaBattleInfo();
     _refresh();
@@ -80,7 +76,7 @@ void ConsortiaBattleRankFrame::_ask(int page) {
 
 void ConsortiaBattleRankFrame::_take(const MSG_RESP_CONSORTIA_BATTLE_RANK* page) {
     if (page->result || page->alliance != m_alliance) return;  // another one was chosen meanwhile
-    const bool isOwn = m_alliance == ownAlliance();
+    const bool isOwn = m_alliance == battle()->GetOwnAlliance();
     Visible({{RIGHT "SelfRank", isOwn},
              {RIGHT "OtherRank", !isOwn},
              {"#CanvasRight", page->pages() > 0},

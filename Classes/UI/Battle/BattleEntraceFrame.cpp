@@ -2,7 +2,9 @@
 
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -21,7 +23,8 @@ enum E_Function : int {
     AllianceBattle = 25,
     GuildWar = 34,
     Season = 44,
-    NationsWar = 47
+    NationsWar = 47,
+    HeroCards = 53
 };
 constexpr int AllianceCards = 5;               // type of the entrance table
 enum E_State : u8 { Open = 1, CountingDown };  // of functions
@@ -52,6 +55,7 @@ void BattleEntraceFrame::_initUI() {
     const auto enterChosen = [this] { enter(functionOf(m_selected)); };
     Click("#CanvasBottom.BtnEnter", enterChosen);
     for (const auto& panel : Panels) Click(std::string(panel.canvas) + ".BtnEnter", enterChosen);
+    Click(PANEL "FlameCanvas.BtnRank", [] { Entrance::Get(HolyFire)->ranking(); });
     Click("#CanvasBottom.BtnRank", [this] { Entrance::Get(functionOf(m_selected))->ranking(); });
 
     m_tabs.Bind(this, "#ListBoxTabs", &BattleEntraceFrame::_fillTab);
@@ -126,6 +130,11 @@ bool BattleEntraceFrame::_clickTab(D_Canvas&, int tab, int position) {
 }
 
 void BattleEntraceFrame::_showCards(int type) {
+    if (type == AllianceCards) {
+        RequestConsortiaBossInfo();
+        if (!Player_ConsortiaBattle::m_pThis->IsConsortiaBattleInit())
+            Player_ConsortiaBattle::m_pThis->MyRequestConsortiaBattleTime();
+    }
     std::vector<const T_EntraceInfo*> cards;
     if (const T_BattleEntraceInfo* entrances = StaticDB::BattleEntraceTypeInfoByType(type))
         for (const T_EntraceInfo& card : entrances->cards) cards.push_back(&card);
@@ -165,6 +174,7 @@ void BattleEntraceFrame::_fillEntry(D_Canvas& entry, const T_EntraceInfo& card, 
     entry.setTag(function);
     entry.OnClick([this](D_Control* control) { _onClickEntry(static_cast<D_Canvas&>(*control)); });
     entry.Visible({{"ImgSelect", isSelected}, {"BtnTip", isSelected && hasHelp(function)}});
+    if (!isSelected) entry.Visible("CanvasAlliance", false);
     entry.Image("ImgActivity", "ui/res/BattleEntrace/" + card.ImageIcon[slot]);
     entry.TextId("LabelName", card.CommentID[slot]);
     entry.Click("BtnTip", [function] { Entrance::Get(function)->help(); });
@@ -241,7 +251,7 @@ void BattleEntraceFrame::_onClickEntry(D_Canvas& entry) {
 }
 
 void BattleEntraceFrame::_select(D_Canvas* entry) {
-    if (m_selected) m_selected->Visible({{"ImgSelect", false}, {"BtnTip", false}});
+    if (m_selected) m_selected->Visible({{"ImgSelect", false}, {"BtnTip", false}, {"CanvasAlliance", false}});
     m_selected = entry;
     if (entry) entry->Visible({{"ImgSelect", true}, {"BtnTip", hasHelp(functionOf(entry))}});
     _refreshCanvasBottomUI();
@@ -272,16 +282,32 @@ void BattleEntraceFrame::_updateBossTime() {
 // Without an answer yet it asks; dots go on while the next phase is awaited.
 void BattleEntraceFrame::_updateBattleTime() {
     constexpr int EndsIn = 34584, BeginsIn = 101008;
-    constexpr u32 Day = 86400;
     constexpr const char* Loading[] = {"Loading.", "Loading..", "Loading...", "Loading...."};
     Player_ConsortiaBattle* battle = Player_ConsortiaBattle::m_pThis;
     if (!battle->IsConsortiaBattleInit()) battle->MyRequestConsortiaBattleTime();
-    m_selected->Visible({{"CanvasAlliance", true}, {"CanvasAlliance.LabelCount", false}});
     const float left = battle->GetCountdown();
-    if (left > 0)
-        m_selected->TextId("CanvasAlliance.Label1", battle->IsConsortiaBattleStart() ? EndsIn : BeginsIn);
-    else
-        m_selected->Text("CanvasAlliance.Label1", std::string_view(Loading[int(-left) % 4]));
+    _showActivityTime(battle->IsConsortiaBattleStart() ? EndsIn : BeginsIn, left);
+    if (left <= 0) m_selected->Text("CanvasAlliance.Label1", std::string_view(Loading[int(-left) % 4]));
+}
+
+void BattleEntraceFrame::_updateFlameTime() {
+    constexpr int EndsIn = 44034, Settled = 110073, BeginsIn = 101008, IsOut = 44037;
+    const Player_HolyFire* fire = Player_HolyFire::m_pThis;
+    const E_HolyFireStage stage = fire->GetStage();
+    Visible({{PANEL "FlameCanvas.BtnEnter", stage != HolyFire_Between},
+             {PANEL "FlameCanvas.BtnRank", stage == HolyFire_Between}});
+    _showActivityTime(stage == HolyFire_Over      ? Settled
+                      : stage == HolyFire_Between ? BeginsIn
+                      : stage == HolyFire_Closed  ? IsOut
+                                                  : EndsIn,
+                      fire->GetSecondsLeft());
+}
+
+// On the chosen card: what it waits for
+void BattleEntraceFrame::_showActivityTime(int text, float left) {
+    constexpr u32 Day = 86400;
+    m_selected->Visible({{"CanvasAlliance", true}, {"CanvasAlliance.LabelCount", false}});
+    m_selected->TextId("CanvasAlliance.Label1", text);
     m_selected->Text("CanvasAlliance.Label2",
                      left > 0 ? FormateTime(u32(left), left < Day ? Time_Seconds : Time_Minutes, true) : "");
 }
@@ -290,6 +316,7 @@ void BattleEntraceFrame::_updateBattleTime() {
 void BattleEntraceFrame::_updataConstroiaTime() {
     if (functionOf(m_selected) == AllianceBoss) _updateBossTime();
     if (functionOf(m_selected) == AllianceBattle) _updateBattleTime();
+    if (functionOf(m_selected) == HolyFire) _updateFlameTime();
 }
 
 static bool hasRanking(int function, bool isOpen) {
@@ -307,6 +334,7 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
         Visible(canvas, isAlliance && std::ranges::count(functions, functionOf(m_selected)));
     if (isAlliance && functionOf(m_selected) == AllianceBoss) _refreshBossUI();
     if (isAlliance && functionOf(m_selected) == AllianceBattle) _updateBattleTime();
+    if (isAlliance && functionOf(m_selected) == HolyFire) _updateFlameTime();
     if (!m_selected) return;
     for (const char* path : {"ImgSelect", "BtnTip"}) m_selected->Grey(path, false);
     const bool isOpen = !m_selected->GetControl("ImgActivity")->IsGray();
@@ -332,6 +360,7 @@ u32 BattleEntraceFrame::_secondsLeft(int function) const {
 void BattleEntraceFrame::RespFunctionState(const char* message) {
     for (const MsgFunctionState& state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         m_states[state.type] = state;
+        if (state.type == HeroCards) Player_MiniGame::m_pThis->SetActivityEndTime(Activity_HeroCards, int(state.seconds));
         if (state.open != CountingDown || (state.type == AllianceBoss && !state.seconds))
             m_secondsLeft.erase(state.type);
         else

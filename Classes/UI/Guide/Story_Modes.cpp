@@ -105,7 +105,7 @@ const GuideStory s_sandTable(Guide_SandTable,
                               .rows = Chapters({VisitPlace(45317, Place_Campaigns, StonesNode, 30138),
                                                 {Note(45318, "STMainFrame:Guide1Canvs"),
                                                  Note(45319, "STMainFrame:TeamSetCanvas"),
-                                                 Note(45320, "STMainFrame:TeamCanvas")}})});
+                                                 Note(45320, "STMainFrame:TeamSetCanvas.TeamCanvas")}})});
 
 const GuideStory s_teamDungeon(Guide_TeamDungeon,
                                {.begins = [] { return whenReady("TeamDungeonFrame"); },

@@ -1,15 +1,37 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
+class SandTableField;
 enum E_UpdatePlayerType : int;
 
-// The sand table.
+// Over the sand table: how the user stands there, what runs for a while, and what he can do with the plot he has chosen.
 class STMainFrame : public BaseFrame {
   public:
     static inline Single<STMainFrame> m_pThis;
-    void ResetControl() { Unbuilt("STMainFrame::ResetControl"); }
-    void RefreshTipBtn(bool) { Unbuilt("STMainFrame::RefreshTipBtn"); }
-    void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { Unbuilt("STMainFrame::UpdatePlayerInfoData"); }
-    void RefreshHeroTeamNum() { Unbuilt("STMainFrame::RefreshHeroTeamNum"); }
+    STMainFrame() : BaseFrame("stmain.xml") {}
+    void Show() override;
+    void Close(bool animated) override;
+    void ResetControl() { _hideTipBtn(); }
+    void RefreshTipBtn(bool animated);
+    void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { _updateInfo(); }
+    void RefreshHeroTeamNum();
+
+  private:
+    enum E_Button { Button_Info = 1, Button_Move, Button_Collect, Button_Attack, Button_Upgrade, Button_Function = 9 };
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _update();
+    void _updateInfo();
+    void _updateEvents();
+    void _chooseTeam(int number);
+
+    std::vector<E_Button> _buttonsFor(const SandTableField& field, bool isHere);
+    void _showFieldTipBtn(SandTableField& field, bool animated);
+    void _hideTipBtn();
+    void _act(E_Button button);
+    void _attack(SandTableField& field);
+    void _look(SandTableField& field);
+    int m_steps = 0;  // to the chosen plot
+    int m_shownExp = -1;
 };

@@ -1,10 +1,29 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// The boss of the sand table.
-class ST_BossFrame : public BaseFrame {
+bool IsNewBoss();           // of the two kinds that the sand table knows
+void OpenSandTableBoss();  // whichever is there
+
+// The older boss of the sand table, and the friends whose line-ups help against him.
+class ST_BossFrame : public FormBase {
   public:
     static inline Single<ST_BossFrame> m_pThis;
-    void AttackBossByPay() { Unbuilt("ST_BossFrame::AttackBossByPay"); }
+    ST_BossFrame() : FormBase("ST_Boss.xml", Frame_Centred) {}
+    void AttackBossByPay();
+    void RefreshFriend();
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _changeTab(bool friends);
+    void _update();
+    void _updateBoss();
+    void _fillFriend(D_Canvas& row, size_t index);
+    void _showTeam(size_t index);
+    void _choose(size_t index);
+    void _challenge();
+    void _confirmAttack();
+    bool m_isAmongFriends = false;
+    i64 m_friend = 0;  // who comes along; 0: nobody
 };

@@ -1,13 +1,30 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Net/NetCenter/SandTableHandler.h"
+#include "Classes/UI/Common/FormBase.h"
 
-union MSG_RESP_SAND_TABLE_BATTLE_RESULT;
-
-// What a battle with a monster of the sand table has brought.
-class SandTableMonsterBattleReportFrame : public BaseFrame {
+// What a battle of the sand table has brought. A defeat by monsters can be turned into a victory for credit.
+class SandTableMonsterBattleReportFrame : public FormBase {
   public:
     static inline Single<SandTableMonsterBattleReportFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(const MSG_RESP_SAND_TABLE_BATTLE_RESULT*) { UnbuiltScreen("SandTableMonsterBattleReportFrame::Show"); }
+    SandTableMonsterBattleReportFrame() : FormBase("SandTableMonsterBattleReport.xml", Frame_Centred | Frame_Still) {}
+    using FormBase::Show;
+    void Show(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& result);
+    void ShowAgain() { Show(MSG_RESP_SAND_TABLE_BATTLE_RESULT(m_result)); }  // the turn was refused
+    void ShowFrame() override;
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _doClose() override;
+    void _playEnding();
+    void _showReward();
+    void _showResource(const char* panel, const SandTableRewardResource& resource);
+    void _showPrice();
+    void _pass();
+    void _leave();
+    void _showDetails();
+    bool _hasWon() const { return m_result.won == 1; }
+
+    MSG_RESP_SAND_TABLE_BATTLE_RESULT m_result{};
 };

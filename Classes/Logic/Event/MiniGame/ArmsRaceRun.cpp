@@ -22,8 +22,9 @@ int ArmsRaceRun::SecondsToStart() const { return std::max(int(std::ceil(-m_elaps
 
 std::vector<ArmsRaceRun::Card> ArmsRaceRun::Step(float seconds) {
     std::vector<Card> opened;
+    if (m_isPausing) return opened;
     m_elapsed += seconds;
-    if (m_isPausing || m_elapsed < m_interval) return opened;
+    if (m_elapsed < m_interval) return opened;
     _changePhase();
     if (IsBonus()) {
         const T_MiniGame_ArmsRaceStage& bonus = m_race->BonusStage;
@@ -61,8 +62,7 @@ void ArmsRaceRun::_changePhase() {
 }
 
 ArmsRaceRun::Card ArmsRaceRun::_open(size_t box, u8 chip, int milliseconds) {
-    Close(box);  // whatever was there: the next one takes its place
-    m_boxes[box] = {chip, IsBonus()};
+    m_boxes[box] = {chip, IsBonus()};  // whatever was there never closes
     return {box, chip, float(milliseconds) / 1000};
 }
 

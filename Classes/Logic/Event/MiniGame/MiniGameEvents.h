@@ -12,3 +12,4 @@ inline constexpr NC::Event<E_ACTIVITY_TYPEID> MiniGameTimesChanged{4398};
 inline constexpr NC::Event<E_ACTIVITY_TYPEID> BatCardsArrived{4399};
 inline constexpr NC::Event<E_ACTIVITY_TYPEID, u8, u8, u32> BatOperated{4400};  // result, operation, value
 inline constexpr NC::Event<int> DreamLandChanged{4402};                        // by which operation
+inline constexpr NC::Event<int, int> HeroCardMoved{4403};  // the card at this place wants to go by so many

@@ -6,7 +6,7 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Event/HeroCards/HeroCardGetFrame.h"
+#include "Classes/UI/Event/HeroPoker/HeroCardGetFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPBuyFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonBPGetFrame.h"

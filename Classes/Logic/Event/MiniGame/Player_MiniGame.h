@@ -4,6 +4,7 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "Classes/Net/NetCenter/FishingHandler.h"
+#include "Classes/Net/NetCenter/HeroPokerHandler.h"
 
 enum E_FishingGear : u8;
 union MSG_RESP_IR_SEASON_INFO;
@@ -120,6 +121,25 @@ class Player_MiniGame {
     void Server_RespMiniGameFishReward(MSG_RESP_AC_DIVE_FISH_REWARD* message);
     void Server_RespMiniGameFishKind(MSG_RESP_AC_DIVE_FISH_KIND* message);
 
+    // ---- hero card poker: Player_MiniGame_HeroPoker.cpp
+    const MSG_RESP_HEROPOKER_ENTER& GetHeroCardInfo() const { return m_poker; }
+    const MsgHeroPokerGame& GetHeroPokerGame() const { return m_pokerGame; }
+    const MsgHeroPokerGame& GetOldHeroPokerGame() const { return m_oldPokerGame; }  // before the last move
+    const MSG_RESP_HEROPOKER_JOKER_INFO& GetHeroPokerInfo() const { return m_pokerHeroes; }
+    int GetHeroPokerCurBlindId() const { return m_pokerBlind; }
+    MsgHeroPokerPatternLevel GetHeroPokerLevelInfo(int pattern) const;  // level 1 where nothing is told
+    static i64 GetHeroCardCurBlindBossHp(int blind, int boss);          // 0: there is no such one
+    void Server_RespMiniGameHeroCardEnter(MSG_RESP_HEROPOKER_ENTER* message);
+    void Server_RespMiniGameHeroCardStart(MSG_RESP_HEROPOKER_GAME_START* message);
+    void Server_RespMiniGameHeroCardGameSelectBlindID(MSG_RESP_HEROPOKER_SELECT_BLINDID* message);
+    void Server_RespMiniGameHeroCardPlay(MSG_RESP_HEROPOKER_CARD_PLAYDISCARD* message);
+    void Server_RespMiniGameHeroCardSelectShop(MSG_RESP_HEROPOKER_SELECT_SHOP* message);
+    void Server_RespMiniGameHeroCardInfo(MSG_RESP_HEROPOKER_JOKER_INFO* message);
+    void Server_RespMiniGameHeroCardUpgrade(MSG_RESP_HEROPOKER_CARDCOMBINATION_UPGRADE* message);
+    void Server_RespMiniGameHeroCardDeckInfo(MSG_RESP_HEROPOKER_DECK_INFO* message);
+    void Server_RespMiniGameHeroCardBossReset(MSG_RESP_HEROPOKER_BOSSRETHROW* message);
+    void Server_RespMiniGameHeroCardAdjustPos(MSG_RESP_HEROPOKER_ADJUST_JOKERPOS* message);
+
   private:
     struct Activity {
         i64 end = 0;  // in server time
@@ -150,4 +170,13 @@ class Player_MiniGame {
     MSG_RESP_AC_TAG_DIVE_FISH_INFO m_fishing{};
     std::map<int, bool> m_fishKinds;
     FishStars m_fishStars;
+
+    void _takeHeroPokerGame(const MsgHeroPokerGame& game);
+    void _keepHeroPokerStock(const HeroPokerStock& stock);
+    void _keepHeroPokerLevel(const MsgHeroPokerPatternLevel& level);
+    void _reflashHeroCardRed();
+    MSG_RESP_HEROPOKER_ENTER m_poker{.bytes = {}};
+    MsgHeroPokerGame m_pokerGame{}, m_oldPokerGame{};
+    MSG_RESP_HEROPOKER_JOKER_INFO m_pokerHeroes{};
+    int m_pokerBlind = 0;
 };

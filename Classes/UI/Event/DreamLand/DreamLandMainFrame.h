@@ -31,6 +31,7 @@ class DreamLandMainFrame : public BaseFrame2 {
     // ---- the board: DreamLandMainFrame_Board.cpp
     void _onRefreshGrids();
     void _redrawSoon();
+    void _keepBoard();
     void _onPlayGridEffect(int change);
     void _setGridType(int cell);
     void _setTreasurePosition(int cell, u8 content);

@@ -15,9 +15,11 @@ static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 // ---- redrawing
 
 void DreamLandMainFrame::_onRefreshGrids() {
-    std::ranges::copy(player().GetDreamLandInfo().cells, m_shown.begin());
+    _keepBoard();
     for (int cell = 0; cell < Cells; ++cell) _setGridType(cell);
 }
+
+void DreamLandMainFrame::_keepBoard() { std::ranges::copy(player().GetDreamLandInfo().cells, m_shown.begin()); }
 
 // After the effects of what has changed.
 void DreamLandMainFrame::_redrawSoon() {
@@ -40,6 +42,7 @@ void DreamLandMainFrame::_onPlayGridEffect(int change) {
         grid->setOpacity(0);
         grid->SetTouchEnable(false);
     }
+    _keepBoard();  // the next change may come before it is redrawn
 }
 
 void DreamLandMainFrame::_setGridType(int cell) {

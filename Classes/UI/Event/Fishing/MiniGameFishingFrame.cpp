@@ -132,7 +132,7 @@ void MiniGameFishingFrame::_initGame() {
     const float braking = float(m_slow) / float(m_brake) * float(m_slow) / 2 / 60;
     floor->setPositionX(float(m_deepest) + braking + float(m_front->_width() - floor->_width() + 20));
 
-    _createElements();
+    _createElements(deepest);
     _fillOtherParts();
     _refreshItemProtect(false);
     _refreshItemFishHook();

@@ -62,8 +62,9 @@ class MiniGameFishingFrame : public BaseFrame2 {
     bool _isFishFull() const { return m_load >= m_capacity; }
 
     // ---- what swims: MiniGameFishingFrame_Fish.cpp
-    void _createElements();
+    void _createElements(int deepest);  // centimetres
     void _create(Swimmers& swimmers, const StaticDB::FishingRows& rows);
+    void _shine(const T_MiniGame_FishingElement& fish, D_Control& place);  // if it is a rare one
     void _initFishTraceDistance();
     void _updateFishes(float dt);
     void _swim(Swimmer& fish, float dt) const;

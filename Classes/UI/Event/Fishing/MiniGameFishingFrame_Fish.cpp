@@ -1,4 +1,5 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Event/Fishing/FishCard.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 #include "engine/Action.h"
@@ -14,10 +15,9 @@ static void flip(Node& picture) { picture.setScaleX(draw() ? -1.f : 1.f); }
 
 // ---- what is there
 
-void MiniGameFishingFrame::_createElements() {
+void MiniGameFishingFrame::_createElements(int deepest) {
     m_elements->RemoveAll();
     Get<D_Canvas>("CanvasUI.CanvasHook.Canvas")->RemoveAll();
-    const u32 deepest = u32(float(m_deepest) / m_pixels + 0.5f);
     const int rowCount = m_deepest / m_interval;
     StaticDB::FishingRows rows;
     for (const auto& [type, swimmers] : {std::pair(Fish_Sundries, &m_sundries), std::pair(Fish_Fish, &m_fishes)}) {
@@ -28,14 +28,13 @@ void MiniGameFishingFrame::_createElements() {
             const int room = std::max(rowCount - int(forced.size()), 0);  // no more than there are rows
             forced.insert(forced.end(), size_t(std::clamp(one.count, 0, room)), found->first);
         }
-        StaticDB::FillFishingElements(rows, forced, u8(m_start.sea + 1), m_start.map, type, deepest, 1000);
+        StaticDB::FillFishingElements(rows, forced, u8(m_start.sea + 1), m_start.map, type, u32(deepest), 1000);
         _create(*swimmers, rows);
     }
     _initFishTraceDistance();
 }
 
 void MiniGameFishingFrame::_create(Swimmers& swimmers, const StaticDB::FishingRows& rows) {
-    enum { Shine = 793, Splendour = 794 };
     swimmers.clear();
     const auto about = [](int middle, int room) {  // somewhere in its room
         const int half = std::max(room / 2, 1);
@@ -55,13 +54,20 @@ void MiniGameFishingFrame::_create(Swimmers& swimmers, const StaticDB::FishingRo
         picture->setPosition(float(width - picture->_width()) / 2, float(height - picture->_height()) / 2);
         picture->SetImage(FishPicture(*element));
         flip(*picture);
-        if (element->FishType == Fish_Fish && element->Star >= RareStars)
-            canvas->PlayUIEffect(element->Star == RareStars ? Shine : Splendour);
+        _shine(*element, *canvas);
         const float y = about(m_front->_height() / 2, m_front->_height() - height);
         const float x = about(m_surface + row * m_interval + m_interval / 2, m_interval - width);
         canvas->setPosition(x - float(width) / 2, y - float(height) / 2);
         swimmers[row] = {.element = element, .canvas = canvas, .picture = picture, .height = y, .sinks = !draw()};
     }
+}
+
+void MiniGameFishingFrame::_shine(const T_MiniGame_FishingElement& fish, D_Control& place) {
+    enum { Shine = 793, Splendour = 794 };
+    if (fish.FishType != Fish_Fish || fish.Star < RareStars) return;
+    const int handle = place.PlayUIEffect(fish.Star == RareStars ? Shine : Splendour);
+    const float tenths = float(fish.EffectScale ? fish.EffectScale : fish.ImgResMult);
+    if (Node* effect = UIEffectPlayer::GetInstance()->getChild(handle)) effect->setScale(tenths * 0.1f);
 }
 
 void MiniGameFishingFrame::_initFishTraceDistance() {
@@ -161,6 +167,7 @@ bool MiniGameFishingFrame::_catch(const Swimmer& swimmer) {
                          float(held->_height() - picture->_height()) / 2);
     picture->setRotation(float(isFish ? randomBetweenInt(45, -45) : randomBetweenInt(30, -30)));
     picture->setVisible(true);
+    _shine(*swimmer.element, *picture);
     if (isFish) {  // it wriggles
         const float wide = float(randomBetweenInt(30, -30)), little = wide * 2 / 3;
         std::vector<IntervalAction*> steps;

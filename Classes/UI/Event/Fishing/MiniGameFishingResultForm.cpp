@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Fishing.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Fishing/FishCard.h"
@@ -22,6 +23,8 @@ void MiniGameFishingResultForm::_initUI() {
     m_caught.Bind(this, "ListBox", &MiniGameFishingResultForm::_fill);
     Click("CanvasButtons.ButtonExit", [this] { Close(false); });
     Click("CanvasButtons.ButtonTicket", [this] {
+        if (ServerNow() - m_ticketsShown < 2) return;  // they may be on their way
+        m_ticketsShown = ServerNow();
         const auto& info = Player_MiniGame::m_pThis->GetFishInfo();
         MiniGameFishingResultTicketForm::m_pThis->Show(info.freeTickets + info.tickets, m_currency, m_points,
                                                        m_multiplier, true);

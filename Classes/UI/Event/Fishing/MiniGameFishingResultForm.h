@@ -18,6 +18,7 @@ class MiniGameFishingResultForm : public FormBase2 {
     D_ListBox_Binder<MsgGEThreeData> m_caught;
     u32 m_currency = 0, m_points = 0;  // of the dive itself
     int m_multiplier = 1;
+    i64 m_ticketsShown = 0;
 };
 
 // What the pass and so many tickets add to an amount: "(+12)"; empty: nothing.

@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/Logic/Battle/SceneBattleBridge.h"
+
+// A battle of the guild war that is seen again, as its report shows it: the guild war fills it before the battle.
+struct GVGReport {
+    bool isLost = false;
+    bool userDefends = false;  // then the attackers stand on the right
+    std::vector<GVGHero> attackers, defenders;
+    static GVGReport& Shown() {
+        static GVGReport shown;
+        return shown;
+    }
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/Std.h"
+
+// The plots of the sand table: numbered in a spiral around the middle, they lie on a grid. Those that are open can be
+// walked on, from edge to edge.
+class PuzzleMapRegion {
+  public:
+    static constexpr int Size = 9, Plots = Size * Size;
+    struct Place {
+        int x, y;  // the middle is at 4, 4
+    };
+    static bool PuzzleCell2Point(int plot, Place& place);  // false: there is no such plot
+    static int Point2PuzzleCell(Place place);              // -1: outside
+
+    void ClearRegionInfo() { m_open = {}; }
+    void AddPuzzle(int plot, bool isOpen);
+    std::vector<int> FindPath(int from, int to) const;                  // one of the shortest, without `from`
+    std::vector<std::vector<int>> FindArea(int from, int steps) const;  // what can be reached, by its distance
+
+  private:
+    std::vector<int> _around(int plot) const;
+    std::array<bool, Plots> m_open{};
+};

@@ -1,0 +1,213 @@
+#include "Classes/Logic/SandTable/SandTableField.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/Bubble.h"
+#include "Classes/Logic/scene/PuzzleScene.h"
+#include "map/NodeManager.h"
+
+constexpr int Hour = 3600, Protection = 4 * Hour;
+constexpr auto Object_SandTable = E_GameObjectType(7);
+
+static SandTableField::E_Kind kindOf(const T_STL_PLOT& plot) {
+    return SandTableField::E_Kind(std::min<int>(plot.Type, SandTableField::Function));
+}
+
+SandTableField::SandTableField(const T_STL_PLOT& plot)
+    : GameObject(Object_SandTable), m_plot(plot), m_kind(kindOf(plot)) {
+    SetBaseID(plot.Id);
+}
+
+bool SandTableField::IsActive() const {
+    switch (m_kind) {
+        case Building:
+            return m_level;
+        case PvpField:
+            return m_pvp.has_value();
+        case Event:
+        case Monsters:
+            return m_event.id && m_event.state != m_event.Done;
+        default:
+            return true;
+    }
+}
+
+// ---- what yields essence
+
+const T_STL_BuildInfo* SandTableField::GetBuilding() const {
+    return IsRes() ? StaticDB::GetBuildInfoSTL(u16(m_kind)) : nullptr;
+}
+const T_STL_BuildLvlInfo* SandTableField::GetLevel() const {
+    return IsRes() ? StaticDB::GetBuildSTLLvlInfo(u16(m_kind), m_level) : nullptr;
+}
+const T_STL_BuildLvlInfo* SandTableField::GetNextLevel() const {
+    const bool mayRise = GetLevel() && m_level < GetPuzzlePlayer()->GetLevel();
+    const auto* next = mayRise ? StaticDB::GetBuildSTLLvlInfo(u16(m_kind), u8(m_level + 1)) : nullptr;
+    return next && next->cost ? next : nullptr;
+}
+
+bool SandTableField::IsOwer() const { return m_kind == Building || (m_pvp && m_pvp->owner == GetUserId()); }
+
+// It grows every five seconds.
+int SandTableField::GetStorage() const {
+    constexpr i64 Step = 5;
+    const T_STL_BuildLvlInfo* level = GetLevel();
+    if (!level) return 0;
+    if (!IsOwer()) return m_stored;
+    const i64 steps = std::max<i64>(ServerNow() - m_storedAt, 0) / Step;
+    return int(std::min<i64>(m_stored + steps * Step * level->Resource_Productivity / Hour,
+                             std::max<i64>(level->Resources_Stored, m_stored)));
+}
+
+bool SandTableField::IsWorthCollecting() const {
+    constexpr i64 Part = 20;
+    const T_STL_BuildLvlInfo* level = GetLevel();
+    return level && GetStorage() > 0 && (!IsOwer() || GetStorage() * Part >= level->Resources_Stored);
+}
+
+int SandTableField::GetUpgradeLeft() const { return int(TimeLeft(m_upgradeEnd)); }
+int SandTableField::GetHeld() const { return m_pvp ? int(std::max<i64>(ServerNow() - m_heldSince, 0)) : 0; }
+int SandTableField::GetProtectionLeft() const {
+    return m_pvp && !IsOwer() && m_pvp->owner > 0 ? std::max(Protection - GetHeld(), 0) : 0;
+}
+
+void SandTableField::SetStorage(int storage) {
+    m_stored = storage;
+    m_storedAt = ServerNow();
+}
+
+void SandTableField::SetBuild(const MSG_RESP_SANDTABLEBUILDINFO_TEMP* record) {
+    m_level = record ? record->level : 0;
+    SetStorage(record ? record->storage : 0);
+}
+
+void SandTableField::SetPvpField(const MSG_RESP_SANDTABLEPVPFIELD_TEMP* record) {
+    if (!record) return m_pvp.reset();
+    m_pvp = *record;
+    m_heldSince = ServerNow() - record->held;
+    const T_STL_BuildLvlInfo* level = StaticDB::GetBuildSTLLvlInfoByExp(PvpField, u32(std::max(record->exp, 0)));
+    m_level = level ? level->level : 0;
+    SetStorage(record->collectable > 0 ? record->collectable : IsOwer() ? record->storage : 0);
+}
+
+void SandTableField::BeginUpgrade() {
+    if (const T_STL_BuildLvlInfo* level = GetLevel()) m_upgradeEnd = ServerNow() + level->UpTime;
+}
+
+void SandTableField::Upgrade(u8 level, int storage) {
+    if (level <= m_level) return;
+    m_level = level;
+    SetStorage(storage);
+    BeginUpgrade();
+}
+
+void SandTableField::RequestGainRes() {
+    if (m_kind == Building) RequestGainSandTableBuildRes(GetId());
+    if (m_pvp) RequestCollectPvpField(m_pvp->id);
+    SetStorage(0);
+}
+
+// ---- events and monsters
+
+void SandTableField::SetEvent(const MSG_RESP_SANDTABLEVENT_TEMP* record) {
+    if (!record || record->id != m_event.id) m_head = 0;
+    m_event = record ? *record : MSG_RESP_SANDTABLEVENT_TEMP{};
+    if (m_kind == Monsters && !m_head) m_head = StaticDB_ST::GetSTMonsterTeamHead(m_event.id);
+}
+
+// ---- on the map
+
+void SandTableField::SetCanReach(bool canReach) {
+    if (canReach == m_canReach) return;
+    m_canReach = canReach;
+    PuzzleScene* scene = GetPuzzlePlayer()->GetScene();
+    if (!scene) return;
+    scene->SetPuzzleStatus(GetId(), !canReach);
+    if (node && !m_look.isFigure) scene->SetBuildingStatus(this, !canReach);
+}
+
+void SandTableField::SetSelected(bool selected) {
+    constexpr std::array<u16, 6> Sounds{0, 168, 150, 171, 0, 0};
+    if (selected && IsActive() && Sounds[m_kind]) AudioManager::m_pThis->PlayEffect(Sounds[m_kind], false);
+    m_isSelected = selected;
+    Refresh();
+}
+
+// By the key that it needs; when it is selected and he has none, it shakes.
+int SandTableField::_eventLevel() const {
+    constexpr int Copper = 71, Silver = 72, Locked = 9;
+    const T_STL_Event* event = StaticDB::GetSTLEvent(m_event.id);
+    const int key = event ? event->Condition_Item : 0;
+    const int level = key == Copper ? 3 : key == Silver ? 2 : 1;
+    return m_isSelected && !CItemMgr::m_pThis->GetItemNumByID(u16(key)) ? level + Locked : level;
+}
+
+SandTableField::Look SandTableField::_look() const {
+    constexpr int Gatherer = 20312, FixedNode = 20338, ChestNode = 20337;
+    const int usual = m_isSelected && m_canReach && m_plot.ImgId3 ? m_plot.ImgId3 : m_plot.ImgId2;
+    if (!IsActive())
+        return m_advanced == Chest ? Look{ChestNode, 1} : m_advanced == FixedEvent ? Look{FixedNode, 1} : Look{};
+    switch (m_kind) {
+        case Building:
+            return {Gatherer, m_level};
+        case PvpField:
+        case Function:
+            return {usual, 1};
+        case Event:
+            return {usual, _eventLevel()};
+        case Monsters:
+            return {m_head, 1, true};
+        default:
+            return {};
+    }
+}
+
+void SandTableField::Refresh() {
+    PuzzleScene* scene = GetPuzzlePlayer()->GetScene();
+    if (!scene) return;
+    if (const Look look = _look(); look != m_look) {
+        scene->RemoveBuilding(this);
+        m_look = look;
+        const T_HeroInfo* hero = look.isFigure ? StaticDB::GetHeroInfo(u16(look.node)) : nullptr;
+        INode* shown = !look.node      ? nullptr
+                       : look.isFigure ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(look.node, true)
+                                       : NodeManager::GetInstance()->GetNode(look.node, look.level);
+        scene->AddBuilding(GetId(), shown, this, !m_canReach, hero ? hero->Move_Type : 1);
+        if (shown && look.isFigure) ActionPlayer::GetInstance()->PlayAction(shown, Action_Stand, Dir_Down, 0, true);
+    }
+    if (node) _showTips();
+}
+
+// ---- the signs over it
+
+void SandTableField::_showTips() {
+    if (m_advanced == Chest && !IsActive())
+        return Bubble::ShowNumber(node, 300, 3 - GetPuzzlePlayer()->GetChest().GetOpened());
+    if (!IsRes()) return;
+    constexpr int BarWidth = 166;
+    const int left = GetUpgradeLeft() ? GetUpgradeLeft() : GetProtectionLeft();
+    const T_STL_BuildLvlInfo* level = GetLevel();
+    if (left && level) {
+        const int total = GetUpgradeLeft() ? level->UpTime : Protection;
+        if (!Bubble::BarOf(node, Bubble_Progress)) Bubble::MakeBar(node, Bubble_Progress, BarWidth, "ui/res/common/bar_gold.png");
+        Bubble::FillBar(node, Bubble_Progress, total, total - left, FormateTime(u32(left), Time_Seconds, false));
+    } else if (Bubble::BarOf(node, Bubble_Progress)) {
+        Bubble::RemoveBar(node, Bubble_Progress);
+        if (IsOwer()) GetPuzzlePlayer()->GetScene()->PlayUpdateAction(GetId());
+    }
+    const bool isReady = !left && IsWorthCollecting() && GetPuzzlePlayer()->HasRoomForEssence();
+    const char* picture = isReady                                ? "ui/res/blueCrystal.png"
+                          : m_kind == PvpField && !IsOwer() && !left ? "ui/res/flame_grab.png"
+                                                                 : "";
+    const D_Canvas* bubble = Bubble::ShowIcon(
+        node, {Bubble_Collect, {54, 54}, 22, {GetPuzzlePlayer(), &PuzzlePlayer::CollectTouched}}, picture, GetId());
+    if (bubble)
+        for (D_Control* control : bubble->GetControls())
+            control->SetEventCheck({GetPuzzlePlayer(), &PuzzlePlayer::IsTouchable});
+}

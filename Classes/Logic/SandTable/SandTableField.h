@@ -1,0 +1,75 @@
+#pragma once
+#include "Classes/DBC/StaticDB_ST.h"
+#include "Classes/Logic/City/GameObject.h"
+#include "Classes/Net/NetCenter/SandTableHandler.h"
+
+class PuzzleScene;
+
+// A plot of the sand table: what the server has told of it, and what the map shows for it.
+class SandTableField : public GameObject {
+  public:
+    enum E_Kind : int { Start, Building, PvpField, Event, Monsters, Function };
+    enum E_AdvancedEvent { Nothing, FixedEvent, Chest };
+    explicit SandTableField(const T_STL_PLOT& plot);
+
+    const T_STL_PLOT& GetPlot() const { return m_plot; }
+    int GetId() const { return m_plot.Id; }
+    E_Kind GetKind() const { return m_kind; }
+    bool IsRes() const { return m_kind == Building || m_kind == PvpField; }
+    bool IsActive() const;  // something is left to do there
+
+    // ---- what yields essence
+    const T_STL_BuildInfo* GetBuilding() const;     // null: another kind of plot
+    const T_STL_BuildLvlInfo* GetLevel() const;     // null: nothing stands there
+    const T_STL_BuildLvlInfo* GetNextLevel() const; // null: it is the last that the table's level allows
+    bool IsOwer() const;                            // the user's
+    int GetStorage() const;                         // that he may collect now
+    bool IsWorthCollecting() const;
+    int GetUpgradeLeft() const;     // seconds
+    int GetHeld() const;            // seconds, by whom the field has now
+    int GetProtectionLeft() const;  // seconds; of others' fields
+    void SetBuild(const MSG_RESP_SANDTABLEBUILDINFO_TEMP* record);
+    void SetPvpField(const MSG_RESP_SANDTABLEPVPFIELD_TEMP* record);
+    const MSG_RESP_SANDTABLEPVPFIELD_TEMP* GetPvpField() const { return m_pvp ? &*m_pvp : nullptr; }
+    void SetStorage(int storage);
+    void Upgrade(u8 level, int storage);  // it takes a moment
+    void BeginUpgrade();
+    void RequestGainRes();
+
+    // ---- events and monsters
+    void SetEvent(const MSG_RESP_SANDTABLEVENT_TEMP* record);
+    u16 GetEvent() const { return m_kind == Event ? m_event.id : 0; }
+    u16 GetMonsterHeamId() const { return m_kind == Monsters ? m_event.id : 0; }
+    void SetAdvancedEvent(E_AdvancedEvent event) { m_advanced = event; }
+    E_AdvancedEvent GetAdvancedEvent() const { return IsActive() ? Nothing : m_advanced; }
+
+    // ---- on the map
+    void SetCanReach(bool canReach);
+    bool CanReach() const { return m_canReach; }
+    void SetSelected(bool selected);
+    void Refresh();           // what is seen of it
+    void Forget() { m_look = {}; }  // the map has gone
+
+  private:
+    struct Look {
+        int node = 0, level = 0;  // node 0: nothing
+        bool isFigure = false;
+        bool operator==(const Look&) const = default;
+    };
+    Look _look() const;
+    void _showTips();
+    int _eventLevel() const;
+    void _showPvp();
+
+    const T_STL_PLOT& m_plot;
+    const E_Kind m_kind;
+    u8 m_level = 0;
+    int m_stored = 0;
+    i64 m_storedAt = 0, m_upgradeEnd = 0, m_heldSince = 0;
+    std::optional<MSG_RESP_SANDTABLEPVPFIELD_TEMP> m_pvp;
+    MSG_RESP_SANDTABLEVENT_TEMP m_event{};
+    int m_head = 0;  // of the monsters, whom the others follow
+    E_AdvancedEvent m_advanced = Nothing;
+    bool m_canReach = false, m_isSelected = false;
+    Look m_look{};
+};

@@ -1,0 +1,182 @@
+// Hero card poker: what the server tells of it, and its requests.
+#pragma once
+#include "Classes/Net/NetCenter/MiniGameRecords.h"
+
+// What the player has for the game.
+struct WIRE HeroPokerStock {
+    i32 coins, power, rethrows;
+    u32 nextPower;  // seconds; as it is kept: when it comes
+};
+
+// How far a hand is raised.
+struct WIRE MsgHeroPokerPatternLevel {
+    u8 pattern, level;
+    u16 played;
+};
+
+struct WIRE HeroPokerReward {
+    u16 value;
+    u8 kind;
+    u8 rest;
+};
+
+struct WIRE HeroPokerNews {
+    HeroPokerReward rewards[3];
+};
+
+enum E_HeroPokerState : u8 { Poker_None, Poker_Choosing, Poker_Rewards, Poker_Playing };
+
+// The user's, as it is kept.
+union MSG_RESP_HEROPOKER_ENTER {
+    RECORD(284);
+    static constexpr u8 NotEntered = 99;  // as a result
+    AT(4, HeroPokerStock stock; MsgHeroPokerPatternLevel patterns[20]);
+    LIST(100, HeroPokerNews, 10, news, newsCount);
+    AT(220, ActivityGift gifts[20]; ActivityBattlePass pass; u8 giftCount, newsCount; E_HeroPokerState state;
+       u8 result, patternCount, flags);
+};
+
+struct WIRE HeroPokerHandCard {
+    u8 id, kind;
+    u8 rest[2];
+};
+
+enum E_HeroPokerPile : u8 { Pile_Draw, Pile_Played = 2, Pile_Discarded };
+
+struct WIRE HeroPokerLibraryCard {
+    u8 id, kind;
+    E_HeroPokerPile pile;
+    u8 rest;
+};
+
+struct WIRE HeroPokerHeroCard {
+    i16 values[4];  // variants of its conditions; 0: as the table has them
+    i16 number;     // in hundredths
+    u8 id, valueCount;
+};
+
+enum E_HeroPokerBlind : u8 { Blind_Locked, Blind_Current, Blind_Beaten };
+
+struct WIRE HeroPokerBlind {
+    u8 id;
+    E_HeroPokerBlind state;
+    u8 boss;
+    u8 rest;
+};
+
+// A game, inside of the messages that carry it.
+struct WIRE MsgHeroPokerGame {
+    HeroPokerStock stock;
+    E_HeroPokerState state;
+    u8 basePlays, plays, baseDiscards, discards, heroCount, handCount, libraryCount;
+    HeroPokerHandCard hand[20];
+    HeroPokerLibraryCard library[100];
+    HeroPokerHeroCard heroes[8];
+    HeroPokerReward offers[3];
+    HeroPokerBlind blinds[3];
+    i64 damage;
+    i32 points;  // of the pass
+    u8 more[4];
+    i32 cash;
+    u8 rest[4];
+
+    template <class T, size_t Room>
+    static std::span<const T> first(const T (&list)[Room], size_t count) {
+        return {list, std::min(count, Room)};
+    }
+    auto Hand() const { return first(hand, handCount); }
+    auto Library() const { return first(library, libraryCount); }
+    auto Heroes() const { return first(heroes, heroCount); }
+    const HeroPokerBlind* CurrentBlind() const {  // null: none is played
+        const auto* blind = std::ranges::find(blinds, Blind_Current, [](const HeroPokerBlind& one) { return one.state; });
+        return blind == std::end(blinds) ? nullptr : blind;
+    }
+};
+static_assert(sizeof(MsgHeroPokerGame) == 648);
+
+struct WIRE MsgHeroPokerSettlement {
+    i32 beaten;  // blinds
+    i32 unused;
+    i32 coins;
+    u16 rewards[3];  // of a blind: its own, for plays that are left, and of hero cards
+    u8 pattern;      // played most
+    u8 rest[5];
+};
+
+union MSG_RESP_HEROPOKER_GAME_START {
+    RECORD(764);
+    AT(4, u8 result, way, isSettled, patternCount; MsgHeroPokerGame game; MsgHeroPokerSettlement settlement);
+    LIST(680, MsgHeroPokerPatternLevel, 20, patterns, patternCount);
+    AT(760, u32 seed);  // 0: as before
+};
+
+union MSG_RESP_HEROPOKER_SELECT_BLINDID {
+    RECORD(656);
+    AT(4, u8 result, blind);
+    AT(8, MsgHeroPokerGame game);
+};
+
+enum E_HeroPokerMove : u8 { Move_Play, Move_Discard };
+enum E_HeroPokerEnd : u8 { Poker_GoesOn, Poker_BlindWon, Poker_GameWon, Poker_GameOver };
+
+union MSG_RESP_HEROPOKER_CARD_PLAYDISCARD {
+    RECORD(700);
+    AT(4, u8 result; E_HeroPokerMove move; E_HeroPokerEnd end);
+    AT(8, MsgHeroPokerGame game; MsgHeroPokerSettlement settlement);
+    AT(688, i32 chips, mults; MsgHeroPokerPatternLevel pattern);  // the first two in hundredths
+};
+
+union MSG_RESP_HEROPOKER_SELECT_SHOP {
+    RECORD(656);
+    AT(4, u8 result, isSkipped, offer);
+    AT(8, MsgHeroPokerGame game);
+};
+
+union MSG_RESP_HEROPOKER_JOKER_INFO {
+    RECORD(256);
+    AT(254, u8 count);
+    LIST(4, u8, 250, heroes, count);
+};
+
+union MSG_RESP_HEROPOKER_CARDCOMBINATION_UPGRADE {
+    RECORD(28);
+    AT(4, i32 result; HeroPokerStock stock; MsgHeroPokerPatternLevel pattern);
+};
+
+union MSG_RESP_HEROPOKER_DECK_INFO {
+    RECORD(408);
+    AT(4, HeroPokerLibraryCard library[100]; u8 count);
+};
+
+union MSG_RESP_HEROPOKER_BOSSRETHROW {
+    RECORD(28);
+    AT(4, i32 result; HeroPokerStock stock; u8 boss);
+};
+
+union MSG_RESP_HEROPOKER_ADJUST_JOKERPOS {
+    RECORD(112);
+    AT(4, i32 result, cash; HeroPokerHeroCard heroes[8]; u8 count, isSale, sold);
+};
+
+union MSG_REQUEST_HEROPOKER_CARD_PLAYDISCARD {
+    RECORD(15);
+    AT(8, E_HeroPokerMove move; u8 cards[5], count);
+};
+
+union MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS {
+    RECORD(19);
+    AT(8, u8 isSale, heroes[8], count, sold);  // heroes: in their new order
+};
+
+enum E_HeroPokerStart : u8 { Start_New, Start_Resume, Start_End };
+
+void RequestMiniGameHeroCardEnter();
+void RequestMiniGameHeroCardGameStart(E_HeroPokerStart way);
+void RequestMiniGameHeroCardGameSelectBlindID(u8 blind);
+void RequestMiniGameHeroCardPlay(MSG_REQUEST_HEROPOKER_CARD_PLAYDISCARD& request);
+void RequestMiniGameHeroCardSelectShop(bool skips, u8 offer);
+void RequestMiniGameHeroCardInfo();
+void RequestMiniGameHeroCardUpgrade(u8 pattern);
+void RequestMiniGameHeroCardDeckInfo();
+void RequestMiniGameHeroCardBossReset();
+void RequestMiniGameHeroCardAdjustPos(MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS& request);

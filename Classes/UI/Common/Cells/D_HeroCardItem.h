@@ -1,0 +1,16 @@
+#pragma once
+#include "uitoolkit/D_Custom.h"
+
+struct T_MiniGame_HeroCardCommon;
+struct T_MiniGame_HeroCardElement;
+
+enum E_HeroCardKind : int { Card_Hero = 1, Card_Common };
+
+// The face of a card of hero card poker.
+class D_HeroCardItem : public D_Custom {
+  public:
+    using D_Custom::D_Custom;
+    void SetCardId(u8 id, E_HeroCardKind kind);  // one that isn't there changes nothing
+    void SetData_Num(const T_MiniGame_HeroCardCommon* card);
+    void SetData_Hero(const T_MiniGame_HeroCardElement* card);
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+
+// The rules, a page at a time.
+class HeroCardGuideFrame : public FormBase2 {
+  public:
+    static inline Single<HeroCardGuideFrame> m_pThis;
+    HeroCardGuideFrame() : FormBase2("HeroCardGuideFrame.xml", Frame_Centred) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setIndex(int page);  // from 1
+
+    int m_page = 1;
+};

@@ -1,0 +1,122 @@
+#include "Classes/UI/Event/HeroPoker/HeroCardInfoFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_HeroPoker.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+
+static const T_MiniGame_HeroCard& table() { return StaticDB::GetMiniGameHeroCardInfo(); }
+static auto owned() { return Player_MiniGame::m_pThis->GetHeroPokerGame().Heroes(); }
+static bool isSettled() {
+    constexpr int LastDay = 175075;
+    return Refuse(Player_MiniGame::m_pThis->IsInSettlement(Activity_HeroCards), LastDay);
+}
+
+void HeroCardInfoFrame::_initUI() {
+    AlertSimpleEmptyFrame::_initUI();
+    Click("#BtnOk", [this] { Close(false); });
+    Click("#BtnLast", [this] { _turnTo(m_place - 1); });
+    Click("#BtnNext", [this] { _turnTo(m_place + 1); });
+    Click("#BtnLeft", [this] { _move(-1); });
+    Click("#BtnRight", [this] { _move(1); });
+    Click("#BtnSell", &HeroCardInfoFrame::_sell);
+}
+
+void HeroCardInfoFrame::Show(u8 card, E_HeroCardKind kind) {
+    m_card = card;
+    m_kind = kind;
+    m_place = -1;
+    _open();
+}
+
+void HeroCardInfoFrame::ShowOwned(int place) {
+    if (place < 0 || place >= int(owned().size())) return;
+    m_kind = Card_Hero;
+    m_place = place;
+    m_card = owned()[size_t(place)].id;
+    _open();
+}
+
+void HeroCardInfoFrame::_open() {
+    constexpr int Title = 42063;
+    Show(true);
+    SetTitleId(Title);
+    _refresh();
+}
+
+void HeroCardInfoFrame::_refresh() {
+    constexpr const char *Box = "CanvasMain.I_1", *About = "#LabelDes";
+    Get<D_HeroCardItem>("#Card")->SetCardId(m_card, m_kind);
+    _refreshBtn();
+    const auto* common = Find(table().commonCards, m_card);
+    const auto* hero = Find(table().heroCards, m_card);
+    if (m_kind == Card_Hero && hero) {
+        Image(Box, Tool_GetIconBoxBKG(hero->Rare));
+        TextId("#LabelName", hero->NameText);
+        ScrollText(About, _describeHero());
+        Text("#BtnSell.LabelPrice", "%d", hero->Cost);
+    } else if (m_kind != Card_Hero && common) {
+        Image(Box, Tool_GetIconBoxBKG(1));
+        TextId("#LabelName", common->NameText);
+        ScrollText(About, GetTextInfo(common->DescriptionText));
+    }
+}
+
+// With the number that it has now in his row, or with its first one.
+std::string HeroCardInfoFrame::_describeHero() const {
+    enum { Whole = 1, Hundredths };
+    constexpr int WishedPoint = 36;
+    constexpr std::pair<int, const char*> Faces[] = {{1, "A"}, {11, "J"}, {12, "Q"}, {13, "K"}};
+    const T_MiniGame_HeroCardElement& info = table().heroCards.at(m_card);
+    int number = info.BaseValue;
+    for (const HeroPokerHeroCard& card : owned())
+        if (card.id == m_card) number = card.number;
+    const std::string format = GetTextInfo(info.DescriptionText);
+    if (m_card == WishedPoint) {
+        const auto* face = std::ranges::find(Faces, number, &std::pair<int, const char*>::first);
+        return FormatText(format, {face == std::end(Faces) ? std::to_string(number) : face->second});
+    }
+    if (info.ParamType == Whole) return FormatText(format, {number / 100});
+    if (info.ParamType == Hundredths) return FormatText(format, {number / 100.0});
+    return format;
+}
+
+// ---- of his row
+
+void HeroCardInfoFrame::_refreshBtn() {
+    const bool isOwned = m_place >= 0, hasNext = m_place + 1 < int(owned().size());
+    Visible({{"#BtnOk", !isOwned},
+             {"#BtnSell", isOwned},
+             {"#BtnLeft", isOwned},
+             {"#BtnRight", isOwned},
+             {"#BtnLast", m_place > 0},
+             {"#BtnNext", isOwned && hasNext}});
+    Enable("#BtnLeft", m_place > 0);
+    Enable("#BtnRight", hasNext);
+}
+
+void HeroCardInfoFrame::_turnTo(int place) {
+    if (place < 0 || place >= int(owned().size())) return;
+    m_place = place;
+    m_card = owned()[size_t(place)].id;
+    _refresh();
+}
+
+void HeroCardInfoFrame::_move(int by) {
+    if (isSettled() || m_place + by < 0 || m_place + by >= int(owned().size())) return;
+    NC::Notify(HeroCardMoved, m_place, by);
+    m_place += by;
+    _refreshBtn();
+}
+
+void HeroCardInfoFrame::_sell() {
+    if (isSettled()) return;
+    MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS request{};
+    request.isSale = 1;
+    request.sold = u8(m_place);
+    RequestMiniGameHeroCardAdjustPos(request);
+    Close(false);
+}

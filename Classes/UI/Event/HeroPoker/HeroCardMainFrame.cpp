@@ -1,0 +1,108 @@
+#include "Classes/UI/Event/HeroPoker/HeroCardMainFrame.h"
+
+#include "Classes/DBC/StaticDB_HeroPoker.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/HeroPoker/HeroCardGuideFrame.h"
+#include "Classes/UI/Event/HeroPoker/HeroCardKindFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonRewardRankForm.h"
+#include "uitoolkit/D_Canvas.h"
+
+static const MSG_RESP_HEROPOKER_ENTER& info() { return Player_MiniGame::m_pThis->GetHeroCardInfo(); }
+static int mostPower() {
+    const T_MiniGame_HeroCard& table = StaticDB::GetMiniGameHeroCardInfo();
+    return info().pass.isVip ? table.PowerBP : table.Power;
+}
+
+void HeroCardMainFrame::_initUI() {
+    MiniGameMainBaseFrame::_initUI();
+    Click("#Btn_1", [this] { _start(Start_End); });
+    Click("#Btn_2", [this] { _start(Start_Resume); });
+    Click("#Btn_3", [this] { _start(Start_New); });
+    Click("CanvasTop.CanvasRevival.ImageAdd", [this] { _onClickButtonGift(); });
+    Click("#ButtonInfo", [] { HeroCardGuideFrame::m_pThis->Show(true); });
+}
+
+void HeroCardMainFrame::_initData() {
+    MiniGameMainBaseFrame::_initData();
+    Listen(SessionResumed, &HeroCardMainFrame::_updateInitDailyData);
+    RequestMiniGameHeroCardEnter();
+    _refresh();
+    Image("A.ImgHero1", StaticDB::GetMiniGameHeroCardInfo().HeroImg);
+    Image("A.ImgHero2", "icon/Boss/1003.png");
+    for (const char* hero : {"A.ImgHero1", "A.ImgHero2"}) PlayBreathingAnim(Get(hero));
+}
+
+bool HeroCardMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = MiniGameMainBaseFrame::RiseToTop(above, popped);
+    if (_isTop()) {
+        _refresh();
+        RequestMiniGameHeroCardEnter();  // tasks may be done meanwhile
+    }
+    return rises;
+}
+
+void HeroCardMainFrame::_updateInitDailyData() {
+    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestMiniGameHeroCardEnter();
+}
+
+void HeroCardMainFrame::_leave() {
+    constexpr int Over = 34975;
+    BaseFrame* hall = BattleEntraceFrame::m_pThis.existing();
+    FrameManager* stack = FrameManager::m_pThis;
+    ShowMsg(Over);
+    stack->PopFrame(hall && stack->GetFrameIndex(hall) >= 0 ? hall : this, true, true);
+}
+
+void HeroCardMainFrame::_start(E_HeroPokerStart way) {
+    constexpr int LastDay = 194836;
+    if (!_isActivityOver(LastDay)) RequestMiniGameHeroCardGameStart(way);
+}
+
+void HeroCardMainFrame::_onClickButtonModule() { HeroCardKindFrame::m_pThis->Show(HeroCardKindFrame::Tab_Hands); }
+
+void HeroCardMainFrame::_onClickButtonRank() {
+    constexpr int Ranking = 49, Points = 110058;
+    auto* ranking = MiniGameCommonRewardRankForm::m_pThis.get();
+    ranking->Show(Activity_HeroCards, Ranking, true);
+    ranking->SetFillCallback([](D_Canvas& row, const Ranked& place) {
+        row.TextId("CanvasOwn.LabelTitle", Points);
+        row.Text("CanvasOwn.LabelNum", "%d", place.secondValue);
+    });
+}
+
+// ---- what is shown
+
+void HeroCardMainFrame::_refreshTop() {
+    if (!IsShow()) return;
+    Text("CanvasTop.CanvasTimes.Label", "%d/%d", info().stock.power, mostPower());
+    Text("CanvasTop.CanvasRevival.Label", "%d", info().stock.coins);
+    Text("CanvasTop.CanvasRes.Label", "%d", info().stock.rethrows);
+    _refreshItems();
+}
+
+void HeroCardMainFrame::_refreshItems() {
+    const bool hasGame = info().state != Poker_None && info().state <= Poker_Playing;
+    Visible("#Bottom", !info().result && !_isActivityOver(0));
+    Visible({{"#Btn_1", hasGame}, {"#Btn_2", hasGame}, {"#Btn_3", !hasGame}});
+    Price("#Btn_3.LabelNum", 1, info().stock.power);
+    Enable("#Btn_3", info().stock.power >= 1);
+    Tool_forceDoLayout(Get<D_Canvas>("#Bottom"), Gaps_Around);
+}
+
+void HeroCardMainFrame::_updateCD() {
+    constexpr const char* Countdown = "CanvasTop.CanvasTimes.LabelCD";
+    const bool waits = !info().result && !_isActivityOver(0) && info().stock.power < mostPower();
+    Visible(Countdown, waits);
+    if (!waits) return;
+    const i64 next = info().stock.nextPower, left = TimeLeft(next);
+    Text(Countdown, FormatTimeWith2Unit(u32(left), false));
+    if (!left && std::exchange(m_asked, next) != next) RequestMiniGameHeroCardEnter();
+}

@@ -1,0 +1,176 @@
+#include "Classes/DBC/StaticDB_HeroPoker.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
+#include "Classes/UI/Event/HeroPoker/HeroCardResultFrame.h"
+#include "Classes/UI/Event/MiniGame/FlyingSparks.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+using namespace engine;
+
+constexpr const char *Score = "CanvasBottom.Canvas2.CanvasScore", *Rate = "CanvasBottom.Canvas2.CanvasRate",
+                     *Total = "CanvasBottom.Canvas2.LabelTotal";
+
+static const MsgHeroPokerGame& game() { return Player_MiniGame::m_pThis->GetHeroPokerGame(); }
+
+static void pulse(D_Control* control, float size = 1.3f) {
+    control->stopAllActions();
+    control->setAnchor({0.5f, 0.5f});
+    control->setScale(1);
+    control->runAction(act::sequence({act::scaleTo(0.1f, size), act::scaleTo(0.1f, 1)}));
+}
+
+void HeroCardPlayFrame::_then(float seconds, std::function<void()> call) {
+    Get("CanvasEffect")->runAction(act::sequence({act::delay(seconds), act::call(std::move(call))}));
+}
+
+void HeroCardPlayFrame::Server_RespMiniGameHeroCardPlay(const MSG_RESP_HEROPOKER_CARD_PLAYDISCARD* answer) {
+    if (!IsShow()) return;
+    m_answer = *answer;
+    m_isLocked = true;
+    _refreshButtons();
+    _refreshCounts();
+    answer->move == Move_Discard ? _discard() : _play();
+}
+
+// The cards that were played or discarded leave the hand; the new ones come into it.
+std::vector<HeroCardPlayFrame::Card> HeroCardPlayFrame::_takeSelected() {
+    std::vector<Card> gone;
+    for (const Card& card : m_hand)
+        if (std::ranges::count(m_selected, card.id)) gone.push_back(card);
+    std::erase_if(m_hand, [&](const Card& card) { return std::ranges::count(m_selected, card.id); });
+    for (const Card& card : gone) {
+        card.canvas->stopAllActions();
+        card.canvas->SetTouchEnable(false);
+        card.canvas->Visible("BtnInfo", false);
+    }
+    return gone;
+}
+
+void HeroCardPlayFrame::_deal(const std::vector<Card>& kept, float wait) {
+    constexpr float Move = 0.2f;
+    for (const HeroPokerHandCard& entry : game().Hand())
+        if (!_find(entry.id)) m_hand.push_back(_createCard(entry));
+    std::ranges::stable_sort(m_hand, std::greater(), &Card::kind);
+    for (size_t i = 0; i < m_hand.size(); ++i) {
+        D_Canvas* card = m_hand[i].canvas;
+        const Point place = _slot(i, m_hand.size());
+        const bool isNew = !std::ranges::count(kept, card, &Card::canvas);
+        if (isNew) card->setPosition(place - Point(0, float(2 * card->_height())));
+        card->runAction(act::sequence({act::delay(isNew ? wait + Move : wait), act::moveTo(Move, place)}));
+    }
+}
+
+void HeroCardPlayFrame::_discard() {
+    constexpr float Flight = 0.3f;
+    const std::vector<Card> gone = _takeSelected();
+    const Point pile = Get("CanvasBottom.Canvas1.CanvasCardPos")->getPosition();
+    for (const Card& card : gone) {
+        card.canvas->setZ(10);
+        card.canvas->runAction(act::sequence({act::together({act::jumpTo(Flight, pile, GetFixedSize(90), 1),
+                                                             act::rotateTo(Flight, -120), act::scaleTo(Flight, 0.3f)}),
+                                              act::hide()}));
+    }
+    _deal(std::vector(m_hand), 0.1f);
+    _then(Flight + 0.2f, [this] { _refresh(); });
+}
+
+// They step forward one by one, count, are helped by the hero cards, and the hero strikes.
+void HeroCardPlayFrame::_play() {
+    constexpr float Step = 0.2f;
+    const std::vector<Card> played = _takeSelected();
+    const auto& row = Get<D_Canvas>("#CanvasShow")->GetControls();
+    const float middle = (float(row.size()) - float(played.size())) / 2;
+    for (size_t n = 0; n < played.size(); ++n) {
+        D_Canvas* card = played[n].canvas;
+        const Point from = row[size_t(middle)]->toWorld({0, 0}), next = row[row.size() - 1]->toWorld({0, 0});
+        const float width = (next.x - row[0]->toWorld({0, 0}).x) / float(row.size() - 1);
+        const float left = row[0]->toWorld({0, 0}).x + width * (middle + float(n));
+        const size_t chosen = size_t(std::ranges::find(m_selected, played[n].id) - m_selected.begin());
+        card->setZ(int(100 - n));
+        if (!(m_scoring >> chosen & 1)) card->Grey("Card");
+        card->runAction(act::sequence(
+            {act::delay(float(n) * Step),
+             act::together({act::moveTo(Step, card->getParent()->toNode({left, from.y})), act::scaleTo(Step, 1.4f)}),
+             act::scaleTo(0.05f, 1.25f)}));
+    }
+    m_leaving = played;
+    const float shown = float(played.size() - 1) * Step + 0.35f;
+    const bool isHelped = !(m_answer.end == Poker_GameOver ? Player_MiniGame::m_pThis->GetOldHeroPokerGame() : game())
+                               .Heroes()
+                               .empty();
+    _deal(std::vector(m_hand), shown + 1.35f);
+    _then(shown, [=, this] { _countCards(played); });
+    if (isHelped) _then(shown + 0.5f, [this] { _lightHeroCards(); });
+    _then(shown + (isHelped ? 2 : 1.01f), [=, this] { _strike(played); });
+}
+
+void HeroCardPlayFrame::_countCards(const std::vector<Card>& played) {
+    constexpr int Sparks[] = {4334, 4333, 4332, 4331, 4322};
+    for (size_t i = 0; i < played.size(); ++i) {
+        FlySparks(Sparks[i], *Get("CanvasEffect"), *played[i].canvas, *Get(Score));
+        const size_t chosen = size_t(std::ranges::find(m_selected, played[i].id) - m_selected.begin());
+        const auto* info = Find(StaticDB::GetMiniGameHeroCardInfo().commonCards, played[i].kind);
+        if (info && m_scoring >> chosen & 1) m_chips += Poker_PokerCard{1, info->CardPoint, info->CardSuit}.Chips();
+    }
+    _showValues(m_chips, double(m_mults));
+    pulse(Get(Score));
+    _then(0.5f, [this] {
+        Text(Total, "%d", m_chips * m_mults);
+        pulse(Get(Total));
+    });
+}
+
+void HeroCardPlayFrame::_lightHeroCards() {
+    constexpr int ToScore = 4322, ToRate = 4331;
+    D_Control *light = Get("CanvasTopCenter.Canvas1.ImageLight"), *row = Get("CanvasTopCenter.Canvas1");
+    light->stopAllActions();
+    light->setOpacity(0);
+    light->runAction(act::sequence({act::fadeIn(0.2f), act::fadeOut(0.2f)}));
+    FlySparks(ToScore, *Get("CanvasEffect"), *row, *Get(Score));
+    FlySparks(ToRate, *Get("CanvasEffect"), *row, *Get(Rate));
+    _then(0.6f, [this] {
+        _showValues(m_answer.chips / 100, m_answer.mults / 100.0);
+        for (const char* changed : {Score, Rate}) pulse(Get(changed));
+    });
+    _then(1, [this] {
+        Text(Total, "%d", i64(m_answer.chips) / 100 * m_answer.mults / 100);
+        pulse(Get(Total), 1.5f);
+    });
+}
+
+void HeroCardPlayFrame::_strike(const std::vector<Card>& played) {
+    constexpr int Hit = 809;
+    constexpr float Run = 0.1f;
+    for (const Card& card : played) card.canvas->setVisible(false);
+    Visible("CanvasBottom.Canvas2", false);
+    D_Control *hero = Get("CanvasBottom.RoleRootMy"), *boss = Get("CanvasBottom.RoleRootBoss");
+    const float way = (m_bossX - m_heroX - float(hero->_width()) / 2) / 2;
+    const auto charge = [=](D_Control* root, float by) {
+        root->stopAllActions();
+        root->runAction(act::sequence(
+            {act::easeIn(act::moveBy(Run, {by, 0}), 2), act::delay(0.4f), act::moveBy(Run, {-by, 0})}));
+    };
+    charge(hero, way);
+    charge(boss, -way);
+    _then(Run, [this] {
+        _playUIEffect(Hit, "CanvasBottom.CanvasAttackEffect");
+        _refreshHp();
+    });
+    _then(2 * Run + 0.4f, [this] {
+        _refreshListBox1();
+        _showHeroCardResultFrame();
+    });
+}
+
+void HeroCardPlayFrame::_showHeroCardResultFrame() {
+    const MSG_RESP_HEROPOKER_CARD_PLAYDISCARD answer = m_answer;
+    if (answer.end == Poker_GoesOn) return _refresh();
+    if (answer.end == Poker_BlindWon)
+        return HeroCardResultFrame::m_pThis->Show(answer.end, answer.settlement, [this] {
+            if (IsShow()) _showCanvasReward();
+        });
+    Close(false);
+    HeroCardResultFrame::m_pThis->Show(answer.end, answer.settlement, {});
+}

@@ -1,0 +1,44 @@
+#include "Classes/UI/Event/HeroPoker/HeroCardResultFrame.h"
+
+#include "Classes/DBC/StaticDB_HeroPoker.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "uitoolkit/D_Canvas.h"
+
+void HeroCardResultFrame::_initUI() {
+    BaseFrame2::_initUI();
+    Click("#BtnClose", [this] {
+        Close(false);
+        if (const auto onClose = std::exchange(m_onClose, {})) onClose();
+    });
+}
+
+void HeroCardResultFrame::Show(E_HeroPokerEnd end, const MsgHeroPokerSettlement& settlement,
+                               std::function<void()> onClose) {
+    enum { Continue = 165015, Leave = 67, NoHand = 119017 };
+    BaseFrame2::Show();
+    if (!IsShow()) return;
+    m_onClose = std::move(onClose);
+    const T_MiniGame_HeroCard& table = StaticDB::GetMiniGameHeroCardInfo();
+    const bool hasWon = end != Poker_GameOver;
+    const bool isGood = hasWon || Player_MiniGame::m_pThis->GetHeroPokerCurBlindId() > table.MinWin;
+    for (const char* ornament : {"ImgLamp", "ImgSword", "imgBg", "ImgInfoBg"})
+        Grey(FormatText("#CanvasBg.%s", {ornament}), !isGood);
+    Image("#CanvasBg.ImgResult", isGood ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
+    Visible({{"#CanvasReward", hasWon},
+             {"#CanvasLose", !hasWon},
+             {"#CanvasReward.LabelTotal", end == Poker_BlindWon},
+             {"#CanvasReward.Image", end == Poker_BlindWon}});
+    int total = 0;
+    for (int i = 0; i < 3; ++i) {
+        Text(FormatText("#CanvasReward.Canvas%d.LabelNum", {i + 1}), "%d", settlement.rewards[i]);
+        total += settlement.rewards[i];
+    }
+    Text("#CanvasReward.LabelTotal", "+%d", total);
+    const auto* hand = Find(table.patterns, settlement.pattern);
+    Text("#CanvasLose.Canvas1.LabelNum", "%d", settlement.beaten);
+    TextId("#CanvasLose.Canvas2.LabelNum", hand ? hand->NameText : NoHand);
+    Text("#CanvasLose.Canvas3.LabelNum", "%d", settlement.coins);
+    TextId("#BtnClose.Label", hasWon ? Continue : Leave);
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "Classes/Net/NetCenter/HeroPokerHandler.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+
+// How a boss, or the whole game, has ended.
+class HeroCardResultFrame : public BaseFrame2 {
+  public:
+    static inline Single<HeroCardResultFrame> m_pThis;
+    HeroCardResultFrame() : BaseFrame2("HeroCardResultFrame.xml", Frame_Centred) {}
+    using BaseFrame2::Show;
+    void Show(E_HeroPokerEnd end, const MsgHeroPokerSettlement& settlement, std::function<void()> onClose);
+
+  private:
+    void _initUI() override;
+
+    std::function<void()> m_onClose;  // only by his own touch
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+struct HeroPokerBlind;
+
+// The three bosses of a round. The third one can be exchanged for another.
+class HeroCardSelectLevelFrame : public BaseFrame {
+  public:
+    static inline Single<HeroCardSelectLevelFrame> m_pThis;
+    HeroCardSelectLevelFrame() : BaseFrame("HeroCardSelectLevelFrame.xml", Frame_Centred | Frame_HoldsNotices) {}
+    using BaseFrame::Show;
+    void Show(bool celebrates);  // the last boss that was beaten
+    void Server_RespMiniGameHeroCardBossReset(u8 boss);  // 0: it stays
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fill(int place);
+    void _refreshTop();
+    void _refresh();
+    void _start();
+    void _rethrow();
+
+    bool m_celebrates = false;
+    int m_beaten = -1;  // the last one
+};

@@ -1,0 +1,101 @@
+#include "Classes/UI/SandTable/STAlertFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/scene/PuzzleScene.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/SandTable/ST_BossFrame.h"
+#include "Classes/UI/SandTable/ST_EventShopFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int Notice = 68, Received = 44212;
+
+void STAlertFrame::_open(E_Tab tab) {
+    m_tab = tab;
+    FormBase::Show(true);
+}
+
+void STAlertFrame::ShowAdvancedEventTrigger(int flags, int) {
+    using Trigger = MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER;
+    if (flags & Trigger::Shop) return _open(Tab_Shop);
+    if (flags & Trigger::Boss) return _open(Tab_Boss);
+    if (flags & Trigger::Buff) _open(Tab_Buff);
+}
+
+void STAlertFrame::ShowBossReward(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& result) {
+    m_reward = result.reward;
+    _open(Tab_Reward);
+}
+
+void STAlertFrame::_initUI() {
+    FormBase::_initUI();
+    Click("SubMitCanvas", &STAlertFrame::_confirm);
+}
+
+void STAlertFrame::_initData() {
+    FormBase::_initData();
+    const bool isEvent = m_tab == Tab_Shop || m_tab == Tab_Boss || m_tab == Tab_Buff;
+    Visible({{"STLvlUpCanvas", m_tab == Tab_Level}, {"EventCanvas", isEvent}, {"BossRSCanvas", m_tab == Tab_Reward}});
+    SetTitle(GetTextInfo(m_tab == Tab_Reward ? Received : Notice));
+    if (m_tab == Tab_Level) _showLevel();
+    if (isEvent) _showEvent();
+    if (m_tab == Tab_Reward) _showReward();
+}
+
+// Up to three of the new plots
+void STAlertFrame::_showLevel() {
+    constexpr int Level = 74, Gatherer = 20312, Monster = 10229;
+    constexpr float Small = 0.5f;
+    TextId("STLvlUpCanvas.lvlLabel", Level, int(GetPuzzlePlayer()->GetLevel()));
+    const auto& plots = GetPuzzlePlayer()->GetNewPlots();
+    PuzzleScene* scene = GetPuzzlePlayer()->GetScene();
+    ForEach("STLvlUpCanvas.field%d", 1, 3, [&](D_Canvas& place, int n) {
+        place.setVisible(scene && n <= int(plots.size()));
+        if (!place.isVisible()) return;
+        const T_STL_PLOT& plot = *plots[size_t(n - 1)];
+        const int node = plot.ImgId2                              ? plot.ImgId2
+                         : plot.Type == SandTableField::Building ? Gatherer
+                         : plot.Type == SandTableField::Monsters ? Monster
+                                                                 : 0;
+        ShowNode(&place, scene->GetPuzzle(plot.ImgId, node, 1), Small);
+    });
+}
+
+void STAlertFrame::_showEvent() {
+    constexpr int ShopText = 34428, BossText = 34429, NewBossText = 167001;
+    if (m_tab == Tab_Shop) {
+        Image("EventCanvas.EventImg", "ui/res/smain/shop.png");
+        TextId("EventCanvas.EventTip", ShopText);
+    } else if (m_tab == Tab_Boss) {
+        Image("EventCanvas.EventImg", IsNewBoss() ? "ui/res/smain/boss_new.png" : "ui/res/smain/boss.png");
+        TextId("EventCanvas.EventTip", IsNewBoss() ? NewBossText : BossText);
+    } else if (const T_ST_BattleBuff* buff = StaticDB_ST::GetSTBattleBuffInfo(u32(GetPuzzlePlayer()->GetBattleBuff()))) {
+        const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(buff->BuffType));
+        if (!magic || magic->levels.empty()) return;
+        Image("EventCanvas.EventImg", magic->ImageIcon);
+        TextId("EventCanvas.EventTip", magic->levels[0].TextId);
+    }
+}
+
+void STAlertFrame::_showReward() {
+    constexpr u16 Kinds[] = {1, 7, 8, 1, 1, 2};  // as rewards are counted elsewhere
+    std::vector<TypeResInfoBig> got;
+    if (m_reward.item) got.push_back({5, u16(m_reward.item), m_reward.count});
+    const auto resources = m_reward.resources;
+    for (size_t i = 0; i < std::min<size_t>(m_reward.resourceCount, 2); ++i)
+        got.push_back({Kinds[std::min<size_t>(resources[i].type, 5)], 0, resources[i].amount});
+    Rewards("BossRSCanvas.Row", got, {.gap = 20, .centred = true});
+}
+
+void STAlertFrame::_confirm() {
+    Close(false);
+    if (m_tab == Tab_Shop) ST_EventShopFrame::m_pThis->Show(true);
+    if (m_tab == Tab_Boss) OpenSandTableBoss();
+}
+
+void STAlertFrame::_doClose() {
+    FormBase::_doClose();
+    if (m_tab == Tab_Level) GetPuzzlePlayer()->PlayUpgradeSTL();
+}

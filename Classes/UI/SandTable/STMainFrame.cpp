@@ -1,0 +1,266 @@
+#include "Classes/UI/SandTable/STMainFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/SandTable/STAlertFrame.h"
+#include "Classes/UI/SandTable/STL_EventInfoFrame.h"
+#include "Classes/UI/SandTable/STMainInfoFrame.h"
+#include "Classes/UI/SandTable/ST_BossFrame.h"
+#include "Classes/UI/SandTable/ST_EventShopFrame.h"
+#include "Classes/UI/SandTable/ST_StreasureChestFrame.h"
+#include "Classes/UI/SandTable/ST_UpFrame.h"
+#include "Classes/UI/SandTable/SandTableMonsterFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr const char *Bar = "ButtomCanvas", *Level = "AttrCanvs.SpExpCanvs.", *Stamina = "AttrCanvs.SpPropsCanvs.";
+constexpr int LastLevelForSale = 29;
+
+static PuzzlePlayer* table() { return GetPuzzlePlayer(); }
+
+void STMainFrame::_initUI() {
+    BaseFrame::_initUI();
+    for (const char* picture : {"AttrCanvs.BlueCrystalCanvs.Image", "AttrCanvs.RedCrystalCanvs.Image",
+                                "AttrCanvs.SpExpCanvs.BtnImg"})
+        Click(picture, [this](D_Control* icon) { _IconClick(icon); });
+    for (const char* button : {"BtnImg", "ImageAdd"}) Click(Stamina + std::string(button), [] { table()->BuySp(); });
+    Click("HelpCanvas", [] { NormalHelpFrame::m_pThis->Show(nullptr, NormalHelp_SandTable); });
+    Click("HomeBtn", [] {
+        if (table()->CanMsgExcute()) table()->ReturnHome();
+    });
+    Click("UpCanvs", [] { ST_UpFrame::m_pThis->Show(true); });
+    Click("TeamSetCanvas.TeamCanvas", [] {
+        if (table()->CanMsgExcute()) CHeroTeamMgr::m_pThis->GotoTeamSetting(Team_SandTableHome, nullptr);
+    });
+    ForEach("TeamSetCanvas.CanvasNum%d", 1, 3,
+            [this](D_Canvas& cell, int n) { cell.OnClick([this, n](D_Control*) { _chooseTeam(n); }); });
+    Click("CanvasBoss", [] {
+        if (table()->HasBoss()) OpenSandTableBoss();
+    });
+    Click("CanvasShop", [] {
+        if (table()->HasSandTableShopEvent()) ST_EventShopFrame::m_pThis->Show(true);
+    });
+    Click("CanvasBattleBuff", [] {
+        constexpr int Buff = 1;
+        STAlertFrame::m_pThis->ShowAdvancedEventTrigger(Buff, table()->GetBattleBuff());
+    });
+    for (auto [name, button] : {std::pair("InfoBtn", Button_Info), {"MoveBtn", Button_Move}, {"CollectBtn", Button_Collect},
+                                {"AttackBtn", Button_Attack}, {"UpgradeBtn", Button_Upgrade},
+                                {"FunctionBtn", Button_Function}}) {
+        GetControl(FormatText("ButtomCanvas.Row.%s", {name}))->setTag(button);
+        Click(FormatText("ButtomCanvas.Row.%s", {name}), [this, kind = button] { _act(kind); });
+    }
+}
+
+void STMainFrame::_setText() {
+    BaseFrame::_setText();
+    for (auto [name, text] : {std::pair("InfoBtn", 51), {"MoveBtn", 34360}, {"CollectBtn", 54}, {"AttackBtn", 16},
+                              {"UpgradeBtn", 52}})
+        TextId(FormatText("ButtomCanvas.Row.%s.NameLabel", {name}), text);
+}
+
+void STMainFrame::Show() {
+    BaseFrame::Show();
+    StepManager::m_pThis->checkStep(true);
+}
+
+void STMainFrame::_initData() {
+    BaseFrame::_initData();
+    m_shownExp = -1;
+    _hideTipBtn();
+    RefreshHeroTeamNum();
+    Listen({SandTableChanged, SandTableBossChanged}, &STMainFrame::_update);
+    _update();
+}
+
+void STMainFrame::Close(bool) {
+    if (!IsShow()) return;
+    _hideTipBtn();
+    BaseFrame::Close(false);
+}
+
+// ---- how he stands
+
+void STMainFrame::_update() {
+    _updateInfo();
+    _updateEvents();
+    if (GetControl(Bar)->isVisible()) RefreshTipBtn(false);
+}
+
+void STMainFrame::_updateInfo() {
+    constexpr int Highest = 34148;
+    if (!IsShow()) return;
+    const int level = table()->GetLevel(), exp = int(table()->GetExp());
+    const auto bar = [this](const std::string& path, i64 most, i64 value) {
+        Get<D_ProgressEx>(path)->SetMaximum(int(std::max<i64>(most, 1)));
+        Get<D_ProgressEx>(path)->SetContentValue(int(std::min(value, most)));
+    };
+    Text("AttrCanvs.SpExpCanvs.Label", "%d", level);
+    Visible("UpCanvs", table()->CanQuickUp() && level <= LastLevelForSale);
+    if (level < StaticDB_ST::GetTopLevel()) {
+        const int from = StaticDB_ST::GetSTLExpByLvl(u8(level)), to = StaticDB_ST::GetSTLExpByLvl(u8(level + 1));
+        Text("AttrCanvs.SpExpCanvs.MaxTip", "%d/%d", exp - from, to - from);
+        bar(Level + std::string("Pro"), to - from, exp - from);
+    } else {
+        TextId("AttrCanvs.SpExpCanvs.MaxTip", Highest);
+        bar(Level + std::string("Pro"), 1, 1);
+    }
+    if (const int before = std::exchange(m_shownExp, exp); before >= 0 && exp > before) {
+        D_Control* gain = GetControl("AttrCanvs.SpExpCanvs.LabelAddExp");
+        Text("AttrCanvs.SpExpCanvs.LabelAddExp", "+%d", exp - before);
+        using namespace engine::act;
+        gain->stopAllActions();
+        gain->setVisible(true);
+        gain->runAction(sequence({delay(1.5f), hide()}));
+    }
+    if (const T_STL_LevelExp* info = StaticDB_ST::GetSTLvlInfo(u8(level))) {
+        Text("AttrCanvs.SpPropsCanvs.Label", "%d/%d", table()->GetSP(), int(info->MaxSP));
+        bar(Stamina + std::string("Pro"), info->MaxSP, table()->GetSP());
+        const bool grows = table()->GetSP() < info->MaxSP;
+        Visible("AttrCanvs.SpPropsCanvs.LabelTime", grows && TimeLeft(table()->GetStaminaTime()));
+        Text("AttrCanvs.SpPropsCanvs.LabelTime", FormateTimeTrim(int(TimeLeft(table()->GetStaminaTime())), 2));
+    }
+    Text("AttrCanvs.BlueCrystalCanvs.Label", FormatThousandsSeparator(int(my<Player_Wealth>()->GetBlueEssence()), ' '));
+    Text("AttrCanvs.RedCrystalCanvs.Label", FormatThousandsSeparator(int(my<Player_Wealth>()->GetRedEssence()), ' '));
+}
+
+void STMainFrame::_updateEvents() {
+    if (!IsShow()) return;
+    const auto left = [](i64 end) { return FormateTime(u32(TimeLeft(end)), Time_Seconds, true); };
+    const T_ST_BattleBuff* buff = StaticDB_ST::GetSTBattleBuffInfo(u32(table()->GetBattleBuff()));
+    const T_MagicInfo* magic = buff ? StaticDB::GetMagicInfo(u16(buff->BuffType)) : nullptr;
+    Visible({{"CanvasBoss", table()->HasBoss()},
+             {"CanvasShop", table()->HasSandTableShopEvent()},
+             {"CanvasBattleBuff", magic}});
+    Text("CanvasBoss.LabelNum", left(table()->GetBoss().end));
+    Text("CanvasShop.LabelNum", left(table()->GetShopEnd()));
+    Visible({{"CanvasBoss.a1", !IsNewBoss()}, {"CanvasBoss.a2", IsNewBoss()}});
+    if (magic) Image("CanvasBattleBuff.Img", magic->ImageIcon);
+}
+
+void STMainFrame::RefreshHeroTeamNum() {
+    if (!IsShow()) return;
+    const int chosen = CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_SandTableHome);
+    ForEach("TeamSetCanvas.CanvasNum%d", 1, 3, [=](D_Canvas& cell, int n) {
+        cell.Visible({{"ImgNormal", n != chosen}, {"ImgSelect", n == chosen}});
+    });
+}
+
+void STMainFrame::_chooseTeam(int number) {
+    constexpr int Nobody = 60310;
+    const CHeroTeamMgr::Team* team = CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(number);
+    if (!team || Refuse(CHeroTeamMgr::m_pThis->IsTeamEmpty(*team), Nobody)) return;
+    CHeroTeamMgr::m_pThis->RequestActiveHeroTeam(number, UpdateTeam_Toast);
+}
+
+// ---- what he can do with a plot
+
+void STMainFrame::RefreshTipBtn(bool animated) {
+    if (!IsShow()) return;
+    SandTableField* field = table()->GetPicked();
+    if (field && !FrameManager::m_pThis->IsShowPop())
+        _showFieldTipBtn(*field, animated);
+    else
+        _hideTipBtn();
+}
+
+void STMainFrame::_hideTipBtn() { Visible(Bar, false); }
+
+std::vector<STMainFrame::E_Button> STMainFrame::_buttonsFor(const SandTableField& field, bool isHere) {
+    std::vector<E_Button> buttons;
+    const auto add = [&](E_Button button, bool isOffered) {
+        if (isOffered) buttons.push_back(button);
+    };
+    const bool isBuilt = field.IsRes() && field.GetLevel();
+    add(Button_Info, isBuilt);
+    add(Button_Move, !isHere);
+    add(Button_Attack, isHere && field.IsActive() &&
+                           (field.GetMonsterHeamId() || (field.GetPvpField() && !field.IsOwer())));
+    add(Button_Upgrade, isBuilt && field.IsOwer() && field.GetNextLevel());
+    add(Button_Collect, isBuilt && (field.IsOwer() || field.IsWorthCollecting()));
+    add(Button_Function, isHere && ((field.GetEvent() && field.IsActive()) || field.GetAdvancedEvent()));
+    return buttons;
+}
+
+void STMainFrame::_showFieldTipBtn(SandTableField& field, bool animated) {
+    constexpr float Gap = 14;
+    constexpr int Open = 36155, WhatIsIt = 34430;
+    std::vector<int> path;
+    const PuzzlePlayer::E_Route route = table()->MeasureMovePath(&field, path);
+    const bool isHere = route == PuzzlePlayer::Route_Here, isTooFar = route == PuzzlePlayer::Route_TooFar;
+    const std::vector<E_Button> buttons = route == PuzzlePlayer::Route_None ? std::vector<E_Button>{}
+                                          : field.GetUpgradeLeft()          ? std::vector{Button_Info}
+                                                                            : _buttonsFor(field, isHere);
+    m_steps = int(path.size());
+    auto* row = Get<D_Canvas>("ButtomCanvas.Row");
+    for (D_Control* button : row->GetControls()) button->setVisible(std::ranges::count(buttons, button->getTag()));
+    Price("ButtomCanvas.Row.MoveBtn.NumLabel", m_steps, isTooFar ? 0 : m_steps);
+    if (const T_STL_BuildLvlInfo* next = field.GetNextLevel())
+        Price("ButtomCanvas.Row.UpgradeBtn.UpgradeCanvas.NumLabel", next->cost, my<Player_Wealth>()->GetRedEssence());
+    const bool isUnknown = field.GetAdvancedEvent() == field.FixedEvent;
+    Image("ButtomCanvas.Row.FunctionBtn.BtnImage", isUnknown ? "ui/res/smain/unknown.png" : "ui/res/bag/box.png");
+    TextId("ButtomCanvas.Row.FunctionBtn.NameLabel", isUnknown ? WhatIsIt : Open);
+    Tool_forceDoLayoutCenter(row, Gap);
+
+    const T_STL_BuildInfo* building = field.GetBuilding();
+    const bool isNamed = building && field.GetLevel();
+    Visible({{"ButtomCanvas.Row", !buttons.empty()}, {"ButtomCanvas.ButtomTitleLabel", isNamed}});
+    if (isNamed)
+        Text("ButtomCanvas.ButtomTitleLabel", "%s  Lv.%d", GetTextInfo(building->NameId), int(field.GetLevel()->level));
+    Visible(Bar, isNamed || !buttons.empty());
+    if (!animated) return;
+    constexpr float Rise = 0.12f;
+    row->stopAllActions();
+    row->setPositionY(-row->getContentSize().height);
+    row->runAction(engine::act::moveTo(Rise, {row->getPositionX(), 0}));
+}
+
+void STMainFrame::_act(E_Button button) {
+    SandTableField* field = table()->GetPicked();
+    if (!field) return;
+    switch (button) {
+        case Button_Info:
+            if (field->GetKind() == field->PvpField) RequestSandTableOwnerInfo(field->GetId());
+            return STMainInfoFrame::m_pThis->ShowField(field->GetId(), false);
+        case Button_Upgrade:
+            return STMainInfoFrame::m_pThis->ShowField(field->GetId(), true);
+        case Button_Move:
+            if (m_steps > table()->GetSP()) return table()->BuySp();
+            _hideTipBtn();
+            return table()->MoveTo(field->GetId());
+        case Button_Collect:
+            return void(table()->GainResource(field, false));
+        case Button_Attack:
+            return _attack(*field);
+        default:
+            return _look(*field);
+    }
+}
+
+void STMainFrame::_attack(SandTableField& field) {
+    constexpr int NoTeam = 34343, Protected = 34315;
+    if (field.GetMonsterHeamId()) return SandTableMonsterFrame::m_pThis->ShowTeam(field.GetMonsterHeamId());
+    if (!field.GetPvpField() || Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), NoTeam) ||
+        Refuse(field.GetProtectionLeft(), Protected))
+        return;
+    my<Player_ModeBattles>()->AttackSandTablePlayer(field.GetPvpField()->id, 0);
+}
+
+void STMainFrame::_look(SandTableField& field) {
+    if (field.GetEvent() && field.IsActive()) return STL_EventInfoFrame::m_pThis->Show(field.GetId());
+    if (field.GetAdvancedEvent() == field.Chest) return ST_StreasureChestFrame::m_pThis->Show(true);
+    if (field.GetAdvancedEvent()) RequestAdvancedEventTrigger(Trigger_Fixed, field.GetId());
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// The newer boss of the sand table. The user chooses how strong he is, skill by skill; the best he has beaten opens
+// boxes.
+class ST_BossNewFrame : public FormBase {
+  public:
+    static inline Single<ST_BossNewFrame> m_pThis;
+    ST_BossNewFrame() : FormBase("ST_BossNew.xml", Frame_Centred) {}
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _update();
+    void _updateSkills();
+    void _updateBoxes();
+    void _pick(size_t slot, int level);
+    void _openBox(size_t box);
+    void _challenge();
+    int _points() const;
+    std::vector<int> _skills() const;
+};

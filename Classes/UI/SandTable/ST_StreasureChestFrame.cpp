@@ -1,0 +1,84 @@
+#include "Classes/UI/SandTable/ST_StreasureChestFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+
+constexpr const char* Slots[] = {"OneCanvas", "TwoCanvas", "ThreeCanvas"};
+
+static const ChestInfo& chest() { return GetPuzzlePlayer()->GetChest(); }
+
+int ST_StreasureChestFrame::_price() {
+    const std::array<u32, 3> prices = chest().prices;
+    return int(prices[size_t(std::min(chest().GetOpened(), 2))]);
+}
+
+void ST_StreasureChestFrame::_initUI() {
+    FormBase::_initUI();
+    for (int slot = 0; slot < 3; ++slot)
+        Click(std::string(Slots[slot]) + ".BuyBtn", [this, slot] { _click(slot); });
+    Click("ButtomCanvas.EssenceCanvas.Image", [this](D_Control* icon) { _IconClick(icon); });
+}
+
+void ST_StreasureChestFrame::_initData() {
+    constexpr int Title = 34427;
+    FormBase::_initData();
+    SetTitle(GetTextInfo(Title));
+    m_paid = 0;
+    Listen(SandTableChanged, &ST_StreasureChestFrame::_refresh);
+    _refresh();
+}
+
+void ST_StreasureChestFrame::_refresh() {
+    constexpr int StaysFor = 40081;
+    if (!IsShow()) return;
+    const bool isEmpty = chest().GetOpened() == 3;
+    if (!isEmpty && !TimeLeft(GetPuzzlePlayer()->GetChestEnd())) return Close(true);
+    Visible("CountDown", !isEmpty);
+    Text("CountDown", "%s %s", GetTextInfo(StaysFor),
+         FormateTime(u32(TimeLeft(GetPuzzlePlayer()->GetChestEnd())), Time_Seconds, true));
+    const int essence = int(my<Player_Wealth>()->GetBlueEssence());
+    Text("ButtomCanvas.EssenceCanvas.Label", "%d", essence);
+    const auto slots = chest().slots;
+    for (size_t i = 0; i < slots.size(); ++i) {
+        auto* slot = Get<D_Canvas>(Slots[i]);
+        const T_ItemInfo* info = slots[i].isOpen ? CItemMgr::GetItemDBInfo(slots[i].item) : nullptr;
+        slot->Image("BoxImage", "ui/res/smain/chest.png");
+        slot->Visible({{"BoxImage", !slots[i].isOpen}, {"BuyBtn", !slots[i].isOpen}, {"CanvasItem", info}, {"LabelName", info}});
+        slot->Enable("BuyBtn", !m_paid);
+        slot->Price("BuyBtn.NumLabel", _price(), essence);
+        if (!info) continue;
+        slot->Get<D_ItemNewCanvas>("CanvasItem")->SetItem({.id = info->Id, .count = slots[i].count});
+        slot->TextId("LabelName", info->NameId);
+    }
+}
+
+void ST_StreasureChestFrame::_click(int slot) {
+    constexpr int Lacks = 34356, BlueEssence = 34345;
+    if (m_paid || CItemMgr::m_pThis->CheckBagGridIsFull(1, this)) return;
+    if (int(my<Player_Wealth>()->GetBlueEssence()) < _price())
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Lacks), {GetTextInfo(BlueEssence)}));
+    BuyItem(slot);
+}
+
+void ST_StreasureChestFrame::BuyItem(int slot) {
+    if (slot < 0 || slot >= 3 || m_paid || chest().slots[size_t(slot)].isOpen) return;
+    m_paid = std::min(std::max(_price(), 1), int(my<Player_Wealth>()->GetBlueEssence()));
+    my<Player_Wealth>()->SetBlueEssence(my<Player_Wealth>()->GetBlueEssence() - u32(m_paid));
+    RequestChestOpen(slot);
+    _refresh();
+}
+
+void ST_StreasureChestFrame::UpdateChest(const MSG_RESP_CHESTOPEN& answer) {
+    constexpr int Opening = 13;
+    const int paid = std::exchange(m_paid, 0);
+    if (answer.result) my<Player_Wealth>()->SetBlueEssence(my<Player_Wealth>()->GetBlueEssence() + u32(paid));
+    _refresh();
+    if (!answer.result && answer.slot < 3) _playUIEffect(Opening, std::string(Slots[answer.slot]) + ".CanvasItem");
+}

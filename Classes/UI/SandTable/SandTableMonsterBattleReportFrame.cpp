@@ -1,0 +1,161 @@
+#include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_ST.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Battle/Player_ModeEntries.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/Cells/D_ItemCanvas.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Reward/ResTipInfoPopFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char *Curtain = "WinEffectCanvas", *Panel = "RewardCanvas", *Item = "RewardCanvas.PropRewardCanvas",
+                     *First = "RewardCanvas.ResourceRewardCanvas.CanvasReward_0",
+                     *Second = "RewardCanvas.ResourceRewardCanvas.CanvasReward_1";
+
+static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+static bool isAgainstBoss() { return state() == State_SandTableBoss || state() == State_SandTableBoss2; }
+
+void SandTableMonsterBattleReportFrame::_initUI() {
+    FormBase::_initUI();
+    Click("ExitBtn", &SandTableMonsterBattleReportFrame::_leave);
+    Click("FailButtonCanvas.ExitBtn", &SandTableMonsterBattleReportFrame::_leave);
+    Click("FailButtonCanvas.PassBtn", &SandTableMonsterBattleReportFrame::_pass);
+    Click("BtnReportDetail.ImageReportDetail", &SandTableMonsterBattleReportFrame::_showDetails);
+    for (const char* panel : {First, Second})
+        Click(std::string(panel) + ".ImgBkg", [this](D_Control* picture) {
+            SetPopFrame(ResTipInfoPopFrame::m_pThis);
+            ResTipInfoPopFrame::m_pThis->Show(picture->getTag());
+        });
+}
+
+void SandTableMonsterBattleReportFrame::_setText() {
+    FormBase::_setText();
+    TextId("ExitBtn.Label", 67);
+    TextId("FailButtonCanvas.ExitBtn.Label", 67);
+    TextId("FailButtonCanvas.PassBtn.Label", 34318);
+}
+
+void SandTableMonsterBattleReportFrame::Show(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& result) {
+    constexpr int Taken = 34326, Held = 34327;
+    m_result = result;
+    const bool isField = state() == State_SandTablePvp, staysOut = result.leadsHome == 1,
+               canPass = !_hasWon() && !isField && !isAgainstBoss();
+    FormBase::Show(true);
+    Visible({{"CanvasContent", isField && !staysOut},
+             {Panel, _hasWon() && !isField && !isAgainstBoss() && !staysOut},
+             {"ExitBtn", !canPass},
+             {"FailButtonCanvas", canPass}});
+    TextId("CanvasContent.LabelContent", _hasWon() ? Taken : Held);
+    if (GetControl(Panel)->isVisible()) _showReward();
+    if (canPass) _showPrice();
+    _playEnding();
+}
+
+void SandTableMonsterBattleReportFrame::_playEnding() {
+    constexpr int Victory = 71, Cheers = 80;
+    GetControl(Curtain)->StopUIEffect();
+    BattleScreen::PlayEnding(*GetControl(Curtain), _hasWon(), state() == State_SandTablePvp ? Cheers : Victory);
+}
+
+void SandTableMonsterBattleReportFrame::ShowFrame() {
+    const bool wasShown = IsShow();
+    FormBase::ShowFrame();
+    if (!wasShown) _playEnding();
+}
+
+// ---- what he has won
+
+void SandTableMonsterBattleReportFrame::_showReward() {
+    constexpr int Shine = 13;
+    const SandTableReward reward = m_result.reward;
+    const T_ItemInfo* info = CItemMgr::m_pThis->GetItemDBInfo(u16(reward.item));
+    Visible({{Item, info}, {First, false}, {Second, false}});
+    if (info) {
+        auto* cell = Get<D_ItemCanvas>("RewardCanvas.PropRewardCanvas.CanvasItem");
+        cell->SetItem(info->Id, D_ItemCanvas::Part_Picture);
+        cell->OnClick([this, got = TypeResInfoBig{5, info->Id, reward.count}](D_Control*) {
+            ShowRewardPopInfo(got, this, 1);
+        });
+        Text("RewardCanvas.PropRewardCanvas.LabelName", "%s x%d", GetTextInfo(info->NameId), int(reward.count));
+        _playUIEffect(Shine, Item);
+    }
+    const size_t count = std::min<size_t>(reward.resourceCount, reward.resources.size());
+    for (size_t i = 0; i < count; ++i) {
+        const bool isSecond = reward.resources[i].type == SandTableRewardResource::Second;
+        _showResource(isSecond ? Second : First, reward.resources[i]);
+        if (isSecond) return;
+    }
+}
+
+void SandTableMonsterBattleReportFrame::_showResource(const char* panel, const SandTableRewardResource& resource) {
+    constexpr const char* Pictures[] = {"", "ui/res/redCrystal.png", "ui/res/blueCrystal.png", "",
+                                        "ui/res/money.png.pvr.ccz", "ui/res/crystal.png.pvr.ccz"};
+    constexpr int RedEssence = 8, Experience = 23;
+    auto* row = Get<D_Canvas>(panel);
+    row->setVisible(true);
+    row->GetControl("ImgBkg")->setTag(resource.type == resource.Second ? Experience : RedEssence);
+    if (resource.type != resource.Second)
+        row->Image("ImgBkg", resource.type < std::size(Pictures) ? Pictures[resource.type] : "");
+    row->Text("LabelNum", "%d", int(resource.amount));
+    const T_PetAddLvl* more =
+        resource.type == resource.RedEssence ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_RedEssence) : nullptr;
+    row->Visible("LabelNumAdd", more);
+    if (more) row->Text("LabelNumAdd", "(+%d)", more->Number2);
+}
+
+// ---- a defeat
+
+void SandTableMonsterBattleReportFrame::_showPrice() {
+    Price("FailButtonCanvas.PassBtn.CostCanvas.NumLabel", StaticDB_ST::GetGodKillSTMosterCost(m_result.monsters),
+          GetMainPlayer()->GetCredit());
+}
+
+void SandTableMonsterBattleReportFrame::_pass() {
+    constexpr int TooLittleCredit = 44213;
+    const int price = StaticDB_ST::GetGodKillSTMosterCost(m_result.monsters);
+    if (Refuse(GetMainPlayer()->GetCredit() < price, TooLittleCredit)) return;
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_SnatchOnSandTable, {}, this, true);
+}
+
+// ---- afterwards
+
+void SandTableMonsterBattleReportFrame::Close(bool) {
+    FormBase::Close(false);
+    Player_BattleStatic::m_pThis->Clear();
+}
+
+void SandTableMonsterBattleReportFrame::_doClose() {
+    GetControl(Curtain)->StopUIEffect();
+    FormBase::_doClose();
+}
+
+void SandTableMonsterBattleReportFrame::_leave() {
+    const bool asksForBoss = state() == State_SandTableBoss2 || (state() == State_SandTableBoss && !_hasWon());
+    Close(false);
+    SceneBattleInterface::Instance()->EndBattle();
+    if (m_result.leadsHome == 1 || !my<Player_ModeEntries>()->GoToPuzzle()) return void(GameStateMgr::GoHome());
+    if (asksForBoss) GetPuzzlePlayer()->SetOpenUI(OpenUI_Boss);
+}
+
+void SandTableMonsterBattleReportFrame::_showDetails() {
+    BattleReportDetailFrame::Sides sides{_hasWon(), GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo()};
+    if (state() == State_SandTablePvp) {
+        sides.otherName = GetDungePlayer()->GetName();
+        sides.otherHead = GetDungePlayer()->GetHeadInfo();
+    }
+    BattleReportDetailFrame::m_pThis->Show(sides, false, false);
+}

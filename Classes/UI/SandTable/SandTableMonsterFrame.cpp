@@ -1,0 +1,60 @@
+#include "Classes/UI/SandTable/SandTableMonsterFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_ST.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "uitoolkit/D_Canvas.h"
+
+void SandTableMonsterFrame::ShowTeam(int team) {
+    m_team = team;
+    FormBase::Show(true);
+}
+
+void SandTableMonsterFrame::_initUI() {
+    FormBase::_initUI();
+    Click("BtnCanvas.BtnAttack", &SandTableMonsterFrame::_attack);
+    Click("BtnCanvas.BtnCancel", [this] { Close(false); });
+}
+
+void SandTableMonsterFrame::_setText() {
+    FormBase::_setText();
+    SetTitle(GetTextInfo(16));
+    TextId("BtnCanvas.BtnCancel.Label", 67);
+    TextId("BtnCanvas.BtnAttack.Label", 1207);
+}
+
+void SandTableMonsterFrame::_initData() {
+    constexpr float Size = 1.8f;
+    FormBase::_initData();
+    StaticDB_ST::MonsterTeam monsters;
+    StaticDB_ST::GetSTMonsterTeam(m_team, monsters);
+    ForEach("HeroTeamCanvas.Cell%d", 0, 8, [&](D_Canvas& cell, int n) {
+        const ST_MONSTER& monster = monsters[size_t(n)];
+        cell.Visible({{"ImgHero", monster.id}, {"Label", monster.id}});
+        if (!monster.id) return;
+        INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(monster.id, false);
+        if (figure) {
+            ActionPlayer::GetInstance()->PlayAction(figure, Action_Stand, Dir_Down, 0, true);
+            figure->PlayWithoutMap();
+        }
+        ShowNode(cell.GetControl("ImgHero"), figure, Size);
+        cell.Text("Label", "Lv %d", monster.level);
+    });
+    const int cost = StaticDB_ST::GetKillSTMosterSPCost(m_team);
+    Price("BtnCanvas.BtnAttack.CostCanvas.NumLabel", cost, GetPuzzlePlayer()->GetSP());
+}
+
+void SandTableMonsterFrame::_attack() {
+    constexpr int NoTeam = 34343;
+    const int lineUp = CHeroTeamMgr::m_pThis->GetEnableHeroTeamId();
+    if (Refuse(!lineUp, NoTeam)) return;
+    const bool isTired = GetPuzzlePlayer()->GetSP() < StaticDB_ST::GetKillSTMosterSPCost(m_team);
+    Close(false);
+    if (isTired) return GetPuzzlePlayer()->BuySp();
+    my<Player_ModeBattles>()->AttackSandTableMonster(lineUp);
+}

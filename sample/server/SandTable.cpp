@@ -1,0 +1,580 @@
+// The sand table: the map, and all that is done there without a battle.
+#include "sample/server/SandTable.h"
+
+#include "sample/server/Days.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Items.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Profiles.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+using sample::Server;
+using namespace sample::sand;
+using enum sample::E_Kind;
+
+constexpr int StaminaTime = 20, Regrowth = 240, News = 420;  // seconds
+
+// ---- the board
+
+Row sample::sand::plotOf(int plot) { return findRow(table("STL_Plot"), plot); }
+int sample::sand::kindOf(int plot) {
+    Row row = plot >= 0 && plot < Plots ? plotOf(plot) : nullptr;
+    return row ? std::min(number(row, "Type"), int(Function)) : -1;
+}
+
+static std::pair<int, int> placeOf(int plot) {
+    int ring = 0;
+    while (plot >= (2 * ring + 1) * (2 * ring + 1)) ++ring;
+    if (!ring) return {Sides / 2, Sides / 2};
+    const int side = 2 * ring, step = plot - (side - 1) * (side - 1), along = step % side;
+    const int low = Sides / 2 - ring, high = Sides / 2 + ring;
+    const std::pair<int, int> places[] = {
+        {low + along, low}, {high, low + along}, {high - along, high}, {low, high - along}};
+    return places[step / side];
+}
+
+// Plots open ring by ring, so that the straight way is always there. -1: that one isn't open to him.
+static int stepsBetween(Client& client, int from, int to) {
+    std::map<std::pair<int, int>, int> open, distance;
+    for (int plot = 0; plot < Plots; ++plot)
+        if (Row row = plotOf(plot); row && number(row, "NeedLv") <= level(client)) open[placeOf(plot)] = plot;
+    std::deque<std::pair<int, int>> queue{placeOf(from)};
+    distance[queue.front()] = 0;
+    while (!queue.empty()) {
+        const auto at = queue.front();
+        queue.pop_front();
+        if (at == placeOf(to)) return distance[at];
+        for (const auto& [x, y] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
+            const std::pair next{at.first + x, at.second + y};
+            if (open.contains(next) && distance.emplace(next, distance[at] + 1).second) queue.push_back(next);
+        }
+    }
+    return -1;
+}
+
+static Row levelRow(Client& client) { return sample::findRow(sample::table("STL_LevelExp"), level(client), "Level"); }
+
+int sample::sand::level(Client& client) {
+    int reached = 1;
+    for (Row row = table("STL_LevelExp")->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (number(row, "Exp") <= client.player()["sand"]["exp"].asInt()) reached = number(row, "Level");
+    return reached;
+}
+int sample::sand::topStamina(Client& client) { return number(levelRow(client), "MaxSP"); }
+
+std::vector<int> sample::sand::openPlots(Client& client, int kind) {
+    std::vector<int> plots;
+    for (int plot = 0; plot < Plots; ++plot)
+        if (kindOf(plot) == kind && number(plotOf(plot), "NeedLv") <= level(client)) plots.push_back(plot);
+    return plots;
+}
+
+// ---- what is kept of him
+
+static void grow(Client& client, Json::Value& state) {
+    const i64 now = client.server.now(), steps = std::max<i64>(now - state["since"].asInt64(), 0) / StaminaTime;
+    const int most = topStamina(client);
+    if (state["stamina"].asInt() >= most)
+        state["since"] = Json::Int64(now);
+    else if (steps) {
+        state["stamina"] = int(std::min<i64>(state["stamina"].asInt() + steps, most));
+        state["since"] = Json::Int64(state["since"].asInt64() + steps * StaminaTime);
+    }
+}
+
+// Events and monsters come back after a while, and new plots have theirs at once.
+static bool regrow(Client& client, Json::Value& state) {
+    bool hasChanged = false;
+    for (const auto& [kind, name, count] : {std::tuple(Event, "events", 3), {Monsters, "monsters", 10}})
+        for (int plot : openPlots(client, kind)) {
+            Json::Value& entry = state[name][std::to_string(plot)];
+            if (!entry.isNull() && (!entry["done"].asInt64() || client.server.now() < entry["done"].asInt64() + Regrowth))
+                continue;
+            const int opens = number(plotOf(plot), "NeedLv");
+            entry = Json::objectValue;
+            entry["id"] = kind == Event ? int(sample::dice()() % u32(count)) + 1
+                                        : std::clamp(opens + int(sample::dice()() % 2), 1, count);
+            if (kind == Monsters && plot < 9) entry["id"] = 1;
+            hasChanged = true;
+        }
+    return hasChanged;
+}
+
+Json::Value& sample::sand::of(Client& client) {
+    Json::Value& state = client.player()["sand"];
+    if (state["since"].isNull()) {
+        state["exp"] = state["plot"] = 0;
+        state["stamina"] = topStamina(client);
+        state["since"] = Json::Int64(client.server.now());
+        state["next"] = Json::Int64(client.server.now() + 60);
+        for (int key : {71, 72, 73}) giveItem(client, key, 2);
+    }
+    grow(client, state);
+    for (int plot : openPlots(client, Well)) {
+        Json::Value& well = state["wells"][std::to_string(plot)];
+        if (well.isNull()) {
+            well["level"] = 1;
+            well["stored"] = 20;
+            well["since"] = Json::Int64(client.server.now());
+        }
+    }
+    return state;
+}
+
+void sample::sand::learn(Client& client, int exp) {
+    Json::Value& state = of(client);
+    const int before = level(client);
+    state["exp"] = state["exp"].asInt() + exp;
+    if (level(client) == before) return;
+    state["stamina"] = std::max(state["stamina"].asInt(), topStamina(client));
+    regrow(client, of(client));
+}
+
+// ---- wells and fields
+
+static Row yieldRow(int building, int level) {
+    Row row = sample::findRow(sample::table("BuildingSTL"), building);
+    row = row ? row->FirstChildElement() : nullptr;
+    for (; row && level > 1; --level) row = row->NextSiblingElement();
+    return row;
+}
+
+static int storedIn(Server& server, const Json::Value& entry, int building, int level) {
+    Row row = yieldRow(building, level);
+    const i64 from = std::max(entry["since"].asInt64(), entry["gathered"].asInt64());
+    const i64 grown = std::max<i64>(server.now() - from, 0) * number(row, "Resource_Productivity") / 3600;
+    return int(std::min<i64>(entry["stored"].asInt() + grown, std::max(number(row, "Resources_Stored"), entry["stored"].asInt())));
+}
+
+static int levelOfField(const Json::Value& entry) {
+    int level = 1;
+    while (Row next = yieldRow(Field, level + 1)) {
+        if (number(next, "UpExp") > entry["exp"].asInt()) break;
+        ++level;
+    }
+    return level;
+}
+
+Json::Value& sample::sand::field(Server& server, int plot) {
+    Json::Value& entry = server.state["sandFields"][std::to_string(plot)];
+    if (entry.isNull()) {
+        const std::vector<std::string> folk = neighbours(server);
+        entry["owner"] = folk.empty() ? "0" : folk[size_t(plot / 5) % folk.size()];
+        entry["since"] = Json::Int64(server.now() - Protection);
+        entry["stored"] = entry["exp"] = 0;
+    }
+    return entry;
+}
+
+constexpr i64 FirstField = 7000;
+
+void sample::sand::writeField(Client& client, Message& message, size_t at, int plot) {
+    const Json::Value& entry = field(client.server, plot);
+    const i64 held = std::max<i64>(client.server.now() - entry["since"].asInt64(), 0) + ProtectionThere - Protection;
+    const bool isOwn = entry["owner"].asString() == client.user;
+    message.set<i64>(at, FirstField + plot).set<i64>(at + 8, std::stoll(entry["owner"].asString()));
+    message.set<u32>(at + 16, u32(held)).set<i32>(at + 24, entry["exp"].asInt()).set<u8>(at + 34, u8(plot));
+    if (isOwn) message.set<i32>(at + 20, storedIn(client.server, entry, Field, levelOfField(entry)));
+}
+
+static void tellField(Client& client, int plot) {
+    Message changed(2133, 72);
+    writeField(client, changed, 24, plot);
+    client.send(changed);
+}
+
+void sample::sand::takeField(Server& server, int plot, const std::string& owner) {
+    Json::Value& entry = field(server, plot);
+    entry["owner"] = owner;
+    entry["since"] = Json::Int64(server.now());
+    entry["stored"] = 0;
+    entry["exp"] = entry["exp"].asInt() + 1;
+    for (Client* client : server.players()) {
+        client->send(Message(2112, 32).set<i64>(16, FirstField + plot).set<i64>(24, std::stoll(owner)));
+        tellField(*client, plot);
+    }
+}
+
+// ---- telling
+
+void sample::sand::tell(Client& client) {
+    const Json::Value& state = of(client);
+    Message info(2113, 36);
+    const i64 next = StaminaTime - (client.server.now() - state["since"].asInt64());
+    info.set<i32>(4, state["stamina"].asInt() < topStamina(client) ? int(std::max<i64>(next, 1)) : 0);
+    info.set<u32>(8, today(client.server, client.player()["sandToday"])["bought"].asUInt());
+    info.set<u16>(12, u16(state["stamina"].asUInt())).set<u32>(16, state["exp"].asUInt());
+    info.set<u16>(20, u16(state["plot"].asUInt()));
+    info.set<u32>(24, u32(amount(client, BlueEssence))).set<u32>(28, u32(amount(client, RedEssence)));
+    client.send(info.set<u8>(35, level(client) < number(table("STL_LevelExp"), "BuyLevel")));
+}
+
+static void writeEntries(Client& client, const Json::Value& entries, int kind, Message& message, size_t countAt, size_t first) {
+    i16 count = 0;
+    for (int plot : openPlots(client, kind)) {
+        const Json::Value& entry = entries[std::to_string(plot)];
+        if (entry.isNull() || count == 16) continue;
+        const size_t at = first + 6 * size_t(count++);
+        message.set<i16>(at, i16(plot)).set<u16>(at + 2, u16(entry["id"].asUInt())).set<u8>(at + 4, entry["done"].asInt64() > 0);
+    }
+    client.send(message.set<i16>(countAt, count));
+}
+
+void sample::sand::tellEvents(Client& client) {
+    const Json::Value state = of(client);
+    Message events(2117, 120), monsters(2118, 112);
+    writeEntries(client, state["events"], Event, events, 8, 24);
+    writeEntries(client, state["monsters"], Monsters, monsters, 4, 16);
+}
+
+static void tellWells(Client& client) {
+    const Json::Value& state = of(client);
+    Message wells(2116, 208);
+    i16 count = 0;
+    for (int plot : openPlots(client, Well)) {
+        const Json::Value& well = state["wells"][std::to_string(plot)];
+        if (count == 16) break;
+        const size_t at = 16 + 12 * size_t(count++);
+        wells.set<i16>(at, i16(plot)).set<u8>(at + 2, u8(well["level"].asUInt()));
+        wells.set<i32>(at + 8, storedIn(client.server, well, Well, well["level"].asInt()));
+    }
+    client.send(wells.set<i16>(4, count));
+}
+
+// ---- what turns up: chest, shop, and an event that nobody knows beforehand
+
+static i64 left(Client& client, const Json::Value& thing) {
+    return std::max<i64>(thing["until"].asInt64() - client.server.now(), 0);
+}
+
+static void writeChest(Client& client, Message& message, size_t at) {
+    const Json::Value& chest = of(client)["chest"];
+    message.set<i16>(at, chest.isNull() ? -1 : i16(chest["plot"].asInt())).set<u8>(at + 2, left(client, chest) ? 1 : 2);
+    for (size_t i = 0; i < 3; ++i) message.set<u32>(at + 4 + 4 * i, u32(100) << i);
+    message.set<u32>(at + 16, u32(left(client, chest)));
+    for (Json::ArrayIndex i = 0; i < 3; ++i) {
+        const Json::Value& slot = chest["slots"][i];
+        if (slot.isNull()) continue;
+        message.set<u8>(at + 25 + 6 * i, 1).set<u16>(at + 26 + 6 * i, u16(slot[0].asUInt())).set<u16>(at + 28 + 6 * i, u16(slot[1].asUInt()));
+    }
+}
+
+static size_t writeShop(Client& client, Message& message, size_t at) {
+    const Json::Value& shop = of(client)["shop"];
+    if (!left(client, shop)) return 0;
+    for (Json::ArrayIndex i = 0; i < shop["goods"].size(); ++i) {
+        const Json::Value& goods = shop["goods"][i];
+        const size_t place = at + 16 * i;
+        message.set<u16>(place, u16(goods["id"].asUInt())).set<u16>(place + 2, u16(goods["item"].asUInt()));
+        message.set<u16>(place + 4, u16(goods["count"].asUInt())).set<u16>(place + 6, u16(goods["currency"].asUInt()));
+        message.set<u32>(place + 8, goods["price"].asUInt()).set<u8>(place + 12, goods["sold"].asBool());
+    }
+    return shop["goods"].size();
+}
+
+static void tellChest(Client& client) {
+    Message message(2138, 52);
+    writeChest(client, message, 4);
+    client.send(message);
+}
+
+static void tellShop(Client& client) {
+    Message message(2140, 108);
+    const size_t count = writeShop(client, message, 8);
+    client.send(message.set<i32>(4, i32(count)).set<u32>(104, u32(left(client, of(client)["shop"]))));
+}
+
+static void openShop(Client& client) {
+    constexpr std::array<std::array<u32, 4>, 8> Goods{{{71, 2, 4, 200}, {72, 1, 4, 800}, {73, 1, 6, 15}, {86, 1, 2, 60}, {1, 2, 2, 80}, {3, 2, 1, 20}, {2, 1, 6, 10}, {5, 1, 5, 900}}};
+    Json::Value& shop = of(client)["shop"] = Json::objectValue;
+    shop["until"] = Json::Int64(client.server.now() + News);
+    std::vector<size_t> order(Goods.size());
+    std::iota(order.begin(), order.end(), 0);
+    std::ranges::shuffle(order, sample::dice());
+    const int first = int(client.server.now() % 6000) * 10;
+    for (int i = 0; i < 6; ++i) {
+        const auto& [item, count, currency, price] = Goods[order[size_t(i)]];
+        Json::Value& goods = shop["goods"].append(Json::objectValue);
+        goods["id"] = first + i + 1;
+        goods["item"] = item;
+        goods["count"] = count;
+        goods["currency"] = currency;
+        goods["price"] = price;
+    }
+    tellShop(client);
+    client.send(Message(2137, 6).set<u8>(4, 2));
+}
+
+static void trigger(Client& client) {
+    Json::Value& state = of(client);
+    state["fixed"]["done"] = true;
+    client.send(Message(2139, 7).set<i16>(4, i16(state["fixed"]["plot"].asInt())).set<u8>(6, 1));
+    if (sample::dice()() % 2) return openShop(client);
+    state["buff"] = int(sample::dice()() % 2) + 1;
+    client.send(Message(2137, 6).set<u8>(4, 1).set<u8>(5, u8(state["buff"].asUInt())));
+}
+
+// They stand where nothing else is left to do, or will be.
+static void turnUp(Client& client) {
+    Json::Value& state = of(client);
+    std::vector<int> plots = openPlots(client, Monsters);
+    for (int plot : openPlots(client, Event)) plots.push_back(plot);
+    std::ranges::shuffle(plots, sample::dice());
+    state["next"] = Json::Int64(client.server.now() + News / 2);
+    if (!left(client, state["chest"])) {
+        state["chest"] = Json::objectValue;
+        state["chest"]["plot"] = plots.front();
+        state["chest"]["until"] = Json::Int64(client.server.now() + News);
+        return tellChest(client);
+    }
+    if (!state["fixed"].isNull() && !state["fixed"]["done"].asBool()) return;
+    state["fixed"]["plot"] = plots.back();
+    state["fixed"]["done"] = false;
+    client.send(Message(2139, 7).set<i16>(4, i16(plots.back())));
+}
+
+TICK(sand) {
+    Json::Value& kept = client.player()["sand"];
+    if (!kept["isTold"].asBool()) return;
+    if (regrow(client, kept)) tellEvents(client);
+    if (client.server.now() >= kept["next"].asInt64()) turnUp(client);
+}
+
+// A neighbour takes back what players hold, once it isn't protected any more.
+TICK(sandFields) {
+    constexpr i64 Patience = 900;
+    Server& server = client.server;
+    for (const std::string& plot : server.state["sandFields"].getMemberNames()) {
+        const Json::Value& entry = server.state["sandFields"][plot];
+        if (entry["owner"].asString() != client.user || server.now() < entry["since"].asInt64() + Patience) continue;
+        const std::vector<std::string> folk = sample::neighbours(server);
+        if (!folk.empty()) takeField(server, std::stoi(plot), folk[sample::dice()() % folk.size()]);
+    }
+}
+
+ENTER(sand) { client.player()["sand"].removeMember("isTold"); }
+RESUME(sand) {
+    if (!client.player()["sand"]["isTold"].asBool()) return;
+    tellEvents(client);
+    tell(client);
+}
+
+// ---- he comes in
+
+ANSWER(2153) {
+    Json::Value& state = of(client);
+    state["isTold"] = true;
+    regrow(client, state);
+    Message first(2135, 890);
+    const Json::Value& fixed = state["fixed"];
+    first.set<i64>(8, std::stoll(client.user)).set<i16>(16, fixed.isNull() ? -1 : i16(fixed["plot"].asInt()));
+    first.set<u16>(18, fixed.isNull() || fixed["done"].asBool()).set<u32>(24, left(client, state["chest"]) > 0);
+    writeChest(client, first, 28);
+    first.set<u16>(182, u16(state["buff"].asUInt())).set<u32>(752, u32(left(client, state["shop"])));
+    first.set<u32>(756, u32(writeShop(client, first, 760)));
+    client.send(first);
+    tellBoss(client);
+    tellAttacks(client);
+    tellWells(client);
+    tellEvents(client);
+    tell(client);
+}
+
+ANSWER(2101) {
+    Message message(2102, 1024);
+    u8 count = 0;
+    for (int plot = 0; plot < Plots; ++plot)
+        if (kindOf(plot) == Field && count < 20) writeField(client, message, 16 + 48 * size_t(count++), plot);
+    client.send(message.set<u8>(5, count));
+}
+
+ANSWER(2134) {
+    const int plot = request.get<u8>(16);
+    if (kindOf(plot) != Field) return;
+    const std::string owner = field(client.server, plot)["owner"].asString();
+    const Json::Value& player = client.server.player(owner);
+    client.send(Message(2106, 100).set<i64>(16, std::stoll(owner)).text(24, 71, player["name"].asString()).set<u32>(96, sample::headOf(player)));
+}
+
+// Who can't walk so far is told where he stands.
+ANSWER(2127) {
+    Json::Value& state = of(client);
+    const int to = request.get<i32>(8);
+    const int steps = to >= 0 && to < Plots ? stepsBetween(client, state["plot"].asInt(), to) : -1;
+    if (steps > 0 && steps <= state["stamina"].asInt()) {
+        state["stamina"] = state["stamina"].asInt() - steps;
+        state["plot"] = to;
+    }
+    tell(client);
+}
+
+ANSWER(2114) {
+    Json::Value& bought = sample::today(client.server, client.player()["sandToday"])["bought"];
+    Row price = sample::table("STL_BuySP")->FirstChildElement();
+    for (int i = 0; price && i < bought.asInt(); ++i) price = price->NextSiblingElement();
+    if (price && bought.asInt() < number(levelRow(client), "BuySP") && sample::pay(client, Credit, number(price, "NeedGems"), false)) {
+        bought = bought.asInt() + 1;
+        Json::Value& state = of(client);
+        state["stamina"] = state["stamina"].asInt() + number(sample::table("STL_BuySP"), "RestoreSP");
+    }
+    tell(client);
+}
+
+USE(63) {
+    Json::Value& state = of(client);
+    if (state["stamina"].asInt() >= 4000) return false;
+    state["stamina"] = state["stamina"].asInt() + sample::worthOf(item, count);
+    tell(client);
+    return true;
+}
+
+ANSWER(2171) {
+    const int goal = number(sample::table("STL_LevelExp"), "BuyLevel"), each = std::max(number(sample::table("STL_LevelExp"), "ExpPrice"), 1);
+    Row row = sample::findRow(sample::table("STL_LevelExp"), goal, "Level");
+    const int missing = number(row, "Exp") - of(client)["exp"].asInt();
+    const bool isPaid = missing > 0 && sample::pay(client, Diamonds, (missing + each - 1) / each, false);
+    client.send(Message(2172, 8).set<u32>(4, !isPaid));
+    if (!isPaid) return;
+    learn(client, missing);
+    tellWells(client);
+    tellEvents(client);
+    tell(client);
+}
+
+// ---- gathering and building
+
+ANSWER(2119) {
+    const int plot = request.get<i32>(8);
+    Json::Value& wells = of(client)["wells"];
+    if (!wells.isMember(std::to_string(plot))) return;
+    Json::Value& well = wells[std::to_string(plot)];
+    sample::change(client, BlueEssence, storedIn(client.server, well, Well, well["level"].asInt()));
+    well["stored"] = 0;
+    well["since"] = Json::Int64(client.server.now());
+    client.send(Message(2128, 12).set<i32>(4, plot));
+}
+
+ANSWER(2129) {
+    const int plot = request.get<i32>(8);
+    Json::Value& wells = of(client)["wells"];
+    if (!wells.isMember(std::to_string(plot))) return;
+    Json::Value& well = wells[std::to_string(plot)];
+    Row next = well["level"].asInt() < level(client) ? yieldRow(Well, well["level"].asInt() + 1) : nullptr;
+    if (next && sample::pay(client, RedEssence, number(next, "UpGold"), false)) {
+        well["stored"] = storedIn(client.server, well, Well, well["level"].asInt());
+        well["since"] = Json::Int64(client.server.now());
+        well["level"] = well["level"].asInt() + 1;
+        learn(client, 10);
+    }
+    client.send(Message(2130, 13).set<i32>(4, plot).set<i32>(8, well["stored"].asInt()).set<u8>(12, u8(well["level"].asUInt())));
+    tell(client);
+}
+
+static int plotOfField(i64 id) { return id >= FirstField && id < FirstField + Plots ? int(id - FirstField) : -1; }
+
+ANSWER(2103) {
+    const int plot = plotOfField(request.get<i64>(16));
+    if (kindOf(plot) != Field) return;
+    Json::Value& entry = field(client.server, plot);
+    const bool isOwn = entry["owner"].asString() == client.user;
+    const int stored = isOwn ? storedIn(client.server, entry, Field, levelOfField(entry)) : 0;
+    if (stored) {
+        sample::change(client, BlueEssence, stored);
+        entry["stored"] = 0;
+        entry["gathered"] = Json::Int64(client.server.now());
+    }
+    Message answer(2104, 80);
+    writeField(client, answer, 32, plot);
+    client.send(answer.set<i32>(4, !stored));
+}
+
+ANSWER(2154) {
+    enum { Done, TooLittle, Refused };
+    const int plot = plotOfField(request.get<i64>(16));
+    if (kindOf(plot) != Field) return;
+    Json::Value& entry = field(client.server, plot);
+    const int now = levelOfField(entry);
+    Row next = now < level(client) ? yieldRow(Field, now + 1) : nullptr;
+    const int result = entry["owner"].asString() != client.user || !next ? Refused
+                       : sample::pay(client, RedEssence, number(next, "UPRubyCrystal"), false) ? Done
+                                                                                                : TooLittle;
+    if (!result) {
+        entry["stored"] = storedIn(client.server, entry, Field, now);
+        entry["gathered"] = Json::Int64(client.server.now());
+        entry["exp"] = std::max(entry["exp"].asInt(), number(next, "UpExp"));
+    }
+    Message answer(2155, 88);
+    writeField(client, answer, 40, plot);
+    client.send(answer.set<i32>(4, result));
+}
+
+// ---- events, chest and shop
+
+ANSWER(2125) {
+    Json::Value& state = of(client);
+    Json::Value& event = state["events"][state["plot"].asString()];
+    if (event["id"].isNull() || event["done"].asInt64()) return tellEvents(client);
+    Row row = sample::findRow(sample::table("STL_Event")->FirstChildElement(), event["id"].asInt());
+    if (!row || !sample::takeItem(client, number(row, "Condition_Item"), 1)) return tellEvents(client);
+    event["done"] = Json::Int64(client.server.now());
+    Message got(2131, 128);
+    i16 count = 0;
+    for (const auto& [item, amount] : sample::pairsOf(row, "Item")) {
+        sample::giveItem(client, item, amount);
+        got.set<u16>(6 + 4 * size_t(count), u16(item)).set<u16>(8 + 4 * size_t(count), u16(amount));
+        ++count;
+    }
+    sample::change(client, RedEssence, 30);
+    client.send(got.set<i16>(4, count));
+    learn(client, 25);
+    tellEvents(client);
+    tell(client);
+}
+
+ANSWER(2136) {
+    enum { Fixed, NewChest, OldChest, NewShop = 4 };
+    Json::Value& state = of(client);
+    const int kind = request.get<u8>(8), plot = request.get<i16>(10);
+    if (kind == Fixed && !state["fixed"].isNull() && !state["fixed"]["done"].asBool() && plot == state["fixed"]["plot"].asInt() && plot == state["plot"].asInt())
+        trigger(client);
+    if (kind == NewShop) openShop(client);
+}
+
+ANSWER(2141) {
+    constexpr int Finds[] = {71, 72, 73, 86, 1, 2, 3, 5};
+    Json::Value& chest = of(client)["chest"];
+    const int slot = request.get<u8>(8);
+    int opened = 0;
+    for (const Json::Value& one : chest["slots"]) opened += !one.isNull();
+    const int item = Finds[sample::dice()() % std::size(Finds)];
+    Message answer(2142, 14);
+    answer.set<u8>(8, u8(slot));
+    if (slot > 2 || !left(client, chest) || !chest["slots"][slot].isNull() || sample::roomForItem(client, item) < 1 ||
+        !sample::pay(client, BlueEssence, 100 << opened, false)) {
+        client.send(answer.set<i32>(4, 1));
+        return tell(client);
+    }
+    chest["slots"][slot][0] = item;
+    chest["slots"][slot][1] = 1;
+    sample::giveItem(client, item, 1);
+    client.send(answer.set<u16>(10, u16(item)).set<u16>(12, 1));
+    if (opened == 2) chest["until"] = 0;
+}
+
+// Whatever comes of it, he is told the shop anew, and his money.
+ANSWER(2143) {
+    const std::map<int, sample::E_Kind> currencies{{1, RedEssence}, {2, BlueEssence}, {4, Money}, {5, Crystal}, {6, Credit}};
+    for (Json::Value& goods : of(client)["shop"]["goods"]) {
+        if (goods["id"].asInt() != request.get<i32>(8) || goods["sold"].asBool() || !left(client, of(client)["shop"])) continue;
+        const int count = goods["count"].asInt(), item = goods["item"].asInt();
+        if (sample::roomForItem(client, item) < count || !sample::pay(client, currencies.at(goods["currency"].asInt()), count * goods["price"].asInt(), false)) continue;
+        sample::giveItem(client, item, count);
+        goods["sold"] = true;
+    }
+    tellShop(client);
+    tell(client);
+}

@@ -1,0 +1,33 @@
+// The sand table of each player: player["sand"] is
+//   {exp, stamina, since: when it last grew, bought: {day, count}, plot: where his hero stands,
+//    wells: {plot: {level, stored, since}}, events and monsters: {plot: {id, done: when}},
+//    fixed: {plot, done}, chest: {plot, until, slots: [[item, count]]}, shop: {until, goods: [{id, item, count, currency, price, sold}]},
+//    buff, next: when something turns up, boss: {id, until, lost, points, boxes: [numbers]}, attacks: {count, since},
+//    rests: {friend: until}, battle: {kind, ...}, defeat: team}
+// Fields that one player holds at a time are everybody's: server.state["sandFields"] {plot: {owner, since, stored, exp}}.
+#pragma once
+#include "sample/server/Server.h"
+#include "sample/server/Table.h"
+
+namespace sample::sand {
+
+enum E_Kind { Start, Well, Field, Event, Monsters, Function };
+constexpr int Plots = 81, Sides = 9;
+
+Row plotOf(int plot);
+int kindOf(int plot);
+Json::Value& of(Client& client);
+int level(Client& client);
+int topStamina(Client& client);
+std::vector<int> openPlots(Client& client, int kind);  // of that kind
+void learn(Client& client, int exp);
+void tell(Client& client);         // where he stands
+void tellEvents(Client& client);   // and the monsters
+Json::Value& field(Server& server, int plot);
+void writeField(Client& client, Message& message, size_t at, int plot);
+void takeField(Server& server, int plot, const std::string& owner);
+void tellBoss(Client& client);
+void tellAttacks(Client& client);
+constexpr int Protection = 300, ProtectionThere = 4 * 3600;  // seconds here, and as the client counts them
+
+}  // namespace sample::sand

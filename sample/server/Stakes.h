@@ -1,0 +1,10 @@
+// What is at stake where members of alliances and powers attack each other.
+#pragma once
+#include "engine/Std.h"
+
+namespace sample {
+
+constexpr int Share[] = {0, 50, 70, 100};  // percent of the stake, by stars
+inline int stakeOf(int power) { return std::clamp(power / 20, 20, 500); }
+
+}  // namespace sample

@@ -1,0 +1,317 @@
+// The sand table, by touches: walks, wells, events, monsters and fields that others hold.
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Battle/Player_ModeEntries.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/scene/PuzzleScene.h"
+#include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
+#include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
+#include "map/NormalMap.h"
+#include "sample/server/Items.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Purse.h"
+#include "sample/server/SandTable.h"
+#include "sample/server/SlowLine.h"
+#include "tests/UI/ArmedPlayer.h"
+#include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Visitor.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr int Well = 1, Monsters = 2, Event = 3, Field = 4, NextWell = 6, CopperKey = 71;
+constexpr const char *Map = "STMainFrame", *Row = "ButtomCanvas.Row.";
+
+struct OnTheSandTable : BattlesByTouch {
+    void SetUp() override {
+        const i64 shift = 60 - time(nullptr) % 1200;  // the boss has just come
+        game.server->now = [shift] { return time(nullptr) + shift; };
+        arm(game.player());
+        for (Json::Value& hero : game.player()["heroes"]) hero["place"] = 2 * hero["id"].asInt() - 1;
+        ASSERT_NO_FATAL_FAILURE(enter());
+        ASSERT_NO_FATAL_FAILURE(comeIn());
+    }
+    void comeIn() {
+        my<Player_ModeEntries>()->GoToPuzzle();
+        ASSERT_TRUE(game.enter(State_SandTable));
+        ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
+        game.run(1);
+    }
+    Json::Value& state() { return game.player()["sand"]; }
+    int stamina() { return state()["stamina"].asInt(); }
+    // A plot's place on the screen, once the map has moved there
+    void pick(int plot) {
+        NormalMap* map = GetPuzzlePlayer()->GetScene()->GetMapLayer();
+        const engine::Point at = GetPuzzlePlayer()->GetScene()->GetCellPosition(plot);
+        map->CameraMoveTo(at.x, at.y, 0);
+        game.run(0.2f);
+        game.tap(map->GetScenePointByMapPos(int(at.x), int(at.y)));
+        game.run(0.4f);
+        ASSERT_TRUE(GetPuzzlePlayer()->GetPicked());
+        ASSERT_EQ(GetPuzzlePlayer()->GetPicked()->GetId(), plot);
+    }
+    void press(const char* button) { ASSERT_NO_FATAL_FAILURE(tap(Map, std::string(Row) + button)); }
+    bool offers(const char* button) { return game.control(Map, std::string(Row) + button)->isVisible(); }
+    void walk(int plot) {
+        ASSERT_NO_FATAL_FAILURE(pick(plot));
+        ASSERT_NO_FATAL_FAILURE(press("MoveBtn"));
+        ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
+        ASSERT_EQ(GetPuzzlePlayer()->GetHeroPlot(), plot);
+        game.run(0.5f);
+    }
+    void attack() {
+        ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterFrame", "BtnCanvas.BtnAttack"));
+    }
+    void see(bool won) {
+        ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
+        EXPECT_EQ(game.control("SandTableMonsterBattleReportFrame", "FailButtonCanvas")->isVisible(), !won);
+    }
+    void goBack() {
+        ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterBattleReportFrame", "ExitBtn"));
+        ASSERT_TRUE(game.enter(State_SandTable));
+        ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
+    }
+};
+
+void watch(Game& game) {
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    GetMainPlayer()->SetBattlePower(1000);
+    my<Player_ModeEntries>()->GoToPuzzle();
+    ASSERT_TRUE(game.enter(State_SandTable));
+    ASSERT_TRUE(game.runUntil([] {
+        const SandTableField* field = GetPuzzlePlayer()->GetField(Field);
+        return field && field->GetPvpField() && field->GetPvpField()->owner == 1001;
+    }));
+    EXPECT_GT(GetPuzzlePlayer()->GetField(Field)->GetProtectionLeft(), 0);
+}
+struct Watcher {
+    Visitor visitor{watch};  // comes before the game
+};
+struct SeenOnTheSandTable : Watcher, OnTheSandTable {};
+
+}  // namespace
+
+TEST_F(OnTheSandTable, WalksTakeStaminaAndStopWhereItEnds) {
+    const int before = stamina();
+    ASSERT_NO_FATAL_FAILURE(walk(Field));
+    EXPECT_EQ(stamina(), before - 1);
+    EXPECT_EQ(GetPuzzlePlayer()->GetSP(), before - 1);
+    EXPECT_EQ(state()["plot"], Field);
+
+    state()["stamina"] = 1;
+    GetPuzzlePlayer()->SetSp(1);
+    ASSERT_NO_FATAL_FAILURE(pick(NextWell));
+    game.sent();
+    ASSERT_NO_FATAL_FAILURE(press("MoveBtn"));
+    EXPECT_EQ(std::ranges::count(game.sent(), 2127), 0) << "he is asked to buy more";
+    EXPECT_EQ(GetPuzzlePlayer()->GetHeroPlot(), Field);
+}
+
+TEST_F(OnTheSandTable, WellsAreEmptiedOnceAndGrowForEssence) {
+    auto& player = *game.server->player();
+    const int blue = sample::amount(player, sample::BlueEssence);
+    ASSERT_NO_FATAL_FAILURE(pick(Well));
+    sample::SlowLine::seconds = 1;
+    ASSERT_NO_FATAL_FAILURE(press("CollectBtn"));
+    ASSERT_NO_FATAL_FAILURE(press("CollectBtn"));
+    game.run(3);
+    sample::SlowLine::seconds = 0;
+    const int gained = sample::amount(player, sample::BlueEssence) - blue;
+    EXPECT_GE(gained, 20);
+    EXPECT_LT(gained, 40) << "the second tap found it empty";
+    EXPECT_EQ(my<Player_Wealth>()->GetBlueEssence(), u32(blue + gained));
+
+    sample::change(player, sample::RedEssence, 1000);
+    state()["exp"] = 700;  // a well is never above the table's level
+    sample::sand::tell(player);
+    ASSERT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
+    ASSERT_NO_FATAL_FAILURE(tap("STAlertFrame", "SubMitCanvas"));
+    ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
+    EXPECT_GT(GetPuzzlePlayer()->GetField(Well)->GetLevel()->level, 0);
+    ASSERT_NO_FATAL_FAILURE(pick(Well));
+    const int price = GetPuzzlePlayer()->GetField(Well)->GetNextLevel()->cost;
+    ASSERT_NO_FATAL_FAILURE(press("UpgradeBtn"));
+    ASSERT_NO_FATAL_FAILURE(tap("STMainInfoFrame", "#ButtonUpgrade"));
+    game.run(1);
+    EXPECT_EQ(state()["wells"][std::to_string(Well)]["level"], 2);
+    EXPECT_EQ(sample::amount(player, sample::RedEssence), 1000 - price);
+}
+
+TEST_F(OnTheSandTable, AnEventOpensForItsKeyAlone) {
+    auto& player = *game.server->player();
+    state()["events"][std::to_string(Event)]["id"] = 1;
+    ASSERT_NO_FATAL_FAILURE(walk(Event));
+    ASSERT_TRUE(isShown("STL_EventInfoFrame")) << "he stands before it";
+    const int red = sample::amount(player, sample::RedEssence);
+    ASSERT_NO_FATAL_FAILURE(tap("STL_EventInfoFrame", "SubMitCanvas"));
+    game.run(1);
+    EXPECT_GT(sample::amount(player, sample::RedEssence), red);
+    EXPECT_GT(state()["events"][std::to_string(Event)]["done"].asInt64(), 0);
+}
+
+TEST_F(OnTheSandTable, BeatenMonstersLeaveARewardAndComeBackLater) {
+    auto& player = *game.server->player();
+    ASSERT_NO_FATAL_FAILURE(walk(Monsters));
+    const int red = sample::amount(player, sample::RedEssence), before = stamina();
+    ASSERT_NO_FATAL_FAILURE(attack());
+    ASSERT_TRUE(game.enter(State_SandTableBattle));
+    EXPECT_LT(stamina(), before);
+    ASSERT_NO_FATAL_FAILURE(see(true));
+    EXPECT_GT(sample::amount(player, sample::RedEssence), red);
+    ASSERT_NO_FATAL_FAILURE(goBack());
+    ASSERT_NO_FATAL_FAILURE(pick(Monsters));
+    EXPECT_FALSE(offers("AttackBtn")) << "nobody is left there";
+}
+
+TEST_F(OnTheSandTable, ADefeatCanBeBoughtOff) {
+    auto& player = *game.server->player();
+    for (Json::Value& hero : game.player()["heroes"]) {  // a beginner goes alone
+        hero["exp"] = 0;
+        hero["place"] = hero["id"].asInt() == 1 ? 1 : 0;
+    }
+    state()["monsters"][std::to_string(Monsters)]["id"] = 10;
+    sample::sand::tellEvents(player);
+    ASSERT_NO_FATAL_FAILURE(walk(Monsters));
+    ASSERT_NO_FATAL_FAILURE(attack());
+    ASSERT_NO_FATAL_FAILURE(see(false));
+    sample::change(player, sample::Credit, 1000);
+    game.run(1);
+    const int credit = sample::amount(player, sample::Credit);
+    ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterBattleReportFrame", "FailButtonCanvas.PassBtn"));
+    ASSERT_NO_FATAL_FAILURE(tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas"));
+    ASSERT_NO_FATAL_FAILURE(see(true));
+    EXPECT_LT(sample::amount(player, sample::Credit), credit);
+    ASSERT_NO_FATAL_FAILURE(goBack());
+    EXPECT_GT(state()["monsters"][std::to_string(Monsters)]["done"].asInt64(), 0);
+}
+
+TEST_F(OnTheSandTable, AChestGivesBackWhatItRefuses) {
+    auto& player = *game.server->player();
+    sample::change(player, sample::BlueEssence, 1000);
+    state()["next"] = 0;
+    ASSERT_TRUE(game.runUntil([&] { return isShown("ST_StreasureChestFrame"); }));
+    game.run(0.5f);
+
+    game.server->answer(2141, [](sample::Client& client, const Message&) { client.send(Message(2142, 14).set<i32>(4, 1)); });
+    ASSERT_NO_FATAL_FAILURE(tap("ST_StreasureChestFrame", "OneCanvas.BuyBtn"));
+    EXPECT_EQ(my<Player_Wealth>()->GetBlueEssence(), 1000u);
+    game.server->answer(2141, sample::answers().at(2141));
+    const int price = std::stoi(game.text("ST_StreasureChestFrame", "TwoCanvas.BuyBtn.NumLabel"));
+    for (const char* slot : {"TwoCanvas", "OneCanvas"}) ASSERT_NO_FATAL_FAILURE(tap("ST_StreasureChestFrame", std::string(slot) + ".BuyBtn"));
+    EXPECT_EQ(sample::amount(player, sample::BlueEssence), 1000 - 3 * price) << "the second opening is dearer";
+    EXPECT_EQ(my<Player_Wealth>()->GetBlueEssence(), u32(1000 - 3 * price));
+}
+
+TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
+    auto& player = *game.server->player();
+    Json::Value& boss = state()["boss"];
+    boss["id"] = 1;
+    boss["most"] = 1'000'000;
+    sample::sand::tellBoss(player);
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvasMain.CanvasEnter"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.ChallengeBtn"));
+    ASSERT_NO_FATAL_FAILURE(tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK"));  // without a friend
+    ASSERT_TRUE(game.enter(State_SandTableBoss));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
+    EXPECT_GT(boss["lost"].asInt(), 0);
+    EXPECT_LT(boss["lost"].asInt(), 1'000'000);
+    EXPECT_EQ(state()["attacks"]["count"], 4);
+    ASSERT_NO_FATAL_FAILURE(goBack());
+    EXPECT_EQ(int(GetPuzzlePlayer()->GetBoss().hp), 1'000'000 - boss["lost"].asInt());
+
+    const int lostAlone = boss["lost"].asInt();
+    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvasMain.CanvasEnter"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.MemberListBox[0].CheckCanvs"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.ChallengeBtn"));
+    ASSERT_TRUE(game.enter(State_SandTableBoss));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
+    EXPECT_GT(boss["lost"].asInt(), lostAlone);
+    EXPECT_EQ(state()["rests"].size(), 1u) << "the friend rests";
+    ASSERT_NO_FATAL_FAILURE(goBack());
+
+    boss["id"] = 1001;
+    sample::sand::tellBoss(player);
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Btm.Btn"));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_SandTableBoss2));
+    ASSERT_NO_FATAL_FAILURE(sendAll());
+    ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
+    EXPECT_EQ(boss["points"], 3) << "the weakest of each pool";
+    ASSERT_NO_FATAL_FAILURE(goBack());
+    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+}
+
+TEST_F(OnTheSandTable, AWalkThatNobodyHeardOfEndsWhereItBegan) {
+    ASSERT_NO_FATAL_FAILURE(pick(Field));
+    game.server->answer(2127, [](sample::Client&, const Message&) {});  // lost on its way
+    ASSERT_NO_FATAL_FAILURE(press("MoveBtn"));
+    sample::sand::tell(*game.server->player());  // as after each silent connection
+    ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
+    game.run(1);
+    EXPECT_EQ(GetPuzzlePlayer()->GetHeroPlot(), 0);
+    EXPECT_EQ(GetPuzzlePlayer()->GetSP(), stamina());
+}
+
+TEST_F(OnTheSandTable, AProtectedFieldIsLeftAlone) {
+    sample::sand::takeField(*game.server, Field, "1002");
+    ASSERT_NO_FATAL_FAILURE(walk(Field));
+    game.sent();
+    ASSERT_NO_FATAL_FAILURE(press("AttackBtn"));
+    EXPECT_EQ(std::ranges::count(game.sent(), 2107), 0);
+    my<Player_ModeBattles>()->AttackSandTablePlayer(GetPuzzlePlayer()->GetField(Field)->GetPvpField()->id, 0);
+    game.run(2);
+    EXPECT_EQ(Game::state(), State_SandTable) << "the server knows it, too";
+    EXPECT_TRUE(game.player()["fight"].isNull());
+}
+
+TEST_F(OnTheSandTable, NumbersThatDoNotFitHarmNothing) {
+    const Json::Value before = game.player()["sand"]["wells"];
+    for (int plot : {-1, 81, 65536, INT32_MIN}) {
+        RequestMovePlotPoint(plot, 1);
+        RequestGainSandTableBuildRes(plot);
+        RequestUpgradeSandTableBuilding(plot);
+        RequestSandTablePlayer(plot, 0);
+        RequestSandTablePlayer(plot, 1);
+        RequestCollectPvpField(plot);
+        RequestChestOpen(plot);
+        RequestRandomShopBuyItem(plot);
+    }
+    game.run(1);
+    EXPECT_EQ(game.player()["sand"]["wells"].getMemberNames(), before.getMemberNames());
+    for (const auto& [id, size] : {std::pair(2102, 1024), {2116, 208}, {2117, 120}, {2118, 112}, {2128, 12}, {2133, 72}, {2135, 890},
+                                   {2138, 52}, {2139, 7}, {2140, 108}, {2142, 14}, {2147, 55}, {2149, 584}, {2152, 716}}) {
+        Message wild{u16(id), u16(size)};
+        for (size_t at = 4; at < wild.bytes().size(); ++at) wild.set<u8>(at, 0xFF);
+        game.receive(wild);
+    }
+    game.run(2);
+    EXPECT_EQ(Game::state(), State_SandTable);
+}
+
+TEST_F(OnTheSandTable, BestOfThreeOnACardLeadsHome) {
+    GetPuzzlePlayer()->ReturnHome();
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    my<Player_ModeBattles>()->AttackSandTablePlayer(std::stoll(sample::neighbours(*game.server).front()), 1);
+    ASSERT_TRUE(game.enter(State_SandTablePvp));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
+    ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterBattleReportFrame", "ExitBtn"));
+    EXPECT_TRUE(game.enter(State_HomeCity));
+}
+
+TEST_F(SeenOnTheSandTable, AFieldChangesHandsForEverybody) {
+    visitor.come(game);
+    game.run(3);
+    ASSERT_NO_FATAL_FAILURE(walk(Field));
+    ASSERT_NO_FATAL_FAILURE(press("AttackBtn"));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
+    EXPECT_EQ(game.server->state["sandFields"][std::to_string(Field)]["owner"].asString(), "1001");
+    EXPECT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
+    ASSERT_NO_FATAL_FAILURE(goBack());
+    EXPECT_TRUE(GetPuzzlePlayer()->GetField(Field)->IsOwer());
+}
