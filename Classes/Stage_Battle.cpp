@@ -132,7 +132,8 @@ void Stage::_stepMultiPve(IBaseProcessor* processor) {
 
     SceneBattleProcessor* scene = SceneBattleProcessor::Instance();
     if (!scene->GetBuildingNum(Camp_Defender, true) && !scene->GameObjectNum(Camp_Defender)) return endHere();
-    if (BattleFrame::m_pThis->IsMultiPveAllHeroDead() && !scene->GameObjectNum(Camp_Attacker)) return endHere();
+    const bool isAlone = dungeon->GetMultiPveServerEndTag() || BattleFrame::m_pThis->IsMultiPveAllHeroDead();
+    if (isAlone && !scene->GameObjectNum(Camp_Attacker)) return endHere();
     const bool paused =
         FrameManager::m_pThis->GetShown("MultiPveReportFrame") || FrameManager::m_pThis->GetShown("PayAlertFrame");
     m_speedUp = paused ? 1 : 4;

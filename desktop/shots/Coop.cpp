@@ -1,16 +1,22 @@
 // Where teams fight side by side.
+#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/Net/NetCenter/TeamRoomHandler.h"
+#include "Classes/UI/Coop/InviteMultiPveFrame.h"
+#include "Classes/UI/Coop/MultiBattleFrame.h"
+#include "Classes/UI/Coop/MultiPveReportFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "desktop/Shots.h"
 #include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_ListBox.h"
 
 static void showDungeons() {
     std::array<CHeroTeamMgr::Team, 3> teams;
@@ -104,4 +110,50 @@ static const Shot s_siege("BattleFrame.teamDefend", [] {
     shots::tap(inDefence("#BeginBattleCanvs"));
     shots::waitFor([] { return GameLogic::m_pThis->GetState() == State_TeamDefendBattle; });
     shots::play(9);
+});
+
+// ---- battles for two
+
+static void showRooms() {
+    MultiBattleFrame::m_pThis->Show(false);
+    shots::play(0.5f);
+}
+static const Shot s_rooms("MultiBattleFrame", showRooms);
+
+static const Shot s_lineUp("MultiBattleFrame.heroes", [] {
+    showRooms();
+    MultiBattleFrame::m_pThis->SetFrameTab(MultiBattle_Heroes);
+    shots::play(0.5f);
+    const auto* heroes = MultiBattleFrame::m_pThis->Get<D_ListBox>("#HeroListBox");
+    for (int n = 1; n <= 8 && heroes->Count(); ++n)
+        shots::tap(heroes->Data(0)->GetControl(FormatText("CanvasCell%d", {n})));
+    shots::play(0.5f);
+});
+static const Shot s_spells("MultiBattleFrame.spells", [] {
+    showRooms();
+    MultiBattleFrame::m_pThis->SetFrameTab(MultiBattle_Magics);
+    shots::play(0.5f);
+});
+static const Shot s_invite("InviteMultiPveFrame", [] {
+    InviteMultiPveFrame::m_pThis->Show(nullptr);
+    InviteMultiPveFrame::m_pThis->RespFriendJoinRoom(false, 2002, "Pebble of Mill", 1250);
+    shots::play(0.5f);
+});
+
+static void win() {
+    MSG_RESP_MPVE_REWARD_LIST list{};
+    list.count = MSG_RESP_MPVE_REWARD_LIST::Room;
+    const MultiPveReward rewards[] = {{4000, 0, 1, 0}, {2, 1, 5, 0},   {20, 0, 6, 0},
+                                      {2, 1, 11, 1},   {3, 111, 5, 1}, {1, 3, 5, 0}};
+    std::memcpy(list.bytes + 18, rewards, sizeof rewards);
+    GetDungePlayer()->Server_MultiPve_RespRewardList(&list);
+    MultiPveReportFrame::m_pThis->ShowResult();
+}
+static const Shot s_cards("MultiPveReportFrame", [] {
+    win();
+    shots::play(2);
+});
+static const Shot s_covered("MultiPveReportFrame.covered", [] {
+    win();
+    shots::play(7);
 });

@@ -61,7 +61,8 @@ def part(number, x, y, size):
 PLACES = ((0, 61), (90, 0), (-90, 0), (0, -61))
 node(RING, MIX, xml('Node', xml('Parts', *(part(FIRST_LAND, x, y, 0.6) for x, y in PLACES), *(part(FIRST_DWELLER, x, y, 0.45) for x, y in PLACES))), scale=2)
 node(LIGHT, MIX, xml('Node', xml('Parts', part(42080, 0, -115, 1.8), part(FIRST_DWELLER, 0, -40, 1.2))))
-SHOWN = [(67, LOOPING, RING, 1), (204, LOOPING, LIGHT, 1), (71, ONCE, 'built', 3)]
+SHOWN = [(67, LOOPING, RING, 1), (204, LOOPING, LIGHT, 1), (71, ONCE, 'built', 3), (189, LOOPING, 'gleam_orange', 1.3),
+         (191, LOOPING, 'gleam_orange', 1.3), (192, LOOPING, 'gleam_orange', 1.3), (196, ONCE, 'built', 2), (197, LOOPING, 'gleam_orange', 1)]
 
 
 # ---- what a team defends
@@ -133,3 +134,30 @@ add('ui/res/teamdungeon', {
 icons('ui/res', 64, {'power_img': (i.banner, TEAL), 'power_img2': (i.banner, PURPLE)})
 WIDE['ui/res/teamdungeon/bkg2.jpg'] = lambda: ground('#241c46', '#5a3a6a', '#e0a6ff'), 1, 1
 icons('icon/bag', 88, {'cavepass': (i.folded_map, ), 'cavepass2': (i.scroll, ), 'guardpass': (i.helmet, ), 'guardpass2': (i.shield, PURPLE)})
+
+
+# ---- battles for two
+
+
+def reward_card(color, covered):
+    s = Picture(150, 190)
+    s.rect(4, 4, 142, 182, 16, s.gradient(light(color, 0.35), color, dark(color, 0.2)), stroke=outline(color), stroke_width=4)
+    s.rect(14, 14, 122, 162, 10, light(color, 0.55), opacity=0.35)
+    if covered:
+        with s.group(transform='translate(37 57) scale(0.8)'):
+            i.question(s)
+    return s
+
+
+def square(color):
+    s = Picture(102, 102)
+    s.rect(3, 3, 96, 96, 14, s.gradient(light(color, 0.4), color), stroke=outline(color), stroke_width=3)
+    return s
+
+
+add('ui/res/mpve', {
+    'reward_green': lambda: reward_card('#7fb27a', False), 'reward_orange': lambda: reward_card('#e0903c', False),
+    'reward_back': lambda: reward_card('#5a5a9a', True)
+})
+icons('ui/res/mpve', 176, {'match': i.swords, 'room': i.house})
+add('ui/res/SmashEgg', {'egg_1_bk': lambda: square('#e0903c'), 'egg_2_bk': lambda: square('#7fb27a')})

@@ -15,7 +15,6 @@ void hear(std::string messages, i64 user);         // user: these tell him of hi
 void choose(const Json::Value& heroes, int boss);  // whom he takes along; boss: the game's state
 void replay(const std::string& batch);
 void layOut(int map);  // of a dungeon whose messages don't tell it
-void run();            // where nobody does anything: to its end
 
 // In place of an attack: monsters come for the user's own city, wave after wave, or for a copy that he has laid out.
 // layout: {building: [x, y, hero ...]}; null: it is his city itself
@@ -23,6 +22,10 @@ void defend(const Json::Value& layout);
 // {came: those who were told are there, left: of them, ms: since the first, fell: [buildings], deeds}
 Json::Value assault();
 
+// A round of a battle for two, up to this frame or its end: {frame, won, fighters: {hero: hit points}}. The client's
+// messages tell it, too, who comes when.
+Json::Value advance(int frame);
+void run();  // where nobody does anything: to its end
 // {buildings: [fallen], robbed: {building: amount}, heroes: [fallen], soldiers: {kind: fallen}, beatenHeroes,
 //  beatenSoldiers, deeds: the record of what each hero did,
 //  reports: what the client tells of a boss, agrees: the client has seen the same,

@@ -269,6 +269,23 @@ void referee::run() {
     while (!battle()->IsEnd()) battle()->Run();
 }
 
+Json::Value referee::advance(int frame) {
+    const auto isWon = [] {
+        return !battle()->GetBuildingNum(Camp_Defender, true) && !battle()->GameObjectNum(Camp_Defender);
+    };
+    while (battle()->GetCurrFPS() < frame && !isWon()) {
+        GetDungePlayer()->CreateHeroWithFps(battle()->GetCurrFPS());
+        battle()->Run();
+    }
+    Json::Value course;
+    course["frame"] = battle()->GetCurrFPS();
+    course["won"] = isWon();
+    course["fighters"] = Json::objectValue;
+    for (const CBaseObject* hero : battle()->GetAttackHeroList())
+        if (hero->GetCurrHP() > 0) course["fighters"][std::to_string(hero->key)] = hero->GetCurrHP();
+    return course;
+}
+
 Json::Value referee::result() {
     Json::Value& losses = clerk().losses;
     if (!battle()->IsEnd()) battle()->listener->EndBattle(*battle());

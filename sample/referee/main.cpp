@@ -13,6 +13,7 @@ static Json::Value answer(const Json::Value& line) {
     if (line.isMember("state")) return duel(line);
     if (line.isMember("finish")) return result();
     if (line.isMember("assault")) return assault();
+    if (line.isMember("frame")) return advance(line["frame"].asInt());
     if (line.isMember("against")) choose(line["team"], line["against"].asInt());
     if (line.isMember("dungeonMap")) layOut(line["dungeonMap"].asInt());
     if (line.isMember("defends")) defend(line["defends"]);

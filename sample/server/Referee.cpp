@@ -151,6 +151,24 @@ sample::Course sample::courseOf(Siege& siege) {
     return {losses["won"].asBool(), losses["stands"].asBool(), losses["frames"].asInt()};
 }
 
+std::shared_ptr<sample::Siege> sample::openRound(const std::string& messages) {
+    auto siege = std::make_shared<Siege>();
+    hear(*siege, messages);
+    return siege;
+}
+
+void sample::tellRound(Siege& siege, const std::string& messages) { hear(siege, messages); }
+
+sample::Progress sample::advance(Siege& siege, int frame) {
+    Json::Value line;
+    line["frame"] = frame;
+    const Json::Value told = siege.ask(line);
+    Progress progress{told["frame"].asInt(), told["won"].asBool()};
+    for (const std::string& hero : told["fighters"].getMemberNames())
+        progress.fighters[std::stoi(hero)] = told["fighters"][hero].asInt();
+    return progress;
+}
+
 // ---- duels
 
 static Json::Value written(const LineUp& side) {

@@ -65,6 +65,16 @@ struct Course {
 };
 Course courseOf(Siege& siege);
 
+// A battle for two, which the server's clock drives. What is told to the players is told here, too.
+std::shared_ptr<Siege> openRound(const std::string& messages);
+void tellRound(Siege& siege, const std::string& messages);
+struct Progress {
+    int frame = 0;
+    bool won = false;
+    std::map<int, int> fighters{};  // hit points of those who stand, by hero
+};
+Progress advance(Siege& siege, int frame);
+
 // The process: a line to it, a line from it.
 class Referee {
   public:

@@ -9,7 +9,7 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Role.h"
-#include "sample/server/SoulArms.h"
+#include "sample/server/RoomFighters.h"
 #include "sample/server/Stages.h"
 #include "sample/server/TeamRooms.h"
 
@@ -64,46 +64,23 @@ Point startOf(int place, int fighter) {
     return {MiddleX + 16 * (x - y), MiddleY - 8 * (x + y + 1 - Cells)};
 }
 
-// All that a battle's record of a hero tells stands in three messages here.
 struct Army {
-    Message info{2625, 992}, pets{2638, 1000}, arms{2639, 840}, skins{2644, 832};
-    u8 heroes = 0, petCount = 0, armsCount = 0;
+    std::vector<sample::RoomFighter> fighters;
 
     void add(i64 user, const Json::Value& player, const Json::Value& hero, Point at) {
         constexpr u16 First = 201;  // above the defenders' numbers
-        constexpr u8 Room = 20;
-        if (heroes == Room) return;
-        const Message record(sample::battleHero(player, hero, 0));
-        const u16 id = u16(First + heroes);
-        const size_t entry = 32 + 48 * size_t(heroes), skin = 32 + 40 * size_t(heroes);
-        info.set<i64>(entry, user).set<u16>(entry + 8, id).set<u16>(entry + 12, record.get<u16>(6));
-        info.set<u16>(entry + 14, record.get<u8>(20)).set<u32>(entry + 16, hero["skillExp"].asUInt());
-        info.set<u16>(entry + 20, record.get<u16>(8)).set<u8>(entry + 22, record.get<u8>(23));
-        info.set<u8>(entry + 23, record.get<u8>(18)).set<u64>(entry + 24, record.get<u64>(32));
-        info.set<u8>(entry + 33, record.get<u8>(16)).set<u8>(entry + 34, record.get<u8>(22));
-        info.set<i32>(entry + 36, at.x).set<i32>(entry + 40, at.y).set<u16>(entry + 44, record.get<u16>(10));
-        skins.set<i64>(skin, user).set<u16>(skin + 8, id);
-        for (size_t i = 0; i < 7; ++i) skins.set<u32>(skin + 12 + 4 * i, record.get<u32>(48 + 4 * i));
-        addPet(id, record);
-        addArms(id, sample::armsOf(player, hero));
-        ++heroes;
+        constexpr size_t Room = 20;
+        if (fighters.size() < Room)
+            fighters.push_back(sample::roomFighter(user, player, hero, u16(First + fighters.size()), at.x, at.y));
     }
-    void addPet(u16 hero, const Message& record) {
-        if (!record.get<u16>(26)) return;
-        const size_t at = 40 + 48 * size_t(petCount++);
-        pets.set<u16>(at + 4, record.get<u16>(26)).set<u16>(at + 6, record.get<u8>(25)).set<u16>(at + 8, hero);
-        pets.set<u16>(at + 12, record.get<u16>(28)).set<u8>(at + 14, record.get<u8>(19));
-        pets.set<u64>(at + 16, record.get<u64>(40));
-    }
-    void addArms(u16 hero, const Json::Value& worn) {
-        if (worn.isNull()) return;
-        const size_t at = 40 + 40 * size_t(armsCount++);
-        arms.set<u16>(at + 2, u16(worn["skill"].asUInt())).set<u8>(at + 14, u8(worn["tier"].asUInt()));
-        arms.set<u8>(at + 20, u8(worn["soul"].asUInt())).set<u16>(at + 22, hero);
-    }
-    std::vector<Message> messages(int dungeon) {
-        info.set<u16>(16, u16(dungeon)).set<u8>(24, heroes);
-        return {pets.set<u8>(24, petCount), arms.set<u8>(24, armsCount), skins.set<u8>(24, heroes), info};
+    std::vector<Message> messages(int dungeon) const {
+        using sample::listed;
+        using sample::RoomFighter;
+        const Message info = Message(2625, 992).set<u16>(16, u16(dungeon));
+        return {listed<u8>(Message(2638, 1000), fighters, &RoomFighter::pet, 40, 24),
+                listed<u8>(Message(2639, 840), fighters, &RoomFighter::arms, 40, 24),
+                listed<u8>(Message(2644, 832), fighters, &RoomFighter::skins, 32, 24),
+                listed<u8>(info, fighters, &RoomFighter::hero, 32, 24)};
     }
 };
 

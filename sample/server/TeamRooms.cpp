@@ -333,6 +333,7 @@ void TeamRooms::serveQueue(Client& client) {
     }
     while (room["members"].size() < Places) {
         const std::string user = neighbourFor(server, room, room["members"][0]["user"].asString());
+        if (user.empty()) break;  // nobody else is there
         add(server, room, user, teamOf(server, user));
     }
     countDown(server, room);

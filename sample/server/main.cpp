@@ -7,6 +7,7 @@
 
 #include <fstream>
 
+#include "sample/server/Pace.h"
 #include "sample/server/Server.h"
 
 static std::unique_ptr<sample::Server> listen(const std::string& folder) {
@@ -35,5 +36,5 @@ int main(int count, char** arguments) {
     const std::unique_ptr<sample::Server> server = listen(folder);
     server->guides = count == 3;
     if (ftruncate(port, 0) || dprintf(port, "%d\n", server->port()) < 0) return 1;
-    while (flock(windows, LOCK_EX | LOCK_NB)) server->step(200);
+    while (flock(windows, LOCK_EX | LOCK_NB)) server->step(sample::g_pause);
 }

@@ -47,6 +47,7 @@ void DungePlayer::ResetAll() {
     m_soulArms.clear();
     m_skins.clear();
     m_map = Battleground;
+    ResetMultiBattleData();
 }
 
 void DungePlayer::SetHeadInfo(HeadInfo head) { m_head = HeadOrDefault(head); }

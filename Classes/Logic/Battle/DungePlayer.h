@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "Classes/Logic/Game/GameState.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -37,6 +39,15 @@ union MSG_RESP_FLAME_PLUNDER_BATTLE;
 union MSG_RESP_GUILD_BOSS_BATTLE;
 union MSG_RESP_IR_BATTLE_RESULT;
 union MSG_RESP_MONOPOLY_BATTLE_BEGIN;
+union MSG_RESP_MPVE_HERO;
+union MSG_RESP_MPVE_HEROADDATTR;
+union MSG_RESP_MPVE_HERO_STATE;
+union MSG_RESP_MPVE_INFO;
+union MSG_RESP_MPVE_PET;
+union MSG_RESP_MPVE_PLACE_OBJECT;
+union MSG_RESP_MPVE_PLAYER_MAGIC;
+union MSG_RESP_MPVE_REWARD_LIST;
+union MSG_RESP_MPVE_SOULARMS;
 union MSG_RESP_NGB_ATTACK_BUILDING;
 union MSG_RESP_NGB_BATTLE_INFO;
 union MSG_RESP_PTERRITORY_ATTACK;
@@ -58,7 +69,15 @@ union MSG_RESP_SAND_TABLE_BOSS_NEW;
 union MSG_RESP_SAND_TABLE_PVP;
 union MSG_RESP_SAND_TABLE_PVP_EX;
 union MSG_RESP_SEASON_BATTLE_INFO;
+struct BattleOperationPlace;
+struct MultiPveReward;
+struct PveTeamHero;
+struct PveTeamHeroBase;
+struct PveTeamTower;
 struct RoomPlayerHero;
+struct RoomPlayerPet;
+template <class Entry, int Room>
+union MultiPveList;
 
 // The opposing side in dungeons, boss battles and battles with other players. The server's messages fill it; the last
 // one starts the battle.
@@ -165,13 +184,46 @@ class DungePlayer : public PlayerBase {
     // ---- the guild war, seen again
     void DoGVGBattleHeroEnter(int) { Unbuilt("DungePlayer::DoGVGBattleHeroEnter"); }
 
-    // ---- other modes
-    int GetMultiBattleCurServerFps() { return Unbuilt("DungePlayer::GetMultiBattleCurServerFps"); }
-    bool GetMultiPveRoundEndTag() { return Unbuilt("DungePlayer::GetMultiPveRoundEndTag"); }
-    bool GetMultiPveServerEndTag() { return Unbuilt("DungePlayer::GetMultiPveServerEndTag"); }
-    bool GetMultiPveReportFrameShowedTag() { return Unbuilt("DungePlayer::GetMultiPveReportFrameShowedTag"); }
-    void SetMultiPveLocalLogicEndTag(bool) { Unbuilt("DungePlayer::SetMultiPveLocalLogicEndTag"); }
-    void CreateHeroWithFps(int) { Unbuilt("DungePlayer::CreateHeroWithFps"); }
+    // ---- a dungeon that two players take round by round. What they send in goes by way of the server, which says at
+    // which frame it happens, and how far both games may run.
+    void Server_MultiBattle_RespBattleInfo(const MSG_RESP_MPVE_INFO* message);
+    void Server_MultiBattle_RespBattleInfoEnd();
+    void Server_MultiBattle_RespDungeonTowers(const MultiPveList<PveTeamTower, 125>* message);
+    void Server_MultiBattle_RespDungeonBases(const MultiPveList<PveTeamHeroBase, 200>* message);
+    void Server_MultiBattle_RespDungeonHeros(const MultiPveList<PveTeamHero, 19>* message);
+    void Server_MultiBattle_RespPlayerMagic(const MSG_RESP_MPVE_PLAYER_MAGIC* message);
+    void Server_MultiBattle_RespBattleHero(const MSG_RESP_MPVE_HERO* message);
+    void Server_MultiBattle_RespBattleSoularms(const MSG_RESP_MPVE_SOULARMS* message);
+    void Server_MultiBattle_RespBattleHeroAddAttr(const MSG_RESP_MPVE_HEROADDATTR* message);
+    void Server_MultiBattle_RespBattlePet(const MSG_RESP_MPVE_PET* message);
+    void Server_MultiBattle_RespBattleHeroState(const MSG_RESP_MPVE_HERO_STATE* message);
+    void Server_MultiBattle_RespBattlePlaceObject(const MSG_RESP_MPVE_PLACE_OBJECT* message);
+    void Server_MultiPve_RespRewardList(const MSG_RESP_MPVE_REWARD_LIST* message);
+    void SetMultiBattleCurServerFps(int frame);
+    void RequestMultiPveStart();
+    void CreateMultiPveBattle();        // the round that was told, once
+    void CreateHeroWithFps(int frame);  // and the spells of that frame
+    void ResetMultiBattleData();
+    void ResetMultiPveRoundData();
+    void ClearMultiPveResultData();
+
+    const RoomPlayerHero* Server_MultiBattle_GetBattleHero(int hero) const;  // null: he isn't in this battle
+    std::vector<int> GetMultiPlayerMagicIds() const;
+    int GetMultiPlayerMagicId(i64 user) const;  // 0: none
+    int GetMultiPveCurRound() const;
+    int GetMultiBattleCurServerFps() const;
+    std::span<const MultiPveReward> GetMultiPveRewards() const;
+
+    void SetMultiPveRoundEndTag(bool ended) { m_multiPve.roundEnd = ended; }
+    bool GetMultiPveRoundEndTag() const { return m_multiPve.roundEnd; }
+    void SetMultiPveServerEndTag(bool ended) { m_multiPve.serverEnd = ended; }
+    bool GetMultiPveServerEndTag() const { return m_multiPve.serverEnd; }
+    void SetMultiPveLocalLogicEndTag(bool ended) { m_multiPve.localEnd = ended; }
+    bool GetMultiPveLocalLogicEndTag() const { return m_multiPve.localEnd; }
+    void SetMultiPveReceiveResultMsgTag(bool received) { m_multiPve.hasResult = received; }
+    bool GetMultiPveReceiveResultMsgTag() const { return m_multiPve.hasResult; }
+    void SetMultiPveReportFrameShowedTag(bool shown) { m_multiPve.isReported = shown; }
+    bool GetMultiPveReportFrameShowedTag() const { return m_multiPve.isReported; }
 
   protected:
     void _cleanHeroList(std::vector<Hero*>& heroes);  // destroys them
@@ -184,7 +236,12 @@ class DungePlayer : public PlayerBase {
   private:
     void _bindHeroes(const std::function<void(Hero* hero, u16 site)>& push);  // push: those who fight themselves
     void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
-    Hero* _enlist(const RoomPlayerHero& record);         // null: there is no such hero
+    Hero* _enlist(const RoomPlayerHero& record);  // null: there is no such hero
+    void _enlist(const RoomPlayerPet& record);    // before his master
+    bool _beginMultiPveRound(bool isFirst);       // false: there is no ground for it
+    void _placeMultiPveDungeon();
+    void _enterMultiPve();
+    void _placeMultiPveHero(const BattleOperationPlace& place);
     // At a post of that number, or of his own. Null: he can't stand there, or isn't known.
     CBaseSoldier* _placeBoss(Hero* hero, u16 x, u16 y, u16 post = 0);
     void _duelBoss(const GuildBossHero& boss, int map, E_Game_State state, i64 user);
@@ -204,6 +261,11 @@ class DungePlayer : public PlayerBase {
     void _placeSeasonRound(size_t round);
     void _placeNGBRound(const MSG_RESP_NGB_ATTACK_BUILDING& message, size_t round);
 
+    struct {
+        bool roundEnd = false, serverEnd = false;  // the server has ended the round, or the battle
+        bool localEnd = false;                     // what can be seen of it is over
+        bool hasResult = false, isReported = false;
+    } m_multiPve;
     HeadInfo m_head{};
     int m_bossDamage = 0, m_bossMaxHP = 0;
     std::map<u16, int> m_bossHP;

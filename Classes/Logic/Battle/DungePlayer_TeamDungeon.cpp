@@ -54,20 +54,22 @@ void DungePlayer::Server_RespTeamDungeonHero(const MSG_RESP_ROOM_DUNGEON_HERO* m
 
 void DungePlayer::Server_RespTeamDungeonPlayerPet(const MSG_RESP_ROOM_DUNGEON_PET_INFO* message) {
     _initPet();
-    for (const auto& entry : message->pets()) {
-        const u16 id = u16(entry.hero + FirstPet);
-        Hero* pet = GetPetList().contains(id) ? nullptr : GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
-        if (!pet) continue;
-        pet->isPet = true;
-        pet->SetTalentID(entry.talent);
-        pet->id = id;
-        pet->level = entry.level;
-        pet->SetSkillExp(entry.skillExp);
-        const SUPER_PET_ATTR_INFO attributes = entry.attributes;
-        pet->SetSuperPetAttr(entry.grade, &attributes);
-        pet->SetPetAttrAdd(std::array(entry.add).data());
-        GetPetList()[id] = pet;
-    }
+    for (const RoomPlayerPet& entry : message->pets()) _enlist(entry);
+}
+
+void DungePlayer::_enlist(const RoomPlayerPet& record) {
+    const u16 id = u16(record.hero + FirstPet);
+    Hero* pet = GetPetList().contains(id) ? nullptr : GameObjectManager::m_pThis->Create<Hero>(record.baseId);
+    if (!pet) return;
+    pet->isPet = true;
+    pet->SetTalentID(record.talent);
+    pet->id = id;
+    pet->level = record.level;
+    pet->SetSkillExp(record.skillExp);
+    const SUPER_PET_ATTR_INFO attributes = record.attributes;
+    pet->SetSuperPetAttr(record.grade, &attributes);
+    pet->SetPetAttrAdd(std::array(record.add).data());
+    GetPetList()[id] = pet;
 }
 
 void DungePlayer::Server_RespTeamDungeonSoulArms(const MSG_RESP_ROOM_DUNGEON_SOULARMS_INFO* message) {

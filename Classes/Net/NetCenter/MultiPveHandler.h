@@ -1,3 +1,171 @@
+// Battles for two against the server's dungeon: the room, and the rounds in which both games keep in step.
 #pragma once
+#include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 
+// ---- the room. Line-up and spell are those that the user has chosen for it.
+
+void MultiPve_RequestJoinBattleRoom(int room, bool fromInvitation);  // room 0: the server finds a partner
+void MultiPve_RequestCreateRoom();
+void MultiPve_RequestChangeLine();
 void MultiPve_RequestRoomBattleExit();
+void MultiPve_RequestRoomBattleReady(int ready);
+void MultiPve_RequestPleaseReady();
+void MultiPve_RequestKick(i64 user);
+void MultiPve_RequestInviteFriend(int room, int user, const std::string& name, int power, int fromAlliance);
+void MultiPve_RequsetRoomRestart();
+
+union MSG_RESP_MPVE_JOIN {
+    RECORD(20);
+    AT(4, u8 result, isLeader);
+    AT(8, i64 user; i32 room);
+};
+
+union MSG_RESP_MPVE_CREATE_ROOM {
+    RECORD(20);
+    AT(4, u8 result, isLeader);
+    AT(16, i32 room);
+};
+
+union MSG_RESP_MPVE_INVITE_FRD {
+    RECORD(28);
+    AT(4, u8 result);
+    AT(16, i64 user);
+};
+
+union MSG_RESP_MPVE_OTHER_JOIN {
+    RECORD(60);
+    AT(16, i64 user; i32 power);
+    TEXT(28, 32, name);
+};
+
+union MSG_RESP_MPVE_BATTLE_START_FAILED {
+    RECORD(20);
+    AT(16, u32 reason);
+};
+
+union MSG_RESP_MPVE_REWARD_TIMES {
+    RECORD(8);
+    AT(4, i32 used);
+};
+
+union MSG_RESP_MPVE_READY {
+    RECORD(26);
+    AT(16, i64 user; u8 result, isReady);
+};
+
+union MSG_RESP_MPVE_CHANGE_LINE {
+    RECORD(24);
+    AT(16, i32 user, power);  // the low half of his id
+};
+
+union MSG_RESP_MPVE_ROOM_RESTART {
+    RECORD(20);
+    AT(4, u8 result, isLeader);
+    AT(8, i64 user; i32 room);
+};
+
+// ---- the battle
+
+struct WIRE BattleOperationPlace {
+    enum Kind : u8 { Hero = 4, Spell = 5 };
+    u16 frame;  // sent: when it was asked for; received: when it happens
+    u8 filler2[6];
+    i64 user;
+    i32 hp;            // what a hero has left of a former round
+    u16 object, x, y;  // a hero's number, or a spell; a place on the map
+    u8 kind, filler27[5];
+};
+static_assert(sizeof(BattleOperationPlace) == 32);
+
+struct WIRE PveTeamTower {
+    std::array<u8, 3> byType;    // what its heroes add to it
+    u8 x, y, baseId, level, id;  // level less one
+};
+static_assert(sizeof(PveTeamTower) == 8);
+
+struct WIRE PveTeamHeroBase {
+    u8 x, y, baseId, level, id;
+};
+
+struct WIRE PveTeamHero {
+    u8 id, site;
+    u16 baseId, level, skillLevel, talent;
+    u8 runeCount, filler11;
+    std::array<u16, 4> runes;
+    u8 filler20[2];
+    EctypeSoulArms arms;
+    u16 pet, petLevel;  // pet 0: none
+    u32 petSkillExp;
+};
+static_assert(sizeof(PveTeamHero) == 52);
+
+struct WIRE MultiPveReward {
+    u16 count, id;
+    u8 kind, frame;  // frame 1: the better one
+};
+
+void MultiPve_RequestReward();
+void MultiPve_RequestBattleStart();
+void MultiPve_RequestBattlePlaceObject(const BattleOperationPlace& place);
+void MultiPve_RequestQuickChat(int kind, int value);  // 0: a picture, 1: a text
+
+union MSG_RESP_MPVE_INFO {
+    RECORD(32);
+    AT(16, u32 seed; u8 round, filler; u16 map, heroBonusA, heroBonusB, buildingBonusA, buildingBonusB);
+};
+
+template <class Entry, int Room>
+union MultiPveList {
+    RECORD(1024);
+    AT(19, u8 count);
+    LIST(20, Entry, Room, entries, count);
+};
+using MSG_RESP_MPVE_DUNGEON_TOWERS = MultiPveList<PveTeamTower, 125>;
+using MSG_RESP_MPVE_DUNGEON_BASES = MultiPveList<PveTeamHeroBase, 200>;
+using MSG_RESP_MPVE_DUNGEON_HEROS = MultiPveList<PveTeamHero, 19>;
+
+union MSG_RESP_MPVE_PLAYER_MAGIC {
+    RECORD(32);
+    AT(16, std::array<i32, 2> users, magics);  // the low halves of their ids
+};
+
+union MSG_RESP_MPVE_HERO {
+    RECORD(976);
+    LIST(16, RoomPlayerHero, 20, heroes, 20);
+};
+
+union MSG_RESP_MPVE_SOULARMS {
+    RECORD(832);
+    AT(16, u8 count);
+    LIST(32, RoomPlayerArms, 20, arms, count);
+};
+
+union MSG_RESP_MPVE_PET {
+    RECORD(992);
+    AT(16, u8 count);
+    LIST(32, RoomPlayerPet, 20, pets, count);
+};
+
+union MSG_RESP_MPVE_HEROADDATTR {
+    RECORD(824);
+    AT(16, u8 count);
+    LIST(24, RoomPlayerHeroAddAttr, 20, additions, count);
+};
+
+union MSG_RESP_MPVE_HERO_STATE {
+    RECORD(48);
+    AT(16, u16 count; std::array<u16, 10> heroes; std::array<u8, 10> states);
+};
+
+union MSG_RESP_MPVE_PLACE_OBJECT {
+    RECORD(1016);
+    AT(16, u8 count);
+    LIST(24, BattleOperationPlace, 31, places, count);
+};
+
+union MSG_RESP_MPVE_REWARD_LIST {
+    RECORD(54);
+    static constexpr int Room = 6;
+    AT(16, i16 count);
+    LIST(18, MultiPveReward, Room, rewards, count);
+};

@@ -110,43 +110,47 @@ union MSG_RESP_ROOM_DUNGEON_HERO {
     LIST(6, Defender, 101, heroes, count);
 };
 
+// What the heroes of several players who fight together bring along; they are numbered anew for each battle.
+struct WIRE RoomPlayerPet {
+    u32 skillExp;
+    u16 baseId, level, hero, filler, talent;
+    u8 grade, filler15;
+    SUPER_PET_ATTR_INFO attributes;
+    std::array<u32, 4> add;
+    u8 filler40[8];
+};
+static_assert(sizeof(RoomPlayerPet) == 48);
+
+struct WIRE RoomPlayerArms {
+    EctypeSoulArms arms;
+    u16 hero;
+    u8 filler24[16];
+};
+
+struct WIRE RoomPlayerHeroAddAttr {
+    i64 user;
+    u16 hero, filler;
+    HeroBonus add;
+};
+static_assert(sizeof(RoomPlayerHeroAddAttr) == 40);
+
 union MSG_RESP_ROOM_DUNGEON_PET_INFO {
-    struct WIRE Pet {
-        u32 skillExp;
-        u16 baseId, level, hero, filler, talent;
-        u8 grade, filler15;
-        SUPER_PET_ATTR_INFO attributes;
-        std::array<u32, 4> add;
-        u8 filler40[8];
-    };
     RECORD(1000);
     AT(24, u8 count);
-    LIST(40, Pet, 20, pets, count);
+    LIST(40, RoomPlayerPet, 20, pets, count);
 };
-static_assert(sizeof(MSG_RESP_ROOM_DUNGEON_PET_INFO::Pet) == 48);
 
 union MSG_RESP_ROOM_DUNGEON_SOULARMS_INFO {
-    struct WIRE Arms {
-        EctypeSoulArms arms;
-        u16 hero;
-        u8 filler24[16];
-    };
     RECORD(840);
     AT(24, u8 count);
-    LIST(40, Arms, 20, arms, count);
+    LIST(40, RoomPlayerArms, 20, arms, count);
 };
 
 union MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO {
-    struct WIRE Addition {
-        i64 user;
-        u16 hero, filler;
-        HeroBonus add;
-    };
     RECORD(832);
     AT(24, u8 count);
-    LIST(32, Addition, 20, additions, count);
+    LIST(32, RoomPlayerHeroAddAttr, 20, additions, count);
 };
-static_assert(sizeof(MSG_RESP_ROOM_DUNGEON_HEROADDATTR_INFO::Addition) == 40);
 
 // A hero of one of several players who fight together. His number is his own in this battle.
 struct WIRE RoomPlayerHero {

@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/ExitFrame.h"
+#include "Classes/UI/Coop/InviteMultiPveFrame.h"
 
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 
@@ -21,6 +22,7 @@ static const OnConsortiaNews s_news({News_Any}, [](const auto&) {
 
 HANDLER(2209, RespConsortiaMember, MSG_RESP_CONSORTIAMEMBER) {
     constexpr int OfBargain = 1;
+    InviteMultiPveFrame::m_pThis->RespAllyMembers(m);
     if (m->purpose == OfBargain)
         ConsortiaNewDiscountMlistFrame::m_pThis->RespConsortiaMember(m);
     else

@@ -16,6 +16,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Battle/BattleStates.h"
@@ -44,6 +45,7 @@ BattleFrame::BattleFrame() : PlayerInfoFrame("BattleNew.xml") {}
 void BattleFrame::_initUI() {
     PlayerInfoFrame::_initUI();
     if (!GetRoot()) return;
+    _initUI_multiPve();
     _takeCounters("SelfMoneyCanvs", "SelfCrystalCanvs");
     Click(EndButton, &BattleFrame::_clickEnd);
     Click("CanvasNext", &BattleFrame::_clickNext);
@@ -100,6 +102,7 @@ void BattleFrame::_initData() {
         _initBattle(now);
     _initBossCanvas();
     Visible("CanvasWorldBoss", now == State_WorldBossLegion);
+    _initMultiPve();
     if (now != State_BattleVideo && now != State_MultiPve) {
         _initMagic();
         _initSoldier();
@@ -225,8 +228,9 @@ void BattleFrame::BattleReplayBegin() {
 
 void BattleFrame::Close(bool) {
     if (!IsShow()) return;
-    m_battle.hasBegun = false;
+    m_battle.hasBegun = m_friendLeftPending = false;
     m_battle.selected = nullptr;
+    GetControl("CanvasMultiPveSoldier.MagicIcon")->StopUIEffect();
     ActionPlayer::GetInstance()->ClearEnterEffect(true);
     GetControl("#UIEffect")->StopUIEffect();
     Stage::m_pThis->SetSpeedUp(1, false);
@@ -249,7 +253,7 @@ void BattleFrame::Update(float seconds) {
         if (m_left == 0 && !m_replayFights) BattleReplayBegin();
         return Text(Clock, ClockText(m_left));
     }
-    if (now == State_MultiPve) return;
+    if (now == State_MultiPve) return _updateMultiPve(step);
     if (now == State_WorldBossLegion)
         Text("CanvasWorldBoss.BossHead.Count", "X%d", SceneBattleProcessor::Instance()->GetRevivalBossNum());
     if (now == State_AttackCityType21) {
@@ -333,6 +337,11 @@ void BattleFrame::_clickEnd() {
         GameStateMgr::GoHome();
         GameBattlePlayer::Instance()->Reset();
         return EmailFrame::m_pThis->ShowFrame();
+    }
+    if (now == State_MultiPve) {
+        GetDungePlayer()->SetMultiPveServerEndTag(true);
+        GetDungePlayer()->SetMultiPveLocalLogicEndTag(true);
+        return MultiPve_RequestRoomBattleExit();
     }
     const bool hasBegun = m_battle.hasBegun;
     SetStatus(BattleStatus_Finishing);

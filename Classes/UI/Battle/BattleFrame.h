@@ -9,6 +9,7 @@ class D_ListBox;
 class Hero;
 class INode;
 class NodeData;
+struct BattleOperationPlace;
 struct T_BuffInfo;
 struct T_MagicInfo;
 
@@ -67,10 +68,22 @@ class BattleFrame : public PlayerInfoFrame {
     void ClearBossId() { m_bosses.clear(); }
     void CreateHandAction();  // shows a beginner where to touch
 
-    // ---- battles of several players
     int GetPlayState() { return Unbuilt("BattleFrame::GetPlayState"); }
-    void UpdateUserPlaceInfoMgr(float) { Unbuilt("BattleFrame::UpdateUserPlaceInfoMgr"); }
-    bool IsMultiPveAllHeroDead() { return Unbuilt("BattleFrame::IsMultiPveAllHeroDead"); }
+
+    // ---- with a partner: whom the user sends stays pending until the server tells both games of him
+    void UpdateUserPlaceInfoMgr(float);  // after each step: what got no answer is given back
+    void ResumeAllPlace();               // all of it
+    void DealPlaceInfo(const BattleOperationPlace& place);
+    void DealPlaceInfoWithHeroState(int hero);
+    void CreateMagic(const BattleOperationPlace& place);
+    bool IsMultiPveAllHeroDead();
+    void ResetCanvasHeroHp();
+    void SetLevelInfo(int round);
+    void ReflashMultiPveFriendHeroNum(int count);
+    void ShowMultiPveFriendLeaveClew(bool hasLeft);
+    void SetFriendLeftPending(bool hasLeft) { m_friendLeftPending = hasLeft; }  // shown once the curtain has risen
+    void ShowMultiPvePassClew(int passed);
+    void UpdateMultiPveChatContent(bool isSelf, bool isEmoji, int value);
 
   private:
     void _initUI() override;
@@ -115,6 +128,28 @@ class BattleFrame : public PlayerInfoFrame {
     void _coolDownCallBack(D_Control* timer);
     void _playBossMagic(int magic);
 
+    // ---- with a partner
+    void _initUI_multiPve();
+    void _initMultiPve();
+    void _initMultiPveMagic();
+    void _initMultiChatInfo();
+    void _fillQuickMessages();
+    void _sendQuickChat(int kind, D_Control* cell, const char* list);
+    void _initBattleHero_multiPve(const std::vector<Hero*>& heroes);
+    void _updateMultiPveHeroCanvas(int slot, Hero* hero);
+    void _drawNextHero();
+    void _multiPveHeroDead(int hero);
+    void _updateMultiPveHeroHp(int hero, i32 most, i32 hp, i32 shield);
+    int _multiPveSendSoldier(int* x, int* y, int hero);
+    int _multiPveSendMagic(int x, int y, int magic);
+    void _sendPlace(int object, u8 kind, int x, int y);
+    void _selectNextSlot(int after);
+    void _showMagicReady();
+    void _multiPveCoolDownCallBack(D_Control*) { _showMagicReady(); }
+    void _updateMultiPve(float step);
+    D_Canvas* _heroSlot(int slot);      // from 0; the last one shows who comes next
+    D_Canvas* _activeSlotOf(int hero);  // null: he isn't there
+
     // ---- heroes, by events of the playback
     void InitHeroHp(u32 hero, i32 most);
     void ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield);
@@ -148,7 +183,17 @@ class BattleFrame : public PlayerInfoFrame {
         std::map<u16, u8> magicLevels;    // of all, also those that were cast
     };
 
+    struct PendingPlace {
+        u16 frame, deadline, object;
+        u8 kind;
+        bool isDone = false;
+    };
+
     static constexpr int NoEffect = -1;
+    std::vector<PendingPlace> m_pendingPlaces;
+    std::vector<Hero*> m_undrawnHeroes;
+    Hero* m_nextHero = nullptr;
+    bool m_friendLeftPending = false;
     int m_status = BattleStatus_None;
     float m_left = 0;  // seconds
     bool m_replayFights = false;

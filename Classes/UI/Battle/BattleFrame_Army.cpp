@@ -134,6 +134,7 @@ void BattleFrame::_initSoldier() {
 }
 
 void BattleFrame::InitBattleHero(const std::vector<Hero*>& heroes) {
+    if (state() == State_MultiPve) return _initBattleHero_multiPve(heroes);
     Get<D_ListBox>(Units)->RemoveAll();
     m_battle.selected = nullptr;
     m_battle.heroes.clear();

@@ -20,7 +20,9 @@ static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 void BattleFrame::InitHeroHp(u32 hero, i32 most) { ModifyHeroHp(hero, most, most, 0); }
 
 void BattleFrame::ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield) {
-    D_Canvas* row = IsShow() && state() != State_MultiPve ? _heroRow(int(hero)) : nullptr;
+    if (!IsShow()) return;
+    if (state() == State_MultiPve) return _updateMultiPveHeroHp(int(hero), most, hp, shield);
+    D_Canvas* row = _heroRow(int(hero));
     if (row) BattleScreen::ShowHp(*row, most, hp, shield);
 }
 
@@ -31,6 +33,7 @@ static void showAsDead(D_Canvas* item) {
 
 // His row goes to the end of the list.
 void BattleFrame::HeroDead(int id) {
+    if (IsShow() && state() == State_MultiPve) return _multiPveHeroDead(id);
     auto* list = IsShow() ? Get<D_ListBox>(Units) : nullptr;
     int index = 0;
     D_Canvas* item = list ? _heroRow(id, &index) : nullptr;

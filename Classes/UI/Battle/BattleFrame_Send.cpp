@@ -40,6 +40,8 @@ int BattleFrame::SendSoldier(int* x, int* y) {
         return NotSent;
     scene()->RemovePoint();
     const int id = m_battle.selected->getTag();
+    if (state() == State_MultiPve)
+        return m_battle.kind == Select_Hero ? _multiPveSendSoldier(x, y, id) : _multiPveSendMagic(*x, *y, id);
     const int sent = m_battle.kind == Select_Soldier ? _sendSoldier(id, x, y)
                      : m_battle.kind == Select_Hero  ? _sendHero(id, x, y)
                                                      : _sendMagic(id, *x, *y);

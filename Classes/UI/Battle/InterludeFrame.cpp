@@ -39,11 +39,13 @@ void InterludeFrame::_initUI() {
     if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
     Click("CanvasBack", &InterludeFrame::_backBtnClick);
+    Click("CanvasMultiPveBack", &InterludeFrame::_leaveRoom);
 }
 
 void InterludeFrame::_initData() {
     BaseFrame::_initData();
     GetRoot()->ZOrder(9);
+    _hideMultiInfo();
 }
 
 void InterludeFrame::PlayStart(u32 backDelay, FormBase* returnTo) {
@@ -82,6 +84,7 @@ void InterludeFrame::Update(float seconds) {
     constexpr int Pictures = 6;
     constexpr size_t LongestText = 11;
     if (!IsShow()) return;
+    _countDown(seconds);
     if ((m_pictureTime -= seconds) <= 0) {
         _showPicture();
         m_picture = (m_picture + 1) % Pictures;
@@ -167,6 +170,7 @@ void InterludeFrame::PlayEnd(float fadeOut) {
     if (!IsShow()) return;
     m_patience = 0;
     m_fadeOut = fadeOut;
+    _hideMultiInfo();
     Visible("CanvasBack", false);
     auto* animations = Kq_SAME_NAME::ActionManager::GetInstance();
     if (animations->GetLoadingCount() < 2)

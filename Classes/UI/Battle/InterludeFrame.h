@@ -2,6 +2,15 @@
 #include "Classes/UI/Common/BaseFrame.h"
 
 class FormBase;
+class Hero;
+struct RoomPlayerHero;
+
+// Where a battle with a partner was entered.
+enum InterludeFrameType : int {
+    Interlude_Usual,
+    Interlude_FromInvitation,  // both are ready
+    Interlude_FromRoom,        // the server looks for a partner: the user may leave
+};
 
 // The curtain over the scene while a battle, a replay or another world is prepared. Whoever sends the request for it
 // draws the curtain, and the answer's handler lifts it:
@@ -14,15 +23,26 @@ class InterludeFrame : public BaseFrame {
     static inline Single<InterludeFrame> m_pThis;
     InterludeFrame() : BaseFrame("NewInterlude.xml") {}
     void PlayStart(u32 backDelay, FormBase* returnTo);  // 0: no way back; returnTo: the screen that led here, or null
-    void PlayEnd(float fadeOut);                        // once all animations are loaded
+    void PlayStartForMultiPve(InterludeFrameType type, FormBase* returnTo);
+    void PlayEnd(float fadeOut);  // once all animations are loaded
     bool CheckIsBack();
     void Update(float seconds);  // each frame while it plays
     void Close(bool animated) override;
     bool KeyBackClick() override;  // only where its button would lead back, too
     bool FallToBottom(BaseFrame*, BaseFrame*) override { return true; }
 
+    // ---- what both bring into a battle with a partner
+    void UpdateMultiPveInfoButtom(const std::vector<RoomPlayerHero>& heroes);
+    void UpdateMultiPveMagic(bool isOwn, int magic);
+    void SetTimeDown(float seconds);  // then the battle is asked for
+
   private:
     void _initUI() override;
+    void _showMultiInfo();
+    void _hideMultiInfo();
+    void _fillHeroes(const char* list, std::vector<Hero*> heroes);
+    void _leaveRoom();
+    void _countDown(float seconds);
     void _initData() override;
     void _giveUp();
     void _returnToScreen();
@@ -38,6 +58,9 @@ class InterludeFrame : public BaseFrame {
     std::string m_text;
     bool m_back = false;  // the user asked to turn back
     FormBase* m_returnTo = nullptr;
+    InterludeFrameType m_type = Interlude_Usual;
+    float m_timeDown = 0;
+    bool m_hasLeft = false;
     float m_patience = 0;  // until it gives up; 0: what it waited for is there
     float m_backDelay = 0, m_elapsed = 0, m_fadeOut = FadeOut;
 };

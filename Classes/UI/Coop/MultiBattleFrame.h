@@ -1,15 +1,102 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// Battles with others against monsters.
-class MultiBattleFrame : public BaseFrame {
+class Hero;
+union MSG_RESP_MPVE_BATTLE_START_FAILED;
+union MSG_RESP_MPVE_CREATE_ROOM;
+union MSG_RESP_MPVE_INVITE_FRD;
+union MSG_RESP_MPVE_JOIN;
+union MSG_RESP_MPVE_OTHER_JOIN;
+union MSG_RESP_MPVE_REWARD_TIMES;
+
+struct MultiPveOtherPlayerInfo {
+    i64 user = 0;
+    int power = 0;
+    std::string name{};
+};
+
+enum E_MultiBattleFrameTab : int { MultiBattle_None, MultiBattle_Main, MultiBattle_Heroes, MultiBattle_Magics };
+
+// Battles for two begin here: the server finds a partner, or the user makes a room and invites one. Ten heroes and a
+// spell come along, chosen on two further pages. Of the room the server's answers tell also while it is closed.
+class MultiBattleFrame : public FormBase {
   public:
     static inline Single<MultiBattleFrame> m_pThis;
-    using BaseFrame::Show;
-    void RemoveMultiBattleHero(int) { Unbuilt("MultiBattleFrame::RemoveMultiBattleHero"); }
-    void Show(bool) { UnbuiltScreen("MultiBattleFrame::Show"); }
-    void SetFrameTab(int) { Unbuilt("MultiBattleFrame::SetFrameTab"); }
-    void UpdateData() { Unbuilt("MultiBattleFrame::UpdateData"); }
-    void BackFrame() { Unbuilt("MultiBattleFrame::BackFrame"); }
+    MultiBattleFrame();
+    void Show(bool fromRoom) override;  // fromRoom: only to change the line-up, then back to the room
+    void ShowFrame() override;
+    void Close(bool animated) override;
+    void SetFrameTab(int page);
+
+    // ---- the room
+    int GetRoomId() const { return m_room; }
+    void SetRoomId(int room) { m_room = room; }
+    bool IsLeader() const { return m_isLeader; }
+    void SetLeaderTag(bool isLeader) { m_isLeader = isLeader; }
+    bool GetFromTag() const { return m_isFromRoom; }
+    void SetFromInvitation(bool invited) { m_isInvited = invited; }
+    const MultiPveOtherPlayerInfo& GetOtherPlayerInfo() const { return m_partner; }
+    void ResetBtnSignalVar();  // a match can be asked for again
+    int GetRewardsUsed() const { return m_rewardsUsed; }
+    void AddRewardUsed();
+
+    // ---- who and what comes along
+    void InitLocalData();  // as it was saved
+    bool IsLoaded() const { return m_isLoaded; }
+    void UpdateData();  // saves it
+    void BackFrame();   // leaves it as it was
+    const std::set<int>& GetLineUp() const { return m_lineUp; }
+    std::vector<Hero*> GetHeroes() const;
+    bool HasLineUp() const { return m_lineUp.size() == Fighters; }
+    i64 GetPower() const;
+    int GetMagic() const { return m_magic; }
+    void RemoveMultiBattleHero(int hero);  // he is gone; -1: all are
+
+    void Server_RespJoinRoom(const MSG_RESP_MPVE_JOIN* answer);
+    void Server_RespCreateRoom(const MSG_RESP_MPVE_CREATE_ROOM* answer);
+    void Server_RespInviteFreind(const MSG_RESP_MPVE_INVITE_FRD* answer);
+    void Server_RespOtherJoinRoom(const MSG_RESP_MPVE_OTHER_JOIN* joined);
+    void Server_RespTeamExitRoom();
+    void Server_RespRoomBattleStart();
+    void Server_RespRoomBattleStartFailed(const MSG_RESP_MPVE_BATTLE_START_FAILED* failed);
+    void Server_RespRewardTimes(const MSG_RESP_MPVE_REWARD_TIMES* times);
+
+  private:
+    static constexpr size_t Fighters = 10;
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _back();
+    void _toRoom();
+    void _match(bool makesRoom);
+    void _refreshChest();
+    void _clickChest();
+
+    // ---- the pages of heroes and spells
+    void _initLineUp();
+    void _refreshLineUp();
+    void _fillHero(D_Canvas& cell, Hero* hero);
+    void _markHero(D_Canvas& cell, Hero* hero);
+    void _clickHero(Hero* hero);
+    void _fillMagic(D_Canvas& cell, int magic);
+    void _chooseMagic(int magic);
+    void _showHeroes();
+    void _showMagics();
+    void _saveMagic();
+    bool _isChanged() const;
+
+    int m_page = MultiBattle_None;
+    bool m_isFromRoom = false, m_isInvited = false, m_isAsking = false;
+    int m_room = 0;
+    bool m_isLeader = false;
+    MultiPveOtherPlayerInfo m_partner;
+    int m_rewardsUsed = -2;  // until the server tells
+    std::set<int> m_lineUp;
+    int m_magic = 12;
+    bool m_isLoaded = false, m_isLineChanged = false;  // since the page was opened
+    bool m_goesBack = false;                           // the question about changes came from the back button
+    D_ListBox_Binder<Hero*> m_heroes;
+    D_ListBox_Binder<int> m_magics;
 };

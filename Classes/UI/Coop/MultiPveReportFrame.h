@@ -1,10 +1,41 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-// What a battle with others against monsters has brought.
+struct MultiPveReward;
+union MSG_RESP_MPVE_ROOM_RESTART;
+
+// How a battle with a partner ended. A victory brings six cards, which the user turns one by one, each dearer than the
+// last; or a single one once he has had his share of them.
 class MultiPveReportFrame : public BaseFrame {
   public:
     static inline Single<MultiPveReportFrame> m_pThis;
-    void DoGetCard() { Unbuilt("MultiPveReportFrame::DoGetCard"); }  // one more
+    MultiPveReportFrame() : BaseFrame("MultiPveBattleReport.xml", Frame_Centred | Frame_Mutex) {}
+    void ShowResult();
+    void Close(bool animated) override;
+    bool KeyBackClick() override { return true; }
+    void SetWon(bool won) { m_hasWon = won; }
+    void SetRestarts(bool restarts) { m_restarts = restarts; }  // both go back to their room
+    void ShowCard(int reward);                                  // what the card that he has turned brings
+    void DoGetCard();                                           // it is paid for
+    void ResRestartRoom(const MSG_RESP_MPVE_ROOM_RESTART* answer);
+
+  private:
+    static constexpr int Cards = 6, None = -1;
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _showWin();
+    void _deal();
+    void _cover();
+    void _turn(int card, bool faceUp);
+    void _showFace(int card, const MultiPveReward& reward);
+    void _showCosts();
+    void _clickCard(int card);
+    void _exit();
+    void _leave();
+
+    bool m_hasWon = false, m_restarts = false, m_isRestarting = false, m_isTurning = false;
+    int m_chosen = None, m_turned = 0;
+    std::array<bool, Cards> m_isOpen{};
+    std::array<engine::Point, Cards> m_places;
 };

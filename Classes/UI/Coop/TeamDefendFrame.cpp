@@ -383,7 +383,9 @@ void TeamDefendFrame::_clickArea(int area) {
     RequestTeamDefendChangePosition(area);
 }
 
+// Others also leave while he fights, when the ground is gone.
 void TeamDefendFrame::_select(i64 user) {
+    if (!IsShow()) return;
     const auto found = m_bases.find(user);
     m_selectedUser = found == m_bases.end() ? 0 : user;
     if (_tab() == Tab_Room) ground()->SetSelectedArea(m_selectedUser ? found->second.area : -1);

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/Net/NetCenter/TeamRoomHandler.h"
 #include "Classes/Stage.h"
@@ -109,7 +110,7 @@ void TeamDungeonBattleReportFrame::_again() {
 }
 
 void TeamDungeonBattleReportFrame::_exit() {
-    if (m_mode == Coop_Dungeon) RequestTeamDungeonExitRoom();
+    m_mode == Coop_Defence ? RequestTeamDefendExitRoom() : RequestTeamDungeonExitRoom();
     LeaveBattle();
 }
 

@@ -7,10 +7,11 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/UI/Common/AgeText.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
@@ -173,7 +174,8 @@ void InvitationNotifysFrame::_accept(const Invitation& invitation) {
             FightingInvitationFrame::JoinDefence(*defence, this);
     } else {
         if (auto* dial = FrdLoveDialFrame::m_pThis.Shown()) dial->Close(false);
-        UnbuiltScreen("MultiBattleFrame::InitLocalData");
+        if (!MultiBattleFrame::m_pThis->IsLoaded()) MultiBattleFrame::m_pThis->InitLocalData();
+        MultiPve_RequestJoinBattleRoom(invitation.room, true);
     }
 }
 

@@ -107,13 +107,12 @@ const GuideStory s_sandTable(Guide_SandTable,
                                                  Note(45319, "STMainFrame:TeamSetCanvas"),
                                                  Note(45320, "STMainFrame:TeamSetCanvas.TeamCanvas")}})});
 
-const GuideStory s_teamDungeon(
-    Guide_TeamDungeon,
-    {.begins = [] { return whenReady("TeamDungeonFrame"); },
-     .rows = Chapters({VisitPlace(45287, Place_Teams, CampNode, 1642),
-                       {Note(45290, "TeamDungeonFrame:#HeroTeamCanvs"),
-                        Note(45291, "TeamDungeonFrame:#DungeonGroupListCanvas"),
-                        Note(45292, "TeamDungeonFrame:#CanvasTimes")}})});
+const GuideStory s_teamDungeon(Guide_TeamDungeon,
+                               {.begins = [] { return whenReady("TeamDungeonFrame"); },
+                                .rows = Chapters({VisitPlace(45287, Place_Teams, CampNode, 1642),
+                                                  {Note(45290, "TeamDungeonFrame:#HeroTeamCanvs"),
+                                                   Note(45291, "TeamDungeonFrame:#DungeonGroupListCanvas"),
+                                                   Note(45292, "TeamDungeonFrame:#CanvasTimes")}})});
 
 // ---- the hall of battles
 

@@ -1,0 +1,113 @@
+// Before a battle with a partner the curtain shows what both bring, and counts down.
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Net/NetCenter/MultiPveHandler.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Coop/MultiBattleFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr const char* Panel = "CanvsMultiInfo";
+constexpr const char* Clock = "CanvsMultiInfo.TimedownLabel";
+
+void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* returnTo) {
+    if (IsShow()) return;
+    PlayStart(0, returnTo);
+    m_type = type;
+    m_hasLeft = false;
+    _showMultiInfo();
+}
+
+void InterludeFrame::_showMultiInfo() {
+    constexpr float Seconds = 0.5f;
+    const MultiBattleFrame* room = MultiBattleFrame::m_pThis;
+    Visible({{Panel, true},
+             {"CanvsMultiInfo.CanvasPartner", false},
+             {Clock, false},
+             {"CanvasMultiPveBack", m_type == Interlude_FromRoom}});
+    Text("CanvsMultiInfo.CanvasName.NameLabel", PlainText(GetMainPlayer()->GetName()));
+    _fillHeroes("CanvsMultiInfo.SelectedListBox", room->GetHeroes());
+    UpdateMultiPveMagic(true, room->GetMagic());
+    D_Control* panel = GetControl(Panel);
+    panel->stopAllActions();
+    panel->setOpacity(0);
+    panel->runAction(act::fadeIn(Seconds));
+}
+
+void InterludeFrame::_hideMultiInfo() {
+    m_type = Interlude_Usual;
+    m_timeDown = 0;
+    Visible({{Panel, false}, {"CanvasMultiPveBack", false}});
+}
+
+void InterludeFrame::_fillHeroes(const char* list, std::vector<Hero*> heroes) {
+    constexpr int Places = 10;
+    std::ranges::sort(heroes, SortHero);
+    Get<D_Canvas>(list)->ForEach("HeroCanvs_%d", 1, Places, [&](D_Canvas& cell, int n) {
+        Hero* hero = n <= int(heroes.size()) ? heroes[size_t(n - 1)] : nullptr;
+        cell.setVisible(hero);
+        if (hero) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero, 0);
+    });
+}
+
+void InterludeFrame::UpdateMultiPveInfoButtom(const std::vector<RoomPlayerHero>& records) {
+    if (!IsShow()) return;
+    Visible({{"CanvsMultiInfo.CanvasPartner", true}, {"CanvasMultiPveBack", false}});
+    std::vector<Hero*> heroes;
+    for (const RoomPlayerHero& record : records) {
+        const bool isPartners = record.user && record.user != ::GetUserId();
+        Hero* hero = isPartners ? GameObjectManager::m_pThis->Create<Hero>(record.baseId) : nullptr;
+        if (!hero) continue;
+        hero->id = record.id;
+        hero->level = record.level;
+        hero->SetTalentID(record.talent);
+        hero->SetSkillExp(record.skillExp);
+        hero->SetTopLevel(record.topLevel);
+        heroes.push_back(hero);
+    }
+    _fillHeroes("CanvsMultiInfo.CanvasPartner.SelectedListBox2", heroes);
+    for (Hero* hero : heroes) GameObjectManager::m_pThis->DestoryObject(hero);
+    Text("CanvsMultiInfo.CanvasPartner.CanvasName2.NameLabel",
+         PlainText(MultiBattleFrame::m_pThis->GetOtherPlayerInfo().name));
+}
+
+void InterludeFrame::UpdateMultiPveMagic(bool isOwn, int id) {
+    const T_MagicInfo* magic = GetRoot() ? StaticDB::GetMagicInfo(u16(id)) : nullptr;
+    if (magic)
+        Image(isOwn ? "CanvsMultiInfo.CanvasSkill.SkillImage" : "CanvsMultiInfo.CanvasPartner.CanvasSkill2.SkillImage",
+              magic->ImageIcon);
+}
+
+// ---- the countdown
+
+void InterludeFrame::SetTimeDown(float seconds) { m_timeDown = seconds; }
+
+void InterludeFrame::_countDown(float seconds) {
+    if (m_timeDown <= 0) return;
+    m_timeDown = std::max(m_timeDown - seconds, 0.f);
+    const std::string text = std::to_string(int(m_timeDown + 0.5f));
+    auto* label = Get<D_Label>(Clock);
+    if (!label->isVisible() || label->GetText() != text) {
+        label->stopAllActions();
+        label->StopFadeOut();
+        label->setVisible(true);
+        label->SetText(text);
+        label->setScale(1);
+        label->runAction(act::scaleTo(0.6f, 2));
+        label->FadeOut(1);
+    }
+    if (!m_timeDown) GetDungePlayer()->RequestMultiPveStart();
+}
+
+void InterludeFrame::_leaveRoom() {
+    if (!std::exchange(m_hasLeft, true)) MultiPve_RequestRoomBattleExit();
+}

@@ -1,0 +1,330 @@
+#include "Classes/UI/Coop/InviteMultiPveFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Friends/FriendEvents.h"
+#include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/FriendHandler.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/NetCenter/MultiPveHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Coop/MultiBattleFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+using namespace engine;
+
+constexpr const char *Start = "#StartCanvas", *LineUp = "#FormationCanvas", *Menu = "#CanvasMenuMain";
+constexpr const char* People = "#ListBoxFriend";
+constexpr int InBattle = 34307;
+
+static MultiBattleFrame* rooms() { return MultiBattleFrame::m_pThis; }
+
+InviteMultiPveFrame::InviteMultiPveFrame() : FormBase("InviteMultiPve.xml", Frame_Centred | Frame_Mutex) {
+    NC::AddListener(InvitableFriendsChanged, this, &InviteMultiPveFrame::_refreshPeople);
+}
+
+void InviteMultiPveFrame::_initUI() {
+    FormBase::_initUI();
+    m_people.Bind(this, People, &InviteMultiPveFrame::_fillPerson);
+    Click("BackImg", &InviteMultiPveFrame::_leave);
+    Click("CanvasTab_Friend", [this] { _setFrameTab(Tab_Friends); });
+    Click("CanvasTab_ally", [this] { _setFrameTab(Tab_Alliance); });
+    Click("#PreCanvs", [this] { _turnPage(m_page - 1); });
+    Click("#NextCanvs", [this] { _turnPage(m_page + 1); });
+    Click("#CanvasRightButtomInfo", &InviteMultiPveFrame::_clickPartner);
+    Click("#CanvasBk", &InviteMultiPveFrame::_hideMenu);
+    Click("#CanvasAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_partner.user); });
+    Click("#CanvasClew", &InviteMultiPveFrame::_remind);
+    Click("#CanvasLeave", [this] {
+        _hideMenu();
+        MultiPve_RequestKick(m_partner.user);
+    });
+    Click(Start, &InviteMultiPveFrame::_clickStart);
+    Click(LineUp, [this] {
+        rooms()->Show(true);
+        rooms()->SetFrameTab(MultiBattle_Heroes);
+        Close(false);
+    });
+}
+
+void InviteMultiPveFrame::_setText() {
+    FormBase::_setText();
+    SetTitle(GetTextInfo(40020));
+    constexpr std::pair<const char*, int> Texts[] = {{"#HeroLabelClew", 124023},
+                                                     {"CanvasTab_Friend.CanvasTabTitle.Label", 34290},
+                                                     {"CanvasTab_ally.CanvasTabTitle.Label", 34289},
+                                                     {"#FormationCanvas.Label", 34288},
+                                                     {"#CanvasAddFriend.Label", 124029},
+                                                     {"#CanvasLeave.Label", 124030},
+                                                     {"#CanvasClew.Label", 124031},
+                                                     {"#InCombatClew", InBattle}};
+    for (const auto& [label, text] : Texts) TextId(label, text);
+}
+
+void InviteMultiPveFrame::_initData() {
+    FormBase::_initData();
+    m_isAsking = m_hasLeft = m_hasReminded = m_isPartnerReady = m_isPartnerFighting = false;
+    m_partner = {};
+    m_state = rooms()->IsLeader() ? Leads : NotReady;
+    m_allies.clear();
+    m_page = 0;
+    m_pages = 1;
+    m_tab = Tab_None;
+    _turnPage(0);
+    _getOnline();
+    _setFrameTab(Tab_Friends);
+    _hideMenu();
+    _refreshPlaces();
+}
+
+void InviteMultiPveFrame::Show(FormBase* opener) {
+    m_opener = opener;
+    if (opener && opener->IsShow()) opener->Close(false);
+    FormBase::Show(true);
+}
+
+void InviteMultiPveFrame::ShowFrame() {
+    FormBase::ShowFrame();
+    m_isAsking = false;
+    _getOnline();
+    _refreshPlaces();
+}
+
+// The line-up is changed on the room screen, and the room goes on meanwhile.
+bool InviteMultiPveFrame::_counts() const { return IsShow() || (GetRoot() && rooms()->GetFromTag()); }
+
+// ---- who can be invited
+
+void InviteMultiPveFrame::_getOnline() {
+    constexpr float Again = 5;
+    if (!IsShow()) return;
+    D_Control* clock = GetControl(People);
+    clock->stopAllActions();
+    RequestFriendStatus(0);
+    clock->runAction(act::sequence({act::delay(Again), act::call(this, &InviteMultiPveFrame::_getOnline)}));
+}
+
+void InviteMultiPveFrame::_setFrameTab(Tab tab) {
+    if (tab == m_tab) return;
+    m_tab = tab;
+    Visible({{"CanvasTab_Friend.ImageSelected", tab == Tab_Friends},
+             {"CanvasTab_ally.ImageSelected", tab == Tab_Alliance},
+             {"#PageCanvs", tab == Tab_Alliance}});
+    _refreshPeople();
+}
+
+void InviteMultiPveFrame::_refreshPeople() {
+    constexpr int NoFriends = 34934, NoAllies = 34935;
+    if (!IsShow()) return;
+    std::vector<Person> people;
+    if (m_tab == Tab_Alliance) people = m_allies;
+    if (m_tab == Tab_Friends)
+        for (const FriendChatUserInfo& entry : my<Player_Friends>()->GetFriends()) {
+            const Person person{entry.user, TextOf(entry.name), entry.power,
+                                my<Player_Friends>()->IsOnline(entry.user)};
+            people.insert(person.isHere ? people.begin() : people.end(), person);
+        }
+    Visible("#NullInfoCanvs", people.empty());
+    TextId("#NullInfoCanvs.Label", m_tab == Tab_Friends ? NoFriends : NoAllies);
+    Text("#PageLabel", "%d / %d", m_page + 1, m_pages);
+    m_people.BindItemDatas(std::move(people), true);
+}
+
+void InviteMultiPveFrame::_fillPerson(D_Canvas& cell, const Person& person) {
+    constexpr int Invited = 31697, Invite = 36022;
+    const bool isInvited = m_invited.contains(person.user);
+    cell.Text("NameLabel", PlainText(person.name));
+    cell.Text("LabelNum", "%d", person.power);
+    cell.Grey("Ground", !person.isHere);
+    cell.TextId("InviteCanvs.Label", isInvited ? Invited : Invite);
+    cell.Enable("InviteCanvs", person.isHere && !isInvited && m_state == Leads && !m_partner.user);
+    cell.Click("InviteCanvs", [=, this] { _invite(person); });
+}
+
+void InviteMultiPveFrame::_invite(const Person& person) {
+    MultiPve_RequestInviteFriend(rooms()->GetRoomId(), int(person.user), GetMainPlayer()->GetName(),
+                                 int(rooms()->GetPower()), person.isAlly);
+}
+
+void InviteMultiPveFrame::SetUserInvite(i64 user, bool invited) {
+    invited ? void(m_invited.insert(user)) : void(m_invited.erase(user));
+    _refreshPeople();
+}
+
+void InviteMultiPveFrame::_turnPage(int page) {
+    const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
+    if (page >= 0 && page < m_pages && alliance && alliance->consortiaId > 0)
+        RequestConsortiaMember(alliance->consortiaId, page, 0, 0);
+}
+
+void InviteMultiPveFrame::RespAllyMembers(const MSG_RESP_CONSORTIAMEMBER* message) {
+    constexpr int PageSize = 10;
+    const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
+    if (!_counts() || !alliance || message->consortiaId != alliance->consortiaId) return;
+    m_pages = std::max((int(message->totalCount) + PageSize - 1) / PageSize, 1);
+    m_page = std::clamp<int>(message->pageIndex, 0, m_pages - 1);
+    m_allies.clear();
+    for (const auto& member : message->entries()) {
+        if (member.userId == ::GetUserId()) continue;
+        const Person person{member.userId, TextOf(member.name), member.power, member.onlineState != 255, true};
+        m_allies.insert(person.isHere ? m_allies.begin() : m_allies.end(), person);
+    }
+    if (m_tab == Tab_Alliance) _refreshPeople();
+}
+
+// ---- who is there
+
+void InviteMultiPveFrame::_fillPlace(const char* path, const Person& person, bool isLeader) {
+    auto* place = Get<D_Canvas>(path);
+    place->Visible("LeaderImg", isLeader);
+    place->Text("NameLabel", PlainText(person.name));
+    place->Text("LabelAttackNum", "%d", person.power);
+}
+
+void InviteMultiPveFrame::_refreshPlaces() {
+    constexpr int Begin = 21, GetReady = 124026, NotYet = 124027;
+    if (!_counts()) return;
+    const bool leads = rooms()->IsLeader(), hasPartner = m_partner.user;
+    _fillPlace("#CanvasRightTop", {.name = GetMainPlayer()->GetName(), .power = rooms()->GetPower()}, leads);
+    if (hasPartner) _fillPlace("#CanvasRightButtomInfo", m_partner, !leads);
+    Visible({{"#CanvasRightButtomInfo", hasPartner},
+             {"#HeroLabelClew", !hasPartner},
+             {"#InCombatClew", hasPartner && m_isPartnerFighting}});
+    TextId("#StartCanvas.Label", m_state == Leads ? Begin : m_state == NotReady ? GetReady : NotYet);
+    Grey("#StartCanvas.ImageBg", m_state == Leads && !m_isPartnerReady);
+    Enable(LineUp, m_state != Ready);
+    _refreshPeople();
+}
+
+void InviteMultiPveFrame::AccepteInvite(i64 room) {
+    m_state = rooms()->IsLeader() ? Leads : NotReady;
+    for (const auto& invitation : my<Player_Invitations>()->GetMultiPveInvitations())
+        if (invitation.room == room) m_partner = {invitation.user, invitation.name(), invitation.power};
+    _refreshPlaces();
+}
+
+void InviteMultiPveFrame::RespFriendJoinRoom(bool isSelf, i64 user, const std::string& name, i64 power) {
+    if (!_counts() || isSelf) return;
+    m_partner = {user, name, power};
+    m_isPartnerFighting = m_isPartnerReady = false;
+    _refreshPlaces();
+}
+
+// Who stays leads the room from now on.
+void InviteMultiPveFrame::RespFriendExitRoom(i64 user) {
+    constexpr int Removed = 124034;
+    if (!_counts()) return;
+    _hideMenu();
+    if (user == ::GetUserId()) {
+        rooms()->SetLeaderTag(false);
+        ShowMsg(Removed);
+        return RespExitInviteFriend();
+    }
+    m_invited.erase(user);
+    m_partner = {};
+    m_isPartnerReady = m_isPartnerFighting = m_isAsking = false;
+    m_state = Leads;
+    rooms()->SetLeaderTag(true);
+    GetControl(Start)->StopUIEffect();
+    _refreshPlaces();
+}
+
+void InviteMultiPveFrame::RespChangeLine(const MSG_RESP_MPVE_CHANGE_LINE* change) {
+    if (change->user == i32(m_partner.user)) m_partner.power = change->power;
+    _refreshPlaces();
+}
+
+// ---- the menu on the partner
+
+void InviteMultiPveFrame::_clickPartner() {
+    const bool leads = rooms()->IsLeader();
+    Visible({{"#CanvasBk", true}, {Menu, true}, {"#CanvasLeave", leads}});
+    Enable("#CanvasAddFriend", !my<Player_Friends>()->GetFriendChatUserInfo(m_partner.user));
+    Enable("#CanvasClew", leads ? !m_isPartnerReady : m_state == Ready);
+}
+
+void InviteMultiPveFrame::_hideMenu() { Visible({{"#CanvasBk", false}, {Menu, false}}); }
+
+void InviteMultiPveFrame::_remind() {
+    constexpr int JustNow = 124033, Sent = 124056;
+    constexpr float Pause = 6;
+    if (Refuse(m_hasReminded, JustNow)) return;
+    m_hasReminded = true;
+    GetControl("#CanvasRightTop")->runAction(act::sequence({act::delay(Pause), act::call([this] {
+                                                                m_hasReminded = false;
+                                                            })}));
+    MultiPve_RequestPleaseReady();
+    ShowMsg(Sent);
+}
+
+void InviteMultiPveFrame::RespPleaseReady() {
+    constexpr int Urge = 191;
+    if (!IsShow()) return;
+    _stopUIEffect(Start);
+    _playUIEffect(Urge, Start);
+}
+
+// ---- getting ready
+
+void InviteMultiPveFrame::_clickStart() {
+    constexpr int PartnerIsntReady = 124054, NobodyIsThere = 124055;
+    _stopUIEffect(Start);
+    if (m_state == Leads && Refuse(!m_isPartnerReady, m_partner.user ? PartnerIsntReady : NobodyIsThere)) return;
+    if (!rooms()->HasLineUp()) return AlertFrame::m_pThis->Show(Alert_MultiBattleReady, {}, this);
+    if (!std::exchange(m_isAsking, true)) MultiPve_RequestRoomBattleReady(m_state != Ready);
+}
+
+void InviteMultiPveFrame::RespRoomBattleReady(const MSG_RESP_MPVE_READY* answer) {
+    constexpr int IsGone = 2;
+    const bool isOwn = answer->user == ::GetUserId(), isReady = answer->isReady == 1;
+    if (isOwn) m_isAsking = false;
+    if (answer->result) {
+        ToastFor(answer->result, {{1, 124055}, {2, 34308}, {3, 34420}, {4, 124054}, {5, 124055}, {6, 34309}});
+        if (answer->result == IsGone) _closeClickEvt(nullptr);
+        return;
+    }
+    if (!isOwn) m_isPartnerReady = isReady;
+    if (isOwn && m_state != Leads) m_state = isReady ? Ready : NotReady;
+    _refreshPlaces();
+}
+
+// ---- leaving
+
+void InviteMultiPveFrame::_leave() {
+    if (!std::exchange(m_hasLeft, true)) MultiPve_RequestRoomBattleExit();
+}
+
+void InviteMultiPveFrame::RespExitInviteFriend() {
+    Close(false);
+    if (FormBase* opener = std::exchange(m_opener, nullptr)) opener->Show(false);
+}
+
+void InviteMultiPveFrame::_closeClickEvt(D_Control*) {
+    MultiPve_RequestRoomBattleExit();
+    m_opener = nullptr;
+    Close(true);
+}
+
+void InviteMultiPveFrame::_doClose() {
+    for (const char* clock : {People, "#CanvasRightTop"}) GetControl(clock)->stopAllActions();
+    _stopUIEffect(Start);
+    m_hasReminded = m_partnerLeft = false;
+    if (!rooms()->GetFromTag()) m_invited.clear();
+    FormBase::_doClose();
+}
+
+void InviteMultiPveFrame::ReinviteShow(bool partnerGone) {
+    const MultiPveOtherPlayerInfo partner = rooms()->GetOtherPlayerInfo();
+    m_opener = rooms();
+    FormBase::Show(true);
+    if (!partnerGone) m_partner = {partner.user, partner.name, partner.power};
+    m_isPartnerFighting = !partnerGone;
+    if (partnerGone) m_state = Leads;
+    _refreshPlaces();
+}

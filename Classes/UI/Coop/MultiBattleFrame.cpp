@@ -1,0 +1,282 @@
+#include "Classes/UI/Coop/MultiBattleFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_TeamPve.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Game/FunctionHelp.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/FriendHandler.h"
+#include "Classes/Net/NetCenter/MultiPveHandler.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/EventHelpFrame.h"
+#include "Classes/UI/Common/FormationAlertFrame.h"
+#include "Classes/UI/Coop/InviteMultiPveFrame.h"
+#include "Classes/UI/Coop/MultiPveReportFrame.h"
+#include "Classes/UI/Coop/MultiPveRewardFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/System/UserOptAlertFrame.h"
+
+constexpr u16 MoreRewards = 2216;  // the item
+constexpr float FadeOut = 0.3f;
+
+MultiBattleFrame::MultiBattleFrame() : FormBase("MultiBattle.xml", Frame_Centred) {}
+
+void MultiBattleFrame::_initUI() {
+    FormBase::_initUI();
+    Click("BackImg", &MultiBattleFrame::_back);
+    Click("HelpImg", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_MultiBattle); });
+    Click("CanvasTab_Hero", [this] { SetFrameTab(MultiBattle_Heroes); });
+    Click("CanvasTab_Magic", [this] { SetFrameTab(MultiBattle_Magics); });
+    Click("#CanvasAutoMatch.ImageButtom", [this] { _match(false); });
+    Click("#CanvasTeamMode.ImageButtom", [this] { _match(true); });
+    Click("#CanvasFromation.FromationBtn", [this] {
+        m_isFromRoom = false;
+        SetFrameTab(MultiBattle_Heroes);
+    });
+    Click("#CanvasFromation.ImageBg", &MultiBattleFrame::_clickChest);
+    Click("#CanvasFromation.AddNum", [this] { FunctionHelp::WantToDo(Help_Item, MoreRewards, this); });
+    _initLineUp();
+}
+
+void MultiBattleFrame::_setText() {
+    FormBase::_setText();
+    SetTitle(GetTextInfo(40020));
+    TextId("CanvasTab_Hero.CanvasTabTitle.Label", 124005);
+    TextId("CanvasTab_Magic.CanvasTabTitle.Label", 124006);
+    TextId("#CanvasFromation.FromationBtn.Label", 34288);
+    TextId("#CanvasFromation.LabelClew", 124001);
+    TextId("#CanvasAutoMatch.LabelButtom", 34291);
+    TextId("#CanvasTeamMode.LabelButtom", 34292);
+    TextId("#HeroLabelTag", 44202);
+    TextId("#CanvasSave.Label", 34246);
+}
+
+void MultiBattleFrame::_initData() {
+    FormBase::_initData();
+    ResetBtnSignalVar();
+    m_page = MultiBattle_None;
+    m_isLineChanged = m_goesBack = false;
+    RequestFriendStatus(0);
+    InitLocalData();
+    SetFrameTab(MultiBattle_Main);
+}
+
+void MultiBattleFrame::Show(bool fromRoom) {
+    m_isFromRoom = fromRoom;
+    FormBase::Show(true);
+}
+
+void MultiBattleFrame::ShowFrame() {
+    FormBase::ShowFrame();
+    ResetBtnSignalVar();
+    SetFrameTab(MultiBattle_Main);
+}
+
+void MultiBattleFrame::SetFrameTab(int page) {
+    constexpr int GlowOfMatch = 189, GlowOfTeam = 192;
+    if (!IsShow()) return;
+    if (page == MultiBattle_Main) _refreshChest();
+    if (page == m_page) return;
+    if (m_page == MultiBattle_Magics) _saveMagic();
+    m_page = page;
+    const bool isMain = page == MultiBattle_Main;
+    Visible({{"#CanvasPageReward", isMain},
+             {"#CanvasPageHero", page == MultiBattle_Heroes},
+             {"#CanvasPageMagic", page == MultiBattle_Magics},
+             {"CanvasProtector", false},
+             {"HelpImg", isMain},
+             {"BackImg", !isMain},
+             {"CanvasTab_Hero", !isMain},
+             {"CanvasTab_Magic", !isMain},
+             {"CanvasTab_Hero.ImageSelected", page == MultiBattle_Heroes},
+             {"CanvasTab_Magic.ImageSelected", page == MultiBattle_Magics}});
+    if (isMain) {
+        _playUIEffect(GlowOfMatch, "#CanvasAutoMatch.ImageEffect");
+        _playUIEffect(GlowOfTeam, "#CanvasTeamMode.ImageEffect");
+    }
+    if (page == MultiBattle_Heroes) _showHeroes();
+    if (page == MultiBattle_Magics) _showMagics();
+}
+
+// ---- looking for a partner
+
+void MultiBattleFrame::ResetBtnSignalVar() { m_isAsking = false; }
+
+void MultiBattleFrame::_match(bool makesRoom) {
+    if (m_isAsking) return;
+    if (!HasLineUp()) return AlertFrame::m_pThis->Show(Alert_MultiBattle, {}, this);
+    BattleFrame::m_pThis->SetFriendLeftPending(false);
+    m_partner = {};
+    if (!makesRoom) {
+        if (_isChanged()) UpdateData();
+        m_isLeader = false;
+        m_room = 0;
+    }
+    const auto kind = makesRoom ? UserOpt_Multiplayer : UserOpt_MultiplayerAgain;
+    UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(kind, [=, this] {
+        m_isAsking = true;
+        makesRoom ? MultiPve_RequestCreateRoom() : MultiPve_RequestJoinBattleRoom(0, false);
+    });
+}
+
+// ---- the chest
+
+void MultiBattleFrame::_refreshChest() {
+    if (!IsShow()) return;
+    const int most = StaticDB::GetMultiPveSettings().goldChest, left = most - m_rewardsUsed;
+    Image("#CanvasFromation.ImageBg.Image", left > 0 ? "ui/res/domain/box3.png" : "ui/res/domain/box1.png");
+    Visible("#CanvasFromation.BoxNumLabel", left > 0);
+    Text("#CanvasFromation.BoxNumLabel", "( %d/%d )", left, most);
+    Visible("#CanvasFromation.AddNum", m_rewardsUsed > 0 && CItemMgr::m_pThis->CanUseItem(MoreRewards));
+}
+
+void MultiBattleFrame::AddRewardUsed() {
+    ++m_rewardsUsed;
+    _refreshChest();
+}
+
+void MultiBattleFrame::_clickChest() {
+    const T_MultiPveSettings& settings = StaticDB::GetMultiPveSettings();
+    if (m_rewardsUsed < settings.goldChest) return MultiPveRewardFrame::m_pThis->Show(true);
+    std::vector<TypeResInfoBig> rewards;
+    for (const T_MultiPveReward& reward : settings.rewardsB)
+        rewards.push_back({u16(reward.kind), u16(reward.id), reward.count});
+    SetPopFrame(ItemInfoPopFrame::m_pThis);
+    ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame{8}, 0);
+}
+
+// ---- leaving
+
+void MultiBattleFrame::_toRoom() {
+    m_isFromRoom = false;
+    if (HasLineUp() && m_isLineChanged) MultiPve_RequestChangeLine();
+    FormBase::Close(false);
+    InviteMultiPveFrame* room = InviteMultiPveFrame::m_pThis;
+    room->GetRoot() ? room->ShowFrame() : room->Show(this);
+}
+
+void MultiBattleFrame::_back() {
+    m_goesBack = true;
+    if (_isChanged()) return FormationAlertFrame::m_pThis->Show(Formation_MultiBattle);
+    m_goesBack = false;
+    m_isFromRoom ? _toRoom() : SetFrameTab(MultiBattle_Main);
+}
+
+void MultiBattleFrame::BackFrame() {
+    if (!std::exchange(m_goesBack, false)) return Close(false);
+    if (m_isFromRoom) return _toRoom();
+    InitLocalData();
+    SetFrameTab(MultiBattle_Main);
+}
+
+void MultiBattleFrame::_closeClickEvt(D_Control*) {
+    m_goesBack = false;
+    if (m_page != MultiBattle_Main && _isChanged()) return FormationAlertFrame::m_pThis->Show(Formation_MultiBattle);
+    BattleFrame::m_pThis->SetFriendLeftPending(false);
+    _saveMagic();
+    Close(true);
+}
+
+void MultiBattleFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    if (std::exchange(m_isFromRoom, false)) MultiPve_RequestRoomBattleExit();
+    ResetBtnSignalVar();
+    m_isLineChanged = false;
+    FormBase::Close(animated);
+}
+
+// ---- what the server tells
+
+void MultiBattleFrame::Server_RespJoinRoom(const MSG_RESP_MPVE_JOIN* answer) {
+    if (answer->user != ::GetUserId()) return ResetBtnSignalVar();
+    const int room = answer->room, result = answer->result;
+    if (result) {
+        constexpr std::array Gone{1, 2, 3, 5, 6};
+        ToastFor(std::min(result, 7),
+                 {{1, 34420}, {2, 34307}, {3, 34308}, {4, 34309}, {5, 124052}, {6, 34311}, {7, 124052}});
+        if (std::ranges::count(Gone, result)) my<Player_Invitations>()->RemoveMultiPveInvitationById(room);
+        return ResetBtnSignalVar();
+    }
+    m_room = room;
+    m_isLeader = answer->isLeader == 1;
+    if (!m_isInvited) {
+        MultiPveReportFrame::m_pThis->SetRestarts(false);
+        return InterludeFrame::m_pThis->PlayStartForMultiPve(Interlude_FromRoom, this);
+    }
+    InviteMultiPveFrame::m_pThis->Show(this);
+    InviteMultiPveFrame::m_pThis->AccepteInvite(room);
+    my<Player_Invitations>()->RemoveMultiPveInvitationById(room);
+}
+
+void MultiBattleFrame::Server_RespCreateRoom(const MSG_RESP_MPVE_CREATE_ROOM* answer) {
+    if (answer->result) {
+        ToastFor(std::min<int>(answer->result, 4), {{1, 34420}, {2, 34307}, {3, 34309}, {4, 124052}});
+        return ResetBtnSignalVar();
+    }
+    m_room = answer->room;
+    m_isLeader = answer->isLeader == 1;
+    InviteMultiPveFrame::m_pThis->Show(this);
+}
+
+void MultiBattleFrame::Server_RespInviteFreind(const MSG_RESP_MPVE_INVITE_FRD* answer) {
+    if (answer->result) return ToastFor(answer->result, {{1, 34308}, {2, 34308}, {3, 34311}});
+    InviteMultiPveFrame::m_pThis->SetUserInvite(answer->user, true);
+}
+
+void MultiBattleFrame::Server_RespOtherJoinRoom(const MSG_RESP_MPVE_OTHER_JOIN* joined) {
+    const bool isSelf = joined->user == ::GetUserId();
+    if (!isSelf) m_partner = {.user = joined->user, .power = joined->power, .name = joined->name()};
+    InviteMultiPveFrame::m_pThis->RespFriendJoinRoom(isSelf, joined->user, joined->name(), joined->power);
+}
+
+void MultiBattleFrame::Server_RespTeamExitRoom() {
+    ResetBtnSignalVar();
+    if (InterludeFrame::m_pThis.Shown()) InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    if (InviteMultiPveFrame::m_pThis.Shown()) return InviteMultiPveFrame::m_pThis->RespExitInviteFriend();
+    DungePlayer* dungeon = GetDungePlayer();
+    if (!BattleFrame::m_pThis.Shown() || dungeon->GetMultiPveReceiveResultMsgTag()) return;
+    dungeon->SetMultiPveReceiveResultMsgTag(true);
+    dungeon->SetMultiPveRoundEndTag(true);
+    dungeon->SetMultiPveServerEndTag(true);
+    BattleFrame::m_pThis->SetStatus(BattleStatus_Ended);
+    MultiPveReportFrame::m_pThis->SetWon(false);
+}
+
+void MultiBattleFrame::Server_RespRoomBattleStart() {
+    constexpr int TeamBattle = 6;
+    DungePlayer* dungeon = GetDungePlayer();
+    if (auto* room = InviteMultiPveFrame::m_pThis.Shown()) {
+        MultiPveReportFrame::m_pThis->SetRestarts(true);
+        room->Close(false);
+    }
+    m_isFromRoom = false;
+    Close(false);
+    InterludeFrame::m_pThis->PlayStartForMultiPve(Interlude_FromInvitation, nullptr);
+    dungeon->ClearMultiPveResultData();
+    dungeon->ResetAll();
+    g_BattleType = TeamBattle;
+    my<Player_Battle>()->CheckBattle();
+}
+
+void MultiBattleFrame::Server_RespRoomBattleStartFailed(const MSG_RESP_MPVE_BATTLE_START_FAILED* failed) {
+    constexpr int PartnerIsGone = 124051, NotNow = 124050;
+    ShowMsg(failed->reason == 1 ? PartnerIsGone : NotNow);
+    ResetBtnSignalVar();
+    if (InterludeFrame::m_pThis.Shown()) InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    if (!InviteMultiPveFrame::m_pThis.Shown()) return;
+    m_isLeader = false;
+    InviteMultiPveFrame::m_pThis->RespExitInviteFriend();
+}
+
+void MultiBattleFrame::Server_RespRewardTimes(const MSG_RESP_MPVE_REWARD_TIMES* times) {
+    m_rewardsUsed = times->used;
+    _refreshChest();
+}

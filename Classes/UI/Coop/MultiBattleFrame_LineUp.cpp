@@ -1,0 +1,175 @@
+// Ten heroes, no two of one kind, and a spell.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/DBC/StaticDB_TeamPve.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Coop/MultiBattleFrame.h"
+#include "Classes/UI/Reward/ResTipInfoPopFrame.h"
+#include "localdata/UserLocalData.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+static UserLocalData* saved() { return UserLocalData::s_pInstance; }
+
+static std::vector<i32>& savedHeroes() {
+    saved()->LoadUserLocalData(ULD_MULTI_PVE_HERO);
+    UserLocalData::_checkHeroIds(&saved()->multiPveHeroes.heroIds);
+    return saved()->multiPveHeroes.heroIds;
+}
+
+static bool mayFight(const Hero* hero) { return hero && hero->siteType != 4 && hero->info && !hero->info->UnFight; }
+
+void MultiBattleFrame::_initLineUp() {
+    constexpr int WhatItIs = 39;
+    m_heroes.Bind(this, "#HeroListBox", &MultiBattleFrame::_fillHero);
+    m_heroes.OnUpdate(this, &MultiBattleFrame::_markHero);
+    m_heroes.OnClick(this, &MultiBattleFrame::_clickHero);
+    m_magics.Bind(this, "#ListBoxMagicInfo", &MultiBattleFrame::_fillMagic);
+    m_magics.OnClick(this, &MultiBattleFrame::_chooseMagic);
+    Click("#CanvasSave", [this] { UpdateData(); });
+    Click("#NobilityImage", [this] {
+        SetPopFrame(ResTipInfoPopFrame::m_pThis);
+        ResTipInfoPopFrame::m_pThis->Show(WhatItIs);
+    });
+    Click("#FilterBtn", [this] {
+        constexpr int Filtered = 34871;
+        auto* button = Get<D_Canvas>("#FilterBtn");
+        if (!button->getTag() && !GetMainPlayer()->GetPreferHeroSize())
+            return AlertFrame::m_pThis->Show(E_AlertType{105}, {0}, this);
+        button->setTag(button->getTag() + 1);
+        _showHeroes();
+        Refuse(button->getTag(), Filtered);
+    });
+}
+
+// ---- what is kept
+
+void MultiBattleFrame::InitLocalData() {
+    m_isLoaded = true;
+    m_lineUp.clear();
+    for (int id : savedHeroes())
+        if (mayFight(GetMainPlayer()->GetHeroById(id)) && m_lineUp.size() < Fighters) m_lineUp.insert(id);
+    m_magic = saved()->GetMultiPveMagicId();
+}
+
+bool MultiBattleFrame::_isChanged() const {
+    const std::vector<i32>& ids = savedHeroes();
+    return std::set<int>(ids.begin(), ids.end()) != m_lineUp;
+}
+
+void MultiBattleFrame::UpdateData() {
+    constexpr int Saved = 34251;
+    savedHeroes().assign(m_lineUp.begin(), m_lineUp.end());
+    _saveMagic();
+    if (m_page != MultiBattle_Heroes) return;
+    ShowMsg(Saved);
+    Enable("#CanvasSave", false);
+}
+
+void MultiBattleFrame::_saveMagic() {
+    saved()->SetMultiPveMagicId(m_magic);
+    saved()->FlushData(ULD_MULTI_PVE_HERO);
+}
+
+void MultiBattleFrame::RemoveMultiBattleHero(int hero) { hero == -1 ? m_lineUp.clear() : void(m_lineUp.erase(hero)); }
+
+std::vector<Hero*> MultiBattleFrame::GetHeroes() const {
+    std::vector<Hero*> heroes;
+    for (int id : m_lineUp)
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id)) heroes.push_back(hero);
+    return heroes;
+}
+
+i64 MultiBattleFrame::GetPower() const {
+    i64 power = 0;
+    for (Hero* hero : GetHeroes()) power += hero->GetPower();
+    return power / i64(Fighters);
+}
+
+// ---- heroes
+
+void MultiBattleFrame::_showHeroes() {
+    std::erase_if(m_lineUp, [](int id) { return !mayFight(GetMainPlayer()->GetHeroById(id)); });
+    m_isLineChanged = false;
+    std::vector<Hero*> heroes;
+    HeroFilterByPreference(heroes, Get<D_Canvas>("#FilterBtn"), 0);
+    std::erase_if(heroes, [](const Hero* hero) { return !mayFight(hero); });
+    m_heroes.BindItemDatas(std::move(heroes));
+    Enable("#CanvasSave", false);
+    _refreshLineUp();
+}
+
+void MultiBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero, 0);
+}
+
+void MultiBattleFrame::_markHero(D_Canvas& cell, Hero* hero) {
+    cell.Visible("selectedImg", m_lineUp.contains(int(hero->id)));
+}
+
+void MultiBattleFrame::_clickHero(Hero* hero) {
+    constexpr int IsFull = 44208, OfOneKind = 34522;
+    const int id = int(hero->id);
+    if (!m_lineUp.erase(id)) {
+        if (Refuse(HasLineUp(), IsFull)) return;
+        const auto isSame = [=](const Hero* other) { return other->info->Mark == hero->info->Mark; };
+        if (Refuse(std::ranges::any_of(GetHeroes(), isSame), OfOneKind)) return;
+        m_lineUp.insert(id);
+    }
+    m_isLineChanged = true;
+    Enable("#CanvasSave", HasLineUp());
+    for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
+    _refreshLineUp();
+}
+
+void MultiBattleFrame::_refreshLineUp() {
+    constexpr engine::Color Full{255, 255, 255}, TooFew{255, 0, 0};
+    std::vector<Hero*> heroes = GetHeroes();
+    std::ranges::sort(heroes, SortHero);
+    Get<D_Canvas>("#SelectedListBox")->ForEach("HeroCanvs_%d", 1, int(Fighters), [&](D_Canvas& cell, int n) {
+        Hero* hero = n <= int(heroes.size()) ? heroes[size_t(n - 1)] : nullptr;
+        cell.Visible({{"HeroNewCanvas", hero}, {"BkImg", !hero}});
+        if (!hero) return;
+        auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+        head->SetHero(hero, 0);
+        head->ShowTalent(true);
+        cell.Click("HeroNewCanvas", [=, this] { _clickHero(hero); });
+    });
+    Text("#HeroLabel", "%d", heroes.size());
+    Get<D_Label>("#HeroLabel")->SetColor(HasLineUp() ? Full : TooFew);
+    Text("#LabelPowerNum", "%d", GetPower());
+    BattleScreen::ShowProtectorOf(*this, heroes);
+}
+
+// ---- spells
+
+void MultiBattleFrame::_showMagics() {
+    std::vector<int> magics;
+    for (const T_MultiPveMagic& magic : StaticDB::GetMultiPveMagicIds()) magics.push_back(magic.id);
+    m_magics.BindItemDatas(std::move(magics));
+    _chooseMagic(m_magic);
+}
+
+void MultiBattleFrame::_fillMagic(D_Canvas& cell, int magic) {
+    const T_MagicInfo* info = StaticDB::GetMagicInfo(u16(magic));
+    const T_MagicLvlInfo* level = StaticDB::GetMagicLvlInfo(u16(magic), 1);
+    if (!info || !level) return;
+    cell.TextId("Name", level->NameID);
+    cell.Image("CanvasItem.IconImg", info->ImageIcon);
+    cell.Click("LvlUpImg", [magic] { ResTipInfoPopFrame::m_pThis->ShowPveMagicInfo(magic); });
+}
+
+void MultiBattleFrame::_chooseMagic(int id) {
+    const T_MagicInfo* info = StaticDB::GetMagicInfo(u16(id));
+    if (!info) return;
+    m_isLineChanged |= id != m_magic;
+    m_magic = id;
+    Image("#CanvasSelectMagic.IconImg", info->ImageIcon);
+}

@@ -1,0 +1,230 @@
+#include "Classes/UI/Coop/MultiPveReportFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_TeamPve.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/MultiPveHandler.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Coop/InviteMultiPveFrame.h"
+#include "Classes/UI/Coop/MultiBattleFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+using namespace engine;
+
+constexpr LiteralFormat<int> Card = "#CanvasItem_%d";
+constexpr int LastCard = 7;  // the card of whoever has had his share
+constexpr float HalfTurn = 0.25f;
+
+static std::string cardOf(int card) { return FormatText("#CanvasItem_%d", {card + 1}); }
+
+void MultiPveReportFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("#ExitBtn", &MultiPveReportFrame::_exit);
+    Click("#CanvasAddFriend", [this] {
+        Enable("#CanvasAddFriend", false);
+        my<Player_Friends>()->Addfriend(0, MultiBattleFrame::m_pThis->GetOtherPlayerInfo().user);
+    });
+    ForEach(Card, 1, Cards, [this](D_Canvas& card, int n) {
+        m_places[size_t(n - 1)] = card.getPosition();
+        card.OnClick([=, this](D_Control*) { _clickCard(n - 1); });
+    });
+}
+
+void MultiPveReportFrame::_setText() {
+    BaseFrame::_setText();
+    TextId("#ExitBtn.Label", 67);
+    TextId("#CanvasAddFriend.Label", 34108);
+    ForEach(Card, 1, Cards, [](D_Canvas& card, int) { card.TextId("CanvasCoin.LabelFree", 34556); });
+}
+
+void MultiPveReportFrame::_initData() {
+    BaseFrame::_initData();
+    m_isTurning = m_isRestarting = false;
+    m_chosen = None;
+    m_turned = 0;
+    m_isOpen = {};
+    ForEach(Card, 1, LastCard, [](D_Canvas& card, int) {
+        card.stopAllActions();
+        card.setScale(1);
+        card.setVisible(false);
+        card.SetTouchEnable(false);
+    });
+    const MultiPveOtherPlayerInfo& partner = MultiBattleFrame::m_pThis->GetOtherPlayerInfo();
+    Text("#LabelLevel", "%s %d", GetTextInfo(34925), GetDungePlayer()->GetMultiPveCurRound());
+    Text("#LabelFriendName", PlainText(partner.name));
+    const bool isStranger = partner.user && !my<Player_Friends>()->GetFriendChatUserInfo(partner.user) &&
+                            !my<Player_Friends>()->GetBlackUserInfo(partner.user);
+    Visible("#CanvasAddFriend", isStranger);
+    Enable("#CanvasAddFriend");
+}
+
+void MultiPveReportFrame::ShowResult() {
+    constexpr int Defeat = 57;
+    constexpr u16 LostMusic = 802;
+    if (IsShow()) return;
+    Show();
+    Visible({{"#BoxCanvas", m_hasWon}, {"#ExitBtn", !m_hasWon}});
+    if (m_hasWon) return _showWin();
+    AudioManager::m_pThis->PlayBackground(LostMusic, false);
+    _playUIEffect(Defeat, "#EffectCanvas");
+}
+
+// ---- the cards
+
+void MultiPveReportFrame::_showWin() {
+    constexpr u16 WonMusic = 801;
+    constexpr int Opens = 196;
+    constexpr float Seconds = 1.2f;
+    AudioManager::m_pThis->PlayBackground(WonMusic, false);
+    MultiBattleFrame::m_pThis->AddRewardUsed();
+    Image("#BoxCanvas.ImgBox",
+          GetDungePlayer()->GetMultiPveRewards().size() == Cards ? "ui/res/domain/box3.png" : "ui/res/domain/box1.png");
+    _playUIEffect(Opens, "#EffectCanvas");
+    GetControl("#BoxCanvas")
+        ->runAction(act::sequence({act::delay(Seconds), act::call(this, &MultiPveReportFrame::_deal)}));
+}
+
+void MultiPveReportFrame::_deal() {
+    constexpr float Look = 1.5f;
+    const auto rewards = GetDungePlayer()->GetMultiPveRewards();
+    Visible("#BoxCanvas", false);
+    if (rewards.size() != Cards) {
+        if (!rewards.empty()) _showFace(LastCard - 1, rewards[0]);
+        return Visible("#ExitBtn");
+    }
+    for (int card = 0; card < Cards; ++card) _showFace(card, rewards[size_t(card)]);
+    GetControl("#RewardCanvas")
+        ->runAction(act::sequence({act::delay(Look), act::call(this, &MultiPveReportFrame::_cover)}));
+}
+
+void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
+    constexpr int Soul = 11, Item = 5, WithoutAmount = 2336;
+    auto* canvas = Get<D_Canvas>(cardOf(card));
+    canvas->setVisible(true);
+    canvas->Visible({{"Face", true}, {"CanvasCoin", false}});
+    canvas->Image("Face.bg", reward.frame == 1 ? "ui/res/mpve/reward_orange.png" : "ui/res/mpve/reward_green.png");
+    auto* cell = canvas->Get<D_ItemNewCanvas>("Face.ItemNewCanvas");
+    if (reward.kind == Soul)
+        cell->SetHeroSoul(reward.id, {.count = reward.count});
+    else
+        cell->SetTypeResInfoBig({reward.kind, reward.id, reward.count});
+    Refuse(reward.kind != Soul && reward.kind != Item && !reward.count, WithoutAmount);
+}
+
+// A card gets narrow, and wide again with its other side.
+void MultiPveReportFrame::_turn(int card, bool faceUp) {
+    auto* canvas = Get<D_Canvas>(cardOf(card));
+    canvas->SetTouchEnable(false);
+    canvas->runAction(
+        act::sequence({act::scaleTo(HalfTurn, 0.02f, 1), act::call([=] { canvas->Visible("Face", faceUp); }),
+                       act::scaleTo(HalfTurn, 1, 1)}));
+}
+
+// They are covered, shuffled in the middle, and laid out again.
+void MultiPveReportFrame::_cover() {
+    constexpr float Wait = 1.2f, Way = 0.5f;
+    const Point middle = m_places[1];
+    for (int card = 0; card < Cards; ++card) {
+        _turn(card, false);
+        D_Control* control = GetControl(cardOf(card));
+        control->runAction(act::sequence({act::delay(Wait), act::moveTo(Way, middle), act::delay(Way),
+                                          act::moveTo(Way, m_places[size_t(card)]), act::call([=, this] {
+                                              control->SetTouchEnable(true);
+                                              if (card == Cards - 1) _showCosts();
+                                          })}));
+    }
+}
+
+void MultiPveReportFrame::_showCosts() {
+    const int cost = StaticDB::GetMultiPveReportCardConsume(m_turned);
+    ForEach(Card, 1, Cards, [&](D_Canvas& card, int n) {
+        card.Visible({{"CanvasCoin", !m_isOpen[size_t(n - 1)]},
+                      {"CanvasCoin.CanvasCoinNum", cost > 0},
+                      {"CanvasCoin.LabelFree", cost <= 0}});
+        card.Text("CanvasCoin.CanvasCoinNum.LabelCoin", "%d", cost);
+    });
+    Visible("#ExitBtn");
+}
+
+void MultiPveReportFrame::_clickCard(int card) {
+    constexpr int TooLittle = 44213;
+    if (m_isTurning || m_isOpen[size_t(card)]) return;
+    m_chosen = card;
+    const int cost = StaticDB::GetMultiPveReportCardConsume(m_turned);
+    if (cost < 1) return DoGetCard();
+    if (Refuse(GetMainPlayer()->GetCredit() <= cost, TooLittle)) return;
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, cost, PayAlert_TurnCard, {}, this, true);
+}
+
+void MultiPveReportFrame::DoGetCard() {
+    if (m_chosen == None || std::exchange(m_isTurning, true)) return;
+    MultiPve_RequestReward();
+}
+
+void MultiPveReportFrame::ShowCard(int reward) {
+    const auto rewards = GetDungePlayer()->GetMultiPveRewards();
+    const int card = std::exchange(m_chosen, None);
+    m_isTurning = false;
+    if (!IsShow() || card == None || size_t(reward) >= rewards.size()) return;
+    _showFace(card, rewards[size_t(reward)]);
+    Get<D_Canvas>(cardOf(card))->Visible("Face", false);
+    m_isOpen[size_t(card)] = true;
+    ++m_turned;
+    _turn(card, true);
+    _showCosts();
+}
+
+// ---- leaving
+
+void MultiPveReportFrame::_exit() {
+    if (m_isRestarting) return;
+    if (!std::exchange(m_restarts, false)) return _leave();
+    m_isRestarting = true;
+    MultiPve_RequsetRoomRestart();
+}
+
+static void leaveBattle() {
+    if (auto* battle = BattleFrame::m_pThis.Shown()) battle->Close(true);
+    if (GameLogic::m_pThis->GetState() != State_MultiPve) return;
+    GetDungePlayer()->ResetAll();
+    GameStateMgr::m_pThis->PopGameState(State_MultiPve);
+}
+
+void MultiPveReportFrame::_leave() {
+    Close(false);
+    leaveBattle();
+    MultiBattleFrame::m_pThis->Show(false);
+}
+
+void MultiPveReportFrame::ResRestartRoom(const MSG_RESP_MPVE_ROOM_RESTART* answer) {
+    constexpr int PartnerIsGone = 5;
+    m_isRestarting = false;
+    if (!IsShow()) return;
+    const int result = answer->result;
+    if (result && result != PartnerIsGone) {
+        ToastFor(std::min(result, 4), {{1, 34420}, {2, 34307}, {3, 34309}, {4, 124052}});
+        return _leave();
+    }
+    MultiBattleFrame::m_pThis->SetRoomId(answer->room);
+    MultiBattleFrame::m_pThis->SetLeaderTag(answer->isLeader == 1);
+    Close(false);
+    leaveBattle();
+    InviteMultiPveFrame::m_pThis->ReinviteShow(result == PartnerIsGone);
+}
+
+void MultiPveReportFrame::Close(bool) {
+    if (!IsShow()) return;
+    m_hasWon = false;
+    _stopUIEffect("#EffectCanvas");
+    BaseFrame::Close(false);
+}

@@ -1,0 +1,49 @@
+#include "Classes/UI/Coop/MultiPveRewardFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_TeamPve.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Coop/MultiBattleFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+enum { Kind_Soul = 11, Kind_Pet = 13, Kind_Fame = 17 };
+
+static const std::vector<T_MultiPveReward>& all() { return StaticDB::GetMultiPveSettings().rewardsA; }
+
+void MultiPveRewardFrame::_initUI() {
+    FormBase::_initUI();
+    m_rewards.Bind(this, "#ListBoxItem", &MultiPveRewardFrame::_fill);
+}
+
+void MultiPveRewardFrame::_setText() {
+    FormBase::_setText();
+    SetTitle(GetTextInfo(1913));
+    TextId("#TipLabel", 38006);
+}
+
+void MultiPveRewardFrame::_initData() {
+    FormBase::_initData();
+    std::vector<int> shown;
+    for (int place = 0; const T_MultiPveReward& reward : all()) {
+        if (reward.kind <= Kind_Soul || reward.kind == Kind_Pet || reward.kind == Kind_Fame) shown.push_back(place);
+        ++place;
+    }
+    m_rewards.BindItemDatas(std::move(shown));
+}
+
+void MultiPveRewardFrame::_fill(D_Canvas& cell, int place) {
+    const T_MultiPveReward& reward = all()[size_t(place)];
+    cell.Image("Bkg", reward.frame == 1 ? "ui/res/SmashEgg/egg_1_bk.png" : "ui/res/SmashEgg/egg_2_bk.png");
+    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    if (reward.kind == Kind_Soul)
+        item->SetHeroSoul(u16(reward.id));
+    else if (reward.kind == Kind_Pet)
+        item->SetPet(u16(reward.id));
+    else
+        item->SetTypeResInfoBig({u16(reward.kind), u16(reward.id), reward.count}, false);
+}
+
+void MultiPveRewardFrame::_closeClickEvt(D_Control*) {
+    Close(false);
+    MultiBattleFrame::m_pThis->Show(false);
+}

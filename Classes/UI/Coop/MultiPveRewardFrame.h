@@ -1,0 +1,18 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// All that the cards of a battle with a partner can bring.
+class MultiPveRewardFrame : public FormBase {
+  public:
+    static inline Single<MultiPveRewardFrame> m_pThis;
+    MultiPveRewardFrame() : FormBase("MultiPveReward.xml", Frame_Centred | Frame_Mutex) {}
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _fill(D_Canvas& cell, int place);
+    D_ListBox_Binder<int> m_rewards;  // by their place in the table
+};

@@ -1,0 +1,657 @@
+// Battles for two: rooms, and rounds in which both games run no further than the server has told them. The referee
+// fights along, frame by frame, and says when a round is over. Rooms live as long as somebody is in them.
+#include "sample/server/Alliance.h"
+#include "sample/server/Friends.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Newcomers.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Pace.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Referee.h"
+#include "sample/server/RoomFighters.h"
+#include "sample/server/Seasons.h"
+#include "sample/server/SlowLine.h"
+#include "sample/server/Stages.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+using sample::Server;
+
+// The chest is filled again with each day of ten minutes.
+static const sample::Season s_days({{0, 1}}, 600);
+
+namespace {
+
+constexpr size_t Fighters = 10;
+constexpr int Rounds = 5, FramesASecond = 30, Map = 5;
+constexpr u16 FirstFighter = 201;  // above the defenders' numbers
+enum : u8 { End_Victory = 0, End_Defeat = 1, End_Round = 3 };
+
+struct Point {
+    u16 x, y;
+};
+
+struct Member {
+    std::string user;
+    std::vector<int> heroes{};
+    int magic = 0;
+    bool isReady = false, hasStarted = false, hasLeft = false, isBack = true;
+    double castUntil = 0;
+    std::vector<sample::Goods> cards{};  // that he may turn
+    std::set<int> turned{};
+};
+
+struct Battle {
+    int round = 0, told = 0;  // frames
+    double begins = 0, began = 0;
+    bool isRunning = false;
+    std::shared_ptr<sample::Siege> siege{};
+    std::vector<sample::RoomFighter> fighters{};
+    std::map<int, size_t> owner{};  // of each fighter: the member's place
+    std::map<int, Point> placed{};
+    std::map<int, int> alive{};  // hit points, after the last look
+    double neighbourActs = 0;
+};
+
+struct Room {
+    int id = 0;
+    bool isMatched = false;         // by the server
+    std::vector<Member> members{};  // the first one leads
+    std::vector<std::pair<std::string, double>> coming{};
+    double acts = 0;  // when a neighbour does his next step
+    std::unique_ptr<Battle> battle{};
+};
+
+std::map<int, Room> s_rooms;
+int s_last = 0;
+
+double now() { return sample::SlowLine::now(); }
+i64 idOf(const std::string& user) { return std::stoll(user); }
+
+Room* roomOf(const std::string& user) {
+    for (auto& [id, room] : s_rooms)
+        for (const Member& member : room.members)
+            if (member.user == user && !member.hasLeft) return &room;
+    return nullptr;
+}
+Member* memberOf(Room& room, const std::string& user) {
+    for (Member& member : room.members)
+        if (member.user == user && !member.hasLeft) return &member;
+    return nullptr;
+}
+void tellAll(Server& server, const Room& room, const Message& message, const std::string& but = "") {
+    for (const Member& member : room.members)
+        if (Client* client = member.hasLeft || member.user == but ? nullptr : server.online(member.user))
+            client->send(message);
+}
+
+// ---- line-ups
+
+const Json::Value& heroIn(const Json::Value& player, int id) {
+    for (const Json::Value& hero : player["heroes"])
+        if (hero["id"].asInt() == id) return hero;
+    return Json::Value::nullSingleton();
+}
+
+// Ten that he has, no two of one kind; otherwise nobody.
+std::vector<int> teamIn(Client& client, const Message& request, size_t at) {
+    std::vector<int> team;
+    std::set<int> marks;
+    for (size_t i = 0; i < Fighters; ++i) {
+        const int id = request.get<u16>(at + 2 * i);
+        const Json::Value& hero = heroIn(client.player(), id);
+        if (hero.isNull() || !marks.insert(number(sample::infoOfHero(hero), "Mark")).second) return {};
+        team.push_back(id);
+    }
+    return team;
+}
+
+std::vector<Row> magics() {
+    std::vector<Row> all;
+    for (Row magic = sample::table("Teampve")->FirstChildElement("Magic")->FirstChildElement(); magic;
+         magic = magic->NextSiblingElement())
+        all.push_back(magic);
+    return all;
+}
+int magicOr(int wanted) {
+    for (Row magic : magics())
+        if (number(magic, "MagicID") == wanted) return wanted;
+    return number(magics().front(), "MagicID");
+}
+
+Member neighbour(Server& server, const std::string& user) {
+    std::vector<std::pair<int, int>> strongest;
+    for (const Json::Value& hero : server.player(user)["heroes"])
+        strongest.emplace_back(-sample::levelOfHero(hero), hero["id"].asInt());
+    std::ranges::sort(strongest);
+    Member member{.user = user, .magic = magicOr(0)};
+    for (size_t i = 0; i < std::min(strongest.size(), Fighters); ++i) member.heroes.push_back(strongest[i].second);
+    return member;
+}
+
+std::string neighbourFor(Server& server, const std::string& user) {
+    const int power = sample::battlePower(server.player(user));
+    std::string nearest;
+    int distance = INT_MAX;
+    for (const std::string& guest : sample::neighbours(server)) {
+        const int away = std::abs(sample::battlePower(server.player(guest)) - power);
+        if (!roomOf(guest) && away < distance) distance = away, nearest = guest;
+    }
+    return nearest;
+}
+
+// ---- the room
+
+void tellJoined(Server& server, const Room& room, const Member& joined) {
+    const auto card = [&](const Member& member) {
+        const Json::Value& player = server.player(member.user);
+        Message message(4102, 60);
+        message.set<i64>(16, idOf(member.user)).set<i32>(24, sample::battlePower(player));
+        return message.text(28, 31, player["name"].asString());
+    };
+    tellAll(server, room, card(joined), joined.user);
+    Client* client = server.online(joined.user);
+    for (const Member& member : room.members)
+        if (client && member.user != joined.user && !member.hasLeft) client->send(card(member));
+}
+
+Room& open(bool isMatched) {
+    Room& room = s_rooms[++s_last];
+    room.id = s_last;
+    room.isMatched = isMatched;
+    return room;
+}
+
+void leave(Server& server, const std::string& user, bool tells) {
+    Room* room = roomOf(user);
+    Client* client = server.online(user);
+    if (tells && client) client->send(Message(4105, 16));
+    if (!room) return;
+    memberOf(*room, user)->hasLeft = true;
+    tellAll(server, *room, Message(4103, 25).set<i64>(16, idOf(user)).set<u8>(24, 1));
+    const bool isPlayed = std::ranges::any_of(
+        room->members, [&](const Member& member) { return !member.hasLeft && server.online(member.user); });
+    if (!isPlayed) return void(s_rooms.erase(room->id));
+    if (!room->battle) std::erase_if(room->members, [](const Member& member) { return member.hasLeft; });
+}
+
+// ---- a round
+
+// Around the dungeon, in its own cells
+Point pointOf(int cellX, int cellY) {
+    constexpr int Cells = 72, MiddleX = 1408, MiddleY = 816;
+    return {u16(MiddleX + 16 * (cellX - cellY)), u16(MiddleY - 8 * (cellX + cellY + 1 - Cells))};
+}
+bool isOnGround(int x, int y) {
+    constexpr int MiddleX = 1408, MiddleY = 816, Reach = 70;
+    return std::abs(x - MiddleX) / 16 + std::abs(y - MiddleY) / 8 <= Reach;
+}
+
+Row rowOf(int round) {
+    Row row = sample::table("Teampve")->FirstChildElement("Battle")->FirstChildElement()->FirstChildElement();
+    for (int i = 0; i < round && row->NextSiblingElement(); ++i) row = row->NextSiblingElement();
+    return row;
+}
+
+Message place(int object, Point at, const std::string& user, int frame, int hp, u8 kind) {
+    Message message(4127, 56);
+    message.set<u8>(16, 1).set<u16>(24, u16(frame)).set<i64>(32, idOf(user)).set<i32>(40, hp);
+    return message.set<u16>(44, u16(object)).set<u16>(46, at.x).set<u16>(48, at.y).set<u8>(50, kind);
+}
+
+// Towers and what else stands there; those who defend it
+std::vector<Message> dungeonOf(int round) {
+    constexpr u16 Unchanged = 100;  // percent
+    const Json::Value city = sample::cityOf(rowOf(round));
+    Message info(4131, 32), towers(4133, 1024), bases(4134, 1024), heroes(4135, 1024);
+    info.set<u32>(16, sample::dice()()).set<u8>(20, u8(round)).set<u16>(22, Map);
+    for (size_t at = 24; at < 32; at += 2) info.set<u16>(at, Unchanged);
+    u8 towerCount = 0, baseCount = 0, heroCount = 0;
+    for (const Json::Value& building : city["buildings"]) {
+        const int base = building["base"].asInt();
+        const u8 x = u8(building["x"].asUInt()), y = u8(building["y"].asUInt()), id = u8(building["id"].asUInt());
+        const u8 level = u8(std::max(building["level"].asInt() - 1, 0));
+        if (number(sample::findRow(sample::table("Building"), base), "Type") == 1) {
+            const size_t at = 20 + 8 * size_t(towerCount++);
+            towers.set<u8>(at + 3, x).set<u8>(at + 4, y).set<u8>(at + 5, u8(base)).set<u8>(at + 6, level);
+            towers.set<u8>(at + 7, id);
+        } else {
+            const size_t at = 20 + 5 * size_t(baseCount++);
+            bases.set<u8>(at, x)
+                .set<u8>(at + 1, y)
+                .set<u8>(at + 2, u8(base))
+                .set<u8>(at + 3, level)
+                .set<u8>(at + 4, id);
+        }
+        constexpr u8 Room = 19;
+        if (building["hero"].isNull() || heroCount == Room) continue;
+        const Json::Value& hero = city["heroes"][building["hero"].asUInt() - 1];
+        const size_t at = 20 + 52 * size_t(heroCount++);
+        heroes.set<u8>(at, u8(hero["id"].asUInt())).set<u8>(at + 1, id).set<u16>(at + 2, u16(hero["base"].asUInt()));
+        heroes.set<u16>(at + 4, u16(sample::levelOfHero(hero))).set<u16>(at + 6, 1);
+    }
+    return {info, towers.set<u8>(19, towerCount), bases.set<u8>(19, baseCount), heroes.set<u8>(19, heroCount)};
+}
+
+std::vector<Message> fightersOf(Server& server, Room& room) {
+    using sample::listed;
+    using sample::RoomFighter;
+    Battle& battle = *room.battle;
+    Message magic(4113, 32);
+    for (size_t i = 0; i < room.members.size(); ++i) {
+        const Member& member = room.members[i];
+        magic.set<i32>(16 + 4 * i, i32(idOf(member.user))).set<i32>(24 + 4 * i, member.magic);
+        const Json::Value& player = server.player(member.user);
+        for (int hero : member.heroes) {
+            const u16 id = u16(FirstFighter + battle.fighters.size());
+            battle.fighters.push_back(sample::roomFighter(idOf(member.user), player, heroIn(player, hero), id));
+            battle.owner[id] = i;
+        }
+    }
+    const auto& all = battle.fighters;
+    return {magic, listed<u8>(Message(4115, 832), all, &RoomFighter::arms, 32, 16),
+            listed<u8>(Message(4117, 824), all, &RoomFighter::skins, 24, 16),
+            listed<u8>(Message(4116, 992), all, &RoomFighter::pet, 32, 16),
+            listed<u8>(Message(4114, 976), all, &RoomFighter::hero, 16, 0)};
+}
+
+void tell(Server& server, const Room& room, const std::vector<Message>& messages) {
+    std::string told;
+    for (const Message& message : messages) {
+        tellAll(server, room, message);
+        told += message.bytes();
+    }
+    if (room.battle->siege)
+        sample::tellRound(*room.battle->siege, told);
+    else
+        room.battle->siege = sample::openRound(told);
+}
+
+// Who stands after a round goes on from where he was sent in, as he is.
+void tellRound(Server& server, Room& room) {
+    Battle& battle = *room.battle;
+    std::vector<Message> messages = dungeonOf(battle.round);
+    if (!battle.round)
+        for (const Message& message : fightersOf(server, room)) messages.push_back(message);
+    for (const auto& [hero, hp] : battle.alive)
+        messages.push_back(place(hero, battle.placed[hero], room.members[battle.owner[hero]].user, 0, hp, 4));
+    messages.push_back(Message(4132, 16));
+    tell(server, room, messages);
+    battle.isRunning = false;
+    battle.told = 0;
+}
+
+void begin(Server& server, Room& room) {
+    constexpr double Patience = 8;
+    room.battle = std::make_unique<Battle>();
+    room.battle->begins = now() + Patience;
+    for (Member& member : room.members) {
+        member.isReady = member.hasStarted = member.isBack = false;
+        member.cards.clear();
+        member.turned.clear();
+        member.castUntil = 0;
+    }
+    tellAll(server, room, Message(4111, 16));
+    tellRound(server, room);
+}
+
+void step(Server& server, const Room& room, int frame) {
+    room.battle->told = frame;
+    tell(server, room, {Message(4128, 20).set<u16>(18, u16(frame))});
+}
+
+// ---- rewards
+
+std::vector<sample::Goods> rewardsOf(const char* list) {
+    std::vector<sample::Goods> all;
+    for (int round = 0; round < Rounds; ++round) {
+        std::istringstream in(rowOf(round)->Attribute(list));
+        for (std::string entry; std::getline(in, entry, ';');)
+            if (int kind, id, count; sscanf(entry.c_str(), "%d,%d,%d", &kind, &id, &count) == 3)
+                all.push_back({kind, id, count});
+    }
+    std::ranges::shuffle(all, sample::dice());
+    return all;
+}
+
+Json::Value& usedToday(Client& client) { return s_days.keptToday(client.server, client.player()["multiPve"])["used"]; }
+void tellUsed(Client& client) { client.send(Message(4139, 8).set<i32>(4, usedToday(client).asInt())); }
+
+void reward(Client& client, Member& member) {
+    constexpr size_t Cards = 6;
+    const bool hasShare = usedToday(client).asInt() < number(sample::table("Teampve"), "GoldChest");
+    std::vector<sample::Goods> rewards = rewardsOf(hasShare ? "RewardA" : "RewardB");
+    rewards.resize(std::min(rewards.size(), hasShare ? Cards : 1));
+    Message list(4118, 54);
+    list.set<i16>(16, i16(rewards.size()));
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        const size_t at = 18 + 6 * i;
+        list.set<u16>(at, u16(rewards[i].amount))
+            .set<u16>(at + 2, u16(rewards[i].id))
+            .set<u8>(at + 4, u8(rewards[i].kind));
+        list.set<u8>(at + 5, rewards[i].kind == 11);
+    }
+    usedToday(client) = usedToday(client).asInt() + 1;  // the game counts along
+    hasShare ? void(member.cards = rewards) : void(sample::deliver(client, rewards));
+    client.send(list);
+}
+
+// ---- the battle
+
+void finish(Server& server, Room& room, u8 end) {
+    for (Member& member : room.members) {
+        Client* client = member.hasLeft ? nullptr : server.online(member.user);
+        if (client && end == End_Victory) reward(*client, member);
+    }
+    tellAll(server, room, Message(4129, 18).set<u8>(16, end));
+    room.battle = nullptr;
+    room.isMatched = false;  // who wants to go again asks for it
+    std::erase_if(room.members, [](const Member& member) { return member.hasLeft; });
+}
+
+void send(Server& server, Room& room, int hero, Point at) {
+    Battle& battle = *room.battle;
+    battle.placed[hero] = at;
+    tell(server, room, {place(hero, at, room.members[battle.owner[hero]].user, battle.told, 0, 4)});
+}
+
+// Neighbours keep three of theirs on the field.
+void play(Server& server, Room& room) {
+    constexpr double Pause = 1.5;
+    constexpr int OnField = 3, Edge = 4, Side = 64;
+    Battle& battle = *room.battle;
+    if (now() < battle.neighbourActs) return;
+    battle.neighbourActs = now() + Pause;
+    for (size_t i = 0; i < room.members.size(); ++i) {
+        if (server.online(room.members[i].user) || room.members[i].hasLeft) continue;
+        int standing = 0, next = 0;
+        for (const auto& [hero, owner] : battle.owner) {
+            if (owner != i) continue;
+            standing += battle.alive.contains(hero);
+            if (!next && !battle.placed.contains(hero)) next = hero;
+        }
+        if (next && standing < OnField) send(server, room, next, pointOf(Edge, Edge + int(sample::dice()() % Side)));
+    }
+}
+
+void run(Server& server, Room& room) {
+    constexpr double Pause = 4;  // between rounds
+    Battle& battle = *room.battle;
+    if (!battle.isRunning) {
+        const auto isHere = [&](const Member& member) {
+            return member.hasStarted || member.hasLeft || !server.online(member.user);
+        };
+        if (battle.round ? now() < battle.begins : now() < battle.begins && !std::ranges::all_of(room.members, isHere))
+            return;
+        if (battle.round) tellRound(server, room);
+        battle.isRunning = true;
+        battle.began = now();
+        return step(server, room, 1);
+    }
+    const int due = int((now() - battle.began) * FramesASecond) + 1;
+    if (due <= battle.told) return;
+    const sample::Progress progress = sample::advance(*battle.siege, due);
+    battle.alive.clear();
+    for (const auto& [hero, hp] : progress.fighters)  // without pets
+        if (battle.owner.contains(hero)) battle.alive[hero] = hp;
+    step(server, room, due);
+    const bool isLast = battle.round + 1 == Rounds;
+    if (progress.won && isLast) return finish(server, room, End_Victory);
+    if (progress.won) {
+        ++battle.round;
+        battle.isRunning = false;
+        battle.begins = now() + Pause;
+        return tellAll(server, room, Message(4129, 18).set<u8>(16, End_Round).set<u8>(17, u8(battle.round)));
+    }
+    const bool isOver = due > number(sample::table("Teampve"), "Time") * FramesASecond;
+    const bool isBeaten = battle.alive.empty() && battle.placed.size() == battle.owner.size();
+    if (isOver || isBeaten || !progress.frame) return finish(server, room, End_Defeat);
+    play(server, room);
+}
+
+// Whoever is invited comes, and gets ready; where a neighbour leads he begins.
+void visit(Server& server, Room& room) {
+    constexpr double Pause = 1;
+    const auto looksAtCards = [&](const Member& member) { return !member.isBack && server.online(member.user); };
+    if (now() < room.acts || std::ranges::any_of(room.members, looksAtCards)) return;
+    room.acts = now() + Pause;
+    if (room.members.size() == 1 && room.isMatched) {
+        const std::string guest = neighbourFor(server, room.members[0].user);
+        if (!guest.empty()) room.coming.emplace_back(guest, 0);
+    }
+    if (room.members.size() == 1 && !room.coming.empty() && room.coming.front().second <= now()) {
+        room.members.push_back(neighbour(server, room.coming.front().first));
+        room.coming.clear();
+        return tellJoined(server, room, room.members.back());
+    }
+    if (room.members.size() < 2) return;
+    if (room.isMatched) return begin(server, room);
+    Member &leader = room.members[0], &guest = room.members[1];
+    if (!server.online(leader.user) && guest.isReady) return begin(server, room);
+    if (server.online(guest.user) || guest.isReady) return;
+    if (!std::exchange(guest.isBack, true)) return tellJoined(server, room, guest);
+    guest.isReady = true;
+    tellAll(server, room, Message(4107, 26).set<i64>(16, idOf(guest.user)).set<u8>(25, 1));
+}
+
+// From the first day on some neighbour asks him along.
+void ask(Client& client) {
+    constexpr i64 First = 20, Pause = 240;
+    Json::Value& asks = client.player()["multiPve"]["asks"];
+    const i64 time = client.server.now();
+    if (asks.isNull()) asks = Json::Int64(time + First);
+    if (time < asks.asInt64() || roomOf(client.user)) return;
+    asks = Json::Int64(time + Pause);
+    const std::string host = neighbourFor(client.server, client.user);
+    if (host.empty()) return;
+    sample::lendHeroes(client, Fighters);
+    std::erase_if(s_rooms, [&](const auto& room) {
+        return std::ranges::none_of(room.second.members,
+                                    [&](const Member& member) { return client.server.online(member.user); });
+    });
+    Room& room = open(false);
+    room.members.push_back(neighbour(client.server, host));
+    const Json::Value& player = client.server.player(host);
+    Message card(4123, 69);
+    card.set<i64>(16, idOf(host)).text(24, 31, player["name"].asString()).set<i32>(56, room.id);
+    client.send(card.set<i32>(64, sample::battlePower(player)));
+}
+
+}  // namespace
+
+ENTER(multiPve) {
+    leave(client.server, client.user, false);
+    tellUsed(client);
+}
+// The battle went on without him: his game can't take it up in the middle.
+RESUME(multiPve) {
+    Room* room = roomOf(client.user);
+    if (room && room->battle) leave(client.server, client.user, true);
+}
+
+TICK(multiPve) {
+    constexpr int Slow = 200, Fast = 30;
+    ask(client);
+    Room* room = roomOf(client.user);
+    if (room) room->battle ? run(client.server, *room) : visit(client.server, *room);
+    const bool isFighting =
+        std::ranges::any_of(s_rooms, [](const auto& each) { return each.second.battle != nullptr; });
+    sample::g_pause = isFighting ? Fast : Slow;
+}
+
+// ---- the room
+
+ANSWER(4141) {
+    Message answer(4142, 20);
+    const std::vector<int> team = teamIn(client, request, 18);
+    if (team.empty()) return client.send(answer.set<u8>(4, 3));
+    leave(client.server, client.user, false);
+    Room& room = open(false);
+    room.members.push_back({.user = client.user, .heroes = team, .magic = magicOr(request.get<u16>(16))});
+    client.send(answer.set<u8>(5, 1).set<i32>(16, room.id));
+}
+
+ANSWER(4100) {
+    enum : u8 { IsGone = 3, HasNoTeam = 4 };
+    const int id = request.get<i32>(8);
+    Message answer(4101, 20);
+    answer.set<i64>(8, idOf(client.user)).set<i32>(16, id);
+    const std::vector<int> team = teamIn(client, request, 14);
+    if (team.empty()) return client.send(answer.set<u8>(4, HasNoTeam));
+    leave(client.server, client.user, false);
+    Room* room = nullptr;
+    for (auto& [number, other] : s_rooms)
+        if (!other.battle && other.members.size() == 1 && (id ? number == id : other.isMatched)) room = &other;
+    if (!room && id) return client.send(answer.set<u8>(4, IsGone));
+    if (!room) room = &open(true);
+    room->members.push_back({.user = client.user, .heroes = team, .magic = magicOr(request.get<u16>(12))});
+    room->acts = now() + 1;
+    client.send(answer.set<u8>(5, room->members.size() == 1).set<i32>(16, room->id));
+    if (room->members.size() == 2) tellJoined(client.server, *room, room->members.back());
+}
+
+ANSWER(4104) { leave(client.server, client.user, true); }
+
+ANSWER(4108) {
+    Room* room = roomOf(client.user);
+    const std::string user = std::to_string(request.get<i64>(16));
+    if (!room || room->battle || room->members[0].user != client.user || user == client.user) return;
+    if (!memberOf(*room, user)) return;
+    tellAll(client.server, *room, Message(4109, 24).set<i64>(16, idOf(user)));
+    std::erase_if(room->members, [&](const Member& member) { return member.user == user; });
+}
+
+ANSWER(4121) {
+    enum : u8 { IsGone = 1, IsBusy = 3 };
+    Room* room = roomOf(client.user);
+    const std::string user = std::to_string(request.get<i64>(16));
+    Message answer(4122, 28);
+    answer.set<i64>(16, request.get<i64>(16));
+    if (!room || room->battle || room->members.size() > 1) return client.send(answer.set<u8>(4, IsGone));
+    if (user == client.user || roomOf(user)) return client.send(answer.set<u8>(4, IsBusy));
+    client.send(answer);
+    if (Client* guest = client.server.online(user)) {
+        Message card(4123, 69);
+        card.set<i64>(16, idOf(client.user)).text(24, 31, client.player()["name"].asString());
+        guest->send(card.set<i32>(56, room->id).set<i32>(64, sample::battlePower(client.player())));
+    } else if (sample::isNeighbour(client.server, user)) {
+        room->coming.emplace_back(user, now() + 2);
+    }
+}
+
+ANSWER(4143) {
+    Room* room = roomOf(client.user);
+    const std::vector<int> team = teamIn(client, request, 10);
+    if (!room || room->battle || team.empty()) return;
+    Member& member = *memberOf(*room, client.user);
+    member.heroes = team;
+    member.magic = magicOr(request.get<u16>(8));
+    Message change(4144, 24);
+    change.set<i32>(16, i32(idOf(client.user))).set<i32>(20, sample::battlePower(client.player()));
+    tellAll(client.server, *room, change);
+}
+
+ANSWER(4145) {
+    if (Room* room = roomOf(client.user)) tellAll(client.server, *room, Message(4146, 16), client.user);
+}
+
+ANSWER(4106) {
+    enum : u8 { NobodyIsThere = 1, IsGone = 2, IsntReady = 4 };
+    Room* room = roomOf(client.user);
+    Message answer(4107, 26);
+    answer.set<i64>(16, idOf(client.user));
+    if (!room || room->battle) return client.send(answer.set<u8>(24, IsGone));
+    Member& member = *memberOf(*room, client.user);
+    if (&member != &room->members[0]) {
+        member.isReady = request.get<u8>(16) == 1;
+        return tellAll(client.server, *room, answer.set<u8>(25, member.isReady));
+    }
+    if (room->members.size() < 2) return client.send(answer.set<u8>(24, NobodyIsThere));
+    if (!room->members[1].isReady) return client.send(answer.set<u8>(24, IsntReady));
+    begin(client.server, *room);
+}
+
+ANSWER(4147) {
+    enum : u8 { IsGone = 5 };
+    Room* room = roomOf(client.user);
+    const std::vector<int> team = teamIn(client, request, 22);
+    Message answer(4148, 20);
+    answer.set<i64>(8, idOf(client.user));
+    if (team.empty()) return client.send(answer.set<u8>(4, 3));
+    if (!room) {
+        room = &open(false);
+        room->members.push_back({.user = client.user});
+    }
+    Member& member = *memberOf(*room, client.user);
+    member.heroes = team;
+    member.magic = magicOr(request.get<u16>(20));
+    member.isBack = true;
+    room->isMatched = false;
+    room->acts = now() + 2;
+    const bool isAlone = room->members.size() < 2;
+    client.send(
+        answer.set<u8>(4, isAlone ? IsGone : 0).set<u8>(5, &member == &room->members[0]).set<i32>(16, room->id));
+    if (!isAlone && std::ranges::all_of(room->members, &Member::isBack)) tellJoined(client.server, *room, member);
+}
+
+// ---- the battle
+
+ANSWER(4125) {
+    if (Room* room = roomOf(client.user)) memberOf(*room, client.user)->hasStarted = true;
+}
+
+ANSWER(4126) {
+    constexpr u8 Hero = 4, Spell = 5;
+    Room* room = roomOf(client.user);
+    if (!room || !room->battle || !room->battle->isRunning) return;
+    Battle& battle = *room->battle;
+    Member& member = *memberOf(*room, client.user);
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(16), 10); ++i) {
+        const size_t entry = 24 + 32 * i;
+        const int object = request.get<u16>(entry + 20);
+        const Point at{request.get<u16>(entry + 22), request.get<u16>(entry + 24)};
+        const u8 kind = request.get<u8>(entry + 26);
+        if (!isOnGround(at.x, at.y)) continue;
+        const auto owner = battle.owner.find(object);
+        const bool isOwn = owner != battle.owner.end() && &room->members[owner->second] == &member;
+        if (kind == Hero && isOwn && !battle.placed.contains(object)) send(client.server, *room, object, at);
+        if (kind != Spell || object != member.magic || now() < member.castUntil) continue;
+        for (Row magic : magics())
+            if (number(magic, "MagicID") == object) member.castUntil = now() + number(magic, "MagicCD");
+        tell(client.server, *room, {place(object, at, client.user, battle.told, 0, Spell)});
+    }
+}
+
+ANSWER(4136) {
+    Room* room = roomOf(client.user);
+    if (!room) return;
+    Message heard(4137, 29);
+    heard.set<i64>(16, idOf(client.user)).set<u32>(24, request.get<u32>(20)).set<u8>(28, request.get<u8>(16));
+    tellAll(client.server, *room, heard);
+}
+
+// A card: the first one is free.
+ANSWER(4119) {
+    Message answer(4120, 5);
+    Room* room = roomOf(client.user);
+    Member* member = room ? memberOf(*room, client.user) : nullptr;
+    std::vector<int> left;
+    for (int i = 0; member && i < int(member->cards.size()); ++i)
+        if (!member->turned.contains(i)) left.push_back(i);
+    if (left.empty()) return client.send(answer.set<i8>(4, -1));
+    std::istringstream costs(sample::table("Teampve")->Attribute("Consume"));
+    std::string cost = "0";
+    for (size_t i = 0; i <= member->turned.size() && std::getline(costs, cost, ','); ++i) {
+    }
+    const int price = std::stoi(cost.empty() ? "0" : cost);
+    if (price > 0 && !sample::pay(client, sample::Credit, price, false)) return client.send(answer.set<i8>(4, -1));
+    const int card = left[sample::dice()() % left.size()];
+    member->turned.insert(card);
+    sample::deliver(client, {member->cards[size_t(card)]});
+    client.send(answer.set<i8>(4, i8(card)));
+}

@@ -1,0 +1,34 @@
+#include "sample/server/RoomFighters.h"
+
+#include "sample/server/Referee.h"
+#include "sample/server/SoulArms.h"
+
+using sample::Message;
+
+static std::string petRecord(const Message& record, u16 hero) {
+    if (!record.get<u16>(26)) return {};
+    Message pet(std::string(48, '\0'));
+    pet.set<u16>(4, record.get<u16>(26)).set<u16>(6, record.get<u8>(25)).set<u16>(8, hero);
+    pet.set<u16>(12, record.get<u16>(28)).set<u8>(14, record.get<u8>(19)).set<u64>(16, record.get<u64>(40));
+    return pet.bytes();
+}
+
+static std::string armsRecord(const Json::Value& worn, u16 hero) {
+    if (worn.isNull()) return {};
+    Message arms(std::string(40, '\0'));
+    arms.set<u16>(2, u16(worn["skill"].asUInt())).set<u8>(14, u8(worn["tier"].asUInt()));
+    return arms.set<u8>(20, u8(worn["soul"].asUInt())).set<u16>(22, hero).bytes();
+}
+
+sample::RoomFighter sample::roomFighter(i64 user, const Json::Value& player, const Json::Value& hero, u16 id, i32 x,
+                                        i32 y) {
+    const Message record(battleHero(player, hero, 0));
+    Message info(std::string(48, '\0')), skins(std::string(40, '\0'));
+    info.set<i64>(0, user).set<u16>(8, id).set<u16>(12, record.get<u16>(6)).set<u16>(14, record.get<u8>(20));
+    info.set<u32>(16, hero["skillExp"].asUInt()).set<u16>(20, record.get<u16>(8)).set<u8>(22, record.get<u8>(23));
+    info.set<u8>(23, record.get<u8>(18)).set<u64>(24, record.get<u64>(32)).set<u8>(33, record.get<u8>(16));
+    info.set<u8>(34, record.get<u8>(22)).set<i32>(36, x).set<i32>(40, y).set<u16>(44, record.get<u16>(10));
+    skins.set<i64>(0, user).set<u16>(8, id);
+    for (size_t i = 0; i < 7; ++i) skins.set<u32>(12 + 4 * i, record.get<u32>(48 + 4 * i));
+    return {info.bytes(), petRecord(record, id), armsRecord(armsOf(player, hero), id), skins.bytes()};
+}

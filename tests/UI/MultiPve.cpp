@@ -1,0 +1,137 @@
+// Battles for two, by touches: finding a partner, five rounds, the cards, and the room of those who invite each other.
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/NetCenter/MultiPveHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Coop/InviteMultiPveFrame.h"
+#include "Classes/UI/Coop/MultiBattleFrame.h"
+#include "battle/SceneBattleProcessor.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
+#include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Visitor.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr const char *Match = "#CanvasAutoMatch.ImageButtom", *MakeRoom = "#CanvasTeamMode.ImageButtom";
+
+// Ten of ten kinds, who win each round.
+void armTen(Json::Value& player) {
+    player["heroes"] = Json::Value(Json::arrayValue);
+    for (int mark = 1; mark <= 10; ++mark) {
+        Json::Value& hero = player["heroes"].append(Json::objectValue);
+        hero["id"] = mark;
+        hero["base"] = 10 * mark + 7;
+        hero["exp"] = 200'000;
+    }
+}
+
+void chooseTen(Game& game) {
+    MultiBattleFrame::m_pThis->Show(false);
+    game.run(0.5f);
+    game.tap("MultiBattleFrame", "#CanvasFromation.FromationBtn");
+    game.run(0.5f);
+    for (int n = 0; n < 10; ++n) {
+        game.tap("MultiBattleFrame", FormatText("#HeroListBox[%d].CanvasCell%d", {n / 8, n % 8 + 1}));
+        game.run(0.1f);
+    }
+    ASSERT_TRUE(MultiBattleFrame::m_pThis->HasLineUp());
+    game.tap("MultiBattleFrame", "#CanvasSave");
+    game.run(0.2f);
+    game.tap("MultiBattleFrame", "BackImg");
+    game.run(0.5f);
+}
+
+struct MultiPve : BattlesByTouch {
+    void SetUp() override {
+        armTen(game.player());
+        ASSERT_NO_FATAL_FAILURE(enter());
+    }
+    size_t attackers() { return SceneBattleProcessor::Instance()->GetAttackHeroList().size(); }
+    // A few heroes stand there already, so that the rest is for his partner.
+    bool playOn() {
+        return game.runUntil([&] {
+            if (!isShown("MultiPveReportFrame") && isShown("BattleFrame") && attackers() < 8 &&
+                !GetDungePlayer()->GetMultiPveRoundEndTag())
+                if (const engine::Point at = landing(); at != engine::Point()) game.tap(at);
+            game.run(0.3f);
+            return isShown("MultiPveReportFrame");
+        });
+    }
+};
+
+}  // namespace
+
+TEST_F(MultiPve, APartnerIsFoundAndFiveRoundsBringCards) {
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    tap("MultiBattleFrame", Match);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    ASSERT_TRUE(game.runUntil([] { return GetDungePlayer()->GetMultiBattleCurServerFps() > 30; }));
+    const size_t before = attackers();
+    ASSERT_NE(landing(), engine::Point());
+    game.tap(landing());
+    ASSERT_TRUE(game.runUntil([&] { return attackers() > before; })) << "he lands when the server says so";
+    ASSERT_TRUE(playOn());
+    EXPECT_EQ(GetDungePlayer()->GetMultiPveCurRound(), 5);
+    game.run(8);
+    ASSERT_TRUE(game.control("MultiPveReportFrame", "#ExitBtn")->isVisible());
+    const i64 credit = sample::amount(*game.server->player(), sample::Credit);
+    tap("MultiPveReportFrame", "#CanvasItem_2");
+    game.run(1);
+    EXPECT_TRUE(game.control("MultiPveReportFrame", "#CanvasItem_2.Face")->isVisible());
+    EXPECT_EQ(sample::amount(*game.server->player(), sample::Credit), credit) << "the first card is free";
+    tap("MultiPveReportFrame", "#ExitBtn");
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_TRUE(isShown("MultiBattleFrame"));
+    EXPECT_FALSE(isShown("BattleFrame"));
+}
+
+TEST_F(MultiPve, WhoeverHasTooFewHeroesIsToldAndAsksForNothing) {
+    MultiBattleFrame::m_pThis->Show(false);
+    game.run(0.5f);
+    game.sent();
+    tap("MultiBattleFrame", Match);
+    EXPECT_TRUE(AlertFrame::m_pThis->IsShown(Alert_MultiBattle));
+    EXPECT_EQ(std::ranges::count(game.sent(), 4100), 0);
+}
+
+TEST_F(MultiPve, ARoomFillsWithWhomHeInvitesAndBegins) {
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    tap("MultiBattleFrame", MakeRoom);
+    ASSERT_TRUE(isShown("InviteMultiPveFrame"));
+    tap("InviteMultiPveFrame", "#StartCanvas");
+    EXPECT_NE(Game::state(), State_MultiPve) << "nobody is there";
+    MultiPve_RequestInviteFriend(MultiBattleFrame::m_pThis->GetRoomId(), std::stoi(sample::neighbours(*game.server)[0]),
+                                 "", 0, 0);
+    game.run(8);
+    tap("InviteMultiPveFrame", "#StartCanvas");
+    ASSERT_TRUE(game.enter(State_MultiPve));
+}
+
+TEST_F(MultiPve, WhatDoesNotFitHarmsNothing) {
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    tap("MultiBattleFrame", Match);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    game.run(1);
+    const size_t before = attackers();
+    for (const auto& [object, x, kind] :
+         {std::tuple(9999, 1408, 4), std::tuple(201, 65535, 4), std::tuple(211, 1408, 4), std::tuple(7, 1408, 5)}) {
+        BattleOperationPlace place{};
+        place.object = u16(object);
+        place.x = u16(x);
+        place.y = 300;
+        place.kind = u8(kind);
+        MultiPve_RequestBattlePlaceObject(place);
+    }
+    game.run(0.5f);
+    EXPECT_LE(attackers(), before + 1) << "only the partner sends his";
+    tap("BattleFrame", "CanvasCenter.BtnEndBattle");
+    ASSERT_TRUE(game.runUntil([&] { return isShown("MultiPveReportFrame"); }));
+    tap("MultiPveReportFrame", "#ExitBtn");
+    EXPECT_TRUE(isShown("MultiBattleFrame"));
+}
