@@ -1,5 +1,5 @@
 #include "Classes/DBC/StaticDB_HeroTotem.h"
-#include "Classes/DBC/StaticDB_Plunder.h"
+#include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"

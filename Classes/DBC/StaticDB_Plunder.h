@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "engine/Log.h"
 #include "xml/XmlRow.h"
 
 struct T_PlunderCenterLevelGoldCoin {
@@ -19,6 +18,5 @@ i32 GetPlunderItemID();
 const std::vector<i32>& GetPlunderShowHeroID();
 const T_PlunderCenterLevelGoldCoin* GetPlunderCostCoinByCityLevel(i32 level);
 const std::vector<T_PlunderAcivityGift>& GetPlunderAcicityGift();
-inline i64 CalcFlamePlunderAttr(i64, i8) { return Unbuilt("StaticDB::CalcFlamePlunderAttr"); }
 
 }  // namespace StaticDB

@@ -136,7 +136,7 @@ static void apply(const REQUEST_BATTLE_OPERATION::Operation& operation) {
     constexpr u8 Kind = 15;
     switch (operation.flags & Kind) {
         case Operation_Hero: {
-            Hero* hero = GetMainPlayer()->GetHeroById(operation.id);
+            Hero* hero = BattleScreen::FighterOf(operation.id);
             if (hero && isTowerDefence()) {
                 TowerDefenceInterface::s_other->ReSetTeamId(GetMainPlayer()->GetUserId());
                 TowerDefenceInterface::s_other->PushPlayerHero(nodeAt(operation), hero, operation.site);

@@ -7,9 +7,9 @@
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Guards.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
-#include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Role.h"
@@ -117,40 +117,21 @@ bool look(Client& client) {  // false: it has looked today
 // ---- who defends a floor
 
 Json::Value cityOf(Row floor, int tower) {
-    using enum sample::E_Base;
-    Json::Value city;
     const int id = number(floor, "Id"), most = 2 + id / 5;
-    sample::found(city, {number(floor, "Centre"), number(floor, "Heroes"), 50}, u32(Apart * (tower + 1) + id));
-    Json::Value kept(Json::arrayValue);
-    std::map<int, int> counts;
-    for (const Json::Value& building : city["buildings"]) {
-        const int base = building["base"].asInt();
-        const bool isTower = base == 8 || base == 32 || base == 33;
-        if ((base == CityCentre || base == HeroPost || isTower) && ++counts[isTower ? 0 : base] <= most)
-            kept.append(building);
-    }
-    city["buildings"] = kept;
-    return city;
+    return sample::outpost({number(floor, "Centre"), number(floor, "Heroes"), 50}, u32(Apart * (tower + 1) + id), most);
 }
 
 void tellDefence(Client& client, const Json::Value& city) {
-    constexpr u8 OwnMap = 3;
-    constexpr u32 Battleground = 5;
-    Message buildings(1818, 1024), heroes(1820, 1024);
-    u8 count = 0, posted = 0;
+    Message heroes(1820, 1024);
+    u8 posted = 0;
     for (const Json::Value& building : city["buildings"]) {
-        const size_t at = 16 + 12 * count++;
-        buildings.set<u16>(at + 4, u16(building["id"].asUInt()))
-            .set<u16>(at + 6, u16(building["x"].asUInt()))
-            .set<u16>(at + 8, u16(building["y"].asUInt()));
-        buildings.set<u8>(at + 10, u8(building["level"].asUInt() - 1)).set<u8>(at + 11, u8(building["base"].asUInt()));
         if (building["hero"].isNull()) continue;
         const Json::Value& hero = city["heroes"][building["hero"].asUInt() - 1];
         const size_t entry = 8 + 20 * posted++;
         heroes.set<u16>(entry, u16(building["id"].asUInt())).set<u16>(entry + 2, u16(hero["base"].asUInt()));
         heroes.set<u8>(entry + 12, u8(sample::levelOfHero(hero))).set<u8>(entry + 13, u8(hero["id"].asUInt()));
     }
-    client.send(buildings.set<u8>(6, OwnMap).set<u8>(7, count).set<u32>(8, Battleground));
+    sample::tellOutpost(client, city);
     client.send(heroes.set<u8>(7, posted));
 }
 

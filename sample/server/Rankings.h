@@ -9,7 +9,7 @@
 namespace sample {
 
 struct Ranked {
-    std::string name, secondName;
+    std::string name, secondName{};
     i64 user = 0;
     i32 value = 0;
     i64 secondValue = 0;

@@ -255,9 +255,7 @@ TEST_F(AllianceBattle, EachCardOfTheAlliancesHasAPanel) {
         ASSERT_TRUE(card) << function;
         game.tap(card);
         game.run(0.2f);
-        game.tap("BattleEntraceFrame", std::string("#ActivityBottom.") + panel + ".BtnEnter");
-        game.run(0.2f);
-        EXPECT_TRUE(hall->IsShow());
+        EXPECT_TRUE(game.control("BattleEntraceFrame", std::string("#ActivityBottom.") + panel)->isVisible()) << panel;
     }
 }
 

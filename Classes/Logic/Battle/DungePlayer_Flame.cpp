@@ -6,9 +6,9 @@
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
-#include "Classes/UI/HolyFire/HolyFireFrame.h"
 
 constexpr i64 Nobody = -1;
 
@@ -49,7 +49,7 @@ void DungePlayer::_defendFlame() {
 
 // Monsters have the protector of their level, and what he adds.
 void DungePlayer::_defendFlame(i64 dungeon) {
-    const T_HolyFireLevelInfo* info = StaticDB::GetHolyFireLevel(HolyFireFrame::m_pThis->GetLevelIndex(), u16(dungeon));
+    const T_HolyFireLevelInfo* info = StaticDB::GetHolyFireLevel(Player_HolyFire::m_pThis->GetInfo().difficulty, u16(dungeon));
     const T_HolyFireLevelInfo none{}, &level = info ? *info : none;
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     for (const auto& [id, hero] : GetHeroList()) hero->SetProtectorLv(u8(level.MonsterCamp));

@@ -15,6 +15,7 @@
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -37,7 +38,6 @@
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
-#include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 #include "localdata/UserLocalData.h"
@@ -199,21 +199,21 @@ void Player_ModeBattles::Server_RespRedChallengeBattle(MSG_RESP_RED_CHALLENGE_BA
 // ---- the holy fire
 
 void Player_ModeBattles::AttackHolyFire(i64 target) {
-    enum { OwnTab = 1, ThirdTab = 4 };
     constexpr i32 FirstAlly = 10001;  // lent by others, so not among the user's heroes
-    const int tab = HolyFireFrame::m_pThis->GetTab();
-    if (isWaiting() || (tab != OwnTab && tab != ThirdTab)) return;
+    const E_HolyFireStage stage = Player_HolyFire::m_pThis->GetStage();
+    if (isWaiting() || (stage != HolyFire_Climb && stage != HolyFire_Plunder)) return;
+    const bool climbs = stage == HolyFire_Climb;
     my<Player_Battle>()->ClearBattleObj();
     UserLocalData* saved = UserLocalData::s_pInstance;
     saved->LoadUserLocalData(ULD_HOLY_FIRE_FIRST_TEAM);
     MSG_REQUEST_FLAME_PLUNDER_BATTLE request{};
     request.target = target;
-    request.isThird = tab == ThirdTab;
+    request.isThird = !climbs;
     for (i32 id : saved->GetHolyFrieInfo().heroIds)
         if (request.count < request.Room && (id >= FirstAlly || GetMainPlayer()->GetHeroById(id)))
             request.heroes[request.count++].id = u16(id);
-    launch(tab == OwnTab ? Battle_HolyFire : Battle_HolyFire2, tab == OwnTab ? Pending_HolyFire : Pending_HolyFire2,
-           GetDungePlayer(), "");
+    launch(climbs ? Battle_HolyFire : Battle_HolyFire2, climbs ? Pending_HolyFire : Pending_HolyFire2, GetDungePlayer(),
+           climbs ? "HolyFireFrame" : "HolyFireReportFrame");
     RequestFlamePlunderBattle(request);
 }
 

@@ -12,6 +12,8 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Main/EditFrame.h"
 #include "localdata/UserLocalData.h"
 
@@ -40,6 +42,8 @@ void EditPlayer::Update(float seconds) {
 
 void EditPlayer::PickUpGameObject(GameObject* object, bool group) {
     PlayerBase::PickUpGameObject(object, group);
+    if (auto* fire = HolyFireSecondVistFrame::m_pThis.Shown())
+        fire->SetSelBuilding(object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr);
     if (auto* screen = EditFrame::m_pThis.Shown()) screen->RefreshTipBtn(true);
 }
 
@@ -234,7 +238,9 @@ bool EditPlayer::SaveCurHomeLayout() {
 
 bool EditPlayer::_request(const BuildingLayout& layout) {
     if (int(layout.size()) != GetCanMoveBuildingCount()) return false;
-    RequestHomeLayout(layout);
+    const bool isFire = GameLogic::m_pThis->GetState() == State_Editing;
+    RequestHomeLayout(layout, isFire);
+    if (isFire) return true;
     m_sent.push_back(layout);
     return true;
 }
@@ -271,6 +277,18 @@ void EditPlayer::_leave() {
     ResetAll();
     SceneManager::GetInstance()->DeleteEditScene();
     GameLogic::m_pThis->SetGameState(State_HomeCity);
+}
+
+void EditPlayer::RequsetFireChangeBuildingPos() {
+    if (_scene() && GameLogic::m_pThis->GetState() == State_Editing) _request(_layout());
+}
+
+void EditPlayer::ExitHolyEditMode() {
+    FrameManager::m_pThis->PopFrame(EditFrame::m_pThis, true, true);
+    ResetAll();
+    SceneManager::GetInstance()->DeleteEditScene();
+    GameLogic::m_pThis->SetGameState(State_HomeCity);
+    HolyFireFrame::m_pThis->ShowAgain();
 }
 
 // Only what has moved is placed anew, all of it before anyone sees the city again.

@@ -56,6 +56,10 @@ class EditPlayer : public PlayerBase {
     void ExitEditMode();    // saves; asks when that can't be done
     void DoExitEditMode();  // the city stays as the server knows it
 
+    // ---- the city that defends the holy fire
+    void RequsetFireChangeBuildingPos();  // the server doesn't say whether it agrees
+    void ExitHolyEditMode();
+
     void Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* message);
     void Server_RespFireChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS*) {}  // nobody waits for it
     void Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -69,10 +70,11 @@ void Player_EditMap::CreateChooseEditMap() {
 }
 
 void Player_EditMap::CreateHolyFireEidtMap(i64 owner) {
-    const std::vector<BuildInfoEntry> layout = HolyFireSecondVistFrame::m_pThis->GetBuildInfoById(owner);
+    const std::vector<BuildInfoEntry> layout = Player_HolyFire::m_pThis->GetLayout(owner);
     if (layout.empty()) return;
     EditPlayer* editor = begin(false, HolyFireSecondVistFrame::m_pThis->GetUserSkinID(owner));
     for (const BuildInfoEntry& entry : layout)
         PlaceBuilding(editor, entry.baseId, entry.id, entry.level + 1, entry.x, entry.y, float(entry.stored));
+    HolyFireSecondVistFrame::m_pThis->ResetData(owner);
     enter(editor, owner == GetUserId() ? State_Editing : State_HolyFireEditing);
 }

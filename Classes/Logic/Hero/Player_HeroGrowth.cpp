@@ -24,7 +24,7 @@
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
 #include "Classes/UI/Hero/HeroPromotionFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
-#include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "localdata/UserSettings.h"
 #include "platform/Track.h"
 
@@ -263,7 +263,7 @@ void Player_HeroGrowth::_reFlashCanPromotion() {
 bool Player_HeroGrowth::IsHeroCanPeakLevel() { return anyHero(&Hero::IsCanPeakLevel); }
 
 bool Player_HeroGrowth::IsCanDevour(Hero* hero) {
-    return !hero->siteType && !HolyFireFrame::m_pThis->IsAllyHero(hero->id) && !hero->locked && !hero->HasPosys() &&
+    return !hero->siteType && !Player_HolyFire::m_pThis->IsAllyHero(hero->id) && !hero->locked && !hero->HasPosys() &&
            !hero->pet && hero->stationed.empty() && !hero->HasEquipment() && !my<Player_PT>()->IsPTHero(hero->id) &&
            !CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_Any, hero) && !Player_InfinityRealm::m_pThis->IsInTeam(hero->id);
 }

@@ -2,15 +2,37 @@
 
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Net/Message.h"
 
-void RequsetFlameInfoNew(int kind, int first, int second) {
-    send<2423, 12>(put<8, u8>(kind), put<9, u8>(first), put<10, u16>(second));
+void RequsetFlameInfoNew(int kind, int difficulty, int hero) {
+    send<2423, 12>(put<8, u8>(kind), put<9, u8>(difficulty), put<10, u16>(hero));
 }
+void RequestFlameGuildMemberInfo(int alliance) { send<2430, 20>(me(), put<16, i32>(alliance)); }
 void RequestFlamePlunderBattle(MSG_REQUEST_FLAME_PLUNDER_BATTLE& request) {
     request.user = GetUserId();
     send<2432>(request);
 }
+void RequestFlameSetHeroBase(int building, int hero) {
+    send<2434, 312>(me(), put<16, i32>(building), put<20, i32>(hero));
+}
+void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind) {
+    send<2439, 32>(me(), put<16, i64>(owner), put<24, u8>(kind));
+}
+void RequestGVGBattleReport(int list) { send<4331, 24>(me(), put<16, u8>(list)); }
 
-RESP_TO(2427, RespFlameHeroInfo, DungePlayer, Server_RespFlameHeroInfo);
+RESP(2425, FlameInfoNew, Player_HolyFire);
+RESP(2426, FlameAssistHeroInfo, Player_HolyFire);
+HANDLER(2427, RespFlameHeroInfo, MSG_RESP_FLAME_HERO_INFO) {
+    if (m->purpose == m->Battle)
+        GetDungePlayer()->Server_RespFlameHeroInfo(m);
+    else
+        Player_HolyFire::m_pThis->Server_RespFlameHeroInfo(m);
+}
+RESP(2429, FlameGuildInfo, Player_HolyFire);
+RESP(2431, FlameGuildMemberInfo, Player_HolyFire);
 RESP(2433, FlamePlunderBattle, Player_ModeBattles);
+RESP(2435, FlameSetHeroBase, Player_HolyFire);
+RESP(2437, FlameDataSync, Player_HolyFire);
+RESP(2438, BattleBuildInfo, Player_HolyFire);
+RESP(2440, FlameReport, Player_HolyFire);

@@ -1,7 +1,93 @@
+// The holy fire: an alliance climbs a mountain of flames, builds its defence, and robs the others.
 #pragma once
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
 
-void RequsetFlameInfoNew(int kind, int first, int second);  // kind 0: the overview
+enum E_FlameRequest : u8 {
+    Flame_Overview = 0,
+    Flame_Difficulty = 1,  // chooses it
+    Flame_Lend = 2,        // a hero, to the alliance
+    Flame_Ally = 3,        // what is known of somebody's hero
+    Flame_Silent = 4,      // in answers alone: nobody has asked
+};
+void RequsetFlameInfoNew(int kind, int difficulty, int hero);
+
+union MSG_RESP_FLAME_INFO_NEW {
+    RECORD(212);
+    static constexpr u8 NoDifficulty = 255;
+    AT(4, u8 result, difficulty; u16 lentHero);
+    AT(16, u32 lineUpKey, seconds; u8 openDifficulties, kind, stage, takesPart, filler28, attacks; u16 fires, level);
+    AT(36, u32 flames);  // that the alliance has
+    AT(120, MSG_BATTLE_HERO_INFO ally);
+    bool HasDifficulty() const { return difficulty != NoDifficulty; }
+};
+
+union MSG_RESP_FLAME_DATA_SYNC {
+    RECORD(1024);
+    AT(4, u8 attacks);
+    AT(16, u32 fires, flames; u16 level);
+    AT(29, u8 count);
+    LIST(30, u16, 255, used, count);  // heroes that have fought
+};
+
+struct WIRE FlameAssistHero {  // lent by another member
+    u8 filler0[32];
+    u16 baseId, talent, topLevel;
+    u8 level, isFree;
+    u16 id;
+};
+static_assert(sizeof(FlameAssistHero) == 42);
+
+union MSG_RESP_FLAME_ASSIST_HERO_INFO {
+    RECORD(1024);
+    AT(4, u8 isLast, count, isFirst);
+    LIST(16, FlameAssistHero, 24, heroes, count);
+};
+
+// Who guards a level, or stands in somebody's defence
+union MSG_RESP_FLAME_HERO_INFO {
+    RECORD(1024);
+    static constexpr u8 Battle = 101;  // of the one that begins
+    AT(5, u8 usedCount, count, purpose);
+    AT(16, i64 owner);
+    LIST(24, u16, 100, used, usedCount);
+    LIST(224, MSG_BATTLE_HERO_INFO, 8, heroes, count);
+};
+
+struct WIRE MsgFlameGuildInfo {
+    i32 alliance;
+    std::array<char, 32> name;
+    u32 flames;
+    i32 banner;
+};
+
+union MSG_RESP_FLAME_GUILD_INFO {
+    RECORD(1024);
+    AT(4, u8 count, isLast, isFirst);
+    LIST(16, MsgFlameGuildInfo, 22, alliances, count);
+};
+
+struct WIRE MsgFlameGuildMemberInfo {
+    i64 user;
+    std::array<char, 32> name;
+    i32 skin;  // of the ground that his city stands on
+    u32 fires;
+    u16 figure;  // how his city looks
+    u8 level, filler51;
+    HeadInfo head;
+};
+static_assert(sizeof(MsgFlameGuildMemberInfo) == 56);
+
+void RequestFlameGuildMemberInfo(int alliance);
+union MSG_RESP_FLAME_GUILD_MEMBER_INFO {
+    RECORD(1024);
+    AT(4, i32 alliance);
+    AT(17, u8 count, isLast);
+    LIST(24, MsgFlameGuildMemberInfo, 17, members, count);
+};
+
+// ---- battles
 
 union MSG_REQUEST_FLAME_PLUNDER_BATTLE {
     static constexpr size_t Room = 7;
@@ -15,19 +101,12 @@ union MSG_RESP_FLAME_PLUNDER_BATTLE {
     RECORD(1024);
     AT(4, i32 report);
     AT(8, i64 team);
-    AT(16, i64 target);        // a level of the fire, or who is plundered
-    AT(30, u8 result, count);  // 0: the battle begins
+    AT(16, i64 target);                    // a level of the fire, or who is plundered
+    AT(28, u16 reward; u8 result, count);  // 0: the battle begins
     AT(32, u8 kind);
     static constexpr u8 Player = 1;  // is plundered
     AT(40, std::array<u32, 2> buffs);
     LIST(48, MSG_BATTLE_HERO_INFO, 10, heroes, count);
-};
-
-// Who guards it
-union MSG_RESP_FLAME_HERO_INFO {
-    RECORD(1024);
-    AT(6, u8 count);
-    LIST(224, MSG_BATTLE_HERO_INFO, 8, heroes, count);
 };
 
 // A duel of two heroes: the user's own one, and what is known of the other.
@@ -38,4 +117,43 @@ union MSG_RESP_FLAME_DEFEND {
        std::array<u16, 4> runes; u8 filler54, campStarLevel);
     AT(60, u32 petSkillExp; u16 pet, petLevel; EctypeSoulArms soulArms; u8 fateLevel, protectorLevel; u16 topLevel;
        SUPER_PET_ATTR_INFO superPetAttributes; u16 filler102; HeroBonus skin);
+};
+
+struct WIRE MSG_GVG_FLAME_REPORT_TEMP {
+    u32 id;  // of its video, too
+    i32 seconds;
+    i64 user;  // the opponent
+    std::array<char, 32> name;
+    u8 filler48[32];
+    std::array<char, 144> battle;
+    u8 result, isDefence;
+    u16 lost;  // fires
+    HeadInfo head;
+    u8 filler232[8];
+};
+static_assert(sizeof(MSG_GVG_FLAME_REPORT_TEMP) == 240);
+
+void RequestGVGBattleReport(int list);  // 3: those of the holy fire
+union MSG_RESP_GVG_FLAME_REPORT {
+    RECORD(1024);
+    AT(4, u8 count, isLast, isFirst);
+    LIST(16, MSG_GVG_FLAME_REPORT_TEMP, 4, reports, count);
+};
+
+// ---- the defence
+
+enum E_FlameLayout : u8 { FlameLayout_See = 1, FlameLayout_Copy = 100 };
+void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind);
+union MSG_RESP_BATTLE_BUILDINFO {
+    RECORD(1024);
+    AT(4, u8 isFirst);
+    AT(6, u8 count, isLast; i64 silentFor, owner);  // silentFor: whoever needn't look at it now
+    LIST(24, BuildInfoEntry, 62, buildings, count);
+};
+
+void RequestFlameSetHeroBase(int building, int hero);  // -1: nobody
+union MSG_RESP_FLAME_SETHEROBASE {
+    RECORD(116);
+    AT(4, u8 result);
+    AT(16, i32 building, hero; MSG_BATTLE_HERO_INFO record);
 };

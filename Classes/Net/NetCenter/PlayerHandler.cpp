@@ -54,8 +54,9 @@ union LayoutRequest {
 
 }  // namespace
 
-void RequestHomeLayout(const BuildingLayout& layout) {
+void RequestHomeLayout(const BuildingLayout& layout, bool isHolyFire) {
     LayoutRequest request{};
+    request.layout = isHolyFire;
     request.user = GetUserId();
     request.packet = 1;
     request.packets = u8((layout.size() + LayoutRequest::Room - 1) / LayoutRequest::Room);

@@ -51,7 +51,7 @@ union MSG_RESP_CHANGEBUILDINGPOS {
     AT(16, u8 layout);
 };
 
-void RequestHomeLayout(const BuildingLayout& layout);
+void RequestHomeLayout(const BuildingLayout& layout, bool isHolyFire = false);
 void RequestBuildingBackTimeLong(int value);
 void RequestExchangeSceneSkin(int skin, u8 second, u8 third);
 void RequestSwitchSceneSkin(int skin);

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -13,6 +14,7 @@
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/GuildWar/WarPanel.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
@@ -39,6 +41,7 @@ constexpr struct {
               {PANEL "NGBBottomCanvas", {Season}},
               {PANEL "GVGCanvas", {GuildWar, NationsWar}}};
 
+static bool isWar(int function) { return function == GuildWar || function == NationsWar; }
 static int functionOf(const D_Control* entry) { return entry ? entry->getTag() : 0; }
 
 static void enter(int function) {
@@ -54,7 +57,10 @@ void BattleEntraceFrame::_initUI() {
     const auto enterChosen = [this] { enter(functionOf(m_selected)); };
     Click("#CanvasBottom.BtnEnter", enterChosen);
     for (const auto& panel : Panels) Click(std::string(panel.canvas) + ".BtnEnter", enterChosen);
+    Click(PANEL "FlameCanvas.BtnRank", [] { Entrance::Get(HolyFire)->ranking(); });
     Click("#CanvasBottom.BtnRank", [this] { Entrance::Get(functionOf(m_selected))->ranking(); });
+
+    BindWarPanel(*this);
 
     m_tabs.Bind(this, "#ListBoxTabs", &BattleEntraceFrame::_fillTab);
     m_tabs.OnClick(this, &BattleEntraceFrame::_clickTab);
@@ -280,16 +286,32 @@ void BattleEntraceFrame::_updateBossTime() {
 // Without an answer yet it asks; dots go on while the next phase is awaited.
 void BattleEntraceFrame::_updateBattleTime() {
     constexpr int EndsIn = 34584, BeginsIn = 101008;
-    constexpr u32 Day = 86400;
     constexpr const char* Loading[] = {"Loading.", "Loading..", "Loading...", "Loading...."};
     Player_ConsortiaBattle* battle = Player_ConsortiaBattle::m_pThis;
     if (!battle->IsConsortiaBattleInit()) battle->MyRequestConsortiaBattleTime();
-    m_selected->Visible({{"CanvasAlliance", true}, {"CanvasAlliance.LabelCount", false}});
     const float left = battle->GetCountdown();
-    if (left > 0)
-        m_selected->TextId("CanvasAlliance.Label1", battle->IsConsortiaBattleStart() ? EndsIn : BeginsIn);
-    else
-        m_selected->Text("CanvasAlliance.Label1", std::string_view(Loading[int(-left) % 4]));
+    _showActivityTime(battle->IsConsortiaBattleStart() ? EndsIn : BeginsIn, left);
+    if (left <= 0) m_selected->Text("CanvasAlliance.Label1", std::string_view(Loading[int(-left) % 4]));
+}
+
+void BattleEntraceFrame::_updateFlameTime() {
+    constexpr int EndsIn = 44034, Settled = 110073, BeginsIn = 101008, IsOut = 44037;
+    const Player_HolyFire* fire = Player_HolyFire::m_pThis;
+    const E_HolyFireStage stage = fire->GetStage();
+    Visible({{PANEL "FlameCanvas.BtnEnter", stage != HolyFire_Between},
+             {PANEL "FlameCanvas.BtnRank", stage == HolyFire_Between}});
+    _showActivityTime(stage == HolyFire_Over      ? Settled
+                      : stage == HolyFire_Between ? BeginsIn
+                      : stage == HolyFire_Closed  ? IsOut
+                                                  : EndsIn,
+                      fire->GetSecondsLeft());
+}
+
+// On the chosen card: what it waits for
+void BattleEntraceFrame::_showActivityTime(int text, float left) {
+    constexpr u32 Day = 86400;
+    m_selected->Visible({{"CanvasAlliance", true}, {"CanvasAlliance.LabelCount", false}});
+    m_selected->TextId("CanvasAlliance.Label1", text);
     m_selected->Text("CanvasAlliance.Label2",
                      left > 0 ? FormateTime(u32(left), left < Day ? Time_Seconds : Time_Minutes, true) : "");
 }
@@ -298,6 +320,8 @@ void BattleEntraceFrame::_updateBattleTime() {
 void BattleEntraceFrame::_updataConstroiaTime() {
     if (functionOf(m_selected) == AllianceBoss) _updateBossTime();
     if (functionOf(m_selected) == AllianceBattle) _updateBattleTime();
+    if (isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
+    if (functionOf(m_selected) == HolyFire) _updateFlameTime();
 }
 
 static bool hasRanking(int function, bool isOpen) {
@@ -315,6 +339,8 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
         Visible(canvas, isAlliance && std::ranges::count(functions, functionOf(m_selected)));
     if (isAlliance && functionOf(m_selected) == AllianceBoss) _refreshBossUI();
     if (isAlliance && functionOf(m_selected) == AllianceBattle) _updateBattleTime();
+    if (isAlliance && isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
+    if (isAlliance && functionOf(m_selected) == HolyFire) _updateFlameTime();
     if (!m_selected) return;
     for (const char* path : {"ImgSelect", "BtnTip"}) m_selected->Grey(path, false);
     const bool isOpen = !m_selected->GetControl("ImgActivity")->IsGray();
@@ -340,7 +366,8 @@ u32 BattleEntraceFrame::_secondsLeft(int function) const {
 void BattleEntraceFrame::RespFunctionState(const char* message) {
     for (const MsgFunctionState& state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         m_states[state.type] = state;
-        if (state.type == HeroCards) Player_MiniGame::m_pThis->SetActivityEndTime(Activity_HeroCards, int(state.seconds));
+        if (state.type == HeroCards)
+            Player_MiniGame::m_pThis->SetActivityEndTime(Activity_HeroCards, int(state.seconds));
         if (state.open != CountingDown || (state.type == AllianceBoss && !state.seconds))
             m_secondsLeft.erase(state.type);
         else

@@ -52,6 +52,8 @@ class BattleEntraceFrame : public FormBase2 {
     void _refreshBossUI();
     void _updateBossTime();
     void _updateBattleTime();
+    void _updateFlameTime();
+    void _showActivityTime(int text, float left);
     void _updataConstroiaTime();
     void _refreshCards();
 

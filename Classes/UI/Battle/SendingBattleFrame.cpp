@@ -128,6 +128,7 @@ void SendingBattleFrame::_addHero(Hero* hero, bool isDead) {
     item->Visible("ImgDead", isDead);
     constexpr int Full = 100;
     ShowHp(*item, Full, isDead ? 0 : Full, 0);
+    _fillHero(*item, *hero);
     if (!isDead) m_heroes[hero->id] = hero;
 }
 

@@ -33,6 +33,7 @@ class SendingBattleFrame : public BattleCourseFrame {
     virtual void _onFight() {}                           // it begins
     virtual bool _hasSoldiers() const { return false; }  // beside the heroes
     virtual bool _canSend() const { return m_selected; }
+    virtual void _fillHero(D_Canvas&, const Hero&) {}  // what the mode adds to his row
     bool HasOnlyFallen();
 
     E_SendingStatus m_status = Sending_None;

@@ -27,8 +27,6 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ScrollViewEx.h"
-#include "xml/Tinyxml_loader.h"
-#include "xml/XmlRow.h"
 
 using namespace engine;
 
@@ -133,27 +131,6 @@ void DungenMapNewFrame::_chooseStage() {
 
 // ---- the map
 
-const DungenMapNewFrame::Map& DungenMapNewFrame::_map() {
-    const auto [entry, isNew] = m_maps.try_emplace(m_chapter);
-    Map& map = entry->second;
-    if (!isNew) return map;
-    const std::string file = FormatText("%sdungen_%d.xml", {FrameManager::m_pThis->GetLayoutFolder(), m_chapter});
-    const auto document = Tinyxml_loader::LoadTiXmlCodument(file.c_str());
-    if (!document) return map;
-    int section = 0;
-    for (XmlRow rows : XmlRow(*document)) {
-        for (XmlRow row : rows)
-            if (section == 0) {
-                map.towers[row("ID")] = {float(row("X")), float(row("Y"))};
-            } else {
-                Path& path = map.paths.emplace_back(Path{row("Id0"), row("Id1"), {}});
-                for (XmlRow point : row) path.points.emplace_back(float(point("XX")), float(point("YY")));
-            }
-        if (++section == 2) break;
-    }
-    return map;
-}
-
 // Narrow windows press the map together.
 Point DungenMapNewFrame::_place(Point at, Point offset) const {
     const Size window = Director::instance()->getWinSize();
@@ -165,14 +142,14 @@ Point DungenMapNewFrame::_place(Point at, Point offset) const {
 void DungenMapNewFrame::_refreshMap() {
     if (m_towers->getTag() != m_chapter) m_towers->RemoveAll();
     m_towers->setTag(m_chapter);
-    const Map& map = _map();
-    for (const Path& path : map.paths) _refreshPath(path);
+    const StageMap& map = StageMap::Get(FormatText("dungen_%d", {m_chapter}));
+    for (const StageMap::Path& path : map.paths) _refreshPath(path);
     for (const T_DungenInfo& stage : _group()->dungens)
-        if (const auto tower = map.towers.find(stage.ID); tower != map.towers.end())
+        if (const auto tower = map.places.find(stage.ID); tower != map.places.end())
             _refreshTower(stage, tower->second);
 }
 
-void DungenMapNewFrame::_refreshPath(const Path& path) {
+void DungenMapNewFrame::_refreshPath(const StageMap::Path& path) {
     const bool isOpen = GetMainPlayer()->IsCanAtkDungens(path.from) && GetMainPlayer()->IsCanAtkDungens(path.to);
     for (size_t i = 0; i < path.points.size(); ++i) {
         const std::string name = FormatText("%d_%d_%d", {path.from, path.to, i});

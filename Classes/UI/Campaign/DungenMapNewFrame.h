@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame2.h"
+#include "Classes/UI/Common/StageMap.h"
 
 class D_Image;
 class D_ScrollViewEx;
@@ -18,25 +19,15 @@ class DungenMapNewFrame : public BaseFrame2 {
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   private:
-    struct Path {
-        u16 from, to;
-        std::vector<engine::Point> points;
-    };
-    struct Map {
-        std::map<u16, engine::Point> towers;  // by stage
-        std::vector<Path> paths;
-    };
-
     void _initUI() override;
     void _initData() override;
-    const Map& _map();
     const T_DungenGroup* _group() const;
     const T_DungenInfo* _stage() const;
 
     // ---- the map
     void _chooseStage();
     void _refreshMap();
-    void _refreshPath(const Path& path);
+    void _refreshPath(const StageMap::Path& path);
     void _refreshTower(const T_DungenInfo& stage, engine::Point at);
     D_Canvas* _tower(int tag, bool make);
     void _scrollToStage();
@@ -58,5 +49,4 @@ class DungenMapNewFrame : public BaseFrame2 {
     D_ScrollViewEx* m_view = nullptr;
     int m_chapter = -1;
     u16 m_selected = 0;
-    std::map<int, Map> m_maps;  // by chapter, as far as they were shown
 };

@@ -6,7 +6,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PlaceMessage.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"
-#include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
@@ -94,7 +94,7 @@ void AlertPopFrame::_toggle() {
 
 void AlertPopFrame::_confirm() {
     if (const Callback confirmed = std::exchange(m_confirmed, {})) confirmed();
-    if (m_type == Pop_HelpFight) RequsetFlameInfoNew(2, HolyFireFrame::m_pThis->GetLevelIndex(), m_parameters[0]);
+    if (m_type == Pop_HelpFight) RequsetFlameInfoNew(Flame_Lend, Player_HolyFire::m_pThis->GetInfo().difficulty, m_parameters[0]);
     if (m_type == Pop_ForgeWarning) {
         EquipForgeFrame::m_pThis->DoSelItem(m_parameters[1]);
         const D_Control* tick = Get(Tick);

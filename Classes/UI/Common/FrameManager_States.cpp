@@ -156,9 +156,9 @@ void showFor(E_Game_State state) {
             return WorldBossOneBattleFrame::m_pThis->Show(nullptr);
         case State_Editing:
             if (!HolyFireSecondVistFrame::m_pThis->IsShow()) return HolyFireSecondVistFrame::m_pThis->Show();
-            return HolyFireSecondVistFrame::m_pThis->RefreshFrame(0);
+            return HolyFireSecondVistFrame::m_pThis->RefreshFrame(FireEdit_Own);
         case State_HolyFireEditing:
-            return HolyFireSecondVistFrame::m_pThis->RefreshFrame(2);
+            return HolyFireSecondVistFrame::m_pThis->RefreshFrame(FireEdit_Other);
         default:
             return;
     }

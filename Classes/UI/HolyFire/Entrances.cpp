@@ -1,14 +1,10 @@
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/UI/Battle/Entrance.h"
-#include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "platform/Track.h"
 
-constexpr int HolyFire = 23;
+static bool burns() { return HasAllianceHall() && Player_HolyFire::m_pThis->GetStage() < HolyFire_Over; }
 
-static bool burns() {
-    constexpr int Over = 5;
-    return HasAllianceHall() && (HolyFireFrame::m_pThis->GetStage() < Over || IsFunctionOpen(HolyFire));
-}
-
-static const Entrance s_holyFire(HolyFire, {.screen = "HolyFireFrame",
+static const Entrance s_holyFire(HolyFireFunction, {.screen = "HolyFireFrame",
+                                            .ranking = ScreenOf("HolyFireRankFrame"),
                                             .help = EventHelp(EventHelp_HolyFire),
                                             .main = {.runs = burns, .opened = Track::HolyFireOpened}});

@@ -1,13 +1,57 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// The holy fire.
-class HolyFireFrame : public BaseFrame {
+class D_Canvas;
+struct StageMap;
+struct T_HolyFireHardInfo;
+struct T_HolyFireLevelInfo;
+
+enum E_HolyFireFrameTab : int {
+    HolyFireTab_Difficulty = 1,
+    HolyFireTab_Rest = 2,
+    HolyFireTab_Buildings = 3,
+    HolyFireTab_Alliances = 4,
+    HolyFireTab_Map = 11,
+};
+
+// The holy fire's main window: a page for what can be done in the present stage.
+class HolyFireFrame : public FormBase {
   public:
     static inline Single<HolyFireFrame> m_pThis;
-    int GetTab() { return Unbuilt("HolyFireFrame::GetTab"); }
-    int GetStage() { return Unbuilt("HolyFireFrame::GetStage"); }  // from 5 on it is over
-    bool IsAllyHero(int) { return Unbuilt("HolyFireFrame::IsAllyHero"); }
-    u8 GetLevelIndex() { return Unbuilt("HolyFireFrame::GetLevelIndex"); }
+    HolyFireFrame() : FormBase("HolyFire.xml", Frame_Centred | Frame_Mutex) {}
+    void Show() override { Show(true); }
+    void Show(bool animated) override;
+    void ShowAgain();  // after a battle or another screen, on the page that he left
+    void SetTab(E_HolyFireFrameTab tab);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _open(bool animated);
+    bool _isBarred();  // says why
+    E_HolyFireFrameTab _page() const;
+    void _refresh();
+    void _reflashUI();
+    void _updateTime();
+    void _back();
+
+    // ---- difficulties
+    void _refershTab_1();
+    void _chooseDifficulty(int index);
+    void _go();
+
+    // ---- the map
+    void _refershTab_11();
+    void _refreshPaths(const StageMap& map, int level);
+    D_Canvas* _refreshLevel(const T_HolyFireLevelInfo& info, engine::Point at, int level);
+    void _refreshReward(const T_HolyFireLevelInfo* level);
+
+    // ---- buildings, and other alliances
+    void _refershTab_3();
+    void _refershTab_4();
+    void _turnCard(D_Canvas& card);
+
+    E_HolyFireFrameTab m_tab = HolyFireTab_Difficulty;
+    int m_marked = -1;    // difficulty, from 0
+    int m_shownMap = 0;   // of a difficulty
 };

@@ -4,12 +4,12 @@
 #include "Classes/UI/Hero/HeroPostMode.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 
-static int refusal(Hero& hero, HeroPost post, const Hero* posted) {
+static int refusal(Hero& hero, HeroPost, const Hero* posted) {
     constexpr int Reasons[] = {0, HeroServesElsewhere, 36293, 36294, 44210};
     HolyFireSecondVistFrame* fire = HolyFireSecondVistFrame::m_pThis;
     const int id = posted ? posted->id : 0;
-    const int reason = hero.id > HeroPostMode::FirstAlly ? fire->IsCanFightAllyHero(&hero, post, MarkOf(posted), id)
-                                                         : fire->IsCanFightHero(&hero, post, MarkOf(posted), id);
+    const int reason = hero.id > HeroPostMode::FirstAlly ? fire->IsCanFightAllyHero(id)
+                                                         : fire->IsCanFightHero(&hero, MarkOf(posted), id);
     return reason >= 0 && reason < int(std::size(Reasons)) ? Reasons[reason] : HeroServesElsewhere;
 }
 

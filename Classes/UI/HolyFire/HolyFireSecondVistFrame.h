@@ -1,23 +1,51 @@
 #pragma once
-#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
 class Building;
 class Hero;
 
-// The layout of a city that defends the holy fire.
+enum E_FireEidtFrameType : int { FireEdit_Own, FireEdit_Members, FireEdit_Other, FireEdit_Copy };
+
+// The city that defends the user's fires, with heroes at their posts. He can look at those of his allies, and take one
+// over.
 class HolyFireSecondVistFrame : public BaseFrame {
   public:
     static inline Single<HolyFireSecondVistFrame> m_pThis;
-    // Of a member's layout: his buildings, and the map they stand on.
-    std::vector<BuildInfoEntry> GetBuildInfoById(i64) { return Unbuilt("HolyFireSecondVistFrame::GetBuildInfoById"); }
-    int GetUserSkinID(i64) { return Unbuilt("HolyFireSecondVistFrame::GetUserSkinID"); }
-    void CopyUpdate() { Unbuilt("HolyFireSecondVistFrame::CopyUpdate"); }
-    std::vector<Hero*> GetHeroes() { return Unbuilt("HolyFireSecondVistFrame::GetHeroes"); }  // and those of allies
+    HolyFireSecondVistFrame() : BaseFrame("HolyFireSecondVist.xml") {}
+    void Leave();  // what has moved is saved
+    void RefreshFrame(E_FireEidtFrameType panel);
+    void SetSelBuilding(Building* building);  // null: none
+    void CopyUpdate();                        // he is sure
+
+    int GetUserSkinID(i64 user);  // of the ground that a member's city stands on; 0: the usual one
+    void ResetData(i64 owner);    // the map stands: heroes take their posts
+    void RefreshBindHeroBase();   // likewise, once it has been arranged anew
+
+    // ---- posts
+    std::vector<Hero*> GetHeroes();  // who could serve, and those of allies
     // 0: he can; from 1 on the reasons why he can't.
-    int IsCanFightHero(Hero*, int, int, int) { return Unbuilt("HolyFireSecondVistFrame::IsCanFightHero"); }
-    int IsCanFightAllyHero(Hero*, int, int, int) { return Unbuilt("HolyFireSecondVistFrame::IsCanFightAllyHero"); }
-    void RequBindHeroInBuild(Building*, int) { Unbuilt("HolyFireSecondVistFrame::RequBindHeroInBuild"); }
-    void RefreshFrame(int) { Unbuilt("HolyFireSecondVistFrame::RefreshFrame"); }
+    int IsCanFightHero(const Hero* hero, int mark, int posted);
+    int IsCanFightAllyHero(int posted);
+    void RequBindHeroInBuild(const Building* building, int hero);
+
+    void Server_RespBattleBuildInfo(const MSG_RESP_BATTLE_BUILDINFO* message);
+    void Server_RespFlameHeroInfo(const MSG_RESP_FLAME_HERO_INFO* message);
+    void RespSetHeroInBuild(const MSG_RESP_FLAME_SETHEROBASE* message);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _takeMembers(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* part);
+    void _refershAllianList();
+    void _setNameAndFireNum();
+    void _ask(i64 owner, E_FlameLayout kind);  // one layout at a time
+    void _showOwn();
+    std::vector<Building*> _posts();
+
+    i64 m_owner = 0, m_source = 0;  // of the shown layout; of the one to take over
+    bool m_isWaiting = false, m_copies = false;
+    Building* m_selected = nullptr;
+    std::vector<MsgFlameGuildMemberInfo> m_members;
+    std::map<i64, std::vector<MSG_BATTLE_HERO_INFO>> m_postHeroes;  // of others
 };

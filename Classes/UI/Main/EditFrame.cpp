@@ -3,11 +3,13 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Main/WaitingBuildings.h"
 #include "Classes/UI/System/CloudDataFrame.h"
 #include "engine/Action.h"
@@ -25,7 +27,7 @@ static Building* PickedUp() {
 void EditFrame::_initUI() {
     PlayerInfoFrame::_initUI();
     m_panelY = Get("ButtomCanvas")->getPositionY();
-    Click("CanvasExit", [] { GetEditPlayer()->ExitEditMode(); });
+    Click("CanvasExit", &EditFrame::_exit);
     Click("CanvasCloudData", [] { CloudDataFrame::m_pThis->Show(true); });
     Click("CanvasClear", &EditFrame::_clearAll);
     Click("CanvasRemove.CanvasOn", [this] { _setRemoving(false); });
@@ -39,6 +41,19 @@ void EditFrame::_initUI() {
     Click("ButtomCanvas.RotateRowBtn", [] {
         if (Scene()->RotateSelected()) GetEditPlayer()->SetBuildingModifyFlag(true);
     });
+}
+
+void EditFrame::ShowHolyFireEidt() {
+    m_isHolyFire = true;
+    Show();
+}
+
+void EditFrame::_exit() {
+    if (!m_isHolyFire) return GetEditPlayer()->ExitEditMode();
+    if (!GetEditPlayer()->SaveHomeLayout(0)) return AlertFrame::m_pThis->Show(Alert_LeaveHolyFireEditor, true);
+    Close(false);
+    HolyFireSecondVistFrame::m_pThis->Show();
+    HolyFireSecondVistFrame::m_pThis->RefreshBindHeroBase();
 }
 
 void EditFrame::_setText() {
@@ -65,7 +80,9 @@ void EditFrame::_initData() {
     UpdatePlayerData();
     CloudDataManager::m_pThis->AskBackup();
     m_removes = false;
-    Visible("ButtomCanvas", false);
+    m_isHolyFire &= GameLogic::m_pThis->GetState() == State_Editing;
+    const bool isCity = !m_isHolyFire;
+    Visible({{"ButtomCanvas", false}, {"CanvasHomeLayout", isCity}, {"CanvasCloudData", isCity}});
     Refresh();
 }
 

@@ -10,6 +10,7 @@ class EditFrame : public PlayerInfoFrame {
   public:
     static inline Single<EditFrame> m_pThis;
     EditFrame() : PlayerInfoFrame("Edit.xml") {}
+    void ShowHolyFireEidt();                       // for the city that defends the holy fire
     void Refresh();                                // after every change of the edited city
     void RefreshTipBtn(bool animate);              // after a building was picked up or dropped
     bool IsRemoving() const { return m_removes; }  // a tap on a building takes it away
@@ -23,6 +24,8 @@ class EditFrame : public PlayerInfoFrame {
     void _homeLayoutChangeButtonClick(int index);
     void _showBuildingTipBtn(const Building& building, bool animate);
 
-    bool m_removes = false;
+    void _exit();
+
+    bool m_removes = false, m_isHolyFire = false;
     float m_panelY = 0;  // of the buttons below the map
 };

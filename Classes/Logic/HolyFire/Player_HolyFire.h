@@ -1,0 +1,71 @@
+#pragma once
+#include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Tools/Single.h"
+#include "Classes/Net/NetCenter/HolyFireHandler.h"
+
+constexpr int HolyFireFunction = 23;  // in the battle hall
+
+enum E_HolyFireStage : u8 {
+    HolyFire_Climb = 1,    // each member fights his way up the map
+    HolyFire_Rest = 2,
+    HolyFire_Defence = 3,  // they arrange what they have won
+    HolyFire_Plunder = 4,  // and rob the other alliances
+    HolyFire_Over = 5,     // from here on nothing can be done
+    HolyFire_Between = 6,
+    HolyFire_Closed = 7,
+};
+
+inline constexpr NC::Event<> HolyFireChanged{4971};  // the stage, or what the user has
+inline constexpr NC::Event<> HolyFireHeroesChanged{4972};
+inline constexpr NC::Event<> HolyFireTargetsChanged{4973};
+inline constexpr NC::Event<const MSG_RESP_FLAME_GUILD_MEMBER_INFO*> HolyFireMembersCame{4974};
+inline constexpr NC::Event<> HolyFireReportsChanged{4975};
+
+// The holy fire, as the server tells it.
+class Player_HolyFire {
+  public:
+    static inline Single<Player_HolyFire> m_pThis;
+
+    const MSG_RESP_FLAME_INFO_NEW& GetInfo() const { return m_info; }
+    E_HolyFireStage GetStage() const { return E_HolyFireStage(m_info.stage); }
+    float GetSecondsLeft() const { return m_left; }  // of the stage
+    bool TakesPart() const { return m_info.takesPart; }
+    void Update(float seconds);
+
+    // ---- heroes: each fights once a stage, and only where he isn't needed elsewhere
+    bool IsCanAtk(int hero) const;
+    bool IsAllyHero(int hero) const;  // the user lends him to his alliance
+    bool IsDefHero(int hero) const { return m_defenders.contains(hero); }
+    const std::vector<FlameAssistHero>& GetAllies() const { return m_allies; }  // lent by the others
+    const MSG_BATTLE_HERO_INFO* GetAssistHeroInfoById(int hero) const;          // null: not known yet
+
+    // ---- the others
+    const std::vector<MsgFlameGuildInfo>& GetTargets() const { return m_targets; }
+    const std::vector<MSG_GVG_FLAME_REPORT_TEMP>& GetReports() const { return m_reports; }  // the newest first
+    const MSG_GVG_FLAME_REPORT_TEMP* GetReportInfoByUser(i64 user) const;
+    const MsgFlameGuildMemberInfo* GetUserInfo(i64 user) const;  // of those whose alliance he has looked at
+    const std::vector<BuildInfoEntry>& GetLayout(i64 user) const;  // his own, unless the other's is known
+
+    void Server_RespFlameInfoNew(const MSG_RESP_FLAME_INFO_NEW* message);
+    void Server_RespFlameDataSync(const MSG_RESP_FLAME_DATA_SYNC* message);
+    void Server_RespFlameAssistHeroInfo(const MSG_RESP_FLAME_ASSIST_HERO_INFO* message);
+    void Server_RespFlameHeroInfo(const MSG_RESP_FLAME_HERO_INFO* message);
+    void Server_RespFlameGuildInfo(const MSG_RESP_FLAME_GUILD_INFO* message);
+    void Server_RespFlameGuildMemberInfo(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* message);
+    void Server_RespFlameReport(const MSG_RESP_GVG_FLAME_REPORT* message);
+    void Server_RespFlameSetHeroBase(const MSG_RESP_FLAME_SETHEROBASE* message);
+    void Server_RespBattleBuildInfo(const MSG_RESP_BATTLE_BUILDINFO* message);
+
+  private:
+    MSG_RESP_FLAME_INFO_NEW m_info = _closed();
+    static MSG_RESP_FLAME_INFO_NEW _closed();
+    float m_left = 0;
+    std::map<int, bool> m_usable;  // who isn't in it may fight
+    std::vector<FlameAssistHero> m_allies;
+    std::set<int> m_defenders;
+    std::map<int, MSG_BATTLE_HERO_INFO> m_records;
+    std::vector<MsgFlameGuildInfo> m_targets;
+    std::map<i64, MsgFlameGuildMemberInfo> m_members;
+    std::vector<MSG_GVG_FLAME_REPORT_TEMP> m_reports;
+    std::map<i64, std::vector<BuildInfoEntry>> m_layouts;
+};

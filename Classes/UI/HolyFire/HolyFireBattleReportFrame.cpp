@@ -1,0 +1,84 @@
+#include "Classes/UI/HolyFire/HolyFireBattleReportFrame.h"
+
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
+#include "Classes/UI/HolyFire/HolyFireReportFrame.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr const char *Own = "CanvasLeft.ListBoxBattle", *Others = "CanvasRight.ListBoxBattle",
+                     *Effect = "WinEffectCanvas", *Points = "CanvasWin.Canvas2", *Prizes = "CanvasWin.Canvas1";
+
+void HolyFireBattleReportFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("ExitBtn", &HolyFireBattleReportFrame::_leave);
+    Click("BtnReportDetail.ImageReportDetail", &HolyFireBattleReportFrame::_showDetail);
+}
+
+void HolyFireBattleReportFrame::_open(bool isWon, const std::string& losses) {
+    constexpr int Won = 80;
+    BaseFrame::Show();
+    if (!IsShow()) return;
+    for (const char* list : {Own, Others}) Get<D_ListBox>(list)->RemoveAll();
+    BattleScreen::PlayEnding(*GetControl(Effect), isWon, Won);
+    BattleScreen::FillLosses(*Get<D_ListBox>(Own), *Get<D_ListBox>(Others), losses);
+}
+
+// Here only a whole victory counts.
+void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
+    constexpr int All = 3;
+    m_isWon = Player_Attack::GetWinFlag(message->result).stars == All;
+    const auto* battle = HolyFireBattleFrame::m_pThis.existing();
+    const MsgFlameGuildMemberInfo* other =
+        battle ? Player_HolyFire::m_pThis->GetUserInfo(battle->getOtherUserId()) : nullptr;
+    m_other = other ? TextOf(other->name) : "";
+    m_otherHead = other ? other->head : HeadInfo{};
+    _open(m_isWon, message->battleInfo());
+    std::vector<TypeResInfoBig> rewards;
+    for (const TypeResInfoBig reward : message->rewards()) rewards.push_back(reward);
+    Visible({{"CanvasWin", m_isWon && (message->money > 0 || !rewards.empty())},
+             {Points, message->money > 0},
+             {Prizes, !rewards.empty()}});
+    Text("CanvasWin.Canvas2.Num", "+%d", i32(message->money));
+    if (!rewards.empty()) Rewards(Prizes, rewards, {.gap = 16, .centred = true});
+}
+
+void HolyFireBattleReportFrame::ShowVideo(const MSG_GVG_FLAME_REPORT_TEMP& report) {
+    const bool isHeld = report.result == 1;
+    m_isWon = report.isDefence ? report.result == 1 : report.result == 0;
+    m_other = TextOf(report.name);
+    m_otherHead = report.head;
+    _open(isHeld, TextOf(report.battle));
+    Visible({{"CanvasWin", !isHeld}, {Points, true}, {Prizes, false}});
+    Text("CanvasWin.Canvas2.Num", "%d", -int(report.lost));
+}
+
+void HolyFireBattleReportFrame::_showDetail() {
+    const BattleReportDetailFrame::Sides sides{m_isWon, GetMainPlayer()->GetName(),
+                                               my<Player_Profile>()->GetHeadInfo(), m_other, m_otherHead};
+    if (GameLogic::m_pThis->GetState() == State_BattleVideo) BattleReportDetailFrame::m_pThis->SetSelfSizeType(0);
+    BattleReportDetailFrame::m_pThis->Show(sides, false, false);
+}
+
+void HolyFireBattleReportFrame::_leave() {
+    const bool wasVideo = GameLogic::m_pThis->GetState() == State_BattleVideo;
+    Close(true);
+    if (!wasVideo) return HolyFireBattleFrame::Return();
+    GameStateMgr::GoHome();
+    HolyFireReportFrame::m_pThis->Show(true);
+}
+
+void HolyFireBattleReportFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    BaseFrame::Close(animated);
+    _stopUIEffect(Effect);
+    Player_BattleStatic::m_pThis->Clear();
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/Net/NetCenter/HolyFireHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+
+union MSG_RESP_FINISHBATTLE;
+
+// How a battle for the holy fire ended: the user's own, or one that he has watched.
+class HolyFireBattleReportFrame : public BaseFrame {
+  public:
+    static inline Single<HolyFireBattleReportFrame> m_pThis;
+    HolyFireBattleReportFrame() : BaseFrame("HolyFireBattleReportNew.xml", Frame_Centred | Frame_Mutex) {}
+    void Show(const MSG_RESP_FINISHBATTLE* message);
+    void ShowVideo(const MSG_GVG_FLAME_REPORT_TEMP& report);
+    void Close(bool animated) override;
+
+  private:
+    using BaseFrame::Show;
+    void _initUI() override;
+    void _open(bool isWon, const std::string& losses);
+    void _leave();
+    void _showDetail();
+
+    bool m_isWon = false;  // by the user
+    std::string m_other;
+    HeadInfo m_otherHead{};
+};

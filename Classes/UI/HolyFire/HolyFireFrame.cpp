@@ -1,0 +1,159 @@
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
+
+#include "Classes/DBC/StaticDB_HolyFire.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/LocalTeamHandler.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
+#include "Classes/UI/HolyFire/HolyFireNewHelpFightFrame.h"
+#include "Classes/UI/HolyFire/HolyFireRankFrame.h"
+#include "localdata/UserLocalData.h"
+#include "uitoolkit/D_ListBox.h"
+
+#define DIFFICULTY "Tab_1."
+#define MAP "Tab_1_1."
+
+static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
+static const MSG_RESP_FLAME_INFO_NEW& info() { return fire()->GetInfo(); }
+
+constexpr std::pair<E_HolyFireFrameTab, const char*> Pages[] = {{HolyFireTab_Difficulty, "Tab_1"},
+                                                                {HolyFireTab_Map, "Tab_1_1"},
+                                                                {HolyFireTab_Rest, "Tab_2"},
+                                                                {HolyFireTab_Buildings, "Tab_3"},
+                                                                {HolyFireTab_Alliances, "Tab_4"}};
+
+void HolyFireFrame::_initUI() {
+    FormBase::_initUI();
+    Click("BackImg", &HolyFireFrame::_back);
+    Click(DIFFICULTY "BottomCanvas.GoBtn", &HolyFireFrame::_go);
+    Click(DIFFICULTY "BottomCanvas.RankBtn", [] { HolyFireRankFrame::m_pThis->Show(true); });
+    Click(DIFFICULTY "BottomCanvas.HelpFightBtn", [] { HolyFireNewHelpFightFrame::m_pThis->Show(true); });
+    int index = 0;
+    for (D_Control* cell : Get<D_ListBox>(DIFFICULTY "List")->Append()->GetControls())
+        static_cast<D_Canvas*>(cell)->OnClick([this, index = index++](D_Control*) { _chooseDifficulty(index); });
+    Click(MAP "BottomCanvas.GoBtn", [] {
+        constexpr int NoAttacks = 34423;
+        if (!Refuse(!info().attacks, NoAttacks)) HolyFireNewFormationForm::m_pThis->Show(0, true);
+    });
+    Visible({{MAP "CanvasSub.CanvasItemNode", false}, {MAP "CanvasSub.ImageLineNode", false}});
+}
+
+// ---- the window
+
+bool HolyFireFrame::_isBarred() {
+    constexpr int NotNow = 1736, Between = 44037, IsOver = 127030, TakesNoPart = 36281;
+    const E_HolyFireStage stage = fire()->GetStage();
+    return Refuse(stage == HolyFire_Closed, NotNow) || Refuse(stage == HolyFire_Between, Between) ||
+           Refuse(stage == HolyFire_Over, IsOver) || Refuse(!fire()->TakesPart(), TakesNoPart);
+}
+
+void HolyFireFrame::Show(bool animated) {
+    RequsetFlameInfoNew(Flame_Overview, 0, 0);
+    RequestLocalTeam(ULD_HOLY_FIRE_FIRST_TEAM);
+    if (_isBarred() || IsShow()) return;
+    if (auto* hall = BattleEntraceFrame::m_pThis.Shown()) hall->Close(false);
+    m_marked = -1;
+    _open(animated);
+    SetTab(E_HolyFireFrameTab(fire()->GetStage()));
+}
+
+void HolyFireFrame::ShowAgain() {
+    if (IsShow() || fire()->GetStage() >= HolyFire_Over || !fire()->TakesPart()) return;
+    const E_HolyFireFrameTab left = m_tab;
+    RequsetFlameInfoNew(Flame_Overview, 0, 0);
+    _open(false);
+    m_tab = left;
+    SetTab(_page());
+}
+
+void HolyFireFrame::_open(bool animated) { FormBase::Show(animated); }
+
+void HolyFireFrame::_initData() {
+    FormBase::_initData();
+    Listen(HolyFireChanged, &HolyFireFrame::_refresh);
+    Listen(HolyFireTargetsChanged, &HolyFireFrame::_reflashUI);
+    Listen(SecondPassed, &HolyFireFrame::_updateTime);
+    _updateTime();
+}
+
+// Whoever has just chosen how hard it shall be sees the way up.
+E_HolyFireFrameTab HolyFireFrame::_page() const {
+    const bool isClimbing = fire()->GetStage() == HolyFire_Climb;
+    if (isClimbing && info().HasDifficulty() && (info().kind == Flame_Difficulty || m_tab == HolyFireTab_Map))
+        return HolyFireTab_Map;
+    return E_HolyFireFrameTab(fire()->GetStage());
+}
+
+void HolyFireFrame::_refresh() {
+    if (!IsShow()) return;
+    if (fire()->GetStage() >= HolyFire_Over || !fire()->TakesPart()) return Close(false);
+    SetTab(_page());
+    _updateTime();
+}
+
+void HolyFireFrame::SetTab(E_HolyFireFrameTab tab) {
+    constexpr int Fire = 36254, Defence = 36255, Plunder = 36256;
+    if (!IsShow()) return;
+    m_tab = tab;
+    for (const auto& [page, canvas] : Pages) Visible(canvas, page == tab);
+    TextId("Title", tab == HolyFireTab_Buildings ? Defence : tab == HolyFireTab_Alliances ? Plunder : Fire);
+    _reflashUI();
+}
+
+void HolyFireFrame::_reflashUI() {
+    if (!IsShow()) return;
+    if (m_tab == HolyFireTab_Difficulty) _refershTab_1();
+    if (m_tab == HolyFireTab_Map) _refershTab_11();
+    if (m_tab == HolyFireTab_Buildings) _refershTab_3();
+    if (m_tab == HolyFireTab_Alliances) _refershTab_4();
+}
+
+void HolyFireFrame::_updateTime() {
+    constexpr u32 Day = 86400;
+    const u32 left = u32(fire()->GetSecondsLeft());
+    Text("TimeLabel", left ? FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true) : "");
+}
+
+void HolyFireFrame::_back() {
+    if (m_tab == HolyFireTab_Map) return SetTab(HolyFireTab_Difficulty);
+    Close(true);
+    BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false);
+    BattleEntraceFrame::m_pThis->TouchActivity(HolyFireFunction);
+}
+
+// ---- difficulties: one is chosen for the whole stage
+
+void HolyFireFrame::_refershTab_1() {
+    constexpr int Names[] = {36259, 129007, 129008, 36527, 129009, 36260}, Attempts = 1946;
+    const int open = std::min(int(info().openDifficulties), int(StaticDB::GetHolyFire().difficulties.size()));
+    const bool isChosen = info().HasDifficulty();
+    m_marked = isChosen ? info().difficulty - 1 : open == 1 ? 0 : std::max(m_marked, 0);
+    TextId(DIFFICULTY "BottomCanvas.TimesLabel", Attempts, int(info().attacks));
+    int index = 0;
+    for (D_Control* control : Get<D_ListBox>(DIFFICULTY "List")->Data(0)->GetControls()) {
+        auto& cell = *static_cast<D_Canvas*>(control);
+        const bool canChoose = isChosen ? index == m_marked : index < open;
+        cell.Visible("ImgBkgChoose", index == m_marked);
+        cell.SetTouchEnable(canChoose);
+        cell.Grey("ImgBkg", !canChoose);
+        if (index < int(std::size(Names))) cell.TextId("LabelName", Names[index]);
+        ++index;
+    }
+}
+
+void HolyFireFrame::_chooseDifficulty(int index) {
+    m_marked = index;
+    _refershTab_1();
+    _go();
+}
+
+void HolyFireFrame::_go() {
+    if (info().HasDifficulty()) return SetTab(HolyFireTab_Map);
+    const int difficulty = m_marked + 1;
+    if (info().openDifficulties == 1) return RequsetFlameInfoNew(Flame_Difficulty, difficulty, 0);
+    AlertFrame::m_pThis->Show(Alert_HolyFire, {difficulty}, this);
+}

@@ -1,0 +1,85 @@
+// The way up: levels, the paths between them, and what the next one brings.
+#include "Classes/DBC/StaticDB_HolyFire.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/UI/Common/StageMap.h"
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+
+#define MAP "Tab_1_1."
+#define BOTTOM MAP "BottomCanvas."
+constexpr const char *View = MAP "CanvasSub.ScrollView", *Levels = "#Levels";
+
+static const MSG_RESP_FLAME_INFO_NEW& info() { return Player_HolyFire::m_pThis->GetInfo(); }
+
+void HolyFireFrame::_refershTab_11() {
+    constexpr int Attempts = 1946;
+    const T_HolyFireHardInfo* difficulty = StaticDB::GetHolyFireDifficulty(info().difficulty);
+    if (!difficulty) return SetTab(HolyFireTab_Difficulty);
+    TextId(MAP "Times", Attempts, int(info().attacks));
+    if (std::exchange(m_shownMap, info().difficulty) != info().difficulty) Get<D_Canvas>(Levels)->RemoveAll();
+    const StageMap& map = StageMap::Get(FormatText("FlameDungen_%d", {int(info().difficulty)}));
+    _refreshPaths(map, info().level);
+    const D_Canvas* reached = nullptr;
+    for (const T_HolyFireLevelInfo& level : difficulty->levels)
+        if (const auto place = map.places.find(level.Id); place != map.places.end()) {
+            const D_Canvas* node = _refreshLevel(level, place->second, info().level);
+            if (level.Id == info().level) reached = node;
+        }
+    auto* view = Get<D_ScrollViewEx>(View);
+    const engine::Size size = view->getViewSize();
+    const float width = size.width, most = float(Get(Levels)->_width()) - width;
+    view->setContentSize({float(Get(Levels)->_width()), size.height});
+    const float x = reached ? reached->getPositionX() + reached->_width() / 2.f - width / 2 : 0;
+    view->AdjustViewOffset({-std::clamp(x, 0.f, std::max(most, 0.f)), 0});
+    _refreshReward(StaticDB::GetHolyFireLevel(info().difficulty, info().level));
+}
+
+void HolyFireFrame::_refreshPaths(const StageMap& map, int level) {
+    auto* levels = Get<D_Canvas>(Levels);
+    const auto* pattern = Get<D_Image>(MAP "CanvasSub.ImageLineNode");
+    for (const StageMap::Path& path : map.paths)
+        for (size_t i = 0; i < path.points.size(); ++i) {
+            const std::string name = FormatText("%d_%d_%d", {path.from, path.to, i});
+            auto* dot = dynamic_cast<D_Image*>(levels->GetControl(name));
+            if (!dot) {
+                dot = engine::autorelease(new D_Image(pattern->_width(), pattern->_height()));
+                dot->SetSizeMode(pattern->GetSizeMode());
+                dot->SetImage("ui/res/HolyFire/line.png");
+                dot->setPosition({GetFixedSize(int(path.points[i].x)), GetFixedSize(int(path.points[i].y))});
+                levels->Append(dot, name);
+            }
+            dot->SetGray(level < path.from);
+        }
+}
+
+D_Canvas* HolyFireFrame::_refreshLevel(const T_HolyFireLevelInfo& info, engine::Point at, int level) {
+    constexpr int Blaze = 340, Large = 2;
+    auto* levels = Get<D_Canvas>(Levels);
+    const std::string name = FormatText("%d", {info.Id});
+    auto* node = dynamic_cast<D_Canvas*>(levels->GetControl(name));
+    if (!node) {
+        node = static_cast<D_Canvas*>(Get<D_Canvas>(MAP "CanvasSub.CanvasItemNode")->Clone());
+        levels->Append(node, name);
+        node->setVisible(true);
+        node->setPosition({GetFixedSize(int(at.x) - 60), GetFixedSize(int(at.y))});
+        node->Text("Num", "%d", info.FlameNum);
+        node->Text("Name", "%d", info.Id);
+        node->Visible({{"f_1", info.Type != Large}, {"f_2", info.Type == Large}});
+    }
+    D_Control* picture = node->GetControl(info.Type == Large ? "f_2" : "f_1");
+    picture->SetGray(level < info.Id);
+    picture->StopUIEffect();
+    if (level == info.Id) picture->PlayUIEffect(Blaze);
+    return node;
+}
+
+void HolyFireFrame::_refreshReward(const T_HolyFireLevelInfo* level) {
+    Visible({{BOTTOM "RewardCanvas", level != nullptr},
+             {BOTTOM "GoBtn", level != nullptr},
+             {BOTTOM "Label", level != nullptr},
+             {BOTTOM "Tip", !level}});
+    if (!level) return;
+    Text(BOTTOM "RewardCanvas.Item0.Num", "%d", level->FlameNum);
+    Rewards(BOTTOM "RewardCanvas.Rewards", level->TaskReward, {.gap = 8});
+}

@@ -1,0 +1,96 @@
+// What fires buy for the defence, and whom the alliance can rob.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/DBC/StaticDB_HolyFire.h"
+#include "Classes/Logic/City/Player_EditMap.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "Classes/UI/HolyFire/HolyFireRankFrame.h"
+#include "Classes/UI/HolyFire/HolyFireReportFrame.h"
+#include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
+#include "Classes/UI/HolyFire/HolyFireThirdBuffFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+static const MSG_RESP_FLAME_INFO_NEW& info() { return Player_HolyFire::m_pThis->GetInfo(); }
+
+// ---- buildings
+
+void HolyFireFrame::_refershTab_3() {
+    constexpr engine::Color Enough{93, 58, 29}, TooFew{250, 67, 25};
+    auto* list = Get<D_ListBox>("Tab_3.List");
+    list->RemoveAll();
+    Text("Tab_3.BottomCanvas.FireNumLabel", "%d", u32(info().flames));
+    Click("Tab_3.BottomCanvas.GoBtn", [this] {
+        if (Player_HolyFire::m_pThis->GetLayout(GetUserId()).empty())
+            return RequestBattleBuildInfo(GetUserId(), FlameLayout_See);
+        Close(false);
+        my<Player_EditMap>()->CreateHolyFireEidtMap(GetUserId());
+    });
+    for (const T_HolyFireArrowInfo& offer : StaticDB::GetHolyFireArrows()) {
+        const T_BuildInfo* building = StaticDB::GetBuildInfo(offer.BuildId);
+        if (!building) continue;
+        auto* card = list->Append()->Get<D_Canvas>("CanvasItem");
+        const bool isPaid = offer.FlameNum <= info().flames;
+        ShowNode(card->GetControl("item_canvas.ImgBuild"),
+                 ActionPlayer::GetNodeWithShadow(offer.BuildId, offer.BuildLevel), 0.5f);
+        card->Grey("item_canvas.ImgBuild", !isPaid);
+        card->Text("item_canvas.NumLabel", "X%d", offer.BuildNum);
+        card->TextId("NameLabel", int(building->NameId));
+        card->Text("FireNumLabel", "%d", offer.FlameNum);
+        for (const char* label : {"NameLabel", "FireNumLabel"})
+            card->Get<D_Label>(label)->SetColor(isPaid ? Enough : TooFew);
+        card->TextId("MsgLabel", int(building->TextId));
+        card->Visible("MsgLabel", false);
+        card->Click("item_canvas.ImgEx", [this, card] { _turnCard(*card); });
+        card->OnClick([this, card](D_Control*) {
+            if (!card->GetControl("item_canvas")->isVisible()) _turnCard(*card);
+        });
+    }
+}
+
+// Its back tells what the building does.
+void HolyFireFrame::_turnCard(D_Canvas& card) {
+    namespace act = engine::act;
+    constexpr float Half = 0.15f;
+    card.runAction(act::sequence({act::scaleTo(Half, 0, 1), act::call([&card] {
+                                      const bool showsBack = card.GetControl("item_canvas")->isVisible();
+                                      card.Visible({{"item_canvas", !showsBack}, {"MsgLabel", showsBack}});
+                                  }),
+                                  act::scaleTo(Half, 1, 1)}));
+}
+
+// ---- alliances
+
+void HolyFireFrame::_refershTab_4() {
+    constexpr int Attempts = 1946;
+    TextId("Tab_4.BottomCanvas.TimesLabel", Attempts, int(info().attacks));
+    Click("Tab_4.BottomCanvas.BuffBtn", [this] {
+        SetPopFrame(HolyFireThirdBuffFrame::m_pThis);
+        HolyFireThirdBuffFrame::m_pThis->Show();
+    });
+    Click("Tab_4.BottomCanvas.RankBtn", [] { HolyFireRankFrame::m_pThis->Show(true); });
+    Click("Tab_4.BottomCanvas.CapBtn", [this] {
+        Close(false);
+        HolyFireReportFrame::m_pThis->Show(true);
+    });
+    auto* list = Get<D_ListBox>("Tab_4.List");
+    list->RemoveAll();
+    for (const MsgFlameGuildInfo& alliance : Player_HolyFire::m_pThis->GetTargets()) {
+        auto* item = list->Append()->Get<D_Canvas>("Item");
+        item->Text("Name", std::string_view(TextOf(alliance.name)));
+        item->Text("Num", "%d", u32(alliance.flames));
+        item->Get<D_AllianceFlagCanvas>("Flag")->SetFlag(u16(alliance.banner));
+        item->OnClick([this, alliance](D_Control*) {
+            Close(false);
+            HolyFireThirdAtkOptFrame::m_pThis->Show(alliance);
+        });
+    }
+}

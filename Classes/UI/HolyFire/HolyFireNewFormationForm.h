@@ -1,0 +1,44 @@
+#pragma once
+#include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
+
+// Who fights for the holy fire: the user's own heroes, and one whom somebody else has lent.
+class HolyFireNewFormationForm : public HeroTeamSettingBaseForm {
+  public:
+    static inline Single<HolyFireNewFormationForm> m_pThis;
+    HolyFireNewFormationForm() : HeroTeamSettingBaseForm("HolyFireNewFormationForm.xml", Frame_Centred) {
+        m_places = 6;
+    }
+    virtual void Show(i64 target, bool animated);  // 0: the next level of the map
+    void Close(bool animated) override;
+
+  private:
+    using HeroTeamSettingBaseForm::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _refresh(bool keepOffset) override;
+    bool _onModifyListBoxHeroesEx(D_Canvas& cell, Hero* hero, int index) override;
+    bool _onClickListBoxHeroesEx(D_Canvas& cell, Hero* hero, int index) override;
+    bool _isSelectedChanged() override;
+    bool _isValidHero(Hero* hero) override;
+    bool _isFree(Hero* hero) override;
+    void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;
+    void _onClickButtonBattle(D_Control* button) override;
+    void _saveHeroes() override;
+
+    // ---- whom the others have lent
+    void _onClickTab(D_Control* tab);
+    void _initAllyHeroes();
+    void _clearAllyHeroes();
+    void _refreshListBoxAlly();
+    void _refreshCanvasAlly();
+    void _fillAlly(D_Canvas& cell, Hero* hero);
+    bool _clickAlly(Hero* hero);
+    void _chooseAlly(u32 ally);
+    void _showDetail();
+    bool _canAllyFight(u32 ally) const;
+
+    i64 m_target = 0;
+    u32 m_ally = 0, m_savedAlly = 0;  // 0: none
+    D_ListBox_Binder<Hero*> m_allies;
+    std::map<u32, Hero*> m_allyHeroes;  // made for this window
+};

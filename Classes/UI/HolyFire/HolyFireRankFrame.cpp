@@ -1,0 +1,62 @@
+#include "Classes/UI/HolyFire/HolyFireRankFrame.h"
+
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+
+#define MAIN "CanvasMain."
+
+void HolyFireRankFrame::_initUI() {
+    FormBase::_initUI();
+    Click(MAIN "CanvasTab_1", [this] { _choose(false); });
+    Click(MAIN "CanvasTab_2", [this] { _choose(true); });
+    m_board.Bind(this,
+                 {.list = MAIN "RankList",
+                  .pages = MAIN "PageCanvs",
+                  .own = MAIN "SelfInfoCanvs",
+                  .unranked = MAIN "LabelNone",
+                  .loading = MAIN "LabelLoading",
+                  .empty = MAIN "CanvasEmpty",
+                  .tellsTurning = true,
+                  .badge = "ImageRank",
+                  .rank = "RankLabel",
+                  .name = "UnionNameLabel"},
+                 &HolyFireRankFrame::_fill);
+}
+
+void HolyFireRankFrame::_initData() {
+    FormBase::_initData();
+    Listen(SecondPassed, &HolyFireRankFrame::_updateTime);
+    _choose(false);
+}
+
+void HolyFireRankFrame::_choose(bool alliances) {
+    constexpr int Members = 19, Alliances = 20;
+    m_alliances = alliances;
+    Visible({{MAIN "CanvasTab_1.ImgSelected", !alliances},
+             {MAIN "CanvasTab_1.Img", alliances},
+             {MAIN "CanvasTab_2.ImgSelected", alliances},
+             {MAIN "CanvasTab_2.Img", !alliances}});
+    m_board.Open(alliances ? Alliances : Members);
+    _updateTime();
+}
+
+void HolyFireRankFrame::_fill(D_Canvas& row, const Ranked& place) {
+    row.Text("FireNumLabel", "%lld", place.secondValue);
+    const T_CorpsBannerInfo* banner = m_alliances ? StaticDB::GetCorpsBannerInfo(place.banner) : nullptr;
+    row.Visible("UnionImg", banner);
+    if (banner) row.Get<D_AllianceFlagCanvas>("UnionImg")->SetFlag(place.banner);
+    if (m_alliances && !place.secondName.empty()) row.Text("UnionNameLabel", std::string_view(place.secondName));
+}
+
+// While they climb, the alliances see how long their order can change.
+void HolyFireRankFrame::_updateTime() {
+    constexpr int EndsIn = 36263;
+    const bool isShown = m_alliances && Player_HolyFire::m_pThis->GetStage() == HolyFire_Climb;
+    Visible(MAIN "RankMssion", isShown);
+    if (isShown)
+        TextId(MAIN "RankMssion.InfoLabel", EndsIn,
+               FormateTime(u32(Player_HolyFire::m_pThis->GetSecondsLeft()), Time_Minutes, true));
+}

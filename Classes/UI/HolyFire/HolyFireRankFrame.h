@@ -1,0 +1,20 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/RankingBoard.h"
+
+// Who has won most fires: members of all alliances, and the alliances themselves.
+class HolyFireRankFrame : public FormBase {
+  public:
+    static inline Single<HolyFireRankFrame> m_pThis;
+    HolyFireRankFrame() : FormBase("HolyFireRank.xml", Frame_Centred | Frame_Mutex) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _choose(bool alliances);
+    void _fill(D_Canvas& row, const Ranked& place);
+    void _updateTime();
+
+    bool m_alliances = false;
+    RankingBoard m_board;
+};

@@ -1,0 +1,248 @@
+#include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/City/Player_EditMap.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
+#include "Classes/UI/Main/EditFrame.h"
+#include "uitoolkit/D_ListBox.h"
+
+#define OWN "VisitCanvs."
+#define MEMBERS "AllianCanvas."
+constexpr int LastOwnHero = 10000;
+
+static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
+
+void HolyFireSecondVistFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click(OWN "CanvasExit", &HolyFireSecondVistFrame::Leave);
+    Click(OWN "EditBtn", [this] {
+        Close(false);
+        EditFrame::m_pThis->ShowHolyFireEidt();
+    });
+    Click(OWN "VisitBtn", [this] {
+        m_members.clear();
+        RequestFlameGuildMemberInfo(i32(GetMainPlayer()->GetConsortiaMySelf()->consortiaId));
+    });
+    Click(OWN "ButtomCanvas.InfoBtn", [this] {
+        if (m_selected) BuildUpgradeFrame::m_pThis->Show(m_selected, false);
+    });
+    Click(OWN "ButtomCanvas.HeroInBtn", [this] {
+        if (m_selected) HeroNewSiteFrame::m_pThis->Show(m_selected, true);
+    });
+    Click(MEMBERS "CloseCanvas", [this] { RefreshFrame(FireEdit_Own); });
+    Click("CopyCanvas.CanvasExit", &HolyFireSecondVistFrame::_showOwn);
+    Click("CopyCanvas.CopyBtn", [this] {
+        m_source = m_owner;
+        RefreshFrame(FireEdit_Copy);
+    });
+    Click("SureCopyCanvas.CanvasExit", [this] { RefreshFrame(FireEdit_Other); });
+    Click("SureCopyCanvas.SureCopyBtn", &HolyFireSecondVistFrame::CopyUpdate);
+}
+
+void HolyFireSecondVistFrame::_initData() {
+    BaseFrame::_initData();
+    Listen(HolyFireMembersCame, &HolyFireSecondVistFrame::_takeMembers);
+    m_isWaiting = m_copies = false;
+    RefreshFrame(FireEdit_Own);
+}
+
+void HolyFireSecondVistFrame::RefreshFrame(E_FireEidtFrameType panel) {
+    if (!IsShow()) return;
+    SetSelBuilding(nullptr);
+    Visible({{"VisitCanvs", panel == FireEdit_Own},
+             {"AllianCanvas", panel == FireEdit_Members},
+             {"ShadeFrame", panel == FireEdit_Members},
+             {"CopyCanvas", panel == FireEdit_Other},
+             {"SureCopyCanvas", panel == FireEdit_Copy}});
+    if (panel == FireEdit_Members) _refershAllianList();
+    _setNameAndFireNum();
+}
+
+void HolyFireSecondVistFrame::Leave() {
+    if (m_owner == GetUserId()) GetEditPlayer()->RequsetFireChangeBuildingPos();
+    Close(false);
+    m_selected = nullptr;
+    m_postHeroes.clear();
+    GetEditPlayer()->ExitHolyEditMode();
+}
+
+void HolyFireSecondVistFrame::_setNameAndFireNum() {
+    const auto member =
+        std::ranges::find_if(m_members, [this](const MsgFlameGuildMemberInfo& one) { return one.user == m_owner; });
+    const bool isOwn = member == m_members.end();
+    Text("NameLabel", isOwn ? std::string(GetMainPlayer()->GetName()) : TextOf(member->name));
+    Text("HomeFireLabel", "%d", isOwn ? u32(fire()->GetInfo().fires) : u32(member->fires));
+}
+
+// ---- the building that he has touched
+
+void HolyFireSecondVistFrame::SetSelBuilding(Building* building) {
+    m_selected = building;
+    const bool isKnown = building && building->info;
+    Visible(OWN "ButtomCanvas", isKnown);
+    if (!isKnown) return;
+    TextId(OWN "ButtomCanvas.ButtomTitleLabel", building->info->NameId);
+    Visible(OWN "ButtomCanvas.HeroInBtn", building->Is(Building_HeroPost));
+}
+
+// ---- allies
+
+void HolyFireSecondVistFrame::_takeMembers(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* part) {
+    for (const MsgFlameGuildMemberInfo member : part->members())
+        if (member.user != GetUserId()) m_members.push_back(member);
+    if (part->isLast != 1) return;
+    std::ranges::stable_sort(m_members, std::greater(), [](const auto& member) { return u32(member.fires); });
+    RefreshFrame(FireEdit_Members);
+}
+
+void HolyFireSecondVistFrame::_refershAllianList() {
+    auto* list = Get<D_ListBox>(MEMBERS "AllianListBox");
+    list->RemoveAll();
+    for (const MsgFlameGuildMemberInfo& member : m_members) {
+        auto* item = list->Append()->Get<D_Canvas>("ItemCanvas");
+        item->Text("ItemLab", std::string_view(TextOf(member.name)));
+        item->Text("FireLab", "%d", u32(member.fires));
+        item->Click("SeeBtn", [this, user = member.user] { _ask(user, FlameLayout_See); });
+        item->Click("CopyBtn", [this, user = member.user] {
+            m_source = user;
+            AlertFrame::m_pThis->Show(Alert_CopyHolyFireBase, true);
+        });
+    }
+}
+
+int HolyFireSecondVistFrame::GetUserSkinID(i64 user) {
+    const auto member =
+        std::ranges::find_if(m_members, [=](const MsgFlameGuildMemberInfo& one) { return one.user == user; });
+    return member == m_members.end() ? 0 : i32(member->skin);
+}
+
+void HolyFireSecondVistFrame::_ask(i64 owner, E_FlameLayout kind) {
+    if (std::exchange(m_isWaiting, true)) return;
+    m_copies = kind == FlameLayout_Copy;
+    RequestBattleBuildInfo(owner, kind);
+}
+
+void HolyFireSecondVistFrame::_showOwn() {
+    my<Player_EditMap>()->CreateHolyFireEidtMap(GetUserId());
+    RefreshFrame(FireEdit_Own);
+}
+
+void HolyFireSecondVistFrame::CopyUpdate() {
+    if (m_source) _ask(m_source, FlameLayout_Copy);
+}
+
+void HolyFireSecondVistFrame::Server_RespBattleBuildInfo(const MSG_RESP_BATTLE_BUILDINFO* message) {
+    if (!IsShow() || !std::exchange(m_isWaiting, false)) return;  // he hasn't asked
+    if (std::exchange(m_copies, false)) return _showOwn();
+    if (message->owner != GetUserId()) my<Player_EditMap>()->CreateHolyFireEidtMap(message->owner);
+}
+
+// ---- posts
+
+std::vector<Building*> HolyFireSecondVistFrame::_posts() {
+    std::vector<Building*> posts;
+    for (const auto& [id, building] : GetEditPlayer()->GetBuildingList())
+        if (building->Is(Building_HeroPost)) posts.push_back(building);
+    return posts;
+}
+
+std::vector<Hero*> HolyFireSecondVistFrame::GetHeroes() {
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : GetEditPlayer()->GetHeroList()) heroes.push_back(hero);
+    return heroes;
+}
+
+static void add(Hero* hero) {
+    if (!hero || GetEditPlayer()->GetHeroById(hero->id)) return;
+    hero->SetSiteData(Site_None, 0);
+    GetEditPlayer()->GetHeroList()[u16(hero->id)] = hero;
+}
+
+static Hero* copyOf(Hero& hero) {
+    Hero* copy = hero.Clone(true);
+    if (copy && hero.pet) copy->SetPetInfo(hero.pet->Clone(true));
+    return copy;
+}
+
+static Hero* make(const FlameAssistHero& ally) {
+    if (const MSG_BATTLE_HERO_INFO* record = fire()->GetAssistHeroInfoById(ally.id)) return BattleHeroToHero(*record);
+    auto* hero = GameObjectManager::m_pThis->Create<Hero>(ally.baseId);
+    if (!hero) return nullptr;
+    hero->id = ally.id;
+    hero->level = ally.level;
+    hero->SetTalentID(ally.talent);
+    hero->SetTopLevel(ally.topLevel);
+    return hero;
+}
+
+// The editor has copies of its own, which it frees with the map.
+void HolyFireSecondVistFrame::ResetData(i64 owner) {
+    m_owner = owner;
+    m_selected = nullptr;
+    if (owner == GetUserId()) {
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+            if (hero->info && !hero->info->UnFight && hero->siteType != Site_Stationed && !fire()->IsAllyHero(hero->id))
+                add(copyOf(*hero));
+        for (const FlameAssistHero& ally : fire()->GetAllies()) add(make(ally));
+    } else {
+        for (const MSG_BATTLE_HERO_INFO& record : m_postHeroes[owner]) add(BattleHeroToHero(record));
+    }
+    RefreshBindHeroBase();
+}
+
+void HolyFireSecondVistFrame::RefreshBindHeroBase() {
+    for (Building* post : _posts())
+        GetEditPlayer()->_bindHeroBase(post, GetEditPlayer()->GetHeroById(int(post->stored)));
+    _setNameAndFireNum();
+}
+
+// Six of his own, one of each name; and one ally.
+int HolyFireSecondVistFrame::IsCanFightHero(const Hero* hero, int mark, int posted) {
+    enum { Free, SameName, Full };
+    constexpr int Most = 6;
+    int own = 0;
+    for (const Building* post : _posts()) own += post->stored > 0 && post->stored < LastOwnHero;
+    if ((!mark || posted > LastOwnHero) && own >= Most) return Full;
+    for (const Hero* other : GetHeroes())
+        if (other->id < LastOwnHero && other->siteType == Site_Base && other->info->Mark == hero->info->Mark)
+            return mark == other->info->Mark ? Free : SameName;
+    return Free;
+}
+
+int HolyFireSecondVistFrame::IsCanFightAllyHero(int posted) {
+    enum { Free, OneIsEnough = 3 };
+    for (const Building* post : _posts())
+        if (post->stored > LastOwnHero) return int(post->stored) == posted ? Free : OneIsEnough;
+    return Free;
+}
+
+void HolyFireSecondVistFrame::RequBindHeroInBuild(const Building* building, int hero) {
+    constexpr int Nobody = -1;
+    RequestFlameSetHeroBase(building->id, hero == int(building->stored) ? Nobody : hero);
+}
+
+void HolyFireSecondVistFrame::Server_RespFlameHeroInfo(const MSG_RESP_FLAME_HERO_INFO* message) {
+    std::vector<MSG_BATTLE_HERO_INFO>& heroes = m_postHeroes[message->owner];
+    heroes.clear();
+    for (const MSG_BATTLE_HERO_INFO hero : message->heroes()) heroes.push_back(hero);
+}
+
+void HolyFireSecondVistFrame::RespSetHeroInBuild(const MSG_RESP_FLAME_SETHEROBASE* message) {
+    Building* building = IsShow() && !message->result ? GetEditPlayer()->GetBuilding(message->building) : nullptr;
+    if (!building) return;
+    GetEditPlayer()->_bindHeroBase(building, message->hero > 0 ? GetEditPlayer()->GetHeroById(message->hero) : nullptr);
+    NC::Notify(HeroChanged, true);
+}

@@ -1,0 +1,147 @@
+#include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
+
+#include "Classes/DBC/StaticDB_HolyFire.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+
+constexpr const char *View = "List", *Road = "#Road";
+constexpr int Most = 75, Patterns = 4;
+constexpr float Pause = 30;
+
+void HolyFireThirdAtkOptFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("ExitBtn", [this] {
+        Close(false);
+        HolyFireFrame::m_pThis->ShowAgain();
+    });
+    _makeCities();
+}
+
+// Four patterns make two columns of the road; trees and stones stand between them as the data file has them.
+void HolyFireThirdAtkOptFrame::_makeCities() {
+    auto* road = Get<D_Canvas>(Road);
+    int number = 0;
+    for (const T_HolyDecorate& each : StaticDB::GetHolyDecorations())
+        if (D_Control* like = GetControl("Patterns.Node_" + std::to_string(each.Type))) {
+            D_Control* decoration = like->Clone();
+            road->Append(decoration, "a_" + std::to_string(number++));
+            decoration->setPosition({GetFixedSize(each.X), GetFixedSize(each.Y)});
+        }
+    const auto pattern = [this](int n) { return Get<D_Canvas>("Patterns.Node" + std::to_string(n)); };
+    const float first = pattern(1)->getPositionX(), step = pattern(3)->getPositionX() - first;
+    for (int i = 0; i < Most; ++i) {
+        D_Canvas* like = pattern(i % Patterns + 1);
+        auto* city = static_cast<D_Canvas*>(like->Clone());
+        road->Append(city, "b_" + std::to_string(i));
+        city->setPosition({first + float(i / 2) * step, like->getPositionY()});
+        city->OnClick([this](D_Control* city) { _itemClick(static_cast<D_Canvas*>(city)); });
+        city->Click("Btn", [this] { _attack(); });
+        city->setTag(i);
+        m_cities.push_back(city);
+    }
+    Visible("Patterns", false);
+}
+
+void HolyFireThirdAtkOptFrame::Show(const MsgFlameGuildInfo& alliance) {
+    m_alliance = alliance;
+    BaseFrame::Show();
+}
+
+void HolyFireThirdAtkOptFrame::ShowAgain() {
+    if (m_alliance.alliance && Player_HolyFire::m_pThis->GetStage() == HolyFire_Plunder)
+        BaseFrame::Show();
+    else
+        HolyFireFrame::m_pThis->ShowAgain();
+}
+
+void HolyFireThirdAtkOptFrame::_initData() {
+    BaseFrame::_initData();
+    m_members.clear();
+    _itemClick(nullptr);
+    for (D_Canvas* city : m_cities) city->setVisible(false);
+    Get<D_ScrollViewEx>(View)->AdjustViewOffset({});
+    Text("NameCanvas.Label", std::string_view(TextOf(m_alliance.name)));
+    Get<D_AllianceFlagCanvas>("NameCanvas.Flag")->SetFlag(u16(m_alliance.banner));
+    Visible("Tip");
+    Listen(HolyFireMembersCame, &HolyFireThirdAtkOptFrame::_take);
+    Listen(HolyFireChanged, &HolyFireThirdAtkOptFrame::_showState);
+    Listen(SecondPassed, &HolyFireThirdAtkOptFrame::_updateTime);
+    _showState();
+    m_untilNext = 0;
+    _updateTime(0);
+}
+
+void HolyFireThirdAtkOptFrame::_showState() {
+    constexpr int Attempts = 1946;
+    const Player_HolyFire* fire = Player_HolyFire::m_pThis;
+    if (IsShow() && fire->GetStage() != HolyFire_Plunder) return Close(false);
+    TextId("TimeNum", Attempts, int(fire->GetInfo().attacks));
+    Text("Num", "%d", u32(fire->GetInfo().flames));
+}
+
+void HolyFireThirdAtkOptFrame::_updateTime(float seconds) {
+    if ((m_untilNext -= seconds) > 0) return;
+    m_untilNext = Pause;
+    RequestFlameGuildMemberInfo(m_alliance.alliance);
+}
+
+void HolyFireThirdAtkOptFrame::_take(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* part) {
+    if (part->alliance != m_alliance.alliance) return;
+    for (const MsgFlameGuildMemberInfo member : part->members()) {
+        const auto known = std::ranges::find_if(m_members, [&](const auto& one) { return one.user == member.user; });
+        const size_t place = size_t(known - m_members.begin());
+        if (place >= m_cities.size()) continue;
+        if (known == m_members.end())
+            m_members.push_back(member);
+        else
+            *known = member;
+        _fillCity(*m_cities[place], member);
+    }
+    if (part->isLast != 1) return;
+    Visible("Tip", false);
+    auto* view = Get<D_ScrollViewEx>(View);
+    const float end = m_members.empty() ? 0 : m_cities[m_members.size() - 1]->getPositionX() + GetFixedSize(260);
+    const engine::Point offset = view->GetViewOffset();
+    view->setContentSize({std::max(end, view->getViewSize().width), view->getViewSize().height});
+    view->AdjustViewOffset(offset);  // it has gone to the end
+}
+
+void HolyFireThirdAtkOptFrame::_fillCity(D_Canvas& city, const MsgFlameGuildMemberInfo& member) {
+    constexpr int CityCentre = 1, LevelsOfSkin = 100;
+    if (!city.isVisible()) {
+        const int level = member.level + 1 + (member.figure ? (member.figure - 1) * LevelsOfSkin : 0);
+        city.setVisible(true);
+        ShowNode(city.GetControl("Img"), ActionPlayer::GetNodeWithShadow(CityCentre, level), 0.55f);
+    }
+    city.Text("Fire", "%d", u32(member.fires));
+    city.Text("Name", std::string_view(TextOf(member.name)));
+}
+
+// ---- choosing
+
+bool HolyFireThirdAtkOptFrame::_isOwn() const {
+    const auto* own = GetMainPlayer()->GetConsortiaMySelf();
+    return own && i32(own->consortiaId) == m_alliance.alliance;
+}
+
+void HolyFireThirdAtkOptFrame::_itemClick(D_Canvas* city) {
+    if (city && _isOwn()) return;
+    if (m_selected >= 0) m_cities[size_t(m_selected)]->Visible({{"Sel", false}, {"Btn", false}});
+    m_selected = city ? city->getTag() : -1;
+    if (city) city->Visible({{"Sel", true}, {"Btn", true}});
+}
+
+void HolyFireThirdAtkOptFrame::_attack() {
+    if (m_selected < 0 || m_selected >= int(m_members.size())) return;
+    HolyFireNewFormationForm::m_pThis->Show(m_members[size_t(m_selected)].user, true);
+}

@@ -1,0 +1,35 @@
+#include "Classes/UI/HolyFire/HolyFireThirdBuffFrame.h"
+
+#include "Classes/DBC/StaticDB_HolyFire.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+void HolyFireThirdBuffFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("ImgBkg", [this] { Close(false); });
+}
+
+void HolyFireThirdBuffFrame::_initData() {
+    constexpr int Gains = 36278;
+    constexpr engine::Color Reached{255, 255, 255}, Other{145, 93, 35};
+    BaseFrame::_initData();
+    const u32 flames = Player_HolyFire::m_pThis->GetInfo().flames;
+    Text("MainCanvas.Num", "%d", flames);
+    const auto& buffs = StaticDB::GetHolyFireBuffs();
+    int reached = 1;
+    for (const T_HolyFireBuffInfo& buff : buffs)
+        if (buff.FlameNum <= flames) reached = std::max<int>(reached, buff.BuffLevel);
+    auto* list = Get<D_ListBox>("MainCanvas.List");
+    list->RemoveAll();
+    for (const T_HolyFireBuffInfo& buff : buffs) {
+        const bool isReached = buff.BuffLevel == reached;
+        D_Canvas* row = list->Append();
+        row->Text("Num", "%d", buff.FlameNum);
+        row->TextId("Label", Gains, int(buff.RobPercent), int(buff.NumShow[0]), int(buff.NumShow[1]));
+        row->Get<D_Label>("Label")->SetColor(isReached ? Reached : Other);
+        row->Visible({{"bg1", !isReached}, {"bg2", isReached}});
+    }
+    list->CallOnFrame();
+    list->AdjustViewAtIndex(reached - 1);
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+// How strong the alliance's flames make its members when they rob others.
+class HolyFireThirdBuffFrame : public BaseFrame {
+  public:
+    static inline Single<HolyFireThirdBuffFrame> m_pThis;
+    HolyFireThirdBuffFrame() : BaseFrame("HolyFireThird_Buff.xml", Frame_Centred | Frame_Mutex) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+};

@@ -1,0 +1,228 @@
+// The holy fire, from the first flame to the last robbery.
+#include "Classes/DBC/StaticDB_HolyFire.h"
+#include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
+#include "Classes/UI/HolyFire/HolyFireBattleReportFrame.h"
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
+#include "Classes/UI/HolyFire/HolyFireReportFrame.h"
+#include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
+#include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/SlowLine.h"
+#include "tests/Logic/Fight.h"
+#include "uitoolkit/D_ListBox.h"
+
+using sample::Message;
+
+namespace {
+
+struct HolyFire : Fight {
+    static constexpr i64 Hour = 3600;
+    void SetUp() override {
+        constexpr int HearthAndHome = 2;
+        const i64 begun = time(nullptr) / Hour * Hour + 30;  // of a season
+        game.server->now = [this, begun, first = time(nullptr)] { return begun + later + time(nullptr) - first; };
+        for (int mark : {1, 4, 6, 7}) {
+            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+            hero["id"] = game.player()["heroes"].size();
+            hero["base"] = 10 * mark + 7;
+            hero["exp"] = 200'000;
+        }
+        Fight::SetUp();
+        RequestJoinConsortia(HearthAndHome, 0);
+        ASSERT_TRUE(game.runUntil([] { return fire()->TakesPart(); })) << "joining is enough to take part";
+    }
+    void openMap() {
+        HolyFireFrame::m_pThis->Show(false);
+        game.run(0.5f);
+        if (!fire()->GetInfo().HasDifficulty()) {
+            game.tap("HolyFireFrame", "Tab_1.BottomCanvas.GoBtn");
+            if (AlertFrame::m_pThis->IsShow()) game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+            ASSERT_TRUE(game.runUntil([] { return fire()->GetInfo().HasDifficulty(); }));
+        } else {
+            game.tap("HolyFireFrame", "Tab_1.BottomCanvas.GoBtn");
+        }
+        game.run(0.5f);
+    }
+    void attack(E_Game_State state) {
+        game.tap("HolyFireNewFormationForm", "#CanvasLeft.ButtonAuto");
+        game.run(0.2f);
+        game.tap("HolyFireNewFormationForm", "#ButtonBattle");
+        ASSERT_TRUE(game.enter(state));
+        ASSERT_TRUE(game.runUntil([] { return HolyFireBattleFrame::m_pThis->IsShow(); }));
+        game.run(1);
+    }
+    void fight(int heroes) {
+        for (int i = 0; i < heroes; ++i) {
+            const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(10, 40, true);
+            int x = at.x, y = at.y;
+            EXPECT_TRUE(HolyFireBattleFrame::m_pThis->SendSoldier(&x, &y));
+            game.run(0.2f);
+        }
+        for (int seconds = 0; seconds < 200 && !HolyFireBattleReportFrame::m_pThis->IsShow(); ++seconds) game.run(1);
+        ASSERT_TRUE(HolyFireBattleReportFrame::m_pThis->IsShow());
+    }
+    void wait(E_HolyFireStage stage, i64 seconds) {
+        later = seconds;
+        ASSERT_TRUE(game.runUntil([=] { return fire()->GetStage() == stage; })) << "he is told of each stage";
+        game.run(1);
+    }
+    Json::Value& mine() { return game.server->state["holyFire"]["users"][game.server->player()->user]; }
+    static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
+    i64 later = 0;
+};
+
+}  // namespace
+
+TEST_F(HolyFire, AClearedLevelLightsFiresAndLeadsOn) {
+    openMap();
+    const int attacks = fire()->GetInfo().attacks;
+    EXPECT_EQ(StaticDB::CalcFlamePlunderAttr(999, StaticDB::Flame_Attack), 99) << "what heroes lend to buildings";
+    const T_HolyFireLevelInfo* level = StaticDB::GetHolyFireLevel(fire()->GetInfo().difficulty, 1);
+    ASSERT_TRUE(level);
+    game.tap("HolyFireFrame", "Tab_1_1.BottomCanvas.GoBtn");
+    game.run(0.5f);
+    attack(State_FlamePlunder);
+    fight(4);
+    EXPECT_EQ(game.text("HolyFireBattleReportFrame", "CanvasWin.Canvas2.Num"), "+" + std::to_string(level->FlameNum));
+    game.tap("HolyFireBattleReportFrame", "ExitBtn");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    EXPECT_TRUE(HolyFireFrame::m_pThis->IsShow());
+    EXPECT_EQ(fire()->GetInfo().level, 2);
+    EXPECT_EQ(fire()->GetInfo().fires, level->FlameNum);
+    EXPECT_EQ(fire()->GetInfo().attacks, attacks - 1);
+    EXPECT_FALSE(fire()->IsCanAtk(mine()["climbed"]["used"][0].asInt())) << "each hero fights once";
+}
+
+TEST_F(HolyFire, WhoeverSendsNobodyPaysNothing) {
+    openMap();
+    const int attacks = fire()->GetInfo().attacks;
+    game.tap("HolyFireFrame", "Tab_1_1.BottomCanvas.GoBtn");
+    game.run(0.5f);
+    game.tap("HolyFireNewFormationForm", "#ButtonBattle");
+    EXPECT_EQ(Game::state(), State_HomeCity) << "an empty team";
+    attack(State_FlamePlunder);
+    game.tap("HolyFireBattleFrame", "CanvasCenter.BtnEndBattle");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    EXPECT_TRUE(HolyFireFrame::m_pThis->IsShow());
+    EXPECT_EQ(fire()->GetInfo().attacks, attacks);
+}
+
+TEST_F(HolyFire, ALentHeroStaysWithTheAlliance) {
+    HolyFireFrame::m_pThis->Show(false);
+    game.run(0.5f);
+    game.tap("HolyFireFrame", "Tab_1.BottomCanvas.HelpFightBtn");
+    game.run(0.5f);
+    game.tap("HolyFireNewHelpFightFrame", "#ListBoxHeroes[0].CanvasCell1");
+    game.tap("HolyFireNewHelpFightFrame", "CanvasMain.CanvasInfo.ButtonOK");
+    game.run(0.2f);
+    sample::SlowLine::seconds = 1;
+    game.tap("AlertPopFrame", "Main.Btn_1");
+    ASSERT_TRUE(game.runUntil([] { return fire()->GetInfo().lentHero; }));
+    sample::SlowLine::seconds = 0;
+    const int lent = fire()->GetInfo().lentHero;
+    EXPECT_TRUE(fire()->IsAllyHero(lent));
+    RequsetFlameInfoNew(Flame_Lend, 1, lent == 1 ? 2 : 1);
+    game.run(0.5f);
+    EXPECT_EQ(fire()->GetInfo().lentHero, lent) << "once is for good";
+    EXPECT_FALSE(fire()->GetAllies().empty()) << "others have lent theirs";
+}
+
+TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
+    wait(HolyFire_Defence, 1830);
+    HolyFireFrame::m_pThis->Show(false);
+    game.run(0.5f);
+    game.tap("HolyFireFrame", "Tab_3.BottomCanvas.GoBtn");
+    ASSERT_TRUE(game.enter(State_Editing));
+    game.run(0.5f);
+    Building* post = GetEditPlayer()->GetBuilding(2);
+    ASSERT_TRUE(post);
+    HolyFireSecondVistFrame* layout = HolyFireSecondVistFrame::m_pThis;
+    layout->RequBindHeroInBuild(post, 1);
+    ASSERT_TRUE(game.runUntil([=] { return post->stored == 1; }));
+    EXPECT_EQ(mine()["posts"]["2"].asInt(), 1);
+    game.tap("HolyFireSecondVistFrame", "VisitCanvs.VisitBtn");
+    game.run(0.5f);
+    game.tap("HolyFireSecondVistFrame", "AllianCanvas.AllianListBox[0].ItemCanvas.SeeBtn");
+    ASSERT_TRUE(game.enter(State_HolyFireEditing));
+    game.run(0.5f);
+    game.tap("HolyFireSecondVistFrame", "CopyCanvas.CopyBtn");
+    game.tap("HolyFireSecondVistFrame", "SureCopyCanvas.SureCopyBtn");
+    ASSERT_TRUE(game.enter(State_Editing));
+    game.run(0.5f);
+    EXPECT_FALSE(mine()["places"].empty());
+    game.tap("HolyFireSecondVistFrame", "VisitCanvs.CanvasExit");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_TRUE(HolyFireFrame::m_pThis->IsShow());
+    EXPECT_EQ(mine()["posts"]["2"].asInt(), 1) << "heroes stay at their posts";
+    EXPECT_FALSE(fire()->GetLayout(GetUserId()).empty());
+}
+
+TEST_F(HolyFire, FiresAreTakenFromOtherAlliances) {
+    wait(HolyFire_Plunder, 2430);
+    HolyFireFrame::m_pThis->Show(false);
+    game.run(0.5f);
+    game.tap("HolyFireFrame", "Tab_4.List[0].Item");
+    ASSERT_TRUE(HolyFireThirdAtkOptFrame::m_pThis->IsShow());
+    game.run(1);
+    game.tap("HolyFireThirdAtkOptFrame", "#Road.b_0");
+    game.tap("HolyFireThirdAtkOptFrame", "#Road.b_0.Btn");
+    game.run(0.5f);
+    attack(State_FlamePlunder2);
+    const std::string prize = game.text("HolyFireBattleFrame", "NameCanvas.Reward.Num");
+    fight(4);
+    const int fires = mine()["fires"].asInt();
+    EXPECT_TRUE(fires == 0 || std::to_string(fires) == prize) << "what the battle has shown, or nothing";
+    EXPECT_EQ(mine()["robbed"]["attacks"].asInt(), 1);
+    game.tap("HolyFireBattleReportFrame", "ExitBtn");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    EXPECT_TRUE(HolyFireThirdAtkOptFrame::m_pThis->IsShow());
+}
+
+TEST_F(HolyFire, ABattleThatOutlastsItsStageIsWorthNothing) {
+    openMap();
+    game.tap("HolyFireFrame", "Tab_1_1.BottomCanvas.GoBtn");
+    game.run(0.5f);
+    attack(State_FlamePlunder);
+    later = 1530;
+    fight(4);
+    EXPECT_EQ(mine()["fires"].asInt(), 0);
+    EXPECT_EQ(mine()["level"].asInt(), 1);
+    game.tap("HolyFireBattleReportFrame", "ExitBtn");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+}
+
+TEST_F(HolyFire, TellsWhoCameByAndPaysWhenItIsOver) {
+    mine()["climbed"]["attacks"] = 1;
+    mine()["fires"] = 100;
+    wait(HolyFire_Plunder, 3200);
+    HolyFireReportFrame::m_pThis->Show(true);
+    game.run(1);
+    EXPECT_EQ(fire()->GetReports().size(), 3u);
+    const auto before = game.player()["letters"].size();
+    later = 3330;
+    game.run(2);
+    EXPECT_EQ(game.player()["letters"].size(), before + 1) << "once";
+    HolyFireFrame::m_pThis->Show(false);
+    EXPECT_FALSE(HolyFireFrame::m_pThis->IsShow());
+}
+
+TEST_F(HolyFire, ALostConnectionLeavesItsScreensWorking) {
+    openMap();
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShow(); }));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    game.run(1);
+    openMap();
+    EXPECT_TRUE(game.control("HolyFireFrame", "Tab_1_1")->isVisible());
+}
