@@ -12,7 +12,7 @@
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/support/Visitor.h"
 
 using sample::Message;
 
@@ -150,4 +150,43 @@ TEST(WorldGrid, StopsAtTheEdge) {
     };
     EXPECT_EQ(count(AllianceGrid, 180), 4) << "it stops at the edge";
     EXPECT_EQ(count(AllianceGrid, 182), 9);
+}
+
+// ---- two games
+
+static void joinTheWar(Game& game) {
+    game.enterCity();
+    RequestJoinConsortia(2, 0);
+    ASSERT_TRUE(game.runUntil([] { return Player_GVG::m_pThis->GetSeason(GVG_Present).hasSignedUp; }));
+    Entrance::Enter(*Entrance::Get(AlliancesWar));
+    ASSERT_TRUE(game.runUntil([] { return GetGVGPlayer()->CanMsgExcute() && GetGVGPlayer()->GetGuildByID(2); }));
+}
+
+static GVGLot* beside(GVG_OccupiedType occupied) {
+    GVGPlayer* world = GetGVGPlayer();
+    for (GVGLot* lot : world->GetNeighbourLot(world->GetSelfGuildLotID(), 2))
+        if (!lot->GetCentreId() && lot->GetCityType() == City_Field && lot->GetOccupiedType() == occupied) return lot;
+    return nullptr;
+}
+
+// An ally sees who marches, and whose the field is then.
+static void lookOn(Game& game) {
+    joinTheWar(game);
+    EXPECT_TRUE(game.runUntil([] { return GetGVGPlayer()->GetWorldScene()->GetPathCount() > 0; }));
+    EXPECT_TRUE(game.runUntil([] { return beside(Occupied_Own); }));
+}
+
+TEST(TwoGames, SeeTheSameWar) {
+    Visitor visitor(lookOn);
+    Game game;
+    game.server->now = [clock = game.server->now] { return clock() + 2400; };
+    joinTheWar(game);
+    visitor.come(game);
+    ASSERT_TRUE(game.runUntil([&] {
+        const GVGLot* lot = beside(Occupied_None);
+        if (lot && GetGVGPlayer()->GetGVGLineup(1)->GetStatus() == Lineup_Home)
+            RequestGVGOperateLine(1, GVGOrder_Attack, lot->GetId(), 0);
+        game.run(1);
+        return visitor.hasLeft();
+    }));
 }
