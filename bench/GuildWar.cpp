@@ -5,6 +5,7 @@
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "bench/Measure.h"
+#include "engine/Director.h"
 #include "tests/support/Game.h"
 
 static void fill(Game& game, int camp) {

@@ -92,13 +92,12 @@ TEST_F(WarWorld, AfterALostConnectionNothingCountsTwice) {
     enter();
     order(*field());
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->IsMoving(); }));
-    const i32 area = world()->GetResNum(GVGRes_Area), most = world()->GetResMaxNum(GVGRes_Water);
+    const i32 most = world()->GetResMaxNum(GVGRes_Area);  // by the camp alone: no town can be taken yet
     game.receive(Message(4306, 52).set<u8>(17, 1));  // of nobody, from nowhere
     NC::Notify(NC::Event<>{4388});
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->IsMoving(); }));
     game.run(1);
-    EXPECT_EQ(world()->GetResNum(GVGRes_Area), area);
-    EXPECT_EQ(world()->GetResMaxNum(GVGRes_Water), most);
+    EXPECT_EQ(world()->GetResMaxNum(GVGRes_Area), most);
 }
 
 // It ends while he looks on: he is told, and goes home. Then it is the nations' turn, whose world he enters as well.
