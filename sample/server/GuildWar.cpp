@@ -182,7 +182,7 @@ bool wins(Server& server, World& world, const March& march) {
         if (fighter.team == march.team) heroes.push_back(hero);
     sample::Duel duel{.state = Battle, .seed = u32(world.dice())};
     duel.attackers = sample::lineUp(server.player(march.user), std::stoll(march.user), heroes, 1);
-    const int level = std::max(1, guardLevel(world, march.to) / (lot.owner ? 1 : 2));
+    const int level = std::max(1, guardLevel(world, march.to));
     for (int i = 0; i < std::min(1 + level / 5, 3); ++i)
         duel.defenders.heroes.push_back(sample::monster(10011 + 10 * i, i + 1, level, 1, i + 1));
     const sample::Verdict verdict = sample::decide(duel);

@@ -31,7 +31,7 @@ def city(kind, level, row, of_nations):
     text = ('<City CityId="%d" CityType="%d" CityRes="%s" CityName="%d" CityDes="%d" Level="%d" CityMax="%d" CityHp="%d" CityRec="%d" '
             'CityEye="2" CityPoint="%d" DefNum="%d" NpcPower="%d" ResType="%s" CityResMax="%s" LevelUpRes="%s"' %
             (kind * 100 + level, type_, picture, name, name + 100, level, plots, level * (1000 if type_ == 1 else 3000), level * 100,
-             level * 10, 0 if type_ == 1 else 10, level * (2 if type_ == 1 else 5), pairs(makes, level), pairs(makes, level * 200),
+             level * 10, 0 if type_ == 1 else 10, level * (1 if type_ == 1 else 3), pairs(makes, level), pairs(makes, level * 200),
              '3,%d' % (level * 500) if level < LEVELS else ''))
     if of_nations:
         shown = type_ in (3, 4, 5, 6, 7, 8, 9)

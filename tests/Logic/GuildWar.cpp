@@ -12,7 +12,7 @@
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
+#include "tests/support/Visitor.h"
 
 using sample::Message;
 
@@ -92,13 +92,12 @@ TEST_F(WarWorld, AfterALostConnectionNothingCountsTwice) {
     enter();
     order(*field());
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->IsMoving(); }));
-    const i32 area = world()->GetResNum(GVGRes_Area), most = world()->GetResMaxNum(GVGRes_Water);
+    const i32 most = world()->GetResMaxNum(GVGRes_Area);  // by the camp alone: no town can be taken yet
     game.receive(Message(4306, 52).set<u8>(17, 1));  // of nobody, from nowhere
     NC::Notify(NC::Event<>{4388});
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->IsMoving(); }));
     game.run(1);
-    EXPECT_EQ(world()->GetResNum(GVGRes_Area), area);
-    EXPECT_EQ(world()->GetResMaxNum(GVGRes_Water), most);
+    EXPECT_EQ(world()->GetResMaxNum(GVGRes_Area), most);
 }
 
 // It ends while he looks on: he is told, and goes home. Then it is the nations' turn, whose world he enters as well.
@@ -150,4 +149,43 @@ TEST(WorldGrid, StopsAtTheEdge) {
     };
     EXPECT_EQ(count(AllianceGrid, 180), 4) << "it stops at the edge";
     EXPECT_EQ(count(AllianceGrid, 182), 9);
+}
+
+// ---- two games
+
+static void joinTheWar(Game& game) {
+    game.enterCity();
+    RequestJoinConsortia(2, 0);
+    ASSERT_TRUE(game.runUntil([] { return Player_GVG::m_pThis->GetSeason(GVG_Present).hasSignedUp; }));
+    Entrance::Enter(*Entrance::Get(AlliancesWar));
+    ASSERT_TRUE(game.runUntil([] { return GetGVGPlayer()->CanMsgExcute() && GetGVGPlayer()->GetGuildByID(2); }));
+}
+
+static GVGLot* beside(GVG_OccupiedType occupied) {
+    GVGPlayer* world = GetGVGPlayer();
+    for (GVGLot* lot : world->GetNeighbourLot(world->GetSelfGuildLotID(), 2))
+        if (!lot->GetCentreId() && lot->GetCityType() == City_Field && lot->GetOccupiedType() == occupied) return lot;
+    return nullptr;
+}
+
+// An ally sees who marches, and whose the field is then.
+static void lookOn(Game& game) {
+    joinTheWar(game);
+    EXPECT_TRUE(game.runUntil([] { return GetGVGPlayer()->GetWorldScene()->GetPathCount() > 0; }));
+    EXPECT_TRUE(game.runUntil([] { return beside(Occupied_Own); }));
+}
+
+TEST(TwoGames, SeeTheSameWar) {
+    Visitor visitor(lookOn);
+    Game game;
+    game.server->now = [clock = game.server->now] { return clock() + 2400; };
+    joinTheWar(game);
+    visitor.come(game);
+    ASSERT_TRUE(game.runUntil([&] {
+        const GVGLot* lot = beside(Occupied_None);
+        if (lot && GetGVGPlayer()->GetGVGLineup(1)->GetStatus() == Lineup_Home)
+            RequestGVGOperateLine(1, GVGOrder_Attack, lot->GetId(), 0);
+        game.run(1);
+        return visitor.hasLeft();
+    }));
 }

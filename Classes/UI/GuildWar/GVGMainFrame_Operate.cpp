@@ -32,7 +32,7 @@ bool GVGMainFrame::IsShowOperatorBtn() {
 
 void GVGMainFrame::_hidePanel() {
     m_poll.Clear();
-    Visible({{PANEL, false}, {"#CanvasDefense", false}});
+    Visible({{PANEL, false}, {"#CanvasDefense", false}, {"RightCanvas", true}});
     if (auto* scene = world()->GetWorldScene()) scene->RefreshView();
 }
 
@@ -44,7 +44,7 @@ void GVGMainFrame::PickUpMapCell() {
     constexpr float Poll = 10;
     const GVGLot* lot = picked();
     if (!IsShow() || !lot) return;
-    Visible(PANEL);
+    Visible({{PANEL, true}, {"RightCanvas", false}});
     UpdateLotInfo();
     m_poll.Startup(Poll);
     RequestGVGLotInfo(lot->GetId(), lot->GetStamp(), war()->GetGVGType());
