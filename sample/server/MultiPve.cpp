@@ -441,7 +441,7 @@ void visit(Server& server, Room& room) {
 
 // From the first day on some neighbour asks him along.
 void ask(Client& client) {
-    constexpr i64 First = 20, Pause = 240;
+    constexpr i64 First = 90, Pause = 240;
     Json::Value& asks = client.player()["multiPve"]["asks"];
     const i64 time = client.server.now();
     if (asks.isNull()) asks = Json::Int64(time + First);
@@ -449,7 +449,6 @@ void ask(Client& client) {
     asks = Json::Int64(time + Pause);
     const std::string host = neighbourFor(client.server, client.user);
     if (host.empty()) return;
-    sample::lendHeroes(client, Fighters);
     std::erase_if(s_rooms, [&](const auto& room) {
         return std::ranges::none_of(room.second.members,
                                     [&](const Member& member) { return client.server.online(member.user); });
@@ -502,7 +501,10 @@ ANSWER(4100) {
     Message answer(4101, 20);
     answer.set<i64>(8, idOf(client.user)).set<i32>(16, id);
     const std::vector<int> team = teamIn(client, request, 14);
-    if (team.empty()) return client.send(answer.set<u8>(4, HasNoTeam));
+    if (team.empty()) {
+        sample::lendHeroes(client, Fighters);
+        return client.send(answer.set<u8>(4, HasNoTeam));
+    }
     leave(client.server, client.user, false);
     Room* room = nullptr;
     for (auto& [number, other] : s_rooms)
