@@ -321,11 +321,11 @@ static void attackNewBoss(Client& client, const Message& request) {
     const std::vector<Fighter> own = lineUpOf(client.player());
     if (!points || own.empty()) return refuseAttack(client);
     begin(client, "newBoss")["points"] = points;
-    const int hp = 2000 + 1500 * points + 500 * level(client);
+    const int hp = 500 + 1200 * points + 300 * level(client);
     Message battle(2168, 1024);
     battle.set<u16>(8, takeBuff(client)).set<u8>(7, u8(skills.size())).set<u32>(32, u32(hp)).set<i32>(36, hp);
     for (size_t i = 0; i < skills.size(); ++i) battle.set<u16>(12 + 2 * i, u16(skills[i]));
-    writeMonster(battle, 40, {33, 33}, number(bossRow(1001), "MonsterId"), 1, 5 + 2 * points);
+    writeMonster(battle, 40, {33, 33}, number(bossRow(1001), "MonsterId"), 1, points);
     std::vector<int> ids;
     for (const Fighter& fighter : own) {
         ids.push_back(Message(fighter.record).get<u16>(4));

@@ -240,7 +240,7 @@ void PuzzlePlayer::_placeHero() {
     }
     if (m_marker) m_scene->GetMapLayer()->RemoveNodeByData(m_marker.get());
     m_marker = std::make_unique<GameObject>();
-    playback->Enter(m_scene->GetMapLayer(), figure, m_marker.get(), m_scene->GetCellPosition(m_heroPlot), rand() % 8, 1,
+    playback->Enter(m_scene->GetMapLayer(), figure, m_marker.get(), m_scene->GetHeroPosition(m_heroPlot), rand() % 8, 1,
                     Haste);
     figure->SetMoveEndEvent({this, &PuzzlePlayer::_onRoleMoveEnd});
 }

@@ -186,9 +186,9 @@ class PuzzlePlayer : public PlayerBase {
     int m_stamina = 0, m_boughtStamina = 0;
     i64 m_staminaTime = 0;
     bool m_canQuickUp = false;
-    std::map<int, MSG_RESP_SANDTABLEBUILDINFO_TEMP> m_builds;
-    std::map<int, MSG_RESP_SANDTABLEVENT_TEMP> m_events, m_monsters;
-    std::map<int, MSG_RESP_SANDTABLEPVPFIELD_TEMP> m_pvpFields;
+    std::map<int, Told<MSG_RESP_SANDTABLEBUILDINFO_TEMP>> m_builds;
+    std::map<int, Told<MSG_RESP_SANDTABLEVENT_TEMP>> m_events, m_monsters;
+    std::map<int, Told<MSG_RESP_SANDTABLEPVPFIELD_TEMP>> m_pvpFields;
     std::map<i64, SandTableOwnerInfo> m_owners;
     int m_fixedPlot = -1;
     ChestInfo m_chest{};

@@ -72,7 +72,7 @@ void PuzzlePlayer::_step() {
     --m_stamina;
     AudioManager::m_pThis->PlayEffect(Step, false);
     NC::Notify(SandTableChanged);
-    const engine::Point to = m_scene->GetCellPosition(m_path.front());
+    const engine::Point to = m_scene->GetHeroPosition(m_path.front());
     ActionPlayer::GetInstance()->MoveTo(m_marker->node, int(to.x), int(to.y), false);
 }
 

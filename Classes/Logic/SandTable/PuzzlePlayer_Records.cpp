@@ -95,8 +95,8 @@ void PuzzlePlayer::Server_RespSandTableLvlQuickUp(MSG_RESP_SAND_TABLE_LEVEL_QUIC
 // ---- what stands on the plots
 
 template <class Entry, size_t N>
-static std::map<int, Entry> byPlot(const std::array<Entry, N>& entries, int count) {
-    std::map<int, Entry> all;
+static std::map<int, Told<Entry>> byPlot(const std::array<Entry, N>& entries, int count) {
+    std::map<int, Told<Entry>> all;
     for (int i = 0; i < std::min<int>(count, N); ++i) all[entries[size_t(i)].plot] = entries[size_t(i)];
     return all;
 }
@@ -123,8 +123,10 @@ void PuzzlePlayer::Server_RespSandTableEctype(MSG_RESP_SANDTABLEECTYPE* message)
 }
 
 void PuzzlePlayer::Server_RespGainRes(MSG_RESP_GAINSANDTABLEBUILDRES* message) {
-    if (const auto found = m_builds.find(message->plot); found != m_builds.end())
+    if (const auto found = m_builds.find(message->plot); found != m_builds.end()) {
         found->second.storage = message->storage;
+        found->second.at = ServerNow();
+    }
     SandTableField* field = GetField(message->plot);
     if (field && field->GetKind() == field->Building) field->SetStorage(message->storage);
 }
@@ -133,6 +135,7 @@ void PuzzlePlayer::Server_RespUpgradeResBuild(MSG_RESP_UPGRADESANDTABLERESBUILD*
     if (const auto found = m_builds.find(message->plot); found != m_builds.end()) {
         found->second.level = message->level;
         found->second.storage = message->storage;
+        found->second.at = ServerNow();
     }
     SandTableField* field = GetField(message->plot);
     if (!field || field->GetKind() != field->Building) return;
@@ -153,7 +156,7 @@ void PuzzlePlayer::_changePvpField(const MSG_RESP_SANDTABLEPVPFIELD_TEMP& record
     m_pvpFields[record.plot] = record;
     SandTableField* field = GetField(record.plot);
     if (!field || field->GetKind() != field->PvpField) return;
-    field->SetPvpField(&record);
+    field->SetPvpField(&m_pvpFields[record.plot]);
     field->Refresh();
     NC::Notify(SandTableChanged);
 }
@@ -220,6 +223,8 @@ void PuzzlePlayer::Server_RespUpdateSandTableOwnerInfo(MSG_RESP_UPDATESANDTABLEO
     const auto found = m_pvpFields.find(told.plot);
     if (message->kind == Ignored || found == m_pvpFields.end()) return;
     MSG_RESP_SANDTABLEPVPFIELD_TEMP record = found->second;
+    const SandTableField* field = GetField(told.plot);
+    record.storage = field && record.owner == told.owner ? field->GetStorage() : 0;
     record.owner = told.owner;
     record.held = told.held;
     record.exp = told.exp;

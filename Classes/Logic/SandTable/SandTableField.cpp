@@ -77,23 +77,23 @@ int SandTableField::GetProtectionLeft() const {
     return m_pvp && !IsOwer() && m_pvp->owner > 0 ? std::max(Protection - GetHeld(), 0) : 0;
 }
 
-void SandTableField::SetStorage(int storage) {
+void SandTableField::SetStorage(int storage, i64 since) {
     m_stored = storage;
-    m_storedAt = ServerNow();
+    m_storedAt = since;
 }
 
-void SandTableField::SetBuild(const MSG_RESP_SANDTABLEBUILDINFO_TEMP* record) {
+void SandTableField::SetBuild(const Told<MSG_RESP_SANDTABLEBUILDINFO_TEMP>* record) {
     m_level = record ? record->level : 0;
-    SetStorage(record ? record->storage : 0);
+    SetStorage(record ? record->storage : 0, record ? record->at : 0);
 }
 
-void SandTableField::SetPvpField(const MSG_RESP_SANDTABLEPVPFIELD_TEMP* record) {
+void SandTableField::SetPvpField(const Told<MSG_RESP_SANDTABLEPVPFIELD_TEMP>* record) {
     if (!record) return m_pvp.reset();
     m_pvp = *record;
-    m_heldSince = ServerNow() - record->held;
+    m_heldSince = record->at - record->held;
     const T_STL_BuildLvlInfo* level = StaticDB::GetBuildSTLLvlInfoByExp(PvpField, u32(std::max(record->exp, 0)));
     m_level = level ? level->level : 0;
-    SetStorage(record->collectable > 0 ? record->collectable : IsOwer() ? record->storage : 0);
+    SetStorage(record->collectable > 0 ? record->collectable : IsOwer() ? record->storage : 0, record->at);
 }
 
 void SandTableField::BeginUpgrade() {

@@ -1,9 +1,18 @@
 #pragma once
 #include "Classes/DBC/StaticDB_ST.h"
 #include "Classes/Logic/City/GameObject.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 
 class PuzzleScene;
+
+// A record of the server, and when it came: what it counts has grown since.
+template <class Record>
+struct Told : Record {
+    Told() = default;
+    Told(const Record& record) : Record(record), at(ServerNow()) {}
+    i64 at = 0;
+};
 
 // A plot of the sand table: what the server has told of it, and what the map shows for it.
 class SandTableField : public GameObject {
@@ -28,10 +37,11 @@ class SandTableField : public GameObject {
     int GetUpgradeLeft() const;     // seconds
     int GetHeld() const;            // seconds, by whom the field has now
     int GetProtectionLeft() const;  // seconds; of others' fields
-    void SetBuild(const MSG_RESP_SANDTABLEBUILDINFO_TEMP* record);
-    void SetPvpField(const MSG_RESP_SANDTABLEPVPFIELD_TEMP* record);
+    void SetBuild(const Told<MSG_RESP_SANDTABLEBUILDINFO_TEMP>* record);
+    void SetPvpField(const Told<MSG_RESP_SANDTABLEPVPFIELD_TEMP>* record);
     const MSG_RESP_SANDTABLEPVPFIELD_TEMP* GetPvpField() const { return m_pvp ? &*m_pvp : nullptr; }
-    void SetStorage(int storage);
+    void SetStorage(int storage) { SetStorage(storage, ServerNow()); }
+    void SetStorage(int storage, i64 since);
     void Upgrade(u8 level, int storage);  // it takes a moment
     void BeginUpgrade();
     void RequestGainRes();

@@ -11,6 +11,7 @@ class PuzzleScene : public IScene {
     void ResetAll() override;
 
     engine::Point GetCellPosition(int plot) const;
+    engine::Point GetHeroPosition(int plot) const { return GetCellPosition(plot) - engine::Point(0, 8); }  // before what stands there
     int GetCellIdByMapPosition(float x, float y) const;  // -1: beside the board
 
     // ---- the ground: image: up to three pieces, of three digits each
