@@ -1,5 +1,4 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
-#include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
@@ -8,7 +7,7 @@
 #include "Classes/UI/Battle/Entrance.h"
 #include "platform/Track.h"
 
-constexpr int Territories = 24, Alliances = 34, SeasonBattle = 44, PowerWar = 45, Nations = 47, Dispute = 50;
+constexpr int Territories = 24, Alliances = 34, PowerWar = 45, Nations = 47, Dispute = 50;
 constexpr int Rules = 34598;
 
 // ---- the war of the alliances, and that of the nations, which take turns
@@ -53,10 +52,6 @@ static const Entrance s_entrances[] = {
      {.screen = "GVGNewSelectHeroForm",
       .help = explainWar,
       .main = {.runs = isWar<true>, .left = warTime, .needsTime = true, .leadsToHall = true}}},
-    {SeasonBattle,
-     {.screen = "NGBMainFrame",
-      .help = LongHelp(190101, Rules),
-      .main = {.runs = [] { return HasAllianceHall() && my<Player_NGB>()->HasNGBEntry(); }, .leadsToHall = true}}},
     {PowerWar,
      {.screen = "PW_MainFrame",
       .isBarred = [] { return LacksFeature(27) || !Player_PowerWar::CheckEntry(); },
