@@ -4,6 +4,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Game/Screens.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -412,4 +413,24 @@ TEST(TwoGames, SwapChipsOnTheMarket) {
     ASSERT_GE(ranked.size(), 10u) << "neighbours run, too";
     for (const std::string& one : {user, other})
         EXPECT_LT(std::ranges::find(ranked, std::stoll(one), &sample::Ranked::user) - ranked.begin(), 2);
+}
+
+TEST_F(ArmsRace, AChipThatIsntThereIsNotRaised) {
+    RequestMiniGameArmsRaceUpgrade(9);
+    game.run(0.5f);
+    EXPECT_EQ(race().state["chips"].size(), 3u) << "the weakest chip counts in the ranking";
+}
+
+TEST_F(ArmsRace, AButtonWaitsForItsAnswerAloneWhateverItsNumber) {
+    race().state["sweep"] = 9;
+    RequestAcTag(2, 178, 0);
+    game.run(1);
+    game.tap(Main, "CanvasBottom.ButtonSweep");
+    game.run(1);
+    constexpr const char *Results = "MiniGameArmsRaceResultFrame", *Again = "CanvasButtons.ButtonRandom";
+    const int points = race().game.points();
+    game.tap(Results, Again);
+    game.run(0.3f);
+    EXPECT_GT(race().game.points(), points);
+    EXPECT_FALSE(Awaited::IsBy(game.control(Results, Again)));
 }

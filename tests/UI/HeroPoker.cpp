@@ -11,6 +11,7 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardResultFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardSelectLevelFrame.h"
+#include "sample/server/Goods.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
@@ -235,4 +236,21 @@ TEST_F(HeroPoker, WhatDoesntFitHarmsNothing) {
             game.run(1);
         }
     }
+}
+
+TEST_F(HeroPoker, GiftsAndThePassBringHeroCardsAndShowThem) {
+    EXPECT_FALSE(state()["heroes"].isMember("12"));
+    sample::Message request(6582, 18);
+    sample::answers().at(6582)(*game.server->player(), request.set<u8>(16, 7).set<u8>(17, 5));
+    game.run(3);
+    EXPECT_FALSE(state()["heroes"].isMember("12")) << "he has no diamonds";
+    sample::give(*game.server->player(), {27, 0, 500});
+    sample::answers().at(6582)(*game.server->player(), request);
+    ASSERT_TRUE(game.runUntil([] { return HeroCardGetFrame::m_pThis->IsShow(); }));
+    EXPECT_TRUE(state()["heroes"].isMember("12"));
+    HeroCardGetFrame::m_pThis->Close(false);
+    sample::answers().at(6584)(*game.server->player(), sample::Message(6584, 17).set<u8>(16, 7));
+    ASSERT_TRUE(game.runUntil([] { return HeroCardGetFrame::m_pThis->IsShow(); }));
+    EXPECT_TRUE(state()["heroes"].isMember("18"));
+    EXPECT_EQ(game.text(Main, "CanvasTop.CanvasTimes.Label"), "5/8");
 }

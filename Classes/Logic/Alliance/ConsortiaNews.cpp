@@ -4,6 +4,7 @@
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/Message.h"
@@ -97,6 +98,7 @@ void Player_Consortia::Server_RespConsortiaChatBro(MSG_RESP_CONSORTIACHATBRO* ne
         _leaveConsortia();
     else
         apply(*news, own);
+    Player_GVG::m_pThis->SyncPost();
     OnConsortiaNews::Tell(isOut ? News_Out : E_ConsortiaNews(news->kind), *news);
     if (isOut || news->kind == News_Settings || news->kind == News_Name || news->kind == News_BossOpens ||
         news->kind == News_BossCloses)

@@ -1,15 +1,99 @@
 #pragma once
-#include "Classes/Logic/Tools/Single.h"
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include "Classes/DBC/StaticDB_Thorns.h"
+#include "Classes/Logic/Tools/CMyTimer.h"
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
 
-// The user in the guild war.
+class D_Image;
+class GVGLineup;
+
+enum E_GVGStatus : u8 { GVG_Running, GVG_SigningUp, GVG_Over, GVG_Unknown, GVG_Matching, GVG_Closed };
+
+// What both wars tell their players, each in a message of its own.
+struct GVGSeason {
+    bool isOn = false;  // it is its turn
+    u8 post = 0, status = GVG_Unknown, hasSignedUp = 0, allianceSigned = 0, signUps = 0, scene = 0, camp = 0;
+    u16 hasRoom = 0;
+    i64 user = 0;
+    i32 season = 0, ownLot = 0, rewards = 0;
+    float left = 0;
+    u32 hourTime = 0;
+    std::array<u32, 3> protection{};
+    std::vector<GVG_HERO_LINE_UP> heroes;
+    std::vector<GVGResource> resources;
+    std::array<MsgGVGMapMarch, 3> marches{};
+    std::array<u8, 3> entrusted{};
+    std::array<u16, 2> camps{};
+};
+
+// The user in the wars of the alliances and the nations, which take turns. The world itself is GVGPlayer's.
 class Player_GVG {
   public:
     static inline Single<Player_GVG> m_pThis;
-    bool IsLoading(int) { return Unbuilt("Player_GVG::IsLoading"); }
-    int GetStatus(int) { return Unbuilt("Player_GVG::GetStatus"); }
-    u32 GetTime(int) { return Unbuilt("Player_GVG::GetTime"); }
-    bool IsGVGThorns() { return Unbuilt("Player_GVG::IsGVGThorns"); }  // the nations' world
-    bool IsHeroInTeam(int) { return Unbuilt("Player_GVG::IsHeroInTeam"); }
+    void Clear();
+    void Update(float seconds);
+    void RefreshDailyData();
+
+    // ---- of a war: E_GVGWorld
+    const GVGSeason& GetSeason(int world) const { return m_seasons[_index(world)]; }
+    bool IsInit() const { return m_seasons[GVG_Alliances].user || m_seasons[GVG_Nations].user; }
+    bool IsActive(int world) const;
+    u8 GetStatus(int world) const { return GetSeason(world).status; }
+    float GetTime(int world) const { return GetSeason(world).left; }
+    bool IsLoading(int world) const;
+    bool IsFullEnrolment(int world) const;
+    bool IsRewardNotReceived(size_t reward, int world) const;  // from 1
+    StaticDB_GVG* GetDB(int world) const;
+    bool IsGVGThorns() const {
+        return _index(GVG_Present) == GVG_Nations;
+    }  // the user's world, or the one whose turn it is
+    u8 GetGVGType() const { return IsGVGThorns(); }
+    bool IsHeroInTeam(int hero) const;
+    const std::vector<GVG_HERO_LINE_UP>& GetHeroes() const { return m_heroes; }
+    i32 GetScene() const { return m_scene; }
+    void SetScene(i32 scene) { m_scene = scene; }
+    void SetRewards(i32 rewards) { m_seasons[_index(GVG_Present)].rewards = rewards; }
+    void SyncThornsSeasonInfoCampNum(std::array<u16, 2> camps) { m_seasons[GVG_Nations].camps = camps; }
+    void SetThornsTransferTime(u16 seconds) { m_transferLeft = seconds; }
+    bool CanTransferLot() const { return m_transferLeft <= 0; }
+
+    // ---- ways in and out
+    bool GotoGVGWorld() { return _enter(GVG_Alliances); }
+    bool GotoThornsWorld() { return _enter(GVG_Nations); }
+    void ExitWorld();
+    bool RequestWorld();  // all of it, around the user's camp
+    void LeftWorld() { m_world = GVG_Present; }
+    void MyRequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, int world);
+    void MyRequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& edits);
+
+    // ---- favourites and names
+    enum GVG_FLOOROPERATE_TYPE { Favourite_Add, Favourite_Remove };
+    void GVGWorldChangeFloorInfo(GVG_FLOOROPERATE_TYPE operation, int position);
+    void CleanFavoritePosID();
+    void CleanTeamName();
+    static void UpdateStatusImg(D_Image* image, const GVGLineup& lineup);
+
+    void Server_RespGVGSeasonInfo(MSG_RESP_GVG_SEASON_INFO* message);
+    void Server_RespThornsSeasonInfo(MSG_RESP_THORNS_SEASON_INFO* message);
+    void Server_RespGVGApplyUpdateLineUp(MSG_RESP_GVG_APPLY_UPDATE_LINE_UP* message);
+    void Server_RespGVGPrivilege(MSG_RESP_GVG_PRIVILEGE* message);
+    void Server_RespThornsSetCamp(MSG_RESP_THORNS_SET_CAMP* message);
+    void Server_RespThornsTransferLot(MSG_RESP_GVG_TRANSFER_LOT* message);
+    void Server_RespGVGChatelainSet(MSG_RESP_GVG_CHATELAIN_SET* message);
+    void SyncPost();  // the user's rank in his alliance has changed
+
+  private:
+    int _index(int world) const;
+    bool _enter(E_GVGWorld world);
+    void _refreshSoon();
+    void _take(E_GVGWorld world, GVGSeason season, bool isForWorld);
+    void _remind(E_GVGWorld world, const GVGSeason& season);
+
+    std::array<GVGSeason, 2> m_seasons;
+    std::array<bool, 2> m_asked{};
+    bool m_isEntering = false;
+    int m_world = GVG_Present;  // in which he is; GVG_Present: in none
+    float m_transferLeft = 0;
+    CMyTimer m_refresh;
+    std::vector<GVG_HERO_LINE_UP> m_heroes;
+    i32 m_scene = 0;
 };

@@ -1,9 +1,15 @@
 #pragma once
-#include "Classes/Logic/scene/IScene.h"
-#include "engine/Log.h"
+#include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 
 // The world of the guild war.
-class BattlePalacesMap : public IScene {
+class BattlePalacesMap : public BattlePalacesBaseScene {
   public:
-    void Init() { Unbuilt("BattlePalacesMap::Init"); }
+    BattlePalacesMap();
+    void Init() { BattlePalacesBaseScene::Init(); }
+
+  protected:
+    int _cityOf(int floor) const override;
+    engine::Point _pointOf(WorldGrid::Cell cell) const override;
+    WorldGrid::Cell _cellAt(engine::Point point) const override;
+    int _sideOf(const GVGMapMarch& march) const override;
 };

@@ -1,10 +1,27 @@
 #pragma once
-#include "Classes/Logic/scene/IScene.h"
-#include "engine/Log.h"
+#include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 
-// The world of the nations.
-class ThornsScene : public IScene {
+// The world of the nations. Fog may lie on it, which whoever holds a place lifts around it.
+class ThornsScene : public BattlePalacesBaseScene {
   public:
-    void InitMap(const char*) { Unbuilt("ThornsScene::InitMap"); }
-    void Update(float) { Unbuilt("ThornsScene::Update"); }
+    ThornsScene();
+    void InitMap(const char*) { Init(); }
+    void Update(float) {}
+
+    void CreateALLFogOfWar();
+    void RemoveFogOfWarByFloorId(int floor);
+    std::vector<int> GetIllumeMistlCell(int floor) const;  // as far as the light of its building reaches
+    size_t GetFogCount() const { return m_fog.size(); }
+
+  protected:
+    int _cityOf(int floor) const override;
+    engine::Point _pointOf(WorldGrid::Cell cell) const override;
+    WorldGrid::Cell _cellAt(engine::Point point) const override;
+    int _touchedFloor(int floor) const override;
+    int _sideOf(const GVGMapMarch& march) const override;
+    void _clear() override;
+
+  private:
+    std::map<int, engine::Sprite*> m_fog;
+    std::set<int> m_lit;
 };

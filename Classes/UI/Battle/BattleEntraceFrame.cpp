@@ -15,6 +15,7 @@
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/GuildWar/WarPanel.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
@@ -41,6 +42,7 @@ constexpr struct {
               {PANEL "NGBBottomCanvas", {Season}},
               {PANEL "GVGCanvas", {GuildWar, NationsWar}}};
 
+static bool isWar(int function) { return function == GuildWar || function == NationsWar; }
 static int functionOf(const D_Control* entry) { return entry ? entry->getTag() : 0; }
 
 static void enter(int function) {
@@ -58,6 +60,8 @@ void BattleEntraceFrame::_initUI() {
     for (const auto& panel : Panels) Click(std::string(panel.canvas) + ".BtnEnter", enterChosen);
     Click(PANEL "FlameCanvas.BtnRank", [] { Entrance::Get(HolyFire)->ranking(); });
     Click("#CanvasBottom.BtnRank", [this] { Entrance::Get(functionOf(m_selected))->ranking(); });
+
+    BindWarPanel(*this);
 
     m_tabs.Bind(this, "#ListBoxTabs", &BattleEntraceFrame::_fillTab);
     m_tabs.OnClick(this, &BattleEntraceFrame::_clickTab);
@@ -327,6 +331,7 @@ void BattleEntraceFrame::_showActivityTime(int text, float left) {
 void BattleEntraceFrame::_updataConstroiaTime() {
     if (functionOf(m_selected) == AllianceBoss) _updateBossTime();
     if (functionOf(m_selected) == AllianceBattle) _updateBattleTime();
+    if (isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
     if (functionOf(m_selected) == HolyFire) _updateFlameTime();
     if (functionOf(m_selected) == Season) _updateSeasonTime();
 }
@@ -346,6 +351,7 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
         Visible(canvas, isAlliance && std::ranges::count(functions, functionOf(m_selected)));
     if (isAlliance && functionOf(m_selected) == AllianceBoss) _refreshBossUI();
     if (isAlliance && functionOf(m_selected) == AllianceBattle) _updateBattleTime();
+    if (isAlliance && isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
     if (isAlliance && functionOf(m_selected) == HolyFire) _updateFlameTime();
     if (isAlliance && functionOf(m_selected) == Season) _updateSeasonTime();
     if (!m_selected) return;
@@ -373,7 +379,8 @@ u32 BattleEntraceFrame::_secondsLeft(int function) const {
 void BattleEntraceFrame::RespFunctionState(const char* message) {
     for (const MsgFunctionState& state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         m_states[state.type] = state;
-        if (state.type == HeroCards) Player_MiniGame::m_pThis->SetActivityEndTime(Activity_HeroCards, int(state.seconds));
+        if (state.type == HeroCards)
+            Player_MiniGame::m_pThis->SetActivityEndTime(Activity_HeroCards, int(state.seconds));
         if (state.open != CountingDown || (state.type == AllianceBoss && !state.seconds))
             m_secondsLeft.erase(state.type);
         else

@@ -1,16 +1,51 @@
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "platform/Track.h"
 
 constexpr int Territories = 24, Alliances = 34, PowerWar = 45, Nations = 47, Dispute = 50;
 constexpr int Rules = 34598;
 
 // ---- the war of the alliances, and that of the nations, which take turns
+
+static void signUp(E_GVGWorld world) {
+    constexpr int RankTooLow = 133182, IsFull = 133117, TooWeak = 34260;
+    const T_CorpsWarInfo& rules = StaticDB::GetCorpsWarInfo();
+    const PlayerBase* player = GetMainPlayer();
+    if (Refuse(GetMainPlayer()->GetConsortiaMySelf()->rank > rules.SignRank, RankTooLow) ||
+        Refuse(Player_GVG::m_pThis->IsFullEnrolment(world), IsFull))
+        return;
+    if (player->GetBattlePower() < rules.Fight)
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooWeak), {rules.Fight}));
+    RequestGVGQueryScene(world);
+    OpenScreen("GVGNewSelectHeroForm");
+}
+
+// Who may not enter is told why, and stays in the hall.
+static void enterWar() {
+    constexpr int NotYet = 101002, Matching = 133119, IsOver = 110073, TakesNoPart = 965032;
+    const E_GVGWorld world = BattleEntraceFrame::_isShowThorns() ? GVG_Nations : GVG_Alliances;
+    Player_GVG* war = Player_GVG::m_pThis;
+    const GVGSeason& season = war->GetSeason(world);
+    if (season.status == GVG_SigningUp) return signUp(world);
+    if (Refuse(season.status == GVG_Over || season.status == GVG_Unknown, NotYet) ||
+        Refuse(season.status == GVG_Matching, Matching) || Refuse(season.status == GVG_Closed, IsOver) ||
+        Refuse(season.user != GetUserId() || !season.hasSignedUp, TakesNoPart) || Refuse(!war->IsActive(world), NotYet))
+        return;
+    BattleEntraceFrame::m_pThis->Close(false);
+    FrameManager::m_pThis->PopToMain();
+    world == GVG_Nations ? war->GotoThornsWorld() : war->GotoGVGWorld();
+}
 
 static void explainWar() { LongHelp(BattleEntraceFrame::_isShowThorns() ? 133240 : 133002, Rules)(); }
 
@@ -23,7 +58,7 @@ static bool isWar() {
            war->IsGVGThorns() == OfNations;
 }
 
-static u32 warTime() { return Player_GVG::m_pThis->GetTime(-1); }
+static u32 warTime() { return u32(Player_GVG::m_pThis->GetTime(GVG_Present)); }
 
 // ---- territories
 
@@ -41,7 +76,8 @@ static bool isTerritoryWar() {
 static const Entrance s_entrances[] = {
     {Territories, {.main = {.runs = isTerritoryWar, .left = territoryTime}}},  // a tap on it opens nothing
     {Alliances,
-     {.screen = "GVGNewSelectHeroForm",
+     {.screen = "GVGMainFrame",
+      .enter = enterWar,
       .help = explainWar,
       .main = {.runs = isWar<false>,
                .left = warTime,
@@ -49,7 +85,8 @@ static const Entrance s_entrances[] = {
                .leadsToHall = true,
                .opened = Track::GuildWarOpened}}},
     {Nations,
-     {.screen = "GVGNewSelectHeroForm",
+     {.screen = "GVGMainFrame",
+      .enter = enterWar,
       .help = explainWar,
       .main = {.runs = isWar<true>, .left = warTime, .needsTime = true, .leadsToHall = true}}},
     {PowerWar,

@@ -136,7 +136,7 @@ void PokerHeroAgent::CallFunctions(const T_Poker_Function& effect) {
         case 8:
             return void(rules.m_mult *= number >= 1 ? number / 100.0 : 1);
         case 44:
-            return void(rules.m_mult += by * (rules.m_cash / std::max<int>(number, 1)));
+            return void(rules.m_mult += double(by) * (rules.m_cash / std::max<int>(number, 1)));
         case 47: {
             int lowest = 0;
             for (const Poker_PokerCard* card : held)

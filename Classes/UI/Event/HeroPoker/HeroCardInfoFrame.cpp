@@ -5,15 +5,11 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Event/HeroPoker/CardsRest.h"
 
 static const T_MiniGame_HeroCard& table() { return StaticDB::GetMiniGameHeroCardInfo(); }
 static auto owned() { return Player_MiniGame::m_pThis->GetHeroPokerGame().Heroes(); }
-static bool isSettled() {
-    constexpr int LastDay = 175075;
-    return Refuse(Player_MiniGame::m_pThis->IsInSettlement(Activity_HeroCards), LastDay);
-}
 
 void HeroCardInfoFrame::_initUI() {
     AlertSimpleEmptyFrame::_initUI();
@@ -106,14 +102,14 @@ void HeroCardInfoFrame::_turnTo(int place) {
 }
 
 void HeroCardInfoFrame::_move(int by) {
-    if (isSettled() || m_place + by < 0 || m_place + by >= int(owned().size())) return;
+    if (DoCardsRest() || m_place + by < 0 || m_place + by >= int(owned().size())) return;
     NC::Notify(HeroCardMoved, m_place, by);
     m_place += by;
     _refreshBtn();
 }
 
 void HeroCardInfoFrame::_sell() {
-    if (isSettled()) return;
+    if (DoCardsRest()) return;
     MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS request{};
     request.isSale = 1;
     request.sold = u8(m_place);

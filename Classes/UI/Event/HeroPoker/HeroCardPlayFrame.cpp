@@ -5,10 +5,10 @@
 #include "Classes/Logic/Event/HeroPoker/PokerInterface.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Event/HeroPoker/CardsRest.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardInfoFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardKindFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardSelectLevelFrame.h"
@@ -236,13 +236,8 @@ void HeroCardPlayFrame::_select(u8 id) {
     _refreshMultsAndChips();
 }
 
-static bool isSettled() {
-    constexpr int LastDay = 175075;
-    return Refuse(player().IsInSettlement(Activity_HeroCards), LastDay);
-}
-
 void HeroCardPlayFrame::_send(E_HeroPokerMove move) {
-    if (isSettled() || m_isLocked || m_selected.empty()) return;
+    if (DoCardsRest() || m_isLocked || m_selected.empty()) return;
     MSG_REQUEST_HEROPOKER_CARD_PLAYDISCARD request{};
     request.move = move;
     for (u8 id : m_selected) request.cards[request.count++] = id;

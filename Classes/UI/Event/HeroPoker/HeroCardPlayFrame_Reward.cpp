@@ -1,7 +1,7 @@
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Event/HeroPoker/CardsRest.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardInfoFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardSelectLevelFrame.h"
@@ -17,10 +17,6 @@ constexpr const char *Sheet = "CanvasReward", *Skip = "CanvasReward.Canvas.BtnSk
 
 static const MsgHeroPokerGame& game() { return Player_MiniGame::m_pThis->GetHeroPokerGame(); }
 static std::string slotOf(int place) { return FormatText("CanvasReward.Canvas.Canvas%d", {place + 1}); }
-static bool isSettled() {
-    constexpr int LastDay = 175075;
-    return Refuse(Player_MiniGame::m_pThis->IsInSettlement(Activity_HeroCards), LastDay);
-}
 
 void HeroCardPlayFrame::_showCanvasReward() {
     D_Control* canvas = Get(Sheet);
@@ -75,12 +71,12 @@ void HeroCardPlayFrame::_tellOffer(int place) {
 }
 
 void HeroCardPlayFrame::_take(int place) {
-    if (isSettled() || std::exchange(m_isLocked, true)) return;
+    if (DoCardsRest() || std::exchange(m_isLocked, true)) return;
     RequestMiniGameHeroCardSelectShop(false, u8(place));
 }
 
 void HeroCardPlayFrame::_skip() {
-    if (isSettled() || std::exchange(m_isLocked, true)) return;
+    if (DoCardsRest() || std::exchange(m_isLocked, true)) return;
     RequestMiniGameHeroCardSelectShop(true, 0);
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Event/HeroPoker/CardsRest.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
@@ -20,10 +21,6 @@ constexpr const char *Start = "CanvasMain.CanvasBtns.BtnStart", *Rethrow = "Canv
 
 static const MsgHeroPokerGame& game() { return Player_MiniGame::m_pThis->GetHeroPokerGame(); }
 static std::string cellOf(int place) { return FormatText("CanvasMain.A_%d", {place + 1}); }
-static bool isSettled() {
-    constexpr int LastDay = 175075;
-    return Refuse(Player_MiniGame::m_pThis->IsInSettlement(Activity_HeroCards), LastDay);
-}
 
 void HeroCardSelectLevelFrame::Show(bool celebrates) {
     m_celebrates = celebrates;
@@ -95,13 +92,13 @@ void HeroCardSelectLevelFrame::_refreshTop() { Text("CanvasTop.CanvasItem.Label"
 // ---- touches
 
 void HeroCardSelectLevelFrame::_start() {
-    if (!isSettled() && m_beaten + 1 < Blinds)
+    if (!DoCardsRest() && m_beaten + 1 < Blinds)
         RequestMiniGameHeroCardGameSelectBlindID(game().blinds[m_beaten + 1].id);
 }
 
 void HeroCardSelectLevelFrame::_rethrow() {
     constexpr int NothingOfTheKind = 194558;
-    if (isSettled() || Refuse(game().stock.rethrows < 1, NothingOfTheKind)) return;
+    if (DoCardsRest() || Refuse(game().stock.rethrows < 1, NothingOfTheKind)) return;
     Get(Rethrow)->SetTouchEnable(false);
     RequestMiniGameHeroCardBossReset();
 }

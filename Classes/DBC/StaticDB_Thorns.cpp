@@ -1,0 +1,147 @@
+#include "Classes/DBC/StaticDB_Thorns.h"
+
+#include "Classes/DBC/TableCache.h"
+
+static auto& world() { return StaticDB_Thorns::m_pThis; }
+
+static DataFile s_cities("kq_data/City2.xml", [](XmlRow root) { world()->_loadGVGCity(root); });
+static DataFile s_rewards("kq_data/HugeWorld2Rewards.xml", [](XmlRow root) { world()->_loadGVGGift(root); });
+static DataFile s_tasks("kq_data/MapTask.xml", [](XmlRow root) { world()->_loadGVGTask(root); });
+
+StaticDB_Thorns::StaticDB_Thorns() : StaticDB_GVG({nullptr, &s_cities, &s_rewards, &s_tasks, nullptr}) {}
+
+bool StaticDB_Thorns::InitData(int& step) {
+    constexpr int MapStep = 4;
+    if (step == MapStep) LoadMapData("kq_data/HugeWorld2.data");
+    return StaticDB_GVG::InitData(step);
+}
+
+// ---- the map's file, whose lines end in CR and LF
+
+template <class F>
+static void split(std::string_view text, std::string_view separator, F each) {
+    while (true) {
+        const size_t end = text.find(separator);
+        each(text.substr(0, end));
+        if (end == text.npos) return;
+        text.remove_prefix(end + separator.size());
+    }
+}
+
+static std::vector<std::string> fieldsOf(std::string_view text, const char* separator) {
+    std::vector<std::string> fields;
+    split(text, separator, [&](std::string_view field) { fields.emplace_back(field); });
+    return fields;
+}
+
+// Takes the fields in order; one that is empty or missing leaves its member alone.
+struct Fields {
+    std::vector<std::string> texts;
+    size_t next = 0;
+
+    const std::string* take() {
+        return next < texts.size() && !texts[next].empty() ? &texts[next++] : (++next, nullptr);
+    }
+    Fields& operator>>(i32& value) {
+        if (const std::string* text = take()) value = atoi(text->c_str());
+        return *this;
+    }
+    Fields& operator>>(float& value) {
+        if (const std::string* text = take()) value = float(atof(text->c_str()));
+        return *this;
+    }
+    Fields& operator>>(std::string& value) {
+        constexpr size_t Most = 15;
+        if (const std::string* text = take()) value = text->substr(0, Most);
+        return *this;
+    }
+};
+
+void StaticDB_Thorns::_readLand(std::string_view entry) {
+    enum { AllianceGate = 8, NationsGate = 9 };
+    Fields fields{fieldsOf(entry, "/")};
+    if (fields.texts.size() < 2) return;
+    MapEdit_Data land;
+    fields >> land.Id >> land.CityId >> land.SkewingX >> land.SkewingY >> land.Rotate >> land.ZOrder >> land.ScaleX >>
+        land.ScaleY >> land.Group >> land.CId;
+    if (land.Id > 0 && m_grid.CellX > 0) {
+        land.CellX = (land.Id - 1) % m_grid.CellX + 1;
+        land.CellY = (land.Id - 1) / m_grid.CellX + 1;
+    }
+    if (land.CId >= 1) m_occupied[land.Id] = land.CId;
+    const BattlePalacesMapCity* city = GetCityData(land.CityId);
+    if (city && (city->CityType == AllianceGate || city->CityType == NationsGate)) {
+        Fields nations{fieldsOf(land.Group, ",")};
+        auto& [first, second] = m_gates[land.Id];
+        nations >> first >> second;
+    }
+    m_lands[land.Id] = std::move(land);
+}
+
+void StaticDB_Thorns::_readDecoration(std::string_view entry) {
+    Fields fields{fieldsOf(entry, ",")};
+    if (fields.texts.size() < 2) return;
+    MapEdit_Data decoration;
+    fields >> decoration.File >> decoration.SkewingX >> decoration.SkewingY >> decoration.Rotate >> decoration.ZOrder >>
+        decoration.ScaleX >> decoration.ScaleY >> decoration.X >> decoration.Y;
+    m_decorations.push_back(std::move(decoration));
+}
+
+void StaticDB_Thorns::_readNation(std::string_view entry) {
+    const size_t equals = entry.find('=');
+    if (equals == entry.npos) return;
+    const i32 nation = atoi(std::string(entry.substr(0, equals)).c_str());
+    split(entry.substr(equals + 1), ",", [&](std::string_view text) {
+        const i32 cell = atoi(std::string(text).c_str());
+        if (cell < 1) return;
+        m_nations[cell] = nation;
+        if (i32* birth = Find(m_births, cell)) *birth = nation;
+    });
+}
+
+void StaticDB_Thorns::LoadMapData(const std::string& file) {
+    if (!m_lands.empty()) return;
+    const std::string text = ReadCache(file);
+    if (text.empty()) return;
+    enum { Grid, Births, Nations, Others };
+    void (StaticDB_Thorns::*read)(std::string_view) = nullptr;
+    int line = Grid;
+    split(text, "\r\n", [&](std::string_view row) {
+        if (line == Grid) {
+            Fields fields{fieldsOf(row, ",")};
+            fields >> m_grid.CellX >> m_grid.CellY >> m_grid.CellWidth >> m_grid.CellHeight;
+        } else if (line == Births) {
+            split(row, ",", [&](std::string_view cell) {
+                if (const i32 id = atoi(std::string(cell).c_str()); id >= 1) m_births[id] = 0;
+            });
+        } else if (line == Nations) {
+            split(row, "|", [&](std::string_view entry) { _readNation(entry); });
+        } else if (row == "===Lands===") {
+            read = &StaticDB_Thorns::_readLand;
+        } else if (row == "===Decorates===") {
+            read = &StaticDB_Thorns::_readDecoration;
+        } else if (read) {
+            split(row, "|", [&](std::string_view entry) { (this->*read)(entry); });
+        }
+        line = std::min<int>(line + 1, Others);
+    });
+    for (const auto& [cell, nations] : m_gates)
+        for (i32 nation : {nations.first, nations.second}) m_nationGates[nation].push_back(cell);
+}
+
+// ---- gates and marches
+
+std::pair<i32, i32> StaticDB_Thorns::GetGateDataByCellId(i32 cell) const {
+    const auto* nations = Find(m_gates, cell);
+    return nations ? *nations : std::pair{-1, -1};
+}
+
+double StaticDB_Thorns::GetMoveDist(i32 fromCell, i32 toCell) {
+    const MapEdit_Data *from = GetMapEdit_LandListData(fromCell), *to = GetMapEdit_LandListData(toCell);
+    return from && to ? GetMoveDist(from->CellX, from->CellY, to->CellX, to->CellY) : -1;
+}
+
+i32 StaticDB_Thorns::GetMoveTime(i32 fromCell, i32 toCell, bool real) {
+    const MapEdit_Data *from = GetMapEdit_LandListData(fromCell), *to = GetMapEdit_LandListData(toCell);
+    return from && to ? GetMoveTime(from->CellX, from->CellY, to->CellX, to->CellY, real) : -1;
+}

@@ -1,0 +1,188 @@
+// What the world's screens ask: plots, alliances and what they have.
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/scene/BattlePalacesBaseScene.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/GuildWar/GVGMainFrame.h"
+
+static Player_GVG* war() { return Player_GVG::m_pThis; }
+
+// ---- plots
+
+GVGLot* GVGPlayer::GetLot(i32 id) {
+    GVGLot* lot = Find(m_lots, id);
+    if (lot || !war()->IsGVGThorns()) return lot;
+    return Find(m_lots, StaticDB_Thorns::m_pThis->GetMapEdit_OccupyCellListByCellId(id));
+}
+
+i32 GVGPlayer::GetSelfGuildID() const { return GetMainPlayer()->GetConsortiaMySelf()->consortiaId; }
+
+i32 GVGPlayer::GetSelfGuildLotID() const {
+    if (const i32 lot = war()->GetSeason(GVG_Present).ownLot) return lot;
+    const GVGGuild* guild = GetGuildByID(GetSelfGuildID());
+    return guild ? guild->camp : 1;
+}
+
+std::vector<GVGLot*> GVGPlayer::GetNeighbourLot(int id, int range) {
+    std::vector<GVGLot*> lots;
+    GVGRegion::GetGrid().around(id, range, [&](int cell) {
+        if (GVGLot* lot = Find(m_lots, cell)) lots.push_back(lot);
+    });
+    return lots;
+}
+
+std::vector<GVGLot*> GVGPlayer::GetAllCityLot() {
+    std::vector<GVGLot*> lots;
+    for (i32 id : m_cities) {
+        GVGLot* lot = GetLot(id);
+        if (!lot || lot->GetCentreId()) continue;
+        if (war()->IsGVGThorns() ? lot->GetCity().SmapTip : lot->IsCityType(City_Imperial, City_Capital))
+            lots.push_back(lot);
+    }
+    return lots;
+}
+
+i32 GVGPlayer::GetMainCityAreaID() {
+    return ValueOf(m_nationCapitals, StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(GetSelfGuildLotID()));
+}
+
+// ---- alliances and their members
+
+std::string GVGPlayer::GetGuildMemberName(i64 user) const {
+    const MsgGVGGuildMember* member = Find(m_members, user);
+    return member ? AsText(member->name) : "";
+}
+
+i32 GVGPlayer::GetCityLordLotId(i64 user) const {
+    const MsgGVGGuildMember* member = Find(m_members, user);
+    return member ? member->lordOf : 0;
+}
+
+bool GVGPlayer::IsGuildLot(i32 lot) const {
+    return std::ranges::any_of(m_guilds, [&](const auto& guild) { return guild.second.footprint.contains(lot); });
+}
+
+bool GVGPlayer::HaveOptAuthority(GVGOpt operation) const {
+    constexpr u8 Granted = 10;
+    const u8 post = war()->GetSeason(GVG_Present).post;
+    const bool leads = post == Post_Leader || post == Post_Deputy;
+    return leads || (post == Granted && operation != GVGOpt_Members && operation != GVGOpt_Camp);
+}
+
+// ---- resources
+
+template <class F>
+void GVGPlayer::_eachCity(F visit) const {
+    for (const auto* list : {&m_producing, &m_pending})
+        for (const GVGCityInfo& made : *list)
+            if (const auto* city = war()->GetDB(GVG_Present)->GetCityData(made.city)) visit(*city, i32(made.count));
+}
+
+// What a nation's capital, or a city, adds.
+static i32 buffOf(const BattlePalacesMapCity& city, i32 type) {
+    i32 sum = 0;
+    for (const auto& buff : city.CountryBuff)
+        if (buff.type == type) sum += buff.value;
+    return sum;
+}
+enum E_CountryBuff { Buff_March = 1, Buff_Production = 2, Buff_Room = 3 };
+
+i32 GVGPlayer::GetResMaxNum(GVG_RES_TYPE type) {
+    constexpr i32 Unlimited = 10'000'000;
+    i32 sum = 0;
+    _eachCity([&](const BattlePalacesMapCity& city, i32 count) {
+        sum += (type == GVGRes_Area ? city.CityMax : ValueOf(city.CityResMax, type)) * count;
+    });
+    const i32 most = sum ? sum : Unlimited;
+    if (type == GVGRes_Area) return std::min(most, war()->GetDB(GVG_Present)->GetCitySettings().GuildCityMax);
+    const GVGLot* capital = war()->IsGVGThorns() ? GetLot(GetMainCityAreaID()) : nullptr;
+    return most + (capital ? buffOf(capital->GetCity(), Buff_Room) : 0);
+}
+
+i32 GVGPlayer::GetResAddNum(GVG_RES_TYPE type) {
+    const bool isNations = war()->IsGVGThorns();
+    i32 total = 0;
+    _eachCity([&](const BattlePalacesMapCity& city, i32 count) {
+        const float bonus = isNations ? float(buffOf(city, Buff_Production)) * 0.01f : 0;
+        total = i32(float(total) + (bonus + 1) * float(ValueOf(city.ResType, type) * count));
+    });
+    const GVGLot* capital = isNations ? GetLot(GetMainCityAreaID()) : nullptr;
+    const i32 bonus = capital ? buffOf(capital->GetCity(), Buff_Production) : 0;
+    return i32(float(total) * (float(bonus) * 0.01f + 1));
+}
+
+void GVGPlayer::ModifyRes(GVG_RES_TYPE type, i32 by) {
+    m_resources[type] = std::clamp(GetResNum(type) + by, 0, std::max(GetResMaxNum(type), 0));
+    GVGMainFrame::m_pThis->UpdatePlayerRes(type);
+}
+
+// ---- protection: of all towns, capitals, and imperial cities or gates
+
+float GVGPlayer::GetProtection(const GVGLot& lot) const {
+    switch (lot.GetCityType()) {
+        case City_Town:
+            return m_protection[0];
+        case City_Capital:
+            return m_protection[1];
+        case City_Imperial:
+            return war()->IsGVGThorns() ? 0 : m_protection[2];
+        case City_Gate:
+        case City_Gate2:
+            return m_protection[2];
+        default:
+            return 0;
+    }
+}
+
+void GVGPlayer::_showProtection() {
+    BattlePalacesBaseScene* scene = GetWorldScene();
+    for (i32 id : m_cities) {
+        const GVGLot* lot = GetLot(id);
+        if (!lot || !scene || lot->GetCentreId() || GetProtection(*lot) <= 0) continue;
+        scene->CreateProtectShieldEffect(id);
+        scene->CreateProtectEffect(id, false);
+    }
+}
+
+// Full hours after the present war; the second and the third battlefield open later.
+std::array<i64, 3> GVGPlayer::GetOpenTimes() const {
+    constexpr i64 Hour = 3600;
+    StaticDB_GVG::m_pThis->InitMapData();
+    const auto& settings = StaticDB_GVG::m_pThis->GetMapSettings();
+    const i64 first = ServerNow() + i64(war()->GetTime(GVG_Present)) + settings.MatchTime * Hour;
+    return {first, first + settings.DifferenceTime[0] * Hour, first + settings.DifferenceTime[1] * Hour};
+}
+
+float GVGPlayer::ExRealityMoveTime(i32 from, i32 to) {
+    const GVGLot *start = GetLot(from), *end = GetLot(to), *capital = GetLot(GetMainCityAreaID());
+    if (!war()->IsGVGThorns() || !start || !end || !capital) return 1;
+    if (start->GetCityType() == City_Field || end->GetCityType() == City_Field) return 1;
+    for (const auto& buff : capital->GetCity().CountryBuff)
+        if (buff.type == Buff_March) return 1 - float(buff.value) * 0.01f;
+    return 1;
+}
+
+// ---- for the messages, which need what stands above
+
+void GVGPlayer::_countCity(const MSG_RESP_GVG_SYNC_GUILD_DATA& change) {
+    const GVGLot* lot = GetLot(i32(change.lot.lot));
+    if (!lot) return;
+    const StaticDB_GVG* tables = war()->GetDB(GVG_Present);
+    const auto add = [&](u8 level, int by) {
+        const BattlePalacesMapCity* city = tables->GetCityData(lot->GetCity().CityId, level);
+        std::vector<GVGCityInfo>& list = change.lot.produces ? m_producing : m_pending;
+        if (!city) return;
+        const auto same =
+            std::ranges::find_if(list, [&](const GVGCityInfo& made) { return made.city == city->CityId; });
+        if (same != list.end())
+            same->count = u16(std::max(same->count + by, 0));
+        else if (by > 0)
+            list.push_back({u16(city->CityId), 1});
+    };
+    if (change.change == Lot_Lost) add(change.lot.level, -1);
+    if (change.change == Lot_Gained) add(change.lot.level, 1);
+    if (change.change != Lot_Upgraded || !tables->GetCityData(lot->GetCity().CityId, change.formerLevel)) return;
+    add(change.lot.level, 1);
+    add(change.formerLevel, -1);
+}

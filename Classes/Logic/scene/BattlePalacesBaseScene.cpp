@@ -1,0 +1,357 @@
+// The world's map: its floors, its view, and touches on it.
+#include "Classes/Logic/scene/BattlePalacesBaseScene.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_GVG.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/GuildWar/GVGLot.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "engine/Action.h"
+#include "engine/Director.h"
+#include "map/MapManager.h"
+
+using engine::Node;
+using engine::Point;
+using engine::Size;
+using engine::Sprite;
+
+constexpr int AreaSide = 10;  // floors
+constexpr const char* Sheets[] = {"map/40/Map40effect1", "map/40/Map40ui", "map/40/cloud",
+                                  "animation2/map40/guangzhao"};
+constexpr const char* Animations[] = {"animation/21181/21181", "animation/qishi_0/qishi0", "animation/qishi_1/qishi1"};
+
+static Size window() { return engine::Director::instance()->getWinSize(); }
+static const BattlePalacesMapCity* cityOf(int id) { return Player_GVG::m_pThis->GetDB(GVG_Present)->GetCityData(id); }
+static bool isLargeCity(int id) {
+    const BattlePalacesMapCity* city = cityOf(id);
+    return city && city->CityType > City_Field && city->CityType != City_Scenery;
+}
+
+BattlePalacesBaseScene::BattlePalacesBaseScene(const World& world) : m_world(world) {}
+BattlePalacesBaseScene::~BattlePalacesBaseScene() = default;
+
+void BattlePalacesBaseScene::Init() {
+    const float scale = window().width / 1280;
+    _clear();
+    auto* frames = engine::SpriteFrameCache::instance();
+    for (const char* sheet : Sheets) frames->addSheet(std::string(sheet) + ".plist", std::string(sheet) + ".png");
+    for (const char* sheet : Animations)
+        frames->addSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
+    const std::string floors = std::string("map/40/") + m_world.floors;
+    frames->addSheet(floors + ".plist", floors + ".png");
+
+    _setMap(m_world.map, MapManager::Map_Normal, true);
+    m_map->events.touch = {this, &BattlePalacesBaseScene::MapTouched};
+    m_map->events.touchDown = {this, &BattlePalacesBaseScene::OnTouchDown};
+    m_map->SetZoomMinScale(scale * m_world.minZoom);
+    m_map->SetZoomMaxScale(scale * m_world.maxZoom);
+    m_map->SetZoomScale(scale * m_world.zoom, 0);
+    const AreaInfo& area = m_map->GetAreaInfo(0);
+    m_middle = Point(area.positionX, area.positionY);
+    m_cell = Size(area.cellWidth, area.cellHeight);
+    _readConfig();
+
+    Node* root = Node::create();
+    m_map->AddAreaBase(root);
+    for (size_t i = 0; i < m_layers.size(); ++i) {
+        m_layers[i] = Node::create();
+        root->addChild(m_layers[i], int(i));
+    }
+}
+
+void BattlePalacesBaseScene::_readConfig() {
+    const XmlRow file = MapManager::GetInstance()->GetMapXml(m_world.map);
+    if (const XmlRow config = file.child("MapConfig")) m_floorScale = config("FloorScale", 1);
+    for (XmlRow row : file.child("Skewing"))
+        m_skews[std::string(row("Name"))] = {Point(float(row("X")), float(row("Y"))), float(row("zoom", 1))};
+}
+
+void BattlePalacesBaseScene::_clear() {
+    m_layers = {};
+    m_highlight = nullptr;
+    m_covered.clear();
+    m_camps.clear();
+    m_areas.clear();
+    for (auto& marks : m_marks) marks.clear();
+    m_signs.clear();
+    m_abandonEnds.clear();
+    m_paths.clear();
+    m_followed = -1;
+    m_locating = 0;
+    m_tapAfter = 0;
+    m_zoom = 0;
+    touched = {};
+}
+
+void BattlePalacesBaseScene::ResetAll() {
+    if (!m_map) return;
+    ActionPlayer::GetInstance()->ClearActionList(true);
+    m_map->RemoveAreaBase();
+    m_map->ClearNode(true);
+    _clear();
+}
+
+// ---- floors
+
+void BattlePalacesBaseScene::_cover(int floor) {
+    m_world.grid.around(floor, 1, [&](int covered) { m_covered[covered] = floor; });
+}
+
+int BattlePalacesBaseScene::_mainOf(int floor) const {
+    const auto found = m_covered.find(floor);
+    return found == m_covered.end() ? floor : found->second;
+}
+
+void BattlePalacesBaseScene::CreateMaps(int centre) {
+    if (!m_map) return;
+    for (int floor = 1; floor <= m_world.grid.count(); ++floor)
+        if (isLargeCity(_cityOf(floor))) {
+            _cover(floor);
+            const BattlePalacesMapCity* city = cityOf(_cityOf(floor));
+            UpdateBuildingsInfoNode(floor, GetTextInfo(u32(city->CityName)), city->Level, 0);
+        }
+    _addBorders();
+    const Point at = GetFloorPoint(m_world.grid.has(centre) ? centre : 1);
+    m_map->CameraMoveTo(int(at.x), int(at.y), 0);
+    RefreshView();
+}
+
+// Mountains and clouds stand where the world ends.
+void BattlePalacesBaseScene::_addBorders() {
+    constexpr float Step = 260, CloudStep = 620;
+    const WorldGrid& grid = m_world.grid;
+    const int first = grid.first, last = grid.last();
+    const WorldGrid::Cell corners[] = {{first, first}, {last, first}, {last, last}, {first, last}, {first, first}};
+    for (int side = 0; side < 4; ++side) {
+        const Point from = _pointOf(corners[side]), along = _pointOf(corners[side + 1]) - from;
+        const float length = along.length();
+        const auto place = [&](float step, float out, const std::function<Sprite*()>& make) {
+            for (float at = 0; at < length; at += step) {
+                const Point point = from + along * (at / length);
+                Sprite* picture = make();
+                picture->setPosition(point * (1 + out / std::max(point.length(), 1.f)));
+                m_layers[Layer_Surface]->addChild(picture, int(-point.y));
+            }
+        };
+        place(Step, 150, [&] {
+            Sprite* mountain = Sprite::createWithFrameName(std::string(m_world.floors) + "mountains1.png");
+            mountain->setScale(2.2f + float(rand() % 10) * 0.1f);
+            return mountain;
+        });
+        place(CloudStep, 700, [] {
+            Sprite* cloud = Sprite::createWithFrameName("cloudcloud_2.png");
+            cloud->setScale(9);
+            return cloud;
+        });
+    }
+}
+
+void BattlePalacesBaseScene::_addBuilding(Area& area, int floor) {
+    const int main = _mainOf(floor);
+    const BattlePalacesMapCity* city =
+        main == floor ? cityOf(m_camps.contains(floor) ? GVGLot::Camp : _cityOf(floor)) : nullptr;
+    if (!city || city->CityRes.size() < 2) return;
+    const auto skew = m_skews.find(city->CityRes);
+    Sprite* picture = Sprite::createWithFrameName(m_world.floors + city->CityRes + ".png");
+    picture->setScale(m_floorScale * (skew == m_skews.end() ? 1 : skew->second.zoom));
+    const Point at = _at(floor);
+    picture->setPosition(at + (skew == m_skews.end() ? Point() : skew->second.by));
+    area.buildings->addChild(picture, int(-at.y));
+}
+
+void BattlePalacesBaseScene::_makeArea(Area& area, WorldGrid::Cell first) {
+    area.grass = Node::create();
+    area.buildings = Node::create();
+    for (int y = first.y; y < first.y + AreaSide; ++y)
+        for (int x = first.x; x < first.x + AreaSide; ++x) {
+            if (!m_world.grid.has({x, y})) continue;
+            Sprite* grass =
+                Sprite::createWithFrameName(std::string(m_world.floors) + ((x + y) % 2 ? "caodi2.png" : "caodi1.png"));
+            grass->setPosition(_pointOf({x, y}));
+            grass->setScale(m_floorScale);
+            area.grass->addChild(grass);
+            _addBuilding(area, m_world.grid.id({x, y}));
+        }
+    m_layers[Layer_Grass]->addChild(area.grass);
+    m_layers[Layer_Pictures]->addChild(area.buildings, int(-_pointOf(first).y));
+}
+
+// Those that have just left the view stay for a while.
+void BattlePalacesBaseScene::_showAreas() {
+    const WorldGrid& grid = m_world.grid;
+    const Size size = m_cell * float(AreaSide);
+    for (int y = grid.first; y <= grid.last(); y += AreaSide)
+        for (int x = grid.first; x <= grid.last(); x += AreaSide) {
+            const Point middle = (_pointOf({x, y}) + _pointOf({x + AreaSide - 1, y + AreaSide - 1})) / 2;
+            const auto found = m_areas.find(grid.id({x, y}));
+            if (found == m_areas.end()) {
+                if (_isInView(middle, size)) _makeArea(m_areas[grid.id({x, y})], {x, y});
+            } else if (!_isInView(middle, size * 2)) {
+                found->second.grass->removeFromParent();
+                found->second.buildings->removeFromParent();
+                m_areas.erase(found);
+            }
+        }
+}
+
+// ---- points
+
+Point BattlePalacesBaseScene::GetFloorPoint(int floor) const { return m_middle + _at(floor); }
+
+int BattlePalacesBaseScene::GetFloorID(Point point, bool nearest) const {
+    const WorldGrid::Cell cell = _cellAt(point - m_middle);
+    if (!m_world.grid.has(cell) && !nearest) return 0;
+    return m_world.grid.id(m_world.grid.clamped(cell));
+}
+
+int BattlePalacesBaseScene::GetCentreFloor() const {
+    return m_map ? GetFloorID(m_map->ScenePointToMapPoint(Point(window().width, window().height) / 2), true) : 1;
+}
+
+Point BattlePalacesBaseScene::GetScreenPoint(int floor) const {
+    const Point at = GetFloorPoint(floor);
+    return m_map->GetScenePointByMapPos(int(at.x), int(at.y));
+}
+
+bool BattlePalacesBaseScene::_isInView(Point point, Size size) const {
+    constexpr float Margin = 50, Below = 100;  // tall pictures stand on what lies below the view
+    const float zoom = m_map->GetZoomScale();
+    const Point low = m_map->getContentOffset() * (-1 / zoom) - m_middle;
+    const Point high = low + Point(window().width, window().height) / zoom;
+    const float x = size.width / 2 + Margin, y = size.height / 2 + Margin;
+    return point.x + x > low.x && point.x - x < high.x && point.y + y + Below > low.y && point.y - y < high.y;
+}
+
+// ---- the view
+
+void BattlePalacesBaseScene::RefreshView() {
+    if (!m_map || !m_layers[0]) return;
+    m_isOutdated = false;
+    _showAreas();
+    for (Node* border : m_layers[Layer_Surface]->getChildren())
+        border->setVisible(_isInView(border->getPosition(), border->getContentSize() * border->getScale()));
+    for (int kind = 0; kind < Mark_Count; ++kind)
+        for (const auto& [floor, mark] : m_marks[size_t(kind)]) _show(E_Mark(kind), floor, mark);
+}
+
+void BattlePalacesBaseScene::OnFrame(float seconds) {
+    if (!m_map || !m_layers[0]) return;
+    std::vector<int> over;
+    for (auto& [id, path] : m_paths) {
+        path.left -= seconds;
+        if (std::abs(path.left - path.march->left) > 1.5f) path.left = path.march->left;
+        _placePath(path);
+        if (path.march->left <= 0) over.push_back(id);
+    }
+    for (int id : over) _removePath(id);
+    if (const Node* knight = GetKnight(m_followed)) {
+        const Point at = m_middle + knight->getPosition();
+        m_map->CameraMoveTo(int(at.x), int(at.y), 0);
+    }
+    _watchView(seconds);
+}
+
+void BattlePalacesBaseScene::_watchView(float seconds) {
+    constexpr float Moved = 25;
+    if (m_locating > 0 && (m_locating -= seconds) <= 0) {
+        m_restOffset = m_map->getContentOffset();
+        if (const int floor = std::exchange(m_tapAfter, 0)) DoMapTouchedCell(floor);
+    }
+    const Point offset = m_map->getContentOffset();
+    if (offset == m_offset && m_map->GetZoomScale() == m_zoom && !m_isOutdated) return;
+    if (m_locating <= 0) _keepInside();
+    m_offset = m_map->getContentOffset();
+    m_zoom = m_map->GetZoomScale();
+    if ((m_offset - m_restOffset).length() > Moved) {
+        m_restOffset = m_offset;
+        HideHighlightEffect();
+        GVGMainFrame::m_pThis->MapMoveNotify();
+    }
+    RefreshView();
+}
+
+// The world is a diamond, and the middle of the view stays in it.
+void BattlePalacesBaseScene::_keepInside() {
+    const Point at = m_map->ScenePointToMapPoint(Point(window().width, window().height) / 2) - m_middle;
+    const float size = float(m_world.grid.size) / 2;
+    const float away = std::abs(at.x) / (m_cell.width * size) + std::abs(at.y) / (m_cell.height * size);
+    if (away <= 1) return;
+    m_map->SotpScrolling();
+    const Point inside = m_middle + at / away;
+    m_map->CameraMoveTo(int(inside.x), int(inside.y), 0);
+}
+
+void BattlePalacesBaseScene::LocationFloorId(int floor, bool tapAfter) {
+    constexpr float PerPoint = 0.0001f, Longest = 0.8f, Rest = 0.05f;
+    if (!m_map || !m_world.grid.has(floor)) return;
+    StopFollowKnight();
+    HideHighlightEffect();
+    GVGMainFrame::m_pThis->MapMoveNotify();
+    const Point at = GetFloorPoint(floor);
+    const Point from = m_map->ScenePointToMapPoint(Point(window().width, window().height) / 2);
+    const float seconds = std::min((at - from).length() * PerPoint, Longest);
+    m_map->SotpScrolling();
+    m_map->CameraMoveTo(int(at.x), int(at.y), seconds);
+    m_locating = seconds + Rest;
+    m_tapAfter = tapAfter ? floor : 0;
+}
+
+// ---- touches
+
+bool BattlePalacesBaseScene::OnTouchDown(int, int) {
+    StopFollowKnight();
+    return false;
+}
+
+void BattlePalacesBaseScene::MapTouched(int, int x, int y, INode*) {
+    const Point point{float(x), float(y)};
+    if (GameLogic::m_pThis->GetState() == State_GuildWarReport || _touchKnight(point - m_middle)) return;
+    if (const int floor = GetFloorID(point)) DoMapTouchedCell(floor);
+}
+
+void BattlePalacesBaseScene::DoMapTouchedCell(int floor) {
+    floor = m_world.grid.has(floor) ? _touchedFloor(floor) : 0;
+    if (!floor || !m_map) return;
+    m_restOffset = m_map->getContentOffset();
+    _highlight(floor);
+    const Point at = GetScreenPoint(floor);
+    if (touched) touched(floor, int(at.x), int(at.y));
+}
+
+void BattlePalacesBaseScene::_highlight(int floor) {
+    constexpr float Half = 0.5f;
+    HideHighlightEffect();
+    const bool isLarge = _isLarge(floor);
+    Sprite* frame = Sprite::createWithFrameName(isLarge ? "Map40effect1select3.png" : "Map40effect1select.png");
+    const float scale = m_floorScale;
+    frame->setPosition(_at(floor));
+    frame->setScale(scale);
+    frame->runAction(engine::act::forever(
+        engine::act::sequence({engine::act::scaleTo(Half, scale * 1.1f), engine::act::scaleTo(Half, scale)})));
+    m_layers[Layer_Colours]->addChild(frame, 1);
+    m_highlight = frame;
+}
+
+void BattlePalacesBaseScene::HideHighlightEffect() {
+    if (Node* highlight = std::exchange(m_highlight, nullptr)) highlight->removeFromParent();
+}
+
+// Those plots that one has to hold first.
+void BattlePalacesBaseScene::PlaySurroundingEffect(int floor) {
+    constexpr float Half = 0.5f;
+    constexpr int Times = 3;
+    if (!m_map) return;
+    m_world.grid.around(floor, _isLarge(floor) ? 2 : 1, [&](int near) {
+        if (_isLarge(near)) return;
+        Sprite* frame = Sprite::createWithFrameName("Map40effect1select.png");
+        frame->setPosition(_at(near));
+        frame->setScale(m_floorScale);
+        frame->setOpacity(0);
+        frame->runAction(engine::act::sequence(
+            {engine::act::repeat(engine::act::sequence({engine::act::fadeIn(Half), engine::act::fadeOut(Half)}), Times),
+             engine::act::removeSelf()}));
+        m_layers[Layer_Colours]->addChild(frame, 1);
+    });
+}

@@ -1,0 +1,177 @@
+#pragma once
+#include "Classes/Logic/GuildWar/GVGMapMarch.h"
+#include "Classes/Logic/GuildWar/WorldGrid.h"
+#include "Classes/Logic/scene/IScene.h"
+#include "engine/Label.h"
+
+enum E_Manor { Manor_Own, Manor_Foreign, Manor_Friend };  // whose colour lies on a plot
+
+// The map of a war: a diamond of floors, what stands and happens on them, and who marches over it. Floors are made,
+// area by area, when they come into view; what is drawn over a plot is a mark, of which it has one of each kind.
+class BattlePalacesBaseScene : public IScene {
+  public:
+    // What differs between the two worlds
+    struct World {
+        int map;             // of the map list
+        const char* floors;  // what the pictures of its floors begin with
+        const WorldGrid& grid;
+        float minZoom, maxZoom, zoom;  // on a window 1280 wide
+    };
+    explicit BattlePalacesBaseScene(const World& world);
+    ~BattlePalacesBaseScene() override;
+    void Init();
+    void ResetAll() override;
+    void OnFrame(float seconds) override;
+    void UpdateTime();  // once a second: countdowns
+    void CreateMaps(int centre);
+
+    engine::Handler<void(int floor, int x, int y)> touched;  // the point is on the screen
+
+    // ---- floors and points; these are on the map
+    engine::Point GetFloorPoint(int floor) const;
+    int GetFloorID(engine::Point point, bool nearest = false) const;  // 0: none there
+    int GetCentreFloor() const;
+    engine::Point GetScreenPoint(int floor) const;
+
+    // ---- the view
+    void DoMapTouchedCell(int floor);
+    void LocationFloorId(int floor, bool tapAfter);
+    void FollowKnight(int path);
+    void StopFollowKnight() { m_followed = -1; }
+    void HideHighlightEffect();
+    void PlaySurroundingEffect(int floor);
+
+    // ---- marches
+    int AddMarchAction(const std::shared_ptr<GVGMapMarch>& march, const std::string& name);
+    void ClearPaths();
+    size_t GetPathCount() const { return m_paths.size(); }
+    engine::Node* GetKnight(int path) const;
+
+    // ---- marks
+    void SetGuildFloor(int floor, E_Manor manor, const std::string& name, int city);
+    void UpdateBuildingsInfoNode(int floor, const std::string& name, int level, int troops);
+    void CreateGuildName(int floor, const std::string& alliance, int troops, bool isEnemy);
+    void RemoveGuildName(int floor);
+    void CreateManor(E_Manor manor, int floor);
+    void RemoveManor(int floor) { _drop(Mark_Manor, floor); }
+    void CreateFightEffect(int floor);
+    void RemoveFightEffect(int floor) { _drop(Mark_Fight, floor); }
+    void CreateGuardEffect(int floor, bool isEnemy, const std::string& name);
+    void RemoveGuardEffect(int floor) { _drop(Mark_Guard, floor); }
+    void CreateProtectEffect(int floor, bool isEnemy);
+    void RemoveProtectEffect(int floor) { _drop(Mark_Protection, floor); }
+    void CreateProtectShieldEffect(int floor);
+    void CreateAbandonTime(int floor, u32 seconds);
+    void RemoveAbandonTime(int floor) { _drop(Mark_Abandoned, floor); }
+    void CreateOccupying(int floor);
+    void RemoveOccupying(int floor) { _drop(Mark_Contested, floor); }
+    void CreateTriangle(int floor);
+    void RemoveTriangle(int floor) { _drop(Mark_Label, floor); }
+    void RefreshView();  // shows what lies in it
+
+  protected:
+    enum E_Mark {
+        Mark_Manor,
+        Mark_Protection,
+        Mark_Guard,
+        Mark_Fight,
+        Mark_Sign,  // name, level, garrison and owner
+        Mark_Label,
+        Mark_Shield,
+        Mark_Abandoned,
+        Mark_Contested,
+        Mark_Count
+    };
+    enum E_Layer {
+        Layer_Surface,
+        Layer_Grass,
+        Layer_Colours,
+        Layer_Paths,
+        Layer_Pictures,
+        Layer_Marks,
+        Layer_Knights,
+        Layer_Signs,
+        Layer_Count
+    };
+
+    virtual int _cityOf(int floor) const = 0;                        // as the map has it; 0: nothing
+    virtual engine::Point _pointOf(WorldGrid::Cell cell) const = 0;  // from the middle
+    virtual WorldGrid::Cell _cellAt(engine::Point point) const = 0;
+    virtual int _touchedFloor(int floor) const { return _mainOf(floor); }  // 0: it can't be touched
+    virtual int _sideOf(const GVGMapMarch& march) const = 0;               // 0 own, 1 enemy, 2 ally
+    virtual void _clear();
+
+    int _mainOf(int floor) const;  // of a building that covers several
+    bool _isLarge(int floor) const { return m_covered.contains(floor); }
+    engine::Point _at(int floor) const { return _pointOf(m_world.grid.cell(floor)); }
+    engine::Node* _mark(E_Mark kind, int floor, E_Layer layer);  // empty, at its floor; in place of a former one
+    void _drop(E_Mark kind, int floor);
+    bool _isInView(engine::Point point, engine::Size size) const;
+
+    struct Skew {
+        engine::Point by;
+        float zoom = 0;
+    };
+    const World& m_world;
+    engine::Point m_middle;
+    engine::Size m_cell;
+    float m_floorScale = 1;
+    std::map<std::string, Skew> m_skews;
+    std::map<int, int> m_covered;  // by floor the main one of its building
+    std::array<engine::Node*, Layer_Count> m_layers{};
+
+  private:
+    struct Sign {
+        std::string name, alliance;
+        int level = 0, troops = 0;
+        bool isEnemy = false;
+        bool operator==(const Sign&) const = default;
+    };
+    struct Path {
+        std::shared_ptr<GVGMapMarch> march;
+        int side = 0, target = 0, total = 1, group = 0;
+        float left = 0;
+        engine::Node *rider = nullptr, *marker = nullptr;
+        engine::Sprite* knight = nullptr;
+        engine::BitmapLabel* time = nullptr;
+        std::vector<engine::NineSlice*> lines;  // of this leg and of those that follow
+    };
+
+    struct Area {
+        engine::Node *grass = nullptr, *buildings = nullptr;
+    };
+    void _readConfig();
+    void _addBorders();
+    void _cover(int floor);
+    void _showAreas();
+    void _makeArea(Area& area, WorldGrid::Cell first);
+    void _addBuilding(Area& area, int floor);
+    void _changeSign(int floor, const std::function<void(Sign&)>& change);
+    void _drawSign(int floor, const Sign& sign);
+    void _show(E_Mark kind, int floor, engine::Node* mark);
+    void _highlight(int floor);
+
+    void MapTouched(int area, int x, int y, INode* node);
+    bool OnTouchDown(int x, int y);
+    bool _touchKnight(engine::Point point);
+    void _keepInside();
+    void _watchView(float seconds);
+
+    void _placePath(Path& path);
+    void _turnKnight(Path& path, float heading);
+    void _removePath(int path);
+
+    std::array<std::map<int, engine::Node*>, Mark_Count> m_marks;
+    std::map<int, Sign> m_signs;
+    std::map<int, u32> m_abandonEnds;
+    std::map<int, Area> m_areas;  // those in view, by their first floor
+    std::set<int> m_camps;
+    std::map<int, Path> m_paths;
+    int m_followed = -1;
+    engine::Node* m_highlight = nullptr;
+    engine::Point m_offset;            // of the view, as last seen
+    engine::Point m_restOffset;        // where the user chose something
+    float m_zoom = 0, m_locating = 0;  // m_locating: seconds until the view has arrived
+    int m_tapAfter = 0;
+    bool m_isOutdated = false;  // what is in view
+};

@@ -1,0 +1,244 @@
+// What is written and drawn over the world's plots.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Logic/scene/BattlePalacesBaseScene.h"
+#include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "engine/Action.h"
+
+using engine::Node;
+using engine::Point;
+using engine::Sprite;
+
+constexpr int TimeTag = 1;
+constexpr engine::Color Ours{78, 228, 255}, Enemies{253, 110, 120};
+
+static Sprite* add(Node* mark, const std::string& frame, Point at, float scale = 1) {
+    Sprite* picture = Sprite::createWithFrameName(frame);
+    picture->setPosition(at);
+    picture->setScale(scale);
+    mark->addChild(picture);
+    return picture;
+}
+
+static engine::TextLabel* write(Node* mark, const std::string& text, float size, Point at,
+                                engine::Color color = {255, 255, 255}) {
+    auto* label = engine::TextLabel::create(text, size);
+    label->setPosition(at);
+    label->setColor(color);
+    mark->addChild(label);
+    return label;
+}
+
+static std::string timeOf(int seconds) { return FormateTime(u32(std::max(seconds, 0)), Time_Seconds, true); }
+
+static void addTime(Node* mark, int seconds, Point at, float scale) {
+    auto* label = engine::BitmapLabel::create(timeOf(seconds), "font/font_1.fnt");
+    if (!label) return;
+    label->setAnchor({0.5f, 0.5f});
+    label->setPosition(at);
+    label->setScale(scale);
+    mark->addChild(label, 1, TimeTag);
+}
+
+static void setTime(Node* mark, int seconds) {
+    if (auto* label = static_cast<engine::BitmapLabel*>(mark->getChildByTag(TimeTag))) label->setText(timeOf(seconds));
+}
+
+// ---- one of each kind
+
+Node* BattlePalacesBaseScene::_mark(E_Mark kind, int floor, E_Layer layer) {
+    _drop(kind, floor);
+    Node* mark = Node::create();
+    mark->setPosition(_at(floor));
+    m_layers[layer]->addChild(mark, int(-_at(floor).y));
+    m_marks[kind][floor] = mark;
+    _show(kind, floor, mark);
+    return mark;
+}
+
+void BattlePalacesBaseScene::_drop(E_Mark kind, int floor) {
+    const auto mark = m_marks[kind].extract(floor);
+    if (mark) mark.mapped()->removeFromParent();
+}
+
+// A plot's name makes room for the panel that tells all about it.
+void BattlePalacesBaseScene::_show(E_Mark kind, int floor, Node* mark) {
+    const GVGLot* picked = GetGVGPlayer()->GetPickedLot();
+    const bool isCovered = (kind == Mark_Sign || kind == Mark_Label) && picked && picked->GetId() == floor &&
+                           GVGMainFrame::m_pThis->IsShowOperatorBtn();
+    mark->setVisible(!isCovered && _isInView(mark->getPosition(), m_cell * 3));
+}
+
+// ---- names
+
+void BattlePalacesBaseScene::_changeSign(int floor, const std::function<void(Sign&)>& change) {
+    if (!m_layers[0]) return;
+    Sign sign = m_signs[floor];
+    change(sign);
+    if (sign == m_signs[floor]) return;
+    m_signs[floor] = sign;
+    _drawSign(floor, sign);
+}
+
+void BattlePalacesBaseScene::_drawSign(int floor, const Sign& sign) {
+    constexpr float NameY = 150, OwnerY = 200, NameSize = 28, OwnerSize = 30;
+    Node* mark = _mark(Mark_Sign, floor, Layer_Signs);
+    Sprite* ground = add(mark, "Map40uibuildings_name_bg_260_40.png", {0, NameY}, 1.34f);
+    auto* name = write(mark, FormatText("%s Lv.%d", {sign.name, sign.level}), NameSize, {0, NameY});
+    const float width = name->getContentSize().width;
+    ground->setScaleX(std::max((width + 60) / std::max(ground->getContentSize().width, 1.f), 0.6f));
+    if (!sign.alliance.empty()) {
+        add(mark, sign.isEnemy ? "Map40uienemy4.png" : "Map40uiour4.png", {0, OwnerY}, 1.5f);
+        write(mark, sign.alliance, OwnerSize, {0, OwnerY}, sign.isEnemy ? Enemies : Ours);
+    }
+    if (sign.troops < 1) return;
+    add(mark, "Map40uidefensebg.png", {width / 2 + 60, NameY}, 1.4f);
+    write(mark, std::to_string(sign.troops), NameSize, {width / 2 + 95, NameY});
+}
+
+void BattlePalacesBaseScene::UpdateBuildingsInfoNode(int floor, const std::string& name, int level, int troops) {
+    _changeSign(floor, [&](Sign& sign) {
+        sign.name = name;
+        sign.level = level;
+        sign.troops = troops;
+    });
+}
+
+void BattlePalacesBaseScene::CreateGuildName(int floor, const std::string& alliance, int troops, bool isEnemy) {
+    _changeSign(floor, [&](Sign& sign) {
+        sign.alliance = alliance;
+        sign.troops = troops;
+        sign.isEnemy = isEnemy;
+    });
+}
+
+void BattlePalacesBaseScene::RemoveGuildName(int floor) {
+    if (m_signs.contains(floor)) CreateGuildName(floor, "", 0, false);
+}
+
+void BattlePalacesBaseScene::SetGuildFloor(int floor, E_Manor manor, const std::string& name, int city) {
+    if (!m_layers[0]) return;
+    _cover(floor);
+    m_camps.insert(floor);
+    m_isOutdated = true;
+    for (auto& [first, area] : std::exchange(m_areas, {})) {  // they are made anew
+        area.grass->removeFromParent();
+        area.buildings->removeFromParent();
+    }
+    UpdateBuildingsInfoNode(floor, name, city % 10, 0);
+    CreateManor(manor, floor);
+}
+
+// ---- whose it is
+
+void BattlePalacesBaseScene::CreateManor(E_Manor manor, int floor) {
+    constexpr const char* Names[] = {"our0", "enemy0", "neutral0"};
+    if (!m_layers[0]) return;
+    const std::string frame = std::string("Map40effect1") + Names[manor] + (_isLarge(floor) ? "3.png" : ".png");
+    add(_mark(Mark_Manor, floor, Layer_Colours), frame, {}, m_floorScale);
+}
+
+void BattlePalacesBaseScene::CreateGuardEffect(int floor, bool isEnemy, const std::string& name) {
+    if (!m_layers[0]) return;
+    Node* mark = _mark(Mark_Guard, floor, Layer_Knights);
+    add(mark, isEnemy ? "qishi0120.png" : "qishi1120.png", {0, 30}, 0.8f);
+    add(mark, isEnemy ? "Map40uienemy3_260_50.png" : "Map40uiour3_260_50.png", {0, 125}, 0.8f);
+    write(mark, name, 24, {0, 125});
+}
+
+// ---- what happens there
+
+void BattlePalacesBaseScene::CreateFightEffect(int floor) {
+    constexpr int Frames = 15;
+    constexpr float Seconds = 0.7f;
+    if (!m_layers[0] || m_marks[Mark_Fight].contains(floor)) return;
+    std::vector<engine::Ptr<engine::SpriteFrame>> frames;
+    for (int i = 0; i < Frames; ++i)
+        if (auto* frame = engine::SpriteFrameCache::instance()->find(FormatText("%d.png", {2118100 + i})))
+            frames.emplace_back(frame);
+    Sprite* fight = add(_mark(Mark_Fight, floor, Layer_Knights), "2118100.png", {0, 20});
+    if (!frames.empty()) fight->runAction(engine::act::forever(engine::act::animate(frames, Seconds / Frames)));
+}
+
+void BattlePalacesBaseScene::CreateProtectEffect(int floor, bool isEnemy) {
+    if (!m_layers[0]) return;
+    if (_isLarge(floor)) {
+        add(_mark(Mark_Protection, floor, Layer_Marks), "guangzhao0.png", {0, 60}, 1.5f);
+        return;
+    }
+    const std::string frame = m_world.floors + std::string(isEnemy ? "red_frame" : "blue_frame");
+    Node* mark = _mark(Mark_Protection, floor, Layer_Marks);
+    for (const char* half : {"_up.png", "_down.png"})
+        add(mark, frame + half, {}, m_floorScale)
+            ->runAction(engine::act::forever(engine::act::sequence({engine::act::fadeOut(1), engine::act::fadeIn(1)})));
+}
+
+void BattlePalacesBaseScene::CreateProtectShieldEffect(int floor) {
+    const GVGLot* lot = GetGVGPlayer()->GetLot(floor);
+    const int seconds = lot ? int(std::ceil(GetGVGPlayer()->GetProtection(*lot))) : 0;
+    _drop(Mark_Shield, floor);
+    if (seconds < 1 || !m_layers[0]) return;
+    Node* mark = _mark(Mark_Shield, floor, Layer_Signs);
+    Sprite* shield = Sprite::create("ui/res/flame_defend_gold.png");
+    shield->setPosition(0, 30);
+    mark->addChild(shield);
+    addTime(mark, seconds, {0, -50}, 0.8f);
+}
+
+void BattlePalacesBaseScene::CreateAbandonTime(int floor, u32 seconds) {
+    constexpr u32 GivenUp = 34160;
+    if (!m_layers[0]) return;
+    const float y = _isLarge(floor) ? 130 : 60;
+    Node* mark = _mark(Mark_Abandoned, floor, Layer_Signs);
+    add(mark, "Map40uibuildings_name_bg_200_70.png", {0, y});
+    write(mark, GetTextInfo(GivenUp), 24, {0, y + 15}, {255, 175, 164});
+    add(mark, "Map40uiabandon.png", {-60, y - 15});
+    addTime(mark, int(seconds), {14, y - 15}, 0.6f);
+    m_abandonEnds[floor] = u32(ServerNow()) + seconds;
+}
+
+void BattlePalacesBaseScene::CreateOccupying(int floor) {
+    constexpr u32 Occupied = 133247;
+    const GVGLot* lot = GetGVGPlayer()->GetLot(floor);
+    if (!lot || !m_layers[0]) return;
+    Node* mark = _mark(Mark_Contested, floor, Layer_Signs);
+    write(mark, GetTextInfo(Occupied), 30, {0, -80},
+          lot->IsFriendlyForcesFlot() ? engine::Color{119, 236, 43} : engine::Color{248, 39, 11});
+    addTime(mark, int(lot->GetTimeLeft()), {0, -115}, 0.8f);
+}
+
+void BattlePalacesBaseScene::CreateTriangle(int floor) {
+    if (!m_layers[0] || m_marks[Mark_Label].contains(floor)) return;
+    const float y = _isLarge(floor) ? 260 : 70;
+    Sprite* triangle = add(_mark(Mark_Label, floor, Layer_Signs), "Map40uisj.png", {0, y});
+    triangle->runAction(engine::act::forever(
+        engine::act::sequence({engine::act::moveTo(0.7f, {0, y + 10}), engine::act::moveTo(0.3f, {0, y - 10})})));
+}
+
+// ---- time
+
+void BattlePalacesBaseScene::UpdateTime() {
+    GVGPlayer* world = GetGVGPlayer();
+    const auto countDown = [&](E_Mark kind, const std::function<int(int floor)>& left) {
+        for (const auto& [floor, mark] : std::map(m_marks[kind])) {
+            const int seconds = left(floor);
+            if (seconds < 1)
+                _drop(kind, floor);
+            else if (mark->isVisible())
+                setTime(mark, seconds);
+        }
+    };
+    countDown(Mark_Shield, [&](int floor) {
+        const GVGLot* lot = world->GetLot(floor);
+        return lot ? int(std::ceil(world->GetProtection(*lot))) : 0;
+    });
+    countDown(Mark_Contested, [&](int floor) {
+        const GVGLot* lot = world->GetLot(floor);
+        return lot ? int(lot->GetTimeLeft()) : 0;
+    });
+    countDown(Mark_Abandoned, [&](int floor) { return int(i64(m_abandonEnds[floor]) - ServerNow()); });
+    for (auto& [id, path] : m_paths)
+        if (path.rider->isVisible() && path.time) path.time->setText(timeOf(int(std::ceil(path.march->left))));
+}

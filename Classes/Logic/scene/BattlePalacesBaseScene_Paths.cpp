@@ -1,0 +1,163 @@
+// Marches over the world's map: a knight, the line before him, and where he is going.
+#include <numbers>
+
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/scene/BattlePalacesBaseScene.h"
+#include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "engine/Action.h"
+
+using engine::Node;
+using engine::Point;
+using engine::Sprite;
+
+constexpr const char* Lines[] = {"Map40uiour2.png", "Map40uienemy2.png", "Map40uialliance2.png"};
+constexpr const char* Flags[] = {"Map40uiour3_200_70.png", "Map40uienemy3_200_70.png", "Map40uiour3_200_70.png"};
+
+// In degrees, as nodes turn: 0 to the right, 90 downwards.
+static float headingOf(Point from, Point to) {
+    return std::atan2(to.y - from.y, to.x - from.x) * -180 / std::numbers::pi_v<float>;
+}
+
+static engine::NineSlice* drawLine(int side, u8 opacity) {
+    auto* line = engine::NineSlice::createWithFrameName(Lines[side], engine::Rect(Point(10, 10), engine::Size(20, 2)));
+    line->setAnchor({0, 0.5f});
+    line->setCascadeOpacity(true);
+    line->setOpacity(opacity);
+    return line;
+}
+
+static void stretch(engine::NineSlice* line, Point from, Point to) {
+    line->setPosition(from);
+    line->setRotation(headingOf(from, to));
+    line->setContentSize(engine::Size((to - from).length(), line->getOriginalSize().height));
+}
+
+int BattlePalacesBaseScene::AddMarchAction(const std::shared_ptr<GVGMapMarch>& march, const std::string& name) {
+    constexpr u8 Faint = 130;
+    if (!m_layers[0] || !m_world.grid.has(march->from) || !m_world.grid.has(march->to)) return -1;
+    int id = 0;
+    while (m_paths.contains(id)) ++id;
+    Path& path = m_paths[id];
+    path.march = march;
+    path.left = march->left;
+    path.side = _sideOf(*march);
+
+    path.marker = Sprite::createWithFrameName("Map40uidestination.png");
+    path.marker->setAnchor({0.53f, 0.23f});
+    path.marker->setPosition(_at(march->to));
+    m_layers[Layer_Marks]->addChild(path.marker);
+    for (size_t i = 1; i < march->GetPoints().size(); ++i) {
+        path.lines.push_back(drawLine(path.side, i == 1 ? 255 : Faint));
+        m_layers[Layer_Paths]->addChild(path.lines.back());
+    }
+
+    path.rider = Node::create();
+    m_layers[Layer_Knights]->addChild(path.rider, 1);
+    path.knight = Sprite::create();
+    path.knight->setPosition(0, 30);
+    path.rider->addChild(path.knight);
+    Sprite* flag = Sprite::createWithFrameName(Flags[path.side]);
+    flag->setPosition(0, 130);
+    path.rider->addChild(flag);
+    auto* label = engine::TextLabel::create(name, 24);
+    label->setPosition(0, 145);
+    path.rider->addChild(label);
+    path.time = engine::BitmapLabel::create("", "font/font_1.fnt");
+    if (path.time) {
+        path.time->setAnchor({0.5f, 0.5f});
+        path.time->setScale(0.6f);
+        path.time->setPosition(0, 116);
+        path.rider->addChild(path.time);
+    }
+    _placePath(path);
+    return id;
+}
+
+void BattlePalacesBaseScene::_turnKnight(Path& path, float heading) {
+    constexpr int Frames = 8;
+    constexpr float Seconds = 0.8f, Scale = 0.8f;
+    struct Turn {
+        float from;
+        int group;
+        float mirror;
+    };
+    constexpr Turn Turns[] = {{157.5f, 120, 1},  {112.5f, 110, 1},  {67.5f, 100, 1},
+                              {22.5f, 110, -1},  {-22.5f, 120, -1}, {-67.5f, 130, -1},
+                              {-112.5f, 140, 1}, {-157.5f, 130, 1}, {-360, 120, 1}};
+    const Turn& turn = *std::ranges::find_if(Turns, [=](const Turn& each) { return heading > each.from; });
+    path.knight->setScaleX(Scale * turn.mirror);
+    path.knight->setScaleY(Scale);
+    if (std::exchange(path.group, turn.group) == turn.group) return;
+    std::vector<engine::Ptr<engine::SpriteFrame>> frames;
+    for (int i = 0; i < Frames; ++i)
+        if (auto* frame = engine::SpriteFrameCache::instance()->find(
+                FormatText(path.side == 1 ? "qishi0%d.png" : "qishi1%d.png", {turn.group + i})))
+            frames.emplace_back(frame);
+    if (frames.empty()) return;
+    path.knight->setFrame(frames.front().get());
+    path.knight->stopAllActions();
+    path.knight->runAction(engine::act::forever(engine::act::animate(frames, Seconds / Frames)));
+}
+
+void BattlePalacesBaseScene::_placePath(Path& path) {
+    const std::vector<i32> points = path.march->GetPoints();
+    GVGMapMarch::Leg leg{.from = path.march->from, .to = path.march->to, .left = path.left};
+    size_t current = 0;
+    if (points.size() > 2) {
+        leg = path.march->GetLeg();
+        while (current + 2 < points.size() && points[current + 1] != leg.to) ++current;
+    } else {
+        if (path.total <= 1) path.total = std::max(path.march->GetTravelTime(), int(std::ceil(path.left)));
+        leg.time = float(path.total);
+    }
+    const Point from = _at(leg.from), to = _at(leg.to);
+    const float rest = std::clamp(leg.left / std::max(leg.time, 1.f), 0.f, 1.f);
+    const Point at = to + (from - to) * rest;
+    path.rider->setPosition(at);
+    path.rider->setVisible(_isInView(at, m_cell * 2));
+    if (path.rider->isVisible()) _turnKnight(path, headingOf(from, to));
+    for (size_t i = 0; i < path.lines.size(); ++i) {
+        const Point start = i == current ? at : _at(points[i]), end = _at(points[i + 1]);
+        const Point span = end - start;
+        path.lines[i]->setVisible(i >= current && _isInView((start + end) / 2, {std::abs(span.x), std::abs(span.y)}));
+        if (path.lines[i]->isVisible()) stretch(path.lines[i], start, end);
+    }
+}
+
+void BattlePalacesBaseScene::_removePath(int id) {
+    const auto path = m_paths.extract(id);
+    if (!path) return;
+    path.mapped().rider->removeFromParent();
+    path.mapped().marker->removeFromParent();
+    for (Node* line : path.mapped().lines) line->removeFromParent();
+    if (m_followed == id) StopFollowKnight();
+}
+
+void BattlePalacesBaseScene::ClearPaths() {
+    while (!m_paths.empty()) _removePath(m_paths.begin()->first);
+}
+
+// ---- following one
+
+Node* BattlePalacesBaseScene::GetKnight(int path) const {
+    const auto found = m_paths.find(path);
+    return found == m_paths.end() ? nullptr : found->second.rider;
+}
+
+void BattlePalacesBaseScene::FollowKnight(int path) {
+    if (GetKnight(path)) m_followed = path;
+}
+
+bool BattlePalacesBaseScene::_touchKnight(Point point) {
+    constexpr float Side = 45, Below = 20, Above = 90;
+    for (const auto& [id, path] : m_paths) {
+        const Point away = point - path.rider->getPosition();
+        if (std::abs(away.x) >= Side || away.y <= -Below || away.y >= Above) continue;
+        m_followed = id;
+        HideHighlightEffect();
+        GVGMainFrame::m_pThis->MapMoveNotify();
+        return true;
+    }
+    return false;
+}

@@ -1,0 +1,115 @@
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
+
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+
+static u8 world() { return Player_GVG::m_pThis->GetGVGType(); }
+static i32 ownAlliance() { return GetGVGPlayer()->GetSelfGuildID(); }
+
+static u32 ownHead() {
+    const PlayerBase* player = GetMainPlayer();
+    return player->GetHead();
+}
+
+void RequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, u8 world) {
+    send<4300, 183>(list<88, MsgGVGAreaInfo, 10>(areas).counted<176, u8>(), put<168, u32>(ownHead()),
+                    put<177, u8>(kind), put<178, u8>(kind), put<182, u8>(world));
+}
+void RequestGVGMapInfo(const std::vector<MsgGVGAreaInfo>& areas, u32 campTime, u8 world) {
+    send<4302, 102>(list<16, MsgGVGAreaInfo, 10>(areas).counted<100, u8>(), put<96, u32>(campTime),
+                    put<101, u8>(world));
+}
+void RequestGVGApplyUpdateLineUp(const std::vector<GVG_HERO_LINE_UP>& heroes, u8 world) {
+    send<4308, 371>(list<8, GVG_HERO_LINE_UP, 30>(heroes).counted<369, u8>(), put<368, u8>(1), put<370, u8>(world));
+}
+void RequestGVGLotInfo(i32 lot, u32 stamp, u8 world) {
+    send<4311, 25>(put<16, i32>(lot), put<20, u32>(stamp), put<24, u8>(world));
+}
+void RequestGVGOperateLine(u8 team, u8 order, i32 lot, u8 entrusts) {
+    send<4315, 480>(put<16, i32>(lot), put<20, u8>(team), put<21, u8>(entrusts == 1 ? u8(GVGOrder_Hold) : order),
+                    put<23, u8>(world()), put<474, u8>(entrusts));
+}
+void RequestGVGGiveUpLot(i32 lot, u8 gives, u8 world) {
+    send<4317, 24>(put<16, i32>(lot), put<20, u8>(gives), put<21, u8>(world));
+}
+void RequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& heroes, u8 world) {
+    send<4319, 92>(list<16, GVG_HERO_LINE_UP, 6>(heroes).counted<89, u8>(), put<88, u8>(team), put<90, u8>(world));
+}
+void RequestGVGHeroRecover(const std::vector<MsgGVGHeroRecover>& heroes, u8 world) {
+    send<4323, 140>(list<16, MsgGVGHeroRecover, 30>(heroes).counted<136, u8>(), put<138, u8>(world));
+}
+void RequestGVGGuildLotInfo(u8 kind) { send<4339, 24>(me(), put<16, u8>(kind), put<17, u8>(world())); }
+void RequestGVGPrivilege(i64 user, u8 takes) {
+    send<4341, 32>(me(), put<16, i64>(user), put<24, u8>(takes), put<25, u8>(world()));
+}
+void RequestGVGUserLeave() { send<4348, 16>(); }
+void RequestGVGSceneSet(i32 scene, u8 world) {
+    send<4358, 24>(me(), put<16, i32>(ownAlliance()), put<20, u8>(scene), put<21, u8>(world));
+}
+void RequestGVGQueryScene(u8 world) { send<4360, 24>(me(), put<16, u8>(world)); }
+void RequsetGVGLotDefendInfo(u8 kind) {
+    const GVGLot* lot = GetGVGPlayer()->GetPickedLot();
+    send<4362, 33>(me(), put<16, i32>(lot ? lot->GetId() : 0), put<24, u8>(world()), put<25, u8>(kind));
+}
+void RequestGVGTaskInfo() { send<4343, 24>(me(), put<16, u8>(world())); }
+void RequestGVGBattleReportTip() { send<4334, 16>(me()); }
+
+// ---- what the player is told wherever he is
+
+RESP(4301, GVGSeasonInfo, Player_GVG);
+RESP(4364, ThornsSeasonInfo, Player_GVG);
+RESP(4310, GVGApplyUpdateLineUp, Player_GVG);
+RESP(4366, ThornsSetCamp, Player_GVG);
+RESP(4369, ThornsTransferLot, Player_GVG);
+RESP(4391, GVGChatelainSet, Player_GVG);
+
+// ---- and what only counts while he is in the world
+
+static bool isInWorld() {
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    return state == State_GuildWarWorld || state == State_NationsWorld || state == State_GuildWarReport;
+}
+
+#define WORLD(Id, Message, Record)                                \
+    HANDLER(Id, Resp##Message, Record) {                          \
+        if (isInWorld()) GetGVGPlayer()->Server_Resp##Message(m); \
+    }                                                             \
+    static_assert(true)
+
+WORLD(4303, GVGMapInfo, MSG_RESP_GVG_MAP_INFO);
+WORLD(4304, GVGMapGuildInfo, MSG_RESP_GVG_MAP_GUILD_INFO);
+WORLD(4305, GVGMapLotInfo, MSG_RESP_GVG_MAP_LOT_INFO);
+WORLD(4306, GVGMapOtherMarchInfo, MSG_RESP_GVG_MAP_OTHER_MARCH_INFO);
+WORLD(4307, GVGMapMarchInfo, MSG_RESP_GVG_MAP_MARCH_INFO);
+WORLD(4312, GVGLotInfo, MSG_RESP_GVG_LOT_INFO);
+WORLD(4314, GVGLineUpInfo, MSG_RESP_GVG_LINE_UP_INFO);
+WORLD(4316, GVGOperateLine, MSG_RESP_GVG_OPERATE_LINE);
+WORLD(4318, GVGGiveUpLot, MSG_RESP_GVG_GIVE_UP_LOT);
+WORLD(4320, GVGEditLineUp, MSG_RESP_GVG_EDIT_LINE_UP);
+WORLD(4322, GVGUpgradeLot, MSG_RESP_GVG_UPGRADE_LOT);
+WORLD(4324, GVGHeroRecover, MSG_RESP_GVG_HERO_RECOVER);
+WORLD(4325, GVGMapGuildLotInfo, MSG_RESP_GVG_MAP_GUILD_LOT_INFO);
+WORLD(4335, GVGBattleReportTip, MSG_RESP_GVG_REPORTID);
+WORLD(4336, GVGSyncData, MSG_RESP_GVG_SYNC_DATA);
+WORLD(4337, GVGSyncGuildData, MSG_RESP_GVG_SYNC_GUILD_DATA);
+WORLD(4340, GVGGuildLotInfo, MSG_RESP_GVG_GUILD_LOT_INFO);
+WORLD(4344, GVGTaskInfo, MSG_RESP_GVG_GUILDTASK);
+WORLD(4349, GVGMapGuildMemberInfo, MSG_RESP_GVG_MAP_GUILD_MEMBER_INFO);
+WORLD(4350, GVGLabelInfo, MSG_RESP_GVG_LABEL_INFO);
+WORLD(4352, GVGSetLabel, MSG_RESP_GVG_SET_LABEL);
+WORLD(4353, GVGSyncLabel, MSG_RESP_GVG_SYNC_LABEL);
+HANDLER(4342, RespGVGPrivilege, MSG_RESP_GVG_PRIVILEGE) {
+    if (isInWorld()) Player_GVG::m_pThis->Server_RespGVGPrivilege(m);
+}
+
+HANDLER(4327, RespGVGReward, MSG_RESP_GVG_REWARD) { GetGVGPlayer()->Server_RespGVGReward(m); }
+HANDLER(4347, RespGVGTaskComplete, MSG_RESP_GVG_GUILDTASK_COMPLETE) { GetGVGPlayer()->Server_RespGVGTaskComplete(m); }
+HANDLER(4359, RespGVGSceneSet, MSG_RESP_GVG_SCENE_SET) { GetGVGPlayer()->Server_RespGVGSceneSet(m); }
+HANDLER(4361, RespGVGQueryScene, MSG_RESP_QUERY_SCENE_GUILD_NUM) { GetGVGPlayer()->Server_RespGVGQueryScene(m); }
+HANDLER(4367, RespThornsMapViewLotInfo, MSG_RESP_THORNS_MAP_VIEW_LOT_INFO) {
+    GetGVGPlayer()->Server_RespThornsMapViewLotInfo(m);
+}

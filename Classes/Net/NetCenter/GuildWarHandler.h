@@ -1,0 +1,353 @@
+// The wars of the alliances and of the nations, on a map of plots that line-ups march to. Most messages serve both.
+#pragma once
+#include "Classes/Net/Record.h"
+
+enum E_GVGWorld : int { GVG_Present = -1, GVG_Alliances = 0, GVG_Nations = 1 };
+
+struct WIRE GVG_HERO_LINE_UP {
+    u16 hero;
+    u8 place, team;  // from 1; 0: none
+    u32 strength, rest;
+};
+
+struct WIRE MsgGVGMapMarch {
+    i64 user;
+    u32 from, relay1, relay2, to, seconds;
+    u8 team, type, filler30, nation;
+};
+
+struct WIRE MsgGVGMapMarchOther {
+    i32 alliance;
+    u32 from, relay1, relay2, to, seconds;
+    u8 type, filler25, nation, filler27;
+};
+
+struct WIRE MsgGVGLineUPMarchInfo {
+    MsgGVGMapMarch march;
+    std::array<GVG_HERO_LINE_UP, 6> heroes;
+    u8 count, isEntrusted;
+    std::array<u8, 6> filler106;
+};
+
+struct WIRE MsgGVGLotInfo {
+    i64 lord;
+    u32 lot;
+    i32 owner;
+    u32 seconds, stone, carried24;
+    u16 carried28, hp;
+    u8 state, produces;
+    u16 engaged, troops, allTroops;
+    u8 level, home, nation, holder;
+    u32 filler44;
+};
+
+struct WIRE MsgGVGMapLot {
+    u32 lot;
+    i32 owner;
+    u16 seconds, engaged, troops, allTroops, hp;
+    u8 level, stateAndProduces, home, nation, holder, filler23;
+};
+
+struct WIRE MsgGVGGuild {
+    u32 camp;
+    i32 alliance;
+    std::array<char, 32> name;
+};
+
+struct WIRE MsgGVGGuildMember {
+    i64 user;
+    std::array<char, 32> name;
+    i32 lordOf;  // a plot; 0: none
+    u32 filler44;
+};
+
+struct WIRE GVGGuildLotInfo {
+    u32 lot, seconds;
+    u8 state, level;
+    u16 filler10;
+};
+
+struct WIRE GVGCityInfo {
+    u16 city, count;
+};
+
+struct WIRE GVGResource {
+    u32 type;
+    i32 amount;
+};
+
+struct WIRE MsgGVGLabel {
+    i32 lot;
+    std::array<char, 100> text;
+};
+
+struct WIRE GVGGuildTask {
+    u32 done;
+    u16 id;
+    u8 isComplete, isTaken;
+};
+
+struct WIRE MsgGVGAreaInfo {
+    u32 centre, stamp;
+};
+
+struct WIRE MsgGVGHeroRecover {
+    u16 hero, strength;
+};
+
+struct WIRE MsgGVGLotDefendLine {
+    u8 bytes[144];
+};
+
+template <size_t Size>
+std::string AsText(const std::array<char, Size>& text) {
+    return {text.data(), strnlen(text.data(), Size)};
+}
+
+// ---- a war as its players know it
+
+union MSG_RESP_GVG_SEASON_INFO {
+    RECORD(584);
+    AT(4, u8 isForWorld, post; u16 filler6; i64 user; i32 season);
+    AT(32, u32 left, hourTime; std::array<u32, 3> protection; u8 status, hasSignedUp, heroCount, resourceCount);
+    LIST(56, GVG_HERO_LINE_UP, 30, heroes, heroCount);
+    LIST(416, GVGResource, 5, resources, resourceCount);
+    LIST(456, MsgGVGMapMarch, 3, marches, 3);
+    AT(556, i32 ownLot, rewards; u32 imperialScore, unionScore; u8 signUps, allianceSigned; u16 hasRoom;
+       u8 scene, isOn);
+    AT(578, std::array<u8, 3> entrusted);
+};
+
+union MSG_RESP_THORNS_SEASON_INFO {
+    RECORD(592);
+    AT(4, u8 isOn, isForWorld, post, filler7; i64 user; i32 season);
+    AT(28, u32 left, hourTime; std::array<u32, 3> protection; u32 points, otherPoints, unionScore);
+    AT(60, u8 status, hasSignedUp, heroCount, resourceCount);
+    LIST(64, GVG_HERO_LINE_UP, 30, heroes, heroCount);
+    LIST(424, GVGResource, 5, resources, resourceCount);
+    LIST(464, MsgGVGMapMarch, 3, marches, 3);
+    AT(564, i32 ownLot, rewards; u8 signUps, allianceSigned; u16 hasRoom; u8 camp, filler577; std::array<u16, 2> camps;
+       u16 transferTime);
+    AT(587, u8 scene; std::array<u8, 3> entrusted);
+};
+
+union MSG_RESP_GVG_APPLY_UPDATE_LINE_UP {
+    RECORD(32);
+    AT(4, u8 result, filler5, signUps, allianceSigned; i64 user);
+    AT(22, std::array<u16, 2> camps; u8 world);
+};
+
+union MSG_RESP_GVG_PRIVILEGE {
+    RECORD(24);
+    AT(4, u8 result, grants, world, filler7; i64 granter, user);
+};
+
+union MSG_RESP_THORNS_SET_CAMP {
+    RECORD(28);
+    AT(4, i32 result);
+    AT(16, i32 camp; std::array<i32, 2> camps);
+};
+
+union MSG_RESP_GVG_TRANSFER_LOT {
+    RECORD(16);
+    AT(4, u8 result, filler5; u16 transferTime);
+};
+
+union MSG_RESP_GVG_CHATELAIN_SET {
+    RECORD(32);
+    AT(4, u16 result; u8 action);
+    AT(16, i64 user; i32 lot);
+};
+
+// ---- its map
+
+union MSG_RESP_GVG_MAP_INFO {
+    RECORD(24);
+    AT(4, u32 stamp);
+    AT(16, u8 result);
+};
+
+union MSG_RESP_GVG_MAP_GUILD_INFO {
+    RECORD(1024);
+    AT(4, u8 count, filler5, isGateClosed);
+    LIST(16, MsgGVGGuild, 25, guilds, count);
+};
+
+union MSG_RESP_GVG_MAP_GUILD_LOT_INFO {
+    RECORD(1024);
+    AT(4, u8 count, pending);  // pending: so many of the first ones
+    LIST(16, GVGCityInfo, 250, cities, count);
+};
+
+union MSG_RESP_GVG_MAP_LOT_INFO {
+    RECORD(979);
+    AT(4, u32 stamp);
+    AT(976, u8 count, isWholeMap, isRefresh);
+    LIST(16, MsgGVGMapLot, 40, lots, count);
+};
+
+union MSG_RESP_GVG_MAP_OTHER_MARCH_INFO {
+    RECORD(1024);
+    AT(17, u8 count);
+    LIST(24, MsgGVGMapMarchOther, 35, marches, count);
+};
+
+union MSG_RESP_GVG_MAP_MARCH_INFO {
+    RECORD(1024);
+    AT(17, u8 count);
+    LIST(24, MsgGVGMapMarch, 31, marches, count);
+};
+
+union MSG_RESP_GVG_LOT_INFO {
+    RECORD(66);
+    AT(4, u32 stamp);
+    AT(16, MsgGVGLotInfo lot; u8 result, redraws);
+};
+
+union MSG_RESP_GVG_LINE_UP_INFO {
+    RECORD(137);
+    AT(24, MsgGVGLineUPMarchInfo lineUp; u8 result);
+};
+
+union MSG_RESP_GVG_MAP_GUILD_MEMBER_INFO {
+    RECORD(1024);
+    AT(4, u8 count);
+    LIST(16, MsgGVGGuildMember, 21, members, count);
+};
+
+union MSG_RESP_THORNS_MAP_VIEW_LOT_INFO {
+    RECORD(817);
+    AT(816, u8 count);
+    LIST(16, i32, 200, lots, count);
+};
+
+union MSG_RESP_GVG_SYNC_DATA {
+    RECORD(186);
+    AT(4, u32 points, otherPoints, imperialScore, unionScore);
+    AT(72, MsgGVGLineUPMarchInfo lineUp; u8 hasLineUp, count);
+    LIST(32, GVGResource, 5, resources, count);
+};
+
+enum E_LotChange : u8 { Lot_Lost = 0, Lot_Gained = 1, Lot_Same = 2, Lot_Upgraded = 3, Lot_OtherLord = 5 };
+union MSG_RESP_GVG_SYNC_GUILD_DATA {
+    RECORD(93);
+    AT(4, std::array<u32, 2> protection;
+       u32 allianceGate, nationsGate, points, otherPoints, imperialScore, unionScore, area; MsgGVGLotInfo lot;
+       u16 transferTime; u8 hasLot, change, formerLevel);
+};
+
+// ---- orders
+
+union MSG_RESP_GVG_OPERATE_LINE {
+    RECORD(168);
+    AT(4, u8 result, count, filler6, operation);
+    AT(16, MsgGVGLineUPMarchInfo lineUp);
+    LIST(128, GVGResource, 5, resources, count);
+};
+
+union MSG_RESP_GVG_GIVE_UP_LOT {
+    RECORD(22);
+    AT(4, u32 lot);
+    AT(16, u32 seconds; u8 kind, result);
+};
+
+union MSG_RESP_GVG_EDIT_LINE_UP {
+    RECORD(8);
+    AT(4, u8 result);
+};
+
+union MSG_RESP_GVG_UPGRADE_LOT {
+    RECORD(104);
+    AT(4, u8 result, count);
+    AT(56, MsgGVGLotInfo lot);
+    LIST(16, GVGResource, 5, resources, count);
+};
+
+union MSG_RESP_GVG_HERO_RECOVER {
+    RECORD(176);
+    AT(4, u8 result, heroCount, resourceCount);
+    LIST(16, MsgGVGHeroRecover, 30, heroes, heroCount);
+    LIST(136, GVGResource, 5, resources, resourceCount);
+};
+
+union MSG_RESP_GVG_GUILD_LOT_INFO {
+    RECORD(1024);
+    AT(4, u8 count, filler5, isLast);
+    LIST(16, GVGGuildLotInfo, 84, lots, count);
+};
+
+union MSG_RESP_GVG_REWARD {
+    RECORD(20);
+    AT(4, u8 result, kind);
+    AT(16, i32 rewards);
+};
+
+// ---- what members tell each other
+
+union MSG_RESP_GVG_LABEL_INFO {
+    RECORD(1024);
+    AT(4, u16 count);
+    LIST(16, MsgGVGLabel, 9, labels, count);
+};
+
+union MSG_RESP_GVG_SET_LABEL {
+    RECORD(8);
+    AT(4, u8 result, isSet);
+};
+
+union MSG_RESP_GVG_SYNC_LABEL {
+    RECORD(1024);
+    AT(4, u16 count);
+    LIST(8, MsgGVGLabel, 9, labels, count);
+};
+
+union MSG_RESP_GVG_GUILDTASK {
+    RECORD(1024);
+    AT(4, u8 count);
+    AT(16, i32 refresh);
+    LIST(20, GVGGuildTask, 125, tasks, count);
+};
+
+union MSG_RESP_GVG_GUILDTASK_COMPLETE {
+    RECORD(8);
+    AT(4, u16 task);
+};
+
+union MSG_RESP_GVG_REPORTID {
+    RECORD(96);
+    AT(4, std::array<u8, 2> counts);
+    LIST(16, u32, 10, own, counts[0]);
+    LIST(56, u32, 10, alliance, counts[1]);
+};
+
+// ---- the battlefield that an alliance has chosen
+
+union MSG_RESP_GVG_SCENE_SET {
+    RECORD(40);
+    AT(8, i64 user);
+    AT(20, u8 result, scene, hasCamps, filler23; std::array<u32, 3> alliances; std::array<u16, 2> camps);
+};
+
+union MSG_RESP_QUERY_SCENE_GUILD_NUM {
+    RECORD(36);
+    AT(16, std::array<u32, 3> alliances; u8 hasCamps);
+    AT(32, std::array<u16, 2> camps);
+};
+
+void RequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, u8 world);
+void RequestGVGMapInfo(const std::vector<MsgGVGAreaInfo>& areas, u32 campTime, u8 world);
+void RequestGVGApplyUpdateLineUp(const std::vector<GVG_HERO_LINE_UP>& heroes, u8 world);
+void RequestGVGLotInfo(i32 lot, u32 stamp, u8 world);
+enum E_GVGOrder : u8 { GVGOrder_Home = 0, GVGOrder_Attack = 1, GVGOrder_Hold = 2 };
+void RequestGVGOperateLine(u8 team, u8 order, i32 lot, u8 entrusts);
+void RequestGVGGiveUpLot(i32 lot, u8 gives, u8 world);
+void RequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& heroes, u8 world);
+void RequestGVGHeroRecover(const std::vector<MsgGVGHeroRecover>& heroes, u8 world);
+void RequestGVGGuildLotInfo(u8 kind);
+void RequestGVGPrivilege(i64 user, u8 takes);
+void RequestGVGUserLeave();
+void RequestGVGSceneSet(i32 scene, u8 world);
+void RequestGVGQueryScene(u8 world);
+void RequsetGVGLotDefendInfo(u8 kind);
+void RequestGVGTaskInfo();
+void RequestGVGBattleReportTip();

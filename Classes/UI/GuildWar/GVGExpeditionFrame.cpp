@@ -1,0 +1,148 @@
+#include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+static GVGPlayer* world() { return GetGVGPlayer(); }
+static StaticDB_GVG* tables() { return Player_GVG::m_pThis->GetDB(GVG_Present); }
+
+void GVGExpeditionFrame::Show(u8 team, i32 target) {
+    m_team = team;
+    m_target = target;
+    Show(true);
+}
+
+void GVGExpeditionFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    Click("CertainBtn", &GVGExpeditionFrame::_march);
+    Click("#BottomCanvas.ButtonOneKey", &GVGExpeditionFrame::_recover);
+    m_heroes.Bind(this, "ListBoxHero", &GVGExpeditionFrame::_fillHero);
+}
+
+void GVGExpeditionFrame::_initData() {
+    constexpr int Hand = 143003, March = 133005;
+    FormBase::_initData();
+    const GVGLineup* lineup = world()->GetGVGLineup(m_team);
+    std::vector<GVGClientHero*> heroes;
+    if (lineup) heroes = lineup->heroes;
+    m_heroes.BindItemDatas(heroes);
+    const GVGLot* picked = world()->GetPickedLot();
+    TextId("CertainBtn.Label", picked && picked->entrusts ? Hand : March);
+    UpdateTopCanvas();
+    _refreshBottom();
+}
+
+void GVGExpeditionFrame::Update() {
+    if (!IsShow()) return;
+    for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
+    _refreshBottom();
+}
+
+// ---- the way
+
+void GVGExpeditionFrame::UpdateTopCanvas() {
+    const GVGLineup* lineup = world()->GetGVGLineup(m_team);
+    if (!IsShow() || !lineup) return;
+    const GVGLot *from = world()->GetLot(lineup->GetLotId()), *to = world()->GetLot(m_target);
+    if (!from || !to) return;
+    for (const auto& [canvas, lot] : {std::pair{"Canvas1.", from}, std::pair{"Canvas2.", to}}) {
+        Text(std::string(canvas) + "LabelName", lot->GetName(false));
+        Text(std::string(canvas) + "Label", "(%d,%d)", lot->GetXY().x, lot->GetXY().y);
+        Image(std::string(canvas) + "Image", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
+    }
+
+    const std::vector<i32> route = world()->GetShortestRoute(from->GetId(), to->GetId());
+    const float rate = world()->ExRealityMoveTime(from->GetId(), to->GetId());
+    double distance = 0;
+    i32 seconds = 0, plain = 0, strength = 0;
+    for (size_t i = 0; i + 1 < route.size(); ++i) {
+        distance += tables()->GetMoveDist(route[i], route[i + 1]);
+        seconds += tables()->GetRealityMoveTime(route[i], route[i + 1], true, rate);
+        plain += tables()->GetMoveTime(route[i], route[i + 1], true);
+        strength += tables()->GetMoveStrength(route[i], route[i + 1]);
+    }
+    const i32 limit = tables()->GetCitySettings().DistanceLimit;
+    Text("DistanceContentLab", "%0.1f", distance);
+    Get<D_Label>("DistanceContentLab")
+        ->setColor(distance > limit ? engine::Color{220, 40, 30} : engine::Color{93, 58, 29});
+    TextId("DistanceMaxLab", 965033, limit);
+    Text("TimeContentLab", FormateDateTime(seconds, false));
+    Visible("TimeEXLab", plain > seconds && plain);
+    if (plain > seconds && plain) Text("TimeEXLab", "(-%d%%)", (plain - seconds) * 100 / plain);
+    Text("EstimateContentLab", FormatTimeToMDHMS(u32(ServerNow() + seconds)));
+    const i32 water = tables()->GetMoveNeedWell(plain, i32(lineup->heroes.size()));
+    Price("WaterLab", water, world()->GetResNum(GVGRes_Water), {.enough = {93, 58, 29}, .tooLittle = {220, 40, 30}});
+    Text("StrengthLab", "%d", strength);
+}
+
+void GVGExpeditionFrame::_march() {
+    constexpr i64 Patience = 2;
+    GVGLot* target = world()->GetLot(m_target);
+    const GVGLineup* lineup = world()->GetGVGLineup(m_team);
+    if (!target || !lineup) return;
+    const OptLineUp_Code code = world()->GetGotoLotCode(m_team, m_target);
+    if (code != Opt_Fine && !(code == Opt_IsThere && target->entrusts))
+        return GVGPlayer::ShowOptLineUpErrorCodeMsg(code);
+    Close(true);
+    GVGTeamSelectFrame::m_pThis->Close(false);
+    i64& waitsUntil = m_waitsUntil[m_team - 1u];
+    if (waitsUntil > ServerNow()) return;
+    waitsUntil = ServerNow() + Patience;
+    const bool isNational = target->IsCityType(City_Kingdom, City_Gate2);
+    const bool holds = target->IsSelfFlot(false) || (isNational && target->IsFriendFlot(false));
+    RequestGVGOperateLine(m_team, holds ? GVGOrder_Hold : GVGOrder_Attack, m_target,
+                          std::exchange(target->entrusts, false));
+}
+
+void GVGExpeditionFrame::SetTeamWaitingReply(int team, bool waits) {
+    constexpr i64 Patience = 2;
+    for (int each = 1; each <= GVGPlayer::Teams; ++each)
+        if (team == -1 || team == each) m_waitsUntil[size_t(each) - 1] = waits ? ServerNow() + Patience : 0;
+}
+
+// ---- the heroes
+
+void GVGExpeditionFrame::_fillHero(D_Canvas& cell, GVGClientHero* hero) {
+    constexpr u32 Weak = 50;
+    const int most = tables()->GetStrength();
+    if (Hero* own = GetMainPlayer()->GetHeroById(hero->id)) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(own);
+    cell.Visible(
+        {{"IconNotify", hero->strength < Weak}, {"PowerCanvas", !hero->IsTired()}, {"TiredCanvas", hero->IsTired()}});
+    cell.Get<D_ProgressEx>("PowerCanvas.ProPower")->SetMaximum(most);
+    cell.Get<D_ProgressEx>("PowerCanvas.ProPower")->SetContentValue(int(hero->strength));
+    cell.Text("PowerCanvas.Power", "%d/%d", hero->strength, most);
+    cell.Text("TiredCanvas.TiredCD", FormateDateTimeWithOutHour(int(hero->rest)));
+}
+
+std::vector<MsgGVGHeroRecover> GVGExpeditionFrame::_needed() const {
+    std::vector<MsgGVGHeroRecover> needed;
+    for (const GVGClientHero* hero : m_heroes.GetItems()) {
+        const i32 lacks = tables()->GetStrength() - i32(hero->strength);
+        if (hero->IsTired()) return {};
+        if (lacks > 0) needed.push_back({hero->id, u16(lacks)});
+    }
+    return needed;
+}
+
+void GVGExpeditionFrame::_refreshBottom() {
+    i32 cost = 0;
+    for (const MsgGVGHeroRecover& hero : _needed()) cost += hero.strength * tables()->GetCitySettings().StrengtRec;
+    const i32 food = world()->GetResNum(GVGRes_Food);
+    Visible("#BottomCanvas.CanvasCost", cost > 0);
+    Text("#BottomCanvas.CanvasCost.NumLabel", "%d/%d", cost, food);
+    Enable("#BottomCanvas.ButtonOneKey", cost > 0 && food >= cost);
+}
+
+void GVGExpeditionFrame::_recover() {
+    const std::vector<MsgGVGHeroRecover> needed = _needed();
+    if (!needed.empty()) RequestGVGHeroRecover(needed, Player_GVG::m_pThis->GetGVGType());
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// The last step before a line-up marches: how far it is, what that costs, and how strong its heroes are.
+class GVGExpeditionFrame : public FormBase {
+  public:
+    static inline Single<GVGExpeditionFrame> m_pThis;
+    GVGExpeditionFrame() : FormBase("GVGExpeditionNewFrame.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+    void Show(u8 team, i32 target);
+    void Update();
+    void UpdateTopCanvas();
+    void SetTeamWaitingReply(int team, bool waits);  // -1: all of them
+    void Refused() { SetTeamWaitingReply(-1, false); }
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillHero(D_Canvas& cell, GVGClientHero* hero);
+    void _refreshBottom();
+    void _march();
+    void _recover();
+    std::vector<MsgGVGHeroRecover> _needed() const;  // strength that they lack; none while one of them rests
+
+    u8 m_team = 1;
+    i32 m_target = 0;
+    std::array<i64, GVGPlayer::Teams> m_waitsUntil{};  // an order without an answer counts as lost then
+    D_ListBox_Binder<GVGClientHero*> m_heroes;
+};

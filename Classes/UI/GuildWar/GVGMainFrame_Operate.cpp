@@ -1,0 +1,240 @@
+// The panel beside a touched plot: what it is, whose, and what can be done with it.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Logic/scene/BattlePalacesBaseScene.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
+#include "engine/Director.h"
+#include "localdata/UserLocalData.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+#define PANEL "CanvasOperate"
+
+static GVGPlayer* world() { return GetGVGPlayer(); }
+static Player_GVG* war() { return Player_GVG::m_pThis; }
+static GVGLot* picked() { return world()->GetPickedLot(); }
+static MsgGVGLotInfo ownCamp() {
+    const GVGLot* camp = world()->GetLot(world()->GetSelfGuildLotID());
+    return camp ? camp->GetLotInfo() : MsgGVGLotInfo{};
+}
+
+bool GVGMainFrame::IsShowOperatorBtn() {
+    const D_Control* panel = IsShow() ? GetControl(PANEL) : nullptr;
+    return panel && panel->isVisible();
+}
+
+void GVGMainFrame::_hidePanel() {
+    m_poll.Clear();
+    Visible({{PANEL, false}, {"#CanvasDefense", false}});
+    if (auto* scene = world()->GetWorldScene()) scene->RefreshView();
+}
+
+void GVGMainFrame::MapMoveNotify() {
+    if (IsShowOperatorBtn()) _hidePanel();
+}
+
+void GVGMainFrame::PickUpMapCell() {
+    constexpr float Poll = 10;
+    const GVGLot* lot = picked();
+    if (!IsShow() || !lot) return;
+    Visible(PANEL);
+    UpdateLotInfo();
+    m_poll.Startup(Poll);
+    RequestGVGLotInfo(lot->GetId(), lot->GetStamp(), war()->GetGVGType());
+    if (auto* scene = world()->GetWorldScene()) scene->RefreshView();
+}
+
+// Around the plot, and wholly on the screen.
+static void place(D_Control* panel, engine::Point at) {
+    const engine::Size window = engine::Director::instance()->getWinSize(), size = panel->getContentSize();
+    panel->setPosition(std::clamp(at.x - size.width / 2, 0.f, std::max(window.width - size.width, 0.f)),
+                       std::clamp(at.y - size.height / 2, 0.f, std::max(window.height - size.height, 0.f)));
+}
+
+void GVGMainFrame::UpdateLotInfo() {
+    const GVGLot* lot = picked();
+    if (!IsShowOperatorBtn() || !lot) return;
+    place(GetControl(PANEL), world()->GetPickedPoint());
+    _updateOperateTitle(*lot);
+    _updateOperateInfo(*lot);
+    _updateOperateBtns(*lot);
+    const std::string* label = world()->GetGVGLabelByLot(lot->GetId());
+    Visible(PANEL ".CanvasLabel", label);
+    if (label) Text(PANEL ".CanvasLabel.Label", *label);
+}
+
+void GVGMainFrame::_updateOperateTitle(const GVGLot& lot) {
+#define TITLE PANEL ".CanvasTitle."
+    const MsgGVGLotInfo info = lot.GetLotInfo();
+    const BattlePalacesMapCity& city = lot.GetCity();
+    const bool isCity = !lot.IsGuildCamp();
+    Text(TITLE "Name", lot.GetName(true));
+    Text(TITLE "ContinentName", war()->IsGVGThorns() ? lot.GetNationName() : lot.GetContinentName());
+    Text(TITLE "Pos", "(%d,%d)", lot.GetXY().x, lot.GetXY().y);
+    Visible({{TITLE "IconDurability", isCity},
+             {TITLE "ProDurability", isCity},
+             {TITLE "LabelDurability", isCity},
+             {TITLE "LabelAdd", isCity && city.CityRec >= 1}});
+    Get<D_ProgressEx>(TITLE "ProDurability")->SetMaximum(city.CityHp);
+    Get<D_ProgressEx>(TITLE "ProDurability")->SetContentValue(info.hp);
+    Text(TITLE "LabelDurability", "%d/%d", info.hp, city.CityHp);
+    Text(TITLE "LabelAdd", "+%d/h", city.CityRec);
+
+    const bool isOwnCamp = lot.GetCityType() == City_Camp && info.owner == world()->GetSelfGuildID();
+    const bool isHeld = lot.GetOccupiedType() == Occupied_Own || lot.GetOccupiedType() == Occupied_Foreign;
+    const bool showsTroops =
+        (isHeld && lot.IsCityType(City_Imperial, City_Capital)) || isOwnCamp ||
+        (lot.IsCityType(City_Kingdom, City_Duchy) && GVGPlayer::IsSameCamp(info.holder, ownCamp().home)) ||
+        (lot.IsCityType(City_Gate, City_Gate2) && lot.IsFriendFlot(false));
+    Visible("#CanvasDefense", showsTroops);
+    const int troops = lot.IsCityType(City_Gate, City_Gate2) ? info.allTroops : info.troops;
+    if (city.DefNum >= 1)
+        Text("#CanvasDefense.Num", "%d/%d", troops, city.DefNum);
+    else
+        Text("#CanvasDefense.Num", "%d", troops);
+}
+
+void GVGMainFrame::_updateOperateInfo(const GVGLot& lot) {
+#define INFO PANEL ".CanvasInfo."
+    constexpr int Nobodys = 133068, Kingdom = 133280, Duchies = 133279, Defenders = 133014;
+    const MsgGVGLotInfo info = lot.GetLotInfo();
+    const BattlePalacesMapCity& city = lot.GetCity();
+    const int side = GVGPlayer::ConvertToCamp(info.holder);
+    if (const GVGGuild* owner = world()->GetGuildByID(info.owner))
+        Text(INFO "Guide", owner->name);
+    else if (war()->IsGVGThorns())
+        Text(INFO "Guide", side ? GetTextInfo(u32(side == 1 ? Kingdom : Duchies)) : "");
+    else
+        TextId(INFO "Guide", Nobodys);
+    Visible(INFO "Defenders", !lot.IsGuildCamp());
+    Text(INFO "Defenders", "%s Lv.%d", GetTextInfo(Defenders), city.NpcPower);
+
+    std::vector<std::pair<GVG_RES_TYPE, int>> made;
+    for (const auto& [type, amount] : city.ResType) made.emplace_back(GVG_RES_TYPE(type), amount);
+    if (city.CityMax > 0) made.emplace_back(GVGRes_Area, city.CityMax);
+    for (size_t i = 0; i < 4; ++i) {
+        const std::string number = std::to_string(i + 1), icon = INFO "Icon" + number, amount = INFO "Num" + number;
+        const bool isMade = i < made.size();
+        Visible(icon, isMade);
+        Visible(amount, isMade);
+        if (!isMade) continue;
+        Image(icon, StaticDB_GVG::GetResTypeIcon(made[i].first));
+        Text(amount, "+%d%s", made[i].second, made[i].first == GVGRes_Area ? "" : "/h");
+    }
+    _updateAvoidWarTime();
+}
+
+void GVGMainFrame::_updateAvoidWarTime() {
+    const GVGLot* lot = picked();
+    if (!IsShowOperatorBtn() || !lot) return;
+    const bool isProtected = lot->GetState() == LotState_Protected && lot->GetTimeLeft() > 0;
+    const int left = int(isProtected ? lot->GetTimeLeft() : std::ceil(world()->GetProtection(*lot)));
+    Visible(INFO "CanvasProtect", left > 0);
+    if (left > 0) Text(INFO "CanvasProtect.Time", FormateTime(u32(left), Time_Seconds, true));
+}
+
+// ---- what can be done
+
+std::vector<GVGMainFrame::E_GVG_OPERATE_TYPE> GVGMainFrame::_operationsOn(const GVGLot& lot) const {
+    const MsgGVGLotInfo info = lot.GetLotInfo(), home = ownCamp();
+    const bool isNations = war()->IsGVGThorns(), areGatesClosed = world()->GetSurplusGateTime() > 0;
+    const bool isCapital = lot.IsCityType(City_Kingdom, City_Duchy), isGate = lot.IsCityType(City_Gate, City_Gate2);
+    const bool isOwners = info.owner == world()->GetSelfGuildID();
+    const bool isOwn = lot.IsSelfFlot(false);
+    const bool isAllys =
+        !areGatesClosed && info.owner && !isOwners && info.nation == home.nation && !isCapital && !isGate;
+    std::vector<E_GVG_OPERATE_TYPE> offered;
+    if (!isNations || !((areGatesClosed && isCapital) || isAllys)) offered.push_back(Operate_Fight);
+    offered.push_back(Operate_Look);
+    if (lot.GetOccupiedType() == Occupied_Own && lot.GetCityType() == City_Field) offered.push_back(Operate_GiveUp);
+    const bool isOurGate = isGate && !areGatesClosed && GVGPlayer::IsSameCamp(info.holder, home.home);
+    const bool isOurCapital = isCapital && info.home == info.holder && info.home == home.home;
+    const bool isOurCity = isOwn && (lot.GetCityType() == City_Camp || lot.IsCityType(City_Town, City_Capital));
+    if (isOurGate || isOurCapital || isOurCity) offered.push_back(Operate_LevelUp);
+    if (isOwners && lot.GetCityType() != City_Field && !isCapital && !isGate) offered.push_back(Operate_Entrust);
+    if (isNations && !areGatesClosed && isOwn && world()->HaveOptAuthority(GVGOpt_Transfer) &&
+        lot.IsCityType(City_Town, City_Capital))
+        offered.push_back(Operate_MakeOver);
+    return offered;
+}
+
+static bool isFavourite(i32 lot) {
+    const UserLocalData* data = UserLocalData::s_pInstance;
+    const auto& list = war()->IsGVGThorns() ? data->thornsPositions : data->guildWarPositions;
+    return std::ranges::count(list.entries, lot, &GVGPosInfo::Entry::position);
+}
+
+void GVGMainFrame::_updateOperateBtns(const GVGLot& lot) {
+#define BUTTONS PANEL ".CanvasButton"
+    const auto color = [](bool undoes) { return undoes ? "ui/res/btn/btn_red.png" : "ui/res/btn/btn_blue.png"; };
+    Image(BUTTONS ".Sign.BkImg", color(world()->GetGVGLabelByLot(lot.GetId())));
+    Image(BUTTONS ".Favorite.BkImg", color(isFavourite(lot.GetId())));
+    Image(BUTTONS ".GiveUp.BkImg", color(lot.GetState() == LotState_GivenUp));
+    const bool isOurs = lot.IsSelfFlot(false) || lot.IsFriendFlot(false);
+    Image(BUTTONS ".Fight.Img", isOurs ? "ui/res/gvgnew/stationed.png" : "ui/res/gvgnew/attack.png");
+
+    const std::vector<E_GVG_OPERATE_TYPE> offered = _operationsOn(lot);
+    for (const auto& button : Get<D_Canvas>(BUTTONS)->GetControls()) {
+        const auto place = std::ranges::find(offered, button->getTag());
+        const int type = button->getTag();
+        const bool isFirstRow = type == Operate_Favorite || type == Operate_Share ||
+                                (type == Operate_Sign && world()->HaveOptAuthority(GVGOpt_Labels));
+        button->setVisible(isFirstRow || place != offered.end());
+        const size_t index = size_t(place - offered.begin());
+        if (place != offered.end() && index < m_places.size()) button->setPositionX(m_places[index]);
+    }
+}
+
+// One marches from plot to plot: what is attacked has to lie beside what one holds.
+void GVGMainFrame::_fight(GVGLot& lot) {
+    constexpr int IsSafe = 133170, TooFar = 133065;
+    if (Refuse(std::ceil(world()->GetProtection(lot)) >= 1, IsSafe)) return;
+    const bool areGatesClosed = war()->IsGVGThorns() && world()->GetSurplusGateTime() > 0;
+    const int range = lot.GetCityType() == City_Field ? 1 : 2;  // large ones cover what lies around them
+    const auto opens = [&](const GVGLot* near) {
+        return near->IsSelfFlot(true) ||
+               (near->IsFriendFlot(true) && !(areGatesClosed && near->IsCityType(City_Kingdom, City_Duchy)));
+    };
+    if (lot.IsSelfFlot(true) || std::ranges::any_of(world()->GetNeighbourLot(lot.GetId(), range), opens)) {
+        GVGTeamSelectFrame::m_pThis->Show();
+        return _hidePanel();
+    }
+    if (auto* scene = world()->GetWorldScene()) scene->PlaySurroundingEffect(lot.GetId());
+    ShowMsg(TooFar);
+}
+
+void GVGMainFrame::_operate(E_GVG_OPERATE_TYPE operation) {
+    GVGLot* lot = picked();
+    if (!lot) return;
+    const bool isListed = isFavourite(lot->GetId());
+    switch (operation) {
+        case Operate_Fight:
+            return _fight(*lot);
+        case Operate_Favorite:
+            war()->GVGWorldChangeFloorInfo(isListed ? Player_GVG::Favourite_Remove : Player_GVG::Favourite_Add,
+                                           lot->GetId());
+            return UpdateLotInfo();
+        case Operate_Info:
+        case Operate_Look:
+            return AlertSimpleDescFrame::m_pThis->Show(lot->GetName(false), lot->GetCity().CityDes);
+        case Operate_Share:
+        case Operate_Sign:
+        case Operate_GiveUp:
+            return OpenScreen("GVGAlertFrame");
+        case Operate_LevelUp:
+            return OpenScreen("GVGCityLevelUpFrame");
+        case Operate_Entrust:
+            lot->entrusts = true;
+            GVGTeamSelectFrame::m_pThis->Show();
+            return _hidePanel();
+        case Operate_MakeOver:
+            return OpenScreen("GVGCityTransferFrame");
+    }
+}

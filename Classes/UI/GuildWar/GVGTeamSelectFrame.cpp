@@ -1,0 +1,85 @@
+#include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
+
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+static GVGPlayer* world() { return GetGVGPlayer(); }
+
+void GVGTeamSelectFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("ButtonClose", &GVGTeamSelectFrame::_cancel);
+    Click("CertainBtn", &GVGTeamSelectFrame::_confirm);
+    ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams,
+            [this](D_Canvas& button, int team) { button.OnClick([this, team](D_Control*) { _choose(u8(team)); }); });
+    Click("TeamCanvs.Heroteam_4", [] { OpenScreen("GVGLegionFrame"); });
+}
+
+bool GVGTeamSelectFrame::_isFilled(u8 team) const {
+    const GVGLineup* lineup = world()->GetGVGLineup(team);
+    return lineup && lineup->heroes.size() >= std::max<size_t>(StaticDB::GetCorpsWarInfo().TeamLimit, 1);
+}
+
+void GVGTeamSelectFrame::_initData() {
+    BaseFrame::_initData();
+    m_team = 1;
+    for (u8 team = GVGPlayer::Teams; team >= 1; --team)
+        if (_isFilled(team) && world()->GetGVGLineup(team)->GetStatus() == Lineup_Home) m_team = team;
+    RefreshTeamState();
+}
+
+void GVGTeamSelectFrame::_choose(u8 team) {
+    m_team = team;
+    RefreshTeamState();
+}
+
+void GVGTeamSelectFrame::RefreshTeamState() {
+    constexpr int Arrange = 34288, Certain = 1, TooFew = 965030, Choose = 133020;
+    if (!IsShow()) return;
+    ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams, [this](D_Canvas& button, int team) {
+        const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
+        if (!lineup) return;
+        button.Visible({{"TeamselectImg", team == m_team},
+                        {"LabelEntrust", lineup->isEntrusted},
+                        {"HeroNewCanvas", !lineup->heroes.empty()}});
+        Player_GVG::UpdateStatusImg(button.Get<D_Image>("TeamkindImg"), *lineup);
+        button.Text("TeamNameLabel", lineup->GetName());
+        Hero* first = lineup->heroes.empty() ? nullptr : GetMainPlayer()->GetHeroById(lineup->heroes.front()->id);
+        if (first) button.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(first);
+        GVGPlayer::UpdateLineUpStrength(button.Get<D_ProgressEx>("ProgressHp"), *lineup);
+    });
+    TextId("CertainBtn.Label", _isFilled(m_team) ? Certain : Arrange);
+    TextId("TeamNameLabel", _isFilled(m_team) ? Choose : TooFew);
+    const GVGLot* lot = world()->GetPickedLot();
+    const bool isForeign = lot && !lot->entrusts && !lot->IsSelfFlot(false) && !lot->IsFriendFlot(false);
+    Visible("TeamCanvs.Heroteam_4", isForeign && world()->IsCityLord(GetUserId()));
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("TeamCanvs"), 16);
+}
+
+void GVGTeamSelectFrame::_cancel() {
+    if (GVGLot* lot = world()->GetPickedLot()) lot->entrusts = false;
+    Close(false);
+}
+
+void GVGTeamSelectFrame::_confirm() {
+    const GVGLineup* lineup = world()->GetGVGLineup(m_team);
+    const GVGLot* lot = world()->GetPickedLot();
+    if (!lineup || !lot) return;
+    if (Refuse(world()->GetShortestRoute(lineup->GetLotId(), lot->GetId()).empty(), 133320)) return;
+    if (!_isFilled(m_team)) return OpenScreen("GVGHeroTeamFrame");
+    ToastFor(
+        lineup->GetStatus(),
+        {{Lineup_Field, 133101}, {Lineup_Marching, 133102}, {Lineup_Returning, 133102}, {Lineup_Fighting, 133103}});
+    if (lineup->GetStatus() != Lineup_Home || Refuse(lineup->isEntrusted, 143018)) return;
+    GVGExpeditionFrame::m_pThis->Show(m_team, lot->GetId());
+}

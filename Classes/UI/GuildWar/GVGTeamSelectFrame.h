@@ -1,0 +1,20 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+// Which of the three line-ups goes to the touched plot.
+class GVGTeamSelectFrame : public BaseFrame {
+  public:
+    static inline Single<GVGTeamSelectFrame> m_pThis;
+    GVGTeamSelectFrame() : BaseFrame("gvg_selectbattleteam.xml", Frame_Centred | Frame_Form) {}
+    void RefreshTeamState();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _choose(u8 team);
+    void _confirm();
+    void _cancel();
+    bool _isFilled(u8 team) const;
+
+    u8 m_team = 1;
+};

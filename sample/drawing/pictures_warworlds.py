@@ -1,0 +1,35 @@
+"""What the maps of the alliances' and the nations' war show, and the signs of their screens."""
+import icons as i
+import warworlds as w
+from icons import BLUE, GOLD, GREEN, RED
+from pictures import SHEETS, WIDE, add, icons
+
+
+def named(prefix, pictures):
+    return {'%s%s.png' % (prefix, name): draw for name, draw in pictures.items()}
+
+
+SHEETS['map/40/Map40floor'] = named('Map40floor', w.floors('#8cb35a', w.BUILDINGS))
+SHEETS['map/40/NewMap40floor'] = named('NewMap40floor', w.floors('#a3b862', w.BUILDINGS | w.NATIONS))
+SHEETS['map/40/Map40effect1'] = named('Map40effect1', w.COLOURS)
+SHEETS['map/40/Map40ui'] = named('Map40ui', w.SIGNS)
+SHEETS['map/40/cloud'] = {'cloudcloud_2.png': w.cloud}
+SHEETS['animation2/map40/guangzhao'] = {'guangzhao0.png': w.light_beam}
+SHEETS['animation/21181/21181'] = {'%d.png' % (2118100 + n): lambda n=n: w.fight(n) for n in range(15)}
+SHEETS['animation/qishi_1/qishi1'] = named('qishi1', w.soldiers('#4f74b8'))
+SHEETS['animation/qishi_0/qishi0'] = named('qishi0', w.soldiers('#b8483c'))
+WIDE['map/40/map0.jpg'] = w.lawn, 1, 1
+
+add('ui/res/gvg', {'city_' + name: draw for name, draw in (w.BUILDINGS | w.NATIONS).items()})
+icons(
+    'ui/res/gvg', 64, {
+        'i_return': i.house,
+        'i_move': i.boot, 'i_tired': i.hourglass, 'i_fight': i.swords, 'i_city': i.house
+    })
+icons(
+    'ui/res/gvgnew', 72, {
+        'i_field': (i.banner, BLUE), 'stationed': (i.shield, BLUE), 'attack': i.swords, 'rank': (i.trophy, GOLD), 'report': i.scroll,
+        'map': i.folded_map, 'favourite': (i.heart, RED), 'share': i.bubble, 'sign': (i.banner, RED), 'giveup': (i.cross, RED),
+        'levelup': i.hammer, 'look': i.eye, 'entrust': i.people, 'march': (i.arrow, 90, GREEN)
+    })
+add('ui/res', {'flame_defend_gold': lambda: i.icon(i.shield, 72, GOLD)})

@@ -1,0 +1,75 @@
+// The wars of the alliances and of the nations. They take turns, each within half an hour: some minutes to sign up,
+// then the fighting. A dozen alliances march, take plots and lose them, whether anybody plays or not. What happens is
+// kept while the server runs; one that starts anew begins the war anew.
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample::war {
+
+enum E_Kind { Alliances, Nations };
+enum E_March : u8 { Return, Attack, Garrison };
+enum E_Resource { Food = 1, Water, Stone, Area = 100 };
+enum E_State : u8 { Normal = 0, Protected = 2 };
+
+struct Lot {
+    int owner = 0, level = 1, hp = 0;
+    u8 nation = 0, home = 0;
+    std::vector<std::pair<std::string, int>> troops;  // line-ups that hold it, by user and number
+    i64 safeUntil = 0, changed = 0;
+};
+
+struct March {
+    int id = 0, alliance = 0, team = 0;
+    std::string user{};  // "": nobody plays him
+    E_March type = Attack;
+    int from = 0, to = 0;
+    std::array<int, 2> gates{};
+    i64 end = 0;
+};
+
+struct Fighter {
+    int team = 0, place = 0, strength = 0;
+    i64 restUntil = 0;
+};
+
+struct Side {  // an alliance
+    int camp = 0;
+    std::map<int, int> resources;
+    std::vector<int> lots;
+};
+
+struct Team {
+    int at = 0;
+    bool isAway = false;
+};
+
+struct World {
+    E_Kind kind = Alliances;
+    i64 number = -1, begin = 0, at = 0;  // at: it has been caught up with until then
+    std::map<int, Side> sides;           // by alliance
+    std::map<int, Lot> lots;             // those that somebody holds or held
+    std::vector<March> marches;
+    int lastMarch = 0;
+    std::map<std::string, std::map<int, Fighter>> fighters;  // by user and hero
+    std::map<std::string, std::map<int, Team>> teams;
+    std::set<std::string> visitors;  // who is looking at it
+    std::mt19937 dice;
+};
+
+// ---- the map
+int cityAt(E_Kind kind, int lot);  // 0: nothing that can be held
+int attributeOf(E_Kind kind, int city, const char* attribute);
+int typeOf(E_Kind kind, int city);
+int secondsOf(E_Kind kind, int from, int to, bool isOutward);
+int distanceLimit();
+
+// ---- the war
+int status(const Server& server, E_Kind kind);  // as the client knows it
+i64 left(const Server& server, E_Kind kind);
+bool isOn(const Server& server, E_Kind kind);
+World* running(Server& server);                                          // caught up; null between wars
+std::array<i64, 3> protection(const World& world);                       // of towns, capitals, and the rest: seconds
+const std::map<int, Fighter>& fightersOf(World& world, Client& client);  // his strongest heroes, in three line-ups
+void send(Server& server, World& world, March march);                    // it begins now
+
+}  // namespace sample::war

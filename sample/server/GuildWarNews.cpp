@@ -1,0 +1,262 @@
+#include "sample/server/GuildWarNews.h"
+
+#include "sample/server/Alliance.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Server;
+using namespace sample::war;
+
+static int ownAlliance(Client& client) {
+    const Json::Value* alliance = sample::allianceOf(client);
+    return alliance ? (*alliance)["id"].asInt() : 0;
+}
+
+static std::vector<Client*> visitorsOf(Server& server, const World& world) {
+    std::vector<Client*> all;
+    for (Client* client : server.players())
+        if (world.visitors.contains(client->user)) all.push_back(client);
+    return all;
+}
+
+// ---- records
+
+static void writeMarch(Message& message, size_t at, const World& world, const March& march) {
+    message.set<i64>(at, march.user.empty() ? 0 : std::stoll(march.user));
+    message.set<u32>(at + 8, u32(march.from))
+        .set<u32>(at + 12, u32(march.gates[0]))
+        .set<u32>(at + 16, u32(march.gates[1]));
+    message.set<u32>(at + 20, u32(march.to)).set<u32>(at + 24, u32(std::max<i64>(march.end - world.at, 0)));
+    message.set<u8>(at + 28, u8(march.team)).set<u8>(at + 29, march.type);
+    const auto side = world.sides.find(march.alliance);
+    const auto camp = side == world.sides.end() ? world.lots.end() : world.lots.find(side->second.camp);
+    message.set<u8>(at + 31, camp == world.lots.end() ? u8(0) : camp->second.nation);
+}
+
+static void writeFighter(Message& message, size_t at, const World& world, int hero, const Fighter& fighter) {
+    message.set<u16>(at, u16(hero)).set<u8>(at + 2, u8(fighter.place)).set<u8>(at + 3, u8(fighter.team));
+    message.set<u32>(at + 4, u32(fighter.strength))
+        .set<u32>(at + 8, u32(std::max<i64>(fighter.restUntil - world.at, 0)));
+}
+
+// Where a line-up is: on its way, or staying at a plot.
+static March marchOf(const World& world, const std::string& user, int alliance, int number) {
+    for (const March& march : world.marches)
+        if (march.user == user && march.team == number) return march;
+    const Team& team = world.teams.at(user).at(number);
+    const bool isHome = team.at == world.sides.at(alliance).camp;
+    return {.alliance = alliance,
+            .team = number,
+            .user = user,
+            .type = isHome ? Return : Garrison,
+            .from = isHome ? 0 : team.at,
+            .to = isHome ? 0 : team.at};
+}
+
+size_t sample::war::writeStocks(Message& message, size_t at, const Side& side) {
+    size_t count = 0;
+    for (const auto& [kind, amount] : side.resources)
+        message.set<u32>(at + 8 * count, u32(kind)).set<i32>(at + 8 * count + 4, amount), ++count;
+    return count;
+}
+
+// ---- the season: both kinds have the same fields at other places
+
+void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
+    struct Places {
+        u16 id, length;
+        size_t on, forWorld, post, left, hour, protection, status, signedUp, heroes, stocks, marches, ownLot, signUps;
+    };
+    constexpr Places All[] = {{4301, 584, 577, 4, 5, 32, 36, 40, 52, 53, 56, 416, 456, 556, 572},
+                              {4364, 592, 4, 5, 6, 28, 32, 36, 60, 61, 64, 424, 464, 564, 572}};
+    const Places& at = All[kind];
+    Server& server = client.server;
+    Message season(at.id, at.length);
+    season.set<u8>(at.on, isOn(server, kind)).set<i64>(8, std::stoll(client.user));
+    season.set<i32>(16, i32(server.now() / 3600)).set<u32>(at.left, u32(left(server, kind)));
+    season.set<u32>(at.hour, u32(server.now() % 86400)).set<u8>(at.status, u8(status(server, kind)));
+    const int alliance = ownAlliance(client);
+    season.set<u8>(at.signedUp, alliance > 0)
+        .set<u8>(at.signUps, 1)
+        .set<u8>(at.signUps + 1, alliance > 0)
+        .set<u16>(at.signUps + 2, 1);
+    if (alliance)
+        season.set<u8>(at.post,
+                       memberOf(client)["post"].asInt() <= Post_Deputy ? u8(memberOf(client)["post"].asUInt()) : u8(0));
+    World* world = alliance ? running(server) : nullptr;
+    if (!world || world->kind != kind || !world->sides.contains(alliance)) return client.send(season);
+    season.set<u8>(at.forWorld, isForWorld);
+    const std::array<i64, 3> safe = protection(*world);
+    for (size_t i = 0; i < safe.size(); ++i) season.set<u32>(at.protection + 4 * i, u32(safe[i]));
+    u8 count = 0;
+    for (const auto& [hero, fighter] : fightersOf(*world, client))
+        writeFighter(season, at.heroes + 12 * size_t(count++), *world, hero, fighter);
+    season.set<u8>(at.signedUp + 1, count);
+    const Side& side = world->sides.at(alliance);
+    season.set<u8>(at.signedUp + 2, u8(writeStocks(season, at.stocks, side)));
+    for (int team = 1; team <= 3; ++team)
+        writeMarch(season, at.marches + 32 * size_t(team - 1), *world, marchOf(*world, client.user, alliance, team));
+    client.send(season.set<i32>(at.ownLot, side.camp));
+}
+
+// ---- the map
+
+void sample::war::tellLots(Client& client, const World& world, const std::vector<int>& lots) {
+    constexpr size_t Room = 40, First = 16, Size = 24;
+    for (size_t begin = 0; begin < lots.size(); begin += Room) {
+        const size_t count = std::min(Room, lots.size() - begin);
+        Message part(4305, 979);
+        part.set<u32>(4, u32(world.at)).set<u8>(976, u8(count));
+        for (size_t i = 0; i < count; ++i) {
+            const size_t at = First + Size * i;
+            const int id = lots[begin + i];
+            const Lot& lot = world.lots.at(id);
+            const bool isSafe = lot.safeUntil > world.at;
+            part.set<u32>(at, u32(id))
+                .set<i32>(at + 4, lot.owner)
+                .set<u16>(at + 8, isSafe ? u16(lot.safeUntil - world.at) : u16(0));
+            part.set<u16>(at + 12, u16(lot.troops.size())).set<u16>(at + 14, u16(lot.troops.size()));
+            const int city = cityAt(world.kind, id);
+            part.set<u16>(at + 16, u16(attributeOf(world.kind, city, "CityHp")));
+            part.set<u8>(at + 18, u8(std::max(city % 100, 1)))
+                .set<u8>(at + 19, u8((isSafe ? Protected : Normal) << 4 | 1));
+            part.set<u8>(at + 20, lot.home).set<u8>(at + 21, lot.nation).set<u8>(at + 22, lot.nation);
+        }
+        client.send(part);
+    }
+}
+
+void sample::war::tellLots(Server& server, const World& world, const std::vector<int>& lots) {
+    for (Client* client : visitorsOf(server, world)) tellLots(*client, world, lots);
+}
+
+static void sendMarch(Client& client, const World& world, const March& march) {
+    if (march.alliance != ownAlliance(client)) {
+        Message other(4306, 52);
+        other.set<u8>(17, 1)
+            .set<i32>(24, march.alliance)
+            .set<u32>(28, u32(march.from))
+            .set<u32>(32, u32(march.gates[0]));
+        other.set<u32>(36, u32(march.gates[1]))
+            .set<u32>(40, u32(march.to))
+            .set<u32>(44, u32(std::max<i64>(march.end - world.at, 1)));
+        return client.send(other.set<u8>(48, march.type));
+    }
+    Message ally(4307, 56);
+    ally.set<u8>(17, 1);
+    writeMarch(ally, 24, world, march);
+    client.send(ally);
+}
+
+void sample::war::writeLineUp(Message& message, size_t at, World& world, const March& march) {
+    constexpr int Most = 6;
+    writeMarch(message, at, world, march);
+    u8 count = 0;
+    for (const auto& [hero, fighter] : world.fighters[march.user])
+        if (fighter.team == march.team && count < Most)
+            writeFighter(message, at + 32 + 12 * size_t(count++), world, hero, fighter);
+    message.set<u8>(at + 104, count);
+}
+
+static void sendOwnMarch(Client& client, World& world, const March& march) {
+    Message own(4336, 186);
+    writeLineUp(own, 72, world, march);
+    client.send(own.set<u8>(184, 1).set<u8>(185, u8(writeStocks(own, 32, world.sides[march.alliance]))));
+}
+
+void sample::war::tellMarch(Server& server, World& world, const March& march) {
+    for (Client* client : visitorsOf(server, world)) {
+        if (client->user == march.user)
+            sendOwnMarch(*client, world, march);
+        else
+            sendMarch(*client, world, march);
+    }
+}
+
+void sample::war::tellSettled(Server& server, World& world, const March& march) {
+    for (Client* client : visitorsOf(server, world))
+        if (client->user == march.user)
+            sendOwnMarch(*client, world,
+                         {.alliance = march.alliance,
+                          .team = march.team,
+                          .user = march.user,
+                          .type = Garrison,
+                          .from = march.to,
+                          .to = march.to});
+}
+
+void sample::war::tellOwners(Server& server, World& world, int id, int former) {
+    enum { Lost, Gained };
+    const Lot& lot = world.lots.at(id);
+    for (Client* client : visitorsOf(server, world)) {
+        const int alliance = ownAlliance(*client);
+        if (alliance != lot.owner && alliance != former) continue;
+        const std::array<i64, 3> safe = protection(world);
+        Message news(4337, 93);
+        news.set<u32>(4, u32(safe[0])).set<u32>(8, u32(safe[1])).set<u32>(12, u32(safe[2])).set<u32>(16, u32(safe[2]));
+        news.set<u32>(36, u32(world.sides[alliance].lots.size())).set<u32>(48, u32(id)).set<i32>(52, lot.owner);
+        news.set<u32>(56, u32(std::max<i64>(lot.safeUntil - world.at, 0)))
+            .set<u16>(70, 1000)
+            .set<u8>(72, Protected)
+            .set<u8>(73, 1);
+        news.set<u8>(80, u8(std::max(cityAt(world.kind, id) % 100, 1)))
+            .set<u8>(81, lot.home)
+            .set<u8>(82, lot.nation)
+            .set<u8>(83, lot.nation);
+        client->send(news.set<u8>(90, 1).set<u8>(91, alliance == lot.owner ? u8(Gained) : u8(Lost)));
+    }
+}
+
+// ---- all of it
+
+void sample::war::tellWorld(Client& client, World& world) {
+    constexpr size_t Guilds = 25, Members = 20;
+    world.visitors.insert(client.user);
+    Server& server = client.server;
+    const int own = ownAlliance(client);
+
+    std::vector<const Json::Value*> all;
+    for (const Json::Value& alliance : alliances(server))
+        if (world.sides.contains(alliance["id"].asInt())) all.push_back(&alliance);
+    for (size_t first = 0; first < all.size(); first += Guilds) {
+        const size_t count = std::min(Guilds, all.size() - first);
+        Message guilds(4304, u16(16 + 40 * count));
+        guilds.set<u8>(4, u8(count)).set<u8>(6, world.kind == Nations && protection(world)[2] > 0);
+        for (size_t i = 0; i < count; ++i) {
+            const Json::Value& alliance = *all[first + i];
+            guilds.set<u32>(16 + 40 * i, u32(world.sides[alliance["id"].asInt()].camp))
+                .set<i32>(20 + 40 * i, alliance["id"].asInt());
+            guilds.text(24 + 40 * i, 31, alliance["name"].asString());
+        }
+        client.send(guilds);
+    }
+
+    std::map<int, int> cities;
+    for (int lot : world.sides[own].lots) ++cities[lot == world.sides[own].camp ? 401 : cityAt(world.kind, lot)];
+    Message made(4325, u16(16 + 4 * cities.size()));
+    made.set<u8>(4, u8(cities.size()));
+    size_t at = 16;
+    for (const auto& [city, count] : cities) made.set<u16>(at, u16(city)).set<u16>(at + 2, u16(count)), at += 4;
+    client.send(made);
+
+    if (const Json::Value* alliance = sample::allianceOf(client)) {
+        const std::vector<std::string> users = (*alliance)["members"].getMemberNames();
+        for (size_t first = 0; first < users.size(); first += Members) {
+            const size_t count = std::min(Members, users.size() - first);
+            Message part(4349, u16(16 + 48 * count));
+            part.set<u8>(4, u8(count));
+            for (size_t i = 0; i < count; ++i)
+                part.set<i64>(16 + 48 * i, std::stoll(users[first + i]))
+                    .text(24 + 48 * i, 31, (*alliance)["members"][users[first + i]]["name"].asString());
+            client.send(part);
+        }
+    }
+
+    std::vector<int> lots;
+    for (const auto& [id, lot] : world.lots)
+        if (lot.owner) lots.push_back(id);
+    tellLots(client, world, lots);
+    for (const March& march : world.marches)
+        if (march.user != client.user) sendMarch(client, world, march);
+}

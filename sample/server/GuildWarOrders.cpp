@@ -1,0 +1,215 @@
+// Orders that players give in the world of a war.
+#include "sample/server/Alliance.h"
+#include "sample/server/GuildWarNews.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using namespace sample::war;
+
+static int ownAlliance(Client& client) {
+    const Json::Value* alliance = sample::allianceOf(client);
+    return alliance ? (*alliance)["id"].asInt() : 0;
+}
+
+ENTER(guildWar) {
+    if (World* world = running(client.server)) world->visitors.erase(client.user);
+    client.player().removeMember("warTold");
+}
+
+// Things happen while somebody looks. Whoever plays hears when a war begins or ends, and when he may take part.
+TICK(guildWar) {
+    if (client.toldPower < 0) return;
+    running(client.server);
+    const int news = ownAlliance(client) * 100 + status(client.server, Alliances) * 10 + status(client.server, Nations);
+    Json::Value& told = client.player()["warTold"];
+    if (told.isInt() && told.asInt() == news) return;
+    told = news;
+    for (E_Kind kind : {Alliances, Nations}) tellSeason(client, kind, false);
+}
+
+// Who asks for areas comes in, or back after a lost connection.
+ANSWER(4300) {
+    const auto kind = E_Kind(request.get<u8>(182) == Nations);
+    World* world = running(client.server);
+    const bool enters =
+        request.get<u8>(177) == 1 && world && world->kind == kind && world->sides.contains(ownAlliance(client));
+    tellSeason(client, kind, enters);
+    if (enters) tellWorld(client, *world);
+}
+
+ANSWER(4348) {
+    if (World* world = running(client.server)) world->visitors.erase(client.user);
+}
+
+// What changes is told at once. Here comes what he has missed, area by area.
+ANSWER(4302) {
+    constexpr int Half = 5;
+    Message answer(4303, 24);
+    World* world = running(client.server);
+    if (!world) return client.send(answer.set<u8>(16, 1));
+    const int size = world->kind == Nations ? 220 : 180;
+    std::vector<int> missed;
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(100), 10); ++i) {
+        const int centre = request.get<i32>(16 + 8 * i) - 1;
+        const i64 stamp = request.get<u32>(20 + 8 * i);
+        for (const auto& [id, lot] : world->lots)
+            if (lot.changed > stamp && std::abs((id - 1) % size - centre % size) <= Half &&
+                std::abs((id - 1) / size - centre / size) <= Half)
+                missed.push_back(id);
+    }
+    tellLots(client, *world, missed);
+    client.send(answer.set<u32>(4, u32(world->at)));
+}
+
+ANSWER(4311) {
+    World* world = running(client.server);
+    const int id = request.get<i32>(16);
+    Message answer(4312, 66);
+    if (!world || !cityAt(world->kind, id)) return client.send(answer.set<u8>(64, 1));
+    const auto found = world->lots.find(id);
+    const Lot lot = found == world->lots.end() ? Lot{} : found->second;
+    const int city = cityAt(world->kind, id);
+    const i64 safe = std::max<i64>(lot.safeUntil - world->at, 0);
+    answer.set<u32>(4, u32(world->at)).set<u32>(24, u32(id)).set<i32>(28, lot.owner).set<u32>(32, u32(safe));
+    answer.set<u16>(46, u16(attributeOf(world->kind, city, "CityHp")));
+    answer.set<u8>(48, safe ? Protected : Normal)
+        .set<u8>(49, 1)
+        .set<u16>(52, u16(lot.troops.size()))
+        .set<u16>(54, u16(lot.troops.size()));
+    answer.set<u8>(56, u8(std::max(city % 100, 1)))
+        .set<u8>(57, lot.home)
+        .set<u8>(58, lot.nation)
+        .set<u8>(59, lot.nation);
+    client.send(answer);
+}
+
+// ---- line-ups
+
+// Only what lies beside an alliance's own plots can be reached; large cities cover what lies around them.
+static bool isBeside(const World& world, int alliance, int target) {
+    const int size = world.kind == Nations ? 220 : 180, x = (target - 1) % size, y = (target - 1) / size;
+    return std::ranges::any_of(world.sides.at(alliance).lots, [&](int lot) {
+        const int reach = 1 + (typeOf(world.kind, cityAt(world.kind, target)) > 1) +
+                          (typeOf(world.kind, cityAt(world.kind, lot)) > 1 || lot == world.sides.at(alliance).camp);
+        return std::abs((lot - 1) % size - x) <= reach && std::abs((lot - 1) / size - y) <= reach;
+    });
+}
+
+ANSWER(4315) {
+    enum { Home, Attacks, Holds };
+    enum { Fine, NoWater, Gone, Full = 5, Safe = 8, NotBeside = 9, TooFar = 10, OfCamp = 11, Refused = 14 };
+    World* world = running(client.server);
+    const int alliance = ownAlliance(client), line = request.get<u8>(20), order = request.get<u8>(21);
+    int target = request.get<i32>(16);
+    const auto refuse = [&](u8 reason) { client.send(Message(4316, 168).set<u8>(4, reason)); };
+    if (!world || !world->sides.contains(alliance) || line < 1 || line > 3) return refuse(Gone);
+    const std::map<int, Fighter> fighters = fightersOf(*world, client);
+    Side& side = world->sides[alliance];
+    Team& team = world->teams[client.user][line];
+    const auto serves = [&](const auto& entry) { return entry.second.team == line; };
+    if (team.isAway || std::ranges::none_of(fighters, serves) || request.get<u8>(474)) return refuse(Refused);
+
+    March march{
+        .alliance = alliance, .team = line, .user = client.user, .type = Return, .from = team.at, .to = side.camp};
+    int water = 0, strength = 0;
+    if (order != Home) {
+        const Lot lot = world->lots.contains(target) ? world->lots[target] : Lot{};
+        const int type = typeOf(world->kind, cityAt(world->kind, target));
+        const bool isOwn = lot.owner == alliance;
+        const bool isCamp =
+            std::ranges::any_of(world->sides, [&](const auto& each) { return each.second.camp == target; });
+        const std::array<i64, 3> safe = protection(*world);
+        if (!cityAt(world->kind, target) || type == 10 || target == team.at) return refuse(Refused);
+        if (isCamp && !isOwn) return refuse(OfCamp);
+        if (!isOwn &&
+            (lot.safeUntil > world->at || (type == 4 && safe[0]) || (type == 5 && safe[1]) || (type == 3 && safe[2])))
+            return refuse(Safe);
+        if (!isOwn && !isBeside(*world, alliance, target)) return refuse(NotBeside);
+        const int seconds = secondsOf(world->kind, team.at, target, true);
+        if (seconds > secondsOf(world->kind, 1, 1 + distanceLimit(), true)) return refuse(TooFar);
+        water = seconds * int(std::ranges::count_if(fighters, serves)) * number(sample::table("City"), "MoveResCost");
+        strength = seconds > 50 ? seconds / number(sample::table("City"), "StrengthMoveCost") : 0;
+        if (side.resources[Water] < water) return refuse(NoWater);
+        for (const auto& [hero, fighter] : fighters)
+            if (fighter.team == line && fighter.strength <= strength) return refuse(Refused);
+        march.type = isOwn ? Garrison : Attack;
+        march.to = target;
+    } else if (team.at == side.camp) {
+        return refuse(Refused);
+    }
+    side.resources[Water] -= water;
+    for (auto& [hero, fighter] : world->fighters[client.user])
+        if (fighter.team == line) fighter.strength -= strength;
+    if (world->lots.contains(team.at)) std::erase(world->lots[team.at].troops, std::pair(client.user, line));
+    send(client.server, *world, march);
+
+    Message answer(4316, 168);
+    writeLineUp(answer, 16, *world, world->marches.back());
+    client.send(answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, u8(Attacks)));
+}
+
+// Food brings their strength back.
+ANSWER(4323) {
+    World* world = running(client.server);
+    const int alliance = ownAlliance(client), most = number(sample::table("City"), "Strength");
+    const auto refuse = [&] { client.send(Message(4324, 176).set<u8>(4, 1)); };
+    if (!world || !world->sides.contains(alliance)) return refuse();
+    fightersOf(*world, client);
+    std::map<int, Fighter>& fighters = world->fighters[client.user];
+    Message answer(4324, 176);
+    std::map<int, int> fed;
+    int cost = 0;
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(136), 30); ++i) {
+        const int hero = request.get<u16>(16 + 4 * i);
+        if (!fighters.contains(hero) || fed.contains(hero)) continue;
+        const int points = std::min<int>(request.get<u16>(18 + 4 * i), most - fighters[hero].strength);
+        fed[hero] = points;
+        cost += points * number(sample::table("City"), "StrengtRec");
+    }
+    int& food = world->sides[alliance].resources[Food];
+    if (!cost || food < cost) return refuse();
+    food -= cost;
+    u8 count = 0;
+    for (const auto& [hero, points] : fed) {
+        fighters[hero].strength += points;
+        fighters[hero].restUntil = 0;
+        const size_t at = 16 + 4 * size_t(count++);
+        answer.set<u16>(at, u16(hero)).set<u16>(at + 2, u16(fighters[hero].strength));
+    }
+    client.send(answer.set<u8>(5, count).set<u8>(6, 1).set<u32>(136, Food).set<i32>(140, food));
+}
+
+ANSWER(4334) { client.send(Message(4335, 96)); }
+ANSWER(4343) { client.send(Message(4344, 20)); }
+
+// ---- the battlefield of the next war
+
+static std::array<u32, 3> sceneCounts(sample::Server& server) {
+    std::array<u32, 3> counts{};
+    for (const Json::Value& alliance : sample::alliances(server)) {
+        const Json::Value& scene = alliance["warScene"];
+        ++counts[scene.isInt() ? scene.asUInt() % 3 : alliance["id"].asUInt() % 3];
+    }
+    return counts;
+}
+
+ANSWER(4360) {
+    Message answer(4361, 36);
+    const std::array<u32, 3> counts = sceneCounts(client.server);
+    for (size_t i = 0; i < counts.size(); ++i) answer.set<u32>(16 + 4 * i, counts[i]);
+    client.send(answer);
+}
+
+ANSWER(4358) {
+    Json::Value* alliance = sample::allianceOf(client);
+    const u8 scene = request.get<u8>(20);
+    Message answer(4359, 40);
+    answer.set<i64>(8, std::stoll(client.user)).set<u8>(21, scene);
+    if (!alliance || !sample::manages(client) || scene > 2) return client.send(answer.set<u8>(20, 1));
+    (*alliance)["warScene"] = scene;
+    const std::array<u32, 3> counts = sceneCounts(client.server);
+    for (size_t i = 0; i < counts.size(); ++i) answer.set<u32>(24 + 4 * i, counts[i]);
+    client.send(answer);
+}
