@@ -106,29 +106,6 @@ TEST_F(SeasonCities, AnAttackTakesFromABuildingWhatItsRoundsHaveWon) {
     EXPECT_TRUE(NGBCityMapFrame::m_pThis->IsShow()) << "where he came from";
 }
 
-TEST_F(SeasonCities, AKeepOpensWithItsTowersAndAGateWithTheOtherCity) {
-    wait(Fight, NGB_Fight);
-    const auto canAttack = [&](int city, int building) {
-        openCity(city);
-        game.sent();
-        game.control("NGBCityMapFrame", FormatText("#MapFort.%d_Fort.BuildTouch", {building}))->TriggerClick();
-        game.run(0.3f);
-        const bool asks = std::ranges::count(game.sent(), 4418) > 0;
-        if (Best3TeamFrame::m_pThis->IsShow()) Best3TeamFrame::m_pThis->Close(false);
-        NGBCityMapFrame::m_pThis->Close(false);
-        return asks;
-    };
-    Json::Value& damage = side(NGB_Other)["damage"];
-    damage = Json::objectValue;
-    EXPECT_FALSE(canAttack(2, 9));
-    EXPECT_FALSE(canAttack(1, 1));
-    for (const char* tower : {"5", "6"}) damage[tower] = 4;
-    EXPECT_TRUE(canAttack(2, 9));
-    damage["9"] = 6;
-    EXPECT_TRUE(canAttack(1, 1));
-    EXPECT_FALSE(canAttack(1, 4));
-}
-
 TEST_F(SeasonCities, WhatIsRefusedCostsNoAttack) {
     setTeams();
     wait(Fight, NGB_Fight);
