@@ -1,4 +1,4 @@
-// The alliances' season battle.
+// The alliances' season battle: its rules, the buildings of its cities, and what it brings.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -7,12 +7,45 @@ struct T_NGB {
     i32 PlayerQualification = xml("PlayerQualification");  // battle power
     i32 NumPurchases = xml("NumPurchases");                // attacks that can be bought each day
     i32 PurchasesCost = xml("PurchasesCost");              // credits for one
-    i32 FightTime = xml("FightTime");                      // seconds until a battle may be skipped
+    i32 FightTime = xml("FightTime");                      // seconds until a battle may be skipped, or a city changes
     std::vector<TypeResInfoBig> PerAtkReward = xml("PerAtkReward").of(3);
+    std::vector<i32> CityNameID = xml("CityNameID");
+};
+
+enum E_NGBPrecondition { NGB_AllFallen = 1, NGB_OneFallen };
+enum E_NGBBuildingType { NGB_Gate = 1, NGB_Keep, NGB_Tower };
+
+struct T_NGBBuildInfo {
+    u16 BuildingID = xml("BuildingID");
+    i32 BuildingNameID = xml("BuildingNameID"), BuildingType = xml("BuildingType"), CityId = xml("CityId");
+    i32 PreconditionType = xml("PreconditionType");
+    std::vector<i32> AttackPrecondition = xml("AttackPrecondition");  // the buildings that have to fall before
+    i32 BuildingHP = xml("BuildingHP"), Ratio = xml("Ratio");
+    i32 SpecialBuffer = xml("SpecialBuffer"), BuildingBufferNum = xml("BuildingBufferNum");  // percent, while it stands
+    std::vector<i32> BuildingBuffer = xml("BuildingBuffer"), BufferEffect = xml("BufferEffect");
+};
+
+struct T_NGBAllianceReward {
+    i32 GuildVictory = xml("GuildVictory");  // days won
+    std::vector<TypeResInfoBig> GuildReward = xml("GuildReward").of(3);
+};
+
+struct T_NGBPersonalReward {
+    std::array<u32, 2> PlayerRankSection = xml("PlayerRankSection");  // from and to
+    std::vector<TypeResInfoBig> PlayerReward = xml("PlayerReward").of(3);
+};
+
+struct T_NGBFort {  // where a building stands on the map of its city
+    i32 FortID = xml("FortID"), Type = xml("Type"), X = xml("X"), Y = xml("Y");
+    bool operator==(const T_NGBFort&) const = default;
 };
 
 namespace StaticDB {
 
 const T_NGB& GetNGBInfo();
+const T_NGBBuildInfo* GetNGBBuildInfo(int building);
+const std::vector<T_NGBAllianceReward>* GetNGBAllianceReward(int division);  // null: there is none
+const T_NGBPersonalReward* GetNGBPersonalReward(int division, u32 rank);
+const std::vector<T_NGBFort>* GetNGBAMapInfo(int city);
 
 }  // namespace StaticDB

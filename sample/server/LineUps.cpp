@@ -1,6 +1,9 @@
 // Many battles begin with the heroes that the player takes along. player["lineUps"]: {game state: [heroes]}
 #include "sample/server/LineUps.h"
 
+#include "sample/server/Heroes.h"
+#include "sample/server/Table.h"
+
 ANSWER(4207) {
     constexpr int Room = 16;
     Json::Value heroes(Json::arrayValue);
@@ -13,4 +16,25 @@ std::vector<int> sample::sentLineUp(Client& client, int state) {
     std::vector<int> heroes;
     for (const Json::Value& hero : client.player()["lineUps"][std::to_string(state)]) heroes.push_back(hero.asInt());
     return heroes;
+}
+
+std::optional<Json::Value> sample::readTeams(Client& client, const Message& request, size_t first, size_t count) {
+    constexpr size_t Rounds = 3, MostHeroes = 6;
+    Json::Value all(Json::arrayValue);
+    std::set<int> marks;
+    std::set<std::pair<int, int>> cells;
+    std::array<size_t, Rounds> sizes{};
+    for (size_t i = 0; i < std::min(count, Rounds * MostHeroes); ++i) {
+        const size_t at = first + 4 * i;
+        const int id = request.get<u16>(at), cell = request.get<u8>(at + 2), team = request.get<u8>(at + 3);
+        const Json::Value* hero = heroOf(client.player(), id);
+        Row info = hero ? infoOfHero(*hero) : nullptr;
+        if (!info || number(info, "UnFight") || cell < 1 || cell > 9 || team < 1 || team > int(Rounds) ||
+            !cells.insert({team, cell}).second || !marks.insert(number(info, "Mark")).second ||
+            ++sizes[size_t(team) - 1] > MostHeroes)
+            return {};
+        Json::Value& place = all.append(Json::arrayValue);
+        for (int value : {id, cell, team}) place.append(value);
+    }
+    return std::ranges::count(sizes, 0u) ? std::nullopt : std::optional(all);
 }

@@ -3,6 +3,7 @@
 #include "sample/server/Days.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/LineUps.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Operations.h"
@@ -90,44 +91,28 @@ std::vector<Candidate> tournament::candidates(Server& server, int session) {
 
 // ---- line-ups
 
-Entrant tournament::entrantOf(Server& server, const std::string& user) {
+std::array<tournament::Team, tournament::Rounds> tournament::teamsOf(const Json::Value& player, const Json::Value& places) {
     constexpr int Cells[] = {2, 4, 6, 7, 9, 1};
-    const Json::Value& player = server.player(user);
-    Entrant entrant{.user = std::stoll(user),
-                    .name = player.get("name", "Traveller").asString(),
-                    .head = headOf(player),
-                    .power = u32(battlePower(player))};
-    for (const Json::Value& place : player["tournamentTeams"])
+    std::array<Team, Rounds> teams;
+    for (const Json::Value& place : places)
         if (const Json::Value* hero = heroOf(player, place[0].asInt()))
-            entrant.teams.at(place[2].asUInt() - 1).push_back(battleHero(player, *hero, place[1].asInt()));
-    if (!player["tournamentTeams"].empty()) return entrant;
+            teams.at(place[2].asUInt() - 1).push_back(battleHero(player, *hero, place[1].asInt()));
+    if (!places.empty()) return teams;
     size_t next = 0;
     for (const Json::Value& hero : player["heroes"]) {
-        Team& team = entrant.teams[next++ % Rounds];
+        Team& team = teams[next++ % Rounds];
         if (team.size() < MostHeroes) team.push_back(battleHero(player, hero, Cells[team.size()]));
     }
-    return entrant;
+    return teams;
 }
 
-// Each kind once, each at a place of his own, and no team empty
-static std::optional<Json::Value> readTeams(Client& client, const Message& request) {
-    Json::Value all(Json::arrayValue);
-    std::set<int> marks;
-    std::set<std::pair<int, int>> cells;
-    std::array<size_t, Rounds> sizes{};
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(81), Rounds * MostHeroes); ++i) {
-        const size_t at = 8 + 4 * i;
-        const int id = request.get<u16>(at), cell = request.get<u8>(at + 2), team = request.get<u8>(at + 3);
-        const Json::Value* hero = heroOf(client.player(), id);
-        Row info = hero ? infoOfHero(*hero) : nullptr;
-        if (!info || sample::number(info, "UnFight") || cell < 1 || cell > 9 || team < 1 || team > int(Rounds) ||
-            !cells.insert({team, cell}).second || !marks.insert(sample::number(info, "Mark")).second ||
-            ++sizes[size_t(team) - 1] > MostHeroes)
-            return {};
-        Json::Value& place = all.append(Json::arrayValue);
-        for (int value : {id, cell, team}) place.append(value);
-    }
-    return std::ranges::count(sizes, 0u) ? std::nullopt : std::optional(all);
+Entrant tournament::entrantOf(Server& server, const std::string& user) {
+    const Json::Value& player = server.player(user);
+    return {.user = std::stoll(user),
+            .name = player.get("name", "Traveller").asString(),
+            .head = headOf(player),
+            .power = u32(battlePower(player)),
+            .teams = teamsOf(player, player["tournamentTeams"])};
 }
 
 // ---- what he is told
@@ -328,7 +313,7 @@ ANSWER(4372) {
         if (result == Accepted) pay(client, Credit, price, false);
         return answerLineUp(client, result);
     }
-    const std::optional<Json::Value> teams = readTeams(client, request);
+    const std::optional<Json::Value> teams = readTeams(client, request, 8, request.get<u8>(81));
     if (operation == Battle) {
         if (beginAgain(client, duel(client), own(client)["rival"].asString())) return;
         const bool canFight = teams && season.phase(client.server) == Preliminaries && own(client)["session"].asInt() &&

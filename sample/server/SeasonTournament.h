@@ -40,6 +40,8 @@ struct Entrant {
     bool isRobot() const { return user < 0; }
 };
 Entrant entrantOf(Server& server, const std::string& user);
+// Where he hasn't placed them, his heroes take turns.
+std::array<Team, Rounds> teamsOf(const Json::Value& player, const Json::Value& places);
 
 struct Candidate {
     std::string user;

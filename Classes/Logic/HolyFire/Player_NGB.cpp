@@ -1,11 +1,14 @@
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 
+#include "Classes/DBC/StaticDB_NGB.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/Arena/HeroTeams.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "Classes/UI/HolyFire/NGBCityMapFrame.h"
 
 constexpr int Pending_Building = 29;
 constexpr int Saved = 34442, BadLineup = 34309;
@@ -15,19 +18,32 @@ static struct {
     MSG_RESP_NGB_LINE_UP building{};
     Best3Teams teams{}, defence{};
     bool hasTeams = false;  // they were read
-    std::map<int, bool> focus;
+    std::map<int, bool> focus, fallen;  // by building, in the city that he has entered
+    bool opensCity = false;             // he has tapped on it
+    std::map<i64, std::vector<MSG_BATTLE_HERO_INFO>> others;
 } s_season;
 
 static const AtLogin s_clear([] { s_season = {}; });
+static const EachSecond s_update([](float) {
+    MSG_RESP_NGB_SEASON_INFO& info = s_season.info;
+    info.secondsLeft -= info.secondsLeft > 0;
+    if (info.alliance < 1) return;
+    info.untilRefresh = std::max(info.untilRefresh - 1, 0);
+    if (!info.untilRefresh) RequestNGBInfo();
+});
 
 const MSG_RESP_NGB_SEASON_INFO& Player_NGB::GetNGBInfo() const { return s_season.info; }
 const MSG_RESP_NGB_LINE_UP& Player_NGB::GetNGBBuilding() const { return s_season.building; }
 const Best3Teams& Player_NGB::GetNGBLineup() const { return s_season.teams; }
 const Best3Teams& Player_NGB::GetNGBDefence() const { return s_season.defence; }
 
-bool Player_NGB::CityIsFocus(int building) const {
-    const auto found = s_season.focus.find(building);
-    return found != s_season.focus.end() && found->second;
+bool Player_NGB::CityIsFocus(int building) const { return ValueOf(s_season.focus, building); }
+bool Player_NGB::CheckNGBMapBuild(int building) const { return ValueOf(s_season.fallen, building); }
+bool Player_NGB::HasNGBEntry() const { return s_season.info.isOpen && s_season.info.phase == NGB_Fight; }
+
+void Player_NGB::EnterNGBCity(E_NGBSide side, int city) {
+    s_season.opensCity = true;
+    RequestNGBEnterCity(side == NGB_Own ? s_season.info.alliance : s_season.info.opponent, city);
 }
 
 void Player_NGB::SetCityFocus() {
@@ -39,7 +55,8 @@ void Player_NGB::SetCityFocus() {
 
 // ---- his teams
 
-static bool hasEmpty(const Best3Teams& teams) { return std::ranges::count(teams, 0, &Best3Lineup::count); }
+static int emptyOf(const Best3Teams& teams) { return int(std::ranges::count(teams, 0, &Best3Lineup::count)); }
+int Player_NGB::GetNGBEmptyLineup() const { return emptyOf(s_season.teams); }
 
 bool Player_NGB::ReadNGBLineup() {
     s_season.teams = {};
@@ -57,13 +74,13 @@ bool Player_NGB::SetNGBLineup(Best3Teams teams, bool saves) {
 
 // Who defends attacks as well, until he is told otherwise.
 bool Player_NGB::SetNGBDefence(Best3Teams teams) {
-    if (MakeTeamsValid(teams, MostHeroes) || hasEmpty(teams)) return false;
+    if (MakeTeamsValid(teams, MostHeroes) || emptyOf(teams)) return false;
     MSG_REQUEST_NGB_UPDATE_LINE_UP request{};
     for (u8 team = 0; team < teams.size(); ++team)
         for (u8 i = 0; i < teams[team].count; ++i)
             request.places[request.count++] = {teams[team].heroes[i].id, teams[team].heroes[i].cell, u8(team + 1)};
     RequestNGBDefenseInfo(request);
-    if (ReadNGBLineup(); hasEmpty(s_season.teams)) SetNGBLineup(teams, true);
+    if (ReadNGBLineup(); emptyOf(s_season.teams)) SetNGBLineup(teams, true);
     return true;
 }
 
@@ -102,6 +119,54 @@ static void takeDefence(const Defenders& defenders) {
 void Player_NGB::Server_RespNGBInfo(const MSG_RESP_NGB_SEASON_INFO* message) {
     s_season.info = *message;
     takeDefence(message->defenders());
+    NC::Notify(NGBChanged);
+}
+
+void Player_NGB::Server_RespMemberInfo(const MSG_RESP_NGB_MEMBER_INFO* message) { NC::Notify(NGBMembersCame, message); }
+void Player_NGB::Server_RespNGBReport(const MSG_RESP_NGB_REPORT* message) { NC::Notify(NGBReportCame, message); }
+void Player_NGB::Server_RespReportDetail(const MSG_RESP_NGB_REPORT_DETAIL* message) {
+    NC::Notify(NGBDeedsCame, message);
+}
+void Player_NGB::Server_RespNGBBattleField(const MSG_RESP_NGB_ENTER_BATTLEFIELD* message) {
+    NC::Notify(NGBFieldCame, message);
+}
+
+void Player_NGB::Server_RespNGBBuyCount(const MSG_RESP_NGB_ATTACK_NUM_BUY* message) {
+    s_season.info.attacks = message->attacks;
+    s_season.info.purchases = message->purchases;
+    NC::Notify(NGBChanged);
+}
+
+void Player_NGB::Server_RespNGBAttExchange(const MSG_RESP_NGB_ATTACK_NUM_EXCHANGE* message) {
+    s_season.info.attacks = message->attacks;
+    NC::Notify(NGBChanged);
+}
+
+// A map that he has left meanwhile stays closed.
+void Player_NGB::Server_RespNGBEnterCity(const MSG_RESP_NGB_ENTER_CITY* message) {
+    my<Player_Attack>()->SetAttackMode(Pending_None);
+    s_season.focus.clear();
+    s_season.fallen.clear();
+    for (const NGBBuildingInfo building : message->buildings()) {
+        const T_NGBBuildInfo* info = StaticDB::GetNGBBuildInfo(building.building);
+        if (!info) continue;
+        s_season.focus[building.building] = building.isMarked;
+        s_season.fallen[building.building] = building.damage >= info->BuildingHP;
+    }
+    if (std::exchange(s_season.opensCity, false))
+        NGBCityMapFrame::m_pThis->Show(message->city, message->alliance == s_season.info.alliance);
+    NGBCityMapFrame::m_pThis->RefreshMain(*message);
+}
+
+void Player_NGB::Server_RespNGBBattleLineInfo(const MSG_RESP_NGB_BATTLE_LINE_INFO* message) {
+    std::vector<MSG_BATTLE_HERO_INFO>& heroes = s_season.others[message->user];
+    if (message->part == 1) heroes.clear();
+    for (const MSG_BATTLE_HERO_INFO& hero : message->heroes()) heroes.push_back(hero);
+    if (message->part == message->parts) NC::Notify(NGBTeamsCame);
+}
+
+const std::vector<MSG_BATTLE_HERO_INFO>* Player_NGB::GetVecNGBBattleLineInfo(i64 user) const {
+    return Find(s_season.others, user);
 }
 
 void Player_NGB::Server_RespNGBUpdateLineInfo(const MSG_RESP_NGB_UPDATE_LINE_UP* message) {
@@ -122,5 +187,6 @@ void Player_NGB::Server_RespNGBBuildInfo(const MSG_RESP_NGB_ATTACK_BUILDING* mes
     ToastFor(message->result, {{1, 190146}, {2, 190144}, {3, 190145}, {6, 121007}, {7, BadLineup}});
     if (message->result) return;
     s_season.info.attacks -= s_season.info.attacks > 0;
+    NC::Notify(NGBChanged);
     GetDungePlayer()->Server_RespNGBBattle(message);
 }

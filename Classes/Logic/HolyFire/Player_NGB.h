@@ -1,30 +1,51 @@
 #pragma once
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/My.h"
 #include "Classes/Net/NetCenter/Best3Handler.h"
 #include "Classes/Net/NetCenter/NGBHandler.h"
-#include "engine/Log.h"
+
+constexpr int SeasonFunction = 44;  // in the battle hall
+
+inline constexpr NC::Event<> NGBChanged{4981};  // the season, or the user's attacks
+inline constexpr NC::Event<const MSG_RESP_NGB_ENTER_BATTLEFIELD*> NGBFieldCame{4982};
+inline constexpr NC::Event<const MSG_RESP_NGB_MEMBER_INFO*> NGBMembersCame{4983};
+inline constexpr NC::Event<const MSG_RESP_NGB_REPORT*> NGBReportCame{4984};
+inline constexpr NC::Event<const MSG_RESP_NGB_REPORT_DETAIL*> NGBDeedsCame{4985};
+inline constexpr NC::Event<> NGBTeamsCame{4389};  // of somebody
 
 // The alliances' season battle: each member has three teams to attack with, and three that defend.
 class Player_NGB {
   public:
     static constexpr int MostHeroes = 6;  // of a team
 
-    bool HasNGBEntry() { return Unbuilt("Player::HasNGBEntry"); }
     const MSG_RESP_NGB_SEASON_INFO& GetNGBInfo() const;
+    bool HasNGBEntry() const;  // his alliance fights at the moment
+    void EnterNGBCity(E_NGBSide side, int city);
     const MSG_RESP_NGB_LINE_UP& GetNGBBuilding() const;  // that he looks at
+    bool CheckNGBMapBuild(int building) const;           // it has fallen, in the city that he has entered
     bool CityIsFocus(int building) const;                // his leaders want it attacked
     void SetCityFocus();                                 // or no more
 
     // ---- his teams
     const Best3Teams& GetNGBLineup() const;
     const Best3Teams& GetNGBDefence() const;  // as the server has confirmed it
+    int GetNGBEmptyLineup() const;            // how many of those that attack
     bool ReadNGBLineup();                     // false: this device has none
     bool SetNGBLineup(Best3Teams teams, bool saves);
     bool SetNGBDefence(Best3Teams teams);     // these two refuse what can't fight
     void AttackNGBPlayer(const int* places);  // in which round each team fights
+    const std::vector<MSG_BATTLE_HERO_INFO>* GetVecNGBBattleLineInfo(i64 user) const;  // null: not known yet
 
     void Server_RespNGBInfo(const MSG_RESP_NGB_SEASON_INFO* message);
+    void Server_RespMemberInfo(const MSG_RESP_NGB_MEMBER_INFO* message);
+    void Server_RespNGBReport(const MSG_RESP_NGB_REPORT* message);
+    void Server_RespReportDetail(const MSG_RESP_NGB_REPORT_DETAIL* message);
+    void Server_RespNGBBuyCount(const MSG_RESP_NGB_ATTACK_NUM_BUY* message);
+    void Server_RespNGBAttExchange(const MSG_RESP_NGB_ATTACK_NUM_EXCHANGE* message);
+    void Server_RespNGBBattleField(const MSG_RESP_NGB_ENTER_BATTLEFIELD* message);
+    void Server_RespNGBEnterCity(const MSG_RESP_NGB_ENTER_CITY* message);
     void Server_RespNGBLinrUp(const MSG_RESP_NGB_LINE_UP* message);
     void Server_RespNGBUpdateLineInfo(const MSG_RESP_NGB_UPDATE_LINE_UP* message);
     void Server_RespNGBBuildInfo(const MSG_RESP_NGB_ATTACK_BUILDING* message);
+    void Server_RespNGBBattleLineInfo(const MSG_RESP_NGB_BATTLE_LINE_INFO* message);
 };

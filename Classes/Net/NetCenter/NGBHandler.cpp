@@ -1,15 +1,43 @@
 #include "Classes/Net/NetCenter/NGBHandler.h"
 
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Net/Message.h"
 
+void RequestNGBInfo() { send<4400, 100>(); }
 void RequestNGBDefenseInfo(MSG_REQUEST_NGB_UPDATE_LINE_UP& request) { send<4402>(request); }
+void RequestMemberInfo() { send<4405, 24>(); }
+void RequestPlaceInfo(MSG_REQUEST_NGB_MEMBER_PLACE& request) { send<4407>(request); }
+void RequestNGBReport(int page, int day) { send<4408, 20>(put<16, u8>(page), put<17, u8>(day)); }
+void RequestReportDetail(i64 user, int day) { send<4410, 28>(put<16, i64>(user), put<24, u8>(day)); }
+void RequestNGBBuyCount(int count) { send<4412, 24>(put<20, u8>(count)); }
+void RequestNGBBattleField() { send<4414, 23>(); }
+void RequestNGBLinrUp(int building, i64 defender) {
+    send<4418, 28>(put<16, i64>(defender), put<24, u16>(building));
+}
 void RequestNGBAttack(MSG_REQUEST_NGB_ATTACK_BUILDING& request) { send<4420>(request); }
 void RequestNGBFocus(int building, bool isFocus) { send<4427, 19>(put<16, u16>(building), put<18, u8>(isFocus)); }
+void RequestNGBAttExchange() { send<4429, 20>(me()); }
+void RequestNGBBattleLineInfo(i64 user) { send<4432, 24>(put<16, i64>(user)); }
+
+void RequestNGBEnterCity(int alliance, int city) {
+    constexpr int Pending_City = 28;
+    if (my<Player_Attack>()->GetAttackMode()) return;
+    my<Player_Attack>()->SetAttackMode(Pending_City);
+    send<4416, 28>(put<16, i32>(alliance), put<24, u8>(city));
+}
 
 RESP(4401, NGBInfo, Player_NGB);
+RESP(4406, MemberInfo, Player_NGB);
+RESP(4409, NGBReport, Player_NGB);
+RESP(4411, ReportDetail, Player_NGB);
+RESP(4413, NGBBuyCount, Player_NGB);
+RESP(4415, NGBBattleField, Player_NGB);
+RESP(4417, NGBEnterCity, Player_NGB);
 RESP(4419, NGBLinrUp, Player_NGB);
+RESP(4430, NGBAttExchange, Player_NGB);
+RESP(4433, NGBBattleLineInfo, Player_NGB);
 RESP(4434, NGBUpdateLineInfo, Player_NGB);
 RESP_TO(4422, RespNGBBuildInfo, Player_NGB, Server_RespNGBBuildInfo);
 HANDLER(4423, RespNGBBattleInfo, MSG_RESP_NGB_BATTLE_INFO) { GetDungePlayer()->SetBattleTeam(m); }

@@ -1,6 +1,10 @@
 // The alliances' season battle: three teams attack a building, three others stand there.
 #pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
+
+// ---- teams
 
 struct WIRE NGBPlace {
     u16 hero;
@@ -20,18 +24,9 @@ union MSG_REQUEST_NGB_ATTACK_BUILDING {
     AT(16, std::array<NGBPlace, Room> places; u16 building; u8 count);
 };
 void RequestNGBAttack(MSG_REQUEST_NGB_ATTACK_BUILDING& request);
-void RequestNGBFocus(int building, bool isFocus);
 
 struct NGBDefender {
     u8 hero, filler1, cell, team;
-};
-
-union MSG_RESP_NGB_SEASON_INFO {
-    RECORD(244);
-    AT(58, u8 role);  // in his alliance
-    AT(165, u8 attacks, purchases, defenderCount);
-    LIST(168, NGBDefender, 18, defenders, defenderCount);
-    bool IsLeader() const { return role == 1 || role == 2; }
 };
 
 union MSG_RESP_NGB_UPDATE_LINE_UP {
@@ -40,7 +35,83 @@ union MSG_RESP_NGB_UPDATE_LINE_UP {
     LIST(16, NGBDefender, 18, defenders, count);
 };
 
+// ---- the season
+
+enum E_NGBPhase : u8 { NGB_None, NGB_LineUp, NGB_Arrangement, NGB_Fight, NGB_Decided };  // of each day
+enum E_NGBSide { NGB_Own, NGB_Other };
+
+void RequestNGBInfo();
+union MSG_RESP_NGB_SEASON_INFO {
+    RECORD(244);
+    AT(16, u32 season, champion);  // of the last season; 0: none
+    TEXT(24, 32, championName);
+    AT(56, u8 day, championBanner, role, phase;  // day: from 1; role: in his alliance
+       i32 untilRefresh, secondsLeft, alliance, opponent);
+    TEXT(76, 32, name);
+    TEXT(108, 32, opponentName);
+    AT(140, std::array<i32, 2> score; std::array<u8, 2> cities, buildings;  // of both sides
+       std::array<i32, 2> cups; std::array<u8, 2> banners, people; u8 won, attacks, purchases, defenderCount);
+    LIST(168, NGBDefender, 18, defenders, defenderCount);
+    AT(240, u8 isOpen, division);
+    bool IsLeader() const { return role == 1 || role == 2; }
+    bool HasWon(int ofDay) const { return ofDay >= 1 && ofDay <= 4 && won >> (ofDay - 1) & 1; }
+    bool CanAttack() const { return phase == NGB_Fight && secondsLeft > 0; }
+    bool HasTarget() const { return opponent > 0 && cities[NGB_Other]; }
+};
+
+// Attacks are bought; those that find no target any more are exchanged.
+void RequestNGBBuyCount(int count);
+union MSG_RESP_NGB_ATTACK_NUM_BUY {
+    RECORD(20);
+    AT(17, u8 attacks, purchases);
+};
+void RequestNGBAttExchange();
+union MSG_RESP_NGB_ATTACK_NUM_EXCHANGE {
+    RECORD(64);
+    AT(61, u8 attacks);
+};
+
+// ---- the battlefield and its cities
+
+void RequestNGBBattleField();
+union MSG_RESP_NGB_ENTER_BATTLEFIELD {
+    struct WIRE Best {  // who has done most
+        HeadInfo head;
+        std::array<char, 32> name;
+        i32 count;
+    };
+    struct WIRE City {
+        u8 filler0, standing, isMarked, isActive;
+    };
+    RECORD(160);
+    AT(24, Best own);
+    AT(72, Best other);
+    AT(112, std::array<i32, 2> counts; std::array<std::array<City, 4>, 2> cities);
+    const Best& BestOf(E_NGBSide side) const { return side == NGB_Own ? own : other; }
+};
+static_assert(sizeof(MSG_RESP_NGB_ENTER_BATTLEFIELD::Best) == 40);
+
+struct WIRE NGBBuildingInfo {
+    i64 defender;  // below 1: nobody
+    HeadInfo head;
+    u16 building, damage;
+    u8 isMarked, isEngaged;
+    u8 state;  // 0: what has to fall before tells whether it can be attacked; 1: it can
+    u8 filler19[5];
+};
+static_assert(sizeof(NGBBuildingInfo) == 24);
+
+void RequestNGBEnterCity(int alliance, int city);  // sends nothing while another answer is awaited
+union MSG_RESP_NGB_ENTER_CITY {
+    RECORD(868);
+    AT(16, i32 alliance);
+    AT(864, u8 count, city);
+    LIST(24, NGBBuildingInfo, 35, buildings, count);
+};
+void RequestNGBFocus(int building, bool isFocus);
+
 // Who stands in a building.
+void RequestNGBLinrUp(int building, i64 defender);
 union MSG_RESP_NGB_LINE_UP {
     struct WIRE Defender {
         u16 hero, pet;  // kinds; pet 0: none
@@ -56,13 +127,18 @@ union MSG_RESP_NGB_LINE_UP {
 };
 static_assert(sizeof(MSG_RESP_NGB_LINE_UP::Team) == 56);
 
+// ---- an attack
+
 // All rounds are decided before they are shown.
 union MSG_RESP_NGB_ATTACK_BUILDING {
     RECORD(136);
-    AT(8, i64 attacker, defender; u32 filler24, seed);           // defender below 1: nobody stands there
-    AT(34, u8 result, filler35, spellAoeLine, won, spellCount);  // won: a bit each round
+    AT(8, i64 attacker, defender; u32 filler24, seed);  // defender below 1: nobody stands there
+    AT(34, u8 result, filler35, spellAoeLine, won, spellCount, rewardCount);  // won: a bit each round
+    LIST(40, TypeResInfoBig, 5, rewards, rewardCount);
     LIST(80, u16, 6, spells, spellCount);
-    TEXT(96, 40, name);  // the defender's
+    AT(92, i32 damage);
+    TEXT(96, 36, name);  // the defender's
+    AT(132, HeadInfo defenderHead);
     bool HasWon(size_t round) const { return won >> round & 1; }
 };
 
@@ -71,4 +147,67 @@ union MSG_RESP_NGB_BATTLE_INFO {
     RECORD(1024);
     AT(16, i64 user; u8 isFirst, filler25, count);
     LIST(28, MSG_BATTLE_HERO_INFO, 10, heroes, count);
+};
+
+// ---- the members: who defends what, with whom, and what each has done
+
+struct WIRE NGBMemberInfo {
+    i64 user;
+    HeadInfo head;
+    i32 power;
+    std::array<char, 32> name;
+    u16 place;  // the building; 0: none
+    u8 filler50[6];
+    bool operator==(const NGBMemberInfo& other) const { return user == other.user; }
+};
+static_assert(sizeof(NGBMemberInfo) == 56);
+
+void RequestMemberInfo();
+union MSG_RESP_NGB_MEMBER_INFO {
+    RECORD(1024);
+    AT(18, u8 isLast, count);
+    LIST(24, NGBMemberInfo, 17, members, count);
+};
+
+union MSG_REQUEST_NGB_MEMBER_PLACE {
+    RECORD(768);
+    static constexpr size_t Room = 75;
+    AT(16, std::array<i64, Room> users; std::array<u16, Room> places; u8 count);
+};
+void RequestPlaceInfo(MSG_REQUEST_NGB_MEMBER_PLACE& request);
+
+void RequestNGBBattleLineInfo(i64 user);
+union MSG_RESP_NGB_BATTLE_LINE_INFO {
+    RECORD(1024);
+    AT(16, i64 user; u8 part, parts, count);
+    LIST(28, MSG_BATTLE_HERO_INFO, 10, heroes, count);
+};
+
+struct WIRE NGBReportItem {
+    i64 user;
+    HeadInfo head;
+    std::array<char, 32> name;
+    i32 damage;
+    u8 attacks, hasDetails, filler50[6];
+};
+static_assert(sizeof(NGBReportItem) == 56);
+
+void RequestNGBReport(int page, int day);
+union MSG_RESP_NGB_REPORT {
+    RECORD(584);
+    AT(576, u8 count, page);
+    LIST(16, NGBReportItem, 10, items, count);
+};
+
+struct WIRE NGBDeed {
+    i32 time;
+    u16 damage, rounds, building, filler10;
+};
+
+void RequestReportDetail(i64 user, int day);
+union MSG_RESP_NGB_REPORT_DETAIL {
+    RECORD(148);
+    AT(16, i64 user);
+    AT(144, u8 count);
+    LIST(24, NGBDeed, 10, deeds, count);
 };

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -173,6 +174,7 @@ void BattleEntraceFrame::_fillCard(D_Canvas& cell, const T_EntraceInfo* card) {
 static bool hasHelp(int function) { return Entrance::Get(function) && Entrance::Get(function)->help; }
 
 void BattleEntraceFrame::_fillEntry(D_Canvas& entry, const T_EntraceInfo& card, int slot) {
+    constexpr int NumberedSeason = 190143;
     const int function = card.Function[slot];
     const bool isSelected = function == functionOf(m_selected);
     entry.setTag(function);
@@ -181,6 +183,7 @@ void BattleEntraceFrame::_fillEntry(D_Canvas& entry, const T_EntraceInfo& card, 
     if (!isSelected) entry.Visible("CanvasAlliance", false);
     entry.Image("ImgActivity", "ui/res/BattleEntrace/" + card.ImageIcon[slot]);
     entry.TextId("LabelName", card.CommentID[slot]);
+    if (function == Season) entry.TextId("LabelName", NumberedSeason, int(my<Player_NGB>()->GetNGBInfo().season));
     entry.Click("BtnTip", [function] { Entrance::Get(function)->help(); });
     _stateManage(entry, card, slot);
 }
@@ -307,6 +310,14 @@ void BattleEntraceFrame::_updateFlameTime() {
                       fire->GetSecondsLeft());
 }
 
+void BattleEntraceFrame::_updateSeasonTime() {
+    constexpr int Texts[] = {101008, 190120, 190121, 36247, 190122};  // by phase
+    const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
+    Grey(PANEL "NGBBottomCanvas.BtnEnter", !info.phase);
+    if (info.phase < std::size(Texts))
+        _showActivityTime(Texts[info.phase], info.phase < NGB_Fight ? float(info.secondsLeft) : 0);
+}
+
 // On the chosen card: what it waits for
 void BattleEntraceFrame::_showActivityTime(int text, float left) {
     constexpr u32 Day = 86400;
@@ -322,6 +333,7 @@ void BattleEntraceFrame::_updataConstroiaTime() {
     if (functionOf(m_selected) == AllianceBattle) _updateBattleTime();
     if (isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
     if (functionOf(m_selected) == HolyFire) _updateFlameTime();
+    if (functionOf(m_selected) == Season) _updateSeasonTime();
 }
 
 static bool hasRanking(int function, bool isOpen) {
@@ -341,6 +353,7 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
     if (isAlliance && functionOf(m_selected) == AllianceBattle) _updateBattleTime();
     if (isAlliance && isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
     if (isAlliance && functionOf(m_selected) == HolyFire) _updateFlameTime();
+    if (isAlliance && functionOf(m_selected) == Season) _updateSeasonTime();
     if (!m_selected) return;
     for (const char* path : {"ImgSelect", "BtnTip"}) m_selected->Grey(path, false);
     const bool isOpen = !m_selected->GetControl("ImgActivity")->IsGray();

@@ -53,6 +53,7 @@ class BattleEntraceFrame : public FormBase2 {
     void _updateBossTime();
     void _updateBattleTime();
     void _updateFlameTime();
+    void _updateSeasonTime();
     void _showActivityTime(int text, float left);
     void _updataConstroiaTime();
     void _refreshCards();

@@ -1,7 +1,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
-#include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -12,7 +11,7 @@
 #include "Classes/UI/Common/OpenScreen.h"
 #include "platform/Track.h"
 
-constexpr int Alliances = 34, SeasonBattle = 44, PowerWar = 45, Nations = 47;
+constexpr int Alliances = 34, PowerWar = 45, Nations = 47;
 constexpr int Rules = 34598;
 
 // ---- the war of the alliances, and that of the nations, which take turns
@@ -74,10 +73,6 @@ static const Entrance s_entrances[] = {
       .enter = enterWar,
       .help = explainWar,
       .main = {.runs = isWar<true>, .left = warTime, .needsTime = true, .leadsToHall = true}}},
-    {SeasonBattle,
-     {.screen = "NGBMainFrame",
-      .help = LongHelp(190101, Rules),
-      .main = {.runs = [] { return HasAllianceHall() && my<Player_NGB>()->HasNGBEntry(); }, .leadsToHall = true}}},
     {PowerWar,
      {.screen = "PW_MainFrame",
       .isBarred = [] { return LacksFeature(27) || !Player_PowerWar::CheckEntry(); },

@@ -1,11 +1,21 @@
 #pragma once
 #include "Classes/Net/NetCenter/NGBHandler.h"
-#include "Classes/UI/Common/FormBase.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/BaseFrame.h"
 
 // How an attack in the alliances' season battle ended.
-class NGBBattleReportFrame : public FormBase {
+class NGBBattleReportFrame : public BaseFrame {
   public:
     static inline Single<NGBBattleReportFrame> m_pThis;
-    void Show(const MSG_RESP_NGB_ATTACK_BUILDING&) { UnbuiltScreen("NGBBattleReportFrame::Show"); }
+    NGBBattleReportFrame() : BaseFrame("NGBBattleReportFrame.xml", Frame_Centred) {}
+    void Show(const MSG_RESP_NGB_ATTACK_BUILDING& attack);
+
+  private:
+    using BaseFrame::Show;
+    void _initUI() override;
+    void _showDetail();
+    void _leave();
+
+    bool m_isWon = false;
+    std::string m_other;  // the defender
+    HeadInfo m_otherHead{};
 };

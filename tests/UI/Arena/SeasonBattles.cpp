@@ -119,8 +119,9 @@ TEST_F(SeasonBattles, ABuildingIsFoughtForInThreeRoundsOfWhichSomeAreSkipped) {
     ASSERT_TRUE(fights()) << "the second round";
     EXPECT_EQ(SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Attacker).front()->key, 2);
     game.tap("Best3BattleFrame", "#BottomCenter.BtnEndAll");
+    ASSERT_TRUE(isShown("NGBBattleReportFrame"));
     game.run(1);
-    game.tap("Best3BattleFrame", "CanvasCenter.BtnEndBattle");
+    game.tap("NGBBattleReportFrame", "#BtnCloss");
     EXPECT_TRUE(game.enter(State_HomeCity));
 }
 

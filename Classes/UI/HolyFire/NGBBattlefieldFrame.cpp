@@ -1,0 +1,67 @@
+#include "Classes/UI/HolyFire/NGBBattlefieldFrame.h"
+
+#include "Classes/DBC/StaticDB_NGB.h"
+#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+
+constexpr int Cities = 4;
+constexpr struct {
+    const char *panel, *cities, *main, *other;  // the pictures of its cities
+} Sides[] = {
+    {"#CanvasInfo.CanvasSelf", "#SelfCity", "ui/res/NGB/tower2_3.png", "ui/res/NGB/tower2_2.png"},
+    {"#CanvasInfo.CanvasEnemy", "#EnemyCity", "ui/res/NGB/tower3_3.png", "ui/res/NGB/tower3_2.png"}};
+
+static D_Canvas* cityAt(D_Paths& screen, E_NGBSide side, int city) {
+    return screen.Get<D_Canvas>(FormatText("%s.City%d", {Sides[side].cities, city}));
+}
+
+void NGBBattlefieldFrame::_initUI() {
+    NGBFrame::_initUI();
+    for (E_NGBSide side : {NGB_Own, NGB_Other})
+        for (int city = 1; city <= Cities; ++city)
+            cityAt(*this, side, city)->OnClick([side, city](D_Control*) { my<Player_NGB>()->EnterNGBCity(side, city); });
+}
+
+void NGBBattlefieldFrame::_initData() {
+    NGBFrame::_initData();
+    Listen(NGBFieldCame, &NGBBattlefieldFrame::_take);
+    RequestNGBBattleField();
+}
+
+// Once the day is decided, there is nothing to do here.
+void NGBBattlefieldFrame::_refresh() {
+    const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
+    if (info.phase != NGB_Fight) return Close(false);
+    NGBFrame::_refresh();
+    for (E_NGBSide side : {NGB_Own, NGB_Other}) {
+        auto* panel = Get<D_Canvas>(Sides[side].panel);
+        panel->Text("LabelAName", std::string_view(PlainText(side == NGB_Own ? info.name() : info.opponentName())));
+        panel->Image("ImgFlag", "icon/Corps/%d.png", info.banners[side]);
+    }
+}
+
+void NGBBattlefieldFrame::_take(const MSG_RESP_NGB_ENTER_BATTLEFIELD* field) {
+    constexpr int Marked = 553;
+    const std::vector<i32>& names = StaticDB::GetNGBInfo().CityNameID;
+    for (E_NGBSide side : {NGB_Own, NGB_Other}) {
+        auto* panel = Get<D_Canvas>(Sides[side].panel);
+        const auto best = field->BestOf(side);
+        panel->Text("LabelCount", "%d", field->counts[side]);
+        panel->Get<D_AvatarCanvas>("MvpAvatar")->SetAvatar(best.head);
+        panel->Text("LabelMVPName", std::string_view(PlainText(TextOf(best.name))));
+        panel->Text("LabelMVPCount", "%d", i32(best.count));
+        for (int city = 1; city <= Cities; ++city) {
+            const auto state = field->cities[side][size_t(city) - 1];
+            const auto* forts = StaticDB::GetNGBAMapInfo(city);
+            D_Canvas* canvas = cityAt(*this, side, city);
+            canvas->Image("ImgBuilding", !state.isActive ? "ui/res/NGB/tower0.png"
+                                         : city == 1     ? Sides[side].main
+                                                         : Sides[side].other);
+            canvas->GetControl("ImgBuilding")->ResetEffectTags(state.isMarked ? std::vector<u16>{Marked} : std::vector<u16>{});
+            canvas->Text("CityCount", "%d/%d", state.standing, forts ? int(forts->size()) : 0);
+            if (size_t(city) <= names.size()) canvas->TextId("CityName", names[size_t(city) - 1]);
+        }
+    }
+}

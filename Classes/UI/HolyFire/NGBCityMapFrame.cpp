@@ -1,0 +1,163 @@
+#include "Classes/UI/HolyFire/NGBCityMapFrame.h"
+
+#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/HolyFire/NGBBattlefieldFrame.h"
+#include "Classes/UI/HolyFire/NGBMainFrame.h"
+#include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+
+constexpr const char *Forts = "#MapFort", *Pattern = "#CanvasFort", *Buffs = "#CanvasTip.CanvasBuff";
+
+static Player_NGB* season() { return my<Player_NGB>(); }
+
+void NGBCityMapFrame::_initUI() {
+    constexpr int Notice = 68, OfTheMainCity = 190124, OfTheOthers = 190123;
+    NGBFrame::_initUI();
+    Visible(Pattern, false);
+    Click("#BtnFormation",
+          [] { Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, nullptr, 0, Best3Save_SeasonAttack); });
+    Click("#BtnTipCity",
+          [this] { AlertSimpleDescFrame::m_pThis->Show(Notice, m_city == 1 ? OfTheMainCity : OfTheOthers); });
+}
+
+void NGBCityMapFrame::Show(int city, bool isOwn) {
+    m_city = city;
+    m_isOwn = isOwn;
+    BaseFrame::Show();
+    Get<D_ScrollViewEx>("#MapView")->AdjustViewOffset({});
+}
+
+void NGBCityMapFrame::ShowAgain() {
+    NGBMainFrame::m_pThis->Show();
+    if (season()->GetNGBInfo().phase != NGB_Fight) return;
+    NGBBattlefieldFrame::m_pThis->Show();
+    BaseFrame::Show();
+}
+
+void NGBCityMapFrame::_initData() {
+    const std::vector<i32>& names = StaticDB::GetNGBInfo().CityNameID;
+    NGBFrame::_initData();
+    if (m_city >= 1 && size_t(m_city) <= names.size()) TextId("#TopLeft.NameLabel", names[size_t(m_city) - 1]);
+    _loadFort();
+    _refreshBuff();
+    _request();
+}
+
+void NGBCityMapFrame::_refresh() {
+    if (season()->GetNGBInfo().phase != NGB_Fight) return Close(false);
+    NGBFrame::_refresh();
+}
+
+void NGBCityMapFrame::_request() {
+    const MSG_RESP_NGB_SEASON_INFO& info = season()->GetNGBInfo();
+    m_untilNext = StaticDB::GetNGBInfo().FightTime;
+    RequestNGBEnterCity(m_isOwn ? info.alliance : info.opponent, m_city);
+}
+
+void NGBCityMapFrame::_update() {
+    NGBFrame::_update();
+    if (IsShow() && --m_untilNext <= 0) _request();
+}
+
+// ---- the buildings
+
+void NGBCityMapFrame::_loadFort() {
+    constexpr int X = 84, Y = 100;  // where the map begins
+    auto* map = Get<D_Canvas>(Forts);
+    map->RemoveAll();
+    m_forts.clear();
+    const std::vector<T_NGBFort>* forts = StaticDB::GetNGBAMapInfo(m_city);
+    for (const T_NGBFort& place : forts ? *forts : std::vector<T_NGBFort>{}) {
+        const T_NGBBuildInfo* info = StaticDB::GetNGBBuildInfo(place.FortID);
+        if (!info) continue;
+        auto* canvas = static_cast<D_Canvas*>(GetControl(Pattern)->Clone());
+        map->Append(canvas, std::to_string(place.FortID) + "_Fort");
+        canvas->setPosition({GetFixedSize(place.X + X), GetFixedSize(place.Y + Y)});
+        canvas->setVisible(true);
+        const auto fort = m_forts.insert_or_assign(place.FortID, NGB_Fort{canvas, info}).first;
+        canvas->Click("BuildTouch", [this, &fort = fort->second] { _fortClick(fort); });
+        canvas->TextId("LabelName", info->BuildingNameID);
+        _fill(fort->second, {});
+    }
+}
+
+static bool isLocked(const NGB_Fort& fort) {
+    if (fort.state.state) return fort.state.state != 1;
+    const auto hasFallen = [](i32 building) { return season()->CheckNGBMapBuild(building); };
+    const std::vector<i32>& before = fort.info->AttackPrecondition;
+    if (before.empty()) return false;
+    if (fort.info->PreconditionType == NGB_AllFallen) return !std::ranges::all_of(before, hasFallen);
+    return fort.info->PreconditionType == NGB_OneFallen && std::ranges::none_of(before, hasFallen);
+}
+
+void NGBCityMapFrame::_fill(NGB_Fort& fort, const NGBBuildingInfo& state) {
+    constexpr u16 Marked = 553, Engaged = 555;
+    fort.state = state;
+    fort.isLocked = isLocked(fort);
+    const bool stands = fort.Stands();
+    const int left = stands ? fort.info->BuildingHP - state.damage : 0;
+    D_Canvas& canvas = *fort.canvas;
+    canvas.Image("BuildTouch.ImgBuild", !stands                                ? "ui/res/NGB/tower0.png"
+                                        : fort.info->BuildingType == NGB_Tower ? "ui/res/NGB/tower1.png"
+                                        : m_isOwn                              ? "ui/res/NGB/tower2_2.png"
+                                        : fort.info->BuildingType == NGB_Gate  ? "ui/res/NGB/tower3_2.png"
+                                                                               : "ui/res/NGB/tower3_1.png");
+    canvas.Text("LabelDurable", "%d/%d", left, fort.info->BuildingHP);
+    auto* bar = canvas.Get<D_ProgressEx>("Progess");
+    bar->SetMaximum(fort.info->BuildingHP);
+    bar->SetContentValue(left);
+    canvas.Visible("CanvasDef", stands && state.defender > 0);
+    if (state.defender > 0) canvas.Get<D_AvatarCanvas>("CanvasDef.Avatar")->SetAvatar(state.head);
+    std::vector<u16> effects;
+    if (!m_isOwn && state.isMarked) effects.push_back(Marked);
+    if (!m_isOwn && state.isEngaged) effects.push_back(Engaged);
+    canvas.GetControl("BuildTouch.ImgBuild")->ResetEffectTags(effects);
+    canvas.GetControl("BuildTouch")->SetTouchEnable(stands);
+    canvas.Visible("ImgLock", stands && fort.isLocked);
+    canvas.Grey("BuildTouch", stands && fort.isLocked);
+}
+
+void NGBCityMapFrame::RefreshMain(const MSG_RESP_NGB_ENTER_CITY& city) {
+    const MSG_RESP_NGB_SEASON_INFO& info = season()->GetNGBInfo();
+    if (!GetRoot() || city.city != m_city || (city.alliance == info.alliance) != m_isOwn) return;
+    for (const NGBBuildingInfo building : city.buildings())
+        if (const auto fort = m_forts.find(building.building); fort != m_forts.end()) _fill(fort->second, building);
+    _refreshBuff();
+}
+
+// What the gates add to those who defend, as long as they stand
+void NGBCityMapFrame::_refreshBuff() {
+    constexpr int Most = 100, First = 190130, Second = 190131;
+    int first = 0, second = 0;
+    for (const auto& [building, fort] : m_forts) {
+        if (fort.info->BuildingType != NGB_Gate || !fort.Stands()) continue;
+        first = std::min(first + fort.info->BuildingBufferNum, Most);
+        second = std::min(second + fort.info->SpecialBuffer, Most);
+    }
+    Visible("#CanvasTip", first || second);
+    auto* buffs = Get<D_Canvas>(Buffs);
+    for (const auto& [row, text, percent] :
+         {std::tuple("Tip1", First, first), {"Tip2", Second, second}}) {
+        buffs->Visible(row, percent);
+        buffs->TextId(std::string(row) + ".Label1", text);
+        buffs->Text(std::string(row) + ".Label2", "%d%%", percent);
+    }
+    Tool_forceDoLayout(buffs, 0, {.column = true});
+}
+
+void NGBCityMapFrame::_fortClick(const NGB_Fort& fort) {
+    constexpr int IsEngaged = 190144, TowersFirst = 190126, OthersFirst = 190125;
+    constexpr int CitiesFirst[] = {190127, 190128, 190129};  // a gate for each of the other cities
+    if (m_isOwn) return;
+    const int building = fort.info->BuildingID;
+    if (fort.isLocked)
+        return ShowMsg(fort.info->BuildingType == NGB_Keep                                            ? TowersFirst
+                       : fort.info->BuildingType == NGB_Gate && building <= int(std::size(CitiesFirst)) ? CitiesFirst[building - 1]
+                                                                                                      : OthersFirst);
+    if (!Refuse(fort.state.isEngaged, IsEngaged)) RequestNGBLinrUp(building, fort.state.defender);
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "Classes/DBC/StaticDB_NGB.h"
+#include "Classes/Net/NetCenter/NGBHandler.h"
+#include "Classes/UI/HolyFire/NGBFrame.h"
+
+class D_Canvas;
+
+// A building on the map of a city.
+struct NGB_Fort {
+    D_Canvas* canvas;
+    const T_NGBBuildInfo* info;
+    NGBBuildingInfo state{};
+    bool isLocked = true;  // others have to fall first
+    bool Stands() const { return state.damage < info->BuildingHP; }
+};
+
+// A city in the alliances' season. Those of the other alliance can be attacked, building by building.
+class NGBCityMapFrame : public NGBFrame {
+  public:
+    static inline Single<NGBCityMapFrame> m_pThis;
+    NGBCityMapFrame() : NGBFrame("NGBCityMapFrame.xml") {}
+    void Show(int city, bool isOwn);
+    void ShowAgain();  // after a battle, with what lies below
+    void RefreshMain(const MSG_RESP_NGB_ENTER_CITY& city);
+
+  private:
+    using BaseFrame::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _refresh() override;
+    void _update() override;
+    void _request();
+    void _loadFort();
+    void _fill(NGB_Fort& fort, const NGBBuildingInfo& state);
+    void _fortClick(const NGB_Fort& fort);
+    void _refreshBuff();
+
+    int m_city = 1, m_untilNext = 0;  // seconds
+    bool m_isOwn = false;
+    std::map<int, NGB_Fort> m_forts;  // by building
+};

@@ -1,0 +1,79 @@
+#include "Classes/UI/HolyFire/NGBFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_NGB.h"
+#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr int Notice = 68;
+
+static void exchange() {
+    constexpr int ForWhat = 190114;
+    AlertSimpleBuyTipFrame* question = AlertSimpleBuyTipFrame::m_pThis;
+    question->Show(Notice, ForWhat, [] { RequestNGBAttExchange(); });
+    question->SetBuyTip("");
+    question->SetButtonOKVisible(true);
+    question->SetButtonIconVisible(false);
+}
+
+void NGBFrame::_initUI() {
+    constexpr int Rules = 34598, All = 190136;
+    BaseFrame::_initUI();
+    Click("#TopCenter.BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Rules, All); });
+    Click("#TopLeft.BtnClose", [this] { Close(false); });
+    Click("#TopRight.BtnAdd", &NGBFrame::_buy);
+    Click("#TopRight.BtnChange", exchange);
+}
+
+void NGBFrame::_initData() {
+    BaseFrame::_initData();
+    Listen(SecondPassed, &NGBFrame::_update);
+    Listen(NGBChanged, &NGBFrame::_refresh);
+    _refresh();
+}
+
+// An attack is worth something as long as there is a target; afterwards it can be exchanged.
+void NGBFrame::_refresh() {
+    constexpr int Days = 4;
+    const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
+    Text("#TopRight.LabelCount", "%d", info.attacks);
+    const bool hasTarget = info.HasTarget();
+    Visible({{"#TopRight.BtnAdd",
+              info.CanAttack() && hasTarget && info.purchases < StaticDB::GetNGBInfo().NumPurchases},
+             {"#TopRight.BtnChange", info.CanAttack() && !hasTarget && info.attacks}});
+    auto* days = Get<D_ProgressEx>("#TopCenter.Progress");
+    days->SetMaximum(Days - 1);
+    days->SetContentValue(std::max(info.day - 1, 0));
+    _update();
+}
+
+void NGBFrame::_update() {
+    const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
+    ForEach("#TopCenter.CanvasDay%d", 0, 3, [&](D_Canvas& marker, int n) {
+        const int day = n + 1;
+        const bool isOver = day < info.day || (day == info.day && info.phase == NGB_Decided);
+        marker.setVisible(day <= info.day);
+        marker.Image("ImgVD", info.HasWon(day) ? "ui/res/btn/checkbox_02.png" : "ui/res/friend/Refused.png");
+        marker.Visible({{"ImgVD", isOver}, {"LabelTime", day == info.day && !isOver}});
+        marker.Text("LabelTime", FormatTimeWith2Unit(u32(std::max(info.secondsLeft, 0)), false));
+    });
+}
+
+void NGBFrame::_buy() {
+    constexpr int Question = 190134, LeftToday = 160411, InCredit = 2;
+    const int price = StaticDB::GetNGBInfo().PurchasesCost;
+    const int left = StaticDB::GetNGBInfo().NumPurchases - my<Player_NGB>()->GetNGBInfo().purchases;
+    AlertSimpleBuyTipFrame* question = AlertSimpleBuyTipFrame::m_pThis;
+    question->Show(Notice, FormatText(GetTextInfo(Question), {price}), FormatText(GetTextInfo(LeftToday), {left}).c_str(),
+                   [] { RequestNGBBuyCount(1); }, true);
+    question->SetButtonIconVisible(true);
+    question->SetButtonIconImage(InCredit);
+    question->SetButtonIconText(std::to_string(price));
+    question->SetButtonIconEnabled(left > 0 && GetMainPlayer()->GetCredit() >= price);
+}

@@ -1,0 +1,105 @@
+#include "Classes/UI/HolyFire/NGBMainFrame.h"
+
+#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "Classes/UI/HolyFire/NGBBattlefieldFrame.h"
+#include "Classes/UI/HolyFire/NGBCityDefenseFrame.h"
+#include "Classes/UI/HolyFire/NGBRankMainFrame.h"
+#include "Classes/UI/HolyFire/NGBReportFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char *Match = "#CanvasMatch", *Wheel = "#CanvasWheel", *Champion = "#BestCanvas.BestInfo",
+                     *Flag = "icon/Corps/%d.png";
+
+static const MSG_RESP_NGB_SEASON_INFO& season() { return my<Player_NGB>()->GetNGBInfo(); }
+
+static void openTeams(E_Best3SaveType teams) {
+    Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, nullptr, 0, teams);
+}
+
+void NGBMainFrame::_initUI() {
+    constexpr int NoLineUp = 190140, NoArrangement = 190141;
+    NGBFrame::_initUI();
+    Click("#CanvasBottom.BtnBattle", [] { NGBBattlefieldFrame::m_pThis->Show(); });
+    Click("#CanvasBottom.BtnLog", [] { NGBReportFrame::m_pThis->Show(season().day); });
+    Click("#CanvasBottom.BtnRank", [] { NGBRankMainFrame::m_pThis->Show(true); });
+    Click("#CanvasBottom.BtnLayout.BtnAtt", [] { openTeams(Best3Save_SeasonAttack); });
+    Click("#CanvasBottom.BtnLayout.BtnDefence", [] {
+        if (!Refuse(season().phase != NGB_LineUp, NoLineUp)) openTeams(Best3Save_SeasonDefence);
+    });
+    Click("#CanvasBottom.BtnLayout.BtnArray", [] {
+        if (!Refuse(season().phase != NGB_Arrangement, NoArrangement)) NGBCityDefenseFrame::m_pThis->Show(true);
+    });
+}
+
+void NGBMainFrame::Show() {
+    BaseFrame::Show();
+    RequestNGBInfo();
+    _EntranceAnimation();
+}
+
+void NGBMainFrame::_refresh() {
+    constexpr int NoChampion = 190110;
+    NGBFrame::_refresh();
+    const MSG_RESP_NGB_SEASON_INFO& info = season();
+    Visible("#BestCanvas.BestInfo.ImgFlag", info.champion > 0);
+    if (info.champion) {
+        Image("#BestCanvas.BestInfo.ImgFlag", Flag, info.championBanner);
+        Text("#BestCanvas.BestInfo.LabelName", std::string_view(PlainText(info.championName())));
+    } else {
+        TextId("#BestCanvas.BestInfo.LabelName", NoChampion);
+    }
+    Text("#BestCanvas.BestInfo.LabelSeason", "s%d", std::max(int(info.season) - 1, 1));
+
+    const bool waits = info.opponent < 1 && info.phase == NGB_Fight;
+    Visible({{Match, !waits}, {Wheel, waits}});
+    Image("#CanvasWheel.ImgFlag", Flag, info.banners[NGB_Own]);
+    Text("#CanvasWheel.LabelName", std::string_view(PlainText(info.name())));
+    _fillSide(*Get<D_Canvas>("#CanvasMatch.CanvasLeft"), NGB_Own);
+    _fillSide(*Get<D_Canvas>("#CanvasMatch.CanvasRight"), NGB_Other);
+
+    Visible("#CanvasBottom.BtnLayout.BtnArray", info.IsLeader());
+    Grey("#CanvasBottom.BtnLayout.BtnArray", info.phase != NGB_Arrangement);
+    Grey("#CanvasBottom.BtnLayout.BtnDefence", info.phase != NGB_LineUp);
+    Enable("#CanvasBottom.BtnLog", info.day > 0);
+    Enable("#CanvasBottom.BtnBattle", info.opponent > 0 && info.CanAttack());
+}
+
+void NGBMainFrame::_fillSide(D_Canvas& panel, int side) {
+    const MSG_RESP_NGB_SEASON_INFO& info = season();
+    const bool isOwn = side == NGB_Own, isKnown = isOwn || info.opponent > 0;
+    const size_t at = size_t(side);
+    panel.Image("ImgFlag", Flag, isKnown ? info.banners[at] : 1);
+    panel.Visible("ImgWin", info.phase == NGB_Decided && isKnown);
+    panel.Image("ImgWin", info.HasWon(info.day) == isOwn ? "ui/res/pvp/r_win.png" : "ui/res/pvp/r_lost.png");
+    panel.Text("LabelName", std::string_view(isKnown ? PlainText(isOwn ? info.name() : info.opponentName()) : "???"));
+    for (const auto& [label, number] : std::initializer_list<std::pair<const char*, int>>{
+             {"LabelAtt", info.score[at]},
+             {"LabelPeople", info.people[at]},
+             {"LabelCity", info.cities[at]},
+             {"LabelBuild", info.buildings[at]},
+             {"LabelCup", info.cups[at]}})
+        panel.Text(label, std::string_view(isKnown ? std::to_string(number) : "???"));
+}
+
+// From the top down
+void NGBMainFrame::_EntranceAnimation() {
+    using namespace engine::act;
+    constexpr float Step = 0.1f, Length = 0.3f;
+    const auto fade = [](D_Control* control, int steps) {
+        if (!control) return;
+        control->stopAllActions();
+        control->SetRecursiveCascadeOpacityEnabled(true);
+        control->setOpacity(0);
+        control->runAction(sequence({delay(Step * float(steps)), fadeIn(Length)}));
+    };
+    constexpr const char* Lines[] = {"LabelName", "LabelAtt", "LabelPeople", "LabelCity", "LabelBuild", "LabelCup"};
+    fade(GetControl(Champion), 4);
+    fade(GetControl("#CanvasMatch.ImgVS"), 1);
+    for (const char* panel : {"#CanvasMatch.CanvasLeft", "#CanvasMatch.CanvasRight"})
+        for (int line = 0; line < int(std::size(Lines)); ++line)
+            fade(Get<D_Canvas>(panel)->GetControl(Lines[line]), line + 1);
+}

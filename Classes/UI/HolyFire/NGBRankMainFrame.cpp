@@ -1,0 +1,57 @@
+#include "Classes/UI/HolyFire/NGBRankMainFrame.h"
+
+#include "Classes/DBC/StaticDB_NGB.h"
+#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "Classes/UI/HolyFire/NGBRewardFrame.h"
+
+constexpr const char *Persons = "#PersonalCanvas", *Alliances = "#AllianceRank", *Tabs = "#CanvasTabs",
+                     *Divisions = "#AllianceRank.TablRank";
+
+void NGBRankMainFrame::_initUI() {
+    FormBase::_initUI();
+    _bindTabClick(Tabs, [this](D_Control* tab) { _setListType(tab->getTag()); });
+    _bindTabClick(Divisions, [this](D_Control* tab) { _setTouchType(tab->getTag()); });
+    Click("#BtnReward", [] { NGBRewardFrame::m_pThis->Show(true); });
+    m_persons.Bind(this,
+                   {.list = "#PersonalCanvas.ListRank", .own = "#PersonalCanvas.CanvasSelf", .badge = "ImgRank"},
+                   &NGBRankMainFrame::_fillPerson);
+    m_alliances.Bind(this,
+                     {.list = "#AllianceRank.ListRank", .own = "#AllianceRank.CanvasSelf", .badge = "ImgRank"},
+                     &NGBRankMainFrame::_fillAlliance);
+}
+
+void NGBRankMainFrame::_initData() {
+    FormBase::_initData();
+    _triggerTabClick(Tabs, 0);
+}
+
+void NGBRankMainFrame::_setListType(bool persons) {
+    constexpr int Ranking = 27;
+    Visible({{Persons, persons}, {Alliances, !persons}, {"#BtnReward", !persons}});
+    if (persons)
+        m_persons.Open(Ranking);
+    else
+        _triggerTabClick(Divisions, size_t(std::max(my<Player_NGB>()->GetNGBInfo().division - 1, 0)));
+}
+
+void NGBRankMainFrame::_setTouchType(int division) {
+    constexpr int Ranking = 28;
+    Visible("#AllianceRank.CanvasSelf", division == my<Player_NGB>()->GetNGBInfo().division);
+    m_alliances.Open(Ranking, 0, u8(division));
+}
+
+void NGBRankMainFrame::_fillPerson(D_Canvas& row, const Ranked& place) {
+    row.Text("labelCount", "%lld", place.secondValue);
+    const T_NGBPersonalReward* reward =
+        StaticDB::GetNGBPersonalReward(my<Player_NGB>()->GetNGBInfo().division, u32(place.rank));
+    row.Visible("Rewards", reward);
+    if (reward) row.Rewards("Rewards", reward->PlayerReward, {.gap = 8});
+}
+
+void NGBRankMainFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {
+    row.Get<D_AllianceFlagCanvas>("FlagCanvas")->SetFlag(place.banner);
+    row.Text("LabelName", std::string_view(place.secondName));
+    row.Text("LabelAtt", "%d", place.value);
+    row.Text("LabelCount", "%lld", place.secondValue);
+}

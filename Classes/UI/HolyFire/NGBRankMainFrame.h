@@ -1,0 +1,21 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/RankingBoard.h"
+
+// The alliances of each division, and who has done most in the season; what that will bring stands beside it.
+class NGBRankMainFrame : public FormBase {
+  public:
+    static inline Single<NGBRankMainFrame> m_pThis;
+    NGBRankMainFrame() : FormBase("NGBRankMainFrame.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setListType(bool persons);
+    void _setTouchType(int division);
+    void _fillPerson(D_Canvas& row, const Ranked& place);
+    void _fillAlliance(D_Canvas& row, const Ranked& place);
+
+    RankingBoard m_persons, m_alliances;
+};

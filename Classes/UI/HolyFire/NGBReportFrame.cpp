@@ -1,0 +1,104 @@
+#include "Classes/UI/HolyFire/NGBReportFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_NGB.h"
+#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+
+constexpr const char* Tabs = "#CanvasTabs";
+constexpr int Days = 4;
+
+void NGBReportFrame::_initUI() {
+    FormBase::_initUI();
+    m_rows.Bind(this, "#CanvasRight.ScrollMem", &NGBReportFrame::_fill);
+    _bindTabClick(Tabs, [this](D_Control* tab) { _setListType(tab->getTag()); });
+}
+
+void NGBReportFrame::Show(int day) {
+    m_day = std::clamp(day, 1, Days);
+    Show(true);
+}
+
+// Days that are still to come have nothing to tell.
+void NGBReportFrame::_initData() {
+    constexpr int Title = 34221;
+    FormBase::_initData();
+    Listen(NGBReportCame, &NGBReportFrame::_takePage);
+    Listen(NGBDeedsCame, &NGBReportFrame::_takeDeeds);
+    for (int tab = 0; tab < Days; ++tab) {
+        const std::string path = FormatText("%s.Tab%d", {Tabs, tab});
+        TextId(path + ".CanvasTabTitle.Label", Title, tab + 1);
+        Enable(path, tab < my<Player_NGB>()->GetNGBInfo().day);
+    }
+    _triggerTabClick(Tabs, size_t(m_day) - 1);
+}
+
+void NGBReportFrame::_setListType(int day) {
+    m_day = day;
+    m_open = 0;
+    m_members.clear();
+    _refreshList();
+    RequestNGBReport(0, day);
+}
+
+void NGBReportFrame::_takePage(const MSG_RESP_NGB_REPORT* page) {
+    constexpr size_t Full = 10;
+    if (m_members.size() != Full * page->page) return;  // of another day, or told twice
+    for (const NGBReportItem member : page->items()) m_members.push_back(member);
+    _refreshList();
+    if (page->count == Full) RequestNGBReport(page->page + 1, m_day);
+}
+
+void NGBReportFrame::_toggle(i64 user) {
+    m_deeds.clear();
+    m_open = m_open == user ? 0 : user;
+    if (m_open) RequestReportDetail(m_open, m_day);
+    _refreshList();
+}
+
+void NGBReportFrame::_takeDeeds(const MSG_RESP_NGB_REPORT_DETAIL* deeds) {
+    if (deeds->user != m_open) return;
+    m_deeds.clear();
+    for (const NGBDeed deed : deeds->deeds()) m_deeds.push_back(deed);
+    _refreshList();
+}
+
+void NGBReportFrame::_refreshList() {
+    std::vector<Row> rows;
+    for (const NGBReportItem& member : m_members) {
+        rows.push_back({member});
+        if (member.user != m_open) continue;
+        for (const NGBDeed& deed : m_deeds) rows.push_back({member, deed});
+    }
+    Visible("#LabelNone", rows.empty());
+    m_rows.BindItemDatas(rows, true);
+}
+
+void NGBReportFrame::_fill(D_Canvas& cell, const Row& row) {
+    constexpr int Deed = 190133;
+    cell.Visible({{"CanvasMember", !row.deed}, {"CanvasReport", row.deed.has_value()}});
+    if (!row.deed) return _fillMember(*cell.Get<D_Canvas>("CanvasMember"), row.member);
+    const std::vector<i32>& cities = StaticDB::GetNGBInfo().CityNameID;
+    const T_NGBBuildInfo* building = StaticDB::GetNGBBuildInfo(row.deed->building);
+    if (!building || building->CityId < 1 || building->CityId > int(cities.size())) return;
+    cell.TextId("CanvasReport.Label", Deed, Tool_SetTimeStrByTime(row.deed->time),
+                GetTextInfo(cities[size_t(building->CityId) - 1]), GetTextInfo(building->BuildingNameID),
+                int(row.deed->rounds), int(row.deed->damage));
+}
+
+void NGBReportFrame::_fillMember(D_Canvas& cell, const NGBReportItem& member) {
+    cell.Text("LabelName", std::string_view(PlainText(TextOf(member.name))));
+    cell.Text("labelAtt", "%d", member.attacks);
+    cell.Text("labelCount", "%d", i32(member.damage));
+    auto* avatar = cell.Get<D_AvatarCanvas>("CanvasAvatar");
+    avatar->SetAvatar(member.head);
+    avatar->SetTouchUserId(member.user);
+    const bool isOpen = member.user == m_open;
+    cell.Visible({{"BtnInfo.ImageUp", !isOpen}, {"BtnInfo.ImageDown", isOpen}});
+    cell.Enable("BtnInfo", member.hasDetails);
+    for (const char* button : {"BtnInfo.ImageUp", "BtnInfo.ImageDown"})
+        cell.Click(button, [this, user = i64{member.user}] { _toggle(user); });
+}

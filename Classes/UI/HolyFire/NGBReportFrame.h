@@ -1,0 +1,35 @@
+#pragma once
+#include "Classes/Net/NetCenter/NGBHandler.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// What each member has done on a day of the season. A row opens to his attacks.
+class NGBReportFrame : public FormBase {
+  public:
+    static inline Single<NGBReportFrame> m_pThis;
+    NGBReportFrame() : FormBase("NGBReportFrame.xml", Frame_Centred | Frame_Mutex) {}
+    void Show(int day);
+
+  private:
+    struct Row {
+        NGBReportItem member;
+        std::optional<NGBDeed> deed{};  // a line below his row
+        bool operator==(const Row& other) const { return member.user == other.member.user && !deed && !other.deed; }
+    };
+    using FormBase::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _setListType(int day);
+    void _takePage(const MSG_RESP_NGB_REPORT* page);
+    void _takeDeeds(const MSG_RESP_NGB_REPORT_DETAIL* deeds);
+    void _refreshList();
+    void _fill(D_Canvas& cell, const Row& row);
+    void _fillMember(D_Canvas& cell, const NGBReportItem& member);
+    void _toggle(i64 user);
+
+    D_ListBox_Binder<Row> m_rows;
+    std::vector<NGBReportItem> m_members;
+    std::vector<NGBDeed> m_deeds;  // of the one whose row is open
+    i64 m_open = 0;
+    int m_day = 1;
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// What an alliance gets for the days that it has won.
+class NGBRewardFrame : public FormBase {
+  public:
+    static inline Single<NGBRewardFrame> m_pThis;
+    NGBRewardFrame() : FormBase("NGBRewardFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setRewardType(int division);
+};

@@ -1,0 +1,56 @@
+#include "Classes/UI/HolyFire/NGBVSFrame.h"
+
+#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/UI/HolyFire/NGBMainFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char* Sides[] = {"#CanvasSelf", "#CanvasEnemy"};
+
+void NGBVSFrame::_initUI() {
+    BaseFrame::_initUI();
+    for (const char* side : Sides)
+        for (D_Control* control : Get<D_Canvas>(side)->GetControls()) m_places[control] = control->getPosition();
+}
+
+void NGBVSFrame::_initData() {
+    BaseFrame::_initData();
+    const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
+    for (E_NGBSide side : {NGB_Own, NGB_Other}) {
+        auto* canvas = Get<D_Canvas>(Sides[side]);
+        canvas->Image("ImgFlag", "icon/Corps/%d.png", info.banners[side]);
+        canvas->Text("LabelName", std::string_view(PlainText(side == NGB_Own ? info.name() : info.opponentName())));
+    }
+}
+
+void NGBVSFrame::Show() {
+    BaseFrame::Show();
+    _EntranceAnimation();
+}
+
+// Both sides come in from their edge of the window, a little too far.
+void NGBVSFrame::_EntranceAnimation() {
+    constexpr float Rush = 0.3f, Back = 0.05f, TooFar = 10;
+    using namespace engine::act;
+    for (E_NGBSide side : {NGB_Own, NGB_Other}) {
+        auto* canvas = Get<D_Canvas>(Sides[side]);
+        const float way = (side == NGB_Own ? -1.f : 1.f) * canvas->getContentSize().width;
+        for (D_Control* control : canvas->GetControls()) {
+            const engine::Point place = m_places[control];
+            control->stopAllActions();
+            control->setPosition({place.x + way, place.y});
+            control->runAction(sequence({moveTo(Rush, {place.x + (side == NGB_Own ? TooFar : -TooFar), place.y}),
+                                         moveTo(Back, place)}));
+        }
+    }
+    D_Control* versus = GetControl("#ImgVS");
+    versus->stopAllActions();
+    versus->setOpacity(0);
+    versus->runAction(sequence({delay(0.5f), fadeIn(0.1f), delay(0.5f), call([this] { _openFrame(); })}));
+}
+
+void NGBVSFrame::_openFrame() {
+    Close(false);
+    NGBMainFrame::m_pThis->Show();
+}

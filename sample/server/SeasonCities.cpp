@@ -1,0 +1,722 @@
+// The alliances' season: on each of its four days, which pass within an hour, two alliances storm each other's cities.
+// Whoever does more damage wins the day. Members whom nobody plays attack by dice, whether somebody looks or not.
+// state["seasonCities"]: {first: season, season, champion: {id, name, banner}, divisions: [[alliances]],
+//   days: [[{steps, sides: {alliance: {damage: {building: hit points}, marked: {building: true},
+//   posts: {building: user}, deeds: {user: [{time, building, won, damage}]}}}}]]}
+// player["seasonDay"]: {day, used, purchases}     player["seasonDefence"]: [[hero, cell, team], ...]
+#include "sample/server/Alliance.h"
+#include "sample/server/AllianceFolk.h"
+#include "sample/server/Chats.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/LineUps.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/SeasonTournament.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+enum E_Phase { LineUp = 1, Arrangement, Fight, Decided };
+// A day's phases, as 10 * day + phase; a unit of them takes 75 seconds.
+const sample::Season s_season({{11, 1}, {12, 1}, {13, 8}, {14, 2}, {21, 1}, {22, 1}, {23, 8}, {24, 2},
+                               {31, 1}, {32, 1}, {33, 8}, {34, 2}, {41, 1}, {42, 1}, {43, 8}, {44, 2}});
+constexpr int Days = 4, Cities = 4, Attacks = 5;
+constexpr i64 SeasonLength = 3600, DayLength = SeasonLength / Days, BeforeFight = 150, FightLength = 600, Step = 20;
+constexpr int Steps = FightLength / Step;
+
+int dayOf(const Server& server) { return s_season.phase(server) / 10; }
+int phaseOf(const Server& server) { return s_season.phase(server) % 10; }
+
+// ---- buildings
+
+Row rules() { return sample::table("NewGuildBattle"); }
+Row buildings() { return sample::findRow(rules(), 1, "ID"); }
+Row buildingOf(int id) { return sample::findRow(buildings(), id, "BuildingID"); }
+std::string idOf(Row building) { return building->Attribute("BuildingID"); }
+
+int leftOf(const Json::Value& side, Row building) {
+    return std::max(number(building, "BuildingHP") - side["damage"][idOf(building)].asInt(), 0);
+}
+
+enum E_Type { Gate = 1, Keep };
+bool holds(const Json::Value& side, int city) {  // as long as its keep stands
+    for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (number(row, "CityId") == city && number(row, "BuildingType") == Keep) return leftOf(side, row);
+    return false;
+}
+int citiesOf(const Json::Value& side) {
+    int held = 0;
+    for (int city = 1; city <= Cities; ++city) held += holds(side, city);
+    return held;
+}
+int standing(const Json::Value& side, int city = 0) {  // 0: in all of them
+    int count = 0;
+    for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement())
+        count += (!city || number(row, "CityId") == city) && leftOf(side, row);
+    return count;
+}
+
+// Each gate of the main city opens when another city has fallen.
+bool isOpen(const Json::Value& side, Row building) {
+    constexpr int All = 1;
+    if (number(building, "BuildingType") == Gate) return !holds(side, number(building, "BuildingID") + 1);
+    const std::vector<int> before = sample::numbersOf(building, "AttackPrecondition");
+    const auto hasFallen = [&](int id) { return !leftOf(side, buildingOf(id)); };
+    if (before.empty()) return true;
+    return number(building, "PreconditionType") == All ? std::ranges::all_of(before, hasFallen)
+                                                       : std::ranges::any_of(before, hasFallen);
+}
+
+// ---- fights
+
+int damageOf(const Json::Value& side) {  // that it has suffered
+    int sum = 0;
+    for (const Json::Value& damage : side["damage"]) sum += damage.asInt();
+    return sum;
+}
+
+// How an alliance stands on a day. No fight: nobody faces it, and the day is won.
+struct Sides {
+    Json::Value* fight = nullptr;
+    std::string own, other;
+    explicit operator bool() const { return fight; }
+    Json::Value& ownSide() const { return (*fight)["sides"][own]; }
+    Json::Value& otherSide() const { return (*fight)["sides"][other]; }
+    bool Wins() const {
+        if (!fight) return true;
+        const int done = damageOf(otherSide()), suffered = damageOf(ownSide());
+        return done > suffered || (done == suffered && own < other);
+    }
+};
+
+Sides sidesOf(Json::Value& season, int day, int alliance) {
+    const std::string own = std::to_string(alliance);
+    for (Json::Value& fight : season["days"][day - 1]) {
+        if (!fight["sides"].isMember(own)) continue;
+        for (const std::string& other : fight["sides"].getMemberNames())
+            if (other != own) return {&fight, own, other};
+    }
+    return {};
+}
+
+void strike(const Sides& sides, const std::string& user, Row building, int won, i64 time) {
+    constexpr Json::ArrayIndex Kept = 10;
+    const int damage = std::min(won, leftOf(sides.otherSide(), building));
+    Json::Value& suffered = sides.otherSide()["damage"][idOf(building)];
+    suffered = suffered.asInt() + damage;
+    Json::Value& deeds = sides.ownSide()["deeds"][user];
+    if (deeds.size() == Kept) return;
+    Json::Value& deed = deeds.append(Json::objectValue);
+    deed["time"] = Json::Int64(time);
+    deed["building"] = number(building, "BuildingID");
+    deed["won"] = won;
+    deed["damage"] = damage;
+}
+
+// Marked buildings come first.
+void strikeByDice(const Sides& sides, const std::vector<std::string>& folk, u32 luck, i64 time) {
+    constexpr int Most = 4;  // rounds won, from 0
+    const Json::Value& other = sides.otherSide();
+    std::vector<Row> targets, marked;
+    for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        if (!leftOf(other, row) || !isOpen(other, row)) continue;
+        targets.push_back(row);
+        if (other["marked"][idOf(row)].asBool()) marked.push_back(row);
+    }
+    if (!marked.empty()) targets = marked;
+    if (targets.empty() || folk.empty()) return;
+    strike(sides, folk[luck % folk.size()], targets[luck / 97 % targets.size()], int(luck / 9973 % Most), time);
+}
+
+void catchUp(Server& server, Json::Value& season, int day, int steps) {
+    const i64 begun = season["season"].asInt64() * SeasonLength + (day - 1) * DayLength + BeforeFight;
+    for (Json::Value& fight : season["days"][day - 1]) {
+        if (fight["steps"].asInt() >= steps) continue;
+        const std::vector<std::string> ids = fight["sides"].getMemberNames();
+        std::array<std::vector<std::string>, 2> folk;
+        for (size_t side = 0; side < folk.size(); ++side)
+            if (Json::Value* alliance = sample::findAlliance(server, std::stoi(ids[side])))
+                for (const auto& [user, member] : sample::folk(server, *alliance)) folk[side].push_back(user);
+        for (int step = fight["steps"].asInt(); step < steps; ++step)
+            for (size_t side = 0; side < folk.size(); ++side) {
+                std::mt19937 dice(u32((begun + step) * 31 + std::stoi(ids[side])));
+                strikeByDice({&fight, ids[side], ids[1 - side]}, folk[side], u32(dice()), begun + step * Step);
+            }
+        fight["steps"] = steps;
+    }
+}
+
+// ---- the season
+
+// Everybody meets somebody else each day.
+void pairUp(const Json::Value& division, int day, Json::Value& fights) {
+    std::vector<int> all;
+    for (const Json::Value& id : division) all.push_back(id.asInt());
+    if (all.size() % 2) all.push_back(0);
+    const int last = int(all.size()) - 1;
+    for (int i = 0; i <= last; ++i)
+        for (int k = i + 1; k <= last; ++k) {
+            const bool meet = k == last ? 2 * i % last == day % last : (i + k) % last == day % last;
+            if (!meet || !all[size_t(i)] || !all[size_t(k)]) continue;
+            Json::Value& sides = fights.append(Json::objectValue)["sides"];
+            for (int place : {i, k}) sides[std::to_string(all[size_t(place)])] = Json::objectValue;
+        }
+}
+
+int divisionOf(const Json::Value& season, int alliance) {  // 0: it was founded later
+    for (Json::ArrayIndex i = 0; i < season["divisions"].size(); ++i)
+        if (std::ranges::count(season["divisions"][i], Json::Value(alliance))) return int(i) + 1;
+    return 0;
+}
+
+int daysWon(Server& server, Json::Value& season, int alliance, bool isOver = false) {
+    const int last = isOver ? Days : dayOf(server) - (phaseOf(server) < Decided);
+    int won = 0;
+    for (int day = 1; day <= last; ++day) won += sidesOf(season, day, alliance).Wins();
+    return won;
+}
+
+struct Record {
+    int damage = 0;
+    Json::ArrayIndex attacks = 0;
+};
+Record recordOf(const Json::Value& deeds) {
+    Record record{.attacks = deeds.size()};
+    for (const Json::Value& deed : deeds) record.damage += deed["damage"].asInt();
+    return record;
+}
+
+std::map<std::string, int> heroesOf(const Json::Value& season, int division) {  // who did how much
+    std::map<std::string, int> all;
+    for (const Json::Value& day : season["days"])
+        for (const Json::Value& fight : day)
+            for (const std::string& alliance : fight["sides"].getMemberNames()) {
+                if (division && divisionOf(season, std::stoi(alliance)) != division) continue;
+                const Json::Value& deeds = fight["sides"][alliance]["deeds"];
+                for (const std::string& user : deeds.getMemberNames()) all[user] += recordOf(deeds[user]).damage;
+            }
+    return all;
+}
+
+Row rewardRows(int group, int division) {
+    return sample::findRow(sample::findRow(rules(), group, "ID"), division, "GuildLevel");
+}
+
+void pay(Server& server, Json::Value& season) {
+    enum { OfAlliances = 2, OfPersons };
+    for (int division = 1; division <= int(season["divisions"].size()); ++division) {
+        const std::map<std::string, int> all = heroesOf(season, division);
+        for (const auto& [user, damage] : all) {
+            const Json::Value* alliance = sample::allianceOf(server, user);
+            const int id = alliance ? (*alliance)["id"].asInt() : 0;
+            if (!sample::isPlayed(server, user) || divisionOf(season, id) != division) continue;
+            const int won = daysWon(server, season, id, true);
+            const int rank = 1 + int(std::ranges::count_if(all, [=](const auto& one) { return one.second > damage; }));
+            std::string goods = sample::findRow(rewardRows(OfAlliances, division), won, "GuildVictory")->Attribute("GuildReward");
+            for (Row row = rewardRows(OfPersons, division)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+                const std::vector<int> ranks = sample::numbersOf(row, "PlayerRankSection");
+                if (ranks[0] <= rank && rank <= ranks[1]) goods += std::string(";") + row->Attribute("PlayerReward");
+            }
+            send(server, user,
+                 {.title = "The season battle is over",
+                  .body = (*alliance)["name"].asString() + " has won " + std::to_string(won) +
+                          " of four days, and you came in as number " + std::to_string(rank) + ".",
+                  .goods = goods});
+        }
+    }
+}
+
+void begin(Server& server, Json::Value& season) {
+    std::vector<std::pair<i64, int>> order;  // the strongest first
+    for (const Json::Value& alliance : sample::alliances(server))
+        order.emplace_back(-sample::powerOf(alliance), alliance["id"].asInt());
+    std::ranges::sort(order);
+    const Json::Value before = season;
+    season = Json::objectValue;
+    season["season"] = Json::Int64(s_season.number(server));
+    season["first"] = before.get("first", season["season"]);
+    season["champion"] = before["next"];
+    for (size_t i = 0; i < order.size(); ++i) season["divisions"][Json::ArrayIndex(2 * i / order.size())].append(order[i].second);
+    for (int day = 0; day < Days; ++day) {
+        Json::Value& fights = season["days"].append(Json::arrayValue);
+        for (const Json::Value& division : season["divisions"]) pairUp(division, day, fights);
+    }
+}
+
+void end(Server& server, Json::Value& season) {
+    for (int day = 1; day <= Days; ++day) catchUp(server, season, day, Steps);
+    pay(server, season);
+    std::pair<int, int> most{-1, 0};
+    for (const Json::Value& id : season["divisions"][0])
+        most = std::max(most, {daysWon(server, season, id.asInt(), true), -id.asInt()});
+    if (const Json::Value* champion = sample::findAlliance(server, -most.second))
+        for (const char* key : {"id", "name", "banner"}) season["next"][key] = (*champion)[key];
+}
+
+Json::Value& season(Server& server) {
+    Json::Value& season = server.state["seasonCities"];
+    if (season["season"].asInt64() != s_season.number(server)) {
+        if (season.isMember("days")) end(server, season);
+        begin(server, season);
+    }
+    const int today = dayOf(server), phase = phaseOf(server);
+    for (int day = 1; day < today; ++day) catchUp(server, season, day, Steps);
+    if (phase == Decided) catchUp(server, season, today, Steps);
+    if (phase == Fight) catchUp(server, season, today, int((FightLength - s_season.phaseLeft(server)) / Step));
+    return season;
+}
+
+Sides today(Client& client) {
+    const Json::Value* alliance = sample::allianceOf(client);
+    return alliance ? sidesOf(season(client.server), dayOf(client.server), (*alliance)["id"].asInt()) : Sides{};
+}
+
+// ---- what a member has left today
+
+Json::Value& own(Client& client) {
+    Json::Value& state = client.player()["seasonDay"];
+    const i64 day = s_season.number(client.server) * Days + dayOf(client.server);
+    if (state["day"].asInt64() != day) {
+        state = Json::objectValue;
+        state["day"] = Json::Int64(day);
+    }
+    return state;
+}
+int attacksLeft(Client& client) {
+    const Json::Value& state = own(client);
+    return std::max(Attacks + state["purchases"].asInt() - state["used"].asInt(), 0);
+}
+
+// ---- who defends what: as the leaders have arranged it, else the strongest in their order, who help out elsewhere
+
+std::vector<std::string> membersOf(const Json::Value& alliance) {
+    std::vector<std::string> members = alliance["members"].getMemberNames();
+    std::ranges::stable_sort(members, std::greater(), [&](const std::string& user) {
+        return alliance["members"][user]["power"].asInt64();
+    });
+    return members;
+}
+
+std::map<int, std::string> postsOf(Server& server, const Json::Value& side, const std::string& id) {
+    std::map<int, std::string> posts;
+    const Json::Value* alliance = sample::findAlliance(server, std::stoi(id));
+    if (!alliance) return posts;
+    const std::vector<std::string> members = membersOf(*alliance);
+    size_t next = 0;
+    for (Row row = buildings()->FirstChildElement(); row && !members.empty(); row = row->NextSiblingElement()) {
+        const std::string arranged = side["posts"][idOf(row)].asString();
+        posts[number(row, "BuildingID")] =
+            (*alliance)["members"].isMember(arranged) ? arranged : members[next % members.size()];
+        ++next;
+    }
+    return posts;
+}
+
+using Teams = std::array<sample::tournament::Team, sample::tournament::Rounds>;
+Teams defenceOf(Server& server, const std::string& user) {
+    const Json::Value* player = sample::settle(server, user);
+    return player ? sample::tournament::teamsOf(*player, (*player)["seasonDefence"]) : Teams{};
+}
+
+// With the round in the upper half of each place
+std::vector<std::string> inRounds(const Teams& teams) {
+    std::vector<std::string> all;
+    for (size_t round = 0; round < teams.size(); ++round)
+        for (const std::string& hero : teams[round]) {
+            Message record(hero);
+            all.push_back(record.set<u16>(0, u16((round + 1) << 4 | record.get<u16>(0))).bytes());
+        }
+    return all;
+}
+
+// ---- what he is told
+
+u8 writeDefence(Client& client, Message& message, size_t first) {
+    u8 count = 0;
+    for (const Json::Value& place : client.player()["seasonDefence"]) {
+        const size_t at = first + 4 * size_t(count++);
+        message.set<u8>(at, u8(place[0].asUInt())).set<u8>(at + 2, u8(place[1].asUInt())).set<u8>(at + 3, u8(place[2].asUInt()));
+    }
+    return count;
+}
+
+void tell(Client& client) {
+    constexpr i64 Often = 20;
+    Server& server = client.server;
+    const Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return client.send(Message(4401, 244));
+    Json::Value& season = ::season(server);
+    const int id = (*alliance)["id"].asInt(), day = dayOf(server), division = divisionOf(season, id);
+    const i64 left = s_season.phaseLeft(server);
+    const Json::Value& champion = season["champion"];
+    Message info(4401, 244);
+    info.set<u32>(16, u32(s_season.number(server) - season["first"].asInt64() + 1)).set<u32>(20, champion["id"].asUInt());
+    info.text(24, 32, champion["name"].asString()).set<u8>(56, u8(day)).set<u8>(57, u8(champion["banner"].asUInt()));
+    info.set<u8>(58, u8(sample::memberOf(client)["post"].asUInt())).set<u8>(59, u8(phaseOf(server)));
+    info.set<i32>(60, i32(std::min(left + 1, Often))).set<i32>(64, i32(left)).set<i32>(68, id);
+    info.set<u8>(165, u8(attacksLeft(client))).set<u8>(166, u8(own(client)["purchases"].asUInt()));
+    info.set<u8>(167, writeDefence(client, info, 168)).set<u8>(240, division > 0).set<u8>(241, u8(std::max(division, 1)));
+    u8 won = 0;
+    for (int past = 1; division && past <= day - (phaseOf(server) < Decided); ++past)
+        won |= u8(sidesOf(season, past, id).Wins() << (past - 1));
+    info.set<u8>(164, won);
+    const Sides sides = division ? sidesOf(season, day, id) : Sides{};
+    const auto write = [&](size_t side, const Json::Value& about, const Json::Value& state, const Json::Value& enemy) {
+        info.text(76 + 32 * side, 32, about["name"].asString());
+        info.set<i32>(140 + 4 * side, damageOf(enemy)).set<u8>(148 + side, u8(citiesOf(state)));
+        info.set<u8>(150 + side, u8(standing(state)));
+        info.set<i32>(152 + 4 * side, division ? daysWon(server, season, about["id"].asInt()) : 0);
+        info.set<u8>(160 + side, u8(about["banner"].asUInt())).set<u8>(162 + side, u8(about["members"].size()));
+    };
+    write(0, *alliance, sides ? sides.ownSide() : Json::Value(), sides ? sides.otherSide() : Json::Value());
+    const Json::Value* other = sides ? sample::findAlliance(server, std::stoi(sides.other)) : nullptr;
+    if (other) {
+        write(1, *other, sides.otherSide(), sides.ownSide());
+        info.set<i32>(72, (*other)["id"].asInt());
+    }
+    client.send(info);
+}
+
+Json::Value told(Client& client) {
+    const Json::Value* alliance = sample::allianceOf(client);
+    return std::to_string(s_season.phase(client.server)) + (alliance ? (*alliance)["id"].asString() : "-");
+}
+
+void tellField(Client& client, const Sides& sides) {
+    Message field(4415, 160);
+    for (int side : {0, 1}) {
+        const Json::Value& own = side ? sides.otherSide() : sides.ownSide();
+        std::pair<int, std::string> best{0, ""};
+        int count = 0;
+        for (const std::string& user : own["deeds"].getMemberNames()) {
+            const Record record = recordOf(own["deeds"][user]);
+            best = std::max(best, {record.damage, user});
+            count += record.damage;
+        }
+        const size_t at = side ? 72 : 24;
+        if (best.first)
+            field.set<u32>(at, sample::headOf(client.server, best.second))
+                .text(at + 4, 32, sample::nameOf(client.server, best.second))
+                .set<i32>(at + 36, best.first);
+        field.set<i32>(size_t(112 + 4 * side), count);
+        for (int city = 1; city <= Cities; ++city) {
+            const size_t place = size_t(120 + 16 * side + 4 * (city - 1));
+            field.set<u8>(place + 1, u8(standing(own, city))).set<u8>(place + 3, holds(own, city));
+            for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement())
+                if (number(row, "CityId") == city && leftOf(own, row) && own["marked"][idOf(row)].asBool())
+                    field.set<u8>(place + 2, 1);
+        }
+    }
+    client.send(field);
+}
+
+}  // namespace
+
+FUNCTION(44) {
+    const bool isOpen = sample::allianceOf(client) && phaseOf(client.server) == Fight;
+    return {.state = u8(isOpen ? 1 : 2), .seconds = s_season.phaseLeft(client.server)};
+}
+
+ENTER(seasonCities) {
+    client.player()["seasonTold"] = told(client);
+    tell(client);
+}
+
+TICK(seasonCities) {
+    if (client.toldPower < 0 || client.player()["seasonTold"] == told(client)) return;
+    client.player()["seasonTold"] = told(client);
+    tell(client);
+}
+
+ANSWER(4400) { tell(client); }
+
+ANSWER(4402) {
+    enum { Saved, Closed, BadTeams = 3 };
+    const std::optional<Json::Value> teams = sample::readTeams(client, request, 8, request.get<u8>(80));
+    const int result = phaseOf(client.server) != LineUp ? Closed : teams ? Saved : BadTeams;
+    if (result == Saved) client.player()["seasonDefence"] = *teams;
+    Message answer(4434, 88);
+    client.send(answer.set<u8>(4, u8(result)).set<u8>(5, writeDefence(client, answer, 16)));
+}
+
+// ---- the members
+
+ANSWER(4405) {
+    constexpr size_t Room = 17, Size = 56;
+    const Sides sides = today(client);
+    const Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return;
+    std::map<std::string, int> places;
+    if (sides)
+        for (const auto& [building, user] : postsOf(client.server, sides.ownSide(), sides.own)) places.emplace(user, building);
+    const std::vector<std::string> members = membersOf(*alliance);
+    for (size_t first = 0; first < members.size(); first += Room) {
+        const size_t count = std::min(Room, members.size() - first);
+        Message part(4406, 24 + Room * Size);
+        for (size_t i = 0; i < count; ++i) {
+            const std::string& user = members[first + i];
+            const Json::Value& member = (*alliance)["members"][user];
+            const size_t at = 24 + Size * i;
+            part.set<i64>(at, std::stoll(user)).set<u32>(at + 8, member["avatar"].asUInt());
+            part.set<i32>(at + 12, member["power"].asInt()).text(at + 16, 32, member["name"].asString());
+            part.set<u16>(at + 48, u16(places[user]));
+        }
+        client.send(part.set<u8>(18, first + count == members.size()).set<u8>(19, u8(count)));
+    }
+}
+
+ANSWER(4407) {
+    constexpr u8 Room = 75;
+    const Sides sides = today(client);
+    if (!sides || !sample::manages(client) || phaseOf(client.server) != Arrangement) return;
+    Json::Value posts(Json::objectValue);
+    for (size_t i = 0; i < std::min(request.get<u8>(766), Room); ++i) {
+        const std::string user = std::to_string(request.get<i64>(16 + 8 * i));
+        const int building = request.get<u16>(616 + 2 * i);
+        if (buildingOf(building) && (*sample::allianceOf(client))["members"].isMember(user))
+            posts[std::to_string(building)] = user;
+    }
+    sides.ownSide()["posts"] = posts;
+}
+
+ANSWER(4432) {
+    constexpr size_t Room = 10, Size = 92;
+    const std::string user = std::to_string(request.get<i64>(16));
+    const Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance || !(*alliance)["members"].isMember(user)) return;
+    const std::vector<std::string> heroes = inRounds(defenceOf(client.server, user));
+    const size_t parts = std::max<size_t>((heroes.size() + Room - 1) / Room, 1);
+    for (size_t n = 0; n < parts; ++n) {
+        Message part(4433, 1024);
+        u8 count = 0;
+        for (size_t i = n * Room; i < std::min(heroes.size(), (n + 1) * Room); ++i)
+            part.bytes().replace(28 + Size * count++, Size, heroes[i]);
+        client.send(part.set<i64>(16, std::stoll(user)).set<u8>(24, u8(n + 1)).set<u8>(25, u8(parts)).set<u8>(26, count));
+    }
+}
+
+// What they have done on a day: the best first.
+static Json::Value deedsOn(Client& client, int day) {
+    const Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance || day < 1 || day > Days) return Json::objectValue;
+    const Sides sides = sidesOf(season(client.server), day, (*alliance)["id"].asInt());
+    return sides ? sides.ownSide()["deeds"] : Json::objectValue;
+}
+
+ANSWER(4408) {
+    constexpr size_t Room = 10, Size = 56;
+    const Json::Value deeds = deedsOn(client, request.get<u8>(17));
+    const size_t page = request.get<u8>(16);
+    std::vector<std::pair<int, std::string>> users;
+    for (const std::string& user : deeds.getMemberNames()) users.emplace_back(-recordOf(deeds[user]).damage, user);
+    std::ranges::sort(users);
+    Message answer(4409, 584);
+    u8 count = 0;
+    for (size_t i = page * Room; i < std::min(users.size(), (page + 1) * Room); ++i) {
+        const std::string& user = users[i].second;
+        const size_t at = 16 + Size * count++;
+        answer.set<i64>(at, std::stoll(user)).set<u32>(at + 8, sample::headOf(client.server, user));
+        answer.text(at + 12, 32, sample::nameOf(client.server, user)).set<i32>(at + 44, -users[i].first);
+        answer.set<u8>(at + 48, u8(deeds[user].size())).set<u8>(at + 49, 1);
+    }
+    client.send(answer.set<u8>(576, count).set<u8>(577, u8(page)));
+}
+
+ANSWER(4410) {
+    const i64 user = request.get<i64>(16);
+    Message answer(4411, 148);
+    u8 count = 0;
+    const Json::Value deeds = deedsOn(client, request.get<u8>(24));
+    for (const Json::Value& deed : deeds[std::to_string(user)]) {
+        const size_t at = 24 + 12 * size_t(count++);
+        answer.set<i32>(at, i32(deed["time"].asInt64())).set<u16>(at + 4, u16(deed["damage"].asUInt()));
+        answer.set<u16>(at + 6, u16(deed["won"].asUInt())).set<u16>(at + 8, u16(deed["building"].asUInt()));
+    }
+    client.send(answer.set<i64>(16, user).set<u8>(144, count));
+}
+
+// ---- the battlefield
+
+ANSWER(4414) {
+    if (const Sides sides = today(client)) tellField(client, sides);
+}
+
+ANSWER(4416) {
+    constexpr size_t First = 24, Size = 24;
+    constexpr u8 Opened = 1, Locked = 2;
+    const Sides sides = today(client);
+    const std::string id = std::to_string(request.get<i32>(16));
+    const u8 city = request.get<u8>(24);
+    Message answer(4417, 868);
+    answer.set<i32>(16, request.get<i32>(16)).set<u8>(865, city);
+    if (!sides || (id != sides.own && id != sides.other)) return client.send(answer);  // he waits for it
+    const Json::Value& side = id == sides.own ? sides.ownSide() : sides.otherSide();
+    const std::map<int, std::string> posts = postsOf(client.server, side, id);
+    u8 count = 0;
+    for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        if (number(row, "CityId") != city) continue;
+        const size_t at = First + Size * count++;
+        const int building = number(row, "BuildingID");
+        if (const auto post = posts.find(building); post != posts.end())
+            answer.set<i64>(at, std::stoll(post->second)).set<u32>(at + 8, sample::headOf(client.server, post->second));
+        answer.set<u16>(at + 12, u16(building)).set<u16>(at + 14, u16(side["damage"][idOf(row)].asUInt()));
+        answer.set<u8>(at + 16, side["marked"][idOf(row)].asBool());
+        if (number(row, "BuildingType") == Gate) answer.set<u8>(at + 18, isOpen(side, row) ? Opened : Locked);
+    }
+    client.send(answer.set<u8>(864, count));
+}
+
+ANSWER(4418) {
+    constexpr size_t First = 32, Size = 56, HeroSize = 8;
+    const Sides sides = today(client);
+    const int building = request.get<u16>(24);
+    if (!sides || !buildingOf(building)) return;
+    const std::string user = postsOf(client.server, sides.otherSide(), sides.other)[building];
+    if (user.empty()) return;
+    const Teams teams = defenceOf(client.server, user);
+    const int power = sample::battlePower(client.server.player(user));
+    Message answer(4419, 204);
+    for (size_t team = 0; team < teams.size(); ++team) {
+        u8 count = 0;
+        for (const std::string& hero : teams[team]) {
+            const Message record(hero);
+            const size_t at = First + Size * team + 4 + HeroSize * count++;
+            answer.set<u16>(at, record.get<u16>(6)).set<u16>(at + 2, record.get<u16>(26)).set<u8>(at + 4, record.get<u8>(0));
+        }
+        answer.set<u8>(First + Size * team, count).set<u32>(First + Size * team + 52, u32(power) / 3);
+    }
+    client.send(answer.set<u16>(30, u16(building)));
+}
+
+ANSWER(4427) {
+    const Sides sides = today(client);
+    const int building = request.get<u16>(16);
+    if (sides && sample::manages(client) && buildingOf(building))
+        sides.otherSide()["marked"][std::to_string(building)] = request.get<u8>(18) == 1;
+}
+
+// ---- an attack: all three rounds are fought at once
+
+static void tellTeams(Client& client, i64 user, const Teams& teams) {
+    constexpr size_t Room = 10, Size = 92;
+    const std::vector<std::string> heroes = inRounds(teams);
+    for (size_t first = 0; !first || first < heroes.size(); first += Room) {
+        Message part(4423, 1024);
+        u8 count = 0;
+        for (size_t i = first; i < std::min(heroes.size(), first + Room); ++i)
+            part.bytes().replace(28 + Size * count++, Size, heroes[i]);
+        client.send(part.set<i64>(16, user).set<u8>(24, !first).set<u8>(26, count));
+    }
+}
+
+ANSWER(4420) {
+    enum { Begun, Closed, Engaged, Fallen, BadTeams = 7 };
+    const Sides sides = today(client);
+    const int id = request.get<u16>(88);
+    Row building = buildingOf(id);
+    const std::optional<Json::Value> places = sample::readTeams(client, request, 16, request.get<u8>(90));
+    const int refusal = !sides || !building || phaseOf(client.server) != Fight || !attacksLeft(client) ? Closed
+                        : !leftOf(sides.otherSide(), building) || !isOpen(sides.otherSide(), building)  ? Fallen
+                        : !places                                                                       ? BadTeams
+                                                                                                        : Begun;
+    Message answer(4422, 136);
+    if (refusal) return client.send(answer.set<u8>(34, u8(refusal)));
+    own(client)["used"] = own(client)["used"].asInt() + 1;
+    const std::string defender = postsOf(client.server, sides.otherSide(), sides.other)[id];
+    const Teams teams = sample::tournament::teamsOf(client.player(), *places);
+    const Teams others = defender.empty() ? Teams{} : defenceOf(client.server, defender);
+    const i64 user = std::stoll(client.user), other = defender.empty() ? 0 : std::stoll(defender);
+    const u32 seed = u32(sample::dice()());
+    u8 won = 0, rounds = 0;
+    for (size_t round = 0; round < teams.size(); ++round) {
+        const bool wins =
+            others[round].empty() || sample::tournament::wins(teams[round], others[round], user, other, seed);
+        won |= u8(wins << round);
+        rounds += wins;
+    }
+    const int damage = std::min<int>(rounds, leftOf(sides.otherSide(), building));
+    strike(sides, client.user, building, rounds, client.server.now());
+    const std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
+    sample::deliver(client, rewards);
+    for (size_t i = 0; i < rewards.size(); ++i)
+        answer.set<u16>(40 + 8 * i, u16(rewards[i].kind)).set<u16>(42 + 8 * i, u16(rewards[i].id)).set<i32>(44 + 8 * i, rewards[i].amount);
+    tellTeams(client, user, teams);
+    tellTeams(client, other, others);
+    answer.set<i64>(8, user).set<i64>(16, other).set<u32>(28, seed).set<u8>(37, won).set<u8>(39, u8(rewards.size()));
+    answer.set<i32>(92, damage);
+    if (other) answer.text(96, 36, sample::nameOf(client.server, defender)).set<u32>(132, sample::headOf(client.server, defender));
+    client.send(answer);
+    tell(client);
+}
+
+// ---- more attacks, or something else in their place
+
+static bool hasTarget(const Sides& sides) { return sides && citiesOf(sides.otherSide()); }
+
+ANSWER(4412) {
+    Json::Value& state = own(client);
+    const int bought = state["purchases"].asInt();
+    if (request.get<u8>(20) == 1 && phaseOf(client.server) == Fight && hasTarget(today(client)) &&
+        bought < number(rules(), "NumPurchases") &&
+        sample::pay(client, sample::Credit, number(rules(), "PurchasesCost"), false))
+        state["purchases"] = bought + 1;
+    client.send(Message(4413, 20).set<u8>(17, u8(attacksLeft(client))).set<u8>(18, u8(state["purchases"].asUInt())));
+}
+
+ANSWER(4429) {
+    const int left = attacksLeft(client);
+    if (sample::allianceOf(client) && phaseOf(client.server) == Fight && !hasTarget(today(client)) && left) {
+        std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
+        for (sample::Goods& reward : rewards) reward.amount *= left;
+        if (sample::deliver(client, rewards)) own(client)["used"] = own(client)["used"].asInt() + left;
+    }
+    client.send(Message(4430, 64).set<u8>(61, u8(attacksLeft(client))));
+}
+
+// ---- rankings
+
+RANKING(27) {
+    std::vector<sample::Ranked> all;
+    const Json::Value* alliance = sample::allianceOf(client);
+    const Json::Value& season = ::season(client.server);
+    for (const auto& [user, damage] : heroesOf(season, alliance ? divisionOf(season, (*alliance)["id"].asInt()) : 0))
+        all.push_back({.name = sample::nameOf(client.server, user),
+                       .user = std::stoll(user),
+                       .secondValue = damage,
+                       .head = sample::headOf(client.server, user)});
+    std::ranges::stable_sort(all, std::greater(), &sample::Ranked::secondValue);
+    return all;
+}
+
+RANKING(28) {
+    std::vector<sample::Ranked> all;
+    Json::Value& season = ::season(client.server);
+    const u8 division = std::max<u8>(request.get<u8>(28), 1);
+    if (division > season["divisions"].size()) return all;
+    for (const Json::Value& id : season["divisions"][Json::ArrayIndex(division - 1)]) {
+        const Json::Value* alliance = sample::findAlliance(client.server, id.asInt());
+        if (!alliance) continue;
+        int damage = 0;
+        for (int day = 1; day <= Days; ++day)
+            if (const Sides sides = sidesOf(season, day, id.asInt())) damage += damageOf(sides.otherSide());
+        all.push_back({.name = "",
+                       .secondName = (*alliance)["name"].asString(),
+                       .user = (*alliance)["members"].isMember(client.user) ? std::stoll(client.user) : 0,
+                       .value = damage,
+                       .secondValue = daysWon(client.server, season, id.asInt()),
+                       .banner = u8((*alliance)["banner"].asUInt()),
+                       .thirdValue = id.asInt()});
+    }
+    std::ranges::stable_sort(all, std::greater(), [](const sample::Ranked& one) { return std::pair(one.secondValue, one.value); });
+    return all;
+}

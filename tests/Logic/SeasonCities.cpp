@@ -1,0 +1,169 @@
+// The alliances' season: from the teams to a building that falls.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_NGB.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "Classes/UI/HolyFire/NGBCityDefenseFrame.h"
+#include "Classes/UI/HolyFire/NGBCityMapFrame.h"
+#include "Classes/UI/HolyFire/NGBMainFrame.h"
+#include "Classes/UI/HolyFire/NGBReportFrame.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/SlowLine.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+struct SeasonCities : testing::Test {
+    static constexpr i64 Hour = 3600, LineUp = 5, Arrangement = 80, Fight = 160, Decided = 760, Day = 900;
+    void SetUp() override {
+        constexpr int HearthAndHome = 2;
+        const i64 begun = time(nullptr) / Hour * Hour;
+        game.server->now = [this, begun, first = time(nullptr)] { return begun + later + time(nullptr) - first; };
+        for (int mark : {1, 4, 6, 7}) {
+            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+            hero["id"] = game.player()["heroes"].size();
+            hero["base"] = 10 * mark + 7;
+            hero["exp"] = 2'000'000;
+        }
+        game.enterCity();
+        RequestJoinConsortia(HearthAndHome, 0);
+        ASSERT_TRUE(game.runUntil([] { return season()->GetNGBInfo().alliance > 0; })) << "joining is enough";
+    }
+    void wait(i64 seconds, E_NGBPhase phase) {
+        later = seconds;
+        ASSERT_TRUE(game.runUntil([=] { return season()->GetNGBInfo().phase == phase; })) << "he is told of each phase";
+    }
+    // His heroes by turns, each kind once
+    void setTeams() {
+        Best3Teams teams{};
+        std::set<int> marks;
+        size_t next = 0;
+        for (const Json::Value& hero : game.player()["heroes"]) {
+            if (!marks.insert(hero["base"].asInt() / 10).second) continue;
+            Best3Lineup& team = teams[next++ % teams.size()];
+            team.heroes[team.count].id = u8(hero["id"].asUInt());
+            team.heroes[team.count].cell = u8(team.count + 4);
+            ++team.count;
+        }
+        ASSERT_TRUE(season()->SetNGBLineup(teams, true));
+    }
+    void openCity(int city) {
+        season()->EnterNGBCity(NGB_Other, city);
+        ASSERT_TRUE(game.runUntil([] { return NGBCityMapFrame::m_pThis->IsShow(); }));
+        game.run(0.3f);
+    }
+    Json::Value& side(E_NGBSide which) {  // as the server has it
+        for (Json::Value& fight : game.server->state["seasonCities"]["days"][0])
+            if (Json::Value& sides = fight["sides"]; sides.isMember("2"))
+                for (const std::string& id : sides.getMemberNames())
+                    if ((id == "2") == (which == NGB_Own)) return sides[id];
+        throw std::runtime_error("nobody faces his alliance");
+    }
+    void attack() {
+        constexpr int Order[] = {0, 1, 2};
+        season()->AttackNGBPlayer(Order);
+    }
+    static Player_NGB* season() { return my<Player_NGB>(); }
+    i64 later = LineUp;
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(SeasonCities, AnAttackTakesFromABuildingWhatItsRoundsHaveWon) {
+    setTeams();
+    wait(Fight, NGB_Fight);
+    ASSERT_GT(season()->GetNGBInfo().opponent, 0);
+    NGBMainFrame::m_pThis->Show();
+    game.run(1);
+    game.tap("NGBMainFrame", "#CanvasBottom.BtnBattle");
+    game.run(0.5f);
+    game.tap("NGBBattlefieldFrame", "#EnemyCity.City2");
+    ASSERT_TRUE(game.runUntil([] { return NGBCityMapFrame::m_pThis->IsShow(); }));
+    game.run(0.3f);
+    const int attacks = season()->GetNGBInfo().attacks;
+    game.tap("NGBCityMapFrame", "#MapFort.5_Fort.BuildTouch");
+    ASSERT_TRUE(game.runUntil([] { return Best3TeamFrame::m_pThis->IsShow(); })) << "who stands there";
+    EXPECT_EQ(season()->GetNGBBuilding().building, 5);
+    attack();
+    ASSERT_TRUE(game.enter(State_NgbBuildingBattle));
+    game.run(7);
+    game.tap("Best3BattleFrame", "#BottomCenter.BtnEndAll");
+    ASSERT_TRUE(game.runUntil([&] { return std::ranges::count(game.screens(), "NGBBattleReportFrame") > 0; }));
+    const Json::Value deed = side(NGB_Own)["deeds"][game.server->player()->user][0];
+    EXPECT_EQ(deed["building"].asInt(), 5);
+    EXPECT_EQ(game.text("NGBBattleReportFrame", "#labelTip"),
+              FormatText(GetTextInfo(190132), {deed["won"].asInt(), deed["damage"].asInt()}));
+    EXPECT_GE(side(NGB_Other)["damage"]["5"].asInt(), deed["damage"].asInt());
+    EXPECT_EQ(season()->GetNGBInfo().attacks, attacks - 1);
+    game.tap("NGBBattleReportFrame", "#BtnCloss");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    EXPECT_TRUE(NGBCityMapFrame::m_pThis->IsShow()) << "where he came from";
+}
+
+TEST_F(SeasonCities, WhatIsRefusedCostsNoAttack) {
+    setTeams();
+    wait(Fight, NGB_Fight);
+    const int attacks = season()->GetNGBInfo().attacks;
+    openCity(2);
+    RequestNGBLinrUp(5, 0);
+    ASSERT_TRUE(game.runUntil([] { return season()->GetNGBBuilding().building == 5; }));
+    side(NGB_Other)["damage"]["5"] = 4;
+    attack();
+    attack();
+    game.run(0.5f);
+    EXPECT_EQ(Game::state(), State_HomeCity) << "it has fallen meanwhile";
+    EXPECT_EQ(season()->GetNGBInfo().attacks, attacks);
+    EXPECT_FALSE(my<Player_Attack>()->GetAttackMode()) << "he can try another one";
+}
+
+TEST_F(SeasonCities, AttacksAreBoughtForWhatTheTableSaysUntilItSaysNoMore) {
+    wait(Fight, NGB_Fight);
+    game.player()["credit"] = 1000;
+    const T_NGB& rules = StaticDB::GetNGBInfo();
+    const int attacks = season()->GetNGBInfo().attacks;
+    for (int i = 0; i <= rules.NumPurchases; ++i) RequestNGBBuyCount(1);
+    game.run(0.5f);
+    EXPECT_EQ(season()->GetNGBInfo().attacks, attacks + rules.NumPurchases);
+    EXPECT_EQ(game.player()["credit"].asInt(), 1000 - rules.NumPurchases * rules.PurchasesCost);
+}
+
+TEST_F(SeasonCities, LeadersSayWhoStandsWhere) {
+    Json::Value& alliance = *sample::findAlliance(*game.server, 2);
+    sample::lead(*game.server, alliance, game.server->player()->user);
+    wait(Arrangement, NGB_Arrangement);
+    NGBCityDefenseFrame* screen = NGBCityDefenseFrame::m_pThis;
+    screen->Show(true);
+    game.run(0.5f);
+    game.tap("NGBCityDefenseFrame", "#CanvasBottom.BtnClear");
+    game.tap("NGBCityDefenseFrame", "#CanvasBottom.ListPlayer[0].CanvasCell2");
+    game.run(0.2f);
+    game.tap("NGBCityDefenseFrame", "#City1.CityDefense[0].CanvasCell1");
+    game.run(0.2f);
+    game.tap("NGBCityDefenseFrame", "#TopLeft.BtnClose");
+    game.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    game.run(0.5f);
+    EXPECT_FALSE(screen->IsShow());
+    EXPECT_EQ(side(NGB_Own)["posts"].getMemberNames(), std::vector<std::string>{"1"});
+}
+
+TEST_F(SeasonCities, TheOthersFightWhetherSomebodyLooksOrNot) {
+    wait(Decided, NGB_Decided);
+    const MSG_RESP_NGB_SEASON_INFO info = season()->GetNGBInfo();
+    EXPECT_GT(info.score[NGB_Own] + info.score[NGB_Other], 0);
+    EXPECT_EQ(info.HasWon(1), info.score[NGB_Own] > info.score[NGB_Other] || info.cups[NGB_Own] == 1);
+    NGBReportFrame::m_pThis->Show(1);
+    game.run(0.5f);
+    EXPECT_NE(game.text("NGBReportFrame", "#CanvasRight.ScrollMem[0].CanvasCell1.CanvasMember.LabelName"), "");
+    game.tap("NGBReportFrame", "#CanvasRight.ScrollMem[0].CanvasCell1.CanvasMember.BtnInfo.ImageUp");
+    game.run(0.5f);
+    EXPECT_NE(game.text("NGBReportFrame", "#CanvasRight.ScrollMem[1].CanvasCell1.CanvasReport.Label"), "");
+    later = Hour + LineUp;
+    ASSERT_TRUE(game.runUntil([] { return season()->GetNGBInfo().season == 2; }));
+    EXPECT_NE(season()->GetNGBInfo().championName(), "");
+}
