@@ -4,6 +4,7 @@
 #include "Classes/UI/Territory/TerritoryFrame.h"
 #include "Classes/UI/Territory/Ty_UI_Troop.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_UI.h"
 
@@ -59,21 +60,22 @@ void Ty_UI_FortLine::TroopEnter(int lineup, u8 from, float seconds) {
     engine::Node* node = TerritoryFrame::m_pThis->GetTroop(lineup)->GetNode();
     node->stopAllActions();
     node->setPosition(m_points[point(at)]->getPosition());
-    std::vector<engine::Ptr<engine::Action>> steps;
+    std::vector<engine::IntervalAction*> steps;
     for (size_t next = at + 1; next <= segments; ++next)
-        steps.emplace_back(engine::act::moveTo(left / float(segments - at), m_points[point(next)]->getPosition()));
+        steps.push_back(engine::act::moveTo(left / float(segments - at), m_points[point(next)]->getPosition()));
     node->runAction(engine::act::sequence(steps));
     Update(0);
 }
 
 void Ty_UI_FortLine::Update(float dt) {
     if (m_walkers.empty() && std::ranges::count(m_lit, true) == 0) return;
-    std::erase_if(m_walkers, [=](auto& entry) {
-        WalkUnit& walker = entry.second;
+    for (auto next = m_walkers.begin(); next != m_walkers.end();) {
+        const auto at = next++;
+        WalkUnit& walker = at->second;
         const bool walked = walker.left > 0;
         walker.left -= dt;
-        return walker.left <= 0 && (walked || !walker.isReserved);
-    });
+        if (walker.left <= 0 && (walked || !walker.isReserved)) m_walkers.erase(at);
+    }
     std::vector<bool> lit(m_points.size());
     const float length = m_distances.back();
     for (const auto& [lineup, walker] : m_walkers) {
