@@ -1,4 +1,5 @@
-// The alliances' territories: where those who fight for one stand, and who holds one that nobody has taken.
+// The alliances' war for forts: its times, rewards and rules, where those who fight for one stand, and who holds one that
+// nobody has taken.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 
@@ -9,8 +10,26 @@ struct TerritoryMonster {
     u8 level, skillLevel, talent, position;
 };
 
+struct ConsortiaTerritorySchedule {
+    int open, duration;  // an hour; minutes
+};
+
+struct TerritoryReward {
+    int from, to;  // places
+    std::vector<TypeResInfoBig> rewards;
+};
+
+struct TerritoryRespawns {
+    int free, price;  // that cost nothing; credit for each other one
+};
+
 namespace StaticDB {
 
+int GetTerritoryBattleTime();  // seconds
+int GetTerritoryVictoryScore();
+const TerritoryRespawns& GetTerritoryRespawns();
+const ConsortiaTerritorySchedule* GetTerritorySchedule(u16 number);  // from 1; null: there is none
+const std::map<u8, TerritoryReward>& GetTerritoryRewards(int ofAlliances);
 const T_Positon* GetTerritoryBattlePos(u8 id);  // defenders' are counted from 10
 const std::vector<TerritoryMonster>* GetTerritoryNpcLineup(u16 id);
 

@@ -48,3 +48,23 @@ void sample::lendHeroes(Client& client, int needed) {
     for (int i = 0; i < lacks; ++i) ++amounts[cards[size_t(i) % cards.size()]];
     sendCards(client, amounts);
 }
+
+void sample::lendAwakened(Client& client, int needed) {
+    std::set<int> marks;
+    int awakened = 0;
+    for (const Json::Value& hero : client.player()["heroes"]) {
+        marks.insert(number(infoOfHero(hero), "Mark"));
+        awakened += number(infoOfHero(hero), "Awake") > 0;
+    }
+    if (awakened || client.player()["hasAwakened"].asBool()) return;
+    client.player()["hasAwakened"] = true;
+    for (Row hero = table("Hero")->FirstChildElement(); hero && awakened < needed; hero = hero->NextSiblingElement())
+        if (number(hero, "Awake") == 1 && marks.insert(-number(hero, "Mark")).second && heroPlaces(client) > 0) {
+            const Json::Value& added = addHero(client, number(hero, "Id"));
+            Message answer(2506, 606);
+            answer.set<i16>(10, 1);
+            writeHero(client, answer, 56, added);
+            client.send(answer);
+            ++awakened;
+        }
+}

@@ -10,6 +10,7 @@
 #include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
+#include "Classes/UI/Territory/TerritoryBattleWatchFrame.h"
 #include "battle/EctypeBuilding.h"
 #include "battle/Kq_Scene_Addtional.h"
 #include "battle/SceneMap.h"
@@ -42,6 +43,7 @@ void BattleWatchPlayer::_dismiss() {
 
 void BattleWatchPlayer::Update(float seconds) {
     if (auto* frame = HeroChampionshipBattleFrame::m_pThis.Shown()) frame->Update(seconds);
+    if (auto* frame = TerritoryBattleWatchFrame::m_pThis.Shown()) frame->Update(seconds);
 }
 
 // ---- the championship

@@ -29,10 +29,13 @@ struct WIRE TerritoryPlus {  // what a hero brings from his last fight
 
 union TerritoryBattleVideoEx {
     RECORD(908);
+    AT(0, u32 attacker, defender);  // alliances; 0: nobody's
     AT(8, u16 id);
     AT(12, u32 seed);
-    AT(80, u8 plusSide, npcLineup);  // plusSide: 1: the attackers'; npcLineup: who defends; 0: the heroes below
-    AT(84, u8 attackerCount, defenderCount, plusCount, attackerPower, defenderPower);
+    TEXT(16, 32, attackerName);
+    TEXT(48, 32, defenderName);
+    AT(80, u8 plusSide, npcLineup, attackersLeft, defendersLeft);  // plusSide: 1: the attackers'; npcLineup: who defends
+    AT(84, u8 attackerCount, defenderCount, plusCount, attackerPower, defenderPower, buff);
     LIST(92, TerritoryHero, 6, attackers, attackerCount);
     LIST(476, TerritoryHero, 6, defenders, defenderCount);
     LIST(860, TerritoryPlus, 6, plus, plusCount);

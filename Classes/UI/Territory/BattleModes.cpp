@@ -1,6 +1,7 @@
 // What the battles for territories are like.
 #include "battle/BattleMode.h"
 
+#include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/scene/TerritorialDisputeScene.h"
 #include "Classes/UI/Territory/PTBattleFrame.h"
@@ -18,6 +19,7 @@ static const BattleMode s_modes[] = {
      {.end = End_OneSide,
       .seconds = 180,
       .strength = Strength_None,
+      .placeOf = StaticDB::GetTerritoryBattlePos,
       .opponent = Opponent_Watched,
       .finish = [] { ConsortiaTerritoryMgr::m_pThis->FinishTerritoryBattle(); }}},
 };

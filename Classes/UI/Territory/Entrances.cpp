@@ -1,8 +1,11 @@
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/Territory/TerritoryEnrollFrame.h"
+#include "Classes/UI/Territory/TerritoryHelpFrame.h"
 
-constexpr int Territories = 24, Dispute = 50;
+constexpr int Territories = 24, Dispute = 50, NoAlliance = 101018;
 
 static u32 territoryTime() {
     auto* war = ConsortiaTerritoryMgr::m_pThis.get();
@@ -15,8 +18,22 @@ static bool isTerritoryWar() {
     return HasAllianceHall() && ((phase && phase != Over) || IsFunctionOpen(Territories)) && territoryTime();
 }
 
+// The last war's reward first; then into the one that goes on, or to the next.
+static void enterWar() {
+    auto* war = ConsortiaTerritoryMgr::m_pThis.get();
+    if (war->GetTimeInfo().reward) return war->MyRequestTerritoryReward();
+    if (war->GetPhase() == Territory_Running) return war->GotoTerritoryWorld();
+    TerritoryEnrollFrame::m_pThis->Show(nullptr);
+}
+
 static const Entrance s_entrances[] = {
-    {Territories, {.main = {.runs = isTerritoryWar, .left = territoryTime}}},
+    {Territories,
+     {.screen = "TerritoryFrame",
+      .enter = enterWar,
+      .isBarred = [] { return Refuse(!HasAllianceHall(), NoAlliance); },
+      .ranking = ScreenOf("TerritoryRankNewFrame"),
+      .help = [] { TerritoryHelpFrame::m_pThis->Show(nullptr); },
+      .main = {.runs = isTerritoryWar, .left = territoryTime, .leadsToHall = true}}},
     {Dispute,
      {.screen = "PTMainFrame",
       .enter = [] { my<Player_PT>()->GoToPT(); },

@@ -1,0 +1,291 @@
+#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
+#include "Classes/UI/Territory/TerritoryBattleWatchFrame.h"
+#include "Classes/UI/Territory/TerritoryFormationFrame.h"
+#include "Classes/UI/Territory/TerritoryFrame.h"
+#include "Classes/UI/Territory/TerritoryHelpFrame.h"
+#include "Classes/UI/Territory/TerritoryItemInfoFrame.h"
+#include "Classes/UI/Territory/TerritoryRankNewFrame.h"
+#include "Classes/UI/Territory/TerritoryRankRewardFrame.h"
+#include "engine/Sprite.h"
+#include "localdata/PushConfig.h"
+
+constexpr float RoundLength = 1800, Fade = 0.3f;
+
+static const AtLogin s_clear([] { *ConsortiaTerritoryMgr::m_pThis = {}; });
+static const EachSecond s_update([](float seconds) { ConsortiaTerritoryMgr::m_pThis->Update(seconds); });
+void LoadTerritory() { ConsortiaTerritoryMgr::m_pThis->_load(); }
+static const EachFrame s_load([](float) { LoadTerritory(); });
+
+u32 ConsortiaTerritoryMgr::GetConsortiaID() const {
+    const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer() ? GetMainPlayer()->GetConsortiaMySelf() : nullptr;
+    return alliance && alliance->IsIn() ? u32(alliance->consortiaId) : 0;
+}
+
+// ---- time
+
+void ConsortiaTerritoryMgr::MyRequestTerritoryTime() {
+    if (!std::exchange(m_asksTime, true)) RequestTerritoryTime();
+}
+
+void ConsortiaTerritoryMgr::Server_RespTerritoryTime(const MSG_RESP_TERRITORY_TIME* message) {
+    constexpr int Opens = 38929, Begins = 38931;
+    m_asksTime = false;
+    m_time = *message;
+    m_countdown = float(std::max<u32>(m_time.seconds, 1));
+    if (m_time.stage == Territory_None) PushConfig::UpdatePushConfigPush(Push_Territory, false);
+    if (m_time.stage == Territory_Enrolling) PushMessage(Push_Territory, Opens, true);
+    if (m_time.stage == Territory_Running) PushMessage(Push_TerritoryEnd, Begins, true);
+}
+
+void ConsortiaTerritoryMgr::Update(float seconds) {
+    if (!GetConsortiaID() || !m_time.isThere) return;
+    m_countdown = std::max(m_countdown - seconds, 0.f);
+    if (_isRunning()) _updateWorld(seconds);
+}
+
+void ConsortiaTerritoryMgr::_updateWorld(float seconds) {
+    m_roundTime -= seconds;
+    if (m_roundTime <= 0 && m_round < Rounds) {
+        ++m_round;
+        m_roundTime = RoundLength;
+        _revive();
+    } else if (m_roundTime <= 0) {
+        m_roundTime = m_countdown = 0;
+        m_world = World_Over;
+        m_round = Rounds + 1;
+    }
+    for (float& march : m_marches) march = std::max(march - seconds, 0.f);
+    _checkFortInfoUpdate(seconds);
+    if (m_watch.untilCheck > 0 && (m_watch.untilCheck -= seconds) <= 0) {
+        m_watch.untilCheck = 10;
+        _checkTerritoryBattleStatus();
+    }
+    if (auto* map = TerritoryFrame::m_pThis.Shown()) map->Update(seconds);
+    if (auto* heroes = TerritoryFormationFrame::m_pThis.Shown()) heroes->Update(seconds);
+}
+
+// ---- coming and going
+
+void ConsortiaTerritoryMgr::GotoTerritoryWorld() {
+    if (m_asksEntry) return;
+    _clearTerritoryWorld();
+    OnTYEnterForeground();
+    m_asksEntry = true;
+    RequestTerritoryEnter();
+}
+
+void ConsortiaTerritoryMgr::OnTYEnterForeground() {
+    if (m_world == World_None) {
+        InterludeFrame::m_pThis->PlayStart(0, nullptr);
+        m_world = World_Loading;
+    } else if (m_world == World_Away) {
+        m_world = World_OnMap;
+        TerritoryFrame::m_pThis->Show();
+    } else if (m_world == World_Over) {
+        _clearTerritoryWorld();
+        _resetWatch();
+    }
+}
+
+void ConsortiaTerritoryMgr::GotoTerritoryFormation() {
+    if (m_world == World_OnMap) m_world = World_Away;
+    GameStateMgr::m_pThis->PushGameState(State_TerritoryFormation);
+}
+
+void ConsortiaTerritoryMgr::ExitTerritory() {
+    if (m_world == World_OnMap) {
+        RequestTerritoryExit();
+        _clearTerritoryWorld();
+    }
+    if (m_world != World_Over) return;
+    _clearTerritoryWorld();
+    _resetWatch();
+    m_world = World_Over;
+    const auto close = [](auto* frame, bool animated) {
+        if (frame) frame->Close(animated);
+    };
+    close(TerritoryFormationFrame::m_pThis.Shown(), true);
+    close(TerritoryHelpFrame::m_pThis.Shown(), true);
+    close(TerritoryRankNewFrame::m_pThis.Shown(), true);
+    close(TerritoryRankRewardFrame::m_pThis.Shown(), true);
+    close(TerritoryFrame::m_pThis.Shown(), true);
+    close(TerritoryBattleWatchFrame::m_pThis.Shown(), false);
+}
+
+void ConsortiaTerritoryMgr::RespTerritoryEnter(const MSG_RESP_TERRITORY_ENTER* message) {
+    enum { NotEnrolled = 1, NoWar = 2 };
+    m_asksEntry = false;
+    if (!message->result) {
+        m_entered = *message;
+        return;
+    }
+    _clearTerritoryWorld();
+    InterludeFrame::m_pThis->PlayEnd(Fade);
+    NC::Notify(BuildingButtonsChanged, false);
+    ToastFor(message->result, {{NotEnrolled, 959703}, {NoWar, 959704}});
+}
+
+// The map first, then a tile each frame, and at last what the server tells.
+void ConsortiaTerritoryMgr::_load() {
+    if (m_world != World_Loading || !m_entered.isThere) return;
+    if (!m_map.width) {
+        m_map = Stronghold::Read(m_entered.map);
+        m_loadedTiles = 0;
+        if (m_map.width) return;
+        _clearTerritoryWorld();  // nobody can go where there is no map
+        return InterludeFrame::m_pThis->PlayEnd(Fade);
+    }
+    if (m_loadedTiles < size_t(m_map.width * m_map.height)) {
+        const int row = int(m_loadedTiles) / m_map.width, column = int(m_loadedTiles) % m_map.width;
+        engine::Sprite::create(FormatText(m_map.tiles, {row, column}));
+        ++m_loadedTiles;
+        return;
+    }
+    if (!m_hasLineups) return;
+    _buildTerritoryData();
+    m_world = World_OnMap;
+    TerritoryFrame::m_pThis->Show();
+    InterludeFrame::m_pThis->PlayEnd(Fade);
+    TerritoryFrame::m_pThis->CameraMoveToMyCamp();
+    for (size_t i = 0; i < m_lineups.size(); ++i)
+        if (_isPetChanged(i)) _syncLineup(i);
+}
+
+// A war that is shorter than all rounds begins in a later one.
+void ConsortiaTerritoryMgr::_buildTerritoryData() {
+    m_countdown = std::max(m_countdown, 1.f);
+    m_round = std::clamp(Rounds - int(m_countdown) / int(RoundLength), 1, Rounds);
+    m_roundTime = m_countdown - float(Rounds - m_round) * RoundLength;
+    for (const T_Ty_FortData& fort : m_map.forts) m_forts[fort.id] = {fort.id, 0, 0, 0, 0, 0};
+    for (const MsgTerritoryFort fort : m_entered.forts())
+        if (MsgTerritoryFort* known = GetTerritoryFort(fort.id)) *known = fort;
+    int flag = 0;
+    for (const TerritoryConsortia alliance : m_entered.alliances()) {
+        if (MsgTerritoryFort* camp = GetTerritoryFort(alliance.camp)) camp->owner = alliance.id;
+        m_flags[alliance.id] = flag++;
+    }
+    for (size_t i = 0; i < m_lineups.size(); ++i) _buildLineupStatus(i);
+}
+
+void ConsortiaTerritoryMgr::_clearTerritoryWorld() {
+    m_asksEntry = m_hasLineups = false;
+    m_world = World_None;
+    m_round = 0;
+    m_roundTime = m_garrisonTime = 0;
+    m_entered = {};
+    m_scores = {};
+    m_lineups = {};
+    m_pets = {};
+    m_map = {};
+    m_forts.clear();
+    m_flags.clear();
+    m_garrisons.clear();
+    m_marches = {};
+    m_paths = {};
+    m_dead.clear();
+}
+
+// ---- forts
+
+MsgTerritoryFort* ConsortiaTerritoryMgr::GetTerritoryFort(int fort) {
+    const auto found = m_forts.find(fort);
+    return found == m_forts.end() ? nullptr : &found->second;
+}
+
+bool ConsortiaTerritoryMgr::IsNeighbourFortCanGoTo(int fort) {
+    const MsgTerritoryFort* known = GetTerritoryFort(fort);
+    const u32 own = GetConsortiaID();
+    return known && (!known->inBattle || known->owner == own || known->attacker == own || !known->countdown);
+}
+
+void ConsortiaTerritoryMgr::RespTerritoryUpdateFort(const MSG_RESP_TERRITORY_UPDATE_FORT* message) {
+    const MsgTerritoryFort fort = message->fort;
+    MsgTerritoryFort* known = m_world >= World_OnMap ? GetTerritoryFort(fort.id) : nullptr;
+    if (!known) return;
+    *known = fort;
+    for (size_t i = 0; i < m_lineups.size(); ++i)
+        if (m_lineups[i].count && m_lineups[i].fort == fort.id) _buildLineupStatus(i);
+    if (auto* map = TerritoryFrame::m_pThis.Shown()) map->RespTerritoryUpdateFort(fort.id);
+    if (fort.inBattle || fort.id != m_watch.fort) return;
+    m_watch.winner = fort.owner;
+    auto* watch = TerritoryBattleWatchFrame::m_pThis.Shown();
+    if (watch && m_watch.videos.empty() && watch->GetStatus() == TerritoryBattle_WaitNext) {
+        m_watch.status = Watch_Over;
+        watch->ChangeStatus(TerritoryBattle_End);
+    }
+}
+
+const FortInfo* ConsortiaTerritoryMgr::GetCheckFortInfo(int fort) const {
+    const auto found = std::ranges::find(m_garrisons, fort, [](FortInfo info) { return int(info.id); });
+    return found == m_garrisons.end() ? nullptr : &*found;
+}
+
+static void tellGarrison(int fort) {
+    if (auto* map = TerritoryFrame::m_pThis.Shown()) map->RespFortInfoChange(u8(fort));
+}
+
+void ConsortiaTerritoryMgr::RespTerritoryFortInfo(const MSG_RESP_TERRITORY_FORTINFO* message) {
+    m_garrisons.clear();
+    m_garrisonTime = 5;
+    for (const FortInfo info : message->forts()) m_garrisons.push_back(info);
+    for (FortInfo info : std::vector(m_garrisons)) tellGarrison(info.id);
+}
+
+// They are shown for a few seconds, and not longer than they are true.
+void ConsortiaTerritoryMgr::_checkFortInfoUpdate(float seconds) {
+    m_garrisonTime = std::max(m_garrisonTime - seconds, 0.f);
+    std::vector<int> gone;
+    std::erase_if(m_garrisons, [&](FortInfo info) {
+        const MsgTerritoryFort* fort = GetTerritoryFort(info.id);
+        const bool isOld = !fort || m_garrisonTime <= 0 || (fort->inBattle == 1 && !info.attackers) ||
+                           (!fort->inBattle && info.attackers);
+        if (isOld) gone.push_back(info.id);
+        return isOld;
+    });
+    for (int fort : gone) tellGarrison(fort);
+}
+
+void ConsortiaTerritoryMgr::Server_RespTerritoryInfo(const MSG_RESP_TERRITORY_BATTLEFIELDINFO* message) {
+    m_scores = *message;
+    if (auto* map = TerritoryFrame::m_pThis.Shown()) map->RefreshScoreProgress();
+    if (auto* dialog = TerritoryItemInfoFrame::m_pThis.Shown()) dialog->Close(true);
+}
+
+// ---- alliances
+
+std::optional<TerritoryConsortia> ConsortiaTerritoryMgr::GetTyConsortiaByID(u32 id) const {
+    for (const TerritoryConsortia alliance : m_entered.alliances())
+        if (alliance.id == id) return alliance;
+    return {};
+}
+
+std::optional<TerritoryConsortia> ConsortiaTerritoryMgr::GetTyConsortiaByCampFortID(int fort) const {
+    for (const TerritoryConsortia alliance : m_entered.alliances())
+        if (alliance.camp == fort) return alliance;
+    return {};
+}
+
+int ConsortiaTerritoryMgr::GetTyConsoritiaFlag(u32 alliance) const {
+    constexpr int Nobodys = 4;
+    const auto found = m_flags.find(alliance);
+    return !alliance ? Nobodys : found == m_flags.end() ? 0 : found->second;
+}
+
+std::string ConsortiaTerritoryMgr::GetTyConsoritiaFlagRes(u32 alliance) const {
+    constexpr const char* Colors[] = {"gray", "green", "purple", "blue", "red"};
+    return FormatText("ui/res/territory/flag_%s.png", {Colors[GetTyConsoritiaFlag(alliance)]});
+}
+
+std::string ConsortiaTerritoryMgr::GetTyConsoritiaFlagArrRes(u32 alliance) const {
+    return FormatText("ui/res/territory/Angle0%d.png", {GetTyConsoritiaFlag(alliance) % 4 + 1});
+}

@@ -1,0 +1,196 @@
+#include "Classes/UI/Territory/TerritoryBattleWatchFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/DBC/StaticDB_Territory.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
+#include "Classes/Logic/Battle/BattleWatchPlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char *Clock = "CanvasCenter.CanvasTime", *Banner = "CanvasWinFlag.CanvasPlay";
+
+static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
+
+void TerritoryBattleWatchFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("CanvasCenter.BtnOutWatch", &TerritoryBattleWatchFrame::_leave);
+    Click("CanvasWinFlag.BtnExit", &TerritoryBattleWatchFrame::_leave);
+}
+
+void TerritoryBattleWatchFrame::_setText() {
+    BaseFrame::_setText();
+    TextId("CanvasCenter.BtnOutWatch.Label", 101020);
+    TextId("CanvasWinFlag.BtnExit.Label", 67);
+}
+
+void TerritoryBattleWatchFrame::_initData() {
+    BaseFrame::_initData();
+    Listen(ProtectorRageChanged, [this](i32 energy) { BattleScreen::ShowProtectorEnergy(*this, energy); });
+    Listen(ProtectorSkillCast, [this] { BattleScreen::PlayProtectorSkill(*this); });
+    m_status = TerritoryBattle_None;
+    m_untilClean = 0;
+    _showBattleEnd(false);
+    Enable("CanvasCenter.BtnOutWatch");
+    ChangeStatus(TerritoryBattle_WaitHero);
+}
+
+void TerritoryBattleWatchFrame::StartTerritoryWatch() {
+    if (IsShow()) _initData();
+}
+
+void TerritoryBattleWatchFrame::Close(bool) {
+    if (!IsShow()) return;
+    GetControl(Clock)->stopAllActions();
+    _showBattleEnd(false);
+    m_caster = nullptr;
+    BaseFrame::Close(false);
+}
+
+void TerritoryBattleWatchFrame::ChangeStatus(E_TerritoryBattleStatus status) {
+    const float seconds[] = {15.5f, 3.5f, float(StaticDB::GetTerritoryBattleTime()) + 0.5f, 1.5f, 4.5f, 0};
+    if (status == m_status || status < 0) return;
+    m_status = status;
+    m_left = seconds[status];
+    const bool isTimed = status == TerritoryBattle_Prepare || status == TerritoryBattle_Battle;
+    BattleScreen::HideBigClock(*this, Clock);
+    Visible({{"CanvasCenter.CanvasTime.LabelTime", isTimed}, {"CanvasProtector", false}});
+    if (isTimed) BattleScreen::ShowClock(*this, m_left, Clock);
+    if (status == TerritoryBattle_WaitHero) {
+        m_entering = Camp_Defender;
+        _showSides();
+        _sendHero();
+    }
+    if (status == TerritoryBattle_Battle) _beginBattle();
+    if (status == TerritoryBattle_End) _showBattleEnd(true);
+}
+
+void TerritoryBattleWatchFrame::Update(float seconds) {
+    constexpr int Broken = 44023;
+    if (!IsShow()) return;
+    m_left = std::max(m_left - seconds, 0.f);
+    switch (m_status) {
+        case TerritoryBattle_Prepare:
+            if (m_left <= 0) return ChangeStatus(TerritoryBattle_Battle);
+            return BattleScreen::ShowClock(*this, m_left, Clock);
+        case TerritoryBattle_Battle:
+            if (m_untilClean > 0 && (m_untilClean -= seconds) <= 0) return void(war()->FinishTerritoryBattle());
+            if (m_left <= 0 && m_untilClean <= 0) return _strikeAttackers();
+            if (m_left > 0) BattleScreen::ShowClock(*this, m_left, Clock);
+            return;
+        case TerritoryBattle_RoundEnd:
+            if (m_left <= 0) war()->WatchTerritoryBattle();
+            return;
+        case TerritoryBattle_WaitNext:
+            if (m_left > 0) return;
+            ShowMsg(Broken);
+            war()->LogWaitNextBattleTimeOver();
+            return war()->ReturnHomeFromTyBattle();
+        default:
+            return;
+    }
+}
+
+// The defenders come first, the attackers a moment later.
+void TerritoryBattleWatchFrame::_sendHero() {
+    constexpr float Pause = 0.12f;
+    if (m_status == TerritoryBattle_End) return;
+    if (m_entering > Camp_Attacker) return ChangeStatus(TerritoryBattle_Prepare);
+    GetBattleWatchPlayer()->DoTerritoryHeroEnter(m_entering++);
+    GetControl(Clock)->runAction(
+        engine::act::sequence({engine::act::delay(Pause), engine::act::call([this] { _sendHero(); })}));
+}
+
+void TerritoryBattleWatchFrame::_beginBattle() {
+    SceneBattleInterface::Instance()->SetDefenderBattlePower(0, 0);
+    SceneBattleInterface::Instance()->Start(GameLogic::m_pThis->GetState());
+    const int buff = war()->GetTyCurBattleVideo().buff;
+    const T_MagicInfo* magic = buff ? StaticDB::GetMagicInfo(u16(buff)) : nullptr;
+    if (magic && !magic->levels.empty())
+        BattleScreen::CastFromNowhere(m_caster, *magic, u16(magic->levels[0].SkillID), Camp_Attacker, 0);
+    BattleScreen::ShowProtector(*this, GetBattleWatchPlayer()->GetAttackHeroes());
+}
+
+// Whoever hasn't won in time has lost.
+void TerritoryBattleWatchFrame::_strikeAttackers() {
+    constexpr float Seconds = 2;
+    SceneBattleProcessor::Instance()->EndBattle();
+    bool isStruck = false;
+    for (Hero* hero : GetBattleWatchPlayer()->GetAttackHeroes())
+        if (hero->node && hero->node->isVisible()) {
+            hero->node->runAction(engine::act::fadeOut(Seconds / 2));
+            isStruck = true;
+        }
+    m_untilClean = isStruck ? Seconds : 0;
+    if (!isStruck) war()->FinishTerritoryBattle();
+}
+
+void TerritoryBattleWatchFrame::NotifyTerritoryEnd() {
+    m_left = 0;
+    GetControl(Clock)->stopAllActions();
+    m_status = TerritoryBattle_End;
+    Enable("CanvasCenter.BtnOutWatch", false);
+    _showBattleEnd(false);
+    SceneBattleProcessor::Instance()->EndBattle();
+}
+
+void TerritoryBattleWatchFrame::_leave() {
+    GetControl(Clock)->stopAllActions();
+    m_status = TerritoryBattle_End;
+    Enable("CanvasCenter.BtnOutWatch", false);
+    SceneBattleProcessor::Instance()->EndBattle();
+    war()->ReturnHomeFromTyBattle();
+}
+
+// ---- who fights
+
+static std::string nameOf(u32 alliance) {
+    const auto known = war()->GetTyConsortiaByID(alliance);
+    return known ? PlainText({known->name.data(), strnlen(known->name.data(), known->name.size())}) : "";
+}
+
+static std::string garrisonOf(int fort) {
+    constexpr int Kinds[] = {0, 0, 101014, 101015, 101016};
+    const T_Ty_FortData* data = war()->GetMap().GetFort(fort);
+    const int kind = data ? Kinds[std::clamp(data->show, 0, 4)] : 0;
+    return kind ? GetTextInfo(kind) : "";
+}
+
+void TerritoryBattleWatchFrame::_showSides() {
+    constexpr int Garrison = 101013, Guards = 101012, Left = 101021;
+    const TerritoryBattleVideoEx& video = war()->GetTyCurBattleVideo();
+    const auto fill = [&](const char* panel, int camp, u32 alliance, const std::string& name, int left) {
+        auto* side = Get<D_Canvas>(panel);
+        side->Text("PowerLabel", "%d", GetBattleWatchPlayer()->GetPower(camp));
+        side->Text("NameLabel", name);
+        side->Text("ConsortiaLabel", alliance ? nameOf(alliance) : garrisonOf(war()->GetWatchedFort()));
+        side->Image("FlagImg", war()->GetTyConsoritiaFlagRes(alliance));
+        side->TextId("LeftTitleLab", Left);
+        side->Text("LeftNumLab", "%d", std::max(left - 1, 0));
+    };
+    fill("AttUserCanvs", Camp_Attacker, video.attacker, PlainText(video.attackerName()), video.attackersLeft);
+    fill("DefUserCanvs", Camp_Defender, video.defender,
+         !video.defender    ? GetTextInfo(Garrison)
+         : video.npcLineup ? GetTextInfo(Guards)
+                           : PlainText(video.defenderName()),
+         video.defendersLeft);
+}
+
+void TerritoryBattleWatchFrame::_showBattleEnd(bool show) {
+    constexpr int Effect = 99, Garrison = 101013;
+    _stopUIEffect(Banner);
+    Visible("CanvasWinFlag", show);
+    if (!show) return;
+    _playUIEffect(Effect, Banner);
+    const i64 winner = war()->GetWinner();
+    Image("CanvasWinFlag.Flag", war()->GetTyConsoritiaFlagRes(winner > 0 ? u32(winner) : 0));
+    const std::string name = winner > 0 ? nameOf(u32(winner)) : "";
+    name.empty() ? TextId("CanvasWinFlag.LabelName", Garrison) : Text("CanvasWinFlag.LabelName", name);
+}

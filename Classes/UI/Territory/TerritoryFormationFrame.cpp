@@ -1,0 +1,274 @@
+#include "Classes/UI/Territory/TerritoryFormationFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Territory.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Territory/TerritoryItemInfoFrame.h"
+#include "map/NormalMap.h"
+
+constexpr int Ground = 16, OwnSide = 0;
+constexpr int Fighting = 101024, Full = 60311, Nobody = 34283;
+
+static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
+static ArenaScene* scene() { return SceneManager::GetInstance()->GetTerritoryScene(Ground); }
+
+void TerritoryFormationFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("HomeCanvas.CloseImg", &TerritoryFormationFrame::_leave);
+    Click("BtnCanvas.CanvasRest", &TerritoryFormationFrame::_reset);
+    Click("BtnCanvas.CanvasClear", [this] {
+        if (!_isFighting()) _remove(m_selected);
+    });
+    _bindTabClick("TeamSetCanvas", [this](D_Control* tab) { _choose(tab->getTag()); });
+    Click("#ItemCanvas.ImgAdd", [] {
+        constexpr int NoneUsed = 101035;
+        if (!Refuse(!war()->GetEntered().revivals, NoneUsed)) TerritoryItemInfoFrame::m_pThis->Show();
+    });
+    Click("#ItemCanvas.icon", [this] {
+        SetPopFrame(MainUIResTipInfoPopFrame::m_pThis);
+        MainUIResTipInfoPopFrame::m_pThis->ShowAsResurrection();
+    });
+    m_heroes.OnClick(this, &TerritoryFormationFrame::_clickHero);
+    m_heroes.OnUpdate(this, &TerritoryFormationFrame::_updateHero);
+    m_heroes.Bind(this, "CanvasHero.ListBoxHero", &TerritoryFormationFrame::_fillHero);
+}
+
+void TerritoryFormationFrame::_setText() {
+    BaseFrame::_setText();
+    TextId("BtnCanvas.CanvasRest.Label", 60308);
+    TextId("BtnCanvas.CanvasClear.Label", 56);
+}
+
+void TerritoryFormationFrame::_initData() {
+    BaseFrame::_initData();
+    scene()->touched = {this, &TerritoryFormationFrame::_touch};
+    scene()->SetHeroBaseVisible(OwnSide, true);
+    scene()->SetHeroBaseVisible(1 - OwnSide, false);
+    for (int i = 0; i < int(m_teams.size()); ++i) m_teams[size_t(i)] = _stored(i);
+    m_current = m_picked = m_selected = 0;
+    _doActionAsTabUI(Get<D_Canvas>("TeamSetCanvas"), Get<D_Canvas>("TeamSetCanvas")->GetControls()[0], true, {});
+    _listHeroes();
+    _showTeam();
+    m_untilRevival = 0;
+    RefreshItemInfo();
+    Update(0);
+}
+
+void TerritoryFormationFrame::Close(bool) {
+    if (!IsShow()) return;
+    _clearMap();
+    BaseFrame::Close(false);
+}
+
+void TerritoryFormationFrame::_leave() {
+    _saveTeam();
+    Close(true);
+    GameStateMgr::m_pThis->PopGameState(State_TerritoryFormation);
+}
+
+bool TerritoryFormationFrame::KeyBackClick() {
+    if (!IsShow()) return false;
+    _leave();
+    return true;
+}
+
+// ---- the heroes
+
+void TerritoryFormationFrame::_listHeroes() {
+    constexpr int GreatLevel = 99;
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (hero->info && !hero->info->UnFight && (hero->level > GreatLevel || hero->info->Awake))
+            heroes.push_back(hero);
+    std::ranges::stable_sort(heroes, SortHero);
+    Visible("CanvasHero.Empty", heroes.empty());
+    m_heroes.BindItemDatas(heroes);
+    _refresh();
+}
+
+void TerritoryFormationFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNode");
+    head->SetHero(hero);
+    head->ShowTalent(true);
+}
+
+void TerritoryFormationFrame::_updateHero(D_Canvas& cell, Hero* hero) {
+    constexpr float Picked = 1.1f;
+    const bool isChosen = std::ranges::any_of(m_teams, [&](const Team& team) {
+        return std::ranges::any_of(team, [&](const Placed& placed) {
+            const Hero* other = GetMainPlayer()->GetHeroById(placed.hero);
+            return other && other->info->Mark == hero->info->Mark;
+        });
+    });
+    cell.SetGray(war()->IsDead(hero->id));
+    cell.Visible({{"ImgSeled", isChosen}, {"ImgDeath", war()->IsDead(hero->id)}});
+    cell.setScale(m_picked == hero->id ? Picked : 1);
+}
+
+bool TerritoryFormationFrame::_clickHero(Hero* hero) {
+    constexpr int SameHero = 34522;
+    if (war()->IsDead(hero->id)) return _callBack(hero->id), false;
+    const bool isTwice = std::ranges::any_of(m_teams, [&](const Team& team) {
+        return std::ranges::any_of(team, [&](const Placed& placed) {
+            const Hero* other = GetMainPlayer()->GetHeroById(placed.hero);
+            return other && other->info->Mark == hero->info->Mark;
+        });
+    });
+    if (Refuse(isTwice, SameHero) || Refuse(_team().size() >= Most, Full)) return false;
+    m_picked = hero->id;
+    _select(0);
+    return false;
+}
+
+// So many come back for nothing.
+void TerritoryFormationFrame::_callBack(int hero) {
+    constexpr int Notice = 68, Sure = 101040;
+    const TerritoryRespawns& rules = StaticDB::GetTerritoryRespawns();
+    if (war()->GetEntered().revivals < rules.free)
+        return AlertSimpleFrame::m_pThis->Show(Notice, Sure, [hero] { RequestTerritoryRespawnHero(hero, 0); });
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, rules.price, PayAlert_RespawnTerritoryHero, {hero});
+}
+
+void TerritoryFormationFrame::RefreshHeroList() {
+    if (IsShow()) _refresh();
+}
+
+void TerritoryFormationFrame::ReviveDeadHeros() {
+    if (!IsShow()) return;
+    _clearMap();
+    _initData();
+}
+
+void TerritoryFormationFrame::RefreshItemInfo() {
+    if (!IsShow()) return;
+    const int most = StaticDB::GetTerritoryRespawns().free;
+    Text("#ItemCanvas.Label", "%d/%d", std::max(most - war()->GetEntered().revivals, 0), most);
+    m_untilRevival = int(war()->GetEntered().nextRevival);
+}
+
+void TerritoryFormationFrame::Update(float) {
+    Visible("#ItemCanvas.TimeLabel", false);
+    if (!war()->GetEntered().revivals) return;
+    if (--m_untilRevival <= 0) return RequestTerritoryRespawnInfo();
+    Visible("#ItemCanvas.TimeLabel");
+    Text("#ItemCanvas.TimeLabel", FormateDateTimeWithOutHour(m_untilRevival));
+}
+
+// ---- line-ups
+
+TerritoryFormationFrame::Team TerritoryFormationFrame::_stored(int team) {
+    Team heroes;
+    if (const TerritoryLineup* lineup = war()->GetTerritoryLineup(team))
+        for (size_t i = 0; i < lineup->size(); ++i) heroes.push_back({lineup->heroes[i].hero, lineup->heroes[i].cell});
+    return heroes;
+}
+
+void TerritoryFormationFrame::_choose(int team) {
+    if (team == m_current) return;
+    _saveTeam();
+    m_current = team;
+    m_picked = m_selected = 0;
+    _team() = _stored(team);
+    _showTeam();
+    _refresh();
+}
+
+bool TerritoryFormationFrame::_isFighting() { return Refuse(war()->IsTerritoryLineupFighting(m_current), Fighting); }
+
+// What the server has refused to change stays as it was.
+void TerritoryFormationFrame::_saveTeam() {
+    const Team stored = _stored(m_current);
+    if (_team() == stored) return;
+    if (Refuse(_team().empty(), Nobody) || _isFighting()) {
+        _team() = stored;
+        return;
+    }
+    std::vector<std::pair<int, int>> heroes;
+    for (const Placed& placed : _team()) heroes.emplace_back(placed.hero, placed.cell);
+    war()->MyRequestTySetLineup(m_current, heroes);
+}
+
+void TerritoryFormationFrame::_touch(int, int, const CellTypeInfo* place) {
+    if (!IsShow() || !place || place->type != OwnSide || _isFighting()) return;
+    const int cell = place->id + 1;
+    const auto there = std::ranges::find(_team(), cell, &Placed::cell);
+    if (there != _team().end()) {
+        m_picked = 0;
+        return _select(there->hero);
+    }
+    if (!m_picked || Refuse(_team().size() >= Most, Full)) return _select(0);
+    _team().push_back({std::exchange(m_picked, 0), cell});
+    _showTeam();
+    _refresh();
+}
+
+void TerritoryFormationFrame::_select(int hero) {
+    m_selected = hero;
+    _showTeam();
+    _refresh();
+}
+
+void TerritoryFormationFrame::_remove(int hero) {
+    std::erase_if(_team(), [=](const Placed& placed) { return placed.hero == hero; });
+    _select(0);
+}
+
+void TerritoryFormationFrame::_reset() {
+    if (_isFighting()) return;
+    _team().clear();
+    _select(0);
+}
+
+void TerritoryFormationFrame::_clearMap() {
+    for (const auto& node : std::exchange(m_nodes, {})) scene()->GetMapLayer()->RemoveNode(node);
+}
+
+void TerritoryFormationFrame::_showTeam() {
+    constexpr int FacingLeft = 2;
+    _clearMap();
+    NormalMap* map = scene()->GetMapLayer();
+    const auto enter = [&](const Hero* figure, engine::Point at, bool isPet) {
+        INode* node = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(figure->baseId, !isPet);
+        if (!node) return;
+        ActionPlayer::GetInstance()->Enter(map, node, nullptr, at, FacingLeft, figure->info->Move_Type,
+                                           isPet ? 0 : float(figure->info->Move_Speed));
+        if (figure->id == m_selected && !isPet) node->RunFlashing();
+        m_nodes.emplace_back(node);
+    };
+    for (const Placed& placed : _team()) {
+        const Hero* hero = GetMainPlayer()->GetHeroById(placed.hero);
+        const CellTypeInfo* place = scene()->GetCellTypeInfoByCamp(OwnSide, placed.cell - 1);
+        if (!hero || !place) continue;
+        const int middle = (place->x2 - place->x + 1) / 2;
+        const engine::Point at =
+            map->GetMapPositionByCell(0, place->x + middle, place->y + middle, (place->x2 - place->x) % 2);
+        enter(hero, at, false);
+        if (hero->pet) enter(hero->pet, at, true);
+    }
+}
+
+void TerritoryFormationFrame::_refresh() {
+    constexpr int Team = 122025;
+    for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
+    TextId("#TopInfo.TitleLabel", Team, m_current + 1);
+    Text("#TopInfo.NumCanvas.num1", "%d/%d", _team().size(), Most);
+    Visible("BtnCanvas.CanvasClear", m_selected);
+    std::vector<Hero*> heroes;
+    for (const Placed& placed : _team())
+        if (Hero* hero = GetMainPlayer()->GetHeroById(placed.hero)) heroes.push_back(hero);
+    BattleScreen::ShowProtectorOf(*this, heroes);
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "Classes/Net/NetCenter/TerritoryHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "map/INode.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+class Hero;
+struct CellTypeInfo;
+
+// Sets up the user's three line-ups for the war for forts, and calls back who has fallen.
+class TerritoryFormationFrame : public BaseFrame {
+  public:
+    static inline Single<TerritoryFormationFrame> m_pThis;
+    TerritoryFormationFrame() : BaseFrame("TerritoryFormation.xml") {}
+    void Close(bool animated) override;
+    bool KeyBackClick() override;
+    void Update(float seconds);  // once a second
+    void RefreshHeroList();
+    void RefreshItemInfo();
+    void ReviveDeadHeros();
+
+  private:
+    static constexpr size_t Most = 6;
+    struct Placed {
+        int hero, cell;  // as the server has it: the place, and one more
+        bool operator==(const Placed&) const = default;
+    };
+    using Team = std::vector<Placed>;
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _listHeroes();
+    void _fillHero(D_Canvas& cell, Hero* hero);
+    void _updateHero(D_Canvas& cell, Hero* hero);
+    bool _clickHero(Hero* hero);
+    void _callBack(int hero);
+    void _touch(int x, int y, const CellTypeInfo* place);
+    void _choose(int team);
+    Team& _team() { return m_teams[size_t(m_current)]; }
+    static Team _stored(int team);
+    void _saveTeam();
+    bool _isFighting();  // says so
+    void _select(int hero);
+    void _remove(int hero);
+    void _reset();
+    void _showTeam();
+    void _clearMap();
+    void _refresh();
+    void _leave();
+
+    D_ListBox_Binder<Hero*> m_heroes;
+    std::array<Team, 3> m_teams;
+    std::vector<engine::Ptr<INode>> m_nodes;  // on the map
+    int m_current = 0, m_picked = 0, m_selected = 0, m_untilRevival = 0;
+};

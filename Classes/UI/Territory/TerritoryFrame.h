@@ -1,0 +1,81 @@
+#pragma once
+#include "Classes/Logic/Territory/GraphRegion.h"
+#include "Classes/UI/Common/BaseFrameTip.h"
+
+class D_Image;
+class D_ScrollView;
+class Ty_UI_Fort;
+class Ty_UI_FortLine;
+class Ty_UI_Troop;
+
+// The map of the war for forts. A touch on a fort offers what the user can do there.
+class TerritoryFrame : public BaseFrameTip {
+  public:
+    static inline Single<TerritoryFrame> m_pThis;
+    TerritoryFrame();
+    ~TerritoryFrame() override;
+    void Show() override;
+    void ShowFrame() override;
+    void Close(bool animated) override;
+    bool KeyBackClick() override;
+
+    void Update(float seconds);  // once a second
+    void RefreshScoreProgress();
+    void CameraMoveToMyCamp();
+    void SyncUIReservePath(int lineup);
+    void RespTerritoryMove(int lineup) { _updateOneTroopInfo(lineup); }
+    void RespTerritoryUpdateLineup(int lineup) { _updateOneTroopInfo(lineup); }
+    void RespTerritoryRally(int fort, bool on);
+    void RespTerritoryUpdateFort(u8 fort);
+    void RespFortInfoChange(u8 fort);
+    Ty_UI_Fort* GetFort(int fort) const;  // null, here and below: there is none
+    Ty_UI_FortLine* GetFortLine(int a, int b) const;
+    Ty_UI_Troop* GetTroop(int lineup) const;
+
+    // What the layout has for all of a kind
+    static D_Canvas* GetTemplate(size_t look);
+    static D_Canvas* GetTroopTemplate();
+    static D_Image* GetPointTemplate();
+
+  private:
+    enum Operator_Tag { Operator_Rally = 3, Operator_Watch = 4, Operators };
+    enum Operator_Error { Error_None, Error_Barred, Error_NoWay };
+    struct Order {
+        bool isHidden = false;
+        Operator_Error error = Error_None;
+        std::vector<u8> path{};  // from where it stands
+    };
+
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void LoadFrame() override;  // each frame
+    void _buildMap();
+    void _updateOneTroopInfo(int lineup);
+    void _updateRegionLineInfo();
+    void _checkForts();
+    void _showCheckTime();
+    void _showMainBtns(bool show);
+
+    // ---- the menu of a fort
+    void _fortClick(u8 fort);
+    Order _orderFor(int lineup);
+    void _showOperatorBtn(const std::vector<std::pair<int, engine::Point>>& buttons);
+    void _hideOperatorBtn();
+    void _mapClickDown(D_Control*) { _hideOperatorBtn(); }
+    void _optClick(int button);
+    void _optTeamMenu(int lineup);
+
+    D_ScrollView* m_view = nullptr;
+    D_Canvas* m_menu = nullptr;
+    std::array<D_Canvas*, Operators> m_buttons{};
+    std::array<engine::Point, Operators> m_places{};  // of their middles
+    std::map<int, std::unique_ptr<Ty_UI_Fort>> m_forts;
+    std::vector<std::unique_ptr<Ty_UI_FortLine>> m_lines;
+    std::vector<std::unique_ptr<Ty_UI_Troop>> m_troops;
+    kqwalk::GraphRegion m_region;
+    int m_mapNumber = -1;  // that is drawn
+    u8 m_selected = 0;     // a fort
+    float m_checkTime = 0;
+    int m_untilInfo = 10, m_topScore = 0;
+};

@@ -1,0 +1,27 @@
+#include "Classes/UI/Territory/TerritoryHelpFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+
+void TerritoryHelpFrame::Show(FormBase* returnTo) {
+    m_returnTo = returnTo;
+    FormBase::Show(true);
+    Visible("BackImg", returnTo);
+}
+
+void TerritoryHelpFrame::_initUI() {
+    FormBase::_initUI();
+    Click("BackImg", [this] {
+        if (!m_returnTo) return;
+        Close(true);
+        std::exchange(m_returnTo, nullptr)->ShowFrame();
+    });
+}
+
+void TerritoryHelpFrame::_setText() {
+    FormBase::_setText();
+    SetTitle(GetTextInfo(34598));
+    TextId("HelpCanvs.RuleCanvs.SelectNameLabel", 34599);
+    TextId("HelpCanvs.RewardIntroCanvs.SelectNameLabel", 60303);
+    ScrollText("HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(101025));
+    ScrollText("HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(101026));
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// The rules of the war for forts, and what it brings.
+class TerritoryHelpFrame : public FormBase {
+  public:
+    static inline Single<TerritoryHelpFrame> m_pThis;
+    TerritoryHelpFrame() : FormBase("TerritoryHelp.xml", Frame_Centred | Frame_Mutex) {}
+    void Show(FormBase* returnTo);  // null: nowhere
+
+  private:
+    using FormBase::Show;
+    void _initUI() override;
+    void _setText() override;
+    FormBase* m_returnTo = nullptr;
+};

@@ -1,0 +1,44 @@
+#include "Classes/UI/Territory/TerritoryItemInfoFrame.h"
+
+#include "Classes/DBC/StaticDB_Territory.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+
+void TerritoryItemInfoFrame::_initUI() {
+    AlertSimpleFrame::_initUI();
+    Get<D_NumPickerCanvas>("#NumPickerCanvas")->SetCallback([this](int count) {
+        m_count = count;
+        _setBtnInfo();
+    });
+}
+
+void TerritoryItemInfoFrame::_initData() {
+    constexpr int Title = 36108, IconButton = 2;
+    AlertSimpleFrame::_initData();
+    SetTitle(Title);
+    m_count = 1;
+    const u32 used = ConsortiaTerritoryMgr::m_pThis->GetEntered().revivals;
+    Get<D_NumPickerCanvas>("#NumPickerCanvas")->SetPicker(used, 1, 1);
+    _setBtnInfo();
+    SetButtonOKVisible(false);
+    SetButtonIconVisible(true);
+    SetCallback([this](bool confirmed, int button) {
+        if (confirmed && button == IconButton) _buy();
+    });
+}
+
+void TerritoryItemInfoFrame::_setBtnInfo() {
+    constexpr int Credit = 10;
+    const int price = StaticDB::GetTerritoryRespawns().price * m_count;
+    const T_ItemCustomData icon{.id = 3, .kind = ItemCell_Res};
+    SetButtonIconText(std::to_string(price), &icon);
+    SetButtonIconTextColor(GetResNum(Credit, 0) < price ? engine::Color{255, 0, 0} : engine::Color{255, 255, 255});
+}
+
+void TerritoryItemInfoFrame::_buy() {
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GetTerritoryRespawns().price * m_count,
+                                  PayAlert_BuyTerritoryRespawns, {m_count});
+}

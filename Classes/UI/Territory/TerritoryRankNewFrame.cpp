@@ -1,0 +1,116 @@
+#include "Classes/UI/Territory/TerritoryRankNewFrame.h"
+
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Territory/TerritoryRankRewardFrame.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr const char* Tabs = "#TabAllince";
+
+static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
+static std::string textOf(const std::array<char, 32>& text) {
+    return PlainText({text.data(), strnlen(text.data(), text.size())});
+}
+
+void TerritoryRankNewFrame::_initUI() {
+    FormBase::_initUI();
+    m_members.Bind(this, "#PersonalCanvas.ListRank", &TerritoryRankNewFrame::_fillMember);
+    m_members.OnAddIn([this](int page) { RequestTerritoryBattleFieldRank(0, page, m_shown); });
+    m_alliances.Bind(this, "#AllianceCanvas.ListRank", &TerritoryRankNewFrame::_fillAlliance);
+    _bindTabClick("#TabList", [this](D_Control* tab) { _setListType(tab->getTag()); });
+    _bindTabClick(Tabs, [this](D_Control* tab) { _setTouchType(tab->getTag()); });
+    Click("#BtnReward", [] { TerritoryRankRewardFrame::m_pThis->Show(true); });
+}
+
+void TerritoryRankNewFrame::_initData() {
+    FormBase::_initData();
+    m_shown = -1;
+    m_last = {};
+    std::vector<std::pair<u32, u8>> alliances;
+    for (const TerritoryConsortia alliance : war()->GetEntered().alliances())
+        alliances.emplace_back(alliance.id, alliance.banner);
+    _fillTabs(alliances);
+    _triggerTabClick("#TabList", 0);
+}
+
+void TerritoryRankNewFrame::_setListType(int type) {
+    Visible({{"#PersonalCanvas", !type}, {"#AllianceCanvas", type}, {Tabs, !type}});
+    if (type) return RequestTerritoryConsortiaRank(0, 0);
+    _setTouchType(int(war()->GetConsortiaID()));
+}
+
+void TerritoryRankNewFrame::_setTouchType(int alliance) {
+    if (alliance == m_shown) return;
+    m_shown = alliance;
+    m_members.BindItemDatas({});
+    RequestTerritoryBattleFieldRank(0, 0, alliance);
+}
+
+void TerritoryRankNewFrame::_fillTabs(const std::vector<std::pair<u32, u8>>& alliances) {
+    const bool isRunning = war()->GetPhase() == Territory_Running;
+    Get<D_Canvas>(Tabs)->ForEach("BtnTab%d", 1, 4, [&](D_Canvas& tab, int n) {
+        tab.setVisible(size_t(n) <= alliances.size() && alliances[size_t(n) - 1].first);
+        if (!tab.isVisible()) return;
+        const auto [id, banner] = alliances[size_t(n) - 1];
+        tab.setTag(int(id));
+        const T_CorpsBannerInfo* flag = StaticDB::GetCorpsBannerInfo(banner);
+        if (isRunning)
+            tab.Image("ImgFlage", war()->GetTyConsoritiaFlagRes(id));
+        else if (flag)
+            tab.Image("ImgFlage", flag->ImageIcon);
+    });
+}
+
+void TerritoryRankNewFrame::RespPersonRankInfo(const MSG_RESP_TERRITORY_BATTLEFIELD_RANK& page) {
+    constexpr int PageSize = 10, Unranked = 127038;
+    m_last = page;
+    std::vector<Member> members;
+    for (const TerritorySelfRanker player : page.rankers())
+        members.push_back({page.page * PageSize + int(members.size()) + 1, player});
+    m_members.BindItemDatasOnAddIn(members, page.page, page.total);
+    page.ownRank ? Text("#SelfInfo.LabelSelfRank", "%d", int(page.ownRank))
+                 : TextId("#SelfInfo.LabelSelfRank", Unranked);
+    Text("#SelfInfo.LabelAtt", "%d", page.own.attack);
+    Text("#SelfInfo.LabelIntegral", "%d", page.own.points);
+    std::vector<std::pair<u32, u8>> alliances;
+    for (const TerritoryConsortiaRanker alliance : page.alliances()) alliances.emplace_back(alliance.id, alliance.banner);
+    _fillTabs(alliances);
+}
+
+void TerritoryRankNewFrame::RespAllianceRankInfo(const MSG_RESP_TERRITORY_CONSORTIA_RANK& page) {
+    std::vector<Alliance> alliances;
+    for (const TerritoryConsortiaRanker alliance : page.rankers()) alliances.push_back({alliance});
+    m_alliances.BindItemDatas(alliances);
+}
+
+static void fillRank(D_Canvas& cell, int rank) {
+    Tool_FillRankInfo(rank, cell.Get<D_Image>("ImgRank"), cell.Get<D_Label>("LabelRank"));
+}
+
+void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {
+    fillRank(cell, member.rank);
+    auto* avatar = cell.Get<D_AvatarCanvas>("FileNode_1");
+    avatar->SetAvatar(HeadInfo(member.player.head));
+    avatar->SetTouchUserId(member.player.user);
+    cell.Text("LabelName", textOf(member.player.name));
+    cell.Text("LabelAtt", "%d", member.player.attack);
+    cell.Text("LabelIntegral", "%d", member.player.points);
+    for (const TerritoryConsortiaRanker alliance : m_last.alliances())
+        if (alliance.id == member.player.alliance) cell.Text("LabelAlliance", textOf(alliance.name));
+}
+
+void TerritoryRankNewFrame::_fillAlliance(D_Canvas& cell, const Alliance& alliance) {
+    fillRank(cell, alliance.rank);
+    const bool isRunning = war()->GetPhase() == Territory_Running;
+    cell.Visible("ImgFalg", isRunning);
+    if (isRunning) cell.Image("ImgFalg", war()->GetTyConsoritiaFlagRes(alliance.id));
+    if (const T_CorpsBannerInfo* flag = StaticDB::GetCorpsBannerInfo(alliance.banner))
+        cell.Image("ImgAlllianceFalg", flag->ImageIcon);
+    cell.Text("LabelAlliance", textOf(alliance.name));
+    cell.Text("LabelAtt", "%d", alliance.attack);
+    cell.Text("LabelIntegral", "%d", alliance.points);
+}

@@ -1,0 +1,29 @@
+#include "Classes/UI/Territory/TerritoryRankRewardFrame.h"
+
+void TerritoryRankRewardFrame::_initUI() {
+    FormBase::_initUI();
+    _bindTabClick("#TabList", [this](D_Control* tab) { _setListType(tab->getTag()); });
+    m_rewards.Bind(this, "#ListReward", &TerritoryRankRewardFrame::_fill);
+}
+
+void TerritoryRankRewardFrame::_initData() {
+    FormBase::_initData();
+    m_type = -1;
+    _triggerTabClick("#TabList", 0);
+}
+
+void TerritoryRankRewardFrame::_setListType(int type) {
+    if (type == m_type) return;
+    m_type = type;
+    std::vector<const TerritoryReward*> rewards;
+    for (const auto& [key, reward] : StaticDB::GetTerritoryRewards(type)) rewards.push_back(&reward);
+    m_rewards.BindItemDatas(rewards);
+}
+
+void TerritoryRankRewardFrame::_fill(D_Canvas& cell, const TerritoryReward* reward) {
+    constexpr int OfAlliances = 101036, OfMembers = 101037;
+    const std::string ranks = reward->from == reward->to ? std::to_string(reward->to)
+                                                         : FormatText("%d-%d", {reward->from, reward->to});
+    cell.TextId("LabelTitle", m_type ? OfAlliances : OfMembers, ranks);
+    cell.Rewards("ItemNodeList", reward->rewards);
+}

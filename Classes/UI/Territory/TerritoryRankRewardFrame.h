@@ -1,0 +1,20 @@
+#pragma once
+#include "Classes/DBC/StaticDB_Territory.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// What each place in the war for forts brings, to members and to alliances.
+class TerritoryRankRewardFrame : public FormBase {
+  public:
+    static inline Single<TerritoryRankRewardFrame> m_pThis;
+    TerritoryRankRewardFrame() : FormBase("TerritoryRewardFrame.xml", Frame_Centred) {}
+    using FormBase::Show;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setListType(int type);
+    void _fill(D_Canvas& cell, const TerritoryReward* reward);
+    D_ListBox_Binder<const TerritoryReward*> m_rewards;
+    int m_type = -1;  // 0: of members
+};

@@ -1,0 +1,786 @@
+// The alliances' war for forts. One begins at each full hour and lasts half of it; four alliances fight in it, those of
+// players first. Where nobody plays, their captains march and fight by themselves. An alliance whose leader nobody plays
+// has always enrolled, and others may do so while the war goes on.
+// state["fortWar"]: {season, enrolled: [alliances], over, tick: of the scores, next: when captains move, video: the last
+//   one's number, alliances: {id: {camp, score, attack, rally}}, forts: {id: {owner, attacker, ends, winner, rests}},
+//   videos: {fort: [{id, ...}]}, users: {user: {alliance, lineups: [{heroes: [[id, cell]], fort, target, arrives}],
+//   dead: [heroes], revivals, revives, attack, points}}}
+#include "sample/referee/Hex.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Newcomers.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Profiles.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Referee.h"
+#include "sample/server/Seasons.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+enum E_Phase { Enrolling = 1, Running = 3 };
+const sample::Season s_season({{Running, 6}, {Enrolling, 6}});  // of five minutes each
+constexpr int State = 36, Ground = 16, MapNumber = 1, Alliances = 4, LineUps = 3, MostHeroes = 6;
+constexpr i64 March = 10, Rest = 10, MinutePart = 10;
+
+Row rules() { return sample::table("ConsortiaTerritory"); }
+
+// ---- the map: sixteen forts in a square, with a camp in each corner
+
+constexpr int Side = 4, Camps[] = {1, 16, 4, 13};
+bool isFort(int fort) { return fort >= 1 && fort <= Side * Side; }
+bool isCamp(int fort) { return std::ranges::count(Camps, fort) > 0; }
+bool areJoined(int a, int b) {
+    const int dx = abs((a - 1) % Side - (b - 1) % Side), dy = abs((a - 1) / Side - (b - 1) / Side);
+    return isFort(a) && isFort(b) && dx + dy == 1;
+}
+int valueOf(int fort) {  // points for each part of a minute
+    const int x = (fort - 1) % Side, y = (fort - 1) / Side;
+    return isCamp(fort) ? 0 : (x == 1 || x == 2) && (y == 1 || y == 2) ? 4 : 2;
+}
+
+// ---- the war
+
+Json::Value& war(Server& server) { return s_season.kept(server, server.state["fortWar"]); }
+bool isRunning(Server& server) { return s_season.phase(server) == Running && !war(server)["over"].asBool(); }
+
+u32 allianceIdOf(Client& client) {
+    const Json::Value* alliance = sample::allianceOf(client);
+    return alliance ? (*alliance)["id"].asUInt() : 0;
+}
+
+bool hasEnrolled(Server& server, const Json::Value& alliance) {
+    return !sample::isPlayed(server, sample::leaderOf(alliance)) ||
+           std::ranges::count(war(server)["enrolled"], alliance["id"]) > 0;
+}
+
+Json::Value& fortOf(Server& server, int fort) { return war(server)["forts"][std::to_string(fort)]; }
+Json::Value& own(Client& client) { return war(client.server)["users"][client.user]; }
+bool isPlayedHere(Server& server, const std::string& alliance) {
+    return std::ranges::any_of(war(server)["users"], [&](const Json::Value& user) {
+        return std::to_string(user["alliance"].asUInt()) == alliance;
+    });
+}
+
+// The strongest are there from the beginning; one that nobody plays makes room.
+bool join(Server& server, u32 id) {
+    Json::Value& all = war(server)["alliances"];
+    const std::string name = std::to_string(id);
+    if (all.isMember(name)) return true;
+    if (all.empty()) {
+        std::vector<std::pair<i64, std::string>> strongest;
+        for (const Json::Value& alliance : sample::alliances(server))
+            if (alliance["id"].asUInt() != id && hasEnrolled(server, alliance))
+                strongest.emplace_back(-sample::powerOf(alliance), std::to_string(alliance["id"].asUInt()));
+        std::ranges::sort(strongest);
+        for (size_t i = 0; i + 1 < Alliances && i < strongest.size(); ++i) {
+            all[strongest[i].second]["camp"] = Camps[i + 1];
+            fortOf(server, Camps[i + 1])["owner"] = u32(std::stoul(strongest[i].second));
+        }
+        all[name]["camp"] = Camps[0];
+        fortOf(server, Camps[0])["owner"] = id;
+        return true;
+    }
+    for (const std::string& other : all.getMemberNames()) {
+        if (isPlayedHere(server, other)) continue;
+        all[name] = all[other];
+        all.removeMember(other);
+        for (Json::Value& fort : war(server)["forts"])
+            for (const char* side : {"owner", "attacker", "winner"})
+                if (fort[side].asUInt() == std::stoul(other)) fort[side] = id;
+        return true;
+    }
+    return false;
+}
+
+// ---- what players are told
+
+void tellTime(Client& client) {
+    Server& server = client.server;
+    const Json::Value* alliance = sample::allianceOf(client);
+    const bool fights = alliance && isRunning(server) && hasEnrolled(server, *alliance);
+    const i64 left = s_season.phase(server) == Running && !fights ? s_season.left(server) : s_season.phaseLeft(server);
+    Message time(3201, 34);
+    time.set<u64>(8, 1).set<u32>(16, u32(left)).set<u8>(24, fights ? Running : Enrolling);
+    time.set<u16>(26, u16(client.player()["fortReward"].asUInt()));
+    const u16 count = u16(war(server)["enrolled"].size());
+    client.send(time.set<u16>(28, u16(count + Alliances - 1)).set<u16>(30, Alliances).set<u16>(32, Alliances));
+}
+
+void toAll(Server& server, const Message& message) {
+    for (Client* player : server.players())
+        if (war(server)["users"].isMember(player->user)) player->send(message);
+}
+
+void writeFort(Server& server, Message& message, size_t at, int id) {
+    const Json::Value& fort = fortOf(server, id);
+    const i64 now = server.now();
+    message.set<u8>(at, u8(id)).set<u8>(at + 1, fort["ends"].asInt64() > now);
+    message.set<u8>(at + 2, u8(std::clamp<i64>(fort["rests"].asInt64() - now, 0, 60)));
+    message.set<u32>(at + 4, fort["attacker"].asUInt()).set<u32>(at + 8, fort["owner"].asUInt());
+}
+
+void tellFort(Server& server, int fort) {
+    Message update(3224, 28);
+    writeFort(server, update, 16, fort);
+    toAll(server, update);
+}
+
+void tellScores(Client& client) {
+    Message scores(3250, 48);
+    size_t at = 16;
+    const Json::Value& all = war(client.server)["alliances"];
+    for (const std::string& id : all.getMemberNames()) {
+        scores.set<u32>(at, u32(std::stoul(id))).set<u32>(at + 4, all[id]["score"].asUInt());
+        at += 8;
+    }
+    client.send(scores);
+}
+
+void writeLineUp(Server& server, const std::string& user, Message& message, size_t at, int index) {
+    const Json::Value& lineup = war(server)["users"][user]["lineups"][index];
+    message.set<u8>(at, u8(index)).set<u8>(at + 1, u8(lineup["fort"].asUInt()));
+    message.set<u8>(at + 2, u8(lineup["target"].asUInt())).set<u8>(at + 4, u8(lineup["heroes"].size()));
+    const i64 arrives = lineup["arrives"].asInt64();
+    message.set<u16>(at + 6, arrives ? u16(std::max<i64>(arrives - server.now(), 1)) : 0);
+    for (Json::ArrayIndex i = 0; i < lineup["heroes"].size(); ++i) {
+        const size_t hero = at + 8 + 24 * i;
+        const Json::Value* kept = sample::heroOf(server.player(user), lineup["heroes"][i][0].asInt());
+        message.set<u16>(hero, kept ? u16((*kept)["base"].asUInt()) : 0);
+        message.set<u8>(hero + 12, u8(lineup["heroes"][i][0].asUInt()))
+            .set<u8>(hero + 17, u8(lineup["heroes"][i][1].asUInt()));
+    }
+}
+
+// With the pets that go along.
+void writePets(Server& server, const std::string& user, Message& message, size_t at, int index) {
+    u8 count = 0;
+    const Json::Value& player = server.player(user);
+    for (const Json::Value& hero : war(server)["users"][user]["lineups"][index]["heroes"])
+        for (const std::string& pet : player["pets"].getMemberNames())
+            if (player["pets"][pet]["hero"].asInt() == hero[0].asInt() && count < MostHeroes) {
+                message.set<u16>(at + 8 + 20 * count, u16(std::stoi(pet)));
+                message.set<u8>(at + 12 + 20 * count++, u8(hero[0].asUInt()));
+            }
+    message.set<u8>(at, u8(index)).set<u8>(at + 1, count);
+}
+
+void tellLineUp(Server& server, const std::string& user, int index) {
+    Client* client = server.online(user);
+    if (!client) return;
+    Message update(3213, 292);
+    writeLineUp(server, user, update, 16, index);
+    writePets(server, user, update, 168, index);
+    client->send(update);
+}
+
+// ---- who fights
+
+struct Force {
+    std::string user;  // "": a captain, or the fort's own guard
+    int lineup = 0, guard = 0;
+    u32 alliance = 0;
+    std::string name{};
+    std::vector<std::string> heroes{};
+};
+
+// What the video of a fight doesn't show stays out of it.
+std::string plain(std::string hero) {
+    Message record(std::move(hero));
+    for (size_t at = 24; at < 32; ++at) record.set<u8>(at, 0);
+    for (size_t at = 40; at < 92; ++at) record.set<u8>(at, 0);
+    return record.set<u8>(19, 0).bytes();
+}
+
+Force forceOf(Server& server, const std::string& user, int index) {
+    const Json::Value& state = war(server)["users"][user];
+    Force force{.user = user, .lineup = index, .alliance = state["alliance"].asUInt()};
+    force.name = server.player(user).get("name", "Traveller").asString();
+    for (const Json::Value& entry : state["lineups"][index]["heroes"])
+        if (const Json::Value* hero = sample::heroOf(server.player(user), entry[0].asInt()))
+            force.heroes.push_back(plain(sample::battleHero(server.player(user), *hero, entry[1].asInt() - 1)));
+    return force;
+}
+
+Force captainOf(Server& server, u32 alliance, int fort) {
+    const std::vector<std::string> folk = sample::neighbours(server);
+    const std::string& city = folk[(alliance * 7 + size_t(fort)) % (folk.size() / 2)];  // not the strongest
+    Force force{.user = "", .alliance = alliance};
+    if (const Json::Value* all = sample::findAlliance(server, int(alliance)))
+        force.name = (*(*all)["members"].begin())["name"].asString();
+    int place = 1;
+    for (const Json::Value& hero : server.player(city)["heroes"])
+        if (place <= 3) force.heroes.push_back(plain(sample::battleHero(server.player(city), hero, place++)));
+    return force;
+}
+
+Force guardOf(int fort) {
+    const int id = valueOf(fort) > 2 ? 2 : 1;
+    Force force{.user = "", .guard = id};
+    for (Row group = rules()->FirstChildElement(); group; group = group->NextSiblingElement())
+        if (number(group, "TypeID") == 3)
+            for (const sample::Row row = sample::findRow(group, id, "MonsterID"); row;) {
+                std::istringstream entries(row->Attribute("Monster"));
+                for (std::string entry; std::getline(entries, entry, ';');) {
+                    int base = 0, level = 0, skill = 0, talent = 0, place = 0;
+                    sscanf(entry.c_str(), "%d,%d,%d,%d,%d", &base, &level, &skill, &talent, &place);
+                    force.heroes.push_back(
+                        sample::monster(base, int(force.heroes.size()) + 1, level, skill, place - 10));
+                }
+                break;
+            }
+    return force;
+}
+
+std::vector<Force> defendersOf(Server& server, int fort) {
+    const u32 owner = fortOf(server, fort)["owner"].asUInt();
+    std::vector<Force> all;
+    if (!owner) return {guardOf(fort)};
+    Json::Value& users = war(server)["users"];
+    for (const std::string& user : users.getMemberNames())
+        for (int i = 0; i < LineUps && users[user]["alliance"].asUInt() == owner; ++i) {
+            const Json::Value& lineup = users[user]["lineups"][i];
+            if (lineup["fort"].asInt() == fort && !lineup["arrives"].asInt64() && !lineup["heroes"].empty())
+                all.push_back(forceOf(server, user, i));
+        }
+    if (all.empty() && !isPlayedHere(server, std::to_string(owner))) all.push_back(captainOf(server, owner, fort));
+    return all;
+}
+
+// Who has fallen leaves his line-up.
+void bury(Server& server, const Force& force) {
+    if (force.user.empty()) return;
+    Json::Value& state = war(server)["users"][force.user];
+    Json::Value& lineup = state["lineups"][force.lineup];
+    Json::Value left(Json::arrayValue);
+    for (const Json::Value& entry : lineup["heroes"]) {
+        const bool lives = std::ranges::any_of(force.heroes, [&](const std::string& hero) {
+            return Message(hero).get<u16>(4) == entry[0].asUInt();
+        });
+        lives ? left.append(entry) : state["dead"].append(entry[0]);
+    }
+    lineup["heroes"] = left;
+    if (left.empty()) lineup["fort"] = 0;
+}
+
+void keepLiving(Force& force, const sample::Healths& healths) {
+    std::erase_if(force.heroes, [&](const std::string& hero) {
+        const auto health = healths.find(Message(hero).get<u16>(4));
+        return health == healths.end() || !health->second.left;
+    });
+}
+
+Json::Value hex(const std::vector<std::string>& heroes) {
+    Json::Value list(Json::arrayValue);
+    for (const std::string& hero : heroes) list.append(referee::hexOf(hero));
+    return list;
+}
+
+// One after the other, until one side has nobody left. It is over when whoever watches has seen it.
+void storm(Server& server, Force attackers, int fort) {
+    constexpr i64 Pause = 4;
+    Json::Value& state = fortOf(server, fort);
+    std::vector<Force> defenders = defendersOf(server, fort);
+    Json::Value& videos = war(server)["videos"][std::to_string(fort)] = Json::arrayValue;
+    i64 seconds = 1;
+    Json::Value& alliances = war(server)["alliances"];
+    const auto credit = [&](const Force& force, int beaten) {
+        Json::Value& alliance = alliances[std::to_string(force.alliance)];
+        if (force.alliance) alliance["attack"] = alliance["attack"].asInt() + beaten;
+        if (force.user.empty()) return;
+        Json::Value& user = war(server)["users"][force.user];
+        user["attack"] = user["attack"].asInt() + beaten;
+        user["points"] = user["points"].asInt() + 10 * beaten;
+    };
+    for (size_t next = 0; next < defenders.size() && !attackers.heroes.empty(); ++next) {
+        Force& defender = defenders[next];
+        const int id = war(server)["video"].asInt() % 60000 + 1;
+        war(server)["video"] = id;
+        const sample::Duel duel{.state = State,
+                                .map = Ground,
+                                .seed = u32(sample::dice()()),
+                                .attackers = {.owner = id, .heroes = attackers.heroes},
+                                .defenders = {.owner = -id, .heroes = defender.heroes}};
+        const sample::Verdict verdict = sample::decide(duel);
+        Json::Value& video = videos.append(Json::objectValue);
+        video["id"] = id;
+        video["seed"] = duel.seed;
+        video["won"] = verdict.won;
+        video["frames"] = verdict.frames;
+        video["attacker"] = attackers.alliance;
+        video["defender"] = defender.alliance;
+        video["attackerName"] = attackers.name;
+        video["defenderName"] = defender.name;
+        video["guard"] = defender.guard;
+        video["left"] = u32(defenders.size() - next);
+        video["attackers"] = hex(attackers.heroes);
+        video["defenders"] = hex(defender.heroes);
+        seconds += verdict.frames / 30 + Pause;
+        const size_t attackersBefore = attackers.heroes.size(), defendersBefore = defender.heroes.size();
+        keepLiving(attackers, verdict.attackers);
+        keepLiving(defender, verdict.defenders);
+        credit(attackers, int(defendersBefore - defender.heroes.size()));
+        credit(defender, int(attackersBefore - attackers.heroes.size()));
+        if (!verdict.won) attackers.heroes.clear();  // whoever hasn't won in time is driven away
+    }
+    state["attacker"] = attackers.alliance;
+    state["ends"] = Json::Int64(server.now() + seconds);
+    state["winner"] = attackers.heroes.empty() ? state["owner"].asUInt() : attackers.alliance;
+    bury(server, attackers);
+    for (const Force& defender : defenders) bury(server, defender);
+    tellFort(server, fort);
+}
+
+// ---- what happens meanwhile
+
+void settleFort(Server& server, int id) {
+    Json::Value& fort = fortOf(server, id);
+    const i64 now = server.now();
+    if (fort["ends"].asInt64() && fort["ends"].asInt64() <= now) {
+        const bool isTaken = fort["winner"].asUInt() != fort["owner"].asUInt();
+        fort["owner"] = fort["winner"];
+        fort["ends"] = 0;
+        fort["attacker"] = 0;
+        if (isTaken) fort["rests"] = Json::Int64(now + Rest);
+        Json::Value& users = war(server)["users"];
+        for (const std::string& user : users.getMemberNames())
+            for (int i = 0; i < LineUps; ++i) {
+                Json::Value& lineup = users[user]["lineups"][i];
+                const bool wasThere = lineup["fort"].asInt() == id || lineup["target"].asInt() == id;
+                if (lineup["arrives"].asInt64() || !wasThere) continue;
+                if (lineup["fort"].asInt() == id && users[user]["alliance"].asUInt() != fort["owner"].asUInt())
+                    lineup["fort"] = war(server)["alliances"][std::to_string(users[user]["alliance"].asUInt())]["camp"];
+                lineup["target"] = 0;
+                tellLineUp(server, user, i);
+            }
+        tellFort(server, id);
+    } else if (fort["rests"].asInt64() && fort["rests"].asInt64() <= now) {
+        fort["rests"] = 0;
+        tellFort(server, id);
+    }
+}
+
+void arrive(Server& server, const std::string& user, int index) {
+    Json::Value& state = war(server)["users"][user];
+    Json::Value& lineup = state["lineups"][index];
+    const int target = lineup["target"].asInt();
+    Json::Value& fort = fortOf(server, target);
+    lineup["arrives"] = 0;
+    if (fort["ends"].asInt64() && fort["owner"].asUInt() != state["alliance"].asUInt()) {
+        lineup["target"] = 0;  // others were faster: he stays where he was
+    } else {
+        lineup["fort"] = target;
+        if (fort["owner"].asUInt() != state["alliance"].asUInt())
+            storm(server, forceOf(server, user, index), target);
+        else
+            lineup["target"] = 0;
+    }
+    tellLineUp(server, user, index);
+}
+
+// Captains attack a fort beside one of their own.
+void moveCaptains(Server& server) {
+    constexpr i64 Pause = 25;
+    Json::Value& war = ::war(server);
+    if (server.now() < war["next"].asInt64()) return;
+    const bool isFirst = !war["next"].asInt64();
+    war["next"] = Json::Int64(server.now() + Pause);
+    if (isFirst) return;
+    std::vector<std::pair<u32, int>> marches;
+    for (const std::string& id : war["alliances"].getMemberNames())
+        for (int from = 1; from <= Side * Side && !isPlayedHere(server, id); ++from)
+            for (int to = 1; to <= Side * Side; ++to) {
+                const u32 alliance = u32(std::stoul(id));
+                const Json::Value &start = fortOf(server, from), &end = fortOf(server, to);
+                const bool isFree = !end["ends"].asInt64() && !end["rests"].asInt64() && !isCamp(to);
+                if (areJoined(from, to) && start["owner"].asUInt() == alliance && end["owner"].asUInt() != alliance &&
+                    isFree)
+                    marches.emplace_back(alliance, to);
+            }
+    if (marches.empty()) return;
+    const auto [alliance, fort] = marches[sample::dice()() % marches.size()];
+    storm(server, captainOf(server, alliance, fort + 1), fort);
+}
+
+std::vector<std::string> standing(Server& server) {
+    const Json::Value& all = war(server)["alliances"];
+    std::vector<std::string> ids = all.getMemberNames();
+    std::ranges::stable_sort(ids, std::greater(), [&](const std::string& id) {
+        return std::pair(all[id]["score"].asInt(), all[id]["attack"].asInt());
+    });
+    return ids;
+}
+
+void writeRanker(Server& server, Message& message, size_t at, const std::string& id, int rank) {
+    const Json::Value* alliance = sample::findAlliance(server, std::stoi(id));
+    const Json::Value& state = war(server)["alliances"][id];
+    message.set<u32>(at, u32(std::stoul(id))).text(at + 4, 31, alliance ? (*alliance)["name"].asString() : "");
+    message.set<u32>(at + 40, state["attack"].asUInt()).set<u32>(at + 44, state["score"].asUInt());
+    message.set<u8>(at + 48, alliance ? u8((*alliance)["banner"].asUInt()) : 0).set<u8>(at + 49, u8(rank));
+}
+
+void finish(Server& server) {
+    Json::Value& war = ::war(server);
+    war["over"] = true;
+    const std::vector<std::string> best = standing(server);
+    Message result(3225, 228);
+    result.set<u64>(8, 1).set<u8>(16, u8(best.size()));
+    for (size_t i = 0; i < best.size(); ++i) writeRanker(server, result, 20 + 52 * i, best[i], int(i) + 1);
+    for (const std::string& user : war["users"].getMemberNames()) {
+        const std::string id = std::to_string(war["users"][user]["alliance"].asUInt());
+        server.player(user)["fortReward"] = i32(std::ranges::find(best, id) - best.begin()) + 1;
+        if (Client* client = server.online(user)) {
+            client->send(result);
+            tellTime(*client);
+        }
+    }
+}
+
+void goOn(Server& server) {
+    Json::Value& war = ::war(server);
+    if (war["alliances"].empty() || war["over"].asBool()) return;
+    const i64 part = server.now() / MinutePart;
+    for (int fort = 1; fort <= Side * Side; ++fort) settleFort(server, fort);
+    for (const std::string& user : war["users"].getMemberNames())
+        for (int i = 0; i < LineUps; ++i) {
+            const i64 arrives = war["users"][user]["lineups"][i]["arrives"].asInt64();
+            if (arrives && arrives <= server.now()) arrive(server, user, i);
+        }
+    moveCaptains(server);
+    const bool isNewPart = war["tick"].asInt64() && war["tick"].asInt64() != part;
+    war["tick"] = Json::Int64(part);
+    int most = 0;
+    for (int fort = 1; fort <= Side * Side; ++fort)
+        if (const u32 owner = fortOf(server, fort)["owner"].asUInt(); owner && isNewPart) {
+            Json::Value& score = war["alliances"][std::to_string(owner)]["score"];
+            score = score.asInt() + valueOf(fort);
+        }
+    for (const Json::Value& alliance : war["alliances"]) most = std::max(most, alliance["score"].asInt());
+    if (s_season.phase(server) != Running || most >= number(rules(), "VictoryScore")) finish(server);
+}
+
+}  // namespace
+
+// ---- coming and going
+
+ENTER(fortWar) { client.player().removeMember("fortStage"); }
+TICK(fortWar) {
+    goOn(client.server);
+    if (client.toldPower < 0) return;
+    const int stage = s_season.phase(client.server) * 1000 + int(allianceIdOf(client) % 1000);
+    if (client.player()["fortStage"].asInt() == stage) return;
+    client.player()["fortStage"] = stage;
+    tellTime(client);
+}
+FUNCTION(24) { return {.seconds = s_season.phaseLeft(client.server)}; }
+
+ANSWER(3200) { tellTime(client); }
+
+ANSWER(3202) {
+    enum { Done, Already, NotYours };
+    const Json::Value* alliance = sample::allianceOf(client);
+    const int result = !alliance || !sample::manages(client)   ? NotYours
+                       : hasEnrolled(client.server, *alliance) ? Already
+                                                               : Done;
+    if (result == Done) war(client.server)["enrolled"].append((*alliance)["id"]);
+    client.send(Message(3203, 17).set<u8>(16, u8(result)));
+    if (alliance)
+        for (Client* member : sample::membersOnline(client.server, *alliance)) tellTime(*member);
+}
+
+ANSWER(3204) {
+    enum { NotEnrolled = 1, NoWar = 2 };
+    Server& server = client.server;
+    const Json::Value* alliance = sample::allianceOf(client);
+    const auto refuse = [&](u8 reason) { client.send(Message(3205, 796).set<u8>(24, reason)); };
+    if (!alliance || !hasEnrolled(server, *alliance)) return refuse(NotEnrolled);
+    if (!isRunning(server) || !join(server, allianceIdOf(client))) return refuse(NoWar);
+    sample::lendAwakened(client, MostHeroes);
+    Json::Value& own = ::own(client);
+    if (own["alliance"].asUInt() != allianceIdOf(client)) own = Json::objectValue;
+    own["alliance"] = allianceIdOf(client);
+    for (int i = 0; i < LineUps; ++i) own["lineups"][i]["fort"];
+
+    const Json::Value& all = war(server)["alliances"];
+    Message entered(3205, 796);
+    entered.set<u64>(8, 1).set<u8>(25, MapNumber).set<u8>(26, u8(all[std::to_string(allianceIdOf(client))]["rally"].asUInt()));
+    entered.set<u8>(27, u8(all.size())).set<u8>(28, Side * Side).set<u8>(29, u8(own["revivals"].asUInt())).set<u8>(30, 5);
+    entered.set<u32>(32, u32(std::max<i64>(own["revives"].asInt64() - server.now(), 0)));
+    size_t at = 36;
+    for (const std::string& id : all.getMemberNames()) {
+        const Json::Value* one = sample::findAlliance(server, std::stoi(id));
+        entered.set<u32>(at, u32(std::stoul(id))).text(at + 4, 31, one ? (*one)["name"].asString() : "");
+        entered.set<u8>(at + 36, one ? u8((*one)["banner"].asUInt()) : 0).set<u8>(at + 37, u8(all[id]["camp"].asUInt()));
+        at += 40;
+    }
+    for (int fort = 1; fort <= Side * Side; ++fort) writeFort(server, entered, 196 + 12 * size_t(fort - 1), fort);
+    tellTime(client);
+    client.send(entered);
+
+    Message pets(3239, 516), lineups(3206, 876);
+    lineups.set<u64>(8, 1).set<u8>(16, LineUps).set<u8>(17, u8(std::min(own["dead"].size(), 250u)));
+    for (int i = 0; i < LineUps; ++i) {
+        writeLineUp(server, client.user, lineups, 18 + 152 * size_t(i), i);
+        writePets(server, client.user, pets, 20 + 124 * size_t(i), i);
+    }
+    for (Json::ArrayIndex i = 0; i < std::min(own["dead"].size(), 250u); ++i)
+        lineups.set<u8>(626 + i, u8(own["dead"][i].asUInt()));
+    client.send(pets.set<u8>(16, LineUps));
+    client.send(lineups);
+    tellScores(client);
+}
+
+ANSWER(3207) {}
+ANSWER(3249) { tellScores(client); }
+
+ANSWER(3222) {
+    enum { Done, NoRoom, None };
+    Json::Value& place = client.player()["fortReward"];
+    std::vector<sample::Goods> reward;
+    for (Row group = rules()->FirstChildElement(); group; group = group->NextSiblingElement())
+        if (Row row = number(group, "TypeID") == 5 ? sample::findRow(group, place.asInt(), "GuildRank") : nullptr)
+            reward = sample::goods(row->Attribute("GuildReward"));
+    const int result = reward.empty() ? None : !hasRoom(client, reward) ? NoRoom : Done;
+    if (result == Done) {
+        place = 0;
+        give(client, reward);
+    }
+    client.send(Message(3223, 21).set<u8>(20, u8(result)));
+    if (result) tellTime(client);
+}
+
+// ---- line-ups
+
+static bool isBusy(Client& client, int index) {  // on its way, or fighting
+    const Json::Value& lineup = own(client)["lineups"][index];
+    return lineup["arrives"].asInt64() || fortOf(client.server, lineup["fort"].asInt())["ends"].asInt64();
+}
+
+ANSWER(3208) {
+    enum { Done, Changed = 5, Fights = 8 };
+    constexpr size_t First = 22, Size = 24;
+    const int index = request.get<u8>(20);
+    Message answer(3209, 164);
+    answer.set<u8>(17, u8(index));
+    if (!own(client).isMember("alliance") || index >= LineUps || !isRunning(client.server))
+        return client.send(answer.set<u8>(16, Changed));
+    if (isBusy(client, index)) return client.send(answer.set<u8>(16, Fights));
+    Json::Value& own = ::own(client);
+    Json::Value heroes(Json::arrayValue);
+    std::set<int> chosen, cells;
+    for (int i = 0; i < LineUps; ++i)
+        if (i != index)
+            for (const Json::Value& entry : own["lineups"][i]["heroes"]) chosen.insert(entry[0].asInt());
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(21), MostHeroes); ++i) {
+        const int id = request.get<u8>(First + Size * i + 12), cell = request.get<u8>(First + Size * i + 17);
+        const bool isFree = findHero(client, id) && !std::ranges::count(own["dead"], Json::Value(id)) &&
+                            chosen.insert(id).second && cell >= 2 && cell <= 10 && cells.insert(cell).second;
+        if (!isFree) return client.send(answer.set<u8>(16, Changed));
+        Json::Value entry(Json::arrayValue);
+        entry.append(id);
+        entry.append(cell);
+        heroes.append(entry);
+    }
+    if (heroes.empty()) return client.send(answer.set<u8>(16, Changed));
+    Json::Value& lineup = own["lineups"][index];
+    lineup["heroes"] = heroes;
+    if (!lineup["fort"].asInt())
+        lineup["fort"] = war(client.server)["alliances"][std::to_string(own["alliance"].asUInt())]["camp"];
+    Message written(0, 200);
+    writeLineUp(client.server, client.user, written, 8, index);
+    answer.bytes().replace(20, Size * MostHeroes, written.bytes().substr(16, Size * MostHeroes));
+    client.send(answer.set<u8>(18, u8(heroes.size())));
+}
+
+ANSWER(3237) {}  // his pets are known here
+ANSWER(3212) {
+    if (request.get<u8>(20) < LineUps && own(client).isMember("alliance"))
+        tellLineUp(client.server, client.user, request.get<u8>(20));
+}
+
+ANSWER(3210) {
+    enum { Done, Refused = 5 };
+    const int index = request.get<u8>(20), target = request.get<u8>(21);
+    Message answer(3211, 20);
+    answer.set<u8>(17, u8(index)).set<u8>(18, u8(target));
+    if (index >= LineUps || !own(client).isMember("alliance")) return client.send(answer.set<u8>(16, Refused));
+    Json::Value& lineup = own(client)["lineups"][index];
+    const Json::Value& fort = fortOf(client.server, target);
+    const u32 alliance = own(client)["alliance"].asUInt();
+    const bool isOwn = fort["owner"].asUInt() == alliance;
+    const bool isBarred = !isOwn && (isCamp(target) || fort["ends"].asInt64() || fort["rests"].asInt64());
+    if (!isRunning(client.server) || lineup["heroes"].empty() || isBusy(client, index) || isBarred ||
+        !areJoined(lineup["fort"].asInt(), target))
+        return client.send(answer.set<u8>(16, Refused));
+    lineup["target"] = target;
+    lineup["arrives"] = Json::Int64(client.server.now() + March);
+    client.send(answer);
+}
+
+ANSWER(3214) {
+    const u8 fort = request.get<u8>(20);
+    Server& server = client.server;
+    const Json::Value* alliance = sample::allianceOf(client);
+    const bool mayCall = alliance && sample::manages(client) && own(client).isMember("alliance") && (!fort || isFort(fort));
+    if (!mayCall) return client.send(Message(3215, 20).set<u8>(16, 1));
+    war(server)["alliances"][std::to_string(allianceIdOf(client))]["rally"] = fort;
+    for (Client* member : sample::membersOnline(server, *alliance)) member->send(Message(3215, 20).set<u8>(17, fort));
+}
+
+ANSWER(3232) {
+    Message info(3233, 168);
+    u8 count = 0;
+    for (int fort = 1; fort <= Side * Side; ++fort) {
+        if (isCamp(fort)) continue;
+        const size_t at = 18 + 3 * size_t(count++);
+        const bool inBattle = fortOf(client.server, fort)["ends"].asInt64();
+        size_t heroes = 0;
+        for (const Force& force : defendersOf(client.server, fort)) heroes += force.heroes.size();
+        info.set<u8>(at, u8(fort)).set<u8>(at + 1, inBattle).set<u8>(at + 2, u8(heroes));
+    }
+    client.send(info.set<u8>(17, count));
+}
+
+// ---- the fallen. Some come back for nothing; each of those takes its time to be there again.
+
+static void tellRevivals(Client& client) {
+    const i64 left = own(client)["revives"].asInt64() - client.server.now();
+    client.send(Message(3248, 24).set<u8>(16, u8(own(client)["revivals"].asUInt())).set<u32>(20, u32(std::max<i64>(left, 0))));
+}
+
+ANSWER(3243) {
+    const std::vector<int> free = sample::numbersOf(rules(), "RespawnSet");
+    Json::Value& own = ::own(client);
+    const int hero = request.get<u8>(16), used = own["revivals"].asInt();
+    const bool isPaid = request.get<u8>(17);
+    Json::Value left(Json::arrayValue);
+    for (const Json::Value& dead : own["dead"])
+        if (dead.asInt() != hero) left.append(dead);
+    const bool isDead = left.size() != own["dead"].size();
+    const bool revives = isDead && (isPaid ? pay(client, sample::Credit, number(rules(), "RespawnPurchase"), false)
+                                           : used < free.at(0));
+    if (revives) own["dead"] = left;
+    if (revives && !isPaid) {
+        own["revivals"] = used + 1;
+        if (!used) own["revives"] = Json::Int64(client.server.now() + free.at(1));
+    }
+    Message answer(3244, 270);
+    answer.set<u8>(18, !revives).set<u8>(19, u8(std::min(own["dead"].size(), 250u)));
+    for (Json::ArrayIndex i = 0; i < std::min(own["dead"].size(), 250u); ++i)
+        answer.set<u8>(20 + i, u8(own["dead"][i].asUInt()));
+    client.send(answer);
+    tellRevivals(client);
+}
+
+ANSWER(3245) {
+    Json::Value& used = own(client)["revivals"];
+    const int count = request.get<u8>(16);
+    const bool isPaid = count && count <= used.asInt() &&
+                        pay(client, sample::Credit, number(rules(), "RespawnPurchase") * count, false);
+    if (isPaid) used = used.asInt() - count;
+    client.send(Message(3246, 20).set<u8>(17, !isPaid));
+    tellRevivals(client);
+}
+
+ANSWER(3247) {
+    Json::Value& own = ::own(client);
+    if (own["revivals"].asInt() && own["revives"].asInt64() <= client.server.now()) {
+        own["revivals"] = own["revivals"].asInt() - 1;
+        own["revives"] = Json::Int64(client.server.now() + sample::numbersOf(rules(), "RespawnSet").at(1));
+    }
+    tellRevivals(client);
+}
+
+// ---- fights that are watched
+
+static void writeFighters(Message& message, size_t at, const Json::Value& heroes) {
+    constexpr size_t Size = 64;
+    for (Json::ArrayIndex i = 0; i < heroes.size(); ++i) {
+        const Message hero(referee::bytesOf(heroes[i].asString()));
+        const size_t to = at + Size * i;
+        message.set<u8>(to + 8, u8(hero.get<u16>(4))).set<u16>(to + 10, hero.get<u16>(6));
+        message.set<u8>(to + 12, hero.get<u8>(20)).set<u8>(to + 13, hero.get<u8>(21)).set<u16>(to + 14, hero.get<u16>(8));
+        for (size_t rune = 0; rune < 4; ++rune) message.set<u16>(to + 16 + 2 * rune, hero.get<u16>(32 + 2 * rune));
+        message.set<u8>(to + 24, hero.get<u8>(23)).set<u8>(to + 25, u8(hero.get<u16>(0))).set<u8>(to + 26, hero.get<u8>(16));
+        message.set<u8>(to + 27, hero.get<u8>(22)).set<u16>(to + 28, hero.get<u16>(10)).set<u8>(to + 30, hero.get<u8>(18));
+    }
+}
+
+ANSWER(3123) {}
+ANSWER(3124) {
+    const int fort = request.get<u8>(20), after = request.get<u16>(22);
+    Message answer(3125, 928);
+    answer.set<u8>(17, u8(fort)).set<u8>(19, 1);
+    const bool isOver = !fortOf(client.server, fort)["ends"].asInt64();
+    const Json::Value& videos = war(client.server)["videos"][std::to_string(fort)];
+    for (const Json::Value& video : videos) {
+        if (video["id"].asInt() <= after || (isOver && !after)) continue;
+        constexpr size_t At = 20;
+        answer.set<u8>(18, 1).set<u32>(At, video["attacker"].asUInt()).set<u32>(At + 4, video["defender"].asUInt());
+        answer.set<u16>(At + 8, u16(video["id"].asUInt())).set<u32>(At + 12, video["seed"].asUInt());
+        answer.text(At + 16, 31, video["attackerName"].asString()).text(At + 48, 31, video["defenderName"].asString());
+        answer.set<u8>(At + 81, u8(video["guard"].asUInt())).set<u8>(At + 82, 1).set<u8>(At + 83, u8(video["left"].asUInt()));
+        answer.set<u8>(At + 84, u8(video["attackers"].size())).set<u8>(At + 85, u8(video["defenders"].size()));
+        writeFighters(answer, At + 92, video["attackers"]);
+        writeFighters(answer, At + 476, video["defenders"]);
+        return client.send(answer);
+    }
+    client.send(answer.set<u8>(16, isOver));
+}
+
+// ---- rankings
+
+ANSWER(3218) {
+    constexpr size_t First = 24, Size = 52;
+    const std::vector<std::string> best = standing(client.server);
+    Message answer(3219, u16(First + Size * best.size()));
+    for (size_t i = 0; i < best.size(); ++i) writeRanker(client.server, answer, First + Size * i, best[i], int(i) + 1);
+    client.send(answer.set<u16>(20, u16(best.size())));
+}
+
+ANSWER(3220) {
+    constexpr size_t PageSize = 10;
+    struct Member {
+        std::string user, name;
+        int attack, points;
+    };
+    Server& server = client.server;
+    const u32 asked = request.get<u32>(16), alliance = asked ? asked : allianceIdOf(client);
+    const size_t page = request.get<u16>(22);
+    std::vector<Member> members;
+    if (const Json::Value* all = sample::findAlliance(server, int(alliance)))
+        for (const std::string& user : (*all)["members"].getMemberNames()) {
+            const Json::Value& state = war(server)["users"];
+            const bool isHere = state.isMember(user);
+            members.push_back({user, (*all)["members"][user]["name"].asString(), isHere ? state[user]["attack"].asInt() : 0,
+                               isHere ? state[user]["points"].asInt() : 0});
+        }
+    std::ranges::stable_sort(members, std::greater(), [](const Member& one) { return std::pair(one.points, one.attack); });
+    Message answer(3221, 850);
+    const std::vector<std::string> best = standing(server);
+    for (size_t i = 0; i < best.size(); ++i) writeRanker(server, answer, 24 + 52 * i, best[i], int(i) + 1);
+    const auto write = [&](size_t at, const Member& member) {
+        answer.set<i64>(at, std::stoll(member.user)).text(at + 8, 31, member.name).set<u32>(at + 40, u32(member.attack));
+        answer.set<u32>(at + 44, u32(member.points)).set<u32>(at + 52, alliance);
+        if (server.state["players"].isMember(member.user))
+            answer.set<u32>(at + 48, sample::headOf(server.player(member.user)));
+    };
+    for (size_t i = page * PageSize; i < std::min(members.size(), (page + 1) * PageSize); ++i)
+        write(232 + 56 * (i - page * PageSize), members[i]);
+    const auto self = std::ranges::find(members, client.user, &Member::user);
+    if (self != members.end()) {
+        write(792, *self);
+        answer.set<u16>(848, u16(self - members.begin() + 1));
+    }
+    client.send(answer.set<u8>(17, u8(best.size())).set<u16>(18, u16(page)).set<u16>(20, u16(members.size())));
+}
