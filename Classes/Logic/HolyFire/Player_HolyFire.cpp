@@ -18,11 +18,15 @@ MSG_RESP_FLAME_INFO_NEW Player_HolyFire::_closed() {
     return info;
 }
 
-// A stage that has ended makes him ask for the next one, until there is an answer.
+// A stage that has ended makes him ask for the next one, until there is an answer. Not too often: of a silent line
+// only so many requests are kept, and without them it can't be taken up.
 void Player_HolyFire::Update(float seconds) {
+    constexpr float Patience = 10;
     m_left = std::max(m_left - seconds, 0.f);
-    if (m_left <= 0 && GetStage() >= HolyFire_Climb && GetStage() < HolyFire_Closed)
-        RequsetFlameInfoNew(Flame_Overview, 0, 0);
+    m_untilAsked = std::max(m_untilAsked - seconds, 0.f);
+    if (m_left > 0 || m_untilAsked > 0 || GetStage() < HolyFire_Climb || GetStage() >= HolyFire_Closed) return;
+    m_untilAsked = Patience;
+    RequsetFlameInfoNew(Flame_Overview, 0, 0);
 }
 
 static void showAlly(const MSG_BATTLE_HERO_INFO& ally) {

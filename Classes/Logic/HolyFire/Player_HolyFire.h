@@ -59,7 +59,7 @@ class Player_HolyFire {
   private:
     MSG_RESP_FLAME_INFO_NEW m_info = _closed();
     static MSG_RESP_FLAME_INFO_NEW _closed();
-    float m_left = 0;
+    float m_left = 0, m_untilAsked = 0;
     std::map<int, bool> m_usable;  // who isn't in it may fight
     std::vector<FlameAssistHero> m_allies;
     std::set<int> m_defenders;
