@@ -336,7 +336,8 @@ void tell(Client& client, int kind = 0, int result = 0, bool isAsked = true) {
     if (isOnMap) writePlayers(client, info, *match);
     if (isOnMap && !isOver) {
         const Json::Value& self = (*match)["players"][client.user];
-        info.set<u8>(22, u8(own["heroes"].size())).set<u8>(25, u8(self["resets"].asUInt())).set<u32>(52, u32(s_season.left(server) + 2));
+        info.set<u8>(22, u8(own["heroes"].size())).set<u8>(25, u8(self["resets"].asUInt()));
+        info.set<u32>(52, u32(s_season.left(server) + 2));  // nothing is asked from outside before the next season
         for (Json::ArrayIndex i = 0; i < own["heroes"].size(); ++i)
             info.set<u16>(HeroesAt + 4 * i, u16(own["heroes"][i].asUInt()))
                 .set<u8>(HeroesAt + 2 + 4 * i, std::ranges::count(self["fallen"], own["heroes"][i]) > 0);

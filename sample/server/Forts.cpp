@@ -3,7 +3,8 @@
 // has always enrolled, and others may do so while the war goes on.
 // state["fortEnrolled"]: {alliance: the season of the war that it enrolled for}
 // state["fortWar"]: {season, over, tick: of the scores, next: when captains move, video: the last one's number,
-//   alliances: {id: {camp, score, attack, rally}}, forts: {id: {owner, attacker, ends, winner, rests, armies}}, {fort: [{id, ...}]},
+//   alliances: {id: {camp, score, attack, rally}}, forts: {id: {owner, attacker, ends, winner, rests, armies}},
+//   videos: {fort: [{id, ...}]},
 //   users: {user: {alliance, lineups: [{heroes: [[id, cell]], fort, target, arrives}], dead: [heroes], revivals,
 //   revives, attack, points, away}}}
 // player["fortReward"], ["fortRank"]: the places of his alliance, and of himself in it, until he is paid for them

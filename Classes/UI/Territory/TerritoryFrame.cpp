@@ -293,8 +293,8 @@ void TerritoryFrame::RefreshScoreProgress() {
         const int mark = int(float(victory) * part);
         if (!m_topScore || m_topScore >= mark || mark > top) continue;
         if (const auto leader = war()->GetTyConsortiaByID(scores[0].alliance))
-            ChatFrame::m_pThis->ConsortiaTerritoryBro(
-                FormatText(GetTextInfo(Reached), {PlainText({leader->name.data(), strnlen(leader->name.data(), 32)}), mark}));
+            ChatFrame::m_pThis->ConsortiaTerritoryBro(FormatText(
+                GetTextInfo(Reached), {PlainText({leader->name.data(), strnlen(leader->name.data(), 32)}), mark}));
         break;
     }
     Text("#LabelFort2", "%d", victory);
