@@ -3,8 +3,8 @@
 // ends all matches.
 // state["dispute"]: {season, matches: [{players: {user: {cells: [codes], end: of his country, score, fallen: [heroes],
 //   resets, attacks, won}}, next: when a neighbour moves, over}]}
-// player["dispute"]: {heroes: [twenty], match: its number from 1, season, points, before, tells: so many final records
-//   are still to come, asked: when he did last, reports: [...], tasks: [claimed], held, won, fought}
+// player["dispute"]: {heroes: [twenty], match: its number from 1, season, points, before, tells: the final record is still
+//   to come, reports: [...], tasks: [claimed], held, won, fought}
 #include "sample/referee/Hex.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
@@ -80,7 +80,16 @@ Json::Value newPlayer(Json::Value cells) {
 
 // ---- matches
 
-Json::Value& dispute(Server& server) { return s_season.kept(server, server.state["dispute"]); }
+void finish(Server& server, Json::Value& match);
+
+// The last season's matches end with it, even if nobody was there.
+Json::Value& dispute(Server& server) {
+    Json::Value& last = server.state["dispute"];
+    if (last["season"].asInt64() != s_season.number(server))
+        for (Json::Value& match : last["matches"])
+            if (!match["over"].asBool()) finish(server, match);
+    return s_season.kept(server, last);
+}
 Json::Value& own(Client& client) { return client.player()["dispute"]; }
 
 Json::Value* matchOf(Server& server, const std::string& user) {
@@ -232,8 +241,7 @@ void finish(Server& server, Json::Value& match) {
         own["before"] = before;
         own["points"] = points;
         own["place"] = int(place) + 1;
-        const bool isOnMap = server.now() - own["asked"].asInt64() <= 10;
-        own["tells"] = isOnMap ? 1 : 2;
+        own["tells"] = true;
         const Row dan = danOf(points);
         if (dan && dan->Attribute("Reward"))
             send(server, users[place],
@@ -315,7 +323,7 @@ void tell(Client& client, int kind = 0, int result = 0, bool isAsked = true) {
     Server& server = client.server;
     const Json::Value* match = matchOf(client);
     Json::Value& own = ::own(client);
-    const bool isOver = match && (*match)["over"].asBool(), tellsEnd = isOver && own["tells"].asInt() > 0;
+    const bool isOver = match && (*match)["over"].asBool(), tellsEnd = isOver && own["tells"].asBool();
     const bool isOnMap = match && (!isOver || tellsEnd), settles = s_season.phase(server) == Settling && !tellsEnd;
     const i64 left = s_season.phaseLeft(server);
     const Progress progress = progressOf(client);
@@ -328,7 +336,8 @@ void tell(Client& client, int kind = 0, int result = 0, bool isAsked = true) {
     if (isOnMap) writePlayers(client, info, *match);
     if (isOnMap && !isOver) {
         const Json::Value& self = (*match)["players"][client.user];
-        info.set<u8>(22, u8(own["heroes"].size())).set<u8>(25, u8(self["resets"].asUInt())).set<u32>(52, u32(left + 2));
+        info.set<u8>(22, u8(own["heroes"].size())).set<u8>(25, u8(self["resets"].asUInt()));
+        info.set<u32>(52, u32(s_season.left(server) + 2));  // nothing is asked from outside before the next season
         for (Json::ArrayIndex i = 0; i < own["heroes"].size(); ++i)
             info.set<u16>(HeroesAt + 4 * i, u16(own["heroes"][i].asUInt()))
                 .set<u8>(HeroesAt + 2 + 4 * i, std::ranges::count(self["fallen"], own["heroes"][i]) > 0);
@@ -342,9 +351,7 @@ void tell(Client& client, int kind = 0, int result = 0, bool isAsked = true) {
         sendRanking(client, request.set<u32>(16, 45));
     }
     client.send(info);
-    if (!isAsked) return;
-    if (tellsEnd) own["tells"] = own["tells"].asInt() - 1;
-    own["asked"] = Json::Int64(server.now());
+    if (isAsked && tellsEnd) own["tells"] = false;
 }
 
 }  // namespace
@@ -440,13 +447,13 @@ ANSWER(4475) {
 static std::optional<sample::LineUp> attackersOf(Client& client, const Json::Value& match, const Message& request) {
     constexpr size_t First = 20;
     sample::LineUp team{.owner = std::stoll(client.user)};
-    const std::vector<int> able = heroesOf(client.server, client.user, match);
+    const Json::Value &all = own(client)["heroes"], &fallen = match["players"][client.user]["fallen"];
     std::set<int> heroes, places;
     const size_t count = request.get<u8>(17);
     for (size_t i = 0; i < std::min<size_t>(count, Fighters); ++i) {
         const int id = request.get<u16>(First + 4 * i), place = request.get<u8>(First + 4 * i + 2);
         const Json::Value* hero = sample::heroOf(client.player(), id);
-        const bool isFree = std::ranges::count(able, id) && std::ranges::count(own(client)["heroes"], Json::Value(id));
+        const bool isFree = std::ranges::count(all, Json::Value(id)) && !std::ranges::count(fallen, Json::Value(id));
         if (!hero || !isFree || place >= 9 || !heroes.insert(id).second || !places.insert(place).second) return {};
         team.heroes.push_back(sample::battleHero(client.player(), *hero, place));
     }
@@ -486,8 +493,10 @@ ANSWER(4480) {
     std::vector<Json::Value> page;
     for (const Json::Value& report : own(client)["reports"]) {
         const u32 id = report["id"].asUInt();
-        if ((!from || (isOlder ? id < from : id > from)) && page.size() < Page) page.push_back(report);
+        if (!from || (isOlder ? id < from : id > from)) page.push_back(report);
     }
+    if (page.size() > Page && from && !isOlder) page.erase(page.begin(), page.end() - Page);  // the next ones above it
+    page.resize(std::min(page.size(), Page));
     Message answer(4481, u16(First + EntrySize * page.size()));
     answer.set<u8>(21, u8(page.size()));
     for (size_t i = 0; i < page.size(); ++i) {
@@ -586,7 +595,11 @@ RANKING(38) {
     std::vector<sample::Ranked> all = sample::ranked(client.server, [](const sample::Contender& one) {
         return sample::Score{one.neighbour ? one.neighbour * 25 : one.player["dispute"]["points"].asInt()};
     });
-    for (sample::Ranked& one : all) one.secondValue = one.value;
+    for (sample::Ranked& one : all) {
+        const Row dan = danOf(one.value);
+        one.secondValue = one.value;
+        one.flag = dan ? u8(number(dan, "ID")) : 0;
+    }
     return all;
 }
 static const sample::WholeRankings s_whole({39, 40});

@@ -1,10 +1,13 @@
 // The alliances' war for forts. One begins at each full hour and lasts half of it; four alliances fight in it, those of
 // players first. Where nobody plays, their captains march and fight by themselves. An alliance whose leader nobody plays
 // has always enrolled, and others may do so while the war goes on.
-// state["fortWar"]: {season, enrolled: [alliances], over, tick: of the scores, next: when captains move, video: the last
-//   one's number, alliances: {id: {camp, score, attack, rally}}, forts: {id: {owner, attacker, ends, winner, rests}},
-//   videos: {fort: [{id, ...}]}, users: {user: {alliance, lineups: [{heroes: [[id, cell]], fort, target, arrives}],
-//   dead: [heroes], revivals, revives, attack, points}}}
+// state["fortEnrolled"]: {alliance: the season of the war that it enrolled for}
+// state["fortWar"]: {season, over, tick: of the scores, next: when captains move, video: the last one's number,
+//   alliances: {id: {camp, score, attack, rally}}, forts: {id: {owner, attacker, ends, winner, rests, armies}},
+//   videos: {fort: [{id, ...}]},
+//   users: {user: {alliance, lineups: [{heroes: [[id, cell]], fort, target, arrives}], dead: [heroes], revivals,
+//   revives, attack, points, away}}}
+// player["fortReward"], ["fortRank"]: the places of his alliance, and of himself in it, until he is paid for them
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Functions.h"
@@ -13,6 +16,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Newcomers.h"
+#include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
@@ -51,7 +55,11 @@ int valueOf(int fort) {  // points for each part of a minute
 
 // ---- the war
 
-Json::Value& war(Server& server) { return s_season.kept(server, server.state["fortWar"]); }
+// It stays until its places are known, even if nobody was there at its end.
+Json::Value& war(Server& server) {
+    Json::Value& war = server.state["fortWar"];
+    return !war["alliances"].empty() && !war["over"].asBool() ? war : s_season.kept(server, war);
+}
 bool isRunning(Server& server) { return s_season.phase(server) == Running && !war(server)["over"].asBool(); }
 
 u32 allianceIdOf(Client& client) {
@@ -59,9 +67,13 @@ u32 allianceIdOf(Client& client) {
     return alliance ? (*alliance)["id"].asUInt() : 0;
 }
 
+// Alliances enrol for the war that goes on, or else for the next.
+i64 nextWar(Server& server) { return s_season.number(server) + !isRunning(server); }
+
 bool hasEnrolled(Server& server, const Json::Value& alliance) {
+    const std::string id = std::to_string(alliance["id"].asUInt());
     return !sample::isPlayed(server, sample::leaderOf(alliance)) ||
-           std::ranges::count(war(server)["enrolled"], alliance["id"]) > 0;
+           server.state["fortEnrolled"].get(id, 0).asInt64() == nextWar(server);
 }
 
 Json::Value& fortOf(Server& server, int fort) { return war(server)["forts"][std::to_string(fort)]; }
@@ -113,7 +125,7 @@ void tellTime(Client& client) {
     Message time(3201, 34);
     time.set<u64>(8, 1).set<u32>(16, u32(left)).set<u8>(24, fights ? Running : Enrolling);
     time.set<u16>(26, u16(client.player()["fortReward"].asUInt()));
-    const u16 count = u16(war(server)["enrolled"].size());
+    const u16 count = u16(std::ranges::count(server.state["fortEnrolled"], Json::Value(Json::Int64(nextWar(server)))));
     client.send(time.set<u16>(28, u16(count + Alliances - 1)).set<u16>(30, Alliances).set<u16>(32, Alliances));
 }
 
@@ -257,20 +269,22 @@ std::vector<Force> defendersOf(Server& server, int fort) {
     return all;
 }
 
-// Who has fallen leaves his line-up.
-void bury(Server& server, const Force& force) {
-    if (force.user.empty()) return;
-    Json::Value& state = war(server)["users"][force.user];
-    Json::Value& lineup = state["lineups"][force.lineup];
+// Who has fallen leaves his line-up, once the fight has been seen.
+Json::Value remaining(const Force& force) {
+    Json::Value army;
+    army["user"] = force.user;
+    army["lineup"] = force.lineup;
+    army["living"] = Json::arrayValue;
+    for (const std::string& hero : force.heroes) army["living"].append(int(Message(hero).get<u16>(4)));
+    return army;
+}
+void bury(Server& server, const Json::Value& army) {
+    Json::Value& state = war(server)["users"][army["user"].asString()];
+    Json::Value& lineup = state["lineups"][army["lineup"].asInt()];
     Json::Value left(Json::arrayValue);
-    for (const Json::Value& entry : lineup["heroes"]) {
-        const bool lives = std::ranges::any_of(force.heroes, [&](const std::string& hero) {
-            return Message(hero).get<u16>(4) == entry[0].asUInt();
-        });
-        lives ? left.append(entry) : state["dead"].append(entry[0]);
-    }
+    for (const Json::Value& entry : lineup["heroes"])
+        std::ranges::count(army["living"], entry[0]) ? left.append(entry) : state["dead"].append(entry[0]);
     lineup["heroes"] = left;
-    if (left.empty()) lineup["fort"] = 0;
 }
 
 void keepLiving(Force& force, const sample::Healths& healths) {
@@ -326,6 +340,7 @@ void storm(Server& server, Force attackers, int fort) {
         video["attackers"] = hex(attackers.heroes);
         video["defenders"] = hex(defender.heroes);
         seconds += verdict.frames / 30 + Pause;
+        video["ends"] = Json::Int64(server.now() + seconds);
         const size_t attackersBefore = attackers.heroes.size(), defendersBefore = defender.heroes.size();
         keepLiving(attackers, verdict.attackers);
         keepLiving(defender, verdict.defenders);
@@ -336,8 +351,10 @@ void storm(Server& server, Force attackers, int fort) {
     state["attacker"] = attackers.alliance;
     state["ends"] = Json::Int64(server.now() + seconds);
     state["winner"] = attackers.heroes.empty() ? state["owner"].asUInt() : attackers.alliance;
-    bury(server, attackers);
-    for (const Force& defender : defenders) bury(server, defender);
+    state["armies"] = Json::arrayValue;
+    if (!attackers.user.empty()) state["armies"].append(remaining(attackers));
+    for (const Force& defender : defenders)
+        if (!defender.user.empty()) state["armies"].append(remaining(defender));
     tellFort(server, fort);
 }
 
@@ -352,13 +369,16 @@ void settleFort(Server& server, int id) {
         fort["ends"] = 0;
         fort["attacker"] = 0;
         if (isTaken) fort["rests"] = Json::Int64(now + Rest);
+        for (const Json::Value& army : std::exchange(fort["armies"], Json::Value())) bury(server, army);
         Json::Value& users = war(server)["users"];
         for (const std::string& user : users.getMemberNames())
             for (int i = 0; i < LineUps; ++i) {
                 Json::Value& lineup = users[user]["lineups"][i];
                 const bool wasThere = lineup["fort"].asInt() == id || lineup["target"].asInt() == id;
                 if (lineup["arrives"].asInt64() || !wasThere) continue;
-                if (lineup["fort"].asInt() == id && users[user]["alliance"].asUInt() != fort["owner"].asUInt())
+                if (lineup["heroes"].empty())
+                    lineup["fort"] = 0;
+                else if (lineup["fort"].asInt() == id && users[user]["alliance"].asUInt() != fort["owner"].asUInt())
                     lineup["fort"] = war(server)["alliances"][std::to_string(users[user]["alliance"].asUInt())]["camp"];
                 lineup["target"] = 0;
                 tellLineUp(server, user, i);
@@ -376,7 +396,8 @@ void arrive(Server& server, const std::string& user, int index) {
     const int target = lineup["target"].asInt();
     Json::Value& fort = fortOf(server, target);
     lineup["arrives"] = 0;
-    if (fort["ends"].asInt64() && fort["owner"].asUInt() != state["alliance"].asUInt()) {
+    const bool isClosed = fort["ends"].asInt64() || fort["rests"].asInt64();
+    if (isClosed && fort["owner"].asUInt() != state["alliance"].asUInt()) {
         lineup["target"] = 0;  // others were faster: he stays where he was
     } else {
         lineup["fort"] = target;
@@ -429,26 +450,38 @@ void writeRanker(Server& server, Message& message, size_t at, const std::string&
     message.set<u8>(at + 48, alliance ? u8((*alliance)["banner"].asUInt()) : 0).set<u8>(at + 49, u8(rank));
 }
 
+int rankOf(const Json::Value& users, const Json::Value& user) {  // in his alliance
+    const auto deeds = [](const Json::Value& one) { return std::pair(one["points"].asInt(), one["attack"].asInt()); };
+    return 1 + int(std::ranges::count_if(users, [&](const Json::Value& one) {
+               return one["alliance"].asUInt() == user["alliance"].asUInt() && deeds(one) > deeds(user);
+           }));
+}
+
 void finish(Server& server) {
     Json::Value& war = ::war(server);
-    war["over"] = true;
+    const bool isLate = war["season"].asInt64() != s_season.number(server);
     const std::vector<std::string> best = standing(server);
     Message result(3225, 228);
     result.set<u64>(8, 1).set<u8>(16, u8(best.size()));
     for (size_t i = 0; i < best.size(); ++i) writeRanker(server, result, 20 + 52 * i, best[i], int(i) + 1);
-    for (const std::string& user : war["users"].getMemberNames()) {
-        const std::string id = std::to_string(war["users"][user]["alliance"].asUInt());
-        server.player(user)["fortReward"] = i32(std::ranges::find(best, id) - best.begin()) + 1;
-        if (Client* client = server.online(user)) {
-            client->send(result);
-            tellTime(*client);
-        }
+    const Json::Value users = war["users"];
+    war["over"] = true;  // the next one may take its place from here on
+    for (const std::string& user : users.getMemberNames()) {
+        const auto place = std::ranges::find(best, std::to_string(users[user]["alliance"].asUInt()));
+        if (place == best.end()) continue;
+        server.player(user)["fortReward"] = i32(place - best.begin()) + 1;
+        server.player(user)["fortRank"] = rankOf(users, users[user]);
+        Client* client = server.online(user);
+        if (!client || isLate) continue;
+        if (!users[user]["away"].asBool()) client->send(result);
+        tellTime(*client);
     }
 }
 
 void goOn(Server& server) {
     Json::Value& war = ::war(server);
     if (war["alliances"].empty() || war["over"].asBool()) return;
+    if (war["season"].asInt64() != s_season.number(server)) return finish(server);
     const i64 part = server.now() / MinutePart;
     for (int fort = 1; fort <= Side * Side; ++fort) settleFort(server, fort);
     for (const std::string& user : war["users"].getMemberNames())
@@ -492,26 +525,17 @@ ANSWER(3202) {
     const int result = !alliance || !sample::manages(client)   ? NotYours
                        : hasEnrolled(client.server, *alliance) ? Already
                                                                : Done;
-    if (result == Done) war(client.server)["enrolled"].append((*alliance)["id"]);
+    if (result == Done)
+        client.server.state["fortEnrolled"][std::to_string((*alliance)["id"].asUInt())] =
+            Json::Int64(nextWar(client.server));
     client.send(Message(3203, 17).set<u8>(16, u8(result)));
     if (alliance)
         for (Client* member : sample::membersOnline(client.server, *alliance)) tellTime(*member);
 }
 
-ANSWER(3204) {
-    enum { NotEnrolled = 1, NoWar = 2 };
+static void tellMap(Client& client) {
     Server& server = client.server;
-    const Json::Value* alliance = sample::allianceOf(client);
-    const auto refuse = [&](u8 reason) { client.send(Message(3205, 796).set<u8>(24, reason)); };
-    if (!alliance || !hasEnrolled(server, *alliance)) return refuse(NotEnrolled);
-    if (!isRunning(server) || !join(server, allianceIdOf(client))) return refuse(NoWar);
-    sample::lendAwakened(client, MostHeroes);
-    Json::Value& own = ::own(client);
-    if (own["alliance"].asUInt() != allianceIdOf(client)) own = Json::objectValue;
-    own["alliance"] = allianceIdOf(client);
-    for (int i = 0; i < LineUps; ++i) own["lineups"][i]["fort"];
-
-    const Json::Value& all = war(server)["alliances"];
+    const Json::Value &own = ::own(client), &all = war(server)["alliances"];
     Message entered(3205, 796);
     entered.set<u64>(8, 1).set<u8>(25, MapNumber).set<u8>(26, u8(all[std::to_string(allianceIdOf(client))]["rally"].asUInt()));
     entered.set<u8>(27, u8(all.size())).set<u8>(28, Side * Side).set<u8>(29, u8(own["revivals"].asUInt())).set<u8>(30, 5);
@@ -524,8 +548,30 @@ ANSWER(3204) {
         at += 40;
     }
     for (int fort = 1; fort <= Side * Side; ++fort) writeFort(server, entered, 196 + 12 * size_t(fort - 1), fort);
-    tellTime(client);
     client.send(entered);
+}
+
+ANSWER(3204) {
+    enum { NotEnrolled = 1, NoWar = 2 };
+    Server& server = client.server;
+    const Json::Value* alliance = sample::allianceOf(client);
+    const auto refuse = [&](u8 reason) { client.send(Message(3205, 796).set<u8>(24, reason)); };
+    if (!alliance || !hasEnrolled(server, *alliance)) return refuse(NotEnrolled);
+    const bool isNew = !war(server)["alliances"].isMember(std::to_string(allianceIdOf(client)));
+    if (!isRunning(server) || !join(server, allianceIdOf(client))) return refuse(NoWar);
+    sample::lendAwakened(client, MostHeroes);
+    Json::Value& own = ::own(client);
+    if (own["alliance"].asUInt() != allianceIdOf(client)) own = Json::objectValue;
+    own["alliance"] = allianceIdOf(client);
+    own["away"] = false;
+    for (int i = 0; i < LineUps; ++i) own["lineups"][i]["fort"];
+
+    tellTime(client);
+    tellMap(client);
+    for (Client* player : server.players()) {  // the others see whose forts these are now
+        const bool isThere = war(server)["users"].isMember(player->user) && !::own(*player)["away"].asBool();
+        if (isNew && player != &client && isThere) tellMap(*player);
+    }
 
     Message pets(3239, 516), lineups(3206, 876);
     lineups.set<u64>(8, 1).set<u8>(16, LineUps).set<u8>(17, u8(std::min(own["dead"].size(), 250u)));
@@ -540,16 +586,32 @@ ANSWER(3204) {
     tellScores(client);
 }
 
-ANSWER(3207) {}
+ANSWER(3207) {
+    if (war(client.server)["users"].isMember(client.user)) own(client)["away"] = true;
+}
 ANSWER(3249) { tellScores(client); }
+
+static std::vector<sample::Goods> rewardFor(int place, int rank) {
+    enum { OfAlliances = 5, OfMembers = 6 };
+    std::vector<sample::Goods> all;
+    const auto add = [&](const char* reward) {
+        for (const sample::Goods& goods : sample::goods(reward)) all.push_back(goods);
+    };
+    for (Row group = rules()->FirstChildElement(); place && group; group = group->NextSiblingElement())
+        for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) {
+            const int type = number(group, "TypeID");
+            if (type == OfAlliances && number(row, "GuildRank") == place) add(row->Attribute("GuildReward"));
+            if (type != OfMembers) continue;
+            const std::vector<int> ranks = sample::numbersOf(row, "PersonalRankSection");
+            if (ranks.at(0) <= rank && rank <= ranks.at(1)) add(row->Attribute("PersonalReward"));
+        }
+    return all;
+}
 
 ANSWER(3222) {
     enum { Done, NoRoom, None };
     Json::Value& place = client.player()["fortReward"];
-    std::vector<sample::Goods> reward;
-    for (Row group = rules()->FirstChildElement(); group; group = group->NextSiblingElement())
-        if (Row row = number(group, "TypeID") == 5 ? sample::findRow(group, place.asInt(), "GuildRank") : nullptr)
-            reward = sample::goods(row->Attribute("GuildReward"));
+    const std::vector<sample::Goods> reward = rewardFor(place.asInt(), client.player()["fortRank"].asInt());
     const int result = reward.empty() ? None : !hasRoom(client, reward) ? NoRoom : Done;
     if (result == Done) {
         place = 0;
@@ -564,6 +626,11 @@ ANSWER(3222) {
 static bool isBusy(Client& client, int index) {  // on its way, or fighting
     const Json::Value& lineup = own(client)["lineups"][index];
     return lineup["arrives"].asInt64() || fortOf(client.server, lineup["fort"].asInt())["ends"].asInt64();
+}
+
+static bool isGreat(const Json::Value* hero) {
+    constexpr int GreatLevel = 99;
+    return hero && (sample::levelOfHero(*hero) > GreatLevel || number(sample::infoOfHero(*hero), "Awake"));
 }
 
 ANSWER(3208) {
@@ -583,7 +650,8 @@ ANSWER(3208) {
             for (const Json::Value& entry : own["lineups"][i]["heroes"]) chosen.insert(entry[0].asInt());
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(21), MostHeroes); ++i) {
         const int id = request.get<u8>(First + Size * i + 12), cell = request.get<u8>(First + Size * i + 17);
-        const bool isFree = findHero(client, id) && !std::ranges::count(own["dead"], Json::Value(id)) &&
+        const bool isFree = isGreat(sample::heroOf(client.player(), id)) &&
+                            !std::ranges::count(own["dead"], Json::Value(id)) &&
                             chosen.insert(id).second && cell >= 2 && cell <= 10 && cells.insert(cell).second;
         if (!isFree) return client.send(answer.set<u8>(16, Changed));
         Json::Value entry(Json::arrayValue);
@@ -615,10 +683,8 @@ ANSWER(3210) {
     answer.set<u8>(17, u8(index)).set<u8>(18, u8(target));
     if (index >= LineUps || !own(client).isMember("alliance")) return client.send(answer.set<u8>(16, Refused));
     Json::Value& lineup = own(client)["lineups"][index];
-    const Json::Value& fort = fortOf(client.server, target);
-    const u32 alliance = own(client)["alliance"].asUInt();
-    const bool isOwn = fort["owner"].asUInt() == alliance;
-    const bool isBarred = !isOwn && (isCamp(target) || fort["ends"].asInt64() || fort["rests"].asInt64());
+    const bool isOwn = fortOf(client.server, target)["owner"].asUInt() == own(client)["alliance"].asUInt();
+    const bool isBarred = !isOwn && isCamp(target);  // elsewhere whoever comes too late turns back
     if (!isRunning(client.server) || lineup["heroes"].empty() || isBusy(client, index) || isBarred ||
         !areJoined(lineup["fort"].asInt(), target))
         return client.send(answer.set<u8>(16, Refused));
@@ -643,10 +709,12 @@ ANSWER(3232) {
     for (int fort = 1; fort <= Side * Side; ++fort) {
         if (isCamp(fort)) continue;
         const size_t at = 18 + 3 * size_t(count++);
-        const bool inBattle = fortOf(client.server, fort)["ends"].asInt64();
+        const Json::Value& videos = war(client.server)["videos"][std::to_string(fort)];
+        const bool inBattle = fortOf(client.server, fort)["ends"].asInt64() && !videos.empty();
         size_t heroes = 0;
         for (const Force& force : defendersOf(client.server, fort)) heroes += force.heroes.size();
-        info.set<u8>(at, u8(fort)).set<u8>(at + 1, inBattle).set<u8>(at + 2, u8(heroes));
+        info.set<u8>(at, u8(fort)).set<u8>(at + 1, inBattle ? u8(videos[0]["attackers"].size()) : 0);
+        info.set<u8>(at + 2, u8(heroes));
     }
     client.send(info.set<u8>(17, count));
 }
@@ -724,7 +792,8 @@ ANSWER(3124) {
     const bool isOver = !fortOf(client.server, fort)["ends"].asInt64();
     const Json::Value& videos = war(client.server)["videos"][std::to_string(fort)];
     for (const Json::Value& video : videos) {
-        if (video["id"].asInt() <= after || (isOver && !after)) continue;
+        const bool isPast = !after && video["ends"].asInt64() <= client.server.now();  // he begins with the present one
+        if (video["id"].asInt() <= after || isPast) continue;
         constexpr size_t At = 20;
         answer.set<u8>(18, 1).set<u32>(At, video["attacker"].asUInt()).set<u32>(At + 4, video["defender"].asUInt());
         answer.set<u16>(At + 8, u16(video["id"].asUInt())).set<u32>(At + 12, video["seed"].asUInt());

@@ -77,7 +77,7 @@ void ConsortiaTerritoryMgr::_updateWorld(float seconds) {
 // ---- coming and going
 
 void ConsortiaTerritoryMgr::GotoTerritoryWorld() {
-    if (m_asksEntry) return;
+    if (m_asksEntry && InterludeFrame::m_pThis.Shown()) return;  // without it nobody waits for the answer any more
     _clearTerritoryWorld();
     OnTYEnterForeground();
     m_asksEntry = true;
@@ -98,6 +98,7 @@ void ConsortiaTerritoryMgr::OnTYEnterForeground() {
 }
 
 void ConsortiaTerritoryMgr::GotoTerritoryFormation() {
+    _resetWatch();  // a fight that comes now would begin above the line-ups
     if (m_world == World_OnMap) m_world = World_Away;
     GameStateMgr::m_pThis->PushGameState(State_TerritoryFormation);
 }
@@ -127,6 +128,10 @@ void ConsortiaTerritoryMgr::RespTerritoryEnter(const MSG_RESP_TERRITORY_ENTER* m
     m_asksEntry = false;
     if (!message->result) {
         m_entered = *message;
+        if (m_world != World_OnMap && m_world != World_Away) return;
+        _buildTerritoryData();  // another alliance has come
+        if (auto* map = TerritoryFrame::m_pThis.Shown())
+            for (const auto& [id, fort] : m_forts) map->RespTerritoryUpdateFort(u8(id));
         return;
     }
     _clearTerritoryWorld();

@@ -182,9 +182,12 @@ void ConsortiaTerritoryMgr::RespTerritoryMove(const MSG_RESP_TERRITORY_MOVE* mes
     constexpr u16 Seconds = 10;
     constexpr int Barred = 101023;
     if (m_world < World_OnMap || message->index >= m_lineups.size()) return;
-    if (Refuse(message->result, Barred)) return _askAgain(message->index);
     TerritoryLineup& lineup = m_lineups[message->index];
     std::vector<u8>& path = m_paths[message->index];
+    if (Refuse(message->result, Barred)) {
+        path.clear();  // else he would try it again at once
+        return _askAgain(message->index);
+    }
     if (!m_map.GetLine(lineup.fort, message->target)) return _askAgain(message->index);
     lineup.target = message->target;
     lineup.seconds = Seconds;

@@ -38,9 +38,10 @@ void ConsortiaTerritoryMgr::MyRequestTerritoryWatch(u8 fort) {
 void ConsortiaTerritoryMgr::RespTerritoryWatch(const MSG_RESP_TERRITORY_WATCHEX* message) {
     constexpr float Pause = 10;
     constexpr int NoFight = 959705;
-    if (!m_watch.isAsking) return;
+    if (!m_watch.isAsking || message->fort != m_watch.fort) return;
     if (message->isFinal == 1) m_watch.isAsking = false;
     if ((m_world != World_OnMap && m_world != World_Away) || m_watch.status == Watch_Over) return;
+    if (message->hasEnded && !m_watch.videos.empty()) return;  // he sees them first
     if (message->hasEnded) {
         m_watch.untilCheck = 0;
         m_watch.status = Watch_Over;
@@ -57,7 +58,7 @@ void ConsortiaTerritoryMgr::RespTerritoryWatch(const MSG_RESP_TERRITORY_WATCHEX*
         m_watch.untilCheck = Pause;
     }
     const u16 newest = m_watch.videos.empty() ? idOf(m_watch.last) : idOf(m_watch.videos.back());
-    if (message->fort == m_watch.fort && message->count && video.id > newest) m_watch.videos.push_back(video);
+    if (message->count && video.id > newest) m_watch.videos.push_back(video);
     if (m_watch.videos.empty()) {
         if (m_watch.winner == -1) return;
         m_watch.untilCheck = 0;

@@ -187,7 +187,10 @@ void Player_PT::Server_RespPTerritoryInfo(const MSG_RESP_PTERRITORY_SEASON_INFO*
     if (message->kind == Reset || message->kind == Applied) PTSettingFrame::m_pThis->Reflash();
     if (message->kind == Founded && Refuse(message->result == Refused, TooFewCells)) return;
     if (message->kind == Applied && Refuse(!message->result, Done)) return;
-    if (message->result && message->result != message->WithNotice) return;
+    if (message->result && message->result != message->WithNotice) {
+        Refuse(message->kind != Plain, NotNow);
+        return;
+    }
     if (isOver && message->state == PT_Running && (fromHome || game()->GetState() == State_TerritorialDispute)) {
         if (isInside()) ExitPT();
         return PTDayCalTipFrame::m_pThis->Show(place);

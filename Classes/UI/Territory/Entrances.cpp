@@ -18,11 +18,11 @@ static bool isTerritoryWar() {
     return HasAllianceHall() && ((phase && phase != Over) || IsFunctionOpen(Territories)) && territoryTime();
 }
 
-// The last war's reward first; then into the one that goes on, or to the next.
+// Into the war that goes on; else the last one's reward comes first, then the next one.
 static void enterWar() {
     auto* war = ConsortiaTerritoryMgr::m_pThis.get();
-    if (war->GetTimeInfo().reward) return war->MyRequestTerritoryReward();
     if (war->GetPhase() == Territory_Running) return war->GotoTerritoryWorld();
+    if (war->GetTimeInfo().reward) return war->MyRequestTerritoryReward();
     TerritoryEnrollFrame::m_pThis->Show(nullptr);
 }
 

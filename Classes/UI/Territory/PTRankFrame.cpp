@@ -81,7 +81,8 @@ void PTRankFrame::_fillWhole(D_Canvas& row, const T_PTRankData& data) {
 }
 
 void PTRankFrame::_fillScore(D_Canvas& row, const Ranked& place) {
-    const T_PTerritoryDanScore* dan = StaticDB::GetPTerritoryDanScore(int(place.secondValue));
+    const T_PTerritoryDanScore* dan =
+        place.isOwn ? StaticDB::GetPTerritoryDanScore(int(place.secondValue)) : StaticDB::GetPTerritoryDan(place.flag);
     row.Visible("a_2", dan);
     if (dan) row.Image("a_2", "ui/res/PTerritory/%d.png", dan->id);
     row.Text("N_2", "%d", i32(place.secondValue));

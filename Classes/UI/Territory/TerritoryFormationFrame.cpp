@@ -64,8 +64,8 @@ void TerritoryFormationFrame::_initData() {
     _listHeroes();
     _showTeam();
     m_untilRevival = 0;
-    RefreshItemInfo();
     Update(0);
+    RefreshItemInfo();
 }
 
 void TerritoryFormationFrame::Close(bool) {
@@ -106,29 +106,26 @@ void TerritoryFormationFrame::_fillHero(D_Canvas& cell, Hero* hero) {
     head->ShowTalent(true);
 }
 
-void TerritoryFormationFrame::_updateHero(D_Canvas& cell, Hero* hero) {
-    constexpr float Picked = 1.1f;
-    const bool isChosen = std::ranges::any_of(m_teams, [&](const Team& team) {
+bool TerritoryFormationFrame::_isChosen(const Hero* hero) const {
+    return std::ranges::any_of(m_teams, [&](const Team& team) {
         return std::ranges::any_of(team, [&](const Placed& placed) {
             const Hero* other = GetMainPlayer()->GetHeroById(placed.hero);
             return other && other->info->Mark == hero->info->Mark;
         });
     });
+}
+
+void TerritoryFormationFrame::_updateHero(D_Canvas& cell, Hero* hero) {
+    constexpr float Picked = 1.1f;
     cell.SetGray(war()->IsDead(hero->id));
-    cell.Visible({{"ImgSeled", isChosen}, {"ImgDeath", war()->IsDead(hero->id)}});
+    cell.Visible({{"ImgSeled", _isChosen(hero)}, {"ImgDeath", war()->IsDead(hero->id)}});
     cell.setScale(m_picked == hero->id ? Picked : 1);
 }
 
 bool TerritoryFormationFrame::_clickHero(Hero* hero) {
     constexpr int SameHero = 34522;
     if (war()->IsDead(hero->id)) return _callBack(hero->id), false;
-    const bool isTwice = std::ranges::any_of(m_teams, [&](const Team& team) {
-        return std::ranges::any_of(team, [&](const Placed& placed) {
-            const Hero* other = GetMainPlayer()->GetHeroById(placed.hero);
-            return other && other->info->Mark == hero->info->Mark;
-        });
-    });
-    if (Refuse(isTwice, SameHero) || Refuse(_team().size() >= Most, Full)) return false;
+    if (Refuse(_isChosen(hero), SameHero) || Refuse(_team().size() >= Most, Full)) return false;
     m_picked = hero->id;
     _select(0);
     return false;

@@ -31,6 +31,7 @@ class TerritoryFormationFrame : public BaseFrame {
     void _initData() override;
     void _listHeroes();
     void _fillHero(D_Canvas& cell, Hero* hero);
+    bool _isChosen(const Hero* hero) const;  // he, or his like
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
     void _callBack(int hero);

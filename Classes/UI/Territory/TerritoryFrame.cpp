@@ -4,7 +4,9 @@
 #include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
@@ -242,11 +244,13 @@ void TerritoryFrame::_updateRegionLineInfo() {
                                                   : m_region.BlockLine(line.first, line.second);
 }
 
-void TerritoryFrame::LoadFrame() {
-    const float dt = 1 / 30.f;
+static const EachFrame s_animate([](float seconds) {
+    if (auto* map = TerritoryFrame::m_pThis.Shown()) map->Animate(seconds);
+});
+void TerritoryFrame::Animate(float seconds) {
     for (const auto& [id, fort] : m_forts) fort->Update();
-    for (const auto& line : m_lines) line->Update(dt);
-    for (const auto& troop : m_troops) troop->Update(dt);
+    for (const auto& line : m_lines) line->Update(seconds);
+    for (const auto& troop : m_troops) troop->Update(seconds);
 }
 
 void TerritoryFrame::Update(float seconds) {
@@ -289,8 +293,8 @@ void TerritoryFrame::RefreshScoreProgress() {
         const int mark = int(float(victory) * part);
         if (!m_topScore || m_topScore >= mark || mark > top) continue;
         if (const auto leader = war()->GetTyConsortiaByID(scores[0].alliance))
-            ChatFrame::m_pThis->ConsortiaTerritoryBro(
-                FormatText(GetTextInfo(Reached), {std::string(leader->name.data(), strnlen(leader->name.data(), 32)), mark}));
+            ChatFrame::m_pThis->ConsortiaTerritoryBro(FormatText(
+                GetTextInfo(Reached), {PlainText({leader->name.data(), strnlen(leader->name.data(), 32)}), mark}));
         break;
     }
     Text("#LabelFort2", "%d", victory);

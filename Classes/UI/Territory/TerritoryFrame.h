@@ -19,7 +19,8 @@ class TerritoryFrame : public BaseFrameTip {
     void Close(bool animated) override;
     bool KeyBackClick() override;
 
-    void Update(float seconds);  // once a second
+    void Animate(float seconds);  // each frame
+    void Update(float seconds);   // once a second
     void RefreshScoreProgress();
     void CameraMoveToMyCamp();
     void SyncUIReservePath(int lineup);
@@ -49,7 +50,6 @@ class TerritoryFrame : public BaseFrameTip {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
-    void LoadFrame() override;  // each frame
     void _buildMap();
     void _updateOneTroopInfo(int lineup);
     void _updateRegionLineInfo();

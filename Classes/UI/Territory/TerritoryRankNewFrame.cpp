@@ -67,9 +67,11 @@ void TerritoryRankNewFrame::_fillTabs(const std::vector<std::pair<u32, u8>>& all
 
 void TerritoryRankNewFrame::RespPersonRankInfo(const MSG_RESP_TERRITORY_BATTLEFIELD_RANK& page) {
     constexpr int PageSize = 10, Unranked = 127038;
+    const auto rankers = page.rankers();
+    if (rankers.size() && int(rankers[0].alliance) != m_shown) return;  // of another tab
     m_last = page;
     std::vector<Member> members;
-    for (const TerritorySelfRanker player : page.rankers())
+    for (const TerritorySelfRanker player : rankers)
         members.push_back({page.page * PageSize + int(members.size()) + 1, player});
     m_members.BindItemDatasOnAddIn(members, page.page, page.total);
     page.ownRank ? Text("#SelfInfo.LabelSelfRank", "%d", int(page.ownRank))
