@@ -77,14 +77,15 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     season.set<i32>(16, i32(server.now() / 3600)).set<u32>(at.left, u32(left(server, kind)));
     season.set<u32>(at.hour, u32(server.now() % 86400)).set<u8>(at.status, u8(status(server, kind)));
     const int alliance = ownAlliance(client);
-    season.set<u8>(at.signedUp, alliance > 0)
+    World* world = alliance ? running(server) : nullptr;
+    const bool takesPart = alliance && (!world || world->kind != kind || world->sides.contains(alliance));
+    season.set<u8>(at.signedUp, takesPart)
         .set<u8>(at.signUps, 1)
-        .set<u8>(at.signUps + 1, alliance > 0)
+        .set<u8>(at.signUps + 1, takesPart)
         .set<u16>(at.signUps + 2, 1);
     if (alliance)
         season.set<u8>(at.post,
                        memberOf(client)["post"].asInt() <= Post_Deputy ? u8(memberOf(client)["post"].asUInt()) : u8(0));
-    World* world = alliance ? running(server) : nullptr;
     if (!world || world->kind != kind || !world->sides.contains(alliance)) return client.send(season);
     season.set<u8>(at.forWorld, isForWorld);
     const std::array<i64, 3> safe = protection(*world);
@@ -191,13 +192,13 @@ void sample::war::tellOwners(Server& server, World& world, int id, int former) {
     const Lot& lot = world.lots.at(id);
     for (Client* client : visitorsOf(server, world)) {
         const int alliance = ownAlliance(*client);
-        if (alliance != lot.owner && alliance != former) continue;
+        if (!alliance || (alliance != lot.owner && alliance != former)) continue;
         const std::array<i64, 3> safe = protection(world);
         Message news(4337, 93);
         news.set<u32>(4, u32(safe[0])).set<u32>(8, u32(safe[1])).set<u32>(12, u32(safe[2])).set<u32>(16, u32(safe[2]));
         news.set<u32>(36, u32(world.sides[alliance].lots.size())).set<u32>(48, u32(id)).set<i32>(52, lot.owner);
         news.set<u32>(56, u32(std::max<i64>(lot.safeUntil - world.at, 0)))
-            .set<u16>(70, 1000)
+            .set<u16>(70, u16(attributeOf(world.kind, cityAt(world.kind, id), "CityHp")))
             .set<u8>(72, Protected)
             .set<u8>(73, 1);
         news.set<u8>(80, u8(std::max(cityAt(world.kind, id) % 100, 1)))
@@ -253,9 +254,9 @@ void sample::war::tellWorld(Client& client, World& world) {
         }
     }
 
-    std::vector<int> lots;
+    std::vector<int> lots{world.sides[own].camp};  // first: whose the others are is seen from there
     for (const auto& [id, lot] : world.lots)
-        if (lot.owner) lots.push_back(id);
+        if ((lot.owner || lot.nation) && id != lots.front()) lots.push_back(id);
     tellLots(client, world, lots);
     for (const March& march : world.marches)
         if (march.user != client.user) sendMarch(client, world, march);
