@@ -168,8 +168,8 @@ void plan(Server& server, World& world, int alliance, Side& side) {
     const auto [x, y] = map.xy(side.lots[world.dice() % side.lots.size()]);
     const int reach = x == map.xy(side.camp).first && y == map.xy(side.camp).second ? 2 : 1;
     const int near = map.at(x + int(world.dice() % 3 - 1) * reach, y + int(world.dice() % 3 - 1) * reach);
-    if (!near || !cityAt(world.kind, near) || isCamp(world, near)) return;
-    const int target = mainOf(world, near);
+    const int target = near ? mainOf(world, near) : 0;
+    if (!cityAt(world.kind, target) || isCamp(world, near)) return;
     const Lot lot = world.lots.contains(target) ? world.lots[target] : Lot{};
     const int type = typeOf(world.kind, cityAt(world.kind, target));
     if (isOurs(world, alliance, target) || lot.safeUntil > world.at || type == 10) return;

@@ -22,6 +22,12 @@ static std::vector<Client*> visitorsOf(Server& server, const World& world) {
 
 // ---- records
 
+static u8 nationOf(const World& world, int alliance) {
+    const auto side = world.sides.find(alliance);
+    const auto camp = side == world.sides.end() ? world.lots.end() : world.lots.find(side->second.camp);
+    return camp == world.lots.end() ? u8(0) : camp->second.nation;
+}
+
 static void writeMarch(Message& message, size_t at, const World& world, const March& march) {
     message.set<i64>(at, march.user.empty() ? 0 : std::stoll(march.user));
     message.set<u32>(at + 8, u32(march.from))
@@ -29,9 +35,7 @@ static void writeMarch(Message& message, size_t at, const World& world, const Ma
         .set<u32>(at + 16, u32(march.gates[1]));
     message.set<u32>(at + 20, u32(march.to)).set<u32>(at + 24, u32(std::max<i64>(march.end - world.at, 0)));
     message.set<u8>(at + 28, u8(march.team)).set<u8>(at + 29, march.type);
-    const auto side = world.sides.find(march.alliance);
-    const auto camp = side == world.sides.end() ? world.lots.end() : world.lots.find(side->second.camp);
-    message.set<u8>(at + 31, camp == world.lots.end() ? u8(0) : camp->second.nation);
+    message.set<u8>(at + 31, nationOf(world, march.alliance));
 }
 
 static void writeFighter(Message& message, size_t at, const World& world, int hero, const Fighter& fighter) {
@@ -142,7 +146,7 @@ static void sendMarch(Client& client, const World& world, const March& march) {
         other.set<u32>(36, u32(march.gates[1]))
             .set<u32>(40, u32(march.to))
             .set<u32>(44, u32(std::max<i64>(march.end - world.at, 1)));
-        return client.send(other.set<u8>(48, march.type));
+        return client.send(other.set<u8>(48, march.type).set<u8>(50, nationOf(world, march.alliance)));
     }
     Message ally(4307, 56);
     ally.set<u8>(17, 1);

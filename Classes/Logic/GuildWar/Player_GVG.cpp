@@ -1,6 +1,7 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
@@ -16,6 +17,10 @@
 #include "uitoolkit/D_Image.h"
 
 static const AtLogin s_clear([] { Player_GVG::m_pThis->Clear(); });
+static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
+    if (GetGVGPlayer()->GetWorldScene()) Player_GVG::m_pThis->ExitWorld();
+    Player_GVG::m_pThis->Clear();
+});
 static const EachSecond s_update([](float seconds) { Player_GVG::m_pThis->Update(seconds); });
 static const EachDay s_refresh([] { Player_GVG::m_pThis->RefreshDailyData(); });
 
@@ -42,6 +47,11 @@ void Player_GVG::Clear() {
 
 void Player_GVG::_refreshSoon() { m_refresh.Startup(6 + 5 * float(rand()) / float(RAND_MAX)); }
 void Player_GVG::RefreshDailyData() { _refreshSoon(); }
+
+// Answers that were on their way don't come any more.
+void Player_GVG::Resume() {
+    if (std::ranges::count(std::exchange(m_asked, {}), true)) _refreshSoon();
+}
 
 void Player_GVG::Update(float seconds) {
     if (!IsInit()) return;
