@@ -189,7 +189,7 @@ int guardLevel(const World& world, int lot) {
 bool wins(Server& server, World& world, const March& march) {
     constexpr int Battle = 60;
     const Lot& lot = world.lots[march.to];
-    if (march.user.empty()) return int(world.dice() % 100) < (lot.owner ? 45 : 80);
+    if (march.user.empty()) return int(world.dice() % 100) < (lot.owner || lot.nation ? 45 : 80);
     std::vector<int> heroes;
     for (const auto& [hero, fighter] : world.fighters[march.user])
         if (fighter.team == march.team) heroes.push_back(hero);
