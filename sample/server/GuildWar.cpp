@@ -367,7 +367,8 @@ static void muster(World& world, const std::string& user, int alliance) {
     constexpr int Teams = 3;
     if (world.teams[user][1].alliance == alliance) return;
     std::erase_if(world.marches, [&](const March& march) { return march.user == user; });
-    for (auto& [id, lot] : world.lots) std::erase_if(lot.troops, [&](const auto& troop) { return troop.first == user; });
+    for (auto& [id, lot] : world.lots)
+        std::erase_if(lot.troops, [&](const auto& troop) { return troop.first == user; });
     for (int team = 1; team <= Teams; ++team)
         world.teams[user][team] = {.at = world.sides[alliance].camp, .alliance = alliance};
 }

@@ -126,8 +126,8 @@ ANSWER(4315) {
         const std::array<i64, 3> safe = protection(*world);
         if (!cityAt(world->kind, target) || type == 10 || target == team.at) return refuse(Refused);
         if (isCamp && !isOwn) return refuse(OfCamp);
-        if (!isOwn &&
-            (lot.safeUntil > world->at || (type == 4 && safe[0]) || (type == 5 && safe[1]) || ((type == 3 || type > 5) && safe[2])))
+        if (!isOwn && (lot.safeUntil > world->at || (type == 4 && safe[0]) || (type == 5 && safe[1]) ||
+                       ((type == 3 || type > 5) && safe[2])))
             return refuse(Safe);
         if (!isOwn && !isBeside(*world, alliance, target)) return refuse(NotBeside);
         const int most = attributeOf(world->kind, cityAt(world->kind, target), "DefNum");

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
@@ -18,7 +19,8 @@
 
 static const AtLogin s_clear([] { Player_GVG::m_pThis->Clear(); });
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
-    if (GetGVGPlayer()->GetWorldScene()) Player_GVG::m_pThis->ExitWorld();
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state == State_GuildWarWorld || state == State_NationsWorld) Player_GVG::m_pThis->ExitWorld();
     Player_GVG::m_pThis->Clear();
 });
 static const EachSecond s_update([](float seconds) { Player_GVG::m_pThis->Update(seconds); });
