@@ -74,6 +74,12 @@ sample::Row cityRow(E_Kind kind, int city) {
     return row->second;
 }
 
+// Capitals and gates belong to a nation, never to an alliance.
+bool isNational(E_Kind kind, int lot) {
+    const int type = typeOf(kind, cityAt(kind, lot));
+    return type >= 6 && type <= 9;
+}
+
 bool isLarge(E_Kind kind, int lot) {
     const int type = typeOf(kind, cityAt(kind, lot));
     return type > 1 && type != 10;
@@ -124,18 +130,24 @@ void settle(Server& server, World& world) {
         side.lots = {side.camp};
         if (world.kind == Nations) camp.nation = camp.home = mapOf(Nations).nations[size_t(side.camp)];
     }
+    for (int id = 1; world.kind == Nations && id < int(mapOf(Nations).cities.size()); ++id)
+        if (const int type = cityAt(Nations, id) ? typeOf(Nations, cityAt(Nations, id)) : 0; type == 6 || type == 7)
+            world.lots[id].nation = world.lots[id].home = mapOf(Nations).nations[size_t(id)];
 }
 
 void take(World& world, int id, int alliance, i64 now) {
     constexpr i64 Safe = 120;
     Lot& lot = world.lots[id];
     if (lot.owner) std::erase(world.sides[lot.owner].lots, id);
-    lot.owner = alliance;
+    lot.owner = isNational(world.kind, id) ? 0 : alliance;
     lot.troops.clear();
     lot.changed = now;
     lot.safeUntil = now + Safe;
     lot.nation = world.lots[world.sides[alliance].camp].nation;
-    world.sides[alliance].lots.push_back(id);
+    if (lot.owner)
+        world.sides[alliance].lots.push_back(id);
+    else
+        lot.home = lot.nation;
 }
 
 bool isCamp(const World& world, int lot) {
@@ -156,13 +168,14 @@ void plan(Server& server, World& world, int alliance, Side& side) {
     const auto [x, y] = map.xy(side.lots[world.dice() % side.lots.size()]);
     const int reach = x == map.xy(side.camp).first && y == map.xy(side.camp).second ? 2 : 1;
     const int near = map.at(x + int(world.dice() % 3 - 1) * reach, y + int(world.dice() % 3 - 1) * reach);
-    if (!near || !cityAt(world.kind, near) || isCamp(world, near)) return;
-    const int target = mainOf(world, near);
+    const int target = near ? mainOf(world, near) : 0;
+    if (!cityAt(world.kind, target) || isCamp(world, near)) return;
     const Lot lot = world.lots.contains(target) ? world.lots[target] : Lot{};
     const int type = typeOf(world.kind, cityAt(world.kind, target));
-    if (lot.owner == alliance || lot.safeUntil > world.at || type == 10 || (type > 5 && type != 10)) return;
+    if (isOurs(world, alliance, target) || lot.safeUntil > world.at || type == 10) return;
     const std::array<i64, 3> safe = protection(world);
-    if ((type == 4 && safe[0]) || (type == 5 && safe[1]) || (type == 3 && safe[2])) return;
+    if ((type == 4 && safe[0]) || (type == 5 && safe[1]) || ((type == 3 || type > 5) && safe[2])) return;
+    if (world.kind == Nations && !safe[2] && lot.nation == world.lots[side.camp].nation) return;
     send(server, world, {.alliance = alliance, .from = side.camp, .to = target});
 }
 
@@ -176,7 +189,7 @@ int guardLevel(const World& world, int lot) {
 bool wins(Server& server, World& world, const March& march) {
     constexpr int Battle = 60;
     const Lot& lot = world.lots[march.to];
-    if (march.user.empty()) return int(world.dice() % 100) < (lot.owner ? 45 : 80);
+    if (march.user.empty()) return int(world.dice() % 100) < (lot.owner || lot.nation ? 45 : 80);
     std::vector<int> heroes;
     for (const auto& [hero, fighter] : world.fighters[march.user])
         if (fighter.team == march.team) heroes.push_back(hero);
@@ -201,7 +214,7 @@ void tire(World& world, const March& march, int by) {
 void arrive(Server& server, World& world, const March& march) {
     Lot& lot = world.lots[march.to];
     Team* team = march.user.empty() ? nullptr : &world.teams[march.user][march.team];
-    const bool isOwn = lot.owner == march.alliance;
+    const bool isOwn = isOurs(world, march.alliance, march.to);
     if (team) team->isAway = false;
     if (march.type == Return || (march.type == Garrison && !isOwn)) {
         if (team) team->at = world.sides[march.alliance].camp;
@@ -229,14 +242,16 @@ void arrive(Server& server, World& world, const March& march) {
     const auto troops = lot.troops;
     if (isTaken) {
         take(world, march.to, march.alliance, world.at);
-        for (const auto& [user, number] : troops)
+        for (const auto& [user, number] : troops) {
+            const int alliance = world.teams[user][number].alliance;
             send(server, world,
-                 {.alliance = former,
+                 {.alliance = alliance,
                   .team = number,
                   .user = user,
                   .type = Return,
                   .from = march.to,
-                  .to = world.sides[former].camp});
+                  .to = world.sides[alliance].camp});
+        }
     }
     lot.changed = world.at;
     tellLots(server, world, {march.to});
@@ -253,12 +268,17 @@ void arrive(Server& server, World& world, const March& march) {
           .to = world.sides[march.alliance].camp});
 }
 
+// What it brings about is told once those who look on have seen it arrive: the world lags up to a step behind.
+bool isUnderWay(const World& world, const March& march) {
+    return march.end + (march.type == Return ? 0 : Step + 1) > world.at;
+}
+
 void catchUp(Server& server, World& world) {
     const i64 now = std::min<i64>(server.now(), world.begin + Length);
     while (world.at + Step <= now) {
         world.at += Step;
         const auto due =
-            std::ranges::partition(world.marches, [&](const March& march) { return march.end > world.at; });
+            std::ranges::partition(world.marches, [&](const March& march) { return isUnderWay(world, march); });
         const std::vector<March> arrived(due.begin(), due.end());
         world.marches.erase(due.begin(), due.end());
         for (const March& march : arrived) arrive(server, world, march);
@@ -280,6 +300,13 @@ int sample::war::attributeOf(E_Kind kind, int city, const char* attribute) {
 }
 int sample::war::typeOf(E_Kind kind, int city) { return attributeOf(kind, city, "CityType"); }
 int sample::war::distanceLimit() { return number(table("City"), "DistanceLimit"); }
+
+bool sample::war::isOurs(const World& world, int alliance, int lot) {
+    const auto found = world.lots.find(lot);
+    if (found == world.lots.end()) return false;
+    if (!isNational(world.kind, lot)) return found->second.owner == alliance;
+    return found->second.nation && found->second.nation == world.lots.at(world.sides.at(alliance).camp).nation;
+}
 
 int sample::war::secondsOf(E_Kind kind, int from, int to, bool isOutward) {
     const Map& map = mapOf(kind);
@@ -335,8 +362,20 @@ std::array<i64, 3> sample::war::protection(const World& world) {
     return {rest(240), rest(480), rest(world.kind == Nations ? 240 : 720)};
 }
 
+// Whoever has changed his alliance begins at the camp of the new one.
+static void muster(World& world, const std::string& user, int alliance) {
+    constexpr int Teams = 3;
+    if (world.teams[user][1].alliance == alliance) return;
+    std::erase_if(world.marches, [&](const March& march) { return march.user == user; });
+    for (auto& [id, lot] : world.lots)
+        std::erase_if(lot.troops, [&](const auto& troop) { return troop.first == user; });
+    for (int team = 1; team <= Teams; ++team)
+        world.teams[user][team] = {.at = world.sides[alliance].camp, .alliance = alliance};
+}
+
 const std::map<int, Fighter>& sample::war::fightersOf(World& world, Client& client) {
     constexpr size_t Teams = 3, Each = 5;
+    if (const Json::Value* alliance = allianceOf(client)) muster(world, client.user, (*alliance)["id"].asInt());
     std::map<int, Fighter>& fighters = world.fighters[client.user];
     if (!fighters.empty()) return fighters;
     std::vector<std::pair<int, int>> heroes;
@@ -349,9 +388,6 @@ const std::map<int, Fighter>& sample::war::fightersOf(World& world, Client& clie
         fighters[heroes[i].second] = {
             .team = int(team) + 1, .place = int(place) + 1, .strength = number(table("City"), "Strength")};
     }
-    const Json::Value* alliance = allianceOf(client);
-    for (int team = 1; team <= int(Teams); ++team)
-        world.teams[client.user][team].at = alliance ? world.sides[(*alliance)["id"].asInt()].camp : 0;
     return fighters;
 }
 

@@ -39,7 +39,7 @@ struct Side {  // an alliance
 };
 
 struct Team {
-    int at = 0;
+    int at = 0, alliance = 0;
     bool isAway = false;
 };
 
@@ -62,6 +62,7 @@ int attributeOf(E_Kind kind, int city, const char* attribute);
 int typeOf(E_Kind kind, int city);
 int secondsOf(E_Kind kind, int from, int to, bool isOutward);
 int distanceLimit();
+bool isOurs(const World& world, int alliance, int lot);  // capitals and gates: its nation's
 
 // ---- the war
 int status(const Server& server, E_Kind kind);  // as the client knows it

@@ -22,6 +22,12 @@ static std::vector<Client*> visitorsOf(Server& server, const World& world) {
 
 // ---- records
 
+static u8 nationOf(const World& world, int alliance) {
+    const auto side = world.sides.find(alliance);
+    const auto camp = side == world.sides.end() ? world.lots.end() : world.lots.find(side->second.camp);
+    return camp == world.lots.end() ? u8(0) : camp->second.nation;
+}
+
 static void writeMarch(Message& message, size_t at, const World& world, const March& march) {
     message.set<i64>(at, march.user.empty() ? 0 : std::stoll(march.user));
     message.set<u32>(at + 8, u32(march.from))
@@ -29,9 +35,7 @@ static void writeMarch(Message& message, size_t at, const World& world, const Ma
         .set<u32>(at + 16, u32(march.gates[1]));
     message.set<u32>(at + 20, u32(march.to)).set<u32>(at + 24, u32(std::max<i64>(march.end - world.at, 0)));
     message.set<u8>(at + 28, u8(march.team)).set<u8>(at + 29, march.type);
-    const auto side = world.sides.find(march.alliance);
-    const auto camp = side == world.sides.end() ? world.lots.end() : world.lots.find(side->second.camp);
-    message.set<u8>(at + 31, camp == world.lots.end() ? u8(0) : camp->second.nation);
+    message.set<u8>(at + 31, nationOf(world, march.alliance));
 }
 
 static void writeFighter(Message& message, size_t at, const World& world, int hero, const Fighter& fighter) {
@@ -77,14 +81,15 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     season.set<i32>(16, i32(server.now() / 3600)).set<u32>(at.left, u32(left(server, kind)));
     season.set<u32>(at.hour, u32(server.now() % 86400)).set<u8>(at.status, u8(status(server, kind)));
     const int alliance = ownAlliance(client);
-    season.set<u8>(at.signedUp, alliance > 0)
+    World* world = alliance ? running(server) : nullptr;
+    const bool takesPart = alliance && (!world || world->kind != kind || world->sides.contains(alliance));
+    season.set<u8>(at.signedUp, takesPart)
         .set<u8>(at.signUps, 1)
-        .set<u8>(at.signUps + 1, alliance > 0)
+        .set<u8>(at.signUps + 1, takesPart)
         .set<u16>(at.signUps + 2, 1);
     if (alliance)
         season.set<u8>(at.post,
                        memberOf(client)["post"].asInt() <= Post_Deputy ? u8(memberOf(client)["post"].asUInt()) : u8(0));
-    World* world = alliance ? running(server) : nullptr;
     if (!world || world->kind != kind || !world->sides.contains(alliance)) return client.send(season);
     season.set<u8>(at.forWorld, isForWorld);
     const std::array<i64, 3> safe = protection(*world);
@@ -141,7 +146,7 @@ static void sendMarch(Client& client, const World& world, const March& march) {
         other.set<u32>(36, u32(march.gates[1]))
             .set<u32>(40, u32(march.to))
             .set<u32>(44, u32(std::max<i64>(march.end - world.at, 1)));
-        return client.send(other.set<u8>(48, march.type));
+        return client.send(other.set<u8>(48, march.type).set<u8>(50, nationOf(world, march.alliance)));
     }
     Message ally(4307, 56);
     ally.set<u8>(17, 1);
@@ -191,13 +196,13 @@ void sample::war::tellOwners(Server& server, World& world, int id, int former) {
     const Lot& lot = world.lots.at(id);
     for (Client* client : visitorsOf(server, world)) {
         const int alliance = ownAlliance(*client);
-        if (alliance != lot.owner && alliance != former) continue;
+        if (!alliance || (alliance != lot.owner && alliance != former)) continue;
         const std::array<i64, 3> safe = protection(world);
         Message news(4337, 93);
         news.set<u32>(4, u32(safe[0])).set<u32>(8, u32(safe[1])).set<u32>(12, u32(safe[2])).set<u32>(16, u32(safe[2]));
         news.set<u32>(36, u32(world.sides[alliance].lots.size())).set<u32>(48, u32(id)).set<i32>(52, lot.owner);
         news.set<u32>(56, u32(std::max<i64>(lot.safeUntil - world.at, 0)))
-            .set<u16>(70, 1000)
+            .set<u16>(70, u16(attributeOf(world.kind, cityAt(world.kind, id), "CityHp")))
             .set<u8>(72, Protected)
             .set<u8>(73, 1);
         news.set<u8>(80, u8(std::max(cityAt(world.kind, id) % 100, 1)))
@@ -253,9 +258,9 @@ void sample::war::tellWorld(Client& client, World& world) {
         }
     }
 
-    std::vector<int> lots;
+    std::vector<int> lots{world.sides[own].camp};  // first: whose the others are is seen from there
     for (const auto& [id, lot] : world.lots)
-        if (lot.owner) lots.push_back(id);
+        if ((lot.owner || lot.nation) && id != lots.front()) lots.push_back(id);
     tellLots(client, world, lots);
     for (const March& march : world.marches)
         if (march.user != client.user) sendMarch(client, world, march);

@@ -90,7 +90,10 @@ ANSWER(4311) {
 // Only what lies beside an alliance's own plots can be reached; large cities cover what lies around them.
 static bool isBeside(const World& world, int alliance, int target) {
     const int size = world.kind == Nations ? 220 : 180, x = (target - 1) % size, y = (target - 1) / size;
-    return std::ranges::any_of(world.sides.at(alliance).lots, [&](int lot) {
+    const u8 nation = protection(world)[2] ? u8(0) : world.lots.at(world.sides.at(alliance).camp).nation;
+    return std::ranges::any_of(world.lots, [&](const auto& entry) {
+        const int lot = entry.first;
+        if (entry.second.owner != alliance && !(nation && entry.second.nation == nation)) return false;
         const int reach = 1 + (typeOf(world.kind, cityAt(world.kind, target)) > 1) +
                           (typeOf(world.kind, cityAt(world.kind, lot)) > 1 || lot == world.sides.at(alliance).camp);
         return std::abs((lot - 1) % size - x) <= reach && std::abs((lot - 1) / size - y) <= reach;
@@ -117,16 +120,18 @@ ANSWER(4315) {
     if (order != Home) {
         const Lot lot = world->lots.contains(target) ? world->lots[target] : Lot{};
         const int type = typeOf(world->kind, cityAt(world->kind, target));
-        const bool isOwn = lot.owner == alliance;
+        const bool isOwn = isOurs(*world, alliance, target);
         const bool isCamp =
             std::ranges::any_of(world->sides, [&](const auto& each) { return each.second.camp == target; });
         const std::array<i64, 3> safe = protection(*world);
         if (!cityAt(world->kind, target) || type == 10 || target == team.at) return refuse(Refused);
         if (isCamp && !isOwn) return refuse(OfCamp);
-        if (!isOwn &&
-            (lot.safeUntil > world->at || (type == 4 && safe[0]) || (type == 5 && safe[1]) || (type == 3 && safe[2])))
+        if (!isOwn && (lot.safeUntil > world->at || (type == 4 && safe[0]) || (type == 5 && safe[1]) ||
+                       ((type == 3 || type > 5) && safe[2])))
             return refuse(Safe);
         if (!isOwn && !isBeside(*world, alliance, target)) return refuse(NotBeside);
+        const int most = attributeOf(world->kind, cityAt(world->kind, target), "DefNum");
+        if (isOwn && most && int(lot.troops.size()) >= most) return refuse(Full);
         const int seconds = secondsOf(world->kind, team.at, target, true);
         if (seconds > secondsOf(world->kind, 1, 1 + distanceLimit(), true)) return refuse(TooFar);
         water = seconds * int(std::ranges::count_if(fighters, serves)) * number(sample::table("City"), "MoveResCost");
@@ -142,7 +147,10 @@ ANSWER(4315) {
     side.resources[Water] -= water;
     for (auto& [hero, fighter] : world->fighters[client.user])
         if (fighter.team == line) fighter.strength -= strength;
-    if (world->lots.contains(team.at)) std::erase(world->lots[team.at].troops, std::pair(client.user, line));
+    if (world->lots.contains(team.at) && std::erase(world->lots[team.at].troops, std::pair(client.user, line))) {
+        world->lots[team.at].changed = world->at;
+        tellLots(client.server, *world, {team.at});
+    }
     send(client.server, *world, march);
 
     Message answer(4316, 168);

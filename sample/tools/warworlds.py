@@ -100,7 +100,7 @@ def nation(x, y):
 
 def nations():
     number = lambda x, y: x + (y - 1) * GRID
-    lands, cells = {}, {n: [] for n in CAPITALS}
+    lands, covered, cells = {}, {}, {n: [] for n in CAPITALS}
     for y in range(FIRST - 12, LAST + 13):
         for x in range(FIRST - 12, LAST + 13):
             inside = FIRST <= x <= LAST and FIRST <= y <= LAST
@@ -118,10 +118,11 @@ def nations():
         cells[joined[0]].append(number(x, y))
         lands[number(x, y)] = (INNER_GATE if 1 in joined else OUTER_GATE) * 100 + 1, '%d,%d' % joined
         for near in [number(x + dx, y + dy) for dx in (-1, 0, 1) for dy in (-1, 0, 1) if dx or dy]:
-            lands.pop(near, None)
+            lands[near] = 0, ''
+            covered[near] = number(x, y)
     lines = [
         '%d,%d,144,72' % (GRID, GRID), '', '|'.join('%d=%s' % (owner, ','.join(map(str, all_))) for owner, all_ in cells.items()),
-        '===Lands===', '|'.join('%d/%d/0/0/0/0/1/1/%s/0' % (id_, place, group) for id_, (place, group) in sorted(lands.items())),
+        '===Lands===', '|'.join('%d/%d/0/0/0/0/1/1/%s/%d' % (id_, place, group, covered.get(id_, 0)) for id_, (place, group) in sorted(lands.items())),
         '===Decorates===', ''
     ]
     return '\r\n'.join(lines)

@@ -49,6 +49,7 @@ E_LineupStatus GVGLineup::_statusOf() const {
         if (lot && lot->IsInBattle() && m_status != Lineup_Returning) return Lineup_Fighting;
         if (m_march->isStarted) return m_march->type == March_Return ? Lineup_Returning : Lineup_Marching;
         if (m_march->type == March_Attack) return Lineup_Fighting;
+        if (lot && lot->IsCityType(City_Gate, City_Gate2) && m_march->from == m_march->to) return Lineup_Home;
         return m_march->type == March_Garrison && lot ? _standingAt(*lot) : m_status;
     }
     if (m_lot == world()->GetSelfGuildLotID()) return Lineup_Home;

@@ -142,6 +142,11 @@ void GVGLot::_syncInfo(const MsgGVGLotInfo& info) {
     if (world()->GetPickedLot() == this) GVGMainFrame::m_pThis->UpdateLotInfo();
 }
 
+void GVGLot::ForgetWaiting() {
+    m_pending = nullptr;
+    m_waiting.clear();
+}
+
 void GVGLot::SyncGuildState() { _syncGuildState(m_info.owner, true); }
 
 // What lies around a large building answers as it does.

@@ -53,6 +53,7 @@ class GVGLot {
     void Apply(const MsgGVGLotInfo& info);  // now, or after the battle
     void SyncGuildState();                  // after the gates have opened
     void SetLotCastellanId(i64 user) { m_info.lord = user; }
+    void ForgetWaiting();  // the server tells all of it anew
     void OccupyPerimeter();
     void Update(float seconds);
 

@@ -44,10 +44,13 @@ GVGPlayer::GVGPlayer() : PlayerBase(Player_GuildWar) {
 
 // What the server has told meanwhile is lost: it tells all of it once more, and nothing of before counts twice.
 void GVGPlayer::_resume() {
-    if (m_phase != Phase_Running) return;
+    war()->Resume();
+    if (m_phase == Phase_Outside) return;
+    m_cache.Clear();  // while it loads
     m_marches.clear();
     m_producing.clear();
     m_pending.clear();
+    for (auto& [id, lot] : m_lots) lot.ForgetWaiting();
     if (BattlePalacesBaseScene* scene = GetWorldScene()) scene->ClearPaths();
     for (auto& [team, lineup] : m_lineups) lineup.Reset();
     war()->RequestWorld();
@@ -82,7 +85,8 @@ void GVGPlayer::ResetAll() {
         PlayerBase::ResetAll();
         engine::Director::instance()->scheduler().unschedule(this, {this, &GVGPlayer::_fastUpdate});
         SceneManager* scenes = SceneManager::GetInstance();
-        war()->IsGVGThorns() ? scenes->DeleteThornsScene() : scenes->DeleteBattlePalacesScene();
+        scenes->DeleteThornsScene();  // which of them it was isn't known any more after a new login
+        scenes->DeleteBattlePalacesScene();
     }
     m_phase = Phase_Outside;
     _clear();
@@ -236,7 +240,10 @@ void GVGPlayer::_updateCityProcessTime(float seconds) {
             scene->RemoveProtectEffect(id);
     }
     if (!war()->IsGVGThorns() || m_protection[2] > 0) return;
-    for (auto& [id, lot] : m_lots) lot.SyncGuildState();  // the gates are open
+    for (auto& [id, lot] : m_lots)
+        if (!lot.GetCentreId()) lot.SyncGuildState();  // the gates are open
+    for (i32 id : m_cities)
+        if (GVGLot* lot = GetLot(id); lot && !lot->GetCentreId()) lot->OccupyPerimeter();
 }
 
 // ---- the map

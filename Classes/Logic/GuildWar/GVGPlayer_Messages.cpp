@@ -131,13 +131,14 @@ void GVGPlayer::Server_RespGVGMapGuildLotInfo(MSG_RESP_GVG_MAP_GUILD_LOT_INFO* m
 
 void GVGPlayer::Server_RespGVGMapLotInfo(MSG_RESP_GVG_MAP_LOT_INFO* message) {
     if (_waits(message)) return;
+    const bool isCampRefresh = message->isWholeMap == 1 && message->isRefresh;
     for (MsgGVGMapLot record : message->lots()) {
         GVGLot* lot = GetLot(i32(record.lot));
         if (lot && !lot->GetCentreId()) lot->SyncMsgGVGMapLotFromMsg(record);
-        GVGArea* area = message->isWholeMap == 1 ? nullptr : GVGRegion::m_pThis->GetArea(i32(record.lot));
+        GVGArea* area = isCampRefresh ? nullptr : GVGRegion::m_pThis->GetArea(i32(record.lot));
         if (area) area->stamp = message->stamp;
     }
-    if (message->isWholeMap == 1 && message->isRefresh) m_campTime = message->stamp;
+    if (isCampRefresh) m_campTime = message->stamp;
 }
 
 void GVGPlayer::Server_RespGVGMapOtherMarchInfo(MSG_RESP_GVG_MAP_OTHER_MARCH_INFO* message) {

@@ -1,6 +1,8 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
@@ -16,6 +18,11 @@
 #include "uitoolkit/D_Image.h"
 
 static const AtLogin s_clear([] { Player_GVG::m_pThis->Clear(); });
+static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state == State_GuildWarWorld || state == State_NationsWorld) Player_GVG::m_pThis->ExitWorld();
+    Player_GVG::m_pThis->Clear();
+});
 static const EachSecond s_update([](float seconds) { Player_GVG::m_pThis->Update(seconds); });
 static const EachDay s_refresh([] { Player_GVG::m_pThis->RefreshDailyData(); });
 
@@ -42,6 +49,11 @@ void Player_GVG::Clear() {
 
 void Player_GVG::_refreshSoon() { m_refresh.Startup(6 + 5 * float(rand()) / float(RAND_MAX)); }
 void Player_GVG::RefreshDailyData() { _refreshSoon(); }
+
+// Answers that were on their way don't come any more.
+void Player_GVG::Resume() {
+    if (std::ranges::count(std::exchange(m_asked, {}), true)) _refreshSoon();
+}
 
 void Player_GVG::Update(float seconds) {
     if (!IsInit()) return;

@@ -32,6 +32,7 @@ class Player_GVG {
     void Clear();
     void Update(float seconds);
     void RefreshDailyData();
+    void Resume();  // after a lost connection
 
     // ---- of a war: E_GVGWorld
     const GVGSeason& GetSeason(int world) const { return m_seasons[_index(world)]; }
@@ -61,7 +62,10 @@ class Player_GVG {
     bool GotoThornsWorld() { return _enter(GVG_Nations); }
     void ExitWorld();
     bool RequestWorld();  // all of it, around the user's camp
-    void LeftWorld() { m_world = GVG_Present; }
+    void LeftWorld() {
+        m_world = GVG_Present;
+        m_isEntering = false;
+    }
     void MyRequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, int world);
     void MyRequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& edits);
 

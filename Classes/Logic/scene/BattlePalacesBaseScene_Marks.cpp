@@ -201,11 +201,12 @@ void BattlePalacesBaseScene::CreateAbandonTime(int floor, u32 seconds) {
 
 void BattlePalacesBaseScene::CreateOccupying(int floor) {
     constexpr u32 Occupied = 133247;
-    const GVGLot* lot = GetGVGPlayer()->GetLot(floor);
+    GVGPlayer* world = GetGVGPlayer();
+    const GVGLot *lot = world->GetLot(floor), *camp = world->GetLot(world->GetSelfGuildLotID());
     if (!lot || !m_layers[0]) return;
+    const bool isOurs = camp && lot->GetLotInfo().holder == camp->GetLotInfo().holder;
     Node* mark = _mark(Mark_Contested, floor, Layer_Signs);
-    write(mark, GetTextInfo(Occupied), 30, {0, -80},
-          lot->IsFriendlyForcesFlot() ? engine::Color{119, 236, 43} : engine::Color{248, 39, 11});
+    write(mark, GetTextInfo(Occupied), 30, {0, -80}, isOurs ? engine::Color{119, 236, 43} : engine::Color{248, 39, 11});
     addTime(mark, int(lot->GetTimeLeft()), {0, -115}, 0.8f);
 }
 

@@ -43,7 +43,7 @@ int ThornsScene::_sideOf(const GVGMapMarch& march) const {
     const GVGLot* camp = world->GetLot(world->GetSelfGuildLotID());
     const u8 own = camp ? camp->GetLotInfo().nation : 0;
     const bool isForeign = march.nation && march.nation != own;
-    return march.alliance == world->GetSelfGuildID() && !isForeign ? 0 : isForeign || !march.nation ? 1 : 2;
+    return march.alliance == world->GetSelfGuildID() && !isForeign ? 0 : isForeign ? 1 : 2;
 }
 
 // ---- fog

@@ -4,20 +4,17 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 
 static u8 world() { return Player_GVG::m_pThis->GetGVGType(); }
 static i32 ownAlliance() { return GetGVGPlayer()->GetSelfGuildID(); }
 
-static u32 ownHead() {
-    const PlayerBase* player = GetMainPlayer();
-    return player->GetHead();
-}
-
 void RequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, u8 world) {
-    send<4300, 183>(list<88, MsgGVGAreaInfo, 10>(areas).counted<176, u8>(), put<168, u32>(ownHead()),
-                    put<177, u8>(kind), put<178, u8>(kind), put<182, u8>(world));
+    send<4300, 183>(list<88, MsgGVGAreaInfo, 10>(areas).counted<176, u8>(),
+                    put<168, HeadInfo>(my<Player_Profile>()->GetHeadInfo()), put<177, u8>(kind), put<178, u8>(kind),
+                    put<182, u8>(world));
 }
 void RequestGVGMapInfo(const std::vector<MsgGVGAreaInfo>& areas, u32 campTime, u8 world) {
     send<4302, 102>(list<16, MsgGVGAreaInfo, 10>(areas).counted<100, u8>(), put<96, u32>(campTime),

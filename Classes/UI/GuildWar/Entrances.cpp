@@ -42,7 +42,7 @@ static void enterWar() {
         return;
     BattleEntraceFrame::m_pThis->Close(false);
     FrameManager::m_pThis->PopToMain();
-    world == GVG_Nations ? war->GotoThornsWorld() : war->GotoGVGWorld();
+    Refuse(!(world == GVG_Nations ? war->GotoThornsWorld() : war->GotoGVGWorld()), NotYet);
 }
 
 static void explainWar() { LongHelp(BattleEntraceFrame::_isShowThorns() ? 133240 : 133002, Rules)(); }

@@ -35,6 +35,9 @@ void GVGMainFrame::_initUI() {
             _hidePanel();
             world()->LocationToLineup(u8(team));
         });
+        row.Click("ReturnBtn", [team] {
+            if (const GVGLineup* lineup = world()->GetGVGLineup(u8(team))) lineup->ReturnHome();
+        });
     });
     constexpr std::pair<const char*, E_GVG_OPERATE_TYPE> Buttons[] = {
         {"Favorite", Operate_Favorite}, {"Share", Operate_Share}, {"Sign", Operate_Sign},
@@ -159,7 +162,7 @@ void GVGMainFrame::UpdateTeamCanvas() {
         if (!lineup) return;
         Player_GVG::UpdateStatusImg(row.Get<D_Image>("State"), *lineup);
         row.Text("Name", lineup->GetName());
-        row.Visible("Entrust", lineup->isEntrusted);
+        row.Visible({{"Entrust", lineup->isEntrusted}, {"ReturnBtn", lineup->GetStatus() == Lineup_Field}});
         GVGPlayer::UpdateLineUpStrength(row.Get<D_ProgressEx>("ProPower"), *lineup);
         const int left = lineup->IsMoving() ? int(std::ceil(lineup->GetMoveTime())) : 0;
         row.Text("Time", left > 0 ? FormateTime(u32(left), Time_Seconds, true) : "");

@@ -216,6 +216,7 @@ void GVGMainFrame::_operate(E_GVG_OPERATE_TYPE operation) {
     const bool isListed = isFavourite(lot->GetId());
     switch (operation) {
         case Operate_Fight:
+            lot->entrusts = false;
             return _fight(*lot);
         case Operate_Favorite:
             war()->GVGWorldChangeFloorInfo(isListed ? Player_GVG::Favourite_Remove : Player_GVG::Favourite_Add,

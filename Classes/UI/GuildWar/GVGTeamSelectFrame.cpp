@@ -61,7 +61,8 @@ void GVGTeamSelectFrame::RefreshTeamState() {
     TextId("CertainBtn.Label", _isFilled(m_team) ? Certain : Arrange);
     TextId("TeamNameLabel", _isFilled(m_team) ? Choose : TooFew);
     const GVGLot* lot = world()->GetPickedLot();
-    const bool isForeign = lot && !lot->entrusts && !lot->IsSelfFlot(false) && !lot->IsFriendFlot(false);
+    const bool isForeign = lot && !lot->entrusts && !lot->IsSelfFlot(false) && !lot->IsFriendFlot(false) &&
+                           !(Player_GVG::m_pThis->IsGVGThorns() && lot->IsFriendlyForcesFlot());
     Visible("TeamCanvs.Heroteam_4", isForeign && world()->IsCityLord(GetUserId()));
     Tool_forceDoLayoutCenter(Get<D_Canvas>("TeamCanvs"), 16);
 }
