@@ -5,6 +5,7 @@
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Event/HeroPoker/CardsRest.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardInfoFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -130,8 +131,8 @@ void HeroCardKindFrame::_fillHand(D_Canvas& cell, Hand hand) {
     cell.PlayUIEffect(Raised);
 }
 
-// Nothing else is raised before the answer: until then the price that is shown isn't his.
 void HeroCardKindFrame::_upgrade(Hand hand) {
+    if (DoCardsRest()) return;
     m_upgraded[hand->ID] = player().GetHeroPokerLevelInfo(hand->ID).level;
     RequestMiniGameHeroCardUpgrade(hand->ID);
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include <set>
-
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
