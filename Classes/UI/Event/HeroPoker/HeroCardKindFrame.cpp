@@ -33,6 +33,7 @@ void HeroCardKindFrame::_initData() {
         if (activity == Activity_HeroCards) _hear();
     });
     m_upgraded.clear();
+    m_isRaising = false;
 }
 
 void HeroCardKindFrame::Show(E_Tab tab) {
@@ -49,6 +50,7 @@ void HeroCardKindFrame::_tabClick(D_Control* tab) {
 }
 
 void HeroCardKindFrame::_hear() {
+    m_isRaising = false;
     if (IsShow()) _refresh(true);
 }
 
@@ -132,7 +134,7 @@ void HeroCardKindFrame::_fillHand(D_Canvas& cell, Hand hand) {
 }
 
 void HeroCardKindFrame::_upgrade(Hand hand) {
-    if (DoCardsRest()) return;
+    if (DoCardsRest() || std::exchange(m_isRaising, true)) return;
     m_upgraded[hand->ID] = player().GetHeroPokerLevelInfo(hand->ID).level;
     RequestMiniGameHeroCardUpgrade(hand->ID);
 }

@@ -46,4 +46,5 @@ class HeroCardKindFrame : public FormBase2 {
     D_ListBox_Binder<Hand> m_hands;
     D_ListBox_Binder<HeroCard> m_heroes;
     std::map<u8, int> m_upgraded;  // hands: from which level
+    bool m_isRaising = false;      // until the answer the price that is shown isn't his
 };
