@@ -167,6 +167,10 @@ struct Table {
     int most() const { return number(table(), mini.isVip() ? "PowerBP" : "Power"); }
     int power() {
         const int held = state["power"].asInt(), each = number(table(), "PowerRecoverTime");
+        if (const int before = state["most"].asInt(); before != most()) {  // what the pass adds comes back from now on
+            if (held >= before) state["powerSince"] = Json::Int64(client.server.now());
+            state["most"] = most();
+        }
         const i64 since = state["powerSince"].asInt64(), back = (client.server.now() - since) / each;
         if (held >= most() || !back) return held;
         state["powerSince"] = Json::Int64(since + back * each);
@@ -256,10 +260,13 @@ struct Table {
             return false;
         }
         game()["bout"]["moves"].append(move);
-        game()["heroes"] = Json::arrayValue;
-        for (const Poker_HeroCard& card : now.rules.GetHeroCard()) game()["heroes"].append(kept(card));
+        keepHeroes();
         game()["damage"] = Json::Int64(now.rules.Score());
         return true;
+    }
+    void keepHeroes() {
+        game()["heroes"] = Json::arrayValue;
+        for (const Poker_HeroCard& card : bout().rules.GetHeroCard()) game()["heroes"].append(kept(card));
     }
 
     E_Result move(const Message& request) {
@@ -286,6 +293,9 @@ struct Table {
     E_Result win() {
         Json::Value& blind = *current();
         const int id = blind[0].asInt();
+        bout().rules.BoutEnd();
+        bout().rules.PopDestroyedHeroCards();
+        keepHeroes();
         const std::array<int, 3> pay{number(row(Levels, id), "BossMilt"), bout().rules.PlaysLeft(),
                                      bout().rules.Bonus()};
         for (size_t i = 0; i < pay.size(); ++i) rewards[i] = std::max(pay[i], 0);
@@ -456,6 +466,14 @@ struct Table {
         message.set<i64>(at + 624, game()["damage"].asInt64()).set<i32>(at + 640, game()["cash"].asInt());
     }
 
+    // The answer that ends a game still tells what was on the table.
+    void settle(Message& answer) {
+        putGame(answer, 8);
+        settle();
+        putStock(answer, 8);
+        answer.set<u8>(24, NoGame).set<i32>(640, mini.points());
+    }
+
     void putSettlement(Message& message, size_t at) const {
         const Json::Value& last = state["last"];
         if (last.isArray())
@@ -501,17 +519,15 @@ ANSWER(6702) {
     E_Result result = Refused;
     if (way == New) result = table.start();
     if (way == Resume && table.hasGame()) result = Done;
-    if (way == End && table.hasGame()) {
-        table.settle();
-        result = Done;
-    }
+    const bool ends = way == End && table.hasGame();
+    if (ends) result = Done;
     if (way == Resume && !table.hasGame() && table.state["last"].isArray()) {  // its end was lost on the way
         way = End;
         result = Done;
     }
     Message answer(6703, 764);
     answer.set<u8>(4, result).set<u8>(5, u8(way)).set<u8>(6, way == End).set<u8>(7, table.putHands(answer, 680));
-    table.putGame(answer, 8);
+    ends ? table.settle(answer) : table.putGame(answer, 8);
     table.putSettlement(answer, 656);
     client.send(answer.set<u32>(760, table.hasGame() ? table.game()["seed"].asUInt() : 0));
 }
@@ -538,12 +554,7 @@ ANSWER(6706) {
         answer.set<i32>(692, inHundredths(bout.rules.Mult() * 100));
         if (request.get<u8>(8) == Play) table.putHand(answer, 696, bout.hand);
     }
-    table.putGame(answer, 8);
-    if (table.end == GameWon || table.end == GameOver) {
-        table.settle();
-        table.putStock(answer, 8);
-        answer.set<u8>(24, NoGame).set<i32>(640, table.mini.points());
-    }
+    table.end == GameWon || table.end == GameOver ? table.settle(answer) : table.putGame(answer, 8);
     table.putSettlement(answer, 656);
     client.send(answer);
 }
@@ -643,17 +654,15 @@ RESUME(heroPoker) {
     if (hasBegun(client)) Table(client).tell();
 }
 
-// The battle hall doesn't ask again by itself.
+// The battle hall doesn't ask again by itself. The cards that a new season begins with are shown when he comes for
+// them.
 TICK(heroPoker) {
-    if (!hasBegun(client)) return;
-    Table table(client);
-    const bool isOpen = table.mini.isOpen();
-    if (table.state["toldOpen"] == isOpen) return;
-    const bool isFirst = table.state["toldOpen"].isNull();
-    table.state["toldOpen"] = isOpen;
-    if (isFirst) return;
+    static std::map<std::string, int> s_told;
+    const int phase = MiniGame::season.phase(client.server);
+    const auto [told, isFirst] = s_told.emplace(client.user, phase);
+    if (std::exchange(told->second, phase) == phase) return;
     sample::answers().at(6166)(client, Message(6166, 8));
-    table.tell();
+    if (phase && hasBegun(client)) Table(client).tell();
 }
 
 PLAYS(7) { return u16(Table(client).power()); }

@@ -147,8 +147,12 @@ TEST_F(HeroPoker, HeroCardsAreMovedAndSoldAtTheTable) {
     EXPECT_EQ(game.text(Table, "CanvasTopCenter.Canvas1.LabelNum"), "3/5");
     game.tap(Table, "CanvasTopCenter.Canvas1.ListBoxCard1[0].CanvasCell1");
     game.run(1);
+    sample::SlowLine::seconds = 1;
     game.tap("HeroCardInfoFrame", "#BtnRight");
-    game.run(1);
+    game.tap("HeroCardInfoFrame", "#BtnSell");
+    game.run(3);
+    sample::SlowLine::seconds = 0;
+    ASSERT_EQ(heroes.size(), 3u) << "while it is moved nothing is sold";
     EXPECT_EQ(heroes[1][0], 1);
     EXPECT_EQ(PokerInterface::m_This->GetHeroCard()[1].id, 1);
     game.tap("HeroCardInfoFrame", "#BtnSell");
@@ -251,5 +255,7 @@ TEST_F(HeroPoker, GiftsAndThePassBringHeroCardsAndShowThem) {
     sample::answers().at(6584)(*game.server->player(), sample::Message(6584, 17).set<u8>(16, 7));
     ASSERT_TRUE(game.runUntil([] { return HeroCardGetFrame::m_pThis->IsShow(); }));
     EXPECT_TRUE(state()["heroes"].isMember("18"));
-    EXPECT_EQ(game.text(Main, "CanvasTop.CanvasTimes.Label"), "5/8");
+    HeroCardGetFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_EQ(game.text(Main, "CanvasTop.CanvasTimes.Label"), "5/8") << "what the pass adds comes back with time";
 }

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardGetFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardResultFrame.h"
@@ -93,6 +94,8 @@ void Player_MiniGame::Server_RespMiniGameHeroCardEnter(MSG_RESP_HEROPOKER_ENTER*
 
 void Player_MiniGame::Server_RespMiniGameHeroCardStart(MSG_RESP_HEROPOKER_GAME_START* message) {
     if (message->result) return;
+    // What still moves on an open table belongs to cards that are no more.
+    FrameManager::m_pThis->PopFrame(HeroCardPlayFrame::m_pThis.existing(), true, true);
     _takeHeroPokerGame(message->game);
     _keepHeroPokerStock(message->game.stock);
     for (const MsgHeroPokerPatternLevel level : message->patterns()) _keepHeroPokerLevel(level);

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Event/HeroPoker/CardsRest.h"
+#include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 
 static const T_MiniGame_HeroCard& table() { return StaticDB::GetMiniGameHeroCardInfo(); }
 static auto owned() { return Player_MiniGame::m_pThis->GetHeroPokerGame().Heroes(); }
@@ -101,18 +102,25 @@ void HeroCardInfoFrame::_turnTo(int place) {
     _refresh();
 }
 
+// Where the card stands now: m_place runs ahead of the server.
+static int placeOf(u8 card) {
+    const auto row = owned();
+    return int(std::ranges::find(row, card, &HeroPokerHeroCard::id) - row.begin());
+}
+
 void HeroCardInfoFrame::_move(int by) {
-    if (DoCardsRest() || m_place + by < 0 || m_place + by >= int(owned().size())) return;
-    NC::Notify(HeroCardMoved, m_place, by);
-    m_place += by;
+    const int place = placeOf(m_card), next = place + by;
+    if (DoCardsRest() || next < 0 || next >= int(owned().size()) || !HeroCardPlayFrame::m_pThis->Lock()) return;
+    NC::Notify(HeroCardMoved, place, by);
+    m_place = next;
     _refreshBtn();
 }
 
 void HeroCardInfoFrame::_sell() {
-    if (DoCardsRest()) return;
+    if (DoCardsRest() || !HeroCardPlayFrame::m_pThis->Lock()) return;
     MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS request{};
     request.isSale = 1;
-    request.sold = u8(m_place);
+    request.sold = u8(placeOf(m_card));
     RequestMiniGameHeroCardAdjustPos(request);
     Close(false);
 }

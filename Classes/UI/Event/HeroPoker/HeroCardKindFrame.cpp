@@ -5,6 +5,7 @@
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Event/HeroPoker/CardsRest.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardInfoFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -32,6 +33,7 @@ void HeroCardKindFrame::_initData() {
         if (activity == Activity_HeroCards) _hear();
     });
     m_upgraded.clear();
+    m_isRaising = false;
 }
 
 void HeroCardKindFrame::Show(E_Tab tab) {
@@ -48,6 +50,7 @@ void HeroCardKindFrame::_tabClick(D_Control* tab) {
 }
 
 void HeroCardKindFrame::_hear() {
+    m_isRaising = false;
     if (IsShow()) _refresh(true);
 }
 
@@ -130,8 +133,8 @@ void HeroCardKindFrame::_fillHand(D_Canvas& cell, Hand hand) {
     cell.PlayUIEffect(Raised);
 }
 
-// Nothing else is raised before the answer: until then the price that is shown isn't his.
 void HeroCardKindFrame::_upgrade(Hand hand) {
+    if (DoCardsRest() || std::exchange(m_isRaising, true)) return;
     m_upgraded[hand->ID] = player().GetHeroPokerLevelInfo(hand->ID).level;
     RequestMiniGameHeroCardUpgrade(hand->ID);
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include <set>
-
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -48,4 +46,5 @@ class HeroCardKindFrame : public FormBase2 {
     D_ListBox_Binder<Hand> m_hands;
     D_ListBox_Binder<HeroCard> m_heroes;
     std::map<u8, int> m_upgraded;  // hands: from which level
+    bool m_isRaising = false;      // until the answer the price that is shown isn't his
 };

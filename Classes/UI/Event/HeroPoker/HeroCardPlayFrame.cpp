@@ -24,10 +24,14 @@ static const MsgHeroPokerGame& game() { return player().GetHeroPokerGame(); }
 
 void HeroCardPlayFrame::_initUI() {
     BaseFrame::_initUI();
-    Click("ButtonClose", [this] { Close(false); });
+    Click("ButtonClose", [this] {
+        if (!KeyBackClick()) Close(false);
+    });
     Click("#ButtonPlay", [this] { _send(Move_Play); });
     Click("#ButtonDelete", [this] { _send(Move_Discard); });
-    Click("#ButtonCardManage", [] { HeroCardKindFrame::m_pThis->Show(HeroCardKindFrame::Tab_Deck); });
+    Click("#ButtonCardManage", [this] {
+        if (!m_isLocked) HeroCardKindFrame::m_pThis->Show(HeroCardKindFrame::Tab_Deck);
+    });
     Click("#BtnInfoBoss", &HeroCardPlayFrame::_describeBoss);
     Click("CanvasReward.Canvas.BtnSkip", &HeroCardPlayFrame::_skip);
     for (int place = 0; place < 3; ++place) {
@@ -87,9 +91,14 @@ void HeroCardPlayFrame::Close(bool animated) {
     }
     m_hand.clear();
     m_selected.clear();
-    m_leaving.clear();
     m_isLocked = false;
     BaseFrame::Close(animated);
+}
+
+bool HeroCardPlayFrame::Lock() {
+    if (std::exchange(m_isLocked, true)) return false;
+    _refreshButtons();
+    return true;
 }
 
 void HeroCardPlayFrame::Unlock() {
@@ -192,8 +201,16 @@ void HeroCardPlayFrame::_refreshMultsAndChips() {
 
 void HeroCardPlayFrame::_describeBoss() {
     constexpr int Notice = 68;
+    if (m_isLocked) return;
     if (const auto* boss = Find(table().bosses, u8(m_boss)))
         AlertSimpleDescFrame::m_pThis->Show(Notice, boss->DescriptionText);
+}
+
+// Whoever doesn't wait for the end of his last hand still hears how the game went.
+bool HeroCardPlayFrame::KeyBackClick() {
+    const bool isOver = m_answer.end == Poker_GameWon || m_answer.end == Poker_GameOver;
+    if (isOver) _showHeroCardResultFrame();
+    return isOver;
 }
 
 // ---- cards
@@ -238,12 +255,10 @@ void HeroCardPlayFrame::_select(u8 id) {
 }
 
 void HeroCardPlayFrame::_send(E_HeroPokerMove move) {
-    if (DoCardsRest() || m_isLocked || m_selected.empty()) return;
+    if (DoCardsRest() || m_selected.empty() || !Lock()) return;
     MSG_REQUEST_HEROPOKER_CARD_PLAYDISCARD request{};
     request.move = move;
     for (u8 id : m_selected) request.cards[request.count++] = id;
-    m_isLocked = true;
-    _refreshButtons();
     RequestMiniGameHeroCardPlay(request);
 }
 
@@ -257,6 +272,7 @@ void HeroCardPlayFrame::_orderHeroCards(int place, int by) {
 
 void HeroCardPlayFrame::Server_RespMiniGameHeroCardAdjustPos(const MSG_RESP_HEROPOKER_ADJUST_JOKERPOS*) {
     if (!IsShow()) return;
+    Unlock();
     _refreshListBox1();
     _refreshCounts();
 }

@@ -13,6 +13,8 @@ class HeroCardPlayFrame : public BaseFrame {
     HeroCardPlayFrame() : BaseFrame("HeroCardPlayFrame.xml", Frame_Centred | Frame_HoldsNotices) {}
     void Show() override;
     void Close(bool animated) override;
+    bool KeyBackClick() override;
+    bool Lock();    // for a request; false: another one is unanswered
     void Unlock();  // what was asked for was refused
     void Server_RespMiniGameHeroCardPlay(const MSG_RESP_HEROPOKER_CARD_PLAYDISCARD* answer);
     void Server_RespMiniGameHeroCardSelectShop(const MSG_RESP_HEROPOKER_SELECT_SHOP* answer);
@@ -66,11 +68,10 @@ class HeroCardPlayFrame : public BaseFrame {
     void _skip();
     void _enableOffers(bool enable);
 
-    std::vector<Card> m_hand;     // the highest first
-    std::vector<u8> m_selected;   // in the order of his choice
-    std::vector<Card> m_leaving;  // on their way out
-    u8 m_scoring = 0;             // of the selected ones: a bit each
-    bool m_isLocked = false;      // something moves, or an answer is awaited
+    std::vector<Card> m_hand;    // the highest first
+    std::vector<u8> m_selected;  // in the order of his choice
+    u8 m_scoring = 0;            // of the selected ones: a bit each
+    bool m_isLocked = false;     // something moves, or an answer is awaited
     int m_blind = 0, m_boss = 0;
     i64 m_chips = 0, m_mults = 0;  // that are shown
     float m_heroX = 0, m_bossX = 0;

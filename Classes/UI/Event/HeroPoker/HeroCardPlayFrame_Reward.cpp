@@ -72,12 +72,12 @@ void HeroCardPlayFrame::_tellOffer(int place) {
 }
 
 void HeroCardPlayFrame::_take(int place) {
-    if (DoCardsRest() || std::exchange(m_isLocked, true)) return;
+    if (DoCardsRest() || !Lock()) return;
     RequestMiniGameHeroCardSelectShop(false, u8(place));
 }
 
 void HeroCardPlayFrame::_skip() {
-    if (DoCardsRest() || std::exchange(m_isLocked, true)) return;
+    if (DoCardsRest() || !Lock()) return;
     RequestMiniGameHeroCardSelectShop(true, 0);
 }
 

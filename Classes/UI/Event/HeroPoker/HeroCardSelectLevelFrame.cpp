@@ -23,8 +23,10 @@ static const MsgHeroPokerGame& game() { return Player_MiniGame::m_pThis->GetHero
 static std::string cellOf(int place) { return FormatText("CanvasMain.A_%d", {place + 1}); }
 
 void HeroCardSelectLevelFrame::Show(bool celebrates) {
+    const bool wasShown = IsShow();
     m_celebrates = celebrates;
     Show();
+    if (wasShown) _initData();  // the server's bosses may be others
 }
 
 void HeroCardSelectLevelFrame::_initUI() {
