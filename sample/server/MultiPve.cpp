@@ -89,14 +89,13 @@ Room* roomOf(const std::string& user) {
             if (member.user == user && !member.hasLeft) return &room;
     return nullptr;
 }
-bool isBusy(const std::string& user) {
-    const Room* room = roomOf(user);
-    return room && !room->isOver;
-}
 Member* memberOf(Room& room, const std::string& user) {
     for (Member& member : room.members)
         if (member.user == user && !member.hasLeft) return &member;
     return nullptr;
+}
+bool isBusy(const std::string& user) {
+    return std::ranges::any_of(s_rooms, [&](auto& each) { return !each.second.isOver && memberOf(each.second, user); });
 }
 void tellAll(Server& server, const Room& room, const Message& message, const std::string& but = "") {
     for (const Member& member : room.members)
@@ -143,7 +142,7 @@ Member neighbour(Server& server, const std::string& user) {
     for (const Json::Value& hero : server.player(user)["heroes"])
         strongest.emplace_back(-sample::levelOfHero(hero), hero["id"].asInt());
     std::ranges::sort(strongest);
-    Member member{.user = user, .magic = magicOr(0)};
+    Member member{.user = user, .magic = magicOr(0), .seen = now()};
     for (size_t i = 0; i < std::min(strongest.size(), Fighters); ++i) member.heroes.push_back(strongest[i].second);
     return member;
 }
@@ -186,12 +185,17 @@ void leave(Server& server, const std::string& user, bool tells) {
     Client* client = server.online(user);
     if (tells && client) client->send(Message(4105, 16));
     if (!room) return;
-    if (!client && !room->isOver) s_dropped.insert(user);
+    if (!client) s_dropped.insert(user);
     memberOf(*room, user)->hasLeft = true;
-    tellAll(server, *room, Message(4103, 25).set<i64>(16, idOf(user)).set<u8>(24, 1));
-    const bool isPlayed = std::ranges::any_of(
-        room->members, [&](const Member& member) { return !member.hasLeft && server.online(member.user); });
-    if (!isPlayed) return void(s_rooms.erase(room->id));
+    if (!room->isOver) tellAll(server, *room, Message(4103, 25).set<i64>(16, idOf(user)).set<u8>(24, 1));
+    const bool isPlayed = std::ranges::any_of(room->members, [&](const Member& member) {
+        return !member.hasLeft && (member.missed || server.online(member.user));
+    });
+    if (!isPlayed) {
+        for (const Member& member : room->members)
+            if (!member.hasLeft && !room->isOver) s_dropped.insert(member.user);
+        return void(s_rooms.erase(room->id));
+    }
     if (!room->battle) std::erase_if(room->members, [](const Member& member) { return member.hasLeft; });
 }
 
@@ -399,7 +403,7 @@ void finish(Server& server, Room& room, u8 end) {
         if (member.hasLeft) continue;
         if (Client* client = server.online(member.user))
             tellEnd(*client, member, end);
-        else
+        else if (!sample::isNeighbour(server, member.user))
             member.missed = end;
     }
     room.battle = nullptr;
@@ -473,6 +477,7 @@ void run(Server& server, Room& room) {
 // Whoever is invited comes, and gets ready; where a neighbour leads he begins.
 void visit(Server& server, Room& room) {
     constexpr double Pause = 1, Patience = 60;
+    if (room.isOver) return;
     for (Member& member : room.members) {
         if (server.online(member.user) || sample::isNeighbour(server, member.user)) member.seen = now();
         if (now() > member.seen + Patience) return leave(server, std::string(member.user), false);
@@ -504,6 +509,7 @@ void visit(Server& server, Room& room) {
 // From the first day on some neighbour asks him along.
 void ask(Client& client) {
     constexpr i64 First = 90, Pause = 240;
+    constexpr double Forgotten = 1800;
     Json::Value& asks = client.player()["multiPve"]["asks"];
     const i64 time = client.server.now();
     if (asks.isNull()) asks = Json::Int64(time + First);
@@ -511,8 +517,12 @@ void ask(Client& client) {
     asks = Json::Int64(time + Pause);
     const std::string host = neighbourFor(client.server, client.user);
     if (host.empty()) return;
-    std::erase_if(s_rooms, [&](const auto& room) {  // he didn't answer
-        return room.second.asked == client.user && room.second.members.size() == 1;
+    std::erase_if(s_rooms, [&](const auto& each) {
+        const auto& [id, room] = each;
+        const bool isUnanswered = room.asked == client.user && room.members.size() == 1;
+        return isUnanswered || std::ranges::none_of(room.members, [&](const Member& member) {
+                   return client.server.online(member.user) || now() < member.seen + Forgotten;
+               });
     });
     Room& room = open(false);
     room.asked = client.user;
