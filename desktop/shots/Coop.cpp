@@ -144,7 +144,7 @@ static void win() {
     MSG_RESP_MPVE_REWARD_LIST list{};
     list.count = MSG_RESP_MPVE_REWARD_LIST::Room;
     const MultiPveReward rewards[] = {{4000, 0, 1, 0}, {2, 1, 5, 0},   {20, 0, 6, 0},
-                                      {2, 1, 11, 1},   {3, 111, 5, 1}, {1, 3, 5, 0}};
+                                      {2, 11, 11, 1},   {3, 111, 5, 1}, {1, 3, 5, 0}};
     std::memcpy(list.bytes + 18, rewards, sizeof rewards);
     GetDungePlayer()->Server_MultiPve_RespRewardList(&list);
     MultiPveReportFrame::m_pThis->ShowResult();

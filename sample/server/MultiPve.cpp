@@ -36,14 +36,21 @@ struct Point {
     u16 x, y;
 };
 
+struct Card {
+    sample::Goods goods;
+    int chance, frame;
+};
+
 struct Member {
     std::string user;
     std::vector<int> heroes{};
     int magic = 0;
     bool isReady = false, hasStarted = false, hasLeft = false, isBack = true;
     double castUntil = 0;
-    std::vector<sample::Goods> cards{};  // that he may turn
+    std::vector<Card> cards{};  // that he may turn
     std::set<int> turned{};
+    std::optional<u8> missed{};  // how a battle ended while he was away
+    double seen = 0;
 };
 
 struct Battle {
@@ -61,6 +68,8 @@ struct Battle {
 struct Room {
     int id = 0;
     bool isMatched = false;         // by the server
+    bool isOver = false;            // a matched battle: its members are free, and may still turn their cards
+    std::string asked{};            // whom a neighbour invited
     std::vector<Member> members{};  // the first one leads
     std::vector<std::pair<std::string, double>> coming{};
     double acts = 0;  // when a neighbour does his next step
@@ -68,6 +77,7 @@ struct Room {
 };
 
 std::map<int, Room> s_rooms;
+std::set<std::string> s_dropped;  // who lost their room while they were away
 int s_last = 0;
 
 double now() { return sample::SlowLine::now(); }
@@ -83,6 +93,9 @@ Member* memberOf(Room& room, const std::string& user) {
     for (Member& member : room.members)
         if (member.user == user && !member.hasLeft) return &member;
     return nullptr;
+}
+bool isBusy(const std::string& user) {
+    return std::ranges::any_of(s_rooms, [&](auto& each) { return !each.second.isOver && memberOf(each.second, user); });
 }
 void tellAll(Server& server, const Room& room, const Message& message, const std::string& but = "") {
     for (const Member& member : room.members)
@@ -129,7 +142,7 @@ Member neighbour(Server& server, const std::string& user) {
     for (const Json::Value& hero : server.player(user)["heroes"])
         strongest.emplace_back(-sample::levelOfHero(hero), hero["id"].asInt());
     std::ranges::sort(strongest);
-    Member member{.user = user, .magic = magicOr(0)};
+    Member member{.user = user, .magic = magicOr(0), .seen = now()};
     for (size_t i = 0; i < std::min(strongest.size(), Fighters); ++i) member.heroes.push_back(strongest[i].second);
     return member;
 }
@@ -140,7 +153,7 @@ std::string neighbourFor(Server& server, const std::string& user) {
     int distance = INT_MAX;
     for (const std::string& guest : sample::neighbours(server)) {
         const int away = std::abs(sample::battlePower(server.player(guest)) - power);
-        if (!roomOf(guest) && away < distance) distance = away, nearest = guest;
+        if (!isBusy(guest) && away < distance) distance = away, nearest = guest;
     }
     return nearest;
 }
@@ -172,11 +185,17 @@ void leave(Server& server, const std::string& user, bool tells) {
     Client* client = server.online(user);
     if (tells && client) client->send(Message(4105, 16));
     if (!room) return;
+    if (!client) s_dropped.insert(user);
     memberOf(*room, user)->hasLeft = true;
-    tellAll(server, *room, Message(4103, 25).set<i64>(16, idOf(user)).set<u8>(24, 1));
-    const bool isPlayed = std::ranges::any_of(
-        room->members, [&](const Member& member) { return !member.hasLeft && server.online(member.user); });
-    if (!isPlayed) return void(s_rooms.erase(room->id));
+    if (!room->isOver) tellAll(server, *room, Message(4103, 25).set<i64>(16, idOf(user)).set<u8>(24, 1));
+    const bool isPlayed = std::ranges::any_of(room->members, [&](const Member& member) {
+        return !member.hasLeft && (member.missed || server.online(member.user));
+    });
+    if (!isPlayed) {
+        for (const Member& member : room->members)
+            if (!member.hasLeft && !room->isOver) s_dropped.insert(member.user);
+        return void(s_rooms.erase(room->id));
+    }
     if (!room->battle) std::erase_if(room->members, [](const Member& member) { return member.hasLeft; });
 }
 
@@ -272,12 +291,31 @@ void tell(Server& server, const Room& room, const std::vector<Message>& messages
         room.battle->siege = sample::openRound(told);
 }
 
+// Each hears of his own heroes.
+void tellStates(Server& server, const Room& room) {
+    enum : u8 { Placed = 1, Dead = 2 };
+    const Battle& battle = *room.battle;
+    for (size_t i = 0; i < room.members.size(); ++i) {
+        Client* client = room.members[i].hasLeft ? nullptr : server.online(room.members[i].user);
+        if (!client) continue;
+        Message states(4166, 48);
+        u16 count = 0;
+        for (const auto& [hero, at] : battle.placed) {
+            if (battle.owner.at(hero) != i || count == Fighters) continue;
+            states.set<u16>(18 + 2 * size_t(count), u16(hero));
+            states.set<u8>(38 + size_t(count++), battle.alive.contains(hero) ? Placed : Dead);
+        }
+        client->send(states.set<u16>(16, count));
+    }
+}
+
 // Who stands after a round goes on from where he was sent in, as he is.
 void tellRound(Server& server, Room& room) {
     Battle& battle = *room.battle;
     std::vector<Message> messages = dungeonOf(battle.round);
     if (!battle.round)
         for (const Message& message : fightersOf(server, room)) messages.push_back(message);
+    if (battle.round) tellStates(server, room);
     for (const auto& [hero, hp] : battle.alive)
         messages.push_back(place(hero, battle.placed[hero], room.members[battle.owner[hero]].user, 0, hp, 4));
     messages.push_back(Message(4132, 16));
@@ -294,6 +332,7 @@ void begin(Server& server, Room& room) {
         member.isReady = member.hasStarted = member.isBack = false;
         member.cards.clear();
         member.turned.clear();
+        member.missed.reset();
         member.castUntil = 0;
     }
     tellAll(server, room, Message(4111, 16));
@@ -307,16 +346,23 @@ void step(Server& server, const Room& room, int frame) {
 
 // ---- rewards
 
-std::vector<sample::Goods> rewardsOf(const char* list) {
-    std::vector<sample::Goods> all;
+std::vector<Card> draw(const char* list, size_t count) {
+    std::vector<Card> all, drawn;
     for (int round = 0; round < Rounds; ++round) {
         std::istringstream in(rowOf(round)->Attribute(list));
         for (std::string entry; std::getline(in, entry, ';');)
-            if (int kind, id, count; sscanf(entry.c_str(), "%d,%d,%d", &kind, &id, &count) == 3)
-                all.push_back({kind, id, count});
+            if (int kind, id, amount, chance, frame;
+                sscanf(entry.c_str(), "%d,%d,%d,%d,%d", &kind, &id, &amount, &chance, &frame) == 5)
+                all.push_back({{kind, id, amount}, chance, frame});
     }
-    std::ranges::shuffle(all, sample::dice());
-    return all;
+    while (!all.empty() && drawn.size() < count) {
+        std::vector<int> chances;
+        for (const Card& card : all) chances.push_back(card.chance);
+        const auto card = all.begin() + std::discrete_distribution<>(chances.begin(), chances.end())(sample::dice());
+        drawn.push_back(*card);
+        all.erase(card);
+    }
+    return drawn;
 }
 
 Json::Value& usedToday(Client& client) { return s_days.keptToday(client.server, client.player()["multiPve"])["used"]; }
@@ -325,32 +371,44 @@ void tellUsed(Client& client) { client.send(Message(4139, 8).set<i32>(4, usedTod
 void reward(Client& client, Member& member) {
     constexpr size_t Cards = 6;
     const bool hasShare = usedToday(client).asInt() < number(sample::table("Teampve"), "GoldChest");
-    std::vector<sample::Goods> rewards = rewardsOf(hasShare ? "RewardA" : "RewardB");
-    rewards.resize(std::min(rewards.size(), hasShare ? Cards : 1));
+    const std::vector<Card> rewards = hasShare ? draw("RewardA", Cards) : draw("RewardB", 1);
     Message list(4118, 54);
     list.set<i16>(16, i16(rewards.size()));
     for (size_t i = 0; i < rewards.size(); ++i) {
         const size_t at = 18 + 6 * i;
-        list.set<u16>(at, u16(rewards[i].amount))
-            .set<u16>(at + 2, u16(rewards[i].id))
-            .set<u8>(at + 4, u8(rewards[i].kind));
-        list.set<u8>(at + 5, rewards[i].kind == 11);
+        const auto& [goods, chance, frame] = rewards[i];
+        list.set<u16>(at, u16(goods.amount)).set<u16>(at + 2, u16(goods.id)).set<u8>(at + 4, u8(goods.kind));
+        list.set<u8>(at + 5, u8(frame));
     }
+    tellUsed(client);
     usedToday(client) = usedToday(client).asInt() + 1;  // the game counts along
-    hasShare ? void(member.cards = rewards) : void(sample::deliver(client, rewards));
+    if (hasShare)
+        member.cards = rewards;
+    else if (!rewards.empty())
+        sample::deliver(client, {rewards[0].goods});
     client.send(list);
 }
 
 // ---- the battle
 
+void tellEnd(Client& client, Member& member, u8 end) {
+    if (end == End_Victory) reward(client, member);
+    client.send(Message(4129, 18).set<u8>(16, end));
+}
+
 void finish(Server& server, Room& room, u8 end) {
+    constexpr double Report = 20;
     for (Member& member : room.members) {
-        Client* client = member.hasLeft ? nullptr : server.online(member.user);
-        if (client && end == End_Victory) reward(*client, member);
+        member.seen = now();
+        if (member.hasLeft) continue;
+        if (Client* client = server.online(member.user))
+            tellEnd(*client, member, end);
+        else if (!sample::isNeighbour(server, member.user))
+            member.missed = end;
     }
-    tellAll(server, room, Message(4129, 18).set<u8>(16, end));
     room.battle = nullptr;
-    room.isMatched = false;  // who wants to go again asks for it
+    room.isOver = std::exchange(room.isMatched, false);  // who wants to go again asks for it
+    room.acts = now() + Report;
     std::erase_if(room.members, [](const Member& member) { return member.hasLeft; });
 }
 
@@ -409,14 +467,21 @@ void run(Server& server, Room& room) {
         return tellAll(server, room, Message(4129, 18).set<u8>(16, End_Round).set<u8>(17, u8(battle.round)));
     }
     const bool isOver = due > number(sample::table("Teampve"), "Time") * FramesASecond;
-    const bool isBeaten = battle.alive.empty() && battle.placed.size() == battle.owner.size();
+    const bool isBeaten = battle.alive.empty() && std::ranges::all_of(battle.owner, [&](const auto& each) {
+                              return battle.placed.contains(each.first) || room.members[each.second].hasLeft;
+                          });
     if (isOver || isBeaten || !progress.frame) return finish(server, room, End_Defeat);
     play(server, room);
 }
 
 // Whoever is invited comes, and gets ready; where a neighbour leads he begins.
 void visit(Server& server, Room& room) {
-    constexpr double Pause = 1;
+    constexpr double Pause = 1, Patience = 60;
+    if (room.isOver) return;
+    for (Member& member : room.members) {
+        if (server.online(member.user) || sample::isNeighbour(server, member.user)) member.seen = now();
+        if (now() > member.seen + Patience) return leave(server, std::string(member.user), false);
+    }
     const auto looksAtCards = [&](const Member& member) { return !member.isBack && server.online(member.user); };
     if (now() < room.acts || std::ranges::any_of(room.members, looksAtCards)) return;
     room.acts = now() + Pause;
@@ -431,10 +496,12 @@ void visit(Server& server, Room& room) {
     }
     if (room.members.size() < 2) return;
     if (room.isMatched) return begin(server, room);
+    for (Member& member : room.members)
+        if (sample::isNeighbour(server, member.user) && !std::exchange(member.isBack, true))
+            return tellJoined(server, room, member);
     Member &leader = room.members[0], &guest = room.members[1];
-    if (!server.online(leader.user) && guest.isReady) return begin(server, room);
-    if (server.online(guest.user) || guest.isReady) return;
-    if (!std::exchange(guest.isBack, true)) return tellJoined(server, room, guest);
+    if (sample::isNeighbour(server, leader.user) && guest.isReady) return begin(server, room);
+    if (!sample::isNeighbour(server, guest.user) || guest.isReady) return;
     guest.isReady = true;
     tellAll(server, room, Message(4107, 26).set<i64>(16, idOf(guest.user)).set<u8>(25, 1));
 }
@@ -442,18 +509,23 @@ void visit(Server& server, Room& room) {
 // From the first day on some neighbour asks him along.
 void ask(Client& client) {
     constexpr i64 First = 90, Pause = 240;
+    constexpr double Forgotten = 1800;
     Json::Value& asks = client.player()["multiPve"]["asks"];
     const i64 time = client.server.now();
     if (asks.isNull()) asks = Json::Int64(time + First);
-    if (time < asks.asInt64() || roomOf(client.user)) return;
+    if (time < asks.asInt64() || isBusy(client.user)) return;
     asks = Json::Int64(time + Pause);
     const std::string host = neighbourFor(client.server, client.user);
     if (host.empty()) return;
-    std::erase_if(s_rooms, [&](const auto& room) {
-        return std::ranges::none_of(room.second.members,
-                                    [&](const Member& member) { return client.server.online(member.user); });
+    std::erase_if(s_rooms, [&](const auto& each) {
+        const auto& [id, room] = each;
+        const bool isUnanswered = room.asked == client.user && room.members.size() == 1;
+        return isUnanswered || std::ranges::none_of(room.members, [&](const Member& member) {
+                   return client.server.online(member.user) || now() < member.seen + Forgotten;
+               });
     });
     Room& room = open(false);
+    room.asked = client.user;
     room.members.push_back(neighbour(client.server, host));
     const Json::Value& player = client.server.player(host);
     Message card(4123, 69);
@@ -465,18 +537,25 @@ void ask(Client& client) {
 
 ENTER(multiPve) {
     leave(client.server, client.user, false);
+    s_dropped.erase(client.user);
     tellUsed(client);
 }
-// The battle went on without him: his game can't take it up in the middle.
+// A battle that went on without him can't be taken up in the middle; of one that is over he hears now.
 RESUME(multiPve) {
+    if (s_dropped.erase(client.user)) client.send(Message(4105, 16));
     Room* room = roomOf(client.user);
-    if (room && room->battle) leave(client.server, client.user, true);
+    if (!room) return;
+    if (room->battle) return leave(client.server, client.user, true);
+    Member& member = *memberOf(*room, client.user);
+    if (const auto end = std::exchange(member.missed, std::nullopt)) tellEnd(client, member, *end);
 }
 
 TICK(multiPve) {
     constexpr int Slow = 200, Fast = 30;
     ask(client);
     Room* room = roomOf(client.user);
+    const bool isFree = !room || (!room->battle && now() >= room->acts);  // no report counts along
+    if (isFree && sample::begins(client.player()["multiPve"], [&] { usedToday(client); })) tellUsed(client);
     if (room) room->battle ? run(client.server, *room) : visit(client.server, *room);
     const bool isFighting =
         std::ranges::any_of(s_rooms, [](const auto& each) { return each.second.battle != nullptr; });
@@ -535,7 +614,7 @@ ANSWER(4121) {
     Message answer(4122, 28);
     answer.set<i64>(16, request.get<i64>(16));
     if (!room || room->battle || room->members.size() > 1) return client.send(answer.set<u8>(4, IsGone));
-    if (user == client.user || roomOf(user)) return client.send(answer.set<u8>(4, IsBusy));
+    if (user == client.user || isBusy(user)) return client.send(answer.set<u8>(4, IsBusy));
     client.send(answer);
     if (Client* guest = client.server.online(user)) {
         Message card(4123, 69);
@@ -593,7 +672,7 @@ ANSWER(4147) {
     member.heroes = team;
     member.magic = magicOr(request.get<u16>(20));
     member.isBack = true;
-    room->isMatched = false;
+    room->isMatched = room->isOver = false;
     room->acts = now() + 2;
     const bool isAlone = room->members.size() < 2;
     client.send(
@@ -647,13 +726,13 @@ ANSWER(4119) {
         if (!member->turned.contains(i)) left.push_back(i);
     if (left.empty()) return client.send(answer.set<i8>(4, -1));
     std::istringstream costs(sample::table("Teampve")->Attribute("Consume"));
-    std::string cost = "0";
-    for (size_t i = 0; i <= member->turned.size() && std::getline(costs, cost, ','); ++i) {
-    }
-    const int price = std::stoi(cost.empty() ? "0" : cost);
+    std::string cost;
+    for (size_t i = 0; i <= member->turned.size(); ++i)
+        if (!std::getline(costs, cost, ',')) cost.clear();  // the rest is free
+    const int price = std::atoi(cost.c_str());
     if (price > 0 && !sample::pay(client, sample::Credit, price, false)) return client.send(answer.set<i8>(4, -1));
     const int card = left[sample::dice()() % left.size()];
     member->turned.insert(card);
-    sample::deliver(client, {member->cards[size_t(card)]});
+    sample::deliver(client, {member->cards[size_t(card)].goods});
     client.send(answer.set<i8>(4, i8(card)));
 }

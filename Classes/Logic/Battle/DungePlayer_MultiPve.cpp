@@ -190,12 +190,12 @@ bool DungePlayer::_beginMultiPveRound(bool isFirst) {
 }
 
 // The server makes a dungeon harder without sending other monsters.
-static void strengthen(u16 object, int bonusA, int bonusB) {
+static void strengthen(u16 object, u8 firstAttribute, int bonusA, int bonusB) {
     for (const auto& [attribute, percent] :
          {std::pair(Set_HP, bonusA), std::pair(Set_MaxHP, bonusA), std::pair(Set_Attack, bonusB)}) {
         Kq_Scene_Addtional addition{};
         addition.object = object;
-        addition.attribute = attribute;
+        addition.attribute = u8(firstAttribute + attribute);
         addition.isPercentage = 1;
         addition.value = percent * 100;
         SceneBattleProcessor::Instance()->SetSceneAddtional(&addition);
@@ -203,13 +203,15 @@ static void strengthen(u16 object, int bonusA, int bonusB) {
 }
 
 static void defend(DungePlayer* side, u8 baseId, u8 id, u8 level, u8 x, u8 y) {
-    strengthen(id, s_told.buildingBonusA, s_told.buildingBonusB);
+    constexpr u8 OfBuildings = 100;
+    strengthen(id, OfBuildings, s_told.buildingBonusA, s_told.buildingBonusB);
     const EctypeBuilding entry{.stock = 0, .id = id, .x = x, .y = y, .level = level, .baseId = baseId};
     if (Building* building = PlaceBuilding(side, baseId, id, level + 1, x, y, 0))
         SceneBattleProcessor::Instance()->PushDefenderBuilding(&entry, building);
 }
 
 void DungePlayer::_placeMultiPveDungeon() {
+    constexpr int FirstPet = 1000;
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     while (!s_told.towers.empty()) {
         MSG_RESP_ECTYPE_BUILDING_PLUS plus{};
@@ -235,8 +237,13 @@ void DungePlayer::_placeMultiPveDungeon() {
             hero->SetPosyInfo(entry.runeCount, std::array(entry.runes).data());
             hero->SetSoulArmsInEctype(entry.arms);
             GetHeroList()[entry.id] = hero;
-            if (entry.pet) _addPet(entry.id, entry.pet, entry.petLevel, 1);
-            strengthen(entry.id, s_told.heroBonusA, s_told.heroBonusB);
+            if (entry.pet) {
+                const u16 id = u16(entry.id + FirstPet);
+                if (auto former = GetPetList().extract(id)) GameObjectManager::m_pThis->DestoryObject(former.mapped());
+                _addPet(entry.id, entry.pet, entry.petLevel, 1);
+                if (Hero* pet = GetPetDateById(id)) pet->SetSkillExp(entry.petSkillExp);
+            }
+            strengthen(entry.id, 0, s_told.heroBonusA, s_told.heroBonusB);
             Building* site = GetBuilding(entry.site);
             if (!site) continue;
             _bindHeroBase(site, hero);

@@ -108,8 +108,9 @@ void Player_Invitations::Server_RespTeamDefendInvitation(MSG_RESP_TEAM_DEFEND_IN
 void Player_Invitations::Server_MultiPve_RespInvation(MSG_RESP_MPVE_INVATION* invitation) {
     for (MSG_RESP_MPVE_INVATION& known : s_invitations.battles) {
         if (known.room != invitation->room && known.user != invitation->user) continue;
+        if (known.room == invitation->room) return;
         known.room = invitation->room;
-        return;
+        return NC::Notify(BattleInvitationsChanged);
     }
     s_invitations.battles.push_back(*invitation);
     NC::Notify(BattleInvitationsChanged);

@@ -103,6 +103,7 @@ void InterludeFrame::Update(float seconds) {
 
 // What it waits for was refused without a word, or got lost with the line.
 void InterludeFrame::_giveUp() {
+    if (m_type == Interlude_FromRoom) _leaveRoom();
     if (m_returnTo) return _returnToScreen();
     my<Player_Attack>()->SetAttackMode(Pending_None);
     const E_Game_State state = GameLogic::m_pThis->GetState();

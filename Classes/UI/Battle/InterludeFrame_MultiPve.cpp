@@ -20,7 +20,7 @@ constexpr const char* Panel = "CanvsMultiInfo";
 constexpr const char* Clock = "CanvsMultiInfo.TimedownLabel";
 
 void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* returnTo) {
-    if (IsShow()) return;
+    if (IsShow()) return PlayStart(0, returnTo);  // only waits longer
     PlayStart(0, returnTo);
     m_type = type;
     m_hasLeft = false;

@@ -20,7 +20,7 @@
 using namespace engine;
 
 constexpr const char *Start = "#StartCanvas", *LineUp = "#FormationCanvas", *Menu = "#CanvasMenuMain";
-constexpr const char* People = "#ListBoxFriend";
+constexpr const char *People = "#ListBoxFriend", *Pages = "#PageCanvs";
 constexpr int InBattle = 34307;
 
 static MultiBattleFrame* rooms() { return MultiBattleFrame::m_pThis; }
@@ -62,7 +62,6 @@ void InviteMultiPveFrame::_setText() {
                                                      {"#FormationCanvas.Label", 34288},
                                                      {"#CanvasAddFriend.Label", 124029},
                                                      {"#CanvasLeave.Label", 124030},
-                                                     {"#CanvasClew.Label", 124031},
                                                      {"#InCombatClew", InBattle}};
     for (const auto& [label, text] : Texts) TextId(label, text);
 }
@@ -76,7 +75,7 @@ void InviteMultiPveFrame::_initData() {
     m_page = 0;
     m_pages = 1;
     m_tab = Tab_None;
-    _turnPage(0);
+    _getAllies();
     _getOnline();
     _setFrameTab(Tab_Friends);
     _hideMenu();
@@ -92,6 +91,7 @@ void InviteMultiPveFrame::Show(FormBase* opener) {
 void InviteMultiPveFrame::ShowFrame() {
     FormBase::ShowFrame();
     m_isAsking = false;
+    _getAllies();
     _getOnline();
     _refreshPlaces();
 }
@@ -110,12 +110,21 @@ void InviteMultiPveFrame::_getOnline() {
     clock->runAction(act::sequence({act::delay(Again), act::call(this, &InviteMultiPveFrame::_getOnline)}));
 }
 
+void InviteMultiPveFrame::_getAllies() {
+    constexpr float Again = 8;
+    if (!IsShow()) return;
+    D_Control* clock = GetControl(Pages);
+    clock->stopAllActions();
+    _turnPage(m_page);
+    clock->runAction(act::sequence({act::delay(Again), act::call(this, &InviteMultiPveFrame::_getAllies)}));
+}
+
 void InviteMultiPveFrame::_setFrameTab(Tab tab) {
     if (tab == m_tab) return;
     m_tab = tab;
     Visible({{"CanvasTab_Friend.ImageSelected", tab == Tab_Friends},
              {"CanvasTab_ally.ImageSelected", tab == Tab_Alliance},
-             {"#PageCanvs", tab == Tab_Alliance}});
+             {Pages, tab == Tab_Alliance}});
     _refreshPeople();
 }
 
@@ -245,6 +254,7 @@ void InviteMultiPveFrame::RespChangeLine(const MSG_RESP_MPVE_CHANGE_LINE* change
 void InviteMultiPveFrame::_clickPartner() {
     const bool leads = rooms()->IsLeader();
     Visible({{"#CanvasBk", true}, {Menu, true}, {"#CanvasLeave", leads}});
+    TextId("#CanvasClew.Label", leads ? 124031 : 124032);
     Enable("#CanvasAddFriend", !my<Player_Friends>()->GetFriendChatUserInfo(m_partner.user));
     Enable("#CanvasClew", leads ? !m_isPartnerReady : m_state == Ready);
 }
@@ -290,6 +300,7 @@ void InviteMultiPveFrame::RespRoomBattleReady(const MSG_RESP_MPVE_READY* answer)
         return;
     }
     if (!isOwn) m_isPartnerReady = isReady;
+    if (!isOwn && !isReady) _stopUIEffect(Start);
     if (isOwn && m_state != Leads) m_state = isReady ? Ready : NotReady;
     _refreshPlaces();
 }
@@ -312,7 +323,7 @@ void InviteMultiPveFrame::_closeClickEvt(D_Control*) {
 }
 
 void InviteMultiPveFrame::_doClose() {
-    for (const char* clock : {People, "#CanvasRightTop"}) GetControl(clock)->stopAllActions();
+    for (const char* clock : {People, Pages, "#CanvasRightTop"}) GetControl(clock)->stopAllActions();
     _stopUIEffect(Start);
     m_hasReminded = m_partnerLeft = false;
     if (!rooms()->GetFromTag()) m_invited.clear();

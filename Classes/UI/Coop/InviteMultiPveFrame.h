@@ -48,6 +48,7 @@ class InviteMultiPveFrame : public FormBase {
     // ---- who can be invited
     void _setFrameTab(Tab tab);
     void _getOnline();
+    void _getAllies();
     void _refreshPeople();
     void _fillPerson(D_Canvas& cell, const Person& person);
     void _invite(const Person& person);

@@ -64,6 +64,7 @@ void MultiBattleFrame::_initData() {
     ResetBtnSignalVar();
     m_page = MultiBattle_None;
     m_isLineChanged = m_goesBack = false;
+    GetControl("#FilterBtn")->setTag(0);
     RequestFriendStatus(0);
     InitLocalData();
     SetFrameTab(MultiBattle_Main);
@@ -148,7 +149,7 @@ void MultiBattleFrame::_clickChest() {
     if (m_rewardsUsed < settings.goldChest) return MultiPveRewardFrame::m_pThis->Show(true);
     std::vector<TypeResInfoBig> rewards;
     for (const T_MultiPveReward& reward : settings.rewardsB)
-        rewards.push_back({u16(reward.kind), u16(reward.id), reward.count});
+        if (MultiPveRewardFrame::Shows(reward)) rewards.push_back({u16(reward.kind), u16(reward.id), reward.count});
     SetPopFrame(ItemInfoPopFrame::m_pThis);
     ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame{8}, 0);
 }
@@ -233,7 +234,10 @@ void MultiBattleFrame::Server_RespInviteFreind(const MSG_RESP_MPVE_INVITE_FRD* a
 
 void MultiBattleFrame::Server_RespOtherJoinRoom(const MSG_RESP_MPVE_OTHER_JOIN* joined) {
     const bool isSelf = joined->user == ::GetUserId();
-    if (!isSelf) m_partner = {.user = joined->user, .power = joined->power, .name = joined->name()};
+    if (!isSelf) {
+        m_partner = {.user = joined->user, .power = joined->power, .name = joined->name()};
+        BattleFrame::m_pThis->SetFriendLeftPending(false);
+    }
     InviteMultiPveFrame::m_pThis->RespFriendJoinRoom(isSelf, joined->user, joined->name(), joined->power);
 }
 

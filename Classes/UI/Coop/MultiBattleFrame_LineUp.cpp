@@ -78,7 +78,12 @@ void MultiBattleFrame::_saveMagic() {
     saved()->FlushData(ULD_MULTI_PVE_HERO);
 }
 
-void MultiBattleFrame::RemoveMultiBattleHero(int hero) { hero == -1 ? m_lineUp.clear() : void(m_lineUp.erase(hero)); }
+void MultiBattleFrame::RemoveMultiBattleHero(int hero) {
+    m_lineUp.erase(hero);
+    if (hero != -1) return;
+    m_lineUp.clear();
+    m_isLoaded = false;
+}
 
 std::vector<Hero*> MultiBattleFrame::GetHeroes() const {
     std::vector<Hero*> heroes;
@@ -97,12 +102,11 @@ i64 MultiBattleFrame::GetPower() const {
 
 void MultiBattleFrame::_showHeroes() {
     std::erase_if(m_lineUp, [](int id) { return !mayFight(GetMainPlayer()->GetHeroById(id)); });
-    m_isLineChanged = false;
     std::vector<Hero*> heroes;
     HeroFilterByPreference(heroes, Get<D_Canvas>("#FilterBtn"), 0);
     std::erase_if(heroes, [](const Hero* hero) { return !mayFight(hero); });
     m_heroes.BindItemDatas(std::move(heroes));
-    Enable("#CanvasSave", false);
+    Enable("#CanvasSave", HasLineUp() && _isChanged());
     _refreshLineUp();
 }
 

@@ -21,11 +21,15 @@ void MultiPveRewardFrame::_setText() {
     TextId("#TipLabel", 38006);
 }
 
+bool MultiPveRewardFrame::Shows(const T_MultiPveReward& reward) {
+    return reward.kind <= Kind_Soul || reward.kind == Kind_Pet || reward.kind == Kind_Fame;
+}
+
 void MultiPveRewardFrame::_initData() {
     FormBase::_initData();
     std::vector<int> shown;
     for (int place = 0; const T_MultiPveReward& reward : all()) {
-        if (reward.kind <= Kind_Soul || reward.kind == Kind_Pet || reward.kind == Kind_Fame) shown.push_back(place);
+        if (Shows(reward)) shown.push_back(place);
         ++place;
     }
     m_rewards.BindItemDatas(std::move(shown));

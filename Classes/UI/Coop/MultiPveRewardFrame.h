@@ -2,11 +2,14 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
+struct T_MultiPveReward;
+
 // All that the cards of a battle with a partner can bring.
 class MultiPveRewardFrame : public FormBase {
   public:
     static inline Single<MultiPveRewardFrame> m_pThis;
     MultiPveRewardFrame() : FormBase("MultiPveReward.xml", Frame_Centred | Frame_Mutex) {}
+    static bool Shows(const T_MultiPveReward& reward);  // some kinds are never announced
 
   private:
     void _initUI() override;

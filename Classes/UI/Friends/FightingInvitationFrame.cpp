@@ -104,13 +104,14 @@ static void fillInviter(D_Canvas& cell, const Invitation& invitation) {
 void FightingInvitationFrame::_fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVITATION& invitation) {
     constexpr const char* Pictures[] = {"ui/res/invitation/dungeon.png", "ui/res/invitation/lhmy.png",
                                         "ui/res/GroupConsumption/Group_consumption.png"};
-    constexpr int Texts[] = {34305, 195001, 2862};
+    const T_TeamDungeonInfo* dungeon = StaticDB::GetTeamDungeonInfo(invitation.dungeon);
+    const int texts[] = {dungeon ? int(dungeon->NameID) : 0, 195001, 2862};
     fillInviter(cell, invitation);
     const bool isGroup = invitation.kind == Room_GroupConsumption;
     cell.Visible({{"Imggrab", !isGroup}, {"FightLabel", !isGroup}, {"CanvasGroupCons", isGroup}});
     if (invitation.kind >= std::size(Pictures)) return;
     cell.Image("IconCanvs.Img", Pictures[invitation.kind]);
-    cell.TextId("IconCanvs.LabelComment", Texts[invitation.kind], invitation.dungeon % 10);
+    cell.TextId("IconCanvs.LabelComment", texts[invitation.kind], invitation.dungeon % 10);
     cell.Text("CanvasGroupCons.Label1", "%d", invitation.consumption);
     cell.Text("CanvasGroupCons.Label2", "%d", invitation.consumption2);
 }

@@ -1,5 +1,7 @@
 // Friends, others, and who invites the player; menus say what can be done with them.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_TeamDefend.h"
+#include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -146,18 +148,30 @@ void InvitationNotifysFrame::_attack() {
 void InvitationNotifysFrame::_fillInvitation(D_Canvas& cell, const Invitation& invitation) {
     constexpr const char* Pictures[] = {"ui/res/invitation/dungeon.png", "ui/res/invitation/defend.png",
                                         "ui/res/mpve/invite_notiry_icon.png"};
-    constexpr int Texts[] = {34305, 34446, 40020};
+    constexpr int Texts[] = {34305, 34446, 34305}, BattleForTwo = 40020;
+    std::string what;
     const auto fill = [&](const auto* sent) {
         if (!sent) return;
         cell.Text("NameLabel", PlainText(sent->name()));
         cell.Text("FightLabel", "%d", i32{sent->power});
     };
     Player* player = my<Player>();
-    if (invitation.kind == Invitation::Dungeon) fill(InvitationOf(player->GetRoomInvitations(), invitation.room));
-    if (invitation.kind == Invitation::Defence) fill(InvitationOf(player->GetTeamDefendInvitations(), invitation.room));
-    if (invitation.kind == Invitation::Battle) fill(InvitationOf(player->GetMultiPveInvitations(), invitation.room));
+    if (invitation.kind == Invitation::Dungeon) {
+        const auto* sent = InvitationOf(player->GetRoomInvitations(), invitation.room);
+        fill(sent);
+        if (const auto* info = sent ? StaticDB::GetTeamDungeonInfo(sent->dungeon) : nullptr)
+            what = FormatText(GetTextInfo(info->NameID), {info->Id % 10});
+    } else if (invitation.kind == Invitation::Defence) {
+        const auto* sent = InvitationOf(player->GetTeamDefendInvitations(), invitation.room);
+        fill(sent);
+        if (const auto* info = sent ? StaticDB::GetTeamDefendInfo(sent->level) : nullptr)
+            what = GetTextInfo(info->NameID);
+    } else {
+        fill(InvitationOf(player->GetMultiPveInvitations(), invitation.room));
+        what = GetTextInfo(BattleForTwo);
+    }
     cell.Image("Img", Pictures[invitation.kind]);
-    cell.TextId("LabelComment", Texts[invitation.kind], "");
+    cell.TextId("LabelComment", Texts[invitation.kind], what);
     cell.Click("YesCanvs", [this, invitation] { _accept(invitation); });
     cell.Click("NoCanvs", [this, invitation] { _refuse(invitation); });
 }
