@@ -223,7 +223,7 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     EXPECT_EQ(int(GetPuzzlePlayer()->GetBoss().hp), 1'000'000 - boss["lost"].asInt());
 
     const int lostAlone = boss["lost"].asInt();
-    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+    ASSERT_TRUE(isShown("ST_BossFrame")) << "he may try again at once";
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvasMain.CanvasEnter"));
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.MemberListBox[0].CheckCanvs"));
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.ChallengeBtn"));
@@ -243,7 +243,7 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
     EXPECT_EQ(boss["points"], 3) << "the weakest of each pool";
     ASSERT_NO_FATAL_FAILURE(goBack());
-    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+    EXPECT_TRUE(isShown("ST_BossNewFrame"));
 }
 
 TEST_F(OnTheSandTable, AWalkThatNobodyHeardOfEndsWhereItBegan) {
