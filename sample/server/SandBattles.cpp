@@ -441,7 +441,9 @@ SHOWN(sand) {
     if (!sample::isFighting(client, "sand")) return false;
     const Json::Value fight = client.player()["fight"]["sand"];
     const std::string kind = fight["kind"].asString();
-    const bool isTooLate = kind == "field" && client.server.now() < field(client.server, fight["plot"].asInt())["since"].asInt64() + Protection;
+    const bool isTooLate =
+        kind == "field" &&
+        client.server.now() < field(client.server, fight["plot"].asInt())["since"].asInt64() + Protection;
     const bool won = client.player()["fight"]["isWon"].asBool() && !isTooLate;  // somebody else was quicker
     client.player().removeMember("fight");
     Message result(2122, 44);

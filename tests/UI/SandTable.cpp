@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
+#include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 #include "map/NormalMap.h"
@@ -255,6 +256,18 @@ TEST_F(OnTheSandTable, AWalkThatNobodyHeardOfEndsWhereItBegan) {
     game.run(1);
     EXPECT_EQ(GetPuzzlePlayer()->GetHeroPlot(), 0);
     EXPECT_EQ(GetPuzzlePlayer()->GetSP(), stamina());
+}
+
+TEST_F(OnTheSandTable, WhatTurnsUpWaitsUntilARewardWasSeen) {
+    constexpr u8 Boss = 4;
+    GetRewardFrame::m_pThis->ShowRewards({{5, CopperKey, 1}}, GetRewardFrame::Source_SandTableEvent);
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("GetRewardFrame"));
+    game.receive(Message(2137, 6).set<u8>(4, Boss));
+    game.run(2);
+    EXPECT_FALSE(isShown("STAlertFrame"));
+    GetRewardFrame::m_pThis->Close(false);
+    EXPECT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
 }
 
 TEST_F(OnTheSandTable, AProtectedFieldIsLeftAlone) {
