@@ -7,10 +7,12 @@
 #include "sample/server/Neighbours.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Referee.h"
 #include "sample/server/SandTable.h"
+#include "sample/server/SoulArms.h"
 
 using sample::Client;
 using sample::Message;
@@ -75,6 +77,20 @@ static void write(Message& message, const Side& to, const std::vector<Fighter>& 
     message.set<u8>(to.count, count).set<u8>(to.petCount, pets);
 }
 
+static void writeArms(Message& message, size_t at, size_t countAt, const Json::Value& player, const std::vector<Fighter>& team) {
+    constexpr size_t Size = 22;
+    u8 count = 0;
+    for (const Fighter& fighter : team) {
+        const u16 id = Message(fighter.record).get<u16>(4);
+        const Json::Value& arms = sample::armsOf(player, *sample::heroOf(player, id));
+        if (arms.isNull()) continue;
+        const size_t entry = at + Size * count++;
+        message.set<u16>(entry + 2, u16(arms["skill"].asUInt())).set<u16>(entry + 4, id);
+        message.set<u8>(entry + 14, u8(arms["tier"].asUInt())).set<u8>(entry + 20, u8(arms["soul"].asUInt()));
+    }
+    message.set<u8>(countAt, count);
+}
+
 static void writeMonster(Message& message, size_t at, std::pair<u16, u16> cell, int base, int id, int level) {
     message.set<u16>(at, cell.first).set<u16>(at + 2, cell.second).set<u16>(at + 6, u16(base));
     message.set<u8>(at + 8, u8(id)).set<u8>(at + 9, u8(level)).set<u8>(at + 10, u8(std::min(level / 10, 9)));
@@ -119,6 +135,7 @@ ANSWER(2120) {
     for (size_t i = 0; i + 2 < numbers.size(); i += 3, ++count)
         writeMonster(battle, 8 + 12 * size_t(count), cellOf(10 + numbers[i] % 10), numbers[i + 1], count + 1, numbers[i + 2]);
     write(battle, {116, 7, 396, 577, 0}, own);
+    writeArms(battle, 580, 576, client.player(), own);
     client.send(battle.set<u8>(6, count).set<u16>(578, takeBuff(client)));
 }
 
@@ -139,16 +156,20 @@ ANSWER(2107) {
     if (!isPlayer && (client.server.now() < field(client.server, plot)["since"].asInt64() + Protection || of(client)["plot"].asInt() != plot))
         return client.send(answer.set<i32>(4, Protected));
     const Json::Value& other = client.server.player(rival);
-    client.send(answer.set<i64>(8, target));
+    client.send(answer.set<i64>(8, std::stoll(rival)));
     Json::Value& fight = begin(client, isPlayer ? "player" : "field");
     fight["plot"] = plot;
     fight["rival"] = rival;
     Message battle(2132, 980);
     battle.set<i64>(8, std::stoll(rival)).text(16, 31, other["name"].asString()).set<u32>(976, sample::headOf(other));
-    write(battle, {52, 48, 616, 612, 10}, lineUpOf(other));
+    const std::vector<Fighter> others = lineUpOf(other);
+    write(battle, {52, 48, 616, 612, 10}, others);
     write(battle, {332, 49, 796, 613, 0}, own);
+    Message arms(2157, 414);
+    writeArms(arms, 18, 16, other, others);
+    writeArms(arms, 216, 17, client.player(), own);
     client.send(battle);
-    client.send(Message(2157, 414));
+    client.send(arms);
 }
 
 // ---- the bosses take turns. The older one keeps his wounds.
@@ -201,14 +222,18 @@ static Json::Value& attacksOf(Client& client) {
 }
 
 void sample::sand::tellAttacks(Client& client) {
-    const Json::Value& attacks = attacksOf(client);
+    Json::Value& attacks = attacksOf(client);
+    attacks["told"] = attacks["count"];
     const i64 next = AttackTime - (client.server.now() - attacks["since"].asInt64());
     client.send(Message(2146, 12).set<u8>(4, u8(attacks["count"].asUInt())).set<u32>(8, attacks["count"].asInt() < MostAttacks ? u32(std::max<i64>(next, 1)) : 0));
 }
 
 TICK(sandBoss) {
     const Json::Value& state = client.player()["sand"];
-    if (!state["isTold"].asBool() || state["boss"]["turn"] == Json::Int64(client.server.now() / BossTime)) return;
+    if (!state["isTold"].asBool()) return;
+    const bool isDue = client.server.now() >= state["attacks"]["since"].asInt64() + AttackTime;
+    if (isDue && attacksOf(client)["count"].asInt() > state["attacks"]["told"].asInt()) tellAttacks(client);
+    if (state["boss"]["turn"] == Json::Int64(client.server.now() / BossTime)) return;
     tellBoss(client);
     client.send(Message(2137, 6).set<u8>(4, 4));
 }
@@ -252,7 +277,12 @@ ANSWER(2151) {
     for (const Fighter& fighter : lineUpOf(player)) {
         const Message record(fighter.record);
         const Json::Value* hero = sample::heroOf(player, record.get<u16>(4));
-        const size_t at = 28 + 40 * size_t(count++);
+        const u16 id = record.get<u16>(4);
+        const size_t n = size_t(count++), at = 28 + 40 * n;
+        more.set<u16>(226 + 4 * n, id).set<u8>(228 + 4 * n, record.get<u8>(16));
+        more.bytes().replace(264 + 32 * n, 28, record.bytes(), 48, 28);
+        more.set<u16>(292 + 32 * n, id);
+        more.set<u16>(554 + 6 * n, id).set<u8>(556 + 6 * n, record.get<u8>(22)).set<u8>(558 + 6 * n, record.get<u8>(18));
         team.set<i32>(at, (*hero)["exp"].asInt()).set<u32>(at + 4, (*hero)["skillExp"].asUInt()).set<u16>(at + 12, record.get<u16>(6));
         team.set<u8>(at + 14, u8(record.get<u16>(4))).set<u16>(at + 16, record.get<u16>(8)).set<u8>(at + 19, u8(fighter.place));
         if (record.get<u16>(26)) {
@@ -260,7 +290,7 @@ ANSWER(2151) {
             ++pets;
         }
     }
-    client.send(more);
+    client.send(more.set<u8>(224, u8(count)).set<u8>(552, u8(count)).set<u8>(608, u8(count)));
     client.send(team.set<i32>(24, count).set<u8>(388, pets));
 }
 
@@ -288,15 +318,22 @@ static void attackOldBoss(Client& client, const Message& request) {
     const Json::Value& boss = bossOf(client);
     begin(client, "boss");
     const std::vector<int> heroes = sample::numbersOf(bossRow(1), "MonsterId");
-    Message first(2144, 605), allies(2173, 508);
+    Message first(2144, 605), allies(2173, 508), arms(2156, 402);
     first.set<u16>(6, takeBuff(client)).set<i64>(8, hasAlly ? std::stoll(ally) : 0);
     first.set<u32>(16, boss["most"].asUInt()).set<i32>(20, boss["most"].asInt() - boss["lost"].asInt());
     writeMonster(first, 592, {36, 36}, heroes.size() > 1 ? heroes[1] : heroes[0], 1, 10 + 2 * level(client));
     writeMonster(first, 24, {34, 38}, heroes[0], 2, level(client));
     first.set<u8>(604, 1);
-    write(first, {132, 4, 412, 5, 0}, lineUpOf(client.player()));
-    if (hasAlly) write(allies, {48, 4, 328, 5, 10}, lineUpOf(client.server.player(ally)));
-    for (const Message& message : {first, allies, Message(2156, 402)}) client.send(message);
+    const std::vector<Fighter> own = lineUpOf(client.player());
+    write(first, {132, 4, 412, 5, 0}, own);
+    writeArms(arms, 204, 5, client.player(), own);
+    if (hasAlly) {
+        const Json::Value& friendly = client.server.player(ally);
+        const std::vector<Fighter> team = lineUpOf(friendly);
+        write(allies, {48, 4, 328, 5, 10}, team);
+        writeArms(arms, 6, 4, friendly, team);
+    }
+    for (const Message& message : {first, allies, arms}) client.send(message);
 }
 
 // Each skill counts as much as its level.
@@ -322,8 +359,8 @@ static void attackNewBoss(Client& client, const Message& request) {
     if (!points || own.empty()) return refuseAttack(client);
     begin(client, "newBoss")["points"] = points;
     const int hp = 500 + 1200 * points + 300 * level(client);
-    Message battle(2168, 1024);
-    battle.set<u16>(8, takeBuff(client)).set<u8>(7, u8(skills.size())).set<u32>(32, u32(hp)).set<i32>(36, hp);
+    Message battle(2168, 1024);  // what he has found waits for a battle where it is cast
+    battle.set<u8>(7, u8(skills.size())).set<u32>(32, u32(hp)).set<i32>(36, hp);
     for (size_t i = 0; i < skills.size(); ++i) battle.set<u16>(12 + 2 * i, u16(skills[i]));
     writeMonster(battle, 40, {33, 33}, number(bossRow(1001), "MonsterId"), 1, points);
     std::vector<int> ids;
@@ -372,7 +409,7 @@ OPERATION(4) {
 // ---- the end
 
 static void reward(Client& client, Message& result, int item, int red, int exp) {
-    sample::giveItem(client, item, 1);
+    sample::deliver(client, {{sample::ItemGoods, item, 1}});
     sample::change(client, RedEssence, red);
     result.set<u32>(8, u32(item)).set<u16>(12, 1).set<u8>(14, 2);
     result.set<u8>(16, 1).set<u16>(18, u16(red)).set<u8>(20, 3).set<u16>(22, u16(exp));
@@ -403,15 +440,18 @@ static void endBossFight(Client& client, const Json::Value& fight, Message& resu
 SHOWN(sand) {
     if (!sample::isFighting(client, "sand")) return false;
     const Json::Value fight = client.player()["fight"]["sand"];
-    const bool won = client.player()["fight"]["isWon"].asBool();
-    client.player().removeMember("fight");
     const std::string kind = fight["kind"].asString();
+    const bool isTooLate =
+        kind == "field" &&
+        client.server.now() < field(client.server, fight["plot"].asInt())["since"].asInt64() + Protection;
+    const bool won = client.player()["fight"]["isWon"].asBool() && !isTooLate;  // somebody else was quicker
+    client.player().removeMember("fight");
     Message result(2122, 44);
     result.set<u16>(4, u16(fight["team"].asUInt())).set<u8>(6, won).set<u8>(41, kind == "player");
     if (kind == "monsters" && won) beatMonsters(client, fight, result);
     if (kind == "monsters") of(client)["defeat"] = won ? Json::Value() : fight;
     if (kind == "boss" || kind == "newBoss") endBossFight(client, fight, result);
-    if (kind == "field" && won && client.server.now() >= field(client.server, fight["plot"].asInt())["since"].asInt64() + Protection) {
+    if (kind == "field" && won) {
         takeField(client.server, fight["plot"].asInt(), client.user);
         learn(client, 20);
     }
@@ -436,6 +476,7 @@ ANSWER(2123) {
     beatMonsters(client, fight, result);
     answer.bytes().replace(8, 32, result.bytes(), 8, 32);
     client.send(answer);
+    sample::lastResult(client) = {answer};
     tellEvents(client);
     tell(client);
 }

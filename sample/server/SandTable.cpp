@@ -2,11 +2,14 @@
 #include "sample/server/SandTable.h"
 
 #include "sample/server/Days.h"
+#include "sample/server/Fights.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Neighbours.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Role.h"
 
 using sample::Client;
 using sample::Message;
@@ -125,15 +128,6 @@ Json::Value& sample::sand::of(Client& client) {
     return state;
 }
 
-void sample::sand::learn(Client& client, int exp) {
-    Json::Value& state = of(client);
-    const int before = level(client);
-    state["exp"] = state["exp"].asInt() + exp;
-    if (level(client) == before) return;
-    state["stamina"] = std::max(state["stamina"].asInt(), topStamina(client));
-    regrow(client, of(client));
-}
-
 // ---- wells and fields
 
 static Row yieldRow(int building, int level) {
@@ -202,7 +196,8 @@ void sample::sand::takeField(Server& server, int plot, const std::string& owner)
 // ---- telling
 
 void sample::sand::tell(Client& client) {
-    const Json::Value& state = of(client);
+    Json::Value& state = of(client);
+    state["told"] = state["stamina"];
     Message info(2113, 36);
     const i64 next = StaminaTime - (client.server.now() - state["since"].asInt64());
     info.set<i32>(4, state["stamina"].asInt() < topStamina(client) ? int(std::max<i64>(next, 1)) : 0);
@@ -243,6 +238,18 @@ static void tellWells(Client& client) {
         wells.set<i32>(at + 8, storedIn(client.server, well, Well, well["level"].asInt()));
     }
     client.send(wells.set<i16>(4, count));
+}
+
+// Whoever rises finds new plots.
+void sample::sand::learn(Client& client, int exp) {
+    Json::Value& state = of(client);
+    const int before = level(client);
+    state["exp"] = state["exp"].asInt() + exp;
+    if (level(client) == before) return;
+    state["stamina"] = std::max(state["stamina"].asInt(), topStamina(client));
+    regrow(client, of(client));
+    tellWells(client);
+    tellEvents(client);
 }
 
 // ---- what turns up: chest, shop, and an event that nobody knows beforehand
@@ -309,11 +316,18 @@ static void openShop(Client& client) {
     client.send(Message(2137, 6).set<u8>(4, 2));
 }
 
+// One that is still open goes only if he wants another one.
+static void offerShop(Client& client) {
+    if (!left(client, of(client)["shop"])) return openShop(client);
+    of(client)["isShopOffered"] = true;
+    client.send(Message(2137, 6).set<u8>(4, 2).set<u8>(5, 1));
+}
+
 static void trigger(Client& client) {
     Json::Value& state = of(client);
     state["fixed"]["done"] = true;
     client.send(Message(2139, 7).set<i16>(4, i16(state["fixed"]["plot"].asInt())).set<u8>(6, 1));
-    if (sample::dice()() % 2) return openShop(client);
+    if (sample::dice()() % 2) return offerShop(client);
     state["buff"] = int(sample::dice()() % 2) + 1;
     client.send(Message(2137, 6).set<u8>(4, 1).set<u8>(5, u8(state["buff"].asUInt())));
 }
@@ -342,6 +356,8 @@ TICK(sand) {
     if (!kept["isTold"].asBool()) return;
     if (regrow(client, kept)) tellEvents(client);
     if (client.server.now() >= kept["next"].asInt64()) turnUp(client);
+    grow(client, kept);
+    if (kept["stamina"].asInt() > kept["told"].asInt() && !sample::isFighting(client, "sand")) tell(client);
 }
 
 // A neighbour takes back what players hold, once it isn't protected any more.
@@ -357,17 +373,11 @@ TICK(sandFields) {
 }
 
 ENTER(sand) { client.player()["sand"].removeMember("isTold"); }
-RESUME(sand) {
-    if (!client.player()["sand"]["isTold"].asBool()) return;
-    tellEvents(client);
-    tell(client);
-}
 
 // ---- he comes in
 
-ANSWER(2153) {
+static void tellAll(Client& client) {
     Json::Value& state = of(client);
-    state["isTold"] = true;
     regrow(client, state);
     Message first(2135, 890);
     const Json::Value& fixed = state["fixed"];
@@ -384,12 +394,23 @@ ANSWER(2153) {
     tell(client);
 }
 
-ANSWER(2101) {
+static void tellFields(Client& client) {
     Message message(2102, 1024);
     u8 count = 0;
     for (int plot = 0; plot < Plots; ++plot)
         if (kindOf(plot) == Field && count < 20) writeField(client, message, 16 + 48 * size_t(count++), plot);
     client.send(message.set<u8>(5, count));
+}
+
+ANSWER(2153) {
+    of(client)["isTold"] = true;
+    tellAll(client);
+}
+ANSWER(2101) { tellFields(client); }
+RESUME(sand) {
+    if (!client.player()["sand"]["isTold"].asBool()) return;
+    tellAll(client);
+    tellFields(client);
 }
 
 ANSWER(2134) {
@@ -424,6 +445,24 @@ ANSWER(2114) {
     tell(client);
 }
 
+static int videosLeft(Client& client) {
+    constexpr int OfStamina = 8;
+    const int aDay = number(sample::findRow(sample::table("AdReward"), OfStamina, "ID"), "AdsNum");
+    return std::max(aDay - sample::today(client)["staminaVideos"].asInt(), 0);
+}
+ROLE(staminaVideos) { role.set<u8>(709, u8(videosLeft(client))); }
+
+ANSWER(2167) {
+    constexpr u8 OfVideo = 1;
+    Message answer(2113, 36);
+    answer.set<u8>(32, OfVideo);
+    if (!videosLeft(client)) return client.send(answer.set<u8>(33, 1));
+    Json::Value &state = of(client), &watched = sample::today(client)["staminaVideos"];
+    watched = watched.asInt() + 1;
+    state["stamina"] = state["stamina"].asInt() + number(sample::table("STL_BuySP"), "RestoreSP");
+    client.send(answer.set<u16>(12, u16(state["stamina"].asUInt())).set<u8>(34, u8(videosLeft(client))));
+}
+
 USE(63) {
     Json::Value& state = of(client);
     if (state["stamina"].asInt() >= 4000) return false;
@@ -440,8 +479,6 @@ ANSWER(2171) {
     client.send(Message(2172, 8).set<u32>(4, !isPaid));
     if (!isPaid) return;
     learn(client, missing);
-    tellWells(client);
-    tellEvents(client);
     tell(client);
 }
 
@@ -524,7 +561,7 @@ ANSWER(2125) {
     Message got(2131, 128);
     i16 count = 0;
     for (const auto& [item, amount] : sample::pairsOf(row, "Item")) {
-        sample::giveItem(client, item, amount);
+        sample::deliver(client, {{sample::ItemGoods, item, amount}});
         got.set<u16>(6 + 4 * size_t(count), u16(item)).set<u16>(8 + 4 * size_t(count), u16(amount));
         ++count;
     }
@@ -541,7 +578,10 @@ ANSWER(2136) {
     const int kind = request.get<u8>(8), plot = request.get<i16>(10);
     if (kind == Fixed && !state["fixed"].isNull() && !state["fixed"]["done"].asBool() && plot == state["fixed"]["plot"].asInt() && plot == state["plot"].asInt())
         trigger(client);
-    if (kind == NewShop) openShop(client);
+    if (kind == NewShop && state["isShopOffered"].asBool()) {
+        state["isShopOffered"] = false;
+        openShop(client);
+    }
 }
 
 ANSWER(2141) {

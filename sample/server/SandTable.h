@@ -1,8 +1,8 @@
 // The sand table of each player: player["sand"] is
-//   {exp, stamina, since: when it last grew, bought: {day, count}, plot: where his hero stands,
+//   {exp, stamina, since: when it last grew, told: what he knows of it, bought: {day, count}, plot: where his hero stands,
 //    wells: {plot: {level, stored, since}}, events and monsters: {plot: {id, done: when}},
 //    fixed: {plot, done}, chest: {plot, until, slots: [[item, count]]}, shop: {until, goods: [{id, item, count, currency, price, sold}]},
-//    buff, next: when something turns up, boss: {id, until, lost, points, boxes: [numbers]}, attacks: {count, since},
+//    isShopOffered, buff, next: when something turns up, boss: {id, until, lost, points, boxes: [numbers]}, attacks: {count, since, told},
 //    rests: {friend: until}, battle: {kind, ...}, defeat: team}
 // Fields that one player holds at a time are everybody's: server.state["sandFields"] {plot: {owner, since, stored, exp}}.
 #pragma once
@@ -20,7 +20,7 @@ Json::Value& of(Client& client);
 int level(Client& client);
 int topStamina(Client& client);
 std::vector<int> openPlots(Client& client, int kind);  // of that kind
-void learn(Client& client, int exp);
+void learn(Client& client, int exp);  // a new level tells what stands on its plots
 void tell(Client& client);         // where he stands
 void tellEvents(Client& client);   // and the monsters
 Json::Value& field(Server& server, int plot);

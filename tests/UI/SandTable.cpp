@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
+#include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 #include "map/NormalMap.h"
@@ -223,7 +224,7 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     EXPECT_EQ(int(GetPuzzlePlayer()->GetBoss().hp), 1'000'000 - boss["lost"].asInt());
 
     const int lostAlone = boss["lost"].asInt();
-    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+    ASSERT_TRUE(isShown("ST_BossFrame")) << "he may try again at once";
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvasMain.CanvasEnter"));
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.MemberListBox[0].CheckCanvs"));
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.ChallengeBtn"));
@@ -243,7 +244,7 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
     EXPECT_EQ(boss["points"], 3) << "the weakest of each pool";
     ASSERT_NO_FATAL_FAILURE(goBack());
-    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+    EXPECT_TRUE(isShown("ST_BossNewFrame"));
 }
 
 TEST_F(OnTheSandTable, AWalkThatNobodyHeardOfEndsWhereItBegan) {
@@ -255,6 +256,18 @@ TEST_F(OnTheSandTable, AWalkThatNobodyHeardOfEndsWhereItBegan) {
     game.run(1);
     EXPECT_EQ(GetPuzzlePlayer()->GetHeroPlot(), 0);
     EXPECT_EQ(GetPuzzlePlayer()->GetSP(), stamina());
+}
+
+TEST_F(OnTheSandTable, WhatTurnsUpWaitsUntilARewardWasSeen) {
+    constexpr u8 Boss = 4;
+    GetRewardFrame::m_pThis->ShowRewards({{5, CopperKey, 1}}, GetRewardFrame::Source_SandTableEvent);
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("GetRewardFrame"));
+    game.receive(Message(2137, 6).set<u8>(4, Boss));
+    game.run(2);
+    EXPECT_FALSE(isShown("STAlertFrame"));
+    GetRewardFrame::m_pThis->Close(false);
+    EXPECT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
 }
 
 TEST_F(OnTheSandTable, AProtectedFieldIsLeftAlone) {

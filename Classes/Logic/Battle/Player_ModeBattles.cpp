@@ -418,6 +418,8 @@ void Player_ModeBattles::Server_RespSandTableBattleResult(MSG_RESP_SAND_TABLE_BA
     if (report->IsShow()) return;
     if (message->kind != message->Silent) SandTableMonsterBattleFrame::m_pThis->ChangeStatus(SandBattle_End);
     report->Show(*message);
+    if (message->won == 1 && message->kind == message->OfBoss)
+        GetPuzzlePlayer()->Server_RespSandTableBattleResult(message);
 }
 
 void Player_ModeBattles::Server_RespSandTableBattleSnatch(MSG_RESP_SAND_TABLE_BATTLE_SNATCH* message) {

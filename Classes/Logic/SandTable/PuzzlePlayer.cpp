@@ -11,8 +11,10 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
+#include "Classes/UI/SandTable/ST_BossFrame.h"
 #include "map/NodeManager.h"
 
 PuzzlePlayer* PuzzlePlayer::Instance() {
@@ -23,6 +25,7 @@ PuzzlePlayer* PuzzlePlayer::Instance() {
 PuzzlePlayer::PuzzlePlayer() : PlayerBase(Player_SandTable) {
     using Self = PuzzlePlayer;
     m_chest.plot = -1;
+    m_cache.RegisterHandle(1527, this, &Self::Server_RespSetHeroLineup);
     m_cache.RegisterHandle(2113, this, &Self::Server_RespSandTableInfo);
     m_cache.RegisterHandle(2116, this, &Self::Server_RespSandTableBuildInfo);
     m_cache.RegisterHandle(2117, this, &Self::Server_RespSandTableEvent);
@@ -75,14 +78,22 @@ void PuzzlePlayer::OnEnterForeground() {
     const bool isNew = !m_scene || m_fields.empty();
     m_scene = SceneManager::GetInstance()->GetPuzzleScene();
     if (!isNew) {
-        m_isReady = true;
-        _bind();
-        _showAll();
-        STMainFrame::m_pThis->Show();
+        _open();
     } else {
         _request();
         _build();
     }
+}
+
+// What came while he was away is made up for.
+void PuzzlePlayer::_open() {
+    m_isReady = true;
+    _bind();
+    _placeHero();
+    _showAll();
+    STMainFrame::m_pThis->Show();
+    if (std::exchange(m_openUI, OpenUI_None) == OpenUI_Boss) OpenSandTableBoss();
+    _showNewLevel();
 }
 
 // Before the server has told his level there is nothing to show.
@@ -95,11 +106,7 @@ void PuzzlePlayer::_build() {
     const engine::Point at = m_scene->GetCellPosition(m_heroPlot);
     m_scene->GetMapLayer()->CameraMoveTo(int(at.x), int(at.y), 0.5f);
     m_scene->WhenShown([this] {
-        if (!m_scene || m_isReady) return;
-        m_isReady = true;
-        _bind();
-        _showAll();
-        STMainFrame::m_pThis->Show();
+        if (m_scene && !m_isReady) _open();
     });
 }
 
@@ -182,7 +189,8 @@ void PuzzlePlayer::ReturnHome() {
 
 void PuzzlePlayer::Update(float) {
     _build();
-    while (!m_cache.IsEmpty() && CanMsgExcute()) m_cache.ProcessMsg();
+    for (size_t waiting = m_cache.GetCount(); waiting && CanMsgExcute(); --waiting)
+        m_cache.ProcessMsg();  // some wait once more
     if (!CanMsgExcute()) return;
     if (!TimeLeft(m_chestEnd)) m_chest.plot = -1;
     if (!TimeLeft(m_shopEnd)) m_shop.clear();
@@ -198,6 +206,14 @@ SandTableField* PuzzlePlayer::GetField(int plot) {
 }
 
 // ---- a new level
+
+void PuzzlePlayer::_showNewLevel() {
+    if (!m_isReady || m_shownLevel >= GetLevel()) return;
+    for (const T_STL_PLOT* plot : StaticDB_ST::GetSTLPlots(GetLevel()))
+        if (plot->NeedLv > m_shownLevel && plot->ImgId) m_newPlots.push_back(plot);
+    m_shownLevel = GetLevel();
+    if (!m_newPlots.empty()) STAlertFrame::m_pThis->ShowSTLvlUp();
+}
 
 void PuzzlePlayer::PlayUpgradeSTL() {
     if (m_newPlots.empty() || !m_scene) return;
@@ -245,6 +261,7 @@ void PuzzlePlayer::_placeHero() {
     figure->SetMoveEndEvent({this, &PuzzlePlayer::_onRoleMoveEnd});
 }
 
-void PuzzlePlayer::Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP*) {
-    if (CanMsgExcute()) _placeHero();
+void PuzzlePlayer::Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP* message) {
+    if (!m_isReady) return;  // he is placed anew when the map is back
+    CanMsgExcute() ? _placeHero() : m_cache.Save(&message->head);
 }

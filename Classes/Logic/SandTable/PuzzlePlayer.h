@@ -150,7 +150,9 @@ class PuzzlePlayer : public PlayerBase {
     void _build();
     void _addFields(int level);
     void _bind();     // what the server has told, to the plots
+    void _open();  // he sees the map, for the first time or again
     void _showAll();
+    void _showNewLevel();
     void _reach();
     void _placeHero();
     int _heroHead() const;

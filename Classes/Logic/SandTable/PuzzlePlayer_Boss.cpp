@@ -23,6 +23,10 @@ bool PuzzlePlayer::HasBoss() const { return m_boss.id && m_boss.hp && TimeLeft(m
 
 void PuzzlePlayer::Server_RespUpdateBossInfo(MSG_RESP_UPDATESANDTABLEBOSSINFO* message) {
     const std::array<u16, 10> skills = message->skills;
+    if (m_boss.id != message->boss) {  // friends may have changed their line-ups
+        m_friends.clear();
+        m_friendsMore.clear();
+    }
     m_boss = {.id = message->boss,
               .maxHP = message->maxHP,
               .hp = message->hp,
@@ -30,7 +34,6 @@ void PuzzlePlayer::Server_RespUpdateBossInfo(MSG_RESP_UPDATESANDTABLEBOSSINFO* m
               .end = ServerNow() + message->seconds,
               .skills = {skills.begin(), skills.begin() + std::min<i64>(message->slots, i64(skills.size()))},
               .boxes = message->boxes};
-    if (!m_boss.id) m_friends.clear();
     NC::Notify(SandTableBossChanged);
 }
 
@@ -45,6 +48,7 @@ void PuzzlePlayer::Server_RespBossInviteFirend(MSG_RESP_SANDTABLEBOSSATTACKFRIEN
     for (const InvitedFriend& ally : message->friends())
         m_allies.push_back({std::string(ally.name.data(), strnlen(ally.name.data(), ally.name.size())), ally.user,
                             ally.power, ally.wait ? ServerNow() + ally.wait : 0, ally.avatar});
+    std::ranges::stable_sort(m_allies, {}, &Ally::restsUntil);
     if (auto* screen = ST_BossFrame::m_pThis.Shown()) screen->RefreshFriend();
 }
 

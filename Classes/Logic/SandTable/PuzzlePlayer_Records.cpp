@@ -59,6 +59,7 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
         my<Player_Ads>()->UpdateAdsNum(Ads_Energy, message->videos);
         m_stamina = message->stamina;
         PayAlertFrame::m_pThis->RefreshAdsActionEnergyState(true);
+        AlertFrame::m_pThis->RefreshAdsActionEnergyState();
         return;
     }
     m_staminaTime = message->seconds > 0 ? ServerNow() + message->seconds : 0;
@@ -76,12 +77,7 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
     }
     const int level = StaticDB_ST::GetSandTableLvl(message->exp);
     SetLevel(u8(std::max<int>(GetLevel(), level)));
-    if (m_isReady && m_shownLevel < GetLevel()) {
-        for (const T_STL_PLOT* plot : StaticDB_ST::GetSTLPlots(GetLevel()))
-            if (plot->NeedLv > m_shownLevel && plot->ImgId) m_newPlots.push_back(plot);
-        m_shownLevel = GetLevel();
-        if (!m_newPlots.empty()) STAlertFrame::m_pThis->ShowSTLvlUp();
-    }
+    _showNewLevel();
     _build();
     if (m_isReady) _showAll();
     NC::Notify(SandTableChanged);
@@ -184,7 +180,7 @@ void PuzzlePlayer::Server_RespCollectPvpField(MSG_RESP_COLLECTPVPFIELD* message)
     MSG_RESP_SANDTABLEPVPFIELD_TEMP record = found->second;
     record.owner = told.owner;
     record.collectable = 0;
-    if (!message->result) record.storage = 0;
+    record.storage = message->result ? told.storage : 0;
     if (const SandTableField* field = GetField(told.plot)) record.held = u32(field->GetHeld());
     _changePvpField(record);
 }

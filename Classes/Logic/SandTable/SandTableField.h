@@ -69,7 +69,6 @@ class SandTableField : public GameObject {
     Look _look() const;
     void _showTips();
     int _eventLevel() const;
-    void _showPvp();
 
     const T_STL_PLOT& m_plot;
     const E_Kind m_kind;

@@ -45,6 +45,7 @@ void RequestSandTableLvlQuickUp() { send<2171, 8>(); }
 
 RESP_TO(2108, RespSandTablePlayer, Player_ModeBattles, Server_RespSandTablePlayer);
 RESP(2121, SandTableBattle, Player_ModeBattles);
+RESP(2122, SandTableBattleResult, Player_ModeBattles);
 RESP(2124, SandTableBattleSnatch, Player_ModeBattles);
 RESP(2132, SandTablePvp, DungePlayer);
 RESP(2144, SandTableBoss, Player_ModeBattles);
@@ -53,10 +54,6 @@ RESP_TO(2157, RespSandTablePvpEx, DungePlayer, Server_RespSandTablePvpEX);
 RESP(2168, SandTableBossNew, Player_ModeBattles);
 RESP(2173, SandTableBossFrd, DungePlayer);
 
-HANDLER(2122, RespSandTableBattleResult, MSG_RESP_SAND_TABLE_BATTLE_RESULT) {
-    my<Player_ModeBattles>()->Server_RespSandTableBattleResult(m);
-    if (m->won == 1 && m->kind == m->OfBoss) GetPuzzlePlayer()->Server_RespSandTableBattleResult(m);
-}
 HANDLER(2152, RespBossFriendLineUp, MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO) {
     GetPuzzlePlayer()->Server_RespBossFriendLineUp(m);
 }

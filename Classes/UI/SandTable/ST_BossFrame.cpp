@@ -133,9 +133,11 @@ void ST_BossFrame::_fillFriend(D_Canvas& row, size_t index) {
     const i64 rest = TimeLeft(ally.restsUntil);
     row.Visible({{"CheckCanvs", !rest}, {"ColdTime", rest}, {"CheckCanvs.ImgChk", ally.user == m_friend}});
     row.Text("ColdTime", FormatTimeWith2Unit(u32(rest), false));
-    row.Text("CanvasName.LabelName", ally.name);
+    constexpr int Helper = 39104;
+    row.Text("CanvasName.LabelName", ally.user < 0 ? GetTextInfo(Helper + int(index)) : ally.name);
     row.Text("LabelNum", "%d", ally.power);
     row.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(ally.avatar);
+    row.Get<D_AvatarCanvas>("AvatarCanvas")->SetTouchUserId(std::max<i64>(ally.user, 0));
 }
 
 void ST_BossFrame::_choose(size_t index) {
