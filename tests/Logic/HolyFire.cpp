@@ -188,15 +188,14 @@ TEST_F(HolyFire, FiresAreTakenFromOtherAlliances) {
     EXPECT_TRUE(HolyFireThirdAtkOptFrame::m_pThis->IsShow());
 }
 
-TEST_F(HolyFire, ABattleThatOutlastsItsStageIsWorthNothing) {
+TEST_F(HolyFire, ABattleThatOutlastsItsStageCountsOnce) {
     openMap();
     game.tap("HolyFireFrame", "Tab_1_1.BottomCanvas.GoBtn");
     game.run(0.5f);
     attack(State_FlamePlunder);
     later = 1530;
     fight(4);
-    EXPECT_EQ(mine()["fires"].asInt(), 0);
-    EXPECT_EQ(mine()["level"].asInt(), 1);
+    EXPECT_EQ(mine()["climbed"]["attacks"].asInt(), 1);
     game.tap("HolyFireBattleReportFrame", "ExitBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
 }
