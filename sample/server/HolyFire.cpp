@@ -1,8 +1,9 @@
 // The holy fire: within an hour the members of an alliance climb a mountain of flames, arrange what defends them, and
 // rob the members of others. Whom nobody plays does so by dice that fall the same whenever somebody looks.
 // state["holyFire"]: {season, paid: the season's rewards are sent, users: {user: {difficulty, level: the next one,
-//   fires, lent: a hero, climbed and robbed: {attacks, used: [heroes]}, target and prize: of his last robbery, places: {building: [x, y]},
-//   posts: {building: hero}, reports: [{id, user, time, held, lost, battle}], raids: how many he has suffered}}}
+//   fires, lent: a hero, climbed and robbed: {attacks, used: [heroes]}, target and prize: of his last
+//   robbery, places: {building: [x, y]}, posts: {building: hero}, reports: [{id, user, time, held, lost, battle}],
+//   raids: how many he has suffered}}}
 #include "sample/server/HolyFire.h"
 
 #include "sample/server/Alliance.h"

@@ -166,6 +166,16 @@ TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
     EXPECT_FALSE(fire()->GetLayout(GetUserId()).empty());
 }
 
+TEST_F(HolyFire, WhoHasClimbedCanRobUnlessHeDefends) {
+    mine()["climbed"]["used"].append(1);
+    mine()["posts"]["2"] = 2;
+    wait(HolyFire_Rest, 1530);
+    EXPECT_FALSE(fire()->IsCanAtk(1));
+    wait(HolyFire_Plunder, 2430);
+    EXPECT_TRUE(fire()->IsCanAtk(1));
+    EXPECT_FALSE(fire()->IsCanAtk(2));
+}
+
 TEST_F(HolyFire, FiresAreTakenFromOtherAlliances) {
     wait(HolyFire_Plunder, 2430);
     HolyFireFrame::m_pThis->Show(false);
