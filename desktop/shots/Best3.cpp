@@ -77,6 +77,7 @@ static void city() {
         }
     }
     my<Player_NGB>()->Server_RespNGBLinrUp(&building);
+    Best3TeamFrame::m_pThis->Show(Best3Tab_City, nullptr, 0);
 }
 
 static void fight() {

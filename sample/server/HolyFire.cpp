@@ -1,8 +1,9 @@
 // The holy fire: within an hour the members of an alliance climb a mountain of flames, arrange what defends them, and
 // rob the members of others. Whom nobody plays does so by dice that fall the same whenever somebody looks.
 // state["holyFire"]: {season, paid: the season's rewards are sent, users: {user: {difficulty, level: the next one,
-//   fires, lent: a hero, climbed and robbed: {attacks, used: [heroes]}, places: {building: [x, y]},
-//   posts: {building: hero}, reports: [{id, user, time, held, lost, battle}], raids: how many he has suffered}}}
+//   fires, lent: a hero, climbed and robbed: {attacks, used: [heroes]}, target and prize: of his last
+//   robbery, places: {building: [x, y]}, posts: {building: hero}, reports: [{id, user, time, held, lost, battle}],
+//   raids: how many he has suffered}}}
 #include "sample/server/HolyFire.h"
 
 #include "sample/server/Alliance.h"
@@ -321,15 +322,6 @@ void tell(Client& client, u8 kind, u8 result = 0, const std::string& ally = "") 
     client.send(info);
 }
 
-// What a stage needs, once it has begun.
-void tellStage(Client& client) {
-    const Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance) return;
-    if (stageOf(client.server) < Between) tellAllies(client, *alliance);
-    if (stageOf(client.server) == Defence) tellFort(client, client.user);
-    if (stageOf(client.server) == Plunder) tellTargets(client);
-}
-
 void sync(Client& client) {
     Message message(2437, 1024);
     u8 count = 0;
@@ -344,6 +336,17 @@ void sync(Client& client) {
     if (alliance) tellAllies(client, *alliance);
 }
 
+// What a stage needs, once it has begun.
+void tellStage(Client& client) {
+    if (!sample::allianceOf(client)) return;
+    if (stageOf(client.server) < Between) {
+        sync(client);
+        tellGuards(client, guardsOf(client.server, client.user), std::stoll(client.user), 0);
+    }
+    if (stageOf(client.server) == Defence) tellFort(client, client.user);
+    if (stageOf(client.server) == Plunder) tellTargets(client);
+}
+
 Json::Value told(Client& client) {
     const Json::Value* alliance = sample::allianceOf(client);
     return std::to_string(stageOf(client.server)) + (alliance ? (*alliance)["id"].asString() : "-");
@@ -351,15 +354,17 @@ Json::Value told(Client& client) {
 
 // ---- what others do to him
 
-void noteRaid(Server& server, const std::string& victim, const std::string& robber, i64 time, int lost,
+// lost: nothing if he has held out
+void noteRaid(Server& server, const std::string& victim, const std::string& robber, i64 time, std::optional<int> lost,
               const std::string& battle, int video) {
     Json::Value& state = own(server, victim);
-    state["fires"] = state["fires"].asInt() - lost;
+    state["fires"] = state["fires"].asInt() - lost.value_or(0);
     Json::Value& report = state["reports"].append(Json::objectValue);
     report["id"] = video;
     report["user"] = robber;
     report["time"] = Json::Int64(time);
-    report["lost"] = lost;
+    report["held"] = !lost;
+    report["lost"] = lost.value_or(0);
     report["battle"] = battle;
 }
 
@@ -379,9 +384,9 @@ void sufferRaids(Client& client) {
         for (Json::Value* alliance : targetsOf(client))
             for (const auto& [user, member] : sample::folk(server, *alliance)) folk.push_back(user);
         if (folk.empty()) return;
-        const bool held = luck < state["posts"].size();
-        noteRaid(server, client.user, folk[who % folk.size()], server.now() - (passed - when),
-                 held ? 0 : firesOf(server, client.user) * Percent / 100, "", 0);
+        std::optional<int> lost;
+        if (luck >= state["posts"].size()) lost = firesOf(server, client.user) * Percent / 100;
+        noteRaid(server, client.user, folk[who % folk.size()], server.now() - (passed - when), lost, "", 0);
     }
 }
 
@@ -479,8 +484,12 @@ ANSWER(2439) {
     tellFort(client, isKnown ? user : client.user);
 }
 
+// Whom the stage's end interrupts sends what he has moved a little later.
 void sample::arrangeFire(Client& client, const std::map<int, std::pair<int, int>>& places) {
-    if (stageOf(client.server) != Defence) return;
+    constexpr i64 Grace = 10;
+    const int stage = stageOf(client.server);
+    const bool isLate = stage == Plunder && s_season.phaseLeft(client.server) > PlunderLength - Grace;
+    if (stage != Defence && !isLate) return;
     Json::Value& kept = own(client.server, client.user)["places"] = Json::objectValue;
     for (const auto& [building, place] : places) {
         kept[std::to_string(building)].append(place.first);
@@ -594,16 +603,14 @@ ANSWER(2432) {
     target.city["heroes"] = server.player(user)["heroes"];
     target.guards = guardsOf(server, user);
     own(server, client.user)["prize"] = target.reward;
+    own(server, client.user)["target"] = user;
     begin(client, "fireRobbery", heroes, target);
 }
 
-// One that outlasts its stage is worth nothing.
-static bool counts(Client& client, const sample::Outcome& outcome, int stage) {
-    if (stageOf(client.server) != stage) return false;
-    Json::Value& done = deeds(client.server, client.user);
+// In the stage in which it began, even if it has outlasted that.
+static void spend(Json::Value& done, const sample::Outcome& outcome) {
     done["attacks"] = done["attacks"].asInt() + 1;
     for (int hero : outcome.heroes) done["used"].append(hero);
-    return true;
 }
 
 static void win(Client& client, int fires, Message& result) {
@@ -617,9 +624,10 @@ FIGHT(holyFire) {
     constexpr size_t First = 600, Size = 8, Room = 5;
     constexpr int All = 100;
     Json::Value& mine = own(client.server, client.user);
-    if (!counts(client, outcome, Climb)) return;
     Row row = levelOf(mine["difficulty"].asInt(), outcome.id);
-    if (outcome.percent == All && row && outcome.id == mine["level"].asInt()) {
+    if (!row) return;  // a new season has begun
+    spend(mine["climbed"], outcome);
+    if (outcome.percent == All && outcome.id == mine["level"].asInt()) {
         win(client, number(row, "FlameNum"), result);
         mine["level"] = outcome.id + 1;
         const std::vector<sample::Goods> rewards = sample::goods(row->Attribute("TaskReward"));
@@ -635,12 +643,14 @@ FIGHT(holyFire) {
 
 FIGHT(fireRobbery) {
     constexpr int All = 100, Words = 143;
-    if (!counts(client, outcome, Plunder)) return;
-    const std::string user = std::to_string(outcome.id);
-    const int prize = outcome.percent == All ? own(client.server, client.user)["prize"].asInt() : 0;
-    noteRaid(client.server, user, client.user, client.server.now(), prize, result.text(32, Words),
+    Json::Value& mine = own(client.server, client.user);
+    if (!mine.isMember("target")) return;  // a new season has begun
+    spend(mine["robbed"], outcome);
+    std::optional<int> prize;
+    if (outcome.percent == All) prize = mine["prize"].asInt();
+    noteRaid(client.server, mine["target"].asString(), client.user, client.server.now(), prize, result.text(32, Words),
              client.player()["report"].asInt());
-    if (prize) win(client, prize, result);
+    if (prize) win(client, *prize, result);
     sync(client);
 }
 
@@ -664,7 +674,7 @@ ANSWER(4331) {
                 .set<i32>(at + 4, i32(client.server.now() - report["time"].asInt64()))
                 .set<i64>(at + 8, std::stoll(user));
             part.text(at + 16, 31, sample::nameOf(client.server, user)).text(at + 80, 143, report["battle"].asString());
-            part.set<u8>(at + 224, !report["lost"].asInt()).set<u8>(at + 225, 1);
+            part.set<u8>(at + 224, report["held"].asBool()).set<u8>(at + 225, 1);
             part.set<u16>(at + 226, u16(report["lost"].asUInt()));
             part.set<u32>(at + 228, sample::headOf(client.server, user));
         }

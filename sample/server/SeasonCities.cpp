@@ -413,7 +413,7 @@ void tellField(Client& client, const Sides& sides) {
             const size_t place = size_t(120 + 16 * side + 4 * (city - 1));
             field.set<u8>(place + 1, u8(standing(own, city))).set<u8>(place + 3, holds(own, city));
             for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement())
-                if (number(row, "CityId") == city && leftOf(own, row) && own["marked"][idOf(row)].asBool())
+                if (side && number(row, "CityId") == city && leftOf(own, row) && own["marked"][idOf(row)].asBool())
                     field.set<u8>(place + 2, 1);
         }
     }
@@ -457,8 +457,12 @@ ANSWER(4405) {
     const Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
     std::map<std::string, int> places;
-    if (sides)
+    if (sides) {
+        const Json::Value& arranged = sides.ownSide()["posts"];
+        for (const std::string& building : arranged.getMemberNames())
+            places.emplace(arranged[building].asString(), std::stoi(building));
         for (const auto& [building, user] : postsOf(client.server, sides.ownSide(), sides.own)) places.emplace(user, building);
+    }
     const std::vector<std::string> members = membersOf(*alliance);
     for (size_t first = 0; first < members.size(); first += Room) {
         const size_t count = std::min(Room, members.size() - first);
@@ -570,7 +574,7 @@ ANSWER(4416) {
         if (const auto post = posts.find(building); post != posts.end())
             answer.set<i64>(at, std::stoll(post->second)).set<u32>(at + 8, sample::headOf(client.server, post->second));
         answer.set<u16>(at + 12, u16(building)).set<u16>(at + 14, u16(side["damage"][idOf(row)].asUInt()));
-        answer.set<u8>(at + 16, side["marked"][idOf(row)].asBool());
+        answer.set<u8>(at + 16, id == sides.other && side["marked"][idOf(row)].asBool());
         if (number(row, "BuildingType") == Gate) answer.set<u8>(at + 18, isOpen(side, row) ? Opened : Locked);
     }
     client.send(answer.set<u8>(864, count));

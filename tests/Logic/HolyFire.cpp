@@ -166,6 +166,16 @@ TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
     EXPECT_FALSE(fire()->GetLayout(GetUserId()).empty());
 }
 
+TEST_F(HolyFire, WhoHasClimbedCanRobUnlessHeDefends) {
+    mine()["climbed"]["used"].append(1);
+    mine()["posts"]["2"] = 2;
+    wait(HolyFire_Rest, 1530);
+    EXPECT_FALSE(fire()->IsCanAtk(1));
+    wait(HolyFire_Plunder, 2430);
+    EXPECT_TRUE(fire()->IsCanAtk(1));
+    EXPECT_FALSE(fire()->IsCanAtk(2));
+}
+
 TEST_F(HolyFire, FiresAreTakenFromOtherAlliances) {
     wait(HolyFire_Plunder, 2430);
     HolyFireFrame::m_pThis->Show(false);
@@ -188,15 +198,14 @@ TEST_F(HolyFire, FiresAreTakenFromOtherAlliances) {
     EXPECT_TRUE(HolyFireThirdAtkOptFrame::m_pThis->IsShow());
 }
 
-TEST_F(HolyFire, ABattleThatOutlastsItsStageIsWorthNothing) {
+TEST_F(HolyFire, ABattleThatOutlastsItsStageCountsOnce) {
     openMap();
     game.tap("HolyFireFrame", "Tab_1_1.BottomCanvas.GoBtn");
     game.run(0.5f);
     attack(State_FlamePlunder);
     later = 1530;
     fight(4);
-    EXPECT_EQ(mine()["fires"].asInt(), 0);
-    EXPECT_EQ(mine()["level"].asInt(), 1);
+    EXPECT_EQ(mine()["climbed"]["attacks"].asInt(), 1);
     game.tap("HolyFireBattleReportFrame", "ExitBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "Classes/UI/HolyFire/NGBBattlefieldFrame.h"
 #include "Classes/UI/HolyFire/NGBCityDefenseFrame.h"
 #include "Classes/UI/HolyFire/NGBCityMapFrame.h"
 #include "Classes/UI/HolyFire/NGBMainFrame.h"
@@ -52,6 +53,8 @@ struct SeasonCities : testing::Test {
         ASSERT_TRUE(season()->SetNGBLineup(teams, true));
     }
     void openCity(int city) {
+        NGBBattlefieldFrame::m_pThis->Show();
+        game.run(0.3f);
         season()->EnterNGBCity(NGB_Other, city);
         ASSERT_TRUE(game.runUntil([] { return NGBCityMapFrame::m_pThis->IsShow(); }));
         game.run(0.3f);

@@ -38,6 +38,7 @@
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 #include "localdata/UserLocalData.h"
@@ -243,8 +244,9 @@ void Player_ModeBattles::Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BA
     if (message->result) {
         InterludeFrame::m_pThis->PlayEnd(FadeOut);
         const bool isOffGone = message->result == 1 || message->result == 4 || message->result == 5;
-        if (BaseFrame* options = isOffGone ? Screens::Existing("HolyFireThirdAtkOptFrame") : nullptr)
-            options->Close(false);
+        BaseFrame* options = Screens::Existing("HolyFireThirdAtkOptFrame");
+        if (options && isOffGone) options->Close(false);
+        if (!options || !options->IsShow()) HolyFireFrame::m_pThis->ShowAgain();
         return ToastFor(message->result, {{1, 36290}, {2, 38007}, {3, 1733}, {4, 36281}, {5, 36290}, {6, 60319}});
     }
     if (InterludeFrame::m_pThis->CheckIsBack()) return;

@@ -1,5 +1,6 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -7,6 +8,7 @@
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
+#include "Classes/UI/Main/EditFrame.h"
 
 static const AtLogin s_clear([] { *Player_HolyFire::m_pThis = {}; });
 static const EachSecond s_update([](float seconds) { Player_HolyFire::m_pThis->Update(seconds); });
@@ -38,8 +40,9 @@ void Player_HolyFire::Server_RespFlameInfoNew(const MSG_RESP_FLAME_INFO_NEW* mes
     constexpr int Refused = 36287, TakesNoPart = 36281, Lent = 36283;
     m_info = *message;
     m_left = float(m_info.seconds);
-    if (auto* layout = HolyFireSecondVistFrame::m_pThis.Shown(); layout && GetStage() != HolyFire_Defence)
-        layout->Leave();
+    const bool isArranging = HolyFireSecondVistFrame::m_pThis.Shown() ||
+                             (GameLogic::m_pThis->GetState() == State_Editing && EditFrame::m_pThis.Shown());
+    if (isArranging && GetStage() != HolyFire_Defence) HolyFireSecondVistFrame::m_pThis->Leave();
     if (auto* hall = BattleEntraceFrame::m_pThis.Shown()) hall->Reflash(HolyFireFunction);
     const bool isHeard = BattleEntraceFrame::m_pThis.Shown() || HolyFireFrame::m_pThis.Shown();
     if (isHeard && m_info.kind != Flame_Silent && GetStage() < HolyFire_Closed)

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "Classes/UI/HolyFire/NGBBattlefieldFrame.h"
 #include "Classes/UI/HolyFire/NGBCityMapFrame.h"
 
 constexpr int Pending_Building = 29;
@@ -153,7 +154,7 @@ void Player_NGB::Server_RespNGBEnterCity(const MSG_RESP_NGB_ENTER_CITY* message)
         s_season.focus[building.building] = building.isMarked;
         s_season.fallen[building.building] = building.damage >= info->BuildingHP;
     }
-    if (std::exchange(s_season.opensCity, false))
+    if (std::exchange(s_season.opensCity, false) && NGBBattlefieldFrame::m_pThis->IsShow())
         NGBCityMapFrame::m_pThis->Show(message->city, message->alliance == s_season.info.alliance);
     NGBCityMapFrame::m_pThis->RefreshMain(*message);
 }
@@ -179,7 +180,7 @@ void Player_NGB::Server_RespNGBUpdateLineInfo(const MSG_RESP_NGB_UPDATE_LINE_UP*
 
 void Player_NGB::Server_RespNGBLinrUp(const MSG_RESP_NGB_LINE_UP* message) {
     s_season.building = *message;
-    Best3TeamFrame::m_pThis->Show(Best3Tab_City, nullptr, 0);
+    if (NGBCityMapFrame::m_pThis->IsShow()) Best3TeamFrame::m_pThis->Show(Best3Tab_City, nullptr, 0);
 }
 
 void Player_NGB::Server_RespNGBBuildInfo(const MSG_RESP_NGB_ATTACK_BUILDING* message) {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/City/Player_EditMap.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
@@ -76,7 +77,11 @@ void HolyFireFrame::_refershTab_4() {
         SetPopFrame(HolyFireThirdBuffFrame::m_pThis);
         HolyFireThirdBuffFrame::m_pThis->Show();
     });
-    Click("Tab_4.BottomCanvas.RankBtn", [] { HolyFireRankFrame::m_pThis->Show(true); });
+    Click("Tab_4.BottomCanvas.RankBtn", [] {
+        constexpr int NoneYet = 117047;
+        const bool hasJoined = info().takesPart && (info().lentHero || info().HasDifficulty());
+        if (!Refuse(!hasJoined, NoneYet)) HolyFireRankFrame::m_pThis->Show(true);
+    });
     Click("Tab_4.BottomCanvas.CapBtn", [this] {
         Close(false);
         HolyFireReportFrame::m_pThis->Show(true);

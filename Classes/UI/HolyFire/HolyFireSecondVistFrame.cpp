@@ -33,6 +33,7 @@ void HolyFireSecondVistFrame::_initUI() {
         EditFrame::m_pThis->ShowHolyFireEidt();
     });
     Click(OWN "VisitBtn", [this] {
+        if (std::exchange(m_isWaiting, true)) return;
         m_members.clear();
         RequestFlameGuildMemberInfo(i32(GetMainPlayer()->GetConsortiaMySelf()->consortiaId));
     });
@@ -104,6 +105,7 @@ void HolyFireSecondVistFrame::_takeMembers(const MSG_RESP_FLAME_GUILD_MEMBER_INF
     for (const MsgFlameGuildMemberInfo member : part->members())
         if (member.user != GetUserId()) m_members.push_back(member);
     if (part->isLast != 1) return;
+    m_isWaiting = false;
     std::ranges::stable_sort(m_members, std::greater(), [](const auto& member) { return u32(member.fires); });
     RefreshFrame(FireEdit_Members);
 }

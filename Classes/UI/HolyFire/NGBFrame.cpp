@@ -54,14 +54,19 @@ void NGBFrame::_refresh() {
 }
 
 void NGBFrame::_update() {
+    constexpr int Settling = 190117, Matching = 133119;
     const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
+    const int left = info.secondsLeft;
+    const std::string time = left == -2                 ? GetTextInfo(Matching)
+                             : left == -1 || left == -3 ? GetTextInfo(Settling)
+                                                        : FormatTimeWith2Unit(u32(std::max(left, 0)), false);
     ForEach("#TopCenter.CanvasDay%d", 0, 3, [&](D_Canvas& marker, int n) {
         const int day = n + 1;
         const bool isOver = day < info.day || (day == info.day && info.phase == NGB_Decided);
         marker.setVisible(day <= info.day);
         marker.Image("ImgVD", info.HasWon(day) ? "ui/res/btn/checkbox_02.png" : "ui/res/friend/Refused.png");
         marker.Visible({{"ImgVD", isOver}, {"LabelTime", day == info.day && !isOver}});
-        marker.Text("LabelTime", FormatTimeWith2Unit(u32(std::max(info.secondsLeft, 0)), false));
+        marker.Text("LabelTime", std::string_view(time));
     });
 }
 

@@ -26,6 +26,7 @@ void NGBReportFrame::Show(int day) {
 void NGBReportFrame::_initData() {
     constexpr int Title = 34221;
     FormBase::_initData();
+    m_asked = 0;
     Listen(NGBReportCame, &NGBReportFrame::_takePage);
     Listen(NGBDeedsCame, &NGBReportFrame::_takeDeeds);
     for (int tab = 0; tab < Days; ++tab) {
@@ -41,15 +42,22 @@ void NGBReportFrame::_setListType(int day) {
     m_open = 0;
     m_members.clear();
     _refreshList();
-    RequestNGBReport(0, day);
+    _ask(0);
 }
 
+void NGBReportFrame::_ask(int page) {
+    ++m_asked;
+    RequestNGBReport(page, m_day);
+}
+
+// A page doesn't say of which day it is: only the last one that was asked for counts.
 void NGBReportFrame::_takePage(const MSG_RESP_NGB_REPORT* page) {
     constexpr size_t Full = 10;
-    if (m_members.size() != Full * page->page) return;  // of another day, or told twice
+    if (m_asked > 0 && --m_asked) return;
+    if (m_members.size() != Full * page->page) return;  // asked for before the screen was closed
     for (const NGBReportItem member : page->items()) m_members.push_back(member);
     _refreshList();
-    if (page->count == Full) RequestNGBReport(page->page + 1, m_day);
+    if (page->count == Full) _ask(page->page + 1);
 }
 
 void NGBReportFrame::_toggle(i64 user) {

@@ -1,5 +1,7 @@
 #include "Classes/UI/HolyFire/NGBTeamInfoFrame.h"
 
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -52,6 +54,9 @@ void NGBTeamInfoFrame::_fill(D_Canvas& cell, const MSG_BATTLE_HERO_INFO* hero) {
     if (!shown) return;
     head->SetHero(shown);
     head->ShowTalent(true);
+    head->GetHeroData().hero = nullptr;  // only drawn
+    GameObjectManager::m_pThis->DestoryObject(shown->pet);
+    GameObjectManager::m_pThis->DestoryObject(shown);
 }
 
 void NGBTeamInfoFrame::_click(const MSG_BATTLE_HERO_INFO* hero) {

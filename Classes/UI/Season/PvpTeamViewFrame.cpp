@@ -2,6 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
@@ -45,6 +47,8 @@ void PvpTeamViewFrame::_fill(const MSG_RESP_PVP_PLAYER_LINE_UP& answer) {
             Hero* hero = BattleHeroToHero(record);
             head->SetHero(hero);
             head->ShowTalent(true);
+            head->GetHeroData().hero = nullptr;  // only drawn
+            GameObjectManager::m_pThis->DestoryObject(hero);
         }
     }
 }
