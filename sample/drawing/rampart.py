@@ -18,7 +18,7 @@ STAGES = {
     1: dict(
         roads={1: [(3, 9), (17, 9), (17, 22), (30, 22)]},
         sites=[(8, 11), (13, 5), (19, 12), (13, 16), (20, 18), (24, 24)],
-        heroes=5, points=12, seconds=150,
+        heroes=5, points=20, seconds=150,
         waves=[(6, 1, RUNNERS, 51, 1, 3, 4, 1), (26, 1, RUNNERS, 51, 1, 4, 3, 1), (48, 1, WALKERS, 31, 1, 4, 4, 1), (75, 1, BRUTES, 11, 2, 1, 1, 4)],
         gift='113,3', souls='81,2'),
     2: dict(

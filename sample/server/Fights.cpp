@@ -256,14 +256,15 @@ ANSWER(2000) {
     if (sample::isFollowed(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
     if (kind == Loss_Soldier && !isSpared) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
-    if (kind == Loss_Building) return;  // of a copy of his city
+    // Of the city that he defends, or of its copy. Elsewhere he has no buildings to lose, and it is a spell.
+    if (kind == Loss_Building && fight(client).isMember("isHome")) return;
     if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
         count(fight(client)[kind == Loss_AllianceBuff ? "buffs" : "spells"], id);
     else if (kind == Loss_Hero)
         bury(client.player()["heroes"], id, fight(client)["lostHeroes"]);
     else if (kind == Loss_Soldier)
         count(fight(client)["lost"], id);
-    else if (isSpared || sample::useSpell(client, id))  // he has no buildings to lose
+    else if (isSpared || sample::useSpell(client, id))
         count(fight(client)["spells"], id);
 }
 
