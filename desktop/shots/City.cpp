@@ -76,9 +76,9 @@ static const Shot s_tasks("GameFrame.tasks", [] {
         GameFrame::m_pThis->GetControl(button)->TriggerClick();
 });
 static const Shot s_scenes("ShopFrame.scenes", [] { ShopFrame::m_pThis->Show(Shop_SceneSkins); });
-static const Shot s_scene("SceneSkinAlertFrame", [] { SceneSkinAlertFrame::m_pThis->Show(8); });
+static const Shot s_scene("SceneSkinAlertFrame", [] { SceneSkinAlertFrame::m_pThis->Show(52); });
 static const Shot s_buyScene("BuySkinFrame", [] {
-    BuySkinFrame::m_pThis->Show(ShopFrame::m_pThis->GetSceneSkinData(8), BuySkin_ForGood);
+    BuySkinFrame::m_pThis->Show(ShopFrame::m_pThis->GetSceneSkinData(52), BuySkin_ForGood);
 });
 // The places around the city, with the buttons of their modes
 static void showPlace(E_Place place) {

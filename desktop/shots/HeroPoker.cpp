@@ -88,7 +88,11 @@ static void kinds() {
 
 static const Shot s_shots[] = {
     {"HeroCardMainFrame", open},
-    {"HeroCardSelectLevelFrame", choose},
+    {"HeroCardSelectLevelFrame",
+     [] {
+         choose();
+         if (!HeroCardSelectLevelFrame::m_pThis->IsShow()) HeroCardSelectLevelFrame::m_pThis->Show(false);
+     }},
     {"HeroCardPlayFrame", fight},
     {"HeroCardPlayFrame.played",
      [] {

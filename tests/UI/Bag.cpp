@@ -361,6 +361,9 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
     for (const char* grown : {"level", "soul", "skill"}) arms[grown] = 1;
     arms["stage"] = 2;
     for (int attribute : {1, 6, 11, 16}) arms["refined"].append(attribute);
+    Json::Value& sand = game.player()["sand"];  // who is thirsty there
+    sand["since"] = Json::Int64(game.server->now());
+    sand["stamina"] = 0;
     game.player()["racing"]["left"] = 0;  // duels
     game.player()["racing"]["since"] = Json::Int64(game.server->now());
     open();

@@ -7,7 +7,6 @@ constexpr const char* Divisions = "#RewardCanvas_A.TablRank";
 
 void NGBRewardFrame::_initUI() {
     FormBase::_initUI();
-    Click("#ButtonClose", [this] { Close(true); });
     _bindTabClick(Divisions, [this](D_Control* tab) { _setRewardType(tab->getTag()); });
 }
 

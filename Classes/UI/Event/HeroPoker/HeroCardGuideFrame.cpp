@@ -4,7 +4,6 @@
 
 void HeroCardGuideFrame::_initUI() {
     FormBase2::_initUI();
-    Click("ButtonClose", [this] { Close(false); });
     Click("Btn_1", [this] { _setIndex(m_page - 1); });
     Click("Btn_2", [this] { _setIndex(m_page + 1); });
 }
