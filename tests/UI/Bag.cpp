@@ -367,6 +367,8 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
     game.player()["racing"]["left"] = 0;  // duels
     game.player()["racing"]["since"] = Json::Int64(game.server->now());
     open();
+    game.server->player()->send(sample::Message(2113, 36).set<u16>(12, 1));  // he has been there
+    game.run(0.1f);
     for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
         if (row.shop_unsing_limit != UseMode_InBag || row.ItemType == Rename || row.ItemType == ItemType_ChoiceGift)
             continue;
