@@ -217,7 +217,13 @@ ANSWER(6582) {
     put(answer, 16, rewards);
     answer.set<u8>(260, u8(activity)).set<u8>(261, id).set<u8>(262, u8(result)).set<u8>(263, u8(rewards.size()));
     client.send(answer.set<u8>(264, u8(gift ? boughtOf(game, gift) : 0)));
-    if (!result) client.send(Message(6616, 17).set<i32>(4, game.plays()).set<u8>(16, u8(activity)));
+    if (result) return;
+    client.send(Message(6616, 17).set<i32>(4, game.plays()).set<u8>(16, u8(activity)));
+    constexpr int DreamLand = 4, Gift = 8;
+    if (activity != DreamLand) return;
+    Message list(6632, 1024);  // there the answer itself shows nothing
+    put(list, 8, rewards);
+    client.send(list.set<u8>(4, u8(rewards.size())).set<u8>(5, Gift));
 }
 
 // ---- tasks. Those of a group count only while the game has it: a sea that changes with the season.

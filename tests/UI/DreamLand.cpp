@@ -3,6 +3,7 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -209,6 +210,15 @@ TEST_F(DreamLand, ARefusedExitLeavesTheBoardTouchable) {
     state()["cells"][1] = Empty;
     tapPiece(0);
     EXPECT_TRUE(isCovered(0));
+}
+
+TEST_F(DreamLand, HeIsToldThatAGiftHasCome) {
+    constexpr int Received = 1964;
+    show();
+    RequestMiniGameCommonGiftBuy(Activity_DreamLand, 1);
+    game.run(0.5f);
+    EXPECT_EQ(toast(), GetTextInfo(Received));
+    EXPECT_EQ(game.text(Screen, "#LabelPhysical"), "50/40");
 }
 
 TEST_F(DreamLand, OnTheLastDayWhatLiesOpenIsCollectedAndNothingElse) {

@@ -109,8 +109,8 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceSweep(MSG_RESP_ARMSRACE_SWEEP* 
 }
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceUpgrade(MSG_RESP_ARMSRACE_UPGRADE* message) {
-    constexpr int TooFew = 125522;
-    if (message->result) return ToastFor(message->result, {{1, Over}, {2, Closed}, {5, TooFew}});
+    constexpr int Highest = 125522;
+    if (message->result) return ToastFor(message->result, {{1, Over}, {2, Closed}, {5, Highest}});
     m_armsRace.flags = message->flags;
     std::array<ArmsRaceChip, 3> chips = std::to_array(m_armsRace.chips);
     for (ArmsRaceChip& chip : chips)

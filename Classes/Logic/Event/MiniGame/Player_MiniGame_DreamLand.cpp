@@ -47,7 +47,7 @@ void Player_MiniGame::Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INF
 }
 
 void Player_MiniGame::Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_REWARD_INFO* message) {
-    enum { Identified = 5, Claimed, Exchanged = 8 };
+    enum { Identified = 5, Claimed, Gift = 8 };
     enum { Gained = 1861, Received = 1964, Shop = 3 };
     constexpr u16 Plays = 59;
     std::vector<TypeResInfoBig> rewards;
@@ -56,9 +56,9 @@ void Player_MiniGame::Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_
     const bool hasMore = std::ranges::any_of(rewards, [](const auto& reward) { return reward.kind != Plays; });
     if (message->mode == Identified)
         if (auto* screen = DreamLandIdentifyFrame::m_pThis.Shown()) screen->Close(false);
-    if (message->mode == Identified || (message->mode == Exchanged && hasMore))
+    if (message->mode == Identified || (message->mode == Gift && hasMore))
         ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame{}, Shop);
     if (message->mode == Claimed) return ShowMsg(Gained);
-    if (message->mode == Exchanged) return ShowMsg(Received);
+    if (message->mode == Gift) return ShowMsg(Received);
     if (message->mode != Identified && !rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
 }

@@ -19,7 +19,6 @@ class MiniGameFishingMainFrame : public MiniGameMainBaseFrame {
     void _initUI() override;
     void _initData() override;
     void _refreshTop() override;
-    void _refreshOther() override { _refreshTop(); }
     void _updateCD() override;
     void _updateInitDailyData() override { _requestGameInfo(false); }
     void _onClickButtonTask() override;

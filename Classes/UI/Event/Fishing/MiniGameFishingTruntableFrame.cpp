@@ -94,7 +94,8 @@ void MiniGameFishingTruntableFrame::_reflashBtn() {
 }
 
 void MiniGameFishingTruntableFrame::_spin(int times) {
-    constexpr int FullMailbox = 121007;
+    enum { LastDay = 194836, FullMailbox = 121007 };
+    if (Refuse(Player_MiniGame::m_pThis->IsInSettlement(Activity_Fishing), LastDay)) return;
     if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) return;
     for (const char* button : {"#Go_1", "#Go_10"}) Enable(button, false);
     RequestMiniGameFishReward(FishReward_Wheel, times);

@@ -133,7 +133,6 @@ void MiniGameBatMainFrame::_operateGame(u8 result, u8 operation, u32 value) {
         return;  // after the others the cards come anew
     }
     if (operation == Bat_Shuffle) m_isStirring = false;
-    if (operation == Bat_Story) return;  // the book tells him
     ToastFor(result, {{1, 34975},
                       {2, LastDay},
                       {4, PerchIsFull},
