@@ -1,8 +1,8 @@
 #include "sample/server/GuildWar.h"
 
 #include <cmath>
+#include <cstring>
 #include <fstream>
-#include <sstream>
 
 #include "Folders.h"
 #include "sample/server/Alliance.h"
@@ -25,16 +25,13 @@ constexpr i64 Length = 1440, Step = 3;
 
 // ---- the map
 
-struct Map {
-    int size, first;
+struct Map {  // by plot
     std::vector<u16> cities;
     std::vector<u8> nations;
-    std::pair<int, int> xy(int lot) const { return {(lot - 1) % size, (lot - 1) / size}; }
-    int at(int x, int y) const { return x < 0 || y < 0 || x >= size || y >= size ? 0 : x + y * size + 1; }
 };
 
 Map readAlliances() {
-    Map map{180, 0, std::vector<u16>(180 * 180 + 1), {}};
+    Map map{std::vector<u16>(180 * 180 + 1), {}};
     for (sample::Row state = sample::table("HugeWorld")->FirstChildElement(); state;
          state = state->NextSiblingElement())
         for (sample::Row floor = state->FirstChildElement(); floor; floor = floor->NextSiblingElement())
@@ -43,28 +40,34 @@ Map readAlliances() {
 }
 
 Map readNations() {
-    Map map{220, 1, std::vector<u16>(220 * 220 + 1), std::vector<u8>(220 * 220 + 1)};
+    Map map{std::vector<u16>(220 * 220 + 1), std::vector<u8>(220 * 220 + 1)};
     std::ifstream file(BUILD_DIR "/content/kq_data/HugeWorld2.data");
-    std::string line, entry;
+    std::string line;
     for (int row = 0; std::getline(file, line); ++row) {
-        std::istringstream entries(line);
-        while ((row == 2 || row == 4) && std::getline(entries, entry, '|')) {
-            int id, value;
-            char separator;
-            std::istringstream text(entry);
-            if (!(text >> id >> separator >> value)) continue;
-            if (row == 4) map.cities.at(size_t(id)) = u16(value);
-            if (row != 2) continue;
-            do map.nations.at(size_t(value)) = u8(id);
-            while (text >> separator >> value);
+        char* at = line.data();
+        const auto next = [&] { return size_t(std::strtoul(at + (at != line.data()), &at, 10)); };  // past a separator
+        while (row == 2 && *at && *at != '\r') {
+            const auto nation = u8(next());
+            do map.nations.at(next()) = nation;
+            while (*at == ',');
+        }
+        while (row == 4 && *at && *at != '\r') {
+            const size_t lot = next();
+            map.cities.at(lot) = u16(next());
+            at += std::strcspn(at, "|\r");
         }
     }
     return map;
 }
 
+// Each is read when it is first needed: it would take longer than all else at a login.
 const Map& mapOf(E_Kind kind) {
-    static const Map alliances = readAlliances(), nations = readNations();
-    return kind == Nations ? nations : alliances;
+    if (kind == Nations) {
+        static const Map nations = readNations();
+        return nations;
+    }
+    static const Map alliances = readAlliances();
+    return alliances;
 }
 
 sample::Row cityRow(E_Kind kind, int city) {
@@ -87,11 +90,11 @@ bool isLarge(E_Kind kind, int lot) {
 
 // A large city covers what lies around it.
 int mainOf(const World& world, int lot) {
-    const Map& map = mapOf(world.kind);
-    const auto [x, y] = map.xy(lot);
+    const Grid grid = gridOf(world.kind);
+    const auto [x, y] = grid.xy(lot);
     for (int dy = -1; dy <= 1; ++dy)
         for (int dx = -1; dx <= 1; ++dx)
-            if (const int near = map.at(x + dx, y + dy); near && isLarge(world.kind, near)) return near;
+            if (const int near = grid.at(x + dx, y + dy); near && isLarge(world.kind, near)) return near;
     return lot;
 }
 
@@ -100,13 +103,13 @@ int mainOf(const World& world, int lot) {
 // Camps lie close enough that they meet: on rings around the middle, or in their nation.
 int campOf(E_Kind kind, size_t place, int alliance) {
     constexpr int Apart = 12;
-    const Map& map = mapOf(kind);
+    const Grid grid = gridOf(kind);
     if (kind == Nations) {
         constexpr int Seats[][2] = {{110, 110}, {75, 75}, {145, 75}, {75, 145}, {145, 145}};
         constexpr int Around[][2] = {{7, -3}, {-7, 3}, {3, 7}, {-3, -7}, {0, 12}, {12, 0}, {-12, 0}, {0, -12}};
         const auto& seat = Seats[alliance % 5];
         const auto& by = Around[size_t(alliance / 5) % std::size(Around)];
-        return map.at(seat[0] + by[0] - 1, seat[1] + by[1] - 1);
+        return grid.at(seat[0] + by[0] - 1, seat[1] + by[1] - 1);
     }
     std::vector<std::array<int, 3>> places;
     for (int y = -3; y <= 3; ++y)
@@ -114,7 +117,7 @@ int campOf(E_Kind kind, size_t place, int alliance) {
             if (x || y) places.push_back({x * x + y * y, x, y});
     std::ranges::sort(places);
     const auto& at = places[place % places.size()];
-    return map.at(90 + at[1] * Apart, 90 + at[2] * Apart);
+    return grid.at(90 + at[1] * Apart, 90 + at[2] * Apart);
 }
 
 void settle(Server& server, World& world) {
@@ -151,12 +154,8 @@ void take(World& world, int id, int alliance, i64 now) {
 }
 
 bool isCamp(const World& world, int lot) {
-    const Map& map = mapOf(world.kind);
-    const auto [x, y] = map.xy(lot);
-    return std::ranges::any_of(world.sides, [&](const auto& side) {
-        const auto [cx, cy] = map.xy(side.second.camp);
-        return std::abs(cx - x) <= 1 && std::abs(cy - y) <= 1;
-    });
+    const Grid grid = gridOf(world.kind);
+    return std::ranges::any_of(world.sides, [&](const auto& side) { return grid.areNear(side.second.camp, lot, 1); });
 }
 
 // Those whom nobody plays send somebody to what lies beside their own.
@@ -164,18 +163,16 @@ void plan(Server& server, World& world, int alliance, Side& side) {
     constexpr size_t Most = 160;
     constexpr int AtOnce = 5;
     if (std::ranges::count(world.marches, alliance, &March::alliance) >= AtOnce || side.lots.size() > Most) return;
-    const Map& map = mapOf(world.kind);
-    const auto [x, y] = map.xy(side.lots[world.dice() % side.lots.size()]);
-    const int reach = x == map.xy(side.camp).first && y == map.xy(side.camp).second ? 2 : 1;
-    const int near = map.at(x + int(world.dice() % 3 - 1) * reach, y + int(world.dice() % 3 - 1) * reach);
+    const Grid grid = gridOf(world.kind);
+    const int from = side.lots[world.dice() % side.lots.size()], reach = from == side.camp ? 2 : 1;
+    const auto [x, y] = grid.xy(from);
+    const int near = grid.at(x + int(world.dice() % 3 - 1) * reach, y + int(world.dice() % 3 - 1) * reach);
     const int target = near ? mainOf(world, near) : 0;
     if (!cityAt(world.kind, target) || isCamp(world, near)) return;
-    const Lot lot = world.lots.contains(target) ? world.lots[target] : Lot{};
-    const int type = typeOf(world.kind, cityAt(world.kind, target));
-    if (isOurs(world, alliance, target) || lot.safeUntil > world.at || type == 10) return;
-    const std::array<i64, 3> safe = protection(world);
-    if ((type == 4 && safe[0]) || (type == 5 && safe[1]) || ((type == 3 || type > 5) && safe[2])) return;
-    if (world.kind == Nations && !safe[2] && lot.nation == world.lots[side.camp].nation) return;
+    if (isOurs(world, alliance, target) || isSafe(world, target)) return;
+    const auto lot = world.lots.find(target);
+    const u8 nation = lot == world.lots.end() ? u8(0) : lot->second.nation;
+    if (world.kind == Nations && !protection(world)[2] && nation == world.lots[side.camp].nation) return;
     send(server, world, {.alliance = alliance, .from = side.camp, .to = target});
 }
 
@@ -309,9 +306,8 @@ bool sample::war::isOurs(const World& world, int alliance, int lot) {
 }
 
 int sample::war::secondsOf(E_Kind kind, int from, int to, bool isOutward) {
-    const Map& map = mapOf(kind);
-    const auto [x, y] = map.xy(from);
-    const auto [tx, ty] = map.xy(to);
+    const auto [x, y] = gridOf(kind).xy(from);
+    const auto [tx, ty] = gridOf(kind).xy(to);
     const Row rules = table("City");
     const double distance = std::hypot(x - tx, y - ty);
     const int pace = int(std::max<double>(number(rules, "TimeB"),
@@ -334,7 +330,7 @@ i64 sample::war::left(const Server& server, E_Kind kind) {
     return isOn(server, kind) || s_season.phase(server) % PerKind == Running ? left : left + Length;
 }
 
-World* sample::war::running(Server& server) {
+World* sample::war::present(Server& server) {
     static std::map<std::string, World> worlds;  // by a mark that its server remembers
     const int phase = s_season.phase(server);
     if (phase % PerKind != Running) return nullptr;
@@ -352,14 +348,29 @@ World* sample::war::running(Server& server) {
         world.dice.seed(u32(number) * 7919);
         ::settle(server, world);
     }
-    catchUp(server, world);
     return &world;
+}
+
+World* sample::war::running(Server& server) {
+    World* world = present(server);
+    if (world) catchUp(server, *world);
+    return world;
 }
 
 std::array<i64, 3> sample::war::protection(const World& world) {
     const i64 passed = std::max<i64>(world.at - world.begin, 0);
     const auto rest = [=](i64 until) { return std::max<i64>(until - passed, 0); };
     return {rest(240), rest(480), rest(world.kind == Nations ? 240 : 720)};
+}
+
+// What was taken is so for a while, and in the first minutes all of a kind. Woods can't be held at all.
+bool sample::war::isSafe(const World& world, int lot) {
+    enum { Imperial = 3, Town, Capital, Wood = 10 };
+    const int type = typeOf(world.kind, cityAt(world.kind, lot));
+    const auto found = world.lots.find(lot);
+    if (type == Wood || (found != world.lots.end() && found->second.safeUntil > world.at)) return true;
+    const std::array<i64, 3> safe = protection(world);
+    return type >= Imperial && safe[type == Town ? 0 : type == Capital ? 1 : 2] > 0;
 }
 
 // Whoever has changed his alliance begins at the camp of the new one.

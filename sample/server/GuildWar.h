@@ -57,6 +57,21 @@ struct World {
 };
 
 // ---- the map
+
+// Its plots are numbered row by row from 1.
+struct Grid {
+    int size;
+    std::pair<int, int> xy(int lot) const { return {(lot - 1) % size, (lot - 1) / size}; }
+    int at(int x, int y) const { return x < 0 || y < 0 || x >= size || y >= size ? 0 : x + y * size + 1; }
+    bool has(int lot) const { return lot >= 1 && lot <= size * size; }
+    bool areNear(int a, int b, int reach) const {
+        const auto [ax, ay] = xy(a);
+        const auto [bx, by] = xy(b);
+        return std::abs(ax - bx) <= reach && std::abs(ay - by) <= reach;
+    }
+};
+constexpr Grid gridOf(E_Kind kind) { return {kind == Nations ? 220 : 180}; }
+
 int cityAt(E_Kind kind, int lot);  // 0: nothing that can be held
 int attributeOf(E_Kind kind, int city, const char* attribute);
 int typeOf(E_Kind kind, int city);
@@ -68,8 +83,10 @@ bool isOurs(const World& world, int alliance, int lot);  // capitals and gates: 
 int status(const Server& server, E_Kind kind);  // as the client knows it
 i64 left(const Server& server, E_Kind kind);
 bool isOn(const Server& server, E_Kind kind);
-World* running(Server& server);                                          // caught up; null between wars
+World* present(Server& server);                                          // as of the last look; null between wars
+World* running(Server& server);                                          // the same, caught up
 std::array<i64, 3> protection(const World& world);                       // of towns, capitals, and the rest: seconds
+bool isSafe(const World& world, int lot);                                // nobody can take it now
 const std::map<int, Fighter>& fightersOf(World& world, Client& client);  // his strongest heroes, in three line-ups
 void send(Server& server, World& world, March march);                    // it begins now
 

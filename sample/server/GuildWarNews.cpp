@@ -8,8 +8,8 @@ using sample::Message;
 using sample::Server;
 using namespace sample::war;
 
-static int ownAlliance(Client& client) {
-    const Json::Value* alliance = sample::allianceOf(client);
+int sample::war::ownAlliance(Client& client) {
+    const Json::Value* alliance = allianceOf(client);
     return alliance ? (*alliance)["id"].asInt() : 0;
 }
 
@@ -58,6 +58,22 @@ static March marchOf(const World& world, const std::string& user, int alliance, 
             .to = isHome ? 0 : team.at};
 }
 
+void sample::war::writeLot(Message& message, size_t at, const World& world, int id) {
+    const auto found = world.lots.find(id);
+    const Lot lot = found == world.lots.end() ? Lot{} : found->second;
+    const int city = cityAt(world.kind, id);
+    const i64 safe = std::max<i64>(lot.safeUntil - world.at, 0);
+    message.set<u32>(at, u32(id)).set<i32>(at + 4, lot.owner).set<u32>(at + 8, u32(safe));
+    message.set<u16>(at + 22, u16(attributeOf(world.kind, city, "CityHp")))
+        .set<u8>(at + 24, safe ? Protected : Normal)
+        .set<u8>(at + 25, 1);
+    message.set<u16>(at + 28, u16(lot.troops.size())).set<u16>(at + 30, u16(lot.troops.size()));
+    message.set<u8>(at + 32, u8(std::max(city % 100, 1)))
+        .set<u8>(at + 33, lot.home)
+        .set<u8>(at + 34, lot.nation)
+        .set<u8>(at + 35, lot.nation);
+}
+
 size_t sample::war::writeStocks(Message& message, size_t at, const Side& side) {
     size_t count = 0;
     for (const auto& [kind, amount] : side.resources)
@@ -81,7 +97,7 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     season.set<i32>(16, i32(server.now() / 3600)).set<u32>(at.left, u32(left(server, kind)));
     season.set<u32>(at.hour, u32(server.now() % 86400)).set<u8>(at.status, u8(status(server, kind)));
     const int alliance = ownAlliance(client);
-    World* world = alliance ? running(server) : nullptr;
+    World* world = alliance ? present(server) : nullptr;
     const bool takesPart = alliance && (!world || world->kind != kind || world->sides.contains(alliance));
     season.set<u8>(at.signedUp, takesPart)
         .set<u8>(at.signUps, 1)
@@ -200,15 +216,8 @@ void sample::war::tellOwners(Server& server, World& world, int id, int former) {
         const std::array<i64, 3> safe = protection(world);
         Message news(4337, 93);
         news.set<u32>(4, u32(safe[0])).set<u32>(8, u32(safe[1])).set<u32>(12, u32(safe[2])).set<u32>(16, u32(safe[2]));
-        news.set<u32>(36, u32(world.sides[alliance].lots.size())).set<u32>(48, u32(id)).set<i32>(52, lot.owner);
-        news.set<u32>(56, u32(std::max<i64>(lot.safeUntil - world.at, 0)))
-            .set<u16>(70, u16(attributeOf(world.kind, cityAt(world.kind, id), "CityHp")))
-            .set<u8>(72, Protected)
-            .set<u8>(73, 1);
-        news.set<u8>(80, u8(std::max(cityAt(world.kind, id) % 100, 1)))
-            .set<u8>(81, lot.home)
-            .set<u8>(82, lot.nation)
-            .set<u8>(83, lot.nation);
+        news.set<u32>(36, u32(world.sides[alliance].lots.size()));
+        writeLot(news, 48, world, id);
         client->send(news.set<u8>(90, 1).set<u8>(91, alliance == lot.owner ? u8(Gained) : u8(Lost)));
     }
 }

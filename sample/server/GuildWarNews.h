@@ -11,8 +11,10 @@ void tellMarch(Server& server, World& world, const March& march);
 void tellSettled(Server& server, World& world, const March& march);  // a line-up stays where it has arrived
 void tellOwners(Server& server, World& world, int lot, int former);  // who has won and who has lost it
 void tellLots(Client& client, const World& world, const std::vector<int>& lots);
+int ownAlliance(Client& client);  // 0: none
 
 // ---- parts of messages
+void writeLot(Message& message, size_t at, const World& world, int id);
 size_t writeStocks(Message& message, size_t at, const Side& side);                // their number
 void writeLineUp(Message& message, size_t at, World& world, const March& march);  // its march, and its heroes' strength
 

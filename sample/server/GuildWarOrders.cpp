@@ -8,20 +8,17 @@ using sample::Message;
 using sample::number;
 using namespace sample::war;
 
-static int ownAlliance(Client& client) {
-    const Json::Value* alliance = sample::allianceOf(client);
-    return alliance ? (*alliance)["id"].asInt() : 0;
-}
-
 ENTER(guildWar) {
-    if (World* world = running(client.server)) world->visitors.erase(client.user);
+    if (World* world = present(client.server)) world->visitors.erase(client.user);
     client.player().removeMember("warTold");
 }
 
-// Things happen while somebody looks. Whoever plays hears when a war begins or ends, and when he may take part.
+// Things happen while somebody looks: whoever comes later finds what has come of them meanwhile. Whoever plays hears
+// when a war begins or ends, and when he may take part.
 TICK(guildWar) {
     if (client.toldPower < 0) return;
-    running(client.server);
+    const World* world = present(client.server);
+    if (world && world->visitors.contains(client.user)) running(client.server);
     const int news = ownAlliance(client) * 100 + status(client.server, Alliances) * 10 + status(client.server, Nations);
     Json::Value& told = client.player()["warTold"];
     if (told.isInt() && told.asInt() == news) return;
@@ -32,15 +29,14 @@ TICK(guildWar) {
 // Who asks for areas comes in, or back after a lost connection.
 ANSWER(4300) {
     const auto kind = E_Kind(request.get<u8>(182) == Nations);
-    World* world = running(client.server);
-    const bool enters =
-        request.get<u8>(177) == 1 && world && world->kind == kind && world->sides.contains(ownAlliance(client));
+    World* world = request.get<u8>(177) == 1 ? running(client.server) : nullptr;
+    const bool enters = world && world->kind == kind && world->sides.contains(ownAlliance(client));
     tellSeason(client, kind, enters);
     if (enters) tellWorld(client, *world);
 }
 
 ANSWER(4348) {
-    if (World* world = running(client.server)) world->visitors.erase(client.user);
+    if (World* world = present(client.server)) world->visitors.erase(client.user);
 }
 
 // What changes is told at once. Here comes what he has missed, area by area.
@@ -49,15 +45,14 @@ ANSWER(4302) {
     Message answer(4303, 24);
     World* world = running(client.server);
     if (!world) return client.send(answer.set<u8>(16, 1));
-    const int size = world->kind == Nations ? 220 : 180;
+    const Grid grid = gridOf(world->kind);
     std::vector<int> missed;
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(100), 10); ++i) {
-        const int centre = request.get<i32>(16 + 8 * i) - 1;
+        const int centre = request.get<i32>(16 + 8 * i);
         const i64 stamp = request.get<u32>(20 + 8 * i);
+        if (!grid.has(centre)) continue;
         for (const auto& [id, lot] : world->lots)
-            if (lot.changed > stamp && std::abs((id - 1) % size - centre % size) <= Half &&
-                std::abs((id - 1) / size - centre / size) <= Half)
-                missed.push_back(id);
+            if (lot.changed > stamp && grid.areNear(id, centre, Half)) missed.push_back(id);
     }
     tellLots(client, *world, missed);
     client.send(answer.set<u32>(4, u32(world->at)));
@@ -68,35 +63,22 @@ ANSWER(4311) {
     const int id = request.get<i32>(16);
     Message answer(4312, 66);
     if (!world || !cityAt(world->kind, id)) return client.send(answer.set<u8>(64, 1));
-    const auto found = world->lots.find(id);
-    const Lot lot = found == world->lots.end() ? Lot{} : found->second;
-    const int city = cityAt(world->kind, id);
-    const i64 safe = std::max<i64>(lot.safeUntil - world->at, 0);
-    answer.set<u32>(4, u32(world->at)).set<u32>(24, u32(id)).set<i32>(28, lot.owner).set<u32>(32, u32(safe));
-    answer.set<u16>(46, u16(attributeOf(world->kind, city, "CityHp")));
-    answer.set<u8>(48, safe ? Protected : Normal)
-        .set<u8>(49, 1)
-        .set<u16>(52, u16(lot.troops.size()))
-        .set<u16>(54, u16(lot.troops.size()));
-    answer.set<u8>(56, u8(std::max(city % 100, 1)))
-        .set<u8>(57, lot.home)
-        .set<u8>(58, lot.nation)
-        .set<u8>(59, lot.nation);
-    client.send(answer);
+    writeLot(answer, 24, *world, id);
+    client.send(answer.set<u32>(4, u32(world->at)));
 }
 
 // ---- line-ups
 
 // Only what lies beside an alliance's own plots can be reached; large cities cover what lies around them.
 static bool isBeside(const World& world, int alliance, int target) {
-    const int size = world.kind == Nations ? 220 : 180, x = (target - 1) % size, y = (target - 1) / size;
+    const Grid grid = gridOf(world.kind);
     const u8 nation = protection(world)[2] ? u8(0) : world.lots.at(world.sides.at(alliance).camp).nation;
     return std::ranges::any_of(world.lots, [&](const auto& entry) {
         const int lot = entry.first;
         if (entry.second.owner != alliance && !(nation && entry.second.nation == nation)) return false;
         const int reach = 1 + (typeOf(world.kind, cityAt(world.kind, target)) > 1) +
                           (typeOf(world.kind, cityAt(world.kind, lot)) > 1 || lot == world.sides.at(alliance).camp);
-        return std::abs((lot - 1) % size - x) <= reach && std::abs((lot - 1) / size - y) <= reach;
+        return grid.areNear(lot, target, reach);
     });
 }
 
@@ -123,12 +105,9 @@ ANSWER(4315) {
         const bool isOwn = isOurs(*world, alliance, target);
         const bool isCamp =
             std::ranges::any_of(world->sides, [&](const auto& each) { return each.second.camp == target; });
-        const std::array<i64, 3> safe = protection(*world);
         if (!cityAt(world->kind, target) || type == 10 || target == team.at) return refuse(Refused);
         if (isCamp && !isOwn) return refuse(OfCamp);
-        if (!isOwn && (lot.safeUntil > world->at || (type == 4 && safe[0]) || (type == 5 && safe[1]) ||
-                       ((type == 3 || type > 5) && safe[2])))
-            return refuse(Safe);
+        if (!isOwn && isSafe(*world, target)) return refuse(Safe);
         if (!isOwn && !isBeside(*world, alliance, target)) return refuse(NotBeside);
         const int most = attributeOf(world->kind, cityAt(world->kind, target), "DefNum");
         if (isOwn && most && int(lot.troops.size()) >= most) return refuse(Full);

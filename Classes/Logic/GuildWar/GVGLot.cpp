@@ -89,7 +89,6 @@ void GVGLot::Apply(const MsgGVGLotInfo& info) {
 void GVGLot::SyncMsgGVGMapLotFromMsg(const MsgGVGMapLot& record) {
     const bool waits = (IsInBattle() || _isAttackAwaited()) && !IsCityType(City_Kingdom, City_Duchy);
     MsgGVGLotInfo info = waits && m_pending ? *m_pending : GetLotInfo();
-    if (info.nation != record.nation) info.owner = 0;
     info.owner = record.owner;
     info.seconds = record.seconds;
     info.engaged = record.engaged;

@@ -245,10 +245,11 @@ void Player_GVG::Server_RespGVGApplyUpdateLineUp(MSG_RESP_GVG_APPLY_UPDATE_LINE_
     BattleEntraceFrame::m_pThis->Reflash(Worlds[world].entrance);
 }
 
-// ---- rights: 1 and 2 come from the rank in the alliance, 10 was granted
+// ---- rights: they come from the rank in the alliance, or were granted
+
+constexpr u8 Granted = 10;
 
 void Player_GVG::Server_RespGVGPrivilege(MSG_RESP_GVG_PRIVILEGE* message) {
-    constexpr u8 Granted = 10;
     ToastFor(message->result, {{2, 133187}});
     if (message->result) return;
     if (message->granter == GetUserId() && message->user != GetUserId()) ShowMsg(60309);
@@ -258,7 +259,6 @@ void Player_GVG::Server_RespGVGPrivilege(MSG_RESP_GVG_PRIVILEGE* message) {
 }
 
 void Player_GVG::SyncPost() {
-    constexpr u8 Granted = 10;
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
     for (GVGSeason& season : m_seasons) {
         if (alliance->Manages())

@@ -1,7 +1,6 @@
 // Marches over the world's map: a knight, the line before him, and where he is going.
 #include <numbers>
 
-#include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"

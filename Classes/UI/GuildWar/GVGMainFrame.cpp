@@ -6,7 +6,6 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"

@@ -12,7 +12,6 @@
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 #define PANEL "CanvasOperate"
