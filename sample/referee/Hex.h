@@ -1,7 +1,10 @@
 // Records of the game as text, for the lines between the server and its referee.
 #pragma once
+#include <json/json.h>
+
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace referee {
 
@@ -12,6 +15,12 @@ inline std::string hexOf(std::string_view bytes) {
         text += "0123456789abcdef"[byte & 15];
     }
     return text;
+}
+
+inline Json::Value hexListOf(const std::vector<std::string>& records) {
+    Json::Value list(Json::arrayValue);
+    for (const std::string& record : records) list.append(hexOf(record));
+    return list;
 }
 
 inline std::string bytesOf(std::string_view hex) {

@@ -9,7 +9,6 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
-#include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Newcomers.h"
@@ -36,11 +35,7 @@ constexpr int Size = 12, Players = 5, Heroes = 20, Fighters = 3, MostCells = 22,
 constexpr int Map = 62, State = 80, WonScore = 10, LostScore = 2;
 
 Row rules() { return sample::table("PersonTerritory"); }
-Row group(int type) {
-    for (Row group = rules()->FirstChildElement(); group; group = group->NextSiblingElement())
-        if (number(group, "Type") == type) return group;
-    return nullptr;
-}
+Row group(int type) { return sample::findRow(rules(), type, "Type"); }
 
 // ---- the map
 
@@ -164,12 +159,6 @@ sample::LineUp defendersOf(Server& server, const Json::Value& match, int code) {
     return sample::lineUp(server.player(user), std::stoll(user), chosen, 0);
 }
 
-Json::Value written(const std::vector<std::string>& heroes) {
-    Json::Value list(Json::arrayValue);
-    for (const std::string& hero : heroes) list.append(referee::hexOf(hero));
-    return list;
-}
-
 // Both remember it. The newest report comes first.
 void report(Server& server, const std::string& user, const Json::Value& fight, bool hasAttacked) {
     constexpr Json::ArrayIndex Kept = 40;
@@ -213,8 +202,8 @@ Json::Value fight(Server& server, Json::Value& match, const std::string& user, c
     entry["time"] = Json::Int64(server.now());
     entry["attacker"] = user;
     entry["defender"] = owner;
-    entry["attackers"] = written(duel.attackers.heroes);
-    entry["defenders"] = written(duel.defenders.heroes);
+    entry["attackers"] = referee::hexListOf(duel.attackers.heroes);
+    entry["defenders"] = referee::hexListOf(duel.defenders.heroes);
     report(server, user, entry, true);
     if (!owner.empty()) report(server, owner, entry, false);
     return entry;
@@ -440,7 +429,7 @@ ANSWER(4475) {
     answer.set<u8>(302, u8(code));
     if (!match || (*match)["over"].asBool() || !isCell(code)) return client.send(answer.set<u8>(301, Closed));
     const sample::LineUp defenders = defendersOf(client.server, *match, code);
-    writeHeroes(answer, 24, written(defenders.heroes));
+    writeHeroes(answer, 24, referee::hexListOf(defenders.heroes));
     client.send(answer.set<i64>(16, defenders.owner).set<u8>(300, u8(defenders.heroes.size())));
 }
 
@@ -554,25 +543,22 @@ ANSWER(4484) {
     client.send(Message(4485, 24).set<u8>(16, u8(result)).set<u8>(20, u8(order)).set<u8>(21, 1));
 }
 
-static sample::Ranked entryOf(Server& server, const std::string& user, i64 score, int figure, bool mark) {
+static sample::Ranked entryOf(Server& server, const Json::Value& match, const std::string& user) {
+    const Json::Value& player = match["players"][user];
     return {.name = server.player(user).get("name", "Traveller").asString(),
             .secondName = "",
             .user = std::stoll(user),
-            .secondValue = score,
+            .secondValue = player["score"].asInt(),
             .head = sample::headOf(server.player(user)),
-            .flag = u8(figure),
-            .banner = u8(mark)};
+            .flag = u8(player["cells"].size()),
+            .banner = player["end"].asInt64() > 0};
 }
 
 static std::vector<sample::Ranked> matchRanking(Client& client) {
     std::vector<sample::Ranked> all;
     const Json::Value* match = matchOf(client);
     if (!match) return all;
-    for (const std::string& user : standing(client.server, *match)) {
-        const Json::Value& player = (*match)["players"][user];
-        all.push_back(entryOf(client.server, user, player["score"].asInt(), int(player["cells"].size()),
-                              player["end"].asInt64() > 0));
-    }
+    for (const std::string& user : standing(client.server, *match)) all.push_back(entryOf(client.server, *match, user));
     return all;
 }
 RANKING(40) { return matchRanking(client); }
@@ -582,11 +568,8 @@ RANKING(45) { return matchRanking(client); }
 RANKING(39) {
     std::vector<sample::Ranked> all;
     for (const Json::Value& match : dispute(client.server)["matches"])
-        for (const std::string& user : match["players"].getMemberNames()) {
-            const Json::Value& player = match["players"][user];
-            all.push_back(entryOf(client.server, user, player["score"].asInt(), int(player["cells"].size()),
-                                  player["end"].asInt64() > 0));
-        }
+        for (const std::string& user : match["players"].getMemberNames())
+            all.push_back(entryOf(client.server, match, user));
     std::ranges::stable_sort(all, std::greater(), &sample::Ranked::secondValue);
     return all;
 }

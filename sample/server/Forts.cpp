@@ -13,7 +13,6 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
-#include "sample/server/Items.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Newcomers.h"
 #include "sample/server/Opponents.h"
@@ -77,6 +76,7 @@ bool hasEnrolled(Server& server, const Json::Value& alliance) {
 }
 
 Json::Value& fortOf(Server& server, int fort) { return war(server)["forts"][std::to_string(fort)]; }
+Json::Value& sideOf(Server& server, u32 alliance) { return war(server)["alliances"][std::to_string(alliance)]; }
 Json::Value& own(Client& client) { return war(client.server)["users"][client.user]; }
 bool isPlayedHere(Server& server, const std::string& alliance) {
     return std::ranges::any_of(war(server)["users"], [&](const Json::Value& user) {
@@ -187,6 +187,12 @@ void writePets(Server& server, const std::string& user, Message& message, size_t
     message.set<u8>(at, u8(index)).set<u8>(at + 1, count);
 }
 
+void writeDead(Message& message, size_t countAt, size_t at, const Json::Value& dead) {
+    const Json::ArrayIndex count = std::min(dead.size(), 250u);
+    message.set<u8>(countAt, u8(count));
+    for (Json::ArrayIndex i = 0; i < count; ++i) message.set<u8>(at + i, u8(dead[i].asUInt()));
+}
+
 void tellLineUp(Server& server, const std::string& user, int index) {
     Client* client = server.online(user);
     if (!client) return;
@@ -237,20 +243,16 @@ Force captainOf(Server& server, u32 alliance, int fort) {
 }
 
 Force guardOf(int fort) {
+    constexpr int LineUpRows = 3;
     const int id = valueOf(fort) > 2 ? 2 : 1;
     Force force{.user = "", .guard = id};
-    for (Row group = rules()->FirstChildElement(); group; group = group->NextSiblingElement())
-        if (number(group, "TypeID") == 3)
-            for (const sample::Row row = sample::findRow(group, id, "MonsterID"); row;) {
-                std::istringstream entries(row->Attribute("Monster"));
-                for (std::string entry; std::getline(entries, entry, ';');) {
-                    int base = 0, level = 0, skill = 0, talent = 0, place = 0;
-                    sscanf(entry.c_str(), "%d,%d,%d,%d,%d", &base, &level, &skill, &talent, &place);
-                    force.heroes.push_back(
-                        sample::monster(base, int(force.heroes.size()) + 1, level, skill, place - 10));
-                }
-                break;
-            }
+    const Row row = sample::findRow(sample::findRow(rules(), LineUpRows, "TypeID"), id, "MonsterID");
+    std::istringstream entries(row ? row->Attribute("Monster") : "");
+    for (std::string entry; std::getline(entries, entry, ';');) {
+        int base = 0, level = 0, skill = 0, talent = 0, place = 0;
+        sscanf(entry.c_str(), "%d,%d,%d,%d,%d", &base, &level, &skill, &talent, &place);
+        force.heroes.push_back(sample::monster(base, int(force.heroes.size()) + 1, level, skill, place - 10));
+    }
     return force;
 }
 
@@ -294,12 +296,6 @@ void keepLiving(Force& force, const sample::Healths& healths) {
     });
 }
 
-Json::Value hex(const std::vector<std::string>& heroes) {
-    Json::Value list(Json::arrayValue);
-    for (const std::string& hero : heroes) list.append(referee::hexOf(hero));
-    return list;
-}
-
 // One after the other, until one side has nobody left. It is over when whoever watches has seen it.
 void storm(Server& server, Force attackers, int fort) {
     constexpr i64 Pause = 4;
@@ -307,10 +303,10 @@ void storm(Server& server, Force attackers, int fort) {
     std::vector<Force> defenders = defendersOf(server, fort);
     Json::Value& videos = war(server)["videos"][std::to_string(fort)] = Json::arrayValue;
     i64 seconds = 1;
-    Json::Value& alliances = war(server)["alliances"];
     const auto credit = [&](const Force& force, int beaten) {
-        Json::Value& alliance = alliances[std::to_string(force.alliance)];
-        if (force.alliance) alliance["attack"] = alliance["attack"].asInt() + beaten;
+        if (!force.alliance) return;  // a fort's own guard must not become one of the war's sides
+        Json::Value& alliance = sideOf(server, force.alliance);
+        alliance["attack"] = alliance["attack"].asInt() + beaten;
         if (force.user.empty()) return;
         Json::Value& user = war(server)["users"][force.user];
         user["attack"] = user["attack"].asInt() + beaten;
@@ -337,8 +333,8 @@ void storm(Server& server, Force attackers, int fort) {
         video["defenderName"] = defender.name;
         video["guard"] = defender.guard;
         video["left"] = u32(defenders.size() - next);
-        video["attackers"] = hex(attackers.heroes);
-        video["defenders"] = hex(defender.heroes);
+        video["attackers"] = referee::hexListOf(attackers.heroes);
+        video["defenders"] = referee::hexListOf(defender.heroes);
         seconds += verdict.frames / 30 + Pause;
         video["ends"] = Json::Int64(server.now() + seconds);
         const size_t attackersBefore = attackers.heroes.size(), defendersBefore = defender.heroes.size();
@@ -379,7 +375,7 @@ void settleFort(Server& server, int id) {
                 if (lineup["heroes"].empty())
                     lineup["fort"] = 0;
                 else if (lineup["fort"].asInt() == id && users[user]["alliance"].asUInt() != fort["owner"].asUInt())
-                    lineup["fort"] = war(server)["alliances"][std::to_string(users[user]["alliance"].asUInt())]["camp"];
+                    lineup["fort"] = sideOf(server, users[user]["alliance"].asUInt())["camp"];
                 lineup["target"] = 0;
                 tellLineUp(server, user, i);
             }
@@ -495,7 +491,7 @@ void goOn(Server& server) {
     int most = 0;
     for (int fort = 1; fort <= Side * Side; ++fort)
         if (const u32 owner = fortOf(server, fort)["owner"].asUInt(); owner && isNewPart) {
-            Json::Value& score = war["alliances"][std::to_string(owner)]["score"];
+            Json::Value& score = sideOf(server, owner)["score"];
             score = score.asInt() + valueOf(fort);
         }
     for (const Json::Value& alliance : war["alliances"]) most = std::max(most, alliance["score"].asInt());
@@ -574,13 +570,12 @@ ANSWER(3204) {
     }
 
     Message pets(3239, 516), lineups(3206, 876);
-    lineups.set<u64>(8, 1).set<u8>(16, LineUps).set<u8>(17, u8(std::min(own["dead"].size(), 250u)));
+    lineups.set<u64>(8, 1).set<u8>(16, LineUps);
+    writeDead(lineups, 17, 626, own["dead"]);
     for (int i = 0; i < LineUps; ++i) {
         writeLineUp(server, client.user, lineups, 18 + 152 * size_t(i), i);
         writePets(server, client.user, pets, 20 + 124 * size_t(i), i);
     }
-    for (Json::ArrayIndex i = 0; i < std::min(own["dead"].size(), 250u); ++i)
-        lineups.set<u8>(626 + i, u8(own["dead"][i].asUInt()));
     client.send(pets.set<u8>(16, LineUps));
     client.send(lineups);
     tellScores(client);
@@ -662,8 +657,7 @@ ANSWER(3208) {
     if (heroes.empty()) return client.send(answer.set<u8>(16, Changed));
     Json::Value& lineup = own["lineups"][index];
     lineup["heroes"] = heroes;
-    if (!lineup["fort"].asInt())
-        lineup["fort"] = war(client.server)["alliances"][std::to_string(own["alliance"].asUInt())]["camp"];
+    if (!lineup["fort"].asInt()) lineup["fort"] = sideOf(client.server, own["alliance"].asUInt())["camp"];
     Message written(0, 200);
     writeLineUp(client.server, client.user, written, 8, index);
     answer.bytes().replace(20, Size * MostHeroes, written.bytes().substr(16, Size * MostHeroes));
@@ -697,9 +691,10 @@ ANSWER(3214) {
     const u8 fort = request.get<u8>(20);
     Server& server = client.server;
     const Json::Value* alliance = sample::allianceOf(client);
-    const bool mayCall = alliance && sample::manages(client) && own(client).isMember("alliance") && (!fort || isFort(fort));
+    const bool mayCall = alliance && sample::manages(client) && (!fort || isFort(fort)) &&
+                         std::as_const(own(client))["alliance"].asUInt() == allianceIdOf(client);
     if (!mayCall) return client.send(Message(3215, 20).set<u8>(16, 1));
-    war(server)["alliances"][std::to_string(allianceIdOf(client))]["rally"] = fort;
+    sideOf(server, allianceIdOf(client))["rally"] = fort;
     for (Client* member : sample::membersOnline(server, *alliance)) member->send(Message(3215, 20).set<u8>(17, fort));
 }
 
@@ -743,10 +738,8 @@ ANSWER(3243) {
         if (!used) own["revives"] = Json::Int64(client.server.now() + free.at(1));
     }
     Message answer(3244, 270);
-    answer.set<u8>(18, !revives).set<u8>(19, u8(std::min(own["dead"].size(), 250u)));
-    for (Json::ArrayIndex i = 0; i < std::min(own["dead"].size(), 250u); ++i)
-        answer.set<u8>(20 + i, u8(own["dead"][i].asUInt()));
-    client.send(answer);
+    writeDead(answer, 19, 20, own["dead"]);
+    client.send(answer.set<u8>(18, !revives));
     tellRevivals(client);
 }
 

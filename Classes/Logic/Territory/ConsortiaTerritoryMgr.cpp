@@ -23,8 +23,7 @@ constexpr float RoundLength = 1800, Fade = 0.3f;
 
 static const AtLogin s_clear([] { *ConsortiaTerritoryMgr::m_pThis = {}; });
 static const EachSecond s_update([](float seconds) { ConsortiaTerritoryMgr::m_pThis->Update(seconds); });
-void LoadTerritory() { ConsortiaTerritoryMgr::m_pThis->_load(); }
-static const EachFrame s_load([](float) { LoadTerritory(); });
+static const EachFrame s_load([](float) { ConsortiaTerritoryMgr::m_pThis->Load(); });
 
 u32 ConsortiaTerritoryMgr::GetConsortiaID() const {
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer() ? GetMainPlayer()->GetConsortiaMySelf() : nullptr;
@@ -141,7 +140,7 @@ void ConsortiaTerritoryMgr::RespTerritoryEnter(const MSG_RESP_TERRITORY_ENTER* m
 }
 
 // The map first, then a tile each frame, and at last what the server tells.
-void ConsortiaTerritoryMgr::_load() {
+void ConsortiaTerritoryMgr::Load() {
     if (m_world != World_Loading || !m_entered.isThere) return;
     if (!m_map.width) {
         m_map = Stronghold::Read(m_entered.map);

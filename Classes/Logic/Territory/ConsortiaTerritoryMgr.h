@@ -24,10 +24,11 @@ class ConsortiaTerritoryMgr {
     void MyRequestTerritoryTime();
     bool IsNeedReqTerritory() const { return !m_time.isThere || m_countdown <= 0 || m_time.stage == Territory_Enrolling; }
     u32 GetConsortiaID() const;  // 0: he has none
-    void Update(float seconds);
+    void Update(float seconds);  // once a second
 
     // ---- coming and going
     void GotoTerritoryWorld();
+    void Load();  // a step each frame, until everything is there
     void OnTYEnterForeground();
     void GotoTerritoryFormation();
     void ExitTerritory();
@@ -98,8 +99,6 @@ class ConsortiaTerritoryMgr {
     void Server_RespTerritoryBattleFieldRank(const MSG_RESP_TERRITORY_BATTLEFIELD_RANK* message);
 
   private:
-    void _load();  // a step each frame, until everything is there
-    friend void LoadTerritory();
     void _buildTerritoryData();
     void _clearTerritoryWorld();
     void _updateWorld(float seconds);

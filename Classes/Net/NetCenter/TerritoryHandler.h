@@ -2,6 +2,7 @@
 #pragma once
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/PlainText.h"
 
 struct WIRE MsgTerritoryFort {
     u8 id, inBattle, countdown, filler3;  // countdown: seconds in which only both sides may go there
@@ -12,6 +13,7 @@ struct WIRE TerritoryConsortia {
     u32 id;
     std::array<char, 32> name;
     u8 banner, camp, filler38[2];  // camp: a fort
+    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
 };
 
 struct WIRE ConsortiaBattlefieldInfo {
@@ -49,6 +51,7 @@ struct WIRE TerritoryConsortiaRanker {
     std::array<char, 32> name;
     u32 third, attack, points;
     u8 banner, rank, filler50[2];
+    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
 };
 static_assert(sizeof(TerritoryConsortiaRanker) == 52);
 
@@ -58,6 +61,7 @@ struct WIRE TerritorySelfRanker {
     u32 attack, points;
     HeadInfo head;
     u32 alliance;
+    std::string Name() const { return PlainText({name.data(), strnlen(name.data(), name.size())}); }
 };
 static_assert(sizeof(TerritorySelfRanker) == 56);
 

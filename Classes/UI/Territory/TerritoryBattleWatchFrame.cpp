@@ -153,7 +153,7 @@ void TerritoryBattleWatchFrame::_leave() {
 
 static std::string nameOf(u32 alliance) {
     const auto known = war()->GetTyConsortiaByID(alliance);
-    return known ? PlainText({known->name.data(), strnlen(known->name.data(), known->name.size())}) : "";
+    return known ? known->Name() : "";
 }
 
 static std::string garrisonOf(int fort) {

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
@@ -293,8 +292,7 @@ void TerritoryFrame::RefreshScoreProgress() {
         const int mark = int(float(victory) * part);
         if (!m_topScore || m_topScore >= mark || mark > top) continue;
         if (const auto leader = war()->GetTyConsortiaByID(scores[0].alliance))
-            ChatFrame::m_pThis->ConsortiaTerritoryBro(FormatText(
-                GetTextInfo(Reached), {PlainText({leader->name.data(), strnlen(leader->name.data(), 32)}), mark}));
+            ChatFrame::m_pThis->ConsortiaTerritoryBro(FormatText(GetTextInfo(Reached), {leader->Name(), mark}));
         break;
     }
     Text("#LabelFort2", "%d", victory);

@@ -25,13 +25,9 @@ TerritoryFrame::Order TerritoryFrame::_orderFor(int index) {
 
     // Nobody passes through a fort of others, but one can be the end.
     const bool isForeign = war()->GetTerritoryFort(m_selected)->owner != war()->GetConsortiaID();
-    std::vector<std::pair<u8, u8>> opened;
-    for (const T_Ty_FortLineData& line : war()->GetMap().lines)
-        if (isForeign && (line.first == m_selected || line.second == m_selected))
-            opened.emplace_back(line.first, line.second);
-    for (const auto& [a, b] : opened) m_region.DredgeLine(a, b);
+    if (isForeign) m_region.DredgeFort(m_selected);
     m_region.StartSearch(from, m_selected);
-    for (const auto& [a, b] : opened) m_region.BlockLine(a, b);
+    if (isForeign) m_region.BlockFort(m_selected);
     const std::vector<u8>& path = m_region.GetPathList();
     return path.empty() ? Order{.error = Error_NoWay} : Order{.path = path};
 }

@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Territory/TerritoryRankRewardFrame.h"
@@ -12,9 +11,6 @@
 constexpr const char* Tabs = "#TabAllince";
 
 static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
-static std::string textOf(const std::array<char, 32>& text) {
-    return PlainText({text.data(), strnlen(text.data(), text.size())});
-}
 
 void TerritoryRankNewFrame::_initUI() {
     FormBase::_initUI();
@@ -98,11 +94,11 @@ void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {
     auto* avatar = cell.Get<D_AvatarCanvas>("FileNode_1");
     avatar->SetAvatar(HeadInfo(member.player.head));
     avatar->SetTouchUserId(member.player.user);
-    cell.Text("LabelName", textOf(member.player.name));
+    cell.Text("LabelName", member.player.Name());
     cell.Text("LabelAtt", "%d", member.player.attack);
     cell.Text("LabelIntegral", "%d", member.player.points);
     for (const TerritoryConsortiaRanker alliance : m_last.alliances())
-        if (alliance.id == member.player.alliance) cell.Text("LabelAlliance", textOf(alliance.name));
+        if (alliance.id == member.player.alliance) cell.Text("LabelAlliance", alliance.Name());
 }
 
 void TerritoryRankNewFrame::_fillAlliance(D_Canvas& cell, const Alliance& alliance) {
@@ -112,7 +108,7 @@ void TerritoryRankNewFrame::_fillAlliance(D_Canvas& cell, const Alliance& allian
     if (isRunning) cell.Image("ImgFalg", war()->GetTyConsoritiaFlagRes(alliance.id));
     if (const T_CorpsBannerInfo* flag = StaticDB::GetCorpsBannerInfo(alliance.banner))
         cell.Image("ImgAlllianceFalg", flag->ImageIcon);
-    cell.Text("LabelAlliance", textOf(alliance.name));
+    cell.Text("LabelAlliance", alliance.Name());
     cell.Text("LabelAtt", "%d", alliance.attack);
     cell.Text("LabelIntegral", "%d", alliance.points);
 }

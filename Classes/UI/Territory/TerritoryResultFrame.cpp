@@ -1,7 +1,6 @@
 #include "Classes/UI/Territory/TerritoryResultFrame.h"
 
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -42,7 +41,7 @@ void TerritoryResultFrame::_initData() {
         if (!line.isVisible()) return;
         const TerritoryConsortiaRanker& one = rankers[size_t(n) - 1];
         line.Image("ImageFlag", war()->GetTyConsoritiaFlagRes(one.id));
-        line.Text("LabelName", PlainText({one.name.data(), strnlen(one.name.data(), one.name.size())}));
+        line.Text("LabelName", one.Name());
         line.Text("LabelScore", "%d", one.attack);
         line.Text("LabelPos", "%d", int(one.rank));
         line.Text("LabelIntegral", "%d", one.points);

@@ -1,7 +1,6 @@
 #include "Classes/UI/Territory/Ty_UI_Fort.h"
 
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
-#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/UI/Territory/TerritoryFrame.h"
 #include "Classes/UI/Territory/Ty_UI_Troop.h"
 #include "map/INode.h"
@@ -49,7 +48,7 @@ void Ty_UI_Fort::Update() {
 void Ty_UI_Fort::_showCamp() {
     if (m_data.type != 1) return;
     const auto alliance = war()->GetTyConsortiaByCampFortID(m_data.id);
-    m_widget->Text("LabelName", alliance ? PlainText({alliance->name.data(), strnlen(alliance->name.data(), 32)}) : "");
+    m_widget->Text("LabelName", alliance ? alliance->Name() : "");
 }
 
 static void play(D_Canvas& widget, const char* path, int node, bool isOn, float size) {
