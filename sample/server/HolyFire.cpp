@@ -78,12 +78,13 @@ int attacksLeft(Server& server, const std::string& user) {
 
 int firesOf(Server& server, const std::string& user) {
     const Json::Value& now = season(server);
-    if (sample::isPlayed(server, user)) return now["users"][user]["fires"].asInt();
+    const int won = now["users"][user]["fires"].asInt();  // less what was robbed since
+    if (sample::isPlayed(server, user)) return std::max(won, 0);
     constexpr u32 Least = 40, Spread = 160;
     std::mt19937 dice(u32(now["season"].asInt64() * 7919 + std::stoll(user)));
     const i64 all = Least + dice() % Spread;
     const i64 passed = stageOf(server) == Climb ? ClimbLength - s_season.phaseLeft(server) : ClimbLength;
-    return int(all * passed / ClimbLength) + now["users"][user]["fires"].asInt();  // what was robbed since
+    return std::max(int(all * passed / ClimbLength) + won, 0);
 }
 
 int firesOf(Server& server, const Json::Value& alliance) {
@@ -248,9 +249,10 @@ void tellGuards(Client& client, const std::vector<std::string>& guards, i64 owne
 
 void tellFort(Client& client, const std::string& user) {
     constexpr size_t First = 24, Size = 16;
-    tellGuards(client, guardsOf(client.server, user), std::stoll(user), 0);
+    const std::vector<std::string> guards = guardsOf(client.server, user);
+    tellGuards(client, guards, std::stoll(user), 0);
     std::map<int, int> posted;
-    for (const std::string& guard : guardsOf(client.server, user))
+    for (const std::string& guard : guards)
         posted[Message(guard).get<u16>(2)] = Message(guard).get<u16>(4);
     Message message(2438, 1024);
     u8 count = 0;
@@ -457,7 +459,7 @@ ANSWER(2430) {
             const std::string& user = users[first + i];
             const std::string& like = members[user]["like"].isNull() ? user : members[user]["like"].asString();
             part.set<i64>(at, std::stoll(user)).text(at + 8, 31, members[user]["name"].asString());
-            part.set<u32>(at + 44, u32(std::max(firesOf(server, user), 0)));
+            part.set<u32>(at + 44, u32(firesOf(server, user)));
             part.set<u8>(at + 50, u8(std::max(sample::highestLevel(server.player(like), sample::CityCentre) - 1, 0)));
             part.set<u32>(at + 52, members[user]["avatar"].asUInt());
         }
@@ -598,7 +600,7 @@ ANSWER(2432) {
     if (!alliance || (*alliance)["members"].isMember(client.user) || !sample::settle(server, user)) return refuse(Gone);
     Target target{.id = std::stoll(user), .kind = 1};
     const int percent = number(blessingOf(server, sample::allianceOf(client)), "RobPercent");
-    target.reward = std::max(firesOf(server, user), 0) * percent / 100;
+    target.reward = firesOf(server, user) * percent / 100;
     target.city = fortOf(server, user);
     target.city["heroes"] = server.player(user)["heroes"];
     target.guards = guardsOf(server, user);

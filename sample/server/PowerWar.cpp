@@ -117,14 +117,14 @@ std::vector<Fighter> fighters(Server& server, const Json::Value& war, int side) 
     return all;
 }
 
-i64 scoreOf(Server& server, const Json::Value& war, int side) {
+i64 scoreOf(const std::vector<Fighter>& side) {
     i64 score = 0;
-    for (const Fighter& fighter : fighters(server, war, side)) score += fighter.points;
+    for (const Fighter& fighter : side) score += fighter.points;
     return score;
 }
 
 int winnerOf(Server& server, const Json::Value& war) {
-    const i64 first = scoreOf(server, war, 1), second = scoreOf(server, war, 2);
+    const i64 first = scoreOf(fighters(server, war, 1)), second = scoreOf(fighters(server, war, 2));
     return first == second ? 0 : first > second ? 1 : 2;
 }
 
@@ -149,12 +149,13 @@ void tell(Client& client) {
     info.set<u8>(32, u8(s_season.phase(server))).set<u8>(33, u8(mine["side"].asUInt()));
     info.set<u8>(35, u8(mine["used"].asUInt())).set<u32>(36, mine["grade"].asUInt());
     info.set<i32>(40, mine["enrolments"].asInt()).set<u8>(129, u8(winnerOf(server, now["last"])));
-    const std::array all{fighters(server, now, 1).size(), fighters(server, now, 2).size()};
+    const std::array all{fighters(server, now, 1), fighters(server, now, 2)};
     for (int side : {1, 2}) {
         const size_t at = Sides + Size * size_t(side - 1);
+        const std::vector<Fighter>& own = all[size_t(side - 1)];
         info.set<u8>(at, u8(side)).set<u8>(at + 1, u8(alliesOn(client, side)));
-        info.set<u8>(at + 2, u8(all[size_t(side - 1)] * 100 / std::max<size_t>(all[0] + all[1], 1)));
-        info.set<i64>(at + 8, scoreOf(server, now, side));
+        info.set<u8>(at + 2, u8(own.size() * 100 / std::max<size_t>(all[0].size() + all[1].size(), 1)));
+        info.set<i64>(at + 8, scoreOf(own));
         const Garrisons held = garrisons(server, side);
         for (size_t castle = 0; castle < held.size(); ++castle)
             info.set<u8>(at + 16 + 2 * castle, u8(castle + 1)).set<u8>(at + 17 + 2 * castle, !held[castle].empty());
@@ -241,7 +242,7 @@ ANSWER(4456) {
         for (const Fighter& fighter : all)
             if (fighter.points && count < Best)
                 writePlayer(server, ranks, at + 16 + 48 * size_t(count++), fighter.user, fighter.points);
-        ranks.set<i64>(at, scoreOf(server, shown, side)).set<u8>(at + 8, u8(side)).set<u8>(at + 9, count);
+        ranks.set<i64>(at, scoreOf(all)).set<u8>(at + 8, u8(side)).set<u8>(at + 9, count);
     }
     client.send(ranks);
 }

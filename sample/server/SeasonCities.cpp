@@ -109,18 +109,19 @@ Sides sidesOf(Json::Value& season, int day, int alliance) {
     return {};
 }
 
-void strike(const Sides& sides, const std::string& user, Row building, int won, i64 time) {
+int strike(const Sides& sides, const std::string& user, Row building, int won, i64 time) {  // the damage
     constexpr Json::ArrayIndex Kept = 10;
     const int damage = std::min(won, leftOf(sides.otherSide(), building));
     Json::Value& suffered = sides.otherSide()["damage"][idOf(building)];
     suffered = suffered.asInt() + damage;
     Json::Value& deeds = sides.ownSide()["deeds"][user];
-    if (deeds.size() == Kept) return;
+    if (deeds.size() == Kept) return damage;
     Json::Value& deed = deeds.append(Json::objectValue);
     deed["time"] = Json::Int64(time);
     deed["building"] = number(building, "BuildingID");
     deed["won"] = won;
     deed["damage"] = damage;
+    return damage;
 }
 
 // Marked buildings come first.
@@ -648,8 +649,7 @@ ANSWER(4420) {
         won |= u8(wins << round);
         rounds += wins;
     }
-    const int damage = std::min<int>(rounds, leftOf(sides.otherSide(), building));
-    strike(sides, client.user, building, rounds, client.server.now());
+    const int damage = strike(sides, client.user, building, rounds, client.server.now());
     const std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
     sample::deliver(client, rewards);
     for (size_t i = 0; i < rewards.size(); ++i)

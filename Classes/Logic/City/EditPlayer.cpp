@@ -131,16 +131,18 @@ void EditPlayer::AddBuilding(int x, int y) {
     SetBuildingModifyFlag(true);
 }
 
+void EditPlayer::_takeAway(Building& building) {
+    _takenAway(building);
+    _scene()->RemoveBuilding(&building);
+}
+
 void EditPlayer::RemoveBuilding(Building* building) {
     std::vector<Building*> taken{building};
     if (IsGroupPickedUp()) taken = _scene()->GetWallArray();
     PickUpGameObject(nullptr, false);
     _scene()->NodeMoveEnd(false);
     for (Building* each : taken)
-        if (each && IsMovable(*each)) {
-            _takenAway(*each);
-            _scene()->RemoveBuilding(each);
-        }
+        if (each && IsMovable(*each)) _takeAway(*each);
     SetBuildingModifyFlag(true);
 }
 
@@ -149,10 +151,7 @@ void EditPlayer::RemoveAllBuilding() {
     PickUpGameObject(nullptr, false);
     _scene()->NodeMoveEnd(false);
     for (const auto& [id, building] : GetBuildingList())
-        if (IsMovable(*building)) {
-            _takenAway(*building);
-            _scene()->RemoveBuilding(building);
-        }
+        if (IsMovable(*building)) _takeAway(*building);
     SelectKind(0);
     SetBuildingModifyFlag(true);
 }
@@ -184,10 +183,7 @@ void EditPlayer::_applyLayout(const BuildingLayout& layout) {
     std::vector<Building*> movable;
     for (const auto& [id, building] : GetBuildingList())
         if (IsMovable(*building)) movable.push_back(building);
-    for (Building* building : movable) {
-        _takenAway(*building);
-        _scene()->RemoveBuilding(building);
-    }
+    for (Building* building : movable) _takeAway(*building);
     for (Building* building : movable) {
         const auto place = layout.find(building->id);
         if (place == layout.end() || !takesPlaceOf(*building, place->second.type)) continue;
@@ -240,8 +236,7 @@ bool EditPlayer::_request(const BuildingLayout& layout) {
     if (int(layout.size()) != GetCanMoveBuildingCount()) return false;
     const bool isFire = GameLogic::m_pThis->GetState() == State_Editing;
     RequestHomeLayout(layout, isFire);
-    if (isFire) return true;
-    m_sent.push_back(layout);
+    if (!isFire) m_sent.push_back(layout);
     return true;
 }
 

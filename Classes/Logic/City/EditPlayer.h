@@ -74,6 +74,7 @@ class EditPlayer : public PlayerBase {
     void _applyLayout(const BuildingLayout& layout);
 
   private:
+    void _takeAway(Building& building);
     bool _request(const BuildingLayout& layout);
     void _updateCity();
     void _leave();

@@ -185,13 +185,10 @@ void PlayerBase::ApplyBuildingAttri(int id, bool apply) {
 void PlayerBase::_reFlashBuildingBindHerosNode(Building* building) {
     if (!building->IsOf(1, 2) && !building->IsOf(1, 3) && !building->IsOf(1, 5)) return;
     SceneManager* scenes = SceneManager::GetInstance();
-    BaseScene* home = m_kind == Player_Guard ? GetScene() : scenes->GetSelfScene();
-    BaseScene* battle = scenes->GetBattleScene();
-    BaseScene* found = m_kind == Player_WorldBoss ? GetScene() : home;
+    const bool hasOwnScene = m_kind == Player_User || m_kind == Player_Guard || m_kind == Player_WorldBoss;
+    BaseScene* found = hasOwnScene ? GetScene() : scenes->GetSelfScene();
     INode* node = found && found->GetMapLayer() ? found->GetMapLayer()->GetNodeByData(building) : nullptr;
-    BaseScene* shown = m_kind == Player_User || m_kind == Player_Guard ? home
-                       : m_kind == Player_WorldBoss                    ? GetScene()
-                                                                       : battle;
+    BaseScene* shown = hasOwnScene ? found : scenes->GetBattleScene();
     if (!node || !shown) return;
     int levels[3];
     GetBuildingBindHerosValue(building, &levels[0], &levels[1], &levels[2]);

@@ -1,6 +1,9 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -77,8 +80,17 @@ bool Player_HolyFire::IsCanAtk(int hero) const {
 }
 
 const MSG_BATTLE_HERO_INFO* Player_HolyFire::GetAssistHeroInfoById(int hero) const {
-    const auto found = m_records.find(hero);
-    return found == m_records.end() ? nullptr : &found->second;
+    return Find(m_records, hero);
+}
+
+Hero* MakeHero(const FlameAssistHero& ally) {
+    auto* hero = GameObjectManager::m_pThis->Create<Hero>(ally.baseId);
+    if (!hero) return nullptr;
+    hero->id = ally.id;
+    hero->level = ally.level;
+    hero->SetTalentID(ally.talent);
+    hero->SetTopLevel(ally.topLevel);
+    return hero;
 }
 
 void Player_HolyFire::Server_RespFlameAssistHeroInfo(const MSG_RESP_FLAME_ASSIST_HERO_INFO* message) {
@@ -118,8 +130,7 @@ void Player_HolyFire::Server_RespFlameGuildMemberInfo(const MSG_RESP_FLAME_GUILD
 }
 
 const MsgFlameGuildMemberInfo* Player_HolyFire::GetUserInfo(i64 user) const {
-    const auto found = m_members.find(user);
-    return found == m_members.end() ? nullptr : &found->second;
+    return Find(m_members, user);
 }
 
 void Player_HolyFire::Server_RespFlameReport(const MSG_RESP_GVG_FLAME_REPORT* message) {
@@ -141,7 +152,7 @@ const MSG_GVG_FLAME_REPORT_TEMP* Player_HolyFire::GetReportInfoByUser(i64 user) 
 const std::vector<BuildInfoEntry>& Player_HolyFire::GetLayout(i64 user) const {
     static const std::vector<BuildInfoEntry> s_none;
     for (i64 owner : {user, GetUserId()})
-        if (const auto found = m_layouts.find(owner); found != m_layouts.end()) return found->second;
+        if (const auto* layout = Find(m_layouts, owner)) return *layout;
     return s_none;
 }
 

@@ -21,6 +21,9 @@ inline constexpr NC::Event<> HolyFireTargetsChanged{4973};
 inline constexpr NC::Event<const MSG_RESP_FLAME_GUILD_MEMBER_INFO*> HolyFireMembersCame{4974};
 inline constexpr NC::Event<> HolyFireReportsChanged{4975};
 
+class Hero;
+Hero* MakeHero(const FlameAssistHero& ally);  // the caller's; null: he is unknown
+
 // The holy fire, as the server tells it.
 class Player_HolyFire {
   public:

@@ -73,13 +73,18 @@ bool Player_NGB::SetNGBLineup(Best3Teams teams, bool saves) {
     return true;
 }
 
+template <class Request>
+static void place(Request& request, const Best3Teams& teams) {
+    for (u8 team = 0; team < teams.size(); ++team)
+        for (u8 i = 0; i < teams[team].count; ++i)
+            request.places[request.count++] = {teams[team].heroes[i].id, teams[team].heroes[i].cell, u8(team + 1)};
+}
+
 // Who defends attacks as well, until he is told otherwise.
 bool Player_NGB::SetNGBDefence(Best3Teams teams) {
     if (MakeTeamsValid(teams, MostHeroes) || emptyOf(teams)) return false;
     MSG_REQUEST_NGB_UPDATE_LINE_UP request{};
-    for (u8 team = 0; team < teams.size(); ++team)
-        for (u8 i = 0; i < teams[team].count; ++i)
-            request.places[request.count++] = {teams[team].heroes[i].id, teams[team].heroes[i].cell, u8(team + 1)};
+    place(request, teams);
     RequestNGBDefenseInfo(request);
     if (ReadNGBLineup(); emptyOf(s_season.teams)) SetNGBLineup(teams, true);
     return true;
@@ -95,9 +100,7 @@ void Player_NGB::AttackNGBPlayer(const int* places) {
     for (size_t team = 0; team < ordered.size(); ++team) ordered.at(size_t(places[team])) = s_season.teams[team];
     MSG_REQUEST_NGB_ATTACK_BUILDING request{};
     request.building = s_season.building.building;
-    for (u8 team = 0; team < ordered.size(); ++team)
-        for (u8 i = 0; i < ordered[team].count; ++i)
-            request.places[request.count++] = {ordered[team].heroes[i].id, ordered[team].heroes[i].cell, u8(team + 1)};
+    place(request, ordered);
     RequestNGBAttack(request);
     attack->SetAttackMode(Pending_Building);
 }

@@ -116,9 +116,7 @@ void ConsortiaBattleFrame::_doClose() {
 }
 
 void ConsortiaBattleFrame::_refresh() {
-    if (!IsShow()) return;
-    m_alliances = battle()->GetAlliances();
-    ChangeTab(m_tab);
+    if (IsShow()) ChangeTab(m_tab);
 }
 
 void ConsortiaBattleFrame::ChangeTab(E_CiaBattleTab tab) {

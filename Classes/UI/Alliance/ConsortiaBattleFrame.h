@@ -51,7 +51,6 @@ class ConsortiaBattleFrame : public FormBase {
 
     E_CiaBattleTab m_tab = CiaBattle_Opponents;
     D_Canvas* m_selected = nullptr;  // an opponent
-    std::vector<ConsortiaBattleOpponentConsortia> m_alliances;
     MSG_RESP_CONSORTIA_BATTLE_RANK m_rank{};
     bool m_isLoading = false;
     float m_untilReports = 0;  // seconds

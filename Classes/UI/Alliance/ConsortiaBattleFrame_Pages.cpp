@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
-#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaBattleFrame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -23,8 +22,9 @@ void ConsortiaBattleFrame::_showRankUI() {
     list->RemoveAll();
     for (const char* number : {"RankCanvas", "PowerCanvas", "ScoreCanvas"})
         Text(std::string(INFO) + number + ".LabelNum", "");
-    for (size_t i = 0; i < m_alliances.size(); ++i) {
-        const ConsortiaBattleOpponentConsortia& alliance = m_alliances[i];
+    int place = 0;
+    for (const ConsortiaBattleOpponentConsortia& alliance : battle()->GetAlliances()) {
+        ++place;
         auto* item = list->Append()->Get<D_Canvas>("CanvasItem");
         item->Text("LabelName", std::string_view(TextOf(alliance.name)));
         item->Visible("Bkg_Select", alliance.id == chosen);
@@ -36,7 +36,7 @@ void ConsortiaBattleFrame::_showRankUI() {
             },
             Audio_None);
         if (alliance.id != chosen) continue;
-        Text(INFO "RankCanvas.LabelNum", "%d", int(i) + 1);
+        Text(INFO "RankCanvas.LabelNum", "%d", place);
         Text(INFO "PowerCanvas.LabelNum", "%d", u32(alliance.power));
         Text(INFO "ScoreCanvas.LabelNum", "%d", u32(alliance.score));
     }
@@ -46,7 +46,6 @@ void ConsortiaBattleFrame::_showRankUI() {
 
 void ConsortiaBattleFrame::_requestAllMyRankInfo() {
     m_rank = {};
-    m_alliances = battle()->GetAlliances();
     if (battle()->IsConsortiaBattleStart()) {
         battle()->MyRequestConsortiaBattleInfo();
         _setLoading(true);

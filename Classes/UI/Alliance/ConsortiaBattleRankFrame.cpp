@@ -1,9 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaBattleRankFrame.h"
 
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
-#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
-#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"

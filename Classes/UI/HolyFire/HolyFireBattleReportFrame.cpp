@@ -42,8 +42,7 @@ void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
     m_other = other ? TextOf(other->name) : "";
     m_otherHead = other ? other->head : HeadInfo{};
     _open(m_isWon, message->battleInfo());
-    std::vector<TypeResInfoBig> rewards;
-    for (const TypeResInfoBig reward : message->rewards()) rewards.push_back(reward);
+    const std::vector<TypeResInfoBig> rewards = AllOf(message->rewards());
     Visible({{"CanvasWin", m_isWon && (message->money > 0 || !rewards.empty())},
              {Points, message->money > 0},
              {Prizes, !rewards.empty()}});
@@ -53,7 +52,7 @@ void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
 
 void HolyFireBattleReportFrame::ShowVideo(const MSG_GVG_FLAME_REPORT_TEMP& report) {
     const bool isHeld = report.result == 1;
-    m_isWon = report.isDefence ? report.result == 1 : report.result == 0;
+    m_isWon = report.isDefence ? isHeld : report.result == 0;
     m_other = TextOf(report.name);
     m_otherHead = report.head;
     _open(isHeld, TextOf(report.battle));

@@ -57,7 +57,7 @@ void HolyFireFrame::Show(bool animated) {
     if (_isBarred() || IsShow()) return;
     if (auto* hall = BattleEntraceFrame::m_pThis.Shown()) hall->Close(false);
     m_marked = -1;
-    _open(animated);
+    FormBase::Show(animated);
     SetTab(E_HolyFireFrameTab(fire()->GetStage()));
 }
 
@@ -65,12 +65,10 @@ void HolyFireFrame::ShowAgain() {
     if (IsShow() || fire()->GetStage() >= HolyFire_Over || !fire()->TakesPart()) return;
     const E_HolyFireFrameTab left = m_tab;
     RequsetFlameInfoNew(Flame_Overview, 0, 0);
-    _open(false);
+    FormBase::Show(false);
     m_tab = left;
     SetTab(_page());
 }
-
-void HolyFireFrame::_open(bool animated) { FormBase::Show(animated); }
 
 void HolyFireFrame::_initData() {
     FormBase::_initData();

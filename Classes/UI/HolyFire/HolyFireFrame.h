@@ -27,7 +27,6 @@ class HolyFireFrame : public FormBase {
   private:
     void _initUI() override;
     void _initData() override;
-    void _open(bool animated);
     bool _isBarred();  // says why
     E_HolyFireFrameTab _page() const;
     void _refresh();
@@ -52,6 +51,6 @@ class HolyFireFrame : public FormBase {
     void _turnCard(D_Canvas& card);
 
     E_HolyFireFrameTab m_tab = HolyFireTab_Difficulty;
-    int m_marked = -1;    // difficulty, from 0
-    int m_shownMap = 0;   // of a difficulty
+    int m_marked = -1;   // difficulty, from 0
+    int m_shownMap = 0;  // of a difficulty
 };

@@ -134,15 +134,8 @@ bool HolyFireNewFormationForm::_canAllyFight(u32 ally) const {
 
 void HolyFireNewFormationForm::_initAllyHeroes() {
     _clearAllyHeroes();
-    for (const FlameAssistHero& ally : fire()->GetAllies()) {
-        auto* hero = GameObjectManager::m_pThis->Create<Hero>(ally.baseId);
-        if (!hero || m_allyHeroes.contains(ally.id)) continue;
-        hero->id = ally.id;
-        hero->level = ally.level;
-        hero->SetTalentID(ally.talent);
-        hero->SetTopLevel(ally.topLevel);
-        m_allyHeroes[ally.id] = hero;
-    }
+    for (const FlameAssistHero& ally : fire()->GetAllies())
+        if (Hero* hero = m_allyHeroes.contains(ally.id) ? nullptr : MakeHero(ally)) m_allyHeroes[ally.id] = hero;
 }
 
 void HolyFireNewFormationForm::_clearAllyHeroes() {

@@ -5,7 +5,6 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
-#include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Player_EditMap.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -180,14 +179,8 @@ static Hero* copyOf(Hero& hero) {
 }
 
 static Hero* make(const FlameAssistHero& ally) {
-    if (const MSG_BATTLE_HERO_INFO* record = fire()->GetAssistHeroInfoById(ally.id)) return BattleHeroToHero(*record);
-    auto* hero = GameObjectManager::m_pThis->Create<Hero>(ally.baseId);
-    if (!hero) return nullptr;
-    hero->id = ally.id;
-    hero->level = ally.level;
-    hero->SetTalentID(ally.talent);
-    hero->SetTopLevel(ally.topLevel);
-    return hero;
+    const MSG_BATTLE_HERO_INFO* record = fire()->GetAssistHeroInfoById(ally.id);
+    return record ? BattleHeroToHero(*record) : MakeHero(ally);
 }
 
 // The editor has copies of its own, which it frees with the map.
@@ -237,9 +230,7 @@ void HolyFireSecondVistFrame::RequBindHeroInBuild(const Building* building, int 
 }
 
 void HolyFireSecondVistFrame::Server_RespFlameHeroInfo(const MSG_RESP_FLAME_HERO_INFO* message) {
-    std::vector<MSG_BATTLE_HERO_INFO>& heroes = m_postHeroes[message->owner];
-    heroes.clear();
-    for (const MSG_BATTLE_HERO_INFO hero : message->heroes()) heroes.push_back(hero);
+    m_postHeroes[message->owner] = AllOf(message->heroes());
 }
 
 void HolyFireSecondVistFrame::RespSetHeroInBuild(const MSG_RESP_FLAME_SETHEROBASE* message) {

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/HolyFire/NGBCityMapFrame.h"
@@ -28,8 +29,7 @@ void NGBBattleReportFrame::Show(const MSG_RESP_NGB_ATTACK_BUILDING& attack) {
     TextId("#labelTip", Summary, won, i32(attack.damage));
     Image("#CanvasBg.ImgResult", m_isWon ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
     Grey("#CanvasBg.imgBg", !m_isWon);
-    std::vector<TypeResInfoBig> rewards;
-    for (const TypeResInfoBig reward : attack.rewards()) rewards.push_back(reward);
+    const std::vector<TypeResInfoBig> rewards = AllOf(attack.rewards());
     Visible("#CanvasReward", !rewards.empty());
     if (!rewards.empty()) Rewards("#CanvasReward", rewards, {.gap = 16, .centred = true});
 }
