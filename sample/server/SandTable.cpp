@@ -166,6 +166,10 @@ Json::Value& sample::sand::field(Server& server, int plot) {
 
 constexpr i64 FirstField = 7000;
 
+int sample::sand::plotOfField(i64 id) {
+    return id >= FirstField && id < FirstField + Plots ? int(id - FirstField) : -1;
+}
+
 void sample::sand::writeField(Client& client, Message& message, size_t at, int plot) {
     const Json::Value& entry = field(client.server, plot);
     const i64 held = std::max<i64>(client.server.now() - entry["since"].asInt64(), 0) + ProtectionThere - Protection;
@@ -510,8 +514,6 @@ ANSWER(2129) {
     client.send(Message(2130, 13).set<i32>(4, plot).set<i32>(8, well["stored"].asInt()).set<u8>(12, u8(well["level"].asUInt())));
     tell(client);
 }
-
-static int plotOfField(i64 id) { return id >= FirstField && id < FirstField + Plots ? int(id - FirstField) : -1; }
 
 ANSWER(2103) {
     const int plot = plotOfField(request.get<i64>(16));
