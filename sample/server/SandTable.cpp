@@ -42,9 +42,11 @@ static std::pair<int, int> placeOf(int plot) {
 
 // Plots open ring by ring, so that the straight way is always there. -1: that one isn't open to him.
 static int stepsBetween(Client& client, int from, int to) {
-    std::map<std::pair<int, int>, int> open, distance;
+    const int reached = level(client);
+    std::set<std::pair<int, int>> open;
+    std::map<std::pair<int, int>, int> distance;
     for (int plot = 0; plot < Plots; ++plot)
-        if (Row row = plotOf(plot); row && number(row, "NeedLv") <= level(client)) open[placeOf(plot)] = plot;
+        if (Row row = plotOf(plot); row && number(row, "NeedLv") <= reached) open.insert(placeOf(plot));
     std::deque<std::pair<int, int>> queue{placeOf(from)};
     distance[queue.front()] = 0;
     while (!queue.empty()) {
@@ -62,17 +64,19 @@ static int stepsBetween(Client& client, int from, int to) {
 static Row levelRow(Client& client) { return sample::findRow(sample::table("STL_LevelExp"), level(client), "Level"); }
 
 int sample::sand::level(Client& client) {
+    const int exp = client.player()["sand"]["exp"].asInt();
     int reached = 1;
     for (Row row = table("STL_LevelExp")->FirstChildElement(); row; row = row->NextSiblingElement())
-        if (number(row, "Exp") <= client.player()["sand"]["exp"].asInt()) reached = number(row, "Level");
+        if (number(row, "Exp") <= exp) reached = number(row, "Level");
     return reached;
 }
 int sample::sand::topStamina(Client& client) { return number(levelRow(client), "MaxSP"); }
 
 std::vector<int> sample::sand::openPlots(Client& client, int kind) {
+    const int reached = level(client);
     std::vector<int> plots;
     for (int plot = 0; plot < Plots; ++plot)
-        if (kindOf(plot) == kind && number(plotOf(plot), "NeedLv") <= level(client)) plots.push_back(plot);
+        if (kindOf(plot) == kind && number(plotOf(plot), "NeedLv") <= reached) plots.push_back(plot);
     return plots;
 }
 
