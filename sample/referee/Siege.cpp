@@ -27,6 +27,11 @@ static SceneBattleProcessor* battle() {
     return isTowerDefence() ? TowerDefenceProcessor::Instance() : SceneBattleProcessor::Instance();
 }
 
+// Nobody and nothing defends any more.
+static bool isTaken(SceneBattleProcessor& battle) {
+    return !battle.GetBuildingNum(Camp_Defender, true) && !battle.GameObjectNum(Camp_Defender);
+}
+
 namespace {
 
 std::string deedsOf(const BattleTotal& total) {
@@ -51,7 +56,7 @@ class Clerk : public SceneBattleInterface {
     bool FinishAttack() override { return true; }
     void RequestFinishBattle() override {}
     void EndBattle(SceneBattleProcessor& ended) override {
-        losses["won"] = !ended.GetBuildingNum(Camp_Defender, true) && !ended.GameObjectNum(Camp_Defender);
+        losses["won"] = isTaken(ended);
         losses["stands"] = ended.GetBuildingNum(Camp_Defender, true) > 0;
         losses["frames"] = ended.GetCurrFPS();
         noteLoot();
@@ -270,16 +275,13 @@ void referee::run() {
 }
 
 Json::Value referee::advance(int frame) {
-    const auto isWon = [] {
-        return !battle()->GetBuildingNum(Camp_Defender, true) && !battle()->GameObjectNum(Camp_Defender);
-    };
-    while (battle()->GetCurrFPS() < frame && !isWon()) {
+    while (battle()->GetCurrFPS() < frame && !isTaken(*battle())) {
         GetDungePlayer()->CreateHeroWithFps(battle()->GetCurrFPS());
         battle()->Run();
     }
     Json::Value course;
     course["frame"] = battle()->GetCurrFPS();
-    course["won"] = isWon();
+    course["won"] = isTaken(*battle());
     course["fighters"] = Json::objectValue;
     for (const CBaseObject* hero : battle()->GetAttackHeroList())
         if (hero->GetCurrHP() > 0) course["fighters"][std::to_string(hero->key)] = hero->GetCurrHP();

@@ -141,13 +141,11 @@ ANSWER(2120) {
 
 // ---- fields, and players who meet for three rounds of nothing but honour
 
-static constexpr i64 FirstField = 7000;
-
 ANSWER(2107) {
     enum { Begins, Protected, Nobody, Never };
     const bool isPlayer = request.get<u8>(24) == 1;
     const i64 target = request.get<i64>(16);
-    const int plot = isPlayer ? -1 : int(std::clamp<i64>(target - FirstField, -1, Plots));
+    const int plot = isPlayer ? -1 : plotOfField(target);
     const std::string rival = isPlayer ? std::to_string(target) : kindOf(plot) == Field ? field(client.server, plot)["owner"].asString() : "";
     Message answer(2108, 16);
     const bool isKnown = client.server.state["players"].isMember(rival) && !client.server.player(rival)["heroes"].empty();
@@ -306,8 +304,9 @@ static void attackOldBoss(Client& client, const Message& request) {
     constexpr int Price = 5, Rest = 1800;
     const std::string ally = std::to_string(request.get<i64>(16));
     const bool hasAlly = request.get<i64>(16) > 0;
+    const std::vector<Fighter> own = lineUpOf(client.player());
     Json::Value& attacks = attacksOf(client);
-    if ((hasAlly && (!std::ranges::count(alliesOf(client), ally) || restOf(client, ally))) ||
+    if (own.empty() || (hasAlly && (!std::ranges::count(alliesOf(client), ally) || restOf(client, ally))) ||
         (attacks["count"].asInt() < 1 && (request.get<u8>(24) != 1 || !sample::pay(client, Credit, Price, false))))
         return refuseAttack(client);
     if (attacks["count"].asInt() > 0) {
@@ -324,7 +323,6 @@ static void attackOldBoss(Client& client, const Message& request) {
     writeMonster(first, 592, {36, 36}, heroes.size() > 1 ? heroes[1] : heroes[0], 1, 10 + 2 * level(client));
     writeMonster(first, 24, {34, 38}, heroes[0], 2, level(client));
     first.set<u8>(604, 1);
-    const std::vector<Fighter> own = lineUpOf(client.player());
     write(first, {132, 4, 412, 5, 0}, own);
     writeArms(arms, 204, 5, client.player(), own);
     if (hasAlly) {

@@ -42,9 +42,11 @@ static std::pair<int, int> placeOf(int plot) {
 
 // Plots open ring by ring, so that the straight way is always there. -1: that one isn't open to him.
 static int stepsBetween(Client& client, int from, int to) {
-    std::map<std::pair<int, int>, int> open, distance;
+    const int reached = level(client);
+    std::set<std::pair<int, int>> open;
+    std::map<std::pair<int, int>, int> distance;
     for (int plot = 0; plot < Plots; ++plot)
-        if (Row row = plotOf(plot); row && number(row, "NeedLv") <= level(client)) open[placeOf(plot)] = plot;
+        if (Row row = plotOf(plot); row && number(row, "NeedLv") <= reached) open.insert(placeOf(plot));
     std::deque<std::pair<int, int>> queue{placeOf(from)};
     distance[queue.front()] = 0;
     while (!queue.empty()) {
@@ -62,17 +64,19 @@ static int stepsBetween(Client& client, int from, int to) {
 static Row levelRow(Client& client) { return sample::findRow(sample::table("STL_LevelExp"), level(client), "Level"); }
 
 int sample::sand::level(Client& client) {
+    const int exp = client.player()["sand"]["exp"].asInt();
     int reached = 1;
     for (Row row = table("STL_LevelExp")->FirstChildElement(); row; row = row->NextSiblingElement())
-        if (number(row, "Exp") <= client.player()["sand"]["exp"].asInt()) reached = number(row, "Level");
+        if (number(row, "Exp") <= exp) reached = number(row, "Level");
     return reached;
 }
 int sample::sand::topStamina(Client& client) { return number(levelRow(client), "MaxSP"); }
 
 std::vector<int> sample::sand::openPlots(Client& client, int kind) {
+    const int reached = level(client);
     std::vector<int> plots;
     for (int plot = 0; plot < Plots; ++plot)
-        if (kindOf(plot) == kind && number(plotOf(plot), "NeedLv") <= level(client)) plots.push_back(plot);
+        if (kindOf(plot) == kind && number(plotOf(plot), "NeedLv") <= reached) plots.push_back(plot);
     return plots;
 }
 
@@ -165,6 +169,10 @@ Json::Value& sample::sand::field(Server& server, int plot) {
 }
 
 constexpr i64 FirstField = 7000;
+
+int sample::sand::plotOfField(i64 id) {
+    return id >= FirstField && id < FirstField + Plots ? int(id - FirstField) : -1;
+}
 
 void sample::sand::writeField(Client& client, Message& message, size_t at, int plot) {
     const Json::Value& entry = field(client.server, plot);
@@ -510,8 +518,6 @@ ANSWER(2129) {
     client.send(Message(2130, 13).set<i32>(4, plot).set<i32>(8, well["stored"].asInt()).set<u8>(12, u8(well["level"].asUInt())));
     tell(client);
 }
-
-static int plotOfField(i64 id) { return id >= FirstField && id < FirstField + Plots ? int(id - FirstField) : -1; }
 
 ANSWER(2103) {
     const int plot = plotOfField(request.get<i64>(16));

@@ -55,17 +55,20 @@ static std::vector<Hero*> makeHeroes(RecordList<SandTableHero> entries, RecordLi
     return heroes;
 }
 
+static Hero* makeMonster(const SandTableMonster& entry) {
+    Hero* hero = create(entry.baseId, entry.x, entry.y);
+    if (!hero) return nullptr;
+    hero->id = entry.id;
+    hero->level = entry.level;
+    hero->SetSkillLvl(entry.skillLevel + 1);
+    hero->SetTalentID(entry.talent);
+    return hero;
+}
+
 static std::vector<Hero*> makeMonsters(RecordList<SandTableMonster> entries) {
     std::vector<Hero*> monsters;
-    for (const SandTableMonster& entry : entries) {
-        Hero* hero = create(entry.baseId, entry.x, entry.y);
-        if (!hero) continue;
-        hero->id = entry.id;
-        hero->level = entry.level;
-        hero->SetSkillLvl(entry.skillLevel + 1);
-        hero->SetTalentID(entry.talent);
-        monsters.push_back(hero);
-    }
+    for (const SandTableMonster& entry : entries)
+        if (Hero* monster = makeMonster(entry)) monsters.push_back(monster);
     return monsters;
 }
 
@@ -107,13 +110,8 @@ void DungePlayer::Server_RespSandTablePvpEX(const MSG_RESP_SAND_TABLE_PVP_EX* me
 
 void DungePlayer::Server_RespSandTableBoss(const MSG_RESP_SAND_TABLE_BOSS* message) {
     clearField(this, Map_Boss);
-    const SandTableMonster entry = message->boss;
-    Hero* boss = create(entry.baseId, entry.x, entry.y);
+    Hero* boss = makeMonster(message->boss);
     if (!boss) return;
-    boss->id = entry.id;
-    boss->level = entry.level;
-    boss->SetSkillLvl(entry.skillLevel + 1);
-    boss->SetTalentID(entry.talent);
     m_bossHeroes = {boss};
     m_attendants = makeMonsters(message->attendants());
     m_attackHeroes = makeHeroes(message->heroes(), message->pets(), Map_Boss);
@@ -121,7 +119,7 @@ void DungePlayer::Server_RespSandTableBoss(const MSG_RESP_SAND_TABLE_BOSS* messa
     GetPuzzlePlayer()->SetBattleSpell(message->buff);
     SetBossHP(0, message->hp);
     SetBossMaxHP(int(message->maxHP));
-    SetUserId(entry.id);
+    SetUserId(boss->id);
 }
 
 void DungePlayer::Server_RespSandTableBossFrd(const MSG_RESP_SAND_TABLE_BOSS_FRD* message) {

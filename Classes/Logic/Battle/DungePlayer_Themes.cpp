@@ -1,6 +1,7 @@
 // Battles that the game makes up by itself, for the screens of events that show a boss.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -53,19 +54,14 @@ static void show(Hero* hero, Point at, int facing) {
                                        float(hero->info->Move_Speed));
 }
 
-static void makeEndless(CBaseSoldier* boss) {
-    if (!boss) return;
-    boss->SetMaxHP_A(EndlessHP);
-    boss->SetCurrHP(EndlessHP);
-    boss->bossClass = 1;
-}
-
 void DungePlayer::_showBoss(Hero* boss, int map, Point at, int facing) {
     constexpr u8 Fights = 7;
     prepareStage(map);
     GetHeroList()[TheBoss] = boss;
     show(boss, at, facing);
-    makeEndless(SceneBattleInterface::Instance()->PushDefenderHeroWithPos(boss, {i16(at.x), i16(at.y)}, Fights));
+    if (CBaseSoldier* fighter =
+            SceneBattleInterface::Instance()->PushDefenderHeroWithPos(boss, {i16(at.x), i16(at.y)}, Fights))
+        MakeBoss(fighter, EndlessHP, EndlessHP);
 }
 
 // ---- an event's boss, against copies of the user's strongest heroes that are all made alike

@@ -14,7 +14,6 @@
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STMainInfoFrame.h"
-#include "Classes/UI/SandTable/ST_EventShopFrame.h"
 #include "Classes/UI/SandTable/ST_StreasureChestFrame.h"
 
 RESP(2102, SandTablePvpField, PuzzlePlayer);
@@ -303,7 +302,7 @@ void PuzzlePlayer::Server_RespEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGG
         return AlertFrame::m_pThis->Show(Alert_SandTableEvent, {});
     if (message->flags & message->Buff && message->value) m_battleBuff = message->value;
     NC::Notify(SandTableChanged);
-    if (m_isReady) STAlertFrame::m_pThis->ShowAdvancedEventTrigger(message->flags, message->value);
+    if (m_isReady) STAlertFrame::m_pThis->ShowAdvancedEventTrigger(message->flags);
 }
 
 bool PuzzlePlayer::HasSandTableShopEvent() const {
@@ -315,7 +314,6 @@ void PuzzlePlayer::Server_RespUpdateShopInfo(MSG_RESP_UPDATERANDOMSHOPINFO* mess
     m_shop.clear();
     for (int i = 0; i < std::min(message->count, 6); ++i) m_shop.push_back(std::array(message->goods)[size_t(i)]);
     m_shopEnd = ServerNow() + message->seconds;
-    ST_EventShopFrame::m_pThis->Refresh();
     NC::Notify(SandTableChanged);
 }
 

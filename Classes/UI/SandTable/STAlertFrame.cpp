@@ -17,7 +17,7 @@ void STAlertFrame::_open(E_Tab tab) {
     FormBase::Show(true);
 }
 
-void STAlertFrame::ShowAdvancedEventTrigger(int flags, int) {
+void STAlertFrame::ShowAdvancedEventTrigger(int flags) {
     using Trigger = MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER;
     if (flags & Trigger::Shop) return _open(Tab_Shop);
     if (flags & Trigger::Boss) return _open(Tab_Boss);

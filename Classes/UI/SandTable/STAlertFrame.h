@@ -8,7 +8,7 @@ class STAlertFrame : public FormBase {
     static inline Single<STAlertFrame> m_pThis;
     STAlertFrame() : FormBase("SandTableAlertNew.xml", Frame_Centred) {}
     void ShowSTLvlUp() { _open(Tab_Level); }
-    void ShowAdvancedEventTrigger(int flags, int value);
+    void ShowAdvancedEventTrigger(int flags);
     void ShowBossReward(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& result);
 
   private:

@@ -54,8 +54,7 @@ void STMainFrame::_initUI() {
         if (table()->HasSandTableShopEvent()) ST_EventShopFrame::m_pThis->Show(true);
     });
     Click("CanvasBattleBuff", [] {
-        constexpr int Buff = 1;
-        STAlertFrame::m_pThis->ShowAdvancedEventTrigger(Buff, table()->GetBattleBuff());
+        STAlertFrame::m_pThis->ShowAdvancedEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER::Buff);
     });
     for (auto [name, button] : {std::pair("InfoBtn", Button_Info), {"MoveBtn", Button_Move}, {"CollectBtn", Button_Collect},
                                 {"AttackBtn", Button_Attack}, {"UpgradeBtn", Button_Upgrade},

@@ -11,6 +11,7 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
 #include "Classes/UI/Common/OfUser.h"
+#include "Classes/UI/SandTable/ST_BossFrame.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -83,7 +84,7 @@ std::vector<int> ST_BossNewFrame::_skills() const {
 
 void ST_BossNewFrame::_update() {
     const T_ST_Boss* info = StaticDB_ST::GetSTBossInfo(boss().id);
-    if (!GetPuzzlePlayer()->HasBoss() || boss().id < 1000 || !info) return Close(false);
+    if (!GetPuzzlePlayer()->HasBoss() || !IsNewBoss() || !info) return Close(false);
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(info->MonsterId))) {
         Image("Img", GetHeroHeadIcon(*hero));
         TextId("Name", hero->NameID);

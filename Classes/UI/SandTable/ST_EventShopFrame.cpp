@@ -54,12 +54,9 @@ void ST_EventShopFrame::_initData() {
     _refresh();
 }
 
-void ST_EventShopFrame::Refresh() {
-    if (IsShow()) _refresh();
-}
-
 void ST_EventShopFrame::_refresh() {
     constexpr int Sold = 42076;
+    if (!IsShow()) return;
     if (!GetPuzzlePlayer()->HasSandTableShopEvent()) return Close(true);
     Text("MainCanvas.LabelTime", FormateTime(u32(TimeLeft(GetPuzzlePlayer()->GetShopEnd())), Time_Seconds, true));
     const std::vector<RandomShopItem>& shop = GetPuzzlePlayer()->GetShop();
@@ -107,5 +104,5 @@ void ST_EventShopFrame::BuyItem(int id) {
         return;
     goods->isSold = 1;
     RequestRandomShopBuyItem(id);
-    Refresh();
+    _refresh();
 }

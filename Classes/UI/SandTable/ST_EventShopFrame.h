@@ -8,7 +8,6 @@ class ST_EventShopFrame : public FormBase {
   public:
     static inline Single<ST_EventShopFrame> m_pThis;
     ST_EventShopFrame() : FormBase("ST_EventShop.xml", Frame_Centred) {}
-    void Refresh();
     void BuyItem(int goods);  // by its id: the trader may have others by now
 
   private:

@@ -27,8 +27,6 @@ static const EachFrame s_update([](float seconds) {
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static bool isAway() { return state() == State_GuildWarReport || state() == State_InfinityRealmBattle; }
 
-void SandTableMonsterBattleFrame::_initUI() { BattleCourseFrame::_initUI(); }
-
 void SandTableMonsterBattleFrame::_initData() {
     BattleCourseFrame::_initData();
     m_status = SandBattle_None;

@@ -29,7 +29,6 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
     void ShowBattleSnatchReport(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& result);  // a defeat was turned for credit
 
   private:
-    void _initUI() override;
     void _initData() override;
     void _timeOver() override;
     void _end() override;
