@@ -17,6 +17,7 @@
 #include "sample/server/Table.h"
 
 using sample::Client;
+using sample::heroIn;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -105,12 +106,6 @@ void tellAll(Server& server, const Room& room, const Message& message, const std
 
 // ---- line-ups
 
-const Json::Value& heroIn(const Json::Value& player, int id) {
-    for (const Json::Value& hero : player["heroes"])
-        if (hero["id"].asInt() == id) return hero;
-    return Json::Value::nullSingleton();
-}
-
 // Ten that he has, no two of one kind; otherwise nobody.
 std::vector<int> teamIn(Client& client, const Message& request, size_t at) {
     std::vector<int> team;
@@ -138,13 +133,8 @@ int magicOr(int wanted) {
 }
 
 Member neighbour(Server& server, const std::string& user) {
-    std::vector<std::pair<int, int>> strongest;
-    for (const Json::Value& hero : server.player(user)["heroes"])
-        strongest.emplace_back(-sample::levelOfHero(hero), hero["id"].asInt());
-    std::ranges::sort(strongest);
-    Member member{.user = user, .magic = magicOr(0), .seen = now()};
-    for (size_t i = 0; i < std::min(strongest.size(), Fighters); ++i) member.heroes.push_back(strongest[i].second);
-    return member;
+    return {
+        .user = user, .heroes = sample::strongest(server.player(user), Fighters), .magic = magicOr(0), .seen = now()};
 }
 
 std::string neighbourFor(Server& server, const std::string& user) {
@@ -266,9 +256,11 @@ std::vector<Message> fightersOf(Server& server, Room& room) {
         const Member& member = room.members[i];
         magic.set<i32>(16 + 4 * i, i32(idOf(member.user))).set<i32>(24 + 4 * i, member.magic);
         const Json::Value& player = server.player(member.user);
-        for (int hero : member.heroes) {
+        for (int number : member.heroes) {
+            const Json::Value& hero = heroIn(player, number);
+            if (hero.isNull()) continue;  // dismissed since he was chosen
             const u16 id = u16(FirstFighter + battle.fighters.size());
-            battle.fighters.push_back(sample::roomFighter(idOf(member.user), player, heroIn(player, hero), id));
+            battle.fighters.push_back(sample::roomFighter(idOf(member.user), player, hero, id));
             battle.owner[id] = i;
         }
     }

@@ -1,5 +1,7 @@
 #include "sample/server/RoomFighters.h"
 
+#include "sample/server/Heroes.h"
+#include "sample/server/Opponents.h"
 #include "sample/server/Referee.h"
 #include "sample/server/SoulArms.h"
 
@@ -31,4 +33,19 @@ sample::RoomFighter sample::roomFighter(i64 user, const Json::Value& player, con
     skins.set<i64>(0, user).set<u16>(8, id);
     for (size_t i = 0; i < 7; ++i) skins.set<u32>(12 + 4 * i, record.get<u32>(48 + 4 * i));
     return {info.bytes(), petRecord(record, id), armsRecord(armsOf(player, hero), id), skins.bytes()};
+}
+
+const Json::Value& sample::heroIn(const Json::Value& player, int id) {
+    const Json::Value* hero = heroOf(player, id);
+    return hero ? *hero : Json::Value::nullSingleton();
+}
+
+std::vector<int> sample::strongest(const Json::Value& player, size_t most) {
+    std::vector<std::pair<int, int>> heroes;
+    for (const Json::Value& hero : player["heroes"]) heroes.emplace_back(-levelOfHero(hero), hero["id"].asInt());
+    std::ranges::sort(heroes);
+    heroes.resize(std::min(heroes.size(), most));
+    std::vector<int> ids;
+    for (const auto& [level, id] : heroes) ids.push_back(id);
+    return ids;
 }

@@ -9,6 +9,10 @@ struct RoomFighter {
     std::string hero, pet, arms, skins;  // 48, 48, 40 and 40 bytes; pet and arms are empty without one
 };
 RoomFighter roomFighter(i64 user, const Json::Value& player, const Json::Value& hero, u16 id, i32 x = 0, i32 y = 0);
+
+const Json::Value& heroIn(const Json::Value& player, int id);        // null: he hasn't got him
+std::vector<int> strongest(const Json::Value& player, size_t most);  // of his heroes: a neighbour's team
+
 // One of these messages: those who have such a record, from `first` on, and how many they are.
 template <class Count>
 Message listed(Message message, const std::vector<RoomFighter>& fighters, std::string RoomFighter::*record,

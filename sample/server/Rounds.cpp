@@ -37,7 +37,8 @@ bool sample::beginAgain(Client& client, const Json::Value& duel, const std::stri
 static void tellRound(Client& client, const Json::Value& duel, bool isSeason) {
     const int next = duel["next"].asInt();
     client.send(seedOf(duel));
-    client.send(Message(2818, 7).set<u8>(4, duel["won"][next - 1].asBool()).set<u8>(5, u8(next + 1)).set<u8>(6, isSeason));
+    client.send(
+        Message(2818, 7).set<u8>(4, duel["won"][next - 1].asBool()).set<u8>(5, u8(next + 1)).set<u8>(6, isSeason));
 }
 
 bool sample::showRound(Client& client, Json::Value& duel, bool gaveUp, bool isSeason, Finish finish) {

@@ -91,7 +91,8 @@ std::vector<Candidate> tournament::candidates(Server& server, int session) {
 
 // ---- line-ups
 
-std::array<tournament::Team, tournament::Rounds> tournament::teamsOf(const Json::Value& player, const Json::Value& places) {
+std::array<tournament::Team, tournament::Rounds> tournament::teamsOf(const Json::Value& player,
+                                                                     const Json::Value& places) {
     constexpr int Cells[] = {2, 4, 6, 7, 9, 1};
     std::array<Team, Rounds> teams;
     for (const Json::Value& place : places)
@@ -366,8 +367,7 @@ RANKING(21) {
 }
 static const bool s_tellsPoints =
     ownValues().emplace(21, [](Client& client) { return own(client)["points"].asInt(); }).second;
-static const bool s_tellsTime =
-    rankingTotals().emplace(21, [](Client& client) { return timeOf(own(client)); }).second;
+static const bool s_tellsTime = rankingTotals().emplace(21, [](Client& client) { return timeOf(own(client)); }).second;
 
 // ---- the privilege
 

@@ -8,9 +8,11 @@
 #include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
+#include "sample/server/RoomFighters.h"
 #include "sample/server/TeamRooms.h"
 
 using sample::Client;
+using sample::heroIn;
 using sample::Message;
 using sample::number;
 using sample::Row;
@@ -21,12 +23,6 @@ namespace {
 
 constexpr int Square = 22;  // cells across each base
 constexpr size_t Posts = 6, Towers = 9, InTower = 3;
-
-const Json::Value& heroOf(const Json::Value& player, int id) {
-    for (const Json::Value& hero : player["heroes"])
-        if (id && hero["id"].asInt() == id) return hero;
-    return Json::Value::nullSingleton();
-}
 
 // ---- buildings
 
@@ -87,7 +83,7 @@ Json::Value baseIn(Client& client, const Message& request, size_t at) {
                 heroes.push_back(request.get<u8>(tower + 4 + n));
         if (!info || !kind || x >= Square || y >= Square || ++standing[id] > number(kind, "LimitNumber")) continue;
         std::erase_if(heroes,
-                      [&](int hero) { return heroOf(client.player(), hero).isNull() || !serving.insert(hero).second; });
+                      [&](int hero) { return heroIn(client.player(), hero).isNull() || !serving.insert(hero).second; });
         base.append(place(id, x, y, heroes));
     }
     return base;
@@ -113,7 +109,7 @@ void writeTower(Message& message, size_t at, const Json::Value& player, const Js
     constexpr int OfSkill[] = {0, 1, 36, 90, 183, 356, 629, 1060, 2095, 3728};
     std::array<int, 3> exp{};
     for (Json::ArrayIndex i = 0; i < heroes.size(); ++i) {
-        const Json::Value& hero = heroOf(player, heroes[i].asInt());
+        const Json::Value& hero = heroIn(player, heroes[i].asInt());
         const size_t quality = size_t(number(sample::infoOfHero(hero), "Quality"));
         if (quality < exp.size())
             exp[quality] += sample::levelOfHero(hero) + OfSkill[std::clamp(sample::skillLevelOf(hero), 0, 9)];
@@ -141,7 +137,7 @@ void writeBase(Message& message, size_t at, size_t pets, const Json::Value& play
         Row info = sample::findRow(sample::table("Building"), id);
         if (isPost(info) && posts < Posts) {
             const size_t post = posts++;
-            const Json::Value& hero = heroOf(player, entry[3][0].asInt());
+            const Json::Value& hero = heroIn(player, entry[3][0].asInt());
             if (!hero.isNull())
                 writeHero(message, at + FirstPost + PostSize * post, pets + PetSize * post, player, hero,
                           firstHero ? firstHero + int(post) : hero["id"].asInt());
@@ -279,14 +275,11 @@ struct Defences : TeamRooms {
     }
     Json::Value teamOf(Server& server, const std::string& neighbour) override {
         enum { Arrows = 8, Frost = 32, Mortar = 33, Post = 15 };
-        std::vector<std::pair<int, int>> strongest;
-        for (const Json::Value& hero : server.player(neighbour)["heroes"])
-            strongest.emplace_back(-sample::levelOfHero(hero), hero["id"].asInt());
-        std::ranges::sort(strongest);
-        const auto hero = [&](size_t n) { return n < strongest.size() ? strongest[n].second : 0; };
+        std::vector<int> heroes = sample::strongest(server.player(neighbour), 2);
+        heroes.resize(2);
         Json::Value base(Json::arrayValue);
-        base.append(place(Post, 7, 7, {hero(0)}));
-        base.append(place(Post, 13, 13, {hero(1)}));
+        base.append(place(Post, 7, 7, {heroes[0]}));
+        base.append(place(Post, 13, 13, {heroes[1]}));
         base.append(place(Arrows, 13, 7));
         base.append(place(Arrows, 7, 13));
         base.append(place(Mortar, 1, 1));
@@ -297,7 +290,7 @@ struct Defences : TeamRooms {
         std::set<int> marks;
         for (const Json::Value& entry : (*memberOf(room, client.user))["team"])
             if (isPost(sample::findRow(sample::table("Building"), entry[0].asInt())))
-                marks.insert(number(sample::infoOfHero(heroOf(client.player(), entry[3][0].asInt())), "Mark"));
+                marks.insert(number(sample::infoOfHero(heroIn(client.player(), entry[3][0].asInt())), "Mark"));
         const auto day = marksOfDay(client.server, true);
         return size_t(std::ranges::count_if(day, [&](int mark) { return marks.contains(mark); }));
     }

@@ -14,6 +14,7 @@
 #include "sample/server/TeamRooms.h"
 
 using sample::Client;
+using sample::heroIn;
 using sample::Message;
 using sample::Row;
 using sample::Server;
@@ -22,12 +23,6 @@ using sample::TeamRooms;
 namespace {
 
 constexpr size_t Fighters = 5;  // of each player
-
-const Json::Value& heroOf(const Json::Value& player, int id) {
-    for (const Json::Value& hero : player["heroes"])
-        if (hero["id"].asInt() == id) return hero;
-    return Json::Value::nullSingleton();
-}
 
 Json::Value fighter(int hero, int cell) {
     Json::Value one(Json::arrayValue);
@@ -43,7 +38,7 @@ Json::Value teamIn(Client& client, const Message& request, size_t first, size_t 
     std::set<int> heroes;
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(count), Room) && team.size() < Fighters; ++i) {
         const int hero = request.get<i32>(first + Entry * i), cell = request.get<u8>(first + Entry * i + Cell);
-        if (!heroOf(client.player(), hero).isNull() && cell < 9 && heroes.insert(hero).second)
+        if (!heroIn(client.player(), hero).isNull() && cell < 9 && heroes.insert(hero).second)
             team.append(fighter(hero, cell));
     }
     return team;
@@ -102,7 +97,7 @@ void writeDefenders(const Json::Value& city, Message& message) {
 int powerOf(const Json::Value& player, const Json::Value& team) {
     i64 levels = 0, all = 0;
     for (const Json::Value& hero : player["heroes"]) all += sample::levelOfHero(hero);
-    for (const Json::Value& one : team) levels += sample::levelOfHero(heroOf(player, one[0].asInt()));
+    for (const Json::Value& one : team) levels += sample::levelOfHero(heroIn(player, one[0].asInt()));
     return int(all ? sample::battlePower(player) * levels / all : 0);
 }
 
@@ -120,7 +115,7 @@ struct Dungeons : TeamRooms {
         const Json::Value& player = server.player(user);
         message.set<i64>(at, std::stoll(user)).set<u8>(at + 8, 1).set<u8>(at + 9, u8(member["place"].asUInt()));
         message.set<u8>(at + 10, 1).text(at + 11, 32, player["name"].asString());
-        message.set<u16>(at + 44, u16(heroOf(player, member["team"][0][0].asInt())["base"].asUInt()));
+        message.set<u16>(at + 44, u16(heroIn(player, member["team"][0][0].asInt())["base"].asUInt()));
         message.set<u32>(at + 48, u32(powerOf(player, member["team"]))).set<u32>(at + 52, sample::headOf(server, user));
     }
     void tellRoom(Client& client, const Json::Value& room) const {
@@ -152,13 +147,9 @@ struct Dungeons : TeamRooms {
         client.send(card.set<u32>(74, sample::headOf(client.server, from)));
     }
     Json::Value teamOf(Server& server, const std::string& neighbour) override {
-        std::vector<std::pair<int, int>> strongest;
-        for (const Json::Value& hero : server.player(neighbour)["heroes"])
-            strongest.emplace_back(-sample::levelOfHero(hero), hero["id"].asInt());
-        std::ranges::sort(strongest);
         Json::Value team(Json::arrayValue);
-        for (size_t i = 0; i < std::min(strongest.size(), Fighters); ++i)
-            team.append(fighter(strongest[i].second, int(i)));
+        for (int cell = 0; int hero : sample::strongest(server.player(neighbour), Fighters))
+            team.append(fighter(hero, cell++));
         return team;
     }
 
@@ -166,7 +157,7 @@ struct Dungeons : TeamRooms {
         std::set<int> marks;
         for (const Json::Value& member : room["members"])
             for (const Json::Value& one : member["user"] == client.user ? member["team"] : Json::Value())
-                marks.insert(sample::number(sample::infoOfHero(heroOf(client.player(), one[0].asInt())), "Mark"));
+                marks.insert(sample::number(sample::infoOfHero(heroIn(client.player(), one[0].asInt())), "Mark"));
         return size_t(
             std::ranges::count_if(marksOfDay(client.server, false), [&](int mark) { return marks.contains(mark); }));
     }
@@ -183,7 +174,7 @@ struct Dungeons : TeamRooms {
             const Json::Value& player = server.player(member["user"].asString());
             int number = 0;
             for (const Json::Value& one : member["team"])
-                army.add(std::stoll(member["user"].asString()), player, heroOf(player, one[0].asInt()),
+                army.add(std::stoll(member["user"].asString()), player, heroIn(player, one[0].asInt()),
                          startOf(member["place"].asInt(), number++));
         }
         std::vector<Message> battle{key.set<u32>(4, sample::dice()()), buildings, soldiers, heroes};
@@ -274,7 +265,7 @@ ANSWER(2604) {
         answer.set<u8>(4, 0).set<i64>(16, std::stoll(user));
         const int power = powerOf(player, member["team"]) / std::max<int>(int(member["team"].size()), 1);
         for (const Json::Value& one : member["team"]) {
-            const Json::Value& hero = heroOf(player, one[0].asInt());
+            const Json::Value& hero = heroIn(player, one[0].asInt());
             const size_t at = 36 + 120 * size_t(count++);
             answer.set<u32>(at, u32(power)).set<u16>(at + 4, u16(hero["base"].asUInt()));
             answer.set<u8>(at + 10, u8(one[1].asUInt()));

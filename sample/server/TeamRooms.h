@@ -44,9 +44,9 @@ class TeamRooms {
     void invite(Client& client, const std::string& user);  // "": his alliance
     Refusal agree(Client& client, int room, const Json::Value& team);
     bool finish(Client& client);  // false: he has fought none of these battles
-    static std::array<u16, 3> marksOfDay(const Server& server,
-                                         bool isDefence);  // heroes who bring the better rewards of elite stages
-    bool bring(Client& client, bool elite, int count);     // more entries
+    // Heroes who bring the better rewards of elite stages
+    static std::array<u16, 3> marksOfDay(const Server& server, bool isDefence);
+    bool bring(Client& client, bool elite, int count);  // more entries
     void say(Client& client, const Message& line);
 
     int entries(Client& client, bool elite);

@@ -112,6 +112,8 @@ int BindGroupOf(u8 subType) {
     return subType == 2 || subType == 3 || subType == 5 ? Region::GetBuildingBindType(subType) : -1;
 }
 
+bool IsTower(const T_BuildInfo& info) { return info.Type == BuildingType_Defence && BindGroupOf(info.SubType) >= 0; }
+
 HeadInfo HeadOrDefault(HeadInfo head) {
     if (!head.avatar) head.avatar = StaticDB::GetDefaultAvatarHeroID();
     if (!head.frame) head.frame = StaticDB::GetDefaultAvatarFrameID();

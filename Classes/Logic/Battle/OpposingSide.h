@@ -6,6 +6,7 @@ class Building;
 class CBaseObject;
 class CBaseSoldier;
 class PlayerBase;
+struct T_BuildInfo;
 
 // Whoever the user turns away from, before or in the battle, isn't there for the next one.
 void LeaveOpponent(PlayerBase* opponent);
@@ -28,6 +29,7 @@ Storage StorageOf(PlayerBase* side, float scale);  // what its buildings hold
 void Strengthen(const CBaseObject* defender, u8 attribute, bool isPercentage, i32 value);
 void SoftenBlows(int percent);  // that hit the defenders; nothing from 100 on
 
-int BindGroupOf(u8 subType);  // in which the heroes strengthen a defence building; -1: they can't
+int BindGroupOf(u8 subType);            // in which the heroes strengthen a defence building; -1: they can't
+bool IsTower(const T_BuildInfo& info);  // which heroes can strengthen
 HeadInfo HeadOrDefault(HeadInfo head);
 void MakeBoss(CBaseSoldier* boss, int hp, int maxHP);  // he keeps his wounds from one battle to the next

@@ -12,10 +12,7 @@
 #include "map/NodeInfo.h"
 #include "map/NodeManager.h"
 
-bool IsTower(const T_BuildInfo& info) { return info.Type == BuildingType_Defence && BindGroupOf(info.SubType) >= 0; }
-static bool isPost(const T_BuildInfo& info) {
-    return info.Type == BuildingType_City && info.SubType == Building_HeroPost;
-}
+bool IsPost(const T_BuildInfo& info) { return info.Type == BuildingType_City && info.SubType == Building_HeroPost; }
 
 int WidthOf(u16 building) {
     int level = 0;
@@ -51,7 +48,7 @@ TeamPlayer MakeBase(const BuildingLayout& layout) {
         entry[0] = u8(place.x);
         entry[1] = u8(place.y);
         entry[2] = u8(place.type);
-        if (isPost(*info) && posts < MostPosts) {
+        if (IsPost(*info) && posts < MostPosts) {
             u8& hero = base.bytes[Posts + sizeof(TeamHero) * posts++ + HeroId];
             if (!place.heroIds.empty() && serves(place.heroIds[0])) hero = u8(place.heroIds[0]);
         } else if (IsTower(*info) && towers < MostTowers) {
@@ -97,7 +94,7 @@ u32 PowerOf(const TeamPlayer& base) {
         const T_BuildInfo* info = StaticDB::GetBuildInfo(place.baseId);
         const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(place.baseId, u8(LevelOf(base, place.baseId)));
         if (!info) continue;
-        if (isPost(*info) && posts < base.heroes().size()) power += powerOfHero(base.heroes()[posts++]);
+        if (IsPost(*info) && posts < base.heroes().size()) power += powerOfHero(base.heroes()[posts++]);
         if (info->Type != BuildingType_Defence || !level) continue;
         float share = 1;
         if (IsTower(*info) && towers < base.bindings().size()) {

@@ -5,8 +5,8 @@
 
 struct T_BuildInfo;
 
-bool IsTower(const T_BuildInfo& info);  // which heroes strengthen
-int WidthOf(u16 building);              // in cells
+bool IsPost(const T_BuildInfo& info);  // of a hero
+int WidthOf(u16 building);             // in cells
 // Its first cell after some quarter turns of the square, on which it can go so many cells to each side.
 std::pair<int, int> Turned(int x, int y, int room, int quarters);
 int LevelOf(const TeamPlayer& base, u8 building);

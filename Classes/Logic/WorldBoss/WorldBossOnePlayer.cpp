@@ -22,10 +22,6 @@ void WorldBossOnePlayer::_refreshScreen() {
     if (auto* screen = WorldBossOneBattleFrame::m_pThis.Shown()) screen->Refresh();
 }
 
-static bool isTower(const Building& building) {
-    return building.info->Type == BuildingType_Defence && BindGroupOf(building.info->SubType) >= 0;
-}
-
 // ---- the copy
 
 void WorldBossOnePlayer::_copyHeroes() {
@@ -115,7 +111,7 @@ void WorldBossOnePlayer::BindHeroBase(Building* building, Hero* hero) {
 
 void WorldBossOnePlayer::BuildingBindHero(int tower, const std::vector<u32>& heroes) {
     Building* building = GetBuilding(tower);
-    if (!building || !isTower(*building)) return;
+    if (!building || !IsTower(*building->info)) return;
     for (i32 id : GetBuildingBindHero(tower)) GetHeroById(id)->SetSiteData(Site_None, 0);
     auto& levels = GetBuildingBindHeroLevels(tower);
     levels.clear();
@@ -135,10 +131,10 @@ void WorldBossOnePlayer::_post(Building& building, const std::vector<i32>& heroe
     if (heroes.empty()) return;
     Hero* first = GetHeroById(heroes[0]);
     if (building.IsHeroPost() && first && first->siteType == Site_None) _bindHeroBase(&building, first);
-    if (isTower(building)) BuildingBindHero(building.id, {heroes.begin(), heroes.end()});
+    if (IsTower(*building.info)) BuildingBindHero(building.id, {heroes.begin(), heroes.end()});
 }
 
 void WorldBossOnePlayer::_takenAway(Building& building) {
     if (building.IsHeroPost() && building.stored >= 1) _bindHeroBase(&building, nullptr);
-    if (isTower(building)) BuildingBindHero(building.id, {});
+    if (IsTower(*building.info)) BuildingBindHero(building.id, {});
 }

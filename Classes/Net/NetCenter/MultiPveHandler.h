@@ -11,7 +11,7 @@ void MultiPve_RequestRoomBattleExit();
 void MultiPve_RequestRoomBattleReady(int ready);
 void MultiPve_RequestPleaseReady();
 void MultiPve_RequestKick(i64 user);
-void MultiPve_RequestInviteFriend(int room, int user, const std::string& name, int power, int fromAlliance);
+void MultiPve_RequestInviteFriend(int room, i64 user, const std::string& name, int power, int fromAlliance);
 void MultiPve_RequsetRoomRestart();
 
 union MSG_RESP_MPVE_JOIN {

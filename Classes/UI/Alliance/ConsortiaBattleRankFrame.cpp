@@ -5,6 +5,7 @@
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 
 #define RIGHT "#CanvasRight."
 
@@ -91,12 +92,7 @@ void ConsortiaBattleRankFrame::_take(const MSG_RESP_CONSORTIA_BATTLE_RANK* page)
 }
 
 void ConsortiaBattleRankFrame::_fillMember(D_Canvas& cell, const ConsortiaBattleRank& member) {
-    constexpr const char* Medals[] = {"numglodbk", "numsilverbk", "numcopperbk"};
-    const int rank = member.rank;
-    const bool hasMedal = rank >= 1 && rank <= int(std::size(Medals));
-    cell.Visible("ImgRank", hasMedal);
-    if (hasMedal) cell.Image("ImgRank", "ui/res/HeroChampionship/%s.png", Medals[rank - 1]);
-    cell.Text("LabelRank", "%d", rank);
+    ShowRankBadge(cell, member.rank, "ImgRank", "LabelRank");
     D_Canvas& who = cell.GetControl("CanvasOwn") ? *cell.Get<D_Canvas>("CanvasOwn") : cell;
     auto* avatar = who.Get<D_AvatarCanvas>("AvatarCanvas");
     avatar->SetAvatar(HeadInfo(member.head));

@@ -35,6 +35,6 @@ class RacingNewFrame : public BaseFrame2 {
 
     D_ListBox_Binder<NewRacingEnemyInfo> m_enemies;
     const BaseFrame* m_asker = nullptr;  // the top screen when the server was asked
-    std::map<i64, i64> m_challenged;  // when he last was, by user
+    std::map<i64, i64> m_challenged;     // when he last was, by user
     double m_nextAttempt = 0, m_payday = 0;
 };

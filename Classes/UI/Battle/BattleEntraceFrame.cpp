@@ -327,7 +327,7 @@ void BattleEntraceFrame::_showActivityTime(int text, float left) {
                      left > 0 ? FormateTime(u32(left), left < Day ? Time_Seconds : Time_Minutes, true) : "");
 }
 
-// Once a second
+// Once a second, and when another one is chosen
 void BattleEntraceFrame::_updataConstroiaTime() {
     if (functionOf(m_selected) == AllianceBoss) _updateBossTime();
     if (functionOf(m_selected) == AllianceBattle) _updateBattleTime();
@@ -349,11 +349,7 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
     Visible("#ActivityBottom", isAlliance);
     for (const auto& [canvas, functions] : Panels)
         Visible(canvas, isAlliance && std::ranges::count(functions, functionOf(m_selected)));
-    if (isAlliance && functionOf(m_selected) == AllianceBoss) _refreshBossUI();
-    if (isAlliance && functionOf(m_selected) == AllianceBattle) _updateBattleTime();
-    if (isAlliance && isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
-    if (isAlliance && functionOf(m_selected) == HolyFire) _updateFlameTime();
-    if (isAlliance && functionOf(m_selected) == Season) _updateSeasonTime();
+    if (isAlliance) functionOf(m_selected) == AllianceBoss ? _refreshBossUI() : _updataConstroiaTime();
     if (!m_selected) return;
     for (const char* path : {"ImgSelect", "BtnTip"}) m_selected->Grey(path, false);
     const bool isOpen = !m_selected->GetControl("ImgActivity")->IsGray();

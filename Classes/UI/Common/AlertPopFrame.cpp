@@ -1,12 +1,12 @@
 #include "Classes/UI/Common/AlertPopFrame.h"
 
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PlaceMessage.h"
 #include "Classes/UI/Equip/EquipForgeFrame.h"
-#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
@@ -94,7 +94,8 @@ void AlertPopFrame::_toggle() {
 
 void AlertPopFrame::_confirm() {
     if (const Callback confirmed = std::exchange(m_confirmed, {})) confirmed();
-    if (m_type == Pop_HelpFight) RequsetFlameInfoNew(Flame_Lend, Player_HolyFire::m_pThis->GetInfo().difficulty, m_parameters[0]);
+    if (m_type == Pop_HelpFight)
+        RequsetFlameInfoNew(Flame_Lend, Player_HolyFire::m_pThis->GetInfo().difficulty, m_parameters[0]);
     if (m_type == Pop_ForgeWarning) {
         EquipForgeFrame::m_pThis->DoSelItem(m_parameters[1]);
         const D_Control* tick = Get(Tick);

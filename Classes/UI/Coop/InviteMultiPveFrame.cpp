@@ -157,7 +157,7 @@ void InviteMultiPveFrame::_fillPerson(D_Canvas& cell, const Person& person) {
 }
 
 void InviteMultiPveFrame::_invite(const Person& person) {
-    MultiPve_RequestInviteFriend(rooms()->GetRoomId(), int(person.user), GetMainPlayer()->GetName(),
+    MultiPve_RequestInviteFriend(rooms()->GetRoomId(), person.user, GetMainPlayer()->GetName(),
                                  int(rooms()->GetPower()), person.isAlly);
 }
 

@@ -38,7 +38,6 @@ class MultiBattleFrame : public FormBase {
     void SetFromInvitation(bool invited) { m_isInvited = invited; }
     const MultiPveOtherPlayerInfo& GetOtherPlayerInfo() const { return m_partner; }
     void ResetBtnSignalVar();  // a match can be asked for again
-    int GetRewardsUsed() const { return m_rewardsUsed; }
     void AddRewardUsed();
 
     // ---- who and what comes along

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/GameObjectManager.h"
@@ -19,6 +20,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TeamScene.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -137,8 +139,8 @@ static std::vector<const Hero*> postedIn(const BuildingLayout& plan) {
     std::vector<const Hero*> heroes;
     for (const auto& [key, place] : plan) {
         const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(place.type));
-        const bool isPost = info && info->Type == BuildingType_City && info->SubType == Building_HeroPost;
-        const Hero* hero = isPost && !place.heroIds.empty() ? GetMainPlayer()->GetHeroById(place.heroIds[0]) : nullptr;
+        const Hero* hero =
+            info && IsPost(*info) && !place.heroIds.empty() ? GetMainPlayer()->GetHeroById(place.heroIds[0]) : nullptr;
         if (hero) heroes.push_back(hero);
     }
     return heroes;
@@ -194,12 +196,18 @@ void TeamDefendFrame::_refuse(int result, int stage, std::initializer_list<std::
     if (chosen) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsPower), {int(chosen->BattlePower)}));
 }
 
+// His buildings and pets, which each message has at other places
+template <class Message>
+static void copyBase(const Message& from, TeamPlayer& to) {
+    constexpr size_t Base = 60, BaseSize = 692, Pets = 760, PetsSize = 240;
+    std::copy_n(from.bytes + Message::Base, BaseSize, to.bytes + Base);
+    std::copy_n(from.bytes + Message::Pets, PetsSize, to.bytes + Pets);
+}
+
 template <class Room>
 TeamPlayer TeamDefendFrame::_ownBase(const Room& room) const {
-    constexpr size_t Base = 60, BaseSize = 692, Pets = 760, PetsSize = 240;
     TeamPlayer own{};
-    std::copy_n(room.bytes + Room::Base, BaseSize, own.bytes + Base);
-    std::copy_n(room.bytes + Room::Pets, PetsSize, own.bytes + Pets);
+    copyBase(room, own);
     own.user = GetUserId();
     std::string_view(GetMainPlayer()->GetName()).copy(reinterpret_cast<char*>(own.bytes) + 24, 31);
     own.state = 1;
@@ -266,11 +274,10 @@ void TeamDefendFrame::Server_RespTeamDefendJoinRoom(const MSG_RESP_TEAM_DEFEND_J
 }
 
 void TeamDefendFrame::Server_RespTeamDefendOtherPlayer(const TeamPlayer* member) {
-    const std::array<char, 32> name = member->name;
     _clear(member->user);
     m_bases[member->user] = *member;
     _addMember({.user = member->user,
-                .name = std::string(name.data(), strnlen(name.data(), name.size())),
+                .name = TextOf<32>(member->name),
                 .position = member->area,
                 .power = PowerOf(*member),
                 .isHere = member->state == 1,
@@ -284,9 +291,7 @@ void TeamDefendFrame::Server_RespTeamDefendChangeBuilding(const MSG_RESP_TEAM_DE
     const auto found = m_bases.find(change->user);
     if (found == m_bases.end() || change->result) return;
     TeamPlayer base = found->second;
-    constexpr size_t Base = 60, BaseSize = 692, Pets = 760, PetsSize = 240;
-    std::copy_n(change->bytes + change->Base, BaseSize, base.bytes + Base);
-    std::copy_n(change->bytes + change->Pets, PetsSize, base.bytes + Pets);
+    copyBase(*change, base);
     Server_RespTeamDefendOtherPlayer(&base);
 }
 

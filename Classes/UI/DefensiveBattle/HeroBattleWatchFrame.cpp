@@ -123,7 +123,9 @@ void HeroBattleWatchFrame::_fillReward() {
     } else {
         cell->SetRes(StaticDB::GetDefenceResource(m_reward.kind), {.count = m_reward.amount});
     }
-    if (hasSoul) row->Get<D_ItemNewCanvas>(soul)->SetHeroSoul(m_reward.extraHero, {.count = m_reward.extraCount});
-    if (hasSoul) row->Visible(soul, true);
+    if (hasSoul) {
+        row->Get<D_ItemNewCanvas>(soul)->SetHeroSoul(m_reward.extraHero, {.count = m_reward.extraCount});
+        row->Visible(soul, true);
+    }
     Tool_forceDoLayoutCenter(row, Gap);
 }

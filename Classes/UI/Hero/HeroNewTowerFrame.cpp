@@ -47,9 +47,7 @@ bool HeroNewTowerFrame::_isListed(const Hero& hero) {
     return hero.siteType == Site_None && hero.info->Quality == m_quality;
 }
 
-bool HeroNewTowerFrame::_isSameKind(const Building& other) {
-    return other.info && other.info->Type == BuildingType_Defence && BindGroupOf(other.info->SubType) >= 0;
-}
+bool HeroNewTowerFrame::_isSameKind(const Building& other) { return other.info && IsTower(*other.info); }
 
 // ---- who is bound to it
 

@@ -18,7 +18,8 @@ void PvpPrivilegeFrame::_initUI() {
 void PvpPrivilegeFrame::_setText() {
     FormBase::_setText();
     SetTitle(GetTextInfo(174095));
-    for (const auto& [label, text] : {std::pair("Main.R.T2", 174043), {"Main.R.T3", 174044}, {"Main.R.T4", 174045}, {"Main.TipLabel", 34788}})
+    for (const auto& [label, text] :
+         {std::pair("Main.R.T2", 174043), {"Main.R.T3", 174044}, {"Main.R.T4", 174045}, {"Main.TipLabel", 34788}})
         TextId(label, text);
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
@@ -40,9 +41,11 @@ static Building* pickedUp() {
 }
 
 static bool isWall(const Building& building) { return building.IsOf(BuildingType_Defence, Defence_Wall); }
-static bool isTower(const Building& building) {
-    return building.IsOf(BuildingType_Defence, 2) || building.IsOf(BuildingType_Defence, 3) ||
-           building.IsOf(BuildingType_Defence, 5);
+
+static std::vector<Hero*> guards() {
+    std::vector<Hero*> heroes = city()->GetHeroes();
+    std::erase_if(heroes, [](Hero* hero) { return !hero->GetHeroSiteID(); });
+    return heroes;
 }
 
 // What can be done with the building that is picked up
@@ -56,7 +59,8 @@ static const Action Actions[] = {
     {"InfoBtn", 51, [](auto&) { return true; },
      [](Building* building) { BuildUpgradeFrame::m_pThis->Show(building, false); }},
     {"DelBtn", 56, [](auto&) { return true; }, [](Building* building) { city()->RemoveBuilding(building); }},
-    {"BindHeroBtn", 34130, isTower, [](Building* building) { HeroNewTowerFrame::m_pThis->Show(building, true); }},
+    {"BindHeroBtn", 34130, [](const Building& building) { return IsTower(*building.info); },
+     [](Building* building) { HeroNewTowerFrame::m_pThis->Show(building, true); }},
     {"HeroInBtn", 55, [](const Building& building) { return building.Is(Building_HeroPost); },
      [](Building* building) { HeroNewSiteFrame::m_pThis->Show(building, true); }},
     {"DraughtBtn", 53, [](const Building& building) { return building.Is(Building_Barracks); },
@@ -121,10 +125,7 @@ void WorldBossOneBattleFrame::Refresh() {
     ShowWaitingBuildings(*Get<D_ListBox>(Build), *city(), {});
     const WorldBossMgr* event = WorldBossMgr::m_pThis;
     Grey("EditCanvas.BtnAttr.BkImg", !event->GetChallengeNum(WB_One) || !event->IsOpen() || event->IsBeaten(WB_One));
-    std::vector<Hero*> guards;
-    for (Hero* hero : city()->GetHeroes())
-        if (hero->GetHeroSiteID()) guards.push_back(hero);
-    BattleScreen::ShowProtectorOf(*Get<D_Canvas>(Edit), guards);
+    BattleScreen::ShowProtectorOf(*Get<D_Canvas>(Edit), guards());
 }
 
 void WorldBossOneBattleFrame::RefreshTipBtn(bool) {
@@ -182,10 +183,7 @@ void WorldBossOneBattleFrame::BeginBattle() {
     m_lastMonster = 0;
     Visible({{Edit, false}, {Battle, true}, {"BackCanvas", false}, {"BtnSpeed", true}});
     Text("BattleCanvas.LabelBattleId", "");
-    std::vector<Hero*> guards;
-    for (Hero* hero : city()->GetHeroes())
-        if (hero->GetHeroSiteID()) guards.push_back(hero);
-    BattleScreen::ShowProtector(*this, guards);
+    BattleScreen::ShowProtector(*this, guards());
     my<Player_Attack>()->Beginbattle();
 }
 

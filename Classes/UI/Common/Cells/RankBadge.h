@@ -2,10 +2,11 @@
 #include "uitoolkit/D_Canvas.h"
 
 // Rank and, for the best three, a medal behind it.
-inline void ShowRankBadge(D_Paths& cell, int rank) {
+inline void ShowRankBadge(D_Paths& cell, int rank, const char* medal = "CanvasMain.ImgRankNumBg",
+                          const char* label = "CanvasMain.LabelRank") {
     constexpr std::array Medals{"numglodbk", "numsilverbk", "numcopperbk"};
     const bool hasMedal = rank >= 1 && rank <= int(Medals.size());
-    cell.Visible("CanvasMain.ImgRankNumBg", hasMedal);
-    if (hasMedal) cell.Image("CanvasMain.ImgRankNumBg", "ui/res/HeroChampionship/%s.png", Medals[size_t(rank) - 1]);
-    cell.Text("CanvasMain.LabelRank", "%d", rank);
+    cell.Visible(medal, hasMedal);
+    if (hasMedal) cell.Image(medal, "ui/res/HeroChampionship/%s.png", Medals[size_t(rank) - 1]);
+    cell.Text(label, "%d", rank);
 }
