@@ -17,8 +17,7 @@ namespace {
 struct FullAlliance {
     FullAlliance() {
         constexpr i64 Hour = 3600;  // in its first minutes the alliances fight
-        const i64 begun = time(nullptr) / Hour * Hour + 60;
-        game.server->now = [begun, first = time(nullptr)] { return begun + time(nullptr) - first; };
+        game.server->now = [shift = 60 - time(nullptr) % Hour] { return time(nullptr) + shift; };
         game.enterCity();
         game.server->player()->player()["money"] = 1'000'000;
         RequestCreateConsortia("Lamp Lighters", "Hello", 1, 0, true);

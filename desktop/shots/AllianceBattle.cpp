@@ -25,18 +25,23 @@ static void takePart() {
     shots::waitFor([frames = 0]() mutable { return battle()->IsConsortiaBattleValid() || ++frames > 60; });
 }
 
+// What was asked for at the opening arrives.
+static void settle() {
+    shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
+}
+
 template <class Dialog>
 static void over() {
     takePart();
     Dialog::m_pThis->Show(true);
-    shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
+    settle();
 }
 
 template <E_CiaBattleTab Tab>
 static void window() {
     over<ConsortiaBattleFrame>();
     ConsortiaBattleFrame::m_pThis->ChangeTab(Tab);
-    shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
+    settle();
 }
 
 static void watch() {
@@ -61,14 +66,14 @@ static const Shot s_shots[] = {
          takePart();
          const ConsortiaBattleOpponentConsortia foe = battle()->GetInfo().opponents()[0];
          ConsortiaBattleMemberNewFrame::m_pThis->Show(foe.id);
-         shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
+         settle();
      }},
     {"ConsortiaBattleMemberFrame",
      [] {
          takePart();
          const ConsortiaBattleOpponentConsortia foe = battle()->GetInfo().opponents()[0];
          ConsortiaBattleMemberFrame::m_pThis->Show(foe.id);
-         shots::waitFor([frames = 0]() mutable { return ++frames > 60; });
+         settle();
      }},
     {"ConsortiaBattleFrame", window<CiaBattle_Opponents>},
     {"ConsortiaBattleFrame.rank", window<CiaBattle_Rank>},

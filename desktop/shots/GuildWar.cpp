@@ -3,7 +3,6 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
-#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"

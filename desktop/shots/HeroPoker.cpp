@@ -1,6 +1,5 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
-#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardGetFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardGuideFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardInfoFrame.h"

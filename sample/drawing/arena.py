@@ -2,7 +2,7 @@
 import math
 import random
 
-from catalogue import FILES, frames, node, xml
+from catalogue import FILES, frames, ground, node, xml
 from home import smooth
 from iso import Scene
 from kit import dark, light
@@ -44,8 +44,7 @@ def places(side):
 
 FILES['xml/map/%d.xml' % MAP] = xml(
     'Map',
-    xml('Images', MapWidth=WIDTH, MapHeigth=HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7, FileName='map/arena/%d_%d.jpg',
-        width=PIECES[0], height=PIECES[1], BlockWidth=WIDTH // PIECES[0], BlockHeight=HEIGHT // PIECES[1], ScaleX=1, ScaleY=1),
+    ground(WIDTH, HEIGHT, PIECES, 'map/arena/%d_%d.jpg'),
     xml(
         'Areas',
         xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=CELLS, CellY=CELLS, CellWidth=32, CellHeight=16, PositionX=CENTER[0],

@@ -30,6 +30,18 @@ def frames(number, file, count=1, delay=100, **more):
     return xml('Status', Id=number, FrameCount=count, Delay=delay, FileName=file, **more)
 
 
+def ground(width, height, pieces, file, SceneWidth=1024, **more):
+    """The pictures of which a map's ground is put together."""
+    return xml('Images', MapWidth=width, MapHeigth=height, SceneWidth=SceneWidth, MaxZoom=1.4, MaxScale=1.7, **more, FileName=file,
+               width=pieces[0], height=pieces[1], BlockWidth=width // pieces[0], BlockHeight=height // pieces[1], ScaleX=1, ScaleY=1)
+
+
+def battlefield(height, center, cells):
+    """The cells of a map that has no others."""
+    return xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=cells, CellY=cells, CellWidth=32, CellHeight=16,
+                            PositionX=round(center[0]), PositionY=round(height - center[1])))
+
+
 def check_numbers(what, numbers):
     twice = {number for number in numbers if numbers.count(number) > 1}
     assert not twice, '%s that share a number: %s' % (what, ', '.join(sorted(twice)))

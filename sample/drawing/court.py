@@ -3,7 +3,7 @@ import math
 import random
 
 from arena import MARKS
-from catalogue import FILES, MAPS, xml
+from catalogue import FILES, MAPS, battlefield, ground, xml
 from iso import Scene
 from kit import dark, light
 from land import plant, rock, stone, tree, tuft
@@ -26,10 +26,8 @@ def places(side):
 
 FILES['xml/map/%d.xml' % MAP] = xml(
     'Map',
-    xml('Images', MapWidth=WIDTH, MapHeigth=HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7, FileName='map/court/%d_%d.jpg',
-        width=PIECES[0], height=PIECES[1], BlockWidth=WIDTH // PIECES[0], BlockHeight=HEIGHT // PIECES[1], ScaleX=1, ScaleY=1),
-    xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=CELLS, CellY=CELLS, CellWidth=32, CellHeight=16,
-                     PositionX=round(CENTER[0]), PositionY=round(HEIGHT - CENTER[1]))),
+    ground(WIDTH, HEIGHT, PIECES, 'map/court/%d_%d.jpg'),
+    battlefield(HEIGHT, CENTER, CELLS),
     xml('building'), xml('base', *places(0), *places(1)), xml('view', x=250, y=HEIGHT - 150, w=960, h=720))
 MAPS.append(xml('Map', Id=MAP, Type=1, Name='court', FileName='xml/map/%d.xml' % MAP))
 

@@ -2,7 +2,7 @@
 import math
 import random
 
-from catalogue import FILES, MAPS, NODES, xml
+from catalogue import FILES, MAPS, NODES, battlefield, ground, xml
 from effects import EFFECTS, fade
 from iso import Scene
 from kit import dark, light
@@ -17,10 +17,8 @@ DUEL, FIELD, BOSS = 8, 11, 14  # the maps of the game that lie here
 
 FILES['xml/map/dunes.xml'] = xml(
     'Map',
-    xml('Images', MapWidth=WIDTH, MapHeigth=HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7, FileName='map/dunes/%d_%d.jpg',
-        width=PIECES[0], height=PIECES[1], BlockWidth=WIDTH // PIECES[0], BlockHeight=HEIGHT // PIECES[1], ScaleX=1, ScaleY=1),
-    xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=CELLS, CellY=CELLS, CellWidth=32, CellHeight=16,
-                     PositionX=round(CENTER[0]), PositionY=round(HEIGHT - CENTER[1]))),
+    ground(WIDTH, HEIGHT, PIECES, 'map/dunes/%d_%d.jpg'),
+    battlefield(HEIGHT, CENTER, CELLS),
     xml('base2', *(xml('Place', Type=camp, Id=0, x=36 + side, y=36 - side) for camp, side in ((0, -8), (1, 8)))), xml('Nodes'))
 MAPS.extend(xml('Map', Id=number, Type=1, Name='dunes', FileName='xml/map/dunes.xml') for number in (DUEL, FIELD, BOSS))
 

@@ -4,7 +4,7 @@ import math
 import arena
 import home
 import isle
-from catalogue import FILES, MAPS, SCALE, frames, node, xml
+from catalogue import FILES, MAPS, SCALE, frames, ground, node, xml
 from iso import Scene
 from kit import outline
 from moving import PLAYS, sails
@@ -77,10 +77,8 @@ life += [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(on_wate
 def land(folder, areas, nodes, *more, city=area(0, *home.CENTER, home.CELLS)):
     return xml(
         'Map',
-        xml('Images', MapWidth=home.WIDTH, MapHeigth=home.HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7,
-            ContinueTouchLive=0.35, ContinueTouchInterval=0.1, DoubleTouchInterval=1,  # a held finger sends one soldier after the other
-            FileName='map/%s/%%d_%%d.jpg' % folder, width=home.PIECES[0], height=home.PIECES[1],
-            BlockWidth=home.WIDTH // home.PIECES[0], BlockHeight=home.HEIGHT // home.PIECES[1], ScaleX=1, ScaleY=1),
+        ground(home.WIDTH, home.HEIGHT, home.PIECES, 'map/%s/%%d_%%d.jpg' % folder,
+               ContinueTouchLive=0.35, ContinueTouchInterval=0.1, DoubleTouchInterval=1),  # a held finger sends one soldier after the other
         xml('Areas', city, *areas), xml('Nodes', *nodes), *more)
 
 

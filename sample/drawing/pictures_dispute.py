@@ -3,13 +3,13 @@ import math
 import random
 
 import icons as i
-from catalogue import FILES, MAPS, SCALE, frames, node, xml
+from catalogue import FILES, MAPS, SCALE, battlefield, frames, ground, node, xml
 from court import CELLS, CENTER, HEIGHT, MARKS, PIECES, PLACE, WIDTH
 from icons import BLUE, GOLD, PURPLE, STEEL
 from iso import Scene
 from kit import Picture, dark, light
 from land import plant, rock, tree, tuft
-from pictures import PICTURES, SHEETS, WIDE, add, icons
+from pictures import SHEETS, WIDE, add, icons
 
 COLORS = {'red': '#e2574a', 'yellow': '#f0c23e', 'green': '#63b457', 'blue': '#4d8fdc', 'purple': '#a066d0'}
 FENCES = dict(zip(('Red', 'Yellow', 'Green', 'Blue', 'Violet'), COLORS.values()))
@@ -32,8 +32,7 @@ config = xml('config', LandSC=round(1 / SCALE, 4), LandX=0, LandY=0, BLMSC=round
              **edge(3, -17, -9), **edge(4, 17, -9))
 FILES['xml/map/%d.xml' % LAND_MAP] = xml(
     'Map',
-    xml('Images', MapWidth=LAND_W, MapHeigth=LAND_H, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7, FileName='map/63/land%d_%d.jpg',
-        width=LAND_PIECES[0], height=LAND_PIECES[1], BlockWidth=LAND_W // LAND_PIECES[0], BlockHeight=LAND_H // LAND_PIECES[1], ScaleX=1, ScaleY=1),
+    ground(LAND_W, LAND_H, LAND_PIECES, 'map/63/land%d_%d.jpg'),
     xml('Areas', grid(0), grid(1)), config)
 
 
@@ -140,10 +139,8 @@ def places(side):
 
 FILES['xml/map/%d.xml' % FIELD] = xml(
     'Map',
-    xml('Images', MapWidth=WIDTH, MapHeigth=HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7, FileName='map/court/%d_%d.jpg',
-        width=PIECES[0], height=PIECES[1], BlockWidth=WIDTH // PIECES[0], BlockHeight=HEIGHT // PIECES[1], ScaleX=1, ScaleY=1),
-    xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=CELLS, CellY=CELLS, CellWidth=32, CellHeight=16,
-                     PositionX=round(CENTER[0]), PositionY=round(HEIGHT - CENTER[1]))),
+    ground(WIDTH, HEIGHT, PIECES, 'map/court/%d_%d.jpg'),
+    battlefield(HEIGHT, CENTER, CELLS),
     xml('building'), xml('base', *places(0), *places(1)), xml('view', x=250, y=HEIGHT - 150, w=960, h=720))
 MAPS += [xml('Map', Id=number, Type=1, Name='dispute', FileName='xml/map/%d.xml' % number) for number in (FIELD, LAND_MAP)]
 

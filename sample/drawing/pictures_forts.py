@@ -4,11 +4,11 @@ import random
 
 import icons as i
 from catalogue import SCALE, frames, node, xml
-from icons import BLUE, GOLD, RED, STEEL
+from icons import BLUE, GOLD, STEEL
 from iso import Scene
 from kit import Picture, dark, light
 from land import plant, rock, tree, tuft
-from pictures import PICTURES, WIDE, add, icons
+from pictures import WIDE, add, icons
 
 FLAGS = {'gray': '#b9b2a6', 'green': '#63b457', 'purple': '#a066d0', 'blue': '#4d8fdc', 'red': '#e2574a'}
 WIDTH, HEIGHT, TILES = 1600, 1200, (4, 3)
@@ -40,13 +40,7 @@ def valley():
     return s
 
 
-# Tiles are counted from the lowest row on.
-def turned():
-    s = valley()
-    return s
-
-
-WIDE['ui/res/territory/ground%d_%d.jpg'] = turned, *TILES
+WIDE['ui/res/territory/ground%d_%d.jpg'] = valley, *TILES
 
 
 def fort(size, second=False):
@@ -89,7 +83,7 @@ def angle(color):
     return s
 
 
-def point(lit):
+def point():
     s = Picture(22, 22)
     s.circle(11, 11, 9, s.glow('#fff3b0', '#ffbe3c'), stroke='#a8642a', stroke_width=2)
     return s
@@ -131,7 +125,7 @@ def banner(color, part):
 add('ui/res/territory', {'flag_' + name: lambda c=color: flag(c) for name, color in FLAGS.items()})
 add('ui/res/territory', {'Angle0%d' % (n + 1): lambda c=color: angle(c) for n, color in enumerate(list(FLAGS.values())[:4])})
 add('ui/res/territory', {'fort%d' % n: lambda n=n: fort(n) for n in (10, 30, 100)} | {'fort%d_2' % n: lambda n=n: fort(n, True) for n in (10, 30, 100)})
-add('ui/res/territory', {'camp': camp, 'light': lambda: point(True), 'tent': tent} | {'00%d' % (n + 1): lambda n=n: walker(n) for n in range(6)})
+add('ui/res/territory', {'camp': camp, 'light': point, 'tent': tent} | {'00%d' % (n + 1): lambda n=n: walker(n) for n in range(6)})
 add('ui/res/territory', {'%s_%s' % (name, part): lambda c=color, p=part: banner(c, p)
                          for name, color in (('Red', '#cf4a3c'), ('Blue', '#4a6fb0')) for part in ('flag', 'strip', 'crown')})
 icons('ui/res/territory', 64, {'rally': (i.banner, GOLD), 'watch': i.eye, 'lineup': i.people, 'garrison': (i.shield, BLUE)})

@@ -47,10 +47,6 @@ def sheet(color, ground=PAPER):
     return s
 
 
-def corner(s, text, color, y=46):
-    s.text(26, y, text, 30 if len(text) < 2 else 25, fill=dark(color, 0.25))
-
-
 def number_card(suit):
     draw, color = SUITS[suit]
     s = sheet(color)

@@ -2,7 +2,7 @@
 import random
 
 import icons as i
-from icons import GOLD, STEEL
+from icons import GOLD
 from kit import Picture, dark, light
 from pictures import WIDE, add, icons
 

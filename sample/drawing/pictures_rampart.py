@@ -35,8 +35,6 @@ def sign(s, color, draw):
         draw(s)
 
 
-
-
 def ring():
     s = Picture(110, 110)
     s.circle(55, 55, 48, stroke=dark(RED, 0.5), stroke_width=13)

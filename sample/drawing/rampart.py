@@ -1,7 +1,7 @@
 """The field of the classic tower defence: its roads, the heroes' sites beside them, and the waves of its three stages."""
 import random
 
-from catalogue import FILES, MAPS, frames, node, xml
+from catalogue import FILES, MAPS, frames, ground, node, xml
 from iso import Scene
 from kit import dark, light
 from land import plant, rock, tree, tuft
@@ -69,8 +69,7 @@ FILES['kq_data/TowerDefence.xml'] = xml('TowerDefence', *(stage(number, info) fo
 FILES |= {'kq_data/TDMap%d.xml' % number: floors(info) for number, info in STAGES.items()}
 FILES['xml/map/%d.xml' % MAP] = xml(
     'Map',
-    xml('Images', MapWidth=WIDTH, MapHeigth=HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7, FileName='map/rampart/%d_%d.jpg', width=PIECES[0],
-        height=PIECES[1], BlockWidth=WIDTH // PIECES[0], BlockHeight=HEIGHT // PIECES[1], ScaleX=1, ScaleY=1),
+    ground(WIDTH, HEIGHT, PIECES, 'map/rampart/%d_%d.jpg'),
     xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=CELLS, CellY=CELLS, CellWidth=CELL[0], CellHeight=CELL[1], PositionX=CENTER[0],
                      PositionY=HEIGHT - CENTER[1])),
     xml('cell', Scale=1, NumX=CELLS // 2, NumY=CELLS // 2, RoleScale=1, PedestalScale=1), xml('Other', Other2X=7, Other2Y=4, delay=0.05, speed=0.9))

@@ -2,7 +2,7 @@
 import math
 import random
 
-from catalogue import FILES, MAPS, SCALE, node, xml
+from catalogue import FILES, MAPS, SCALE, battlefield, ground, node, xml
 from iso import Scene
 from kit import dark, light
 from land import plant, rock, stone, tree, tuft
@@ -76,10 +76,8 @@ def file():
     starts = [xml('Place', Type=camp, Id=0, x=36 + side, y=36 - side) for camp, side in ((0, -8), (1, 8))]
     return xml(
         'Map',
-        xml('Images', MapWidth=WIDTH, MapHeigth=HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7, FileName='map/ring/%d_%d.jpg',
-            width=PIECES[0], height=PIECES[1], BlockWidth=WIDTH // PIECES[0], BlockHeight=HEIGHT // PIECES[1], ScaleX=1, ScaleY=1),
-        xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=CELLS, CellY=CELLS, CellWidth=32, CellHeight=16,
-                         PositionX=round(CENTER[0]), PositionY=round(HEIGHT - CENTER[1]))),
+        ground(WIDTH, HEIGHT, PIECES, 'map/ring/%d_%d.jpg'),
+        battlefield(HEIGHT, CENTER, CELLS),
         xml('base2', *starts), xml('Nodes', *lights))
 
 

@@ -6,7 +6,7 @@ from catalogue import FILES, MAPS, xml
 from figures import Figure, GROUND, IRON, spear
 from iso import Scene
 from kit import INK, Picture, dark, light, outline
-from land import diamond, rock, tree, tuft
+from land import diamond, tree, tuft
 
 W, H = 144, 72  # a floor
 OURS, ENEMIES, ALLIES, NEUTRAL = '#3f8fe0', '#e0503c', '#4fb56a', '#e8c04a'

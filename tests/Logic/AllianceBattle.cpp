@@ -27,8 +27,8 @@ constexpr i64 Hour = 3600;
 struct AllianceBattle : Fight {
     void SetUp() override {
         constexpr int HearthAndHome = 2;
-        const i64 begun = time(nullptr) / Hour * Hour + 60;  // of a season
-        game.server->now = [begun, first = time(nullptr)] { return begun + time(nullptr) - first; };
+        // A season has just begun.
+        game.server->now = [shift = 60 - time(nullptr) % Hour] { return time(nullptr) + shift; };
         Fight::SetUp();
         for (const Message& troops : game.server->greeting(game.server->player()->user, {"troops"}))
             game.receive(troops);

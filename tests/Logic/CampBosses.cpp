@@ -15,6 +15,7 @@
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
+#include "tests/support/Heroes.h"
 
 using sample::Message;
 
@@ -34,12 +35,7 @@ struct CampBosses : testing::Test {
             building["x"] = building["y"] = 30 + 8 * place;
         }
         for (int camp = 1; camp <= 5; ++camp) player["camps"][std::to_string(camp)]["protector"] = 1;
-        for (int base : {13, 23, 33, 43, 53}) {  // one of each camp
-            Json::Value& hero = player["heroes"].append(Json::objectValue);
-            hero["id"] = player["heroes"].size();
-            hero["base"] = base;
-            hero["exp"] = 60'000;
-        }
+        for (int base : {13, 23, 33, 43, 53}) addHero(player, base, 60'000);  // one of each camp
         player["credit"] = 500;
         player["money"] = player["crystal"] = 0;
         game.enterCity();

@@ -12,6 +12,7 @@
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 #include "sample/server/Purse.h"
 #include "tests/Logic/Fight.h"
+#include "tests/support/Heroes.h"
 #include "uitoolkit/D_Control.h"
 
 namespace {
@@ -27,12 +28,7 @@ struct CampTowers : Fight {
             building["level"] = 5;
             building["x"] = building["y"] = 30 + 8 * place;
         }
-        for (int mark : {1, 4, 6, 7}) {
-            Json::Value& hero = player["heroes"].append(Json::objectValue);
-            hero["id"] = player["heroes"].size();
-            hero["base"] = 10 * mark + 7;
-            hero["exp"] = 200'000;
-        }
+        for (int mark : {1, 4, 6, 7}) addHero(player, 10 * mark + 7, 200'000);
         Fight::SetUp();
         sample::Client& client = *game.server->player();
         sample::change(client, sample::Money,

@@ -15,6 +15,7 @@
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
+#include "tests/support/Heroes.h"
 
 namespace {
 
@@ -140,12 +141,7 @@ namespace {
 struct HeroTrial : Defences {
     static int left() { return Player_HeroTrial::m_pThis->GetAttempts(); }
     void beatTheFirst() {
-        for (int base : {13, 23, 33, 43, 53}) {
-            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
-            hero["id"] = game.player()["heroes"].size();
-            hero["base"] = base;
-            hero["exp"] = 30'000;
-        }
+        for (int base : {13, 23, 33, 43, 53}) addHero(game.player(), base, 30'000);
         game.player()["trial"]["passed"] = 1;
         game.enterCity();
         game.run(0.5f);

@@ -1,12 +1,9 @@
 // The world of the guild war, from the battle hall to a plot that changes hands.
-#include "sample/server/GuildWar.h"
-#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/ThornsScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
@@ -93,7 +90,7 @@ TEST_F(WarWorld, AfterALostConnectionNothingCountsTwice) {
     order(*field());
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->IsMoving(); }));
     const i32 most = world()->GetResMaxNum(GVGRes_Area);  // by the camp alone: no town can be taken yet
-    game.receive(Message(4306, 52).set<u8>(17, 1));  // of nobody, from nowhere
+    game.receive(Message(4306, 52).set<u8>(17, 1));       // of nobody, from nowhere
     NC::Notify(NC::Event<>{4388});
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->IsMoving(); }));
     game.run(1);

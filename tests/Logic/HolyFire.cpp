@@ -1,10 +1,8 @@
 // The holy fire, from the first flame to the last robbery.
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/City/EditPlayer.h"
-#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
 #include "Classes/UI/HolyFire/HolyFireBattleReportFrame.h"
@@ -13,12 +11,9 @@
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
-#include "sample/server/Alliance.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
-#include "uitoolkit/D_ListBox.h"
-
-using sample::Message;
+#include "tests/support/Heroes.h"
 
 namespace {
 
@@ -26,14 +21,9 @@ struct HolyFire : Fight {
     static constexpr i64 Hour = 3600;
     void SetUp() override {
         constexpr int HearthAndHome = 2;
-        const i64 begun = time(nullptr) / Hour * Hour + 30;  // of a season
-        game.server->now = [this, begun, first = time(nullptr)] { return begun + later + time(nullptr) - first; };
-        for (int mark : {1, 4, 6, 7}) {
-            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
-            hero["id"] = game.player()["heroes"].size();
-            hero["base"] = 10 * mark + 7;
-            hero["exp"] = 200'000;
-        }
+        // A season has just begun.
+        game.server->now = [this, shift = 30 - time(nullptr) % Hour] { return time(nullptr) + shift + later; };
+        for (int mark : {1, 4, 6, 7}) addHero(game.player(), 10 * mark + 7, 200'000);
         Fight::SetUp();
         RequestJoinConsortia(HearthAndHome, 0);
         ASSERT_TRUE(game.runUntil([] { return fire()->TakesPart(); })) << "joining is enough to take part";

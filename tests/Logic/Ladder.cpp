@@ -13,6 +13,7 @@
 #include "localdata/UserLocalData.h"
 #include "tests/support/CellUi.h"
 #include "tests/support/Game.h"
+#include "tests/support/Heroes.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 namespace {
@@ -28,15 +29,7 @@ struct Ladder : testing::Test {
         RequestRacingInfo(Racing_Show);
         game.run(0.5f);
     }
-    static void arm(Json::Value& player, int exp) {
-        player["heroes"] = Json::Value(Json::arrayValue);
-        for (int mark : {1, 4, 6, 7}) {
-            Json::Value& hero = player["heroes"].append(Json::objectValue);
-            hero["id"] = player["heroes"].size();
-            hero["base"] = 10 * mark + 7;
-            hero["exp"] = exp;
-        }
-    }
+    static void arm(Json::Value& player, int exp) { ::arm(player, {1, 4, 6, 7}, exp); }
     std::string above() { return game.server->state["ladder"]["order"][racing->GetRacingRank() - 2].asString(); }
     // As a player does who has set up his heroes before.
     void fight(const std::string& foe, bool isFriend = false) {

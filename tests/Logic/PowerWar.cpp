@@ -19,8 +19,7 @@ namespace {
 struct PowerWar : Fight {
     void SetUp() override {
         constexpr i64 Hour = 3600;
-        const i64 begun = time(nullptr) / Hour * Hour + 60;
-        game.server->now = [this, begun, first = time(nullptr)] { return begun + later + time(nullptr) - first; };
+        game.server->now = [this, shift = 60 - time(nullptr) % Hour] { return time(nullptr) + shift + later; };
         Fight::SetUp();
         for (const Message& troops : game.server->greeting(game.server->player()->user, {"troops"}))
             game.receive(troops);

@@ -9,6 +9,7 @@
 #include "battle/BattleMode.h"
 #include "sample/server/Opponents.h"
 #include "tests/support/Game.h"
+#include "tests/support/Heroes.h"
 
 using sample::Duel;
 using sample::Healths;
@@ -126,11 +127,7 @@ TEST(Referee, AHeroFightsAsHisOwnerSeesHim) {
     Game game;
     Json::Value& own = game.player();
     own["heroes"] = Json::Value(Json::arrayValue);
-    Json::Value& hero = own["heroes"].append(Json::objectValue);
-    hero["id"] = 1;
-    hero["base"] = Maren;
-    hero["exp"] = 5000;
-    hero["skillExp"] = 800;
+    addHero(own, Maren, 5000)["skillExp"] = 800;
     Json::Value& pet = own["pets"][std::to_string(Ram)];
     pet["hero"] = 1;
     pet["level"] = 7;
@@ -159,10 +156,7 @@ TEST(Referee, AGreatPetFightsByItsContract) {
     Game game;
     Json::Value& own = game.player();
     own["heroes"] = Json::Value(Json::arrayValue);
-    Json::Value& hero = own["heroes"].append(Json::objectValue);
-    hero["id"] = 1;
-    hero["base"] = Maren;
-    hero["exp"] = 5000;
+    addHero(own, Maren, 5000);
     own["pets"][std::to_string(Stag)]["hero"] = 1;
     own["pets"][std::to_string(Stag)]["level"] = 1;
     own["petContract"] = 5;

@@ -11,25 +11,17 @@
 #include "Classes/UI/HolyFire/NGBMainFrame.h"
 #include "Classes/UI/HolyFire/NGBReportFrame.h"
 #include "sample/server/Alliance.h"
-#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
-
-using sample::Message;
+#include "tests/support/Heroes.h"
 
 namespace {
 
 struct SeasonCities : testing::Test {
-    static constexpr i64 Hour = 3600, LineUp = 5, Arrangement = 80, Fight = 160, Decided = 760, Day = 900;
+    static constexpr i64 Hour = 3600, LineUp = 5, Arrangement = 80, Fight = 160, Decided = 760;
     void SetUp() override {
         constexpr int HearthAndHome = 2;
-        const i64 begun = time(nullptr) / Hour * Hour;
-        game.server->now = [this, begun, first = time(nullptr)] { return begun + later + time(nullptr) - first; };
-        for (int mark : {1, 4, 6, 7}) {
-            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
-            hero["id"] = game.player()["heroes"].size();
-            hero["base"] = 10 * mark + 7;
-            hero["exp"] = 2'000'000;
-        }
+        game.server->now = [this, shift = -time(nullptr) % Hour] { return time(nullptr) + shift + later; };
+        for (int mark : {1, 4, 6, 7}) addHero(game.player(), 10 * mark + 7, 2'000'000);
         game.enterCity();
         RequestJoinConsortia(HearthAndHome, 0);
         ASSERT_TRUE(game.runUntil([] { return season()->GetNGBInfo().alliance > 0; })) << "joining is enough";

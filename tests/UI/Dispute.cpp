@@ -1,6 +1,5 @@
 // The territorial dispute, from the application to a land that is won, and what spoils it.
 #include "Classes/Logic/Battle/Player_Attack.h"
-#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Territory/Player_PT.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TerritorialDisputeMainScene.h"
@@ -10,6 +9,7 @@
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Heroes.h"
 
 using sample::Message;
 
@@ -22,12 +22,7 @@ struct Dispute : BattlesByTouch {
         game.server->now = [] { return i64(1'800'000'000 - 1'800'000'000 % 3600 + 60); };
         Json::Value& player = game.player();
         player["heroes"] = Json::arrayValue;
-        for (int id = 1; id <= Heroes; ++id) {
-            Json::Value& hero = player["heroes"].append(Json::objectValue);
-            hero["id"] = id;
-            hero["base"] = 17;
-            hero["exp"] = 200'000;
-        }
+        for (int i = 0; i < Heroes; ++i) addHero(player, 17, 200'000);
         ASSERT_NO_FATAL_FAILURE(enter());
     }
     void enterMap() {

@@ -19,6 +19,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
+#include "tests/support/Heroes.h"
 #include "uitoolkit/D_Control.h"
 
 namespace {
@@ -32,12 +33,7 @@ struct HeroArms : testing::Test {
     void enter(std::vector<int> heroes, std::map<int, int> items = {}, int credit = Plenty) {
         Json::Value& player = game.player();
         player["heroes"] = Json::Value(Json::arrayValue);
-        for (int base : heroes) {
-            Json::Value& hero = player["heroes"].append(Json::objectValue);
-            hero["id"] = player["heroes"].size();
-            hero["base"] = base;
-            hero["exp"] = 0;
-        }
+        for (int base : heroes) addHero(player, base, 0);
         player["items"] = Json::Value(Json::objectValue);
         for (const auto& [item, count] : items) player["items"][std::to_string(item)] = count;
         for (int base : {Altar, Armoury}) {

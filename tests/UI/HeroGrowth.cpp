@@ -9,6 +9,7 @@
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
+#include "tests/support/Heroes.h"
 #include "uitoolkit/D_Control.h"
 
 namespace {
@@ -20,12 +21,7 @@ struct HeroGrowth : testing::Test {
     // The first of them is the one who grows; nothing keeps them busy.
     void enter(std::initializer_list<std::pair<int, int>> heroes, std::map<Item, int> items) {
         Json::Value& player = game.player();
-        for (const auto& [base, exp] : heroes) {
-            Json::Value& hero = player["heroes"].append(Json::objectValue);
-            hero["id"] = player["heroes"].size();
-            hero["base"] = base;
-            hero["exp"] = exp;
-        }
+        for (const auto& [base, exp] : heroes) addHero(player, base, exp);
         player["items"] = Json::Value(Json::objectValue);
         for (const auto& [item, count] : items) player["items"][std::to_string(item)] = count;
         player["redEssence"] = 500;

@@ -16,6 +16,7 @@
 #include "Classes/UI/Hero/HeroNewTotemFrame.h"
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
 #include "tests/support/Game.h"
+#include "tests/support/Heroes.h"
 #include "uitoolkit/D_Control.h"
 
 namespace {
@@ -26,12 +27,7 @@ enum Base : u16 { House = 15, Camp = 16, Tower = 8, Totem = 76 };
 struct HeroPosts : testing::Test {
     void enter(std::initializer_list<int> heroes) {
         Json::Value& player = game.player();
-        for (int base : heroes) {
-            Json::Value& hero = player["heroes"].append(Json::objectValue);
-            hero["id"] = player["heroes"].size();
-            hero["base"] = base;
-            hero["exp"] = 0;
-        }
+        for (int base : heroes) addHero(player, base, 0);
         game.enterCity();
     }
     void tap(const std::string& screen, std::string_view path) {

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Hero/Player_HeroTrain.h"
@@ -20,9 +21,9 @@
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "sample/server/Items.h"
 #include "tests/support/Game.h"
+#include "tests/support/Heroes.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
-#include "Classes/Logic/Hero/HeroEvents.h"
 
 using sample::Message;
 
@@ -32,12 +33,7 @@ constexpr const char* Teams = "HeroTeamFrame";
 
 struct HeroSlowAnswers : testing::Test {
     void addHeroes(std::initializer_list<int> bases) {
-        for (int base : bases) {
-            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
-            hero["id"] = game.player()["heroes"].size();
-            hero["base"] = base;
-            hero["exp"] = 0;
-        }
+        for (int base : bases) addHero(game.player(), base, 0);
     }
     void tap(const std::string& screen, std::string_view path) {
         game.tap(screen, path);

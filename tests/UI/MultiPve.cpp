@@ -1,8 +1,5 @@
 // Battles for two, by touches: finding a partner, five rounds, the cards, and the room of those who invite each other.
 #include "Classes/Logic/Battle/DungePlayer.h"
-#include "Classes/Logic/Friends/Player_Invitations.h"
-#include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
@@ -10,26 +7,12 @@
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
-#include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
-#include "tests/support/Visitor.h"
-
-using sample::Message;
+#include "tests/support/Heroes.h"
 
 namespace {
 
 constexpr const char *Match = "#CanvasAutoMatch.ImageButtom", *MakeRoom = "#CanvasTeamMode.ImageButtom";
-
-// Ten of ten kinds, who win each round.
-void armTen(Json::Value& player) {
-    player["heroes"] = Json::Value(Json::arrayValue);
-    for (int mark = 1; mark <= 10; ++mark) {
-        Json::Value& hero = player["heroes"].append(Json::objectValue);
-        hero["id"] = mark;
-        hero["base"] = 10 * mark + 7;
-        hero["exp"] = 200'000;
-    }
-}
 
 void chooseTen(Game& game) {
     MultiBattleFrame::m_pThis->Show(false);
@@ -49,7 +32,7 @@ void chooseTen(Game& game) {
 
 struct MultiPve : BattlesByTouch {
     void SetUp() override {
-        armTen(game.player());
+        arm(game.player(), {1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
         ASSERT_NO_FATAL_FAILURE(enter());
     }
     size_t attackers() { return SceneBattleProcessor::Instance()->GetAttackHeroList().size(); }

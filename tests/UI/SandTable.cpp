@@ -1,20 +1,18 @@
 // The sand table, by touches: walks, wells, events, monsters and fields that others hold.
+#include "sample/server/SandTable.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
-#include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 #include "map/NormalMap.h"
-#include "sample/server/Items.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
-#include "sample/server/SandTable.h"
 #include "sample/server/SlowLine.h"
-#include "tests/UI/ArmedPlayer.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
 
 using sample::Message;
@@ -61,9 +59,7 @@ struct OnTheSandTable : BattlesByTouch {
         ASSERT_EQ(GetPuzzlePlayer()->GetHeroPlot(), plot);
         game.run(0.5f);
     }
-    void attack() {
-        ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterFrame", "BtnCanvas.BtnAttack"));
-    }
+    void attack() { ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterFrame", "BtnCanvas.BtnAttack")); }
     void see(bool won) {
         ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
         EXPECT_EQ(game.control("SandTableMonsterBattleReportFrame", "FailButtonCanvas")->isVisible(), !won);
@@ -194,12 +190,14 @@ TEST_F(OnTheSandTable, AChestGivesBackWhatItRefuses) {
     ASSERT_TRUE(game.runUntil([&] { return isShown("ST_StreasureChestFrame"); }));
     game.run(0.5f);
 
-    game.server->answer(2141, [](sample::Client& client, const Message&) { client.send(Message(2142, 14).set<i32>(4, 1)); });
+    game.server->answer(2141,
+                        [](sample::Client& client, const Message&) { client.send(Message(2142, 14).set<i32>(4, 1)); });
     ASSERT_NO_FATAL_FAILURE(tap("ST_StreasureChestFrame", "OneCanvas.BuyBtn"));
     EXPECT_EQ(my<Player_Wealth>()->GetBlueEssence(), 1000u);
     game.server->answer(2141, sample::answers().at(2141));
     const int price = std::stoi(game.text("ST_StreasureChestFrame", "TwoCanvas.BuyBtn.NumLabel"));
-    for (const char* slot : {"TwoCanvas", "OneCanvas"}) ASSERT_NO_FATAL_FAILURE(tap("ST_StreasureChestFrame", std::string(slot) + ".BuyBtn"));
+    for (const char* slot : {"TwoCanvas", "OneCanvas"})
+        ASSERT_NO_FATAL_FAILURE(tap("ST_StreasureChestFrame", std::string(slot) + ".BuyBtn"));
     EXPECT_EQ(sample::amount(player, sample::BlueEssence), 1000 - 3 * price) << "the second opening is dearer";
     EXPECT_EQ(my<Player_Wealth>()->GetBlueEssence(), u32(1000 - 3 * price));
 }
@@ -296,8 +294,20 @@ TEST_F(OnTheSandTable, NumbersThatDoNotFitHarmNothing) {
     }
     game.run(1);
     EXPECT_EQ(game.player()["sand"]["wells"].getMemberNames(), before.getMemberNames());
-    for (const auto& [id, size] : {std::pair(2102, 1024), {2116, 208}, {2117, 120}, {2118, 112}, {2128, 12}, {2133, 72}, {2135, 890},
-                                   {2138, 52}, {2139, 7}, {2140, 108}, {2142, 14}, {2147, 55}, {2149, 584}, {2152, 716}}) {
+    for (const auto& [id, size] : {std::pair(2102, 1024),
+                                   {2116, 208},
+                                   {2117, 120},
+                                   {2118, 112},
+                                   {2128, 12},
+                                   {2133, 72},
+                                   {2135, 890},
+                                   {2138, 52},
+                                   {2139, 7},
+                                   {2140, 108},
+                                   {2142, 14},
+                                   {2147, 55},
+                                   {2149, 584},
+                                   {2152, 716}}) {
         Message wild{u16(id), u16(size)};
         for (size_t at = 4; at < wild.bytes().size(); ++at) wild.set<u8>(at, 0xFF);
         game.receive(wild);

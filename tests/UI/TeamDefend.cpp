@@ -3,7 +3,6 @@
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
-#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -12,8 +11,8 @@
 #include "localdata/UserLocalData.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
-#include "tests/UI/ArmedPlayer.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
 
 using sample::Message;

@@ -13,8 +13,8 @@
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
-#include "tests/UI/ArmedPlayer.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
 
 using sample::Message;

@@ -9,6 +9,7 @@
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "tests/support/Game.h"
+#include "tests/support/Heroes.h"
 
 using sample::Message;
 
@@ -17,12 +18,7 @@ namespace {
 struct Best3 : testing::Test {
     void SetUp() override {
         at(60);
-        for (int mark : {1, 4, 6, 7}) {
-            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
-            hero["id"] = game.player()["heroes"].size();
-            hero["base"] = 10 * mark + 7;
-            hero["exp"] = 200'000;
-        }
+        for (int mark : {1, 4, 6, 7}) addHero(game.player(), 10 * mark + 7, 200'000);
         game.enterCity();
         std::set<u16> marks;
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())

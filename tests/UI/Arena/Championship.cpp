@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
+#include "tests/support/Heroes.h"
 
 using sample::Message;
 
@@ -24,13 +25,7 @@ constexpr const char *Hub = "HeroChampionshipFrame", *Editor = "HeroChampionship
 struct Championship : testing::Test {
     void SetUp() override {
         at(60);
-        game.player()["heroes"] = Json::arrayValue;
-        for (int mark : {1, 4, 6, 7}) {
-            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
-            hero["id"] = game.player()["heroes"].size();
-            hero["base"] = 10 * mark + 7;
-            hero["exp"] = 8'000;
-        }
+        arm(game.player(), {1, 4, 6, 7}, 8'000);
         game.enterCity();
         enter();
     }

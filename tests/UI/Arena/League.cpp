@@ -5,6 +5,7 @@
 #include "Classes/UI/Arena/LeagueNewFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Heroes.h"
 
 using sample::Message;
 
@@ -13,13 +14,7 @@ namespace {
 struct League : BattlesByTouch {
     void SetUp() override {
         game.server->now = [this] { return m_now; };
-        game.player()["heroes"] = Json::Value(Json::arrayValue);
-        for (int mark : {1, 4, 6, 7}) {
-            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
-            hero["id"] = game.player()["heroes"].size();
-            hero["base"] = 10 * mark + 7;
-            hero["exp"] = 500'000;
-        }
+        arm(game.player(), {1, 4, 6, 7}, 500'000);
     }
     void open() {
         ASSERT_NO_FATAL_FAILURE(game.enterCity());

@@ -12,6 +12,7 @@
 #include "Classes/UI/Season/PvpQuizFrame.h"
 #include "Classes/UI/Season/PvpSeasonFrame.h"
 #include "Classes/UI/Season/PvpTeamViewFrame.h"
+#include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
 
 using sample::Message;
@@ -30,15 +31,7 @@ enum When : i64 {
 };
 
 struct SeasonTournament : testing::Test {
-    void SetUp() override {
-        game.player()["heroes"] = Json::arrayValue;
-        for (int mark : {1, 4, 6, 7}) {
-            Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
-            hero["id"] = game.player()["heroes"].size();
-            hero["base"] = 10 * mark + 7;
-            hero["exp"] = 8'000;
-        }
-    }
+    void SetUp() override { arm(game.player(), {1, 4, 6, 7}, 8'000); }
     void at(i64 seconds) {  // of a season
         constexpr i64 Season = 3600, Start = Season * 480'000;
         game.server->now = [=] { return Start + seconds; };

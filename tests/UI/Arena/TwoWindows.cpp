@@ -9,19 +9,10 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "localdata/UserLocalData.h"
+#include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
 
 namespace {
-
-void arm(Json::Value& player, std::initializer_list<int> marks, int exp) {
-    player["heroes"] = Json::Value(Json::arrayValue);
-    for (int mark : marks) {
-        Json::Value& hero = player["heroes"].append(Json::objectValue);
-        hero["id"] = player["heroes"].size();
-        hero["base"] = 10 * mark + 7;
-        hero["exp"] = exp;
-    }
-}
 
 struct Both {
     explicit Both(Game& game) {

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
-#include "localdata/UserLocalData.h"
 #include "tests/UI/BattlesByTouch.h"
 
 namespace {
