@@ -237,10 +237,11 @@ TEST(TwoGames, DefendOneBase) {
     game.tap("TeamDefendFrame", "#CreateCanvs");
     game.run(0.5f);
     visitor.come(game);
-    ASSERT_TRUE(game.runUntil([&] { return game.server->online(other); }));
-    game.run(3);
-    my<Player_Invitations>()->InviteTeamDefend(std::stoll(other));
-    ASSERT_TRUE(game.runUntil([&] { return TeamDefendFrame::m_pThis->IsJion(std::stoll(other)); }));
+    ASSERT_TRUE(game.runUntil([&, frames = 0]() mutable {
+        if (frames++ % 1000 == 0)  // the first ones may reach him while he is still on his way into his city
+            my<Player_Invitations>()->InviteTeamDefend(std::stoll(other));
+        return TeamDefendFrame::m_pThis->IsJion(std::stoll(other));
+    }));
     game.tap("TeamDefendFrame", "#BeginBattleCanvs");
     ASSERT_TRUE(game.enter(State_TeamDefendBattle));
     ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));

@@ -237,10 +237,11 @@ TEST(TwoGames, GoDownTogether) {
     game.tap("TeamDungeonFrame", "#CreateCanvs");
     game.run(0.5f);
     visitor.come(game);
-    ASSERT_TRUE(game.runUntil([&] { return game.server->online(other); }));
-    game.run(3);
-    my<Player_Invitations>()->InviteTeamDungeon(std::stoll(other), 0);
-    ASSERT_TRUE(game.runUntil([&] { return TeamDungeonFrame::m_pThis->IsJion(std::stoll(other)); }));
+    ASSERT_TRUE(game.runUntil([&, frames = 0]() mutable {
+        if (frames++ % 1000 == 0)  // the first ones may reach him while he is still on his way into his city
+            my<Player_Invitations>()->InviteTeamDungeon(std::stoll(other), 0);
+        return TeamDungeonFrame::m_pThis->IsJion(std::stoll(other));
+    }));
     game.tap("TeamDungeonFrame", "#BeginBattleCanvs");
     ASSERT_TRUE(game.enter(State_TeamDungeon));
     ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));

@@ -9,6 +9,8 @@
 #include <regex>
 #include <thread>
 
+extern "C" int __lsan_do_recoverable_leak_check() __attribute__((weak));  // only with sanitizers
+
 using Clock = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
 
@@ -36,6 +38,13 @@ std::vector<std::string> testsLike(const std::regex& pattern) {
     return names;
 }
 
+// Leaves at once, for it takes a second to clear away what goes with the process anyway.
+[[noreturn]] void leave(int status) {
+    fflush(nullptr);
+    if (__lsan_do_recoverable_leak_check) status |= __lsan_do_recoverable_leak_check();
+    _exit(status);
+}
+
 std::pair<pid_t, Running> start(const std::string& name) {
     FILE* said = tmpfile();
     fflush(nullptr);
@@ -45,7 +54,7 @@ std::pair<pid_t, Running> start(const std::string& name) {
         dup2(fileno(said), STDOUT_FILENO);
         dup2(fileno(said), STDERR_FILENO);
         testing::GTEST_FLAG(filter) = name;
-        exit(RUN_ALL_TESTS());
+        leave(RUN_ALL_TESTS());
     }
     return {child, {name, said, Clock::now()}};
 }
@@ -107,5 +116,5 @@ int main(int count, char** arguments) {
     const bool isHere = count > 1 && std::string_view(arguments[1]).starts_with("--gtest");
     testing::InitGoogleTest(&count, arguments);
     if (isHere) return RUN_ALL_TESTS();
-    return runEach(count > 1 ? arguments[1] : "", count > 2 ? std::max(1, atoi(arguments[2])) : 1);
+    leave(runEach(count > 1 ? arguments[1] : "", count > 2 ? std::max(1, atoi(arguments[2])) : 1));
 }
