@@ -279,6 +279,7 @@ bool Server::_hasChanged() const {
 }
 
 void Server::_save() {
+    if (!isKept) return;
     if (!_hasChanged()) {
         m_handled = false;
         return;

@@ -67,6 +67,7 @@ class Server {
     bool refuses = false;                                                       // new connections
     bool isSilent = false;                                                      // what comes in waits
     bool guides = false;                                                        // new players, from their first step
+    bool isKept = true;                                                         // the state, from run to run
     std::function<i64()> now = [] { return i64(time(nullptr)); };               // seconds since 1970
 
     std::map<std::string, u32> sequences;  // of each user's last request

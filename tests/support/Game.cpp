@@ -36,6 +36,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
         platform.answers["getMacAddressEx"] = std::string("device-2");
     } else {
         server = std::make_unique<sample::Server>(m_folder + "/server");
+        server->isKept = false;  // a third of a test's time went into it
         server->now = [] { return s_now.seconds; };
         sample::SlowLine::now = [] { return double(s_now.seconds) + s_now.microseconds / 1e6; };
         sample::dice().seed(1);  // a test comes out the same each time
