@@ -153,3 +153,14 @@ static const Shot s_city("WorldBossOneBattleFrame", [] {
     GameLogic::m_pThis->SetGameState(State_WorldBossActivity);
     shots::play(2);
 });
+
+// Bosses of events whose screens are still to come: their battles alone.
+constexpr int EventBoss = 73;
+static const Shot s_activityBoss("GameFrame.activityBoss", [] {
+    GetDungePlayer()->CreateACBossFakeBattle(EventBoss);
+    shots::play(2);
+});
+static const Shot s_themeBoss("GameFrame.themeBoss", [] {
+    GetDungePlayer()->CreateBattle_ThemeHoly(EventBoss);
+    shots::play(2);
+});

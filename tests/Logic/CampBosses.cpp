@@ -99,6 +99,8 @@ TEST_F(CampBosses, WhoeverIsStrongAgainstHimFightsAndIsPaidOnceHeFalls) {
         EXPECT_EQ(season().left, 2 - tries);
         tap("CampBattleReportFrame", "ExitBtn");
         ASSERT_TRUE(isShown("CampBossFrame"));
+        EXPECT_FALSE(isShown("CampBattleFrame")) << "the battle doesn't come back";
+        EXPECT_TRUE(isShown("GameFrame")) << "the city lies below";
     }
     EXPECT_EQ(player->GetMoney(), money + StaticDB::GetCBBattleReward(1)->front().amount);
     tap("CampBossFrame", "InfoCanvs.BottomCanvs.Rank");
