@@ -50,7 +50,7 @@ void openCopy(benchmark::State& state) {
 
 // From the arrow beside a wall along the whole meadow
 void drawWalls(benchmark::State& state) {
-    constexpr int X = 40, First = 80, Last = 2, Size = 2;  // cells
+    constexpr int Y = 40, First = 2, Last = 82, Size = 2;  // cells
     city().open();
     city().run(1);
     WorldBossOnePlayer* copy = GetWorldBossOnePlayer();
@@ -62,17 +62,17 @@ void drawWalls(benchmark::State& state) {
         for (const BuildingNode& kind : copy->GetWaitingBuildings())
             if (kind.baseId == Wall) copy->SelectKind(kind.key());
         const size_t waiting = copy->GetWaitingBuildings().back().buildings.size();
-        copy->AddBuilding(X, First);
+        copy->AddBuilding(First, Y);
         copy->SelectKind(0);
         const AreaInfo& area = map->GetAreaInfo(0);
-        const engine::Point arrow = map->GetMapPositionByCell(0, X, First, false) +
-                                    engine::Point(1.5f * area.cellWidth, 0.5f * area.cellHeight);
+        const engine::Point arrow = map->GetMapPositionByCell(0, First, Y, false) +
+                                    engine::Point(1.5f * area.cellWidth, -2.5f * area.cellHeight);
         map->CameraMoveTo(int(arrow.x), int(arrow.y), 0);
         city().run(0.5f);
         city().press(map->GetScenePointByMapPos(int(arrow.x), int(arrow.y)));
-        for (int y = First; y >= Last; y -= Size)
+        for (int x = First; x <= Last; x += Size)
             longest = std::max(longest, seconds([&] {
-                                   city().move(map->GetScenePoint(X, y));
+                                   city().move(map->GetScenePoint(x, Y));
                                    city().Finger::frame();
                                }));
         city().lift();

@@ -1,6 +1,8 @@
 // The event of the world's bosses: tricks, donations, the legion, and what they bring.
 #include "sample/server/WorldBosses.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+#include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
+#include "Classes/Logic/scene/WorldBossOneScene.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "sample/server/SlowLine.h"
@@ -229,6 +231,10 @@ TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
     ASSERT_NO_FATAL_FAILURE(tap(Activity, "InfoCanvas.BtnChallenge"));
     ASSERT_TRUE(game.enter(State_WorldBossActivity));
     game.run(1);
+    const Building& centre = *GetWorldBossOnePlayer()->GetBuildingList().begin()->second;
+    game.tap(SceneManager::GetInstance()->GetWorldBossOneScene()->GetMap()->GetScenePoint(centre.x + 1, centre.y + 1));
+    game.run(0.5f);
+    EXPECT_TRUE(game.control(City, "EditCanvas.ButtomCanvas")->isVisible()) << "something can be done with it";
     ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.BtnAttr"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossBattle));
     constexpr i64 Boast = 1'000'000'000;
