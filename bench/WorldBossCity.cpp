@@ -67,15 +67,15 @@ void drawWalls(benchmark::State& state) {
         const AreaInfo& area = map->GetAreaInfo(0);
         const engine::Point arrow = map->GetMapPositionByCell(0, First, Y, false) +
                                     engine::Point(1.5f * area.cellWidth, -2.5f * area.cellHeight);
-        map->CameraMoveTo(int(arrow.x), int(arrow.y), 0);
-        city().run(0.5f);
-        city().press(map->GetScenePointByMapPos(int(arrow.x), int(arrow.y)));
-        for (int x = First; x <= Last; x += Size)
+        map->events.touchDown(int(arrow.x), int(arrow.y));
+        for (int x = First; x <= Last; x += Size) {
+            const engine::Point finger = map->GetMapPositionByCell(0, x, Y, true);
             longest = std::max(longest, seconds([&] {
-                                   city().move(map->GetScenePoint(x, Y));
+                                   map->events.editTouchMove(int(finger.x), int(finger.y));
                                    city().Finger::frame();
                                }));
-        city().lift();
+        }
+        map->events.editTouchUp(0, 0);
         walls = waiting - copy->GetWaitingBuildings().back().buildings.size();
     }
     state.counters["walls"] = double(walls);

@@ -24,9 +24,6 @@ constexpr Boss All[] = {{"CanvasBossActivity1", WB_Trick, 109},
                         {"CanvasBossActivity5", WB_Undead, 626}};
 
 static WorldBossMgr* event() { return WorldBossMgr::m_pThis; }
-static std::string stageOf(const Boss& boss) {  // of its effect
-    return FormatText(boss.activity == WB_Legion ? "%s.%s" : "%s.%s.BkImg", {Bosses, boss.canvas});
-}
 
 void WorldBossFrame::_initUI() {
     constexpr int Notice = 68, Rules = 110084;
@@ -60,7 +57,7 @@ void WorldBossFrame::Refresh() {
 
 void WorldBossFrame::Close(bool) {
     if (!IsShow()) return;
-    for (const Boss& boss : All) _stopUIEffect(stageOf(boss));
+    for (const Boss& boss : All) _stopUIEffect(FormatText("%s.%s", {Bosses, boss.canvas}));
     m_effects = {};
     BaseFrame::Close(false);
 }
@@ -97,8 +94,9 @@ void WorldBossFrame::_playActivityEffect() {
         const bool waits = boss.activity == WB_Legion && !event()->IsLegionOpen();
         const int effect = !isOpen ? 0 : waits ? LegionComes : boss.effect;
         if (std::exchange(m_effects[boss.activity], effect) == effect) continue;
-        _stopUIEffect(stageOf(boss));
-        if (effect) _playUIEffect(effect, stageOf(boss));
+        const std::string canvas = FormatText("%s.%s", {Bosses, boss.canvas});
+        _stopUIEffect(canvas);
+        if (effect) _playUIEffect(effect, canvas);
     }
     if (!isOpen) return;
     const std::array<u8, 3> standing = event()->GetInfo().bossPos;
