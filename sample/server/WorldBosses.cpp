@@ -228,8 +228,9 @@ int sample::attemptsAt(Client& client, int boss) {
 }
 
 E_WorldBossRefusal sample::canChallenge(Client& client, int boss) {
-    if (!isEventOpen(client.server) || (boss == Boss_Legion && legion(client.server) != LegionFights))
-        return Boss_Closed;
+    const bool isThere = boss == Boss_Legion ? legion(client.server) == LegionFights
+                                             : std::ranges::count(standing(client.server), boss) > 0;
+    if (!isEventOpen(client.server) || !isThere) return Boss_Closed;
     if (isBeaten(client.server, boss)) return Boss_Beaten;
     return attemptsAt(client, boss) < 1 ? Boss_NoAttempts : Boss_Ready;
 }
