@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
@@ -103,6 +104,20 @@ static const Shot s_shots[] = {
          shots::play(2);
      }},
     {"CampBattleFrame.boss", fightBoss},
+    {"CampBattleFrame.emergency",
+     [] {
+         enlistAll();
+         MSG_RESP_EMERGENCY_BOSS_BATTLE message{};
+         message.opponent = 1;
+         GuildBossHero boss{};
+         boss.id = 1;
+         boss.baseId = 73;
+         boss.level = 20;
+         boss.x = boss.y = 33;
+         message.boss = boss;
+         GetDungePlayer()->Server_RespEmergencyBossBattle(&message);
+         shots::play(2);
+     }},
     {"CampBattleReportFrame.boss",
      [] {
          MSG_RESP_CAMP_BOSS_BATTLE_RESULT result{};

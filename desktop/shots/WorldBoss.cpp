@@ -2,6 +2,7 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+#include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityDonateFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityOneFrame.h"
@@ -151,5 +152,24 @@ static const Shot s_one("WorldBossActivityOneFrame", [] {
 });
 static const Shot s_city("WorldBossOneBattleFrame", [] {
     GameLogic::m_pThis->SetGameState(State_WorldBossActivity);
+    shots::play(2);
+});
+static const Shot s_picked("WorldBossOneBattleFrame.picked", [] {
+    GameLogic::m_pThis->SetGameState(State_WorldBossActivity);
+    shots::play(1);
+    WorldBossOnePlayer* copy = GetWorldBossOnePlayer();
+    for (const auto& [id, building] : copy->GetBuildingList())
+        if (building->IsHeroPost()) copy->PickUpGameObject(building, false);
+    shots::play(0.5f);
+});
+
+// Bosses of events whose screens are still to come: their battles alone.
+constexpr int EventBoss = 73;
+static const Shot s_activityBoss("GameFrame.activityBoss", [] {
+    GetDungePlayer()->CreateACBossFakeBattle(EventBoss);
+    shots::play(2);
+});
+static const Shot s_themeBoss("GameFrame.themeBoss", [] {
+    GetDungePlayer()->CreateBattle_ThemeHoly(EventBoss);
     shots::play(2);
 });

@@ -49,7 +49,14 @@ ANSWER(3313) {
     }
 }
 
-// ---- from the beginning to the result
+// ---- from the beginning to the result; what was begun counts, however it ends
+
+static void spendOn(Client& client, const Json::Value& fight) {
+    if (fight["begun"].asBool()) sample::useAttempt(client, Bosses[fight["id"].asInt()]);
+}
+ENTER(begunAtBosses) {
+    if (sample::isFighting(client, "worldBoss")) spendOn(client, client.player()["fight"]);
+}
 
 static std::vector<int> teamFor(Client& client, int battle) {
     constexpr int LegionBattle = 39, UndeadBattle = 76;  // states of the game
@@ -67,7 +74,7 @@ ANSWER(3314) {
     const bool isReady = battle == City ? !layout.empty() : !team.empty();
     if (!isReady || (battle == Undead && !sample::hasCalledUndead(client)))
         return client.send(answer.set<u8>(5, NotHere));
-    if (const int refusal = sample::challenge(client, Bosses[battle]))
+    if (const int refusal = sample::canChallenge(client, Bosses[battle]))
         return client.send(answer.set<u8>(5, u8(refusal)));
     startFight(client, "worldBoss", battle, Json::Value());
     sample::tellWorldEvent(client);  // who leads the legion
@@ -109,6 +116,7 @@ SHOWN(worldBoss) {
         result.set<i64>(8, damage);
     sample::lastResult(client) = {result};
     client.send(result);
+    spendOn(client, fight);
     sample::fought(client, Bosses[battle], damage, falls);
     return true;
 }

@@ -227,14 +227,17 @@ int sample::attemptsAt(Client& client, int boss) {
     return number(table("WorldEvent"), "ChallengeTimes") - of(worldBosses(client), "used", boss).asInt();
 }
 
-E_WorldBossRefusal sample::challenge(Client& client, int boss) {
-    if (!isEventOpen(client.server) || (boss == Boss_Legion && legion(client.server) != LegionFights))
-        return Boss_Closed;
+E_WorldBossRefusal sample::canChallenge(Client& client, int boss) {
+    const bool isThere = boss == Boss_Legion ? legion(client.server) == LegionFights
+                                             : std::ranges::count(standing(client.server), boss) > 0;
+    if (!isEventOpen(client.server) || !isThere) return Boss_Closed;
     if (isBeaten(client.server, boss)) return Boss_Beaten;
-    if (attemptsAt(client, boss) < 1) return Boss_NoAttempts;
+    return attemptsAt(client, boss) < 1 ? Boss_NoAttempts : Boss_Ready;
+}
+
+void sample::useAttempt(Client& client, int boss) {
     Json::Value& used = of(worldBosses(client), "used", boss);
     used = used.asInt() + 1;
-    return Boss_Ready;
 }
 
 static void contribute(Client& client, int boss, i64 points, i64 score) {
@@ -267,6 +270,7 @@ Row sample::worldEvent(int section) {
 }
 
 ENTER(worldBosses) { s_told.erase(client.user); }
+RESUME(worldBosses) { tell(client); }
 
 TICK(worldBosses) {
     if (s_told[client.user] != picture(client.server)) tell(client);

@@ -16,7 +16,8 @@ bool isBeaten(Server& server, int boss);
 Json::Value& worldBosses(Client& client);  // what he has done in this event
 int attemptsAt(Client& client, int boss);  // that are left
 enum E_WorldBossRefusal { Boss_Ready, Boss_NoAttempts, Boss_Closed, Boss_Beaten };
-E_WorldBossRefusal challenge(Client& client, int boss);  // takes an attempt, unless it says why not
+E_WorldBossRefusal canChallenge(Client& client, int boss);
+void useAttempt(Client& client, int boss);
 void wearDown(Client& client, int boss, i64 points);     // and tells everybody who plays
 // Likewise in a battle: his best one ranks him. falls: how often the boss did
 void fought(Client& client, int boss, i64 damage, int falls);

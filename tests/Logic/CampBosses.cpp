@@ -99,6 +99,8 @@ TEST_F(CampBosses, WhoeverIsStrongAgainstHimFightsAndIsPaidOnceHeFalls) {
         EXPECT_EQ(season().left, 2 - tries);
         tap("CampBattleReportFrame", "ExitBtn");
         ASSERT_TRUE(isShown("CampBossFrame"));
+        EXPECT_FALSE(isShown("CampBattleFrame")) << "the battle doesn't come back";
+        EXPECT_TRUE(isShown("GameFrame")) << "the city lies below";
     }
     EXPECT_EQ(player->GetMoney(), money + StaticDB::GetCBBattleReward(1)->front().amount);
     tap("CampBossFrame", "InfoCanvs.BottomCanvs.Rank");
@@ -186,6 +188,7 @@ TEST_F(CampBosses, TheRedChallengeKeepsABossesWoundsUntilHeFalls) {
     RedChallengeFrame::m_pThis->Show();
     game.run(0.5f);
     const int money = player->GetMoney();
+    SceneBattleProcessor::Instance()->operation.SetBattlePower(Camp_Attacker, 84'000);  // left by another battle
     std::vector<u32> left;
     while (!red().level) {
         ASSERT_LT(left.size(), 5u) << "a first boss falls on the first day";
@@ -195,8 +198,13 @@ TEST_F(CampBosses, TheRedChallengeKeepsABossesWoundsUntilHeFalls) {
         tap("RedChallengeFrame", "HeroTeamCanvs.CanvasVS.StartBtn");
         game.run(3);
         ASSERT_EQ(Game::state(), State_RedChallenge);
+        game.requests();
         sendHeroes(1);
         awaitReport();
+        u32 shown = 0;
+        for (const Message& request : game.requests())
+            if (request.id() == 3637) shown = request.get<u32>(16);
+        EXPECT_EQ(red().level ? 0 : u32{red().hp}, shown) << "the server has seen the same battle";
         tap("CampBattleReportFrame", "ExitBtn");
         ASSERT_TRUE(isShown("RedChallengeFrame"));
     }

@@ -111,7 +111,7 @@ void ChoosePlayer::CreateDefensiveBattle(E_Game_State state, PlayerBase& city) {
     if (isCopy && percent > 0)
         for (const CBaseObject* hero : SceneBattleProcessor::Instance()->GetDefendHeroList())
             Strengthen(hero, Set_Attack, true, 10000 + 100 * percent);
-    battles->SetDefenderBattlePower(GetBattlePower(), 0);
+    battles->SetDefenderBattlePower(isCopy ? 0 : GetBattlePower(), 0);
     GameLogic::m_pThis->SetGameState(state);
     GameAIManager::Instance()->setCurrHome(this);
 }

@@ -73,8 +73,11 @@ static Hero* levelledCopy(Hero* original) {
     constexpr std::array<u16, 4> NoRunes{};
     copy->SetPosyInfo(0, NoRunes.data());
     copy->SetSoulSkillId_Lv(0, 0);
-    copy->artifact = nullptr;
-    copy->campStarLevel = copy->effectiveCampStarLevel = 0;
+    copy->SetArtifactData(nullptr);
+    copy->SetFateLvl(0);
+    copy->SetProtectorLv(0);
+    copy->SetHeroSkinLvlInfo({});
+    copy->SetCampStarLv(0);
     copy->SetTopLevel(0);
     return copy;
 }

@@ -42,6 +42,7 @@ void SceneBattleInterface::ClearOperationData() {
 void SceneBattleInterface::Start(E_Game_State state) {
     ClearOperationData();
     Player_Holy::m_pThis->SetHolyBattleData(battle());
+    battle()->operation.SetBattlePower(Camp_Attacker, 0);  // the last battle's says nothing of this one
     if (SceneBattleProcessor::AddAttackerHeroPower(state)) addAttackerPower();
     if (state == State_AttackCityType5) {
         const auto power = i32(GetMainPlayer()->GetBattlePower());

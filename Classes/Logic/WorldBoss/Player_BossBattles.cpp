@@ -34,7 +34,10 @@ constexpr auto Pending_WorldBossLegion = E_PendingBattle(11), Pending_WorldBossU
                Pending_EmergencyBoss = E_PendingBattle(33);
 
 bool Player_BossBattles::_prepare(WB_ActivityType activity, E_BattleType battle, E_PendingBattle pending) {
-    if (!WorldBossMgr::m_pThis->CheckChallenge(activity) || my<Player_Attack>()->GetAttackMode() != Pending_None)
+    constexpr int Beaten = 110061, NoAttempts = 60312;
+    const WorldBossMgr* event = WorldBossMgr::m_pThis;
+    if (Refuse(event->IsBeaten(activity), Beaten) || Refuse(!event->GetChallengeNum(activity), NoAttempts) ||
+        my<Player_Attack>()->GetAttackMode() != Pending_None)
         return false;
     _wait(battle, pending);
     return true;

@@ -9,6 +9,11 @@
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityDonateFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityOneFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityTrickFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityUnDeadFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossRankNewFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossTrickFrame.h"
@@ -78,13 +83,19 @@ void WorldBossMgr::_updateActivityCoolTime(float seconds) {
     }
 }
 
+static bool isOneShown() {
+    return WorldBossActivityOneFrame::m_pThis.Shown() || WorldBossActivityTrickFrame::m_pThis.Shown() ||
+           WorldBossActivityDonateFrame::m_pThis.Shown() || WorldBossActivityLeaderFrame::m_pThis.Shown() ||
+           WorldBossActivityUnDeadFrame::m_pThis.Shown();
+}
+
 void WorldBossMgr::_updateRewardRemainTime(float seconds) {
     for (float& left : m_rewardRemainTime) {
         if (left <= 0) continue;
         left = std::max(left - seconds, 0.0f);
         if (left) continue;
         m_refreshCoolTime = 0;
-        if (WorldBossFrame::m_pThis.existing()) _askAgain();
+        if (isOneShown()) _askAgain();
     }
 }
 
@@ -118,6 +129,7 @@ void WorldBossMgr::Server_RespWorldBossInfo(const MSG_RESP_WORLDBOSS_INFO* messa
 void WorldBossMgr::Server_RespWorldBossSelf(const MSG_RESP_WORLDBOSS_SELF* message) {
     m_self = *message;
     m_self.userId = GetUserId();
+    NC::Notify(WorldBossSelfTold);
     NC::Notify(WorldBossTold);
     if (m_self.undeadSummoned == 1) NC::Notify(UndeadBossCalled);
 }
@@ -160,7 +172,7 @@ void WorldBossMgr::MyRequestChallengeTrick() {
 
 void WorldBossMgr::Server_RespChallengeTrick(const MSG_RESP_WORLDBOSS_CHALLENGETRICK* message) {
     constexpr int Begins = 0, IsRefused = 4;
-    m_trickPending = false;
+    if (!std::exchange(m_trickPending, false)) return;  // told once more, after a silent line
     if (message->result == Begins) {
         _decreaseChallengeNum(WB_Trick);
         m_self.trickLastScore = message->gainScore;

@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 
 inline constexpr NC::Event<> WorldBossTold{4501};     // how the bosses stand, or how the user does
+inline constexpr NC::Event<> WorldBossSelfTold{4502};  // the latter alone
 inline constexpr NC::Event<> UndeadBossCalled{4378};  // he has just come
 
 enum WB_RewardStatus {

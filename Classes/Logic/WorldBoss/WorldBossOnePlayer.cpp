@@ -71,6 +71,11 @@ void WorldBossOnePlayer::SaveLayout() {
     if (store.UpdateLayout(ULD_WORLD_BOSS_ONE, TheLayout, layout)) store.FlushData(ULD_WORLD_BOSS_ONE);
 }
 
+void WorldBossOnePlayer::PickUpGameObject(GameObject* object, bool group) {
+    EditPlayer::PickUpGameObject(object, group);
+    if (auto* screen = WorldBossOneBattleFrame::m_pThis.Shown()) screen->RefreshTipBtn(true);
+}
+
 // Heroes go where their posts go.
 void WorldBossOnePlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
     EditPlayer::MoveEndGameObject(object, x, y);

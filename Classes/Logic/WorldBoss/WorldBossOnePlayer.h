@@ -7,6 +7,7 @@ class WorldBossOnePlayer : public EditPlayer {
     WorldBossOnePlayer() : EditPlayer(Player_WorldBoss) {}
     void CopyCity();    // as it was laid out last; the first time, as it is at home
     void SaveLayout();  // on this device
+    void PickUpGameObject(GameObject* object, bool group) override;
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
     bool IsRemoving() const override { return false; }
 

@@ -136,8 +136,7 @@ void CampBossFrame::_updateBoss() {
     Get<D_ResImage>(BOSS "NameCanvs.ImageCamp")->SetResID(Player_Camp::GetImgResByTypeId(info->TypeId));
     Text(BOSS "LvlCanvs.Lvl", "%d", camp()->GetCampBossLv());
     Image("InfoCanvs.Bkg", "ui/res/HeroNew/bg_%s.png", Hero::GetHeroCampBg(info->TypeId));
-    if (camp()->GetBossSeasonState() == BossSeason_Fight) TextId("InfoCanvs.TimeTitle", Ends);
-    if (camp()->GetBossSeasonState() == BossSeason_Rest) TextId("InfoCanvs.TimeTitle", Wakes);
+    TextId("InfoCanvs.TimeTitle", camp()->GetBossSeasonState() == BossSeason_Fight ? Ends : Wakes);
 }
 
 void CampBossFrame::_explain(bool shown) {

@@ -199,7 +199,7 @@ void FrameManager::SetGameState(E_Game_State state) {
 
 void FrameManager::_enterHome() {
     close({"LoadFrame+", "CreateRoleFrame+", "BattleFrame+", "VisitFrame", "DefendsiveBattleWatchFrame",
-           "HeroBattleWatchFrame+", "SandTableMonsterBattleFrame+", "HolyFireBattleFrame+", "Best3BattleFrame",
+           "HeroBattleWatchFrame+", "CampBattleFrame+", "SandTableMonsterBattleFrame+", "HolyFireBattleFrame+", "Best3BattleFrame",
            "ConsortiaBattleWatchFrame+", "ArenaFrame+", "WorldBossOneBattleFrame", "WorldBossUndeadBattleFrame+",
            "PTMainFrame"});
     // What came up while the game was loading lies over the main screen; the login's screens don't come back below it.

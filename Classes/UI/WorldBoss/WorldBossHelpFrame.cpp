@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 
 #define PAGES "FormBaseMain.CanvasRight."
 constexpr const char *Help = PAGES "HelpCanvs", *Prizes = PAGES "RewardCanvs";
@@ -53,15 +54,11 @@ void WorldBossHelpFrame::_changeTab(int tab) {
 }
 
 void WorldBossHelpFrame::_fillRow(D_Canvas& row, const T_WorldReward* reward) {
-    constexpr const char* Medals[] = {"numglodbk", "numsilverbk", "numcopperbk"};
     auto& item = *row.Get<D_Canvas>("CanvasItem");
     const auto number = WorldBossMgr::FormatThousandsSeparator;
     const bool isOne = reward->low == reward->high, hasMedal = isOne && reward->high <= 3;
     item.Visible("CanvasRank", hasMedal);
-    if (hasMedal) {
-        item.Image("CanvasRank.ImgRankNumBg", "ui/res/chatnew/%s.png", Medals[reward->high - 1]);
-        item.Text("CanvasRank.LabelRank", "%d", reward->low);
-    }
+    if (hasMedal) ShowRankBadge(item, reward->low, "CanvasRank.ImgRankNumBg", "CanvasRank.LabelRank");
     item.Text("LabeRank", hasMedal           ? ""
                           : reward->high < 1 ? FormatText("> %s", {number(reward->low)})
                           : isOne            ? number(reward->low)

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -102,12 +103,19 @@ void WorldBossOneBattleFrame::_initData() {
     ActionPlayer::GetInstance()->SetEnterEffNode(GetControl("#UIEffect"));
     m_fights = false;
     _setSpeed(1);
+    if (Stage::m_pThis->IsSpeedUpConfig()) m_speed = Stage::m_pThis->GetSpeedUp(true);
     Visible({{Edit, true}, {Battle, false}, {"BackCanvas", true}, {"BtnSpeed", false}, {"CanvasProtector", false}});
     setBtnAttrCanvasEnable(true);
     city()->CopyCity();
     Refresh();
     RefreshTipBtn(false);
     Listen(FramePassed, &WorldBossOneBattleFrame::_update);
+    Listen(ProtectorRageChanged, [this](i32 energy) {
+        if (IsFighting()) BattleScreen::ShowProtectorEnergy(*this, energy);
+    });
+    Listen(ProtectorSkillCast, [this] {
+        if (IsFighting()) BattleScreen::PlayProtectorSkill(*this);
+    });
 }
 
 void WorldBossOneBattleFrame::Close(bool animated) {
@@ -184,6 +192,7 @@ void WorldBossOneBattleFrame::BeginBattle() {
     Visible({{Edit, false}, {Battle, true}, {"BackCanvas", false}, {"BtnSpeed", true}});
     Text("BattleCanvas.LabelBattleId", "");
     BattleScreen::ShowProtector(*this, guards());
+    _setSpeed(m_speed);
     my<Player_Attack>()->Beginbattle();
 }
 
@@ -214,6 +223,7 @@ void WorldBossOneBattleFrame::_end() {
 void WorldBossOneBattleFrame::_changeSpeed() {
     constexpr int Faster = 34838;
     _setSpeed(m_speed == 1 || m_speed == 2 ? m_speed * 2 : 1);
+    Stage::m_pThis->SetSpeedUp(m_speed, true);  // for the next battle, too
     if (m_speed > 1) ShowMsg(Faster);
 }
 

@@ -95,8 +95,9 @@ void WorldBossTrickFrame::_beginEvent() {
     Get(Enter)->SetTouchEnable(true);
 }
 
+// After a silent line the last answer may come once more.
 void WorldBossTrickFrame::RespMsgGetTrickEvent(const MSG_RESP_WORLDBOSS_GETTRICKEVENT* message) {
-    if (!IsShow()) return;
+    if (!IsShow() || m_step != Step_Door) return;
     const bool isKnown = message->eventKind >= Trick_LuckCard && message->eventKind <= Trick_Question;
     if (message->result || !isKnown) return Close(true);
     m_event = *message;
@@ -105,7 +106,7 @@ void WorldBossTrickFrame::RespMsgGetTrickEvent(const MSG_RESP_WORLDBOSS_GETTRICK
 }
 
 void WorldBossTrickFrame::RespMsgDealTrickEvent(const MSG_RESP_WORLDBOSS_DEALTRICKEVENT* message) {
-    if (!IsShow()) return;
+    if (!IsShow() || m_step != Step_Sent) return;
     m_step = Step_Result;
     if (message->result) return _autoDoNext();
     m_result = *message;

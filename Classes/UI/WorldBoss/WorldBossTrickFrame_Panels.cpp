@@ -36,11 +36,11 @@ void WorldBossTrickFrame::_initPanels() {
         {Trick_LuckCard, "TitleCanvas"},    {Trick_LuckCard, "ScoreCanvas"},   {Trick_PaidChance, "TitleCanvas"},
         {Trick_PaidChance, "ScoreCanvas"},  {Trick_PaidChance, "InfoCanvas"},  {Trick_PaidChance, "SubMitCanvas"},
         {Trick_HeroMemory, "TitleCanvas"},  {Trick_HeroMemory, "ScoreCanvas"}, {Trick_HeroMemory, "HeroCanvas"},
-        {Trick_HeroMemory, "SubMitCanvas"}, {Trick_Question, "TitleCanvas"},   {Trick_Question, "ScoreCanvas"},
+        {Trick_HeroMemory, "SubMitCanvas"}, {Trick_HeroMemory, "InfoCanvas"},  {Trick_Question, "TitleCanvas"},
+        {Trick_Question, "ScoreCanvas"},    {Trick_Question, "Bkg"},           {Trick_Question, "NPC"},
         {Trick_Question, "RightCanvas"},    {Trick_Question, "WrongCanvas"},
     };
     for (auto [kind, canvas] : Fading) m_fades[size_t(kind)].AddChildren(_canvas(kind).Get<D_Canvas>(canvas));
-    m_fades[Trick_HeroMemory].Add(_canvas(Trick_HeroMemory).GetControl("InfoCanvas.NameLabel"));
     m_fades[Trick_Question].Add(_canvas(Trick_Question).GetControl("QuestionLabel"));
     _initLuckCards();
 
@@ -49,6 +49,7 @@ void WorldBossTrickFrame::_initPanels() {
     _canvas(Trick_HeroMemory)
         .Get<D_Canvas>("InfoCanvas")
         ->ForEach("Skill%dCanvas", 1, Skills, [this](D_Canvas& skill, int n) {
+            m_fades[Trick_HeroMemory].Add(skill.GetControl("IconImg"));
             skill.OnClick([this, n](D_Control*) { _selectSkill(n - 1); }, Audio_None);
         });
     _canvas(Trick_Question).Click("RightCanvas", [this] { _answer(true); });

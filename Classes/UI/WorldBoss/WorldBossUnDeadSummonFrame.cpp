@@ -58,7 +58,7 @@ void WorldBossUnDeadSummonFrame::_initData() {
     _stopEffects();
     Get(Main)->PlayUIEffect(Waiting, Effect_Idle);
     // Without a boss he can try again.
-    Listen(WorldBossTold, [this] { Get(Call)->SetTouchEnable(true); });
+    Listen(WorldBossSelfTold, [this] { Get(Call)->SetTouchEnable(true); });
     Listen(UndeadBossCalled, &WorldBossUnDeadSummonFrame::_reveal);
 }
 

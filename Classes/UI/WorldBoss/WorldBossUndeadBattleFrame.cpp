@@ -75,11 +75,14 @@ bool WorldBossUndeadBattleFrame::SendSoldier(int* x, int* y) {
 
 // While a vortex is open the battle's own clock stands still.
 void WorldBossUndeadBattleFrame::_update(float seconds) {
-    constexpr const char* Cooling = "CanvasVortexCDTime.LabelVortexCDTime";
+    constexpr const char *Cooling = "CanvasVortexCDTime.LabelVortexCDTime",
+                         *Clock = "CanvasCenter.CanvasTime.LabelTime";
     if (!IsShow() || m_status >= Sending_Finishing) return;
     if (m_vortex.left > 0) {
         m_vortex.left = std::max(m_vortex.left - seconds, 0.f);
-        Text("CanvasCenter.CanvasTime.LabelTime", BattleScreen::ClockText(m_vortex.left));
+        BattleScreen::HideBigClock(*this);
+        Visible(Clock);
+        Text(Clock, BattleScreen::ClockText(m_vortex.left));
         if (!m_vortex.left) _endVortex();
         return;
     }

@@ -1,9 +1,13 @@
 // The event of the world's bosses: tricks, donations, the legion, and what they bring.
 #include "sample/server/WorldBosses.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
+#include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
+#include "Classes/Logic/scene/WorldBossOneScene.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Friend.h"
 #include "tests/support/Heroes.h"
 
 namespace {
@@ -25,6 +29,42 @@ struct WorldBosses : BattlesByTouch {
         m_now += seconds;
         game.run(3);
     }
+    // A tap whose answer is lost: the line falls silent, and is taken up again.
+    void tapInVain(const std::string& screen, std::string_view path, u16 request) {
+        game.server->answer(request, [this, request](sample::Client& client, const sample::Message& asked) {
+            sample::answers().at(request)(client, asked);
+            game.server->isSilent = m_lost.insert(request).second;
+        });
+        ASSERT_NO_FATAL_FAILURE(tap(screen, path));
+        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+        game.server->isSilent = false;
+        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+        game.run(0.5f);
+    }
+    void chooseLegionTeam() {
+        ASSERT_NO_FATAL_FAILURE(open());
+        ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity4"));
+        ASSERT_NO_FATAL_FAILURE(tap(Legion, "#BtnChallenge"));
+        ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"));
+    }
+    void enterTrick() {
+        ASSERT_NO_FATAL_FAILURE(tap(Trick, "EntranceCanvas.EnterCanvas"));
+        game.run(5);
+    }
+    // How the present trick is settled
+    std::string_view choose() {
+        switch (kept()["trick"]["event"].asInt()) {
+            case 1:
+                return "LuckCardCanvas.Card2Canvas";
+            case 2:
+                return "PaidChanceCanvas.SubMitCanvas";
+            case 3:
+                tap(Trick, "HeroMemoryCanvas.InfoCanvas.Skill1Canvas");
+                return "HeroMemoryCanvas.SubMitCanvas";
+            default:
+                return "TrickQuestionCanvas.RightCanvas";
+        }
+    }
     Json::Value& kept() { return game.player()["worldBosses"]; }
     i64 score(int boss) { return kept()["scores"][std::to_string(boss)].asInt64(); }
 
@@ -33,6 +73,7 @@ struct WorldBosses : BattlesByTouch {
                                 *Legion = "WorldBossActivityLeaderFrame";
     WorldBossMgr* event = WorldBossMgr::m_pThis;
     i64 m_now = Season * 500'000 + 11 * 60;  // the legion has come
+    std::set<u16> m_lost;
 };
 
 }  // namespace
@@ -74,28 +115,13 @@ TEST_F(WorldBosses, TheTricksterIsPlayedToTheEnd) {
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity1"));
     ASSERT_NO_FATAL_FAILURE(tap(Trickster, "#BtnChallenge"));
     ASSERT_TRUE(isShown(Trick));
-    std::set<int> seen;
     for (int no = 1; no <= 3; ++no) {
         ASSERT_EQ(game.text(Trick, "EntranceCanvas.TitleCanvas.Label"), std::to_string(no) + "/3");
-        ASSERT_NO_FATAL_FAILURE(tap(Trick, "EntranceCanvas.EnterCanvas"));
+        ASSERT_NO_FATAL_FAILURE(enterTrick());
         const int kind = kept()["trick"]["event"].asInt();
         ASSERT_TRUE(kind);
-        game.run(5);
         const i64 before = score(1);
-        switch (kind) {
-            case 1:
-                ASSERT_NO_FATAL_FAILURE(tap(Trick, "LuckCardCanvas.Card2Canvas"));
-                break;
-            case 2:
-                ASSERT_NO_FATAL_FAILURE(tap(Trick, "PaidChanceCanvas.SubMitCanvas"));
-                break;
-            case 3:
-                ASSERT_NO_FATAL_FAILURE(tap(Trick, "HeroMemoryCanvas.InfoCanvas.Skill1Canvas"));
-                ASSERT_NO_FATAL_FAILURE(tap(Trick, "HeroMemoryCanvas.SubMitCanvas"));
-                break;
-            default:
-                ASSERT_NO_FATAL_FAILURE(tap(Trick, "TrickQuestionCanvas.RightCanvas"));
-        }
+        ASSERT_NO_FATAL_FAILURE(tap(Trick, choose()));
         game.run(3);
         EXPECT_GT(score(1), before) << "event " << kind;
         game.tap({8, 384});  // beside it all: on to the next one
@@ -107,11 +133,51 @@ TEST_F(WorldBosses, TheTricksterIsPlayedToTheEnd) {
     EXPECT_EQ(i64{event->GetSelf().trickScore}, score(1));
 }
 
-TEST_F(WorldBosses, TheLegionIsFoughtByTouches) {
+TEST_F(WorldBosses, ATrickOutlastsASilentLine) {
     ASSERT_NO_FATAL_FAILURE(open());
-    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity4"));
-    ASSERT_NO_FATAL_FAILURE(tap(Legion, "#BtnChallenge"));
-    ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"));
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity1"));
+    ASSERT_NO_FATAL_FAILURE(tapInVain(Trickster, "#BtnChallenge", 3304));
+    ASSERT_TRUE(isShown(Trick));
+    EXPECT_EQ(event->GetChallengeNum(WB_Trick), 2);
+    ASSERT_NO_FATAL_FAILURE(enterTrick());
+    ASSERT_NO_FATAL_FAILURE(tapInVain(Trick, choose(), 3308));
+    game.run(3);
+    EXPECT_EQ(i64{event->GetSelf().trickLastScore}, score(1));
+    game.tap({8, 384});
+    game.run(0.6f);
+    EXPECT_EQ(game.text(Trick, "EntranceCanvas.TitleCanvas.Label"), "2/3");
+}
+
+// What one does moves the other's bar, and they find each other in the ranking.
+TEST_F(WorldBosses, TwoPlayersWearDownTheSameBoss) {
+    constexpr const char *Worn = "CanvasMain.LeftCanvas.LabelPro", *Ranks = "WorldBossRankNewFrame";
+    constexpr int Step = 1000;
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity3"));
+    Friend other(game, "Wick");
+    Json::Value& wick = other.client().player();
+    wick["money"] = Step;
+    wick["buildings"][0]["base"] = wick["buildings"][0]["level"] = 1;  // without a city he is nobody
+    const std::string before = game.text(Donate, Worn);
+    other.asks(sample::Message(3310, 13).set<u32>(8, Step).set<u8>(12, 1));
+    EXPECT_NE(game.text(Donate, Worn), before);
+    ASSERT_NO_FATAL_FAILURE(tap(Donate, "#BtnDonate"));
+    ASSERT_NO_FATAL_FAILURE(tap(Donate, "#BtnRank"));
+    std::set<std::string> names;
+    for (int row = 0; row < 2; ++row)
+        names.insert(game.text(Ranks, "CanvasMain.CanvasRank.ListView3[" + std::to_string(row) +
+                                          "].CanvasCell1.RacingRankCellCanvas.CanvasMain.LabelName"));
+    EXPECT_EQ(names, (std::set<std::string>{player->GetName(), "Wick"}));
+}
+
+TEST_F(WorldBosses, ABattleThatDidNotBeginCostsNothing) {
+    ASSERT_NO_FATAL_FAILURE(chooseLegionTeam());
+    ASSERT_NO_FATAL_FAILURE(tapInVain("HeroTeamSettingForm", "#ButtonBattle", 3314));
+    EXPECT_EQ(event->GetChallengeNum(WB_Legion), 3);
+}
+
+TEST_F(WorldBosses, TheLegionIsFoughtByTouches) {
+    ASSERT_NO_FATAL_FAILURE(chooseLegionTeam());
     ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossLegion));
     ASSERT_NO_FATAL_FAILURE(sendAll());
@@ -165,6 +231,10 @@ TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
     ASSERT_NO_FATAL_FAILURE(tap(Activity, "InfoCanvas.BtnChallenge"));
     ASSERT_TRUE(game.enter(State_WorldBossActivity));
     game.run(1);
+    const Building& centre = *GetWorldBossOnePlayer()->GetBuildingList().begin()->second;
+    game.tap(SceneManager::GetInstance()->GetWorldBossOneScene()->GetMap()->GetScenePoint(centre.x + 1, centre.y + 1));
+    game.run(0.5f);
+    EXPECT_TRUE(game.control(City, "EditCanvas.ButtomCanvas")->isVisible()) << "something can be done with it";
     ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.BtnAttr"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_WorldBossBattle));
     constexpr i64 Boast = 1'000'000'000;
