@@ -50,13 +50,22 @@ void PvpSeasonFrame::_setText() {
 }
 
 void PvpSeasonFrame::Show(u8 group) {
-    constexpr int Champion = 382;
     m_division = u8(PvpMainFrame::m_pThis->GetDivision());
     m_session = u8(PvpMainFrame::m_pThis->GetShownSession());
     m_group = group;
     Show();
-    SeasonScreen::ShowTime(*this);
     _request();
+    _showTime();
+}
+
+void PvpSeasonFrame::ShowFrame() {
+    BaseFrame::ShowFrame();
+    _showTime();
+}
+
+void PvpSeasonFrame::_showTime() {
+    constexpr int Champion = 382;
+    SeasonScreen::ShowTime(*this);
     _playUIEffect(Champion, "Main.Ct.Img");
 }
 
