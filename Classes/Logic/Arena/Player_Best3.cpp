@@ -10,9 +10,11 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
 template Player_Best3* my();
@@ -138,6 +140,7 @@ bool Player_Best3::GoToBest3Racing() {
         handleError(Best3_Closed);
         return false;
     }
+    if (!GameFrame::m_pThis->GetFunctionByIndex(Function_20)) RequestFunctionState();  // the hub needs to know
     if (!s_best3.info.user) {
         RequestBest3RemainTime();
         UserLocalData::s_pInstance->LoadUserLocalData(ULD_BEST3) ? readTeams() : RequestBest3GetLineup();

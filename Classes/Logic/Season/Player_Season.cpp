@@ -4,8 +4,14 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/RankHandler.h"
 
-static const AtLogin s_clear([] { *Player_Season::m_pThis = {}; });
+static const AtLogin s_clear([] {
+    Player_Season* season = Player_Season::m_pThis;
+    *season = {};
+    NC::RemoveListener(RankingArrived, season);
+    NC::AddListener(RankingArrived, season, &Player_Season::TakeRanking);
+});
 static const EachSecond s_update([](float seconds) { Player_Season::m_pThis->Update(seconds); });
 static const EachDay s_refresh([] { RequestPvpSeasonInfo(1); });
 
@@ -78,6 +84,12 @@ void Player_Season::Server_RespPvpPrelimRival(const MSG_RESP_PVP_PRELIM_RIVAL* m
     }
     NC::Notify(SeasonRivalCame, isNew);
     Refuse(message->result == Refused, NoOther);
+}
+
+// The preliminaries' tells the user's own points, too, whoever has asked for it.
+void Player_Season::TakeRanking(const MSG_RESP_RANKINFO& page) {
+    constexpr u32 Preliminaries = 21;
+    if (page.type == Preliminaries) m_info.points = u16(page.totalCount);
 }
 
 // ---- battles

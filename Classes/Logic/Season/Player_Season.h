@@ -3,6 +3,8 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/PvpHandler.h"
 
+union MSG_RESP_RANKINFO;
+
 inline constexpr NC::Event<> SeasonChanged{4991};        // whatever is known of it
 inline constexpr NC::Event<bool> SeasonRivalCame{4992};  // true: another one
 
@@ -26,6 +28,7 @@ class Player_Season {
     void Server_RespPvpSeasonInfo(const MSG_RESP_PVP_SEASON_INFO* message);
     void Server_RespPvpApply(const MSG_RESP_PVP_APPLY_UPDATE_LINE_UP* message);
     void Server_RespPvpPrelimRival(const MSG_RESP_PVP_PRELIM_RIVAL* message);
+    void TakeRanking(const MSG_RESP_RANKINFO& page);
 
   private:
     MSG_RESP_PVP_SEASON_INFO m_info{};

@@ -27,6 +27,7 @@
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "localdata/UserLocalData.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 using engine::Point;
@@ -99,7 +100,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
              {"CanvasHero", defends || prepares},
              {"FilterCanvs", status == Arena_Friend},
              {"LabelHeroNum", defends || prepares},
-             {"LabelTip", defends || prepares},
+             {"LabelTip", defends},
              {"CanvasTop", !defends && !isOver},
              {"CanvasCenter", !defends && !isOver},
              {BattleScreen::EndButton, fights},
@@ -193,7 +194,7 @@ void ArenaFrame::RefreshPreferList() {
 }
 
 void ArenaFrame::_listHeroes() {
-    if (m_status == Arena_Friend) return m_heroes.BindItemDatas(m_group.GetHeroes());
+    if (m_status == Arena_Friend) return _offer(m_group.GetHeroes());
     std::vector<Hero*> heroes;
     for (i32 id : m_status == Arena_Defence ? stored().secondLineup : stored().firstLineup)
         heroes.push_back(GetMainPlayer()->GetHeroById(id));
@@ -204,10 +205,19 @@ void ArenaFrame::_listHeroes() {
     std::ranges::stable_sort(heroes, std::greater(), [](const Hero* hero) {
         return std::tuple(hero->info->Awake, hero->level, hero->info->Quality);
     });
+    _offer(heroes);
+}
+
+// Empty places fill the bar.
+void ArenaFrame::_offer(std::vector<Hero*> heroes) {
+    const D_ListBox* bar = m_heroes.GetListBox();
+    heroes.resize(std::max(heroes.size(), size_t(bar->_width() / bar->GetTemplate()->_width())));
     m_heroes.BindItemDatas(heroes);
 }
 
 void ArenaFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    cell.Visible({{"HeroNewCanvas", hero}, {"ImgBkg1", !hero}});
+    if (!hero) return;
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(hero);
     head->ShowTalent(true);
@@ -215,11 +225,12 @@ void ArenaFrame::_fillHero(D_Canvas& cell, Hero* hero) {
 }
 
 void ArenaFrame::_updateHero(D_Canvas& cell, Hero* hero) {
-    cell.Visible({{"ImageOK", _placed(hero->id)}, {"ImageSelected", m_selected == hero->id}});
+    cell.Visible({{"ImageOK", hero && _placed(hero->id)}, {"ImageSelected", hero && m_selected == hero->id}});
 }
 
 // Who stands on the map already comes back, and waits for another place.
 bool ArenaFrame::_clickHero(Hero* hero) {
+    if (!hero) return false;
     m_selected = hero->id;
     _takeBack(hero->id);
     _refreshCount();
@@ -231,6 +242,7 @@ bool ArenaFrame::_clickHero(Hero* hero) {
 void ArenaFrame::_placeStored() {
     const LocalData_Racing& kept = stored();
     for (Hero* hero : m_heroes.GetItems()) {
+        if (!hero) return;
         int site = -1;
         if (m_status == Arena_Defence) {
             const Player_Racing::Defender* defender = racing()->GetRacingHeroPetInfo(hero->info->Mark);
@@ -315,10 +327,7 @@ void ArenaFrame::_refreshCount() {
     constexpr int Count = 36554;
     TextId("LabelHeroNum", Count, m_placed.size(), MostHeroes);
     if (m_status == Arena_Defence) Enable("CanvasCheck", _hasChanged());
-    for (Hero* hero : m_heroes.GetItems()) {
-        const auto& items = m_heroes.GetItems();
-        m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(std::ranges::find(items, hero) - items.begin())));
-    }
+    for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
     std::vector<Hero*> heroes;
     for (const Placed& placed : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(placed.hero));
     BattleScreen::ShowProtector(*this, heroes);
@@ -342,6 +351,7 @@ void ArenaFrame::CheckFormation() {
 bool ArenaFrame::_hasChanged() const {
     size_t kept = 0;
     for (const Hero* hero : m_heroes.GetItems()) {
+        if (!hero) break;
         const Player_Racing::Defender* defender = racing()->GetRacingHeroPetInfo(hero->info->Mark);
         const Placed* placed = _placed(hero->id);
         if (!defender) continue;

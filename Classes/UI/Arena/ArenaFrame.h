@@ -68,6 +68,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _showPlayers();
     bool _attacks() const;  // or does the user defend, in what is seen again?
     void _listHeroes();
+    void _offer(std::vector<Hero*> heroes);
     void _fillHero(D_Canvas& cell, Hero* hero);
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);

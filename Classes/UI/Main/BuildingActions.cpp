@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Territory/Player_PT.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
@@ -23,13 +24,13 @@
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Building/BuildEvolutionFrame.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Building/NpcAlertFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
@@ -168,8 +169,8 @@ static void OpenOwnScreen(Building* building) {
 
 static void OpenChampionship() {
     if (!Needs(Feature_HeroChampionship)) return;
-    if (GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE{19})) return HeroChampionshipFrame::m_pThis->Show(true);
-    MsgInfoFrame::m_pThis->ShowMsgWithTextID(110081);
+    constexpr int Championship = 19, Closed = 110081;
+    if (!Refuse(IsFunctionClosed(Championship), Closed)) HeroChampionshipFrame::m_pThis->Show(true);
 }
 
 static void FoundAlliance() {

@@ -364,42 +364,80 @@ void PvpMainFrame::_enrol() {
 // ---- how they come in, once for each tab
 
 void PvpMainFrame::_playAction() {
-    constexpr float Length = 0.3f;
     if (!IsShow() || !_isTop() || std::exchange(m_hasPlayed[m_shown != nullptr], true)) return;
     SetEffectPlaying(true);
-    for (const char* bar : {"Time", "Vip", "DCanvas"}) _pop(bar, 0.3f);
+    for (const char* bar : {"#Num", "Time", "Vip", "DCanvas", "#BtnEnter"}) _grow(bar);
+    for (const char* button : {"Back", "Help"}) _drop(button);
     if (m_shown)
-        _pop("SeasonCanvas", 0);
+        _playPhases();
     else
         for (D_Control* cell : Get<D_Canvas>("SelCanvas")->GetControls())
             if (cell->isVisible()) _playSession(*static_cast<D_Canvas*>(cell));
-    GetControl("Back")->runAction(act::sequence({act::delay(Length), act::call([this] { SetEffectPlaying(false); })}));
+    GetControl("Back")->runAction(
+        act::sequence({act::delay(m_shown ? 0.6f : 0.3f), act::call([this] { SetEffectPlaying(false); })}));
 }
 
-void PvpMainFrame::_pop(const char* path, float wait) {
+void PvpMainFrame::_grow(const char* path) {
     D_Control* control = GetControl(path);
-    if (!control->isVisible()) return;
     control->stopAllActions();
     control->setScale(0);
-    control->runAction(act::sequence({act::delay(wait), act::scaleTo(0.2f, 1.05f), act::scaleTo(0.1f, 1)}));
+    control->runAction(act::sequence({act::delay(0.3f), act::scaleTo(0.2f, 1)}));
 }
 
+void PvpMainFrame::_drop(const char* path) {
+    D_Control* control = GetControl(path);
+    const Point home = _homeOf(control);
+    control->stopAllActions();
+    control->setPosition(home + Point(0, float(control->_height())));
+    control->runAction(act::sequence({act::delay(0.3f), act::moveTo(0.2f, home)}));
+}
+
+Point PvpMainFrame::_homeOf(const D_Control* control) {
+    return m_homes.try_emplace(control, control->getPosition()).first->second;
+}
+
+// The wheel pops up, and the phases at its sides come from behind the one in front.
+void PvpMainFrame::_playPhases() {
+    D_Control* host = GetControl("SeasonCanvas");
+    host->stopAllActions();
+    host->setScale(0);
+    host->runAction(act::sequence({act::scaleTo(0.3f, 1.05f), act::scaleTo(0.1f, 1)}));
+    m_wheel->RelocateContainer(false);
+    const D_Control* front = m_wheel->GetTopChild();
+    for (D_Canvas* item : m_phases) {
+        const Point home = item->getPosition();
+        item->stopAllActions();
+        item->setPositionX(front ? front->getPositionX() : home.x);
+        item->runAction(act::sequence({act::delay(0.3f), act::moveTo(0.2f, home)}));
+    }
+}
+
+// A card puts itself together.
 void PvpMainFrame::_playSession(D_Canvas& cell) {
-    const auto fadeIn = [&](const char* path, float wait, float from) {
-        D_Control* part = cell.GetControl(path);
-        if (!part) return;
-        part->stopAllActions();
-        part->setCascadeOpacity(true);
-        part->setOpacity(0);
-        part->setScale(from);
-        part->runAction(act::sequence({act::delay(wait), act::together({act::fadeIn(0.3f), act::scaleTo(0.3f, 1)})}));
-    };
-    fadeIn("Item.a4", 0, 1.2f);
-    fadeIn("Item.B.b_1", 0.3f, 0.5f);
-    fadeIn("Item.B.c_1", 0.3f, 2);
-    for (const char* star : {"Item.B.d_1", "Item.B.d_2"}) fadeIn(star, 0.4f, 1.5f);
-    for (const char* line : {"Item.B.L_1", "Item.B.L_2"}) fadeIn(line, 0.7f, 1);
-    fadeIn("Item.L", 0.4f, 1);
-    fadeIn("Item.Btn", 0.5f, 0.6f);
-    fadeIn("Check", 0.7f, 1);
+    static const struct {
+        const char* path;
+        float wait, seconds, scale;
+        Point from{};
+    } Parts[] = {{"Item.a4", 0, 0.3f, 1.2f},
+                 {"Item.B.b_1", 0.3f, 0.3f, 0.5f},
+                 {"Item.B.c_1", 0.3f, 0.3f, 2},
+                 {"Item.B.d_1", 0.4f, 0.1f, 1.5f, {100, 100}},
+                 {"Item.B.d_2", 0.4f, 0.1f, 1.5f, {-100, 100}},
+                 {"Item.L", 0.4f, 0.1f, 1},
+                 {"Item.Btn", 0.5f, 0.1f, 0},
+                 {"Item.B.L_1", 0.7f, 0.1f, 1},
+                 {"Item.B.L_2", 0.7f, 0.1f, 1},
+                 {"Check", 0.7f, 0.3f, 1}};
+    for (const auto& part : Parts) {
+        D_Control* control = cell.GetControl(part.path);
+        const Point home = _homeOf(control);
+        control->stopAllActions();
+        control->setCascadeOpacity(true);
+        control->setOpacity(0);
+        control->setScale(part.scale);
+        control->setPosition(home + part.from);
+        control->runAction(act::sequence(
+            {act::delay(part.wait), act::together({act::fadeIn(part.seconds), act::scaleTo(part.seconds, 1),
+                                                   act::moveTo(part.seconds, home)})}));
+    }
 }

@@ -52,12 +52,16 @@ class PvpMainFrame : public BaseFrame, public RoundMoveCanvasDelegate {
 
     // ---- how they come in
     void _playAction();
-    void _pop(const char* path, float wait);
+    void _grow(const char* path);
+    void _drop(const char* path);
+    void _playPhases();
     void _playSession(D_Canvas& cell);
+    engine::Point _homeOf(const D_Control* control);  // where the layout has it
 
     const T_PvpKingSession* m_shown = nullptr;  // null: their list is
     int m_division = 0, m_phase = Phase_Count;
     RoundMoveCanvas* m_wheel = nullptr;
     std::array<D_Canvas*, Phase_Count> m_phases{};
     bool m_isRotating = false, m_hasPlayed[2] = {};  // of both tabs
+    std::map<const D_Control*, engine::Point> m_homes;
 };

@@ -9,6 +9,7 @@
 #include "Classes/UI/Season/PvpRomViewFrame.h"
 #include "Classes/UI/Season/PvpTeamViewFrame.h"
 #include "Classes/UI/Season/SeasonScreen.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 constexpr u8 Groups = 16;
 constexpr size_t Half = 8, Final = 14;
@@ -28,7 +29,7 @@ static Seat seatOf(size_t match) {
 }
 static std::string reportOf(size_t match) {
     const Seat seat = seatOf(match);
-    return match == Final ? "Main.Ct.b" : FormatText("Main.%s.b.%d", {seat.half, seat.button});
+    return match == Final ? "Main.Ct.b" : FormatText("#%s.b.%d", {seat.half, seat.button});
 }
 
 void PvpSeasonFrame::_initUI() {
@@ -49,13 +50,22 @@ void PvpSeasonFrame::_setText() {
 }
 
 void PvpSeasonFrame::Show(u8 group) {
-    constexpr int Champion = 382;
     m_division = u8(PvpMainFrame::m_pThis->GetDivision());
     m_session = u8(PvpMainFrame::m_pThis->GetShownSession());
     m_group = group;
     Show();
-    SeasonScreen::ShowTime(*this);
     _request();
+    _showTime();
+}
+
+void PvpSeasonFrame::ShowFrame() {
+    BaseFrame::ShowFrame();
+    _showTime();
+}
+
+void PvpSeasonFrame::_showTime() {
+    constexpr int Champion = 382;
+    SeasonScreen::ShowTime(*this);
     _playUIEffect(Champion, "Main.Ct.Img");
 }
 
@@ -69,12 +79,13 @@ void PvpSeasonFrame::_request() {
              {"Btn_2", m_group && m_group < Groups},
              {"Btn_3", m_group ? info().group : info().isFinalist}});
     _clear();
+    Get<D_ScrollViewEx>("Main.S")->ReflashView();  // from the top
     RequestPvpGroupInfo(m_group ? PvpGroup_Group : PvpGroup_Finals, m_session, m_division, m_group, 0);
 }
 
 void PvpSeasonFrame::_clear() {
     m_info = {};
-    for (const char* half : {"Main.L", "Main.R"}) {
+    for (const char* half : {"#L", "#R"}) {
         auto* tree = Get<D_Canvas>(half);
         for (D_Control* line : tree->Get<D_Canvas>("c")->GetControls()) line->setVisible(false);
         for (const auto& [cells, count] : {std::pair("a%d", 8), {"b%d", 4}, {"c%d", 2}, {"d", 1}})
@@ -99,7 +110,7 @@ void PvpSeasonFrame::Reflash(const MSG_RESP_PVP_GROUP_INFO& answer) {
     _clear();
     m_info = answer;
     for (size_t i = 0; i < m_info.players.size(); ++i)
-        _bindPlayer(*Get<D_Canvas>(FormatText("Main.%s.a%d", {i < Half ? "L" : "R", int(i % Half) + 1})),
+        _bindPlayer(*Get<D_Canvas>(FormatText("#%s.a%d", {i < Half ? "L" : "R", int(i % Half) + 1})),
                     &m_info.players[i]);
     for (size_t match = 0; match <= Final; ++match)
         if (m_info.matches[match].winner) _showWinner(match);
@@ -114,7 +125,7 @@ void PvpSeasonFrame::_showWinner(size_t match) {
         return Visible({{"Main.Ct.a", true}, {"Main.Ct.Name", true}});
     }
     const Seat seat = seatOf(match);
-    auto* tree = Get<D_Canvas>(FormatText("Main.%s", {seat.half}));
+    auto* tree = Get<D_Canvas>(FormatText("#%s", {seat.half}));
     _bindPlayer(*tree->Get<D_Canvas>(FormatText(seat.cell, {seat.cellNumber})), winner);
     tree->Visible(FormatText(seat.line, {int(winner->position - 1) % int(Half) / seat.playersToLine + 1}));
 }

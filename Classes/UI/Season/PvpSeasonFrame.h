@@ -9,11 +9,13 @@ class PvpSeasonFrame : public BaseFrame {
     PvpSeasonFrame() : BaseFrame("PvpSeason.xml", Frame_Centred | Frame_Mutex) {}
     using BaseFrame::Show;
     void Show(u8 group);  // 0: the finals
+    void ShowFrame() override;
     void Reflash(const MSG_RESP_PVP_GROUP_INFO& answer);
 
   private:
     void _initUI() override;
     void _setText() override;
+    void _showTime();
     void _request();
     void _clear();
     void _bindPlayer(D_Canvas& cell, const MsgPVPPlayer* player);

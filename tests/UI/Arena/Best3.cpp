@@ -63,6 +63,16 @@ struct Best3 : testing::Test {
 
 }  // namespace
 
+// Nobody has asked yet what is open today.
+TEST_F(Best3, TheRingIsOpenAtTheFirstVisit) {
+    const Best3Teams own = teams();
+    ASSERT_TRUE(player->SetBest3Lineup(&own, true));
+    RequestBest3SetLineup(&own);
+    ASSERT_TRUE(player->GoToBest3Racing());
+    ASSERT_TRUE(game.runUntil([] { return Best3RacingFrame::m_pThis.Shown(); }));
+    EXPECT_FALSE(game.control("Best3RacingFrame", "CanvasWaiting")->isVisible());
+}
+
 TEST_F(Best3, LevelsAndRanksAreReadFromOneTable) {
     const auto& levels = StaticDB::GetBest3Levels();
     ASSERT_GE(levels.size(), 3u);

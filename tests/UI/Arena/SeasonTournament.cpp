@@ -144,14 +144,14 @@ TEST_F(SeasonTournament, ABracketShowsWhoHasWonAndItsBattlesCanBeSeenAgain) {
     PvpSeasonFrame::m_pThis->Show(1);
     game.run(1);
     EXPECT_FALSE(game.text(Tree, "Main.Ct.Name").empty());
-    EXPECT_TRUE(game.control(Tree, "Main.L.b.7")->isVisible());
-    game.tap(Tree, "Main.L.a1");
+    EXPECT_TRUE(game.control(Tree, "#L.b.7")->isVisible());
+    game.tap(Tree, "#L.a1");
     ASSERT_TRUE(isShown("PvpTeamViewFrame"));
     game.run(0.5f);
     EXPECT_TRUE(game.control("PvpTeamViewFrame", "Main.D1.c0.HeroNewCanvas")->isVisible());
     PvpTeamViewFrame::m_pThis->Close(false);
     game.run(0.5f);
-    game.tap(Tree, "Main.L.b.7");
+    game.tap(Tree, "#L.b.7");
     ASSERT_TRUE(isShown("PvpReportViewFrame"));
     game.run(0.5f);
     game.tap("PvpReportViewFrame", "Main.D1.Btn");

@@ -32,7 +32,7 @@ void D_RacingRankCellCanvas::SetData(const T_RacingRankCustomData& data) {
     const RacingReward* award = fill(*this, data) ? StaticDB::GetRacingAward(data.rank) : nullptr;
     std::vector<TypeResInfoBig> rewards = award ? award->RankPrize : std::vector<TypeResInfoBig>();
     rewards.resize(std::min(rewards.size(), Shown));
-    Rewards("CanvasMain.Items", rewards);
+    Rewards("CanvasMain.Items", rewards, {.gap = 8});
 }
 
 void D_RacingRankCellCanvas2::SetData(const T_RacingRankCustomData2& data) {
