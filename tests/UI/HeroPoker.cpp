@@ -3,8 +3,8 @@
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/Logic/Event/HeroPoker/PokerInterface.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardGetFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardMainFrame.h"
@@ -25,7 +25,7 @@ constexpr const char *Main = "HeroCardMainFrame", *Choice = "HeroCardSelectLevel
 
 void comeIn(Game& game) {
     game.enterCity();
-    RequestFunctionState();
+    BattleEntraceFrame::m_pThis->Show(EntraceTab_Seasons, false);  // asks whether it is open
     ASSERT_TRUE(
         game.runUntil([] { return Player_MiniGame::m_pThis->GetActivityEndTime(Activity_HeroCards) > 0; }));
     HeroCardMainFrame::m_pThis->Show();
