@@ -395,7 +395,7 @@ static void attackNewBoss(Client& client, const Message& request) {
     const std::vector<Fighter> own = lineUpOf(client.player());
     if (!points || own.empty()) return refuseAttack(client);
     begin(client, "newBoss")["points"] = points;
-    const int hp = 500 + 1200 * points + 300 * level(client);
+    const int hp = 80 * points * points + 300 * (level(client) - 1);  // newcomers beat him at his weakest
     Message battle(2168, 1024);
     battle.set<u16>(8, takeBuff(client)).set<u8>(7, u8(skills.size())).set<u32>(32, u32(hp)).set<i32>(36, hp);
     for (size_t i = 0; i < skills.size(); ++i) battle.set<u16>(12 + 2 * i, u16(skills[i]));
