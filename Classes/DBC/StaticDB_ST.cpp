@@ -220,5 +220,5 @@ const T_ST_Boss* StaticDB_ST::GetSTBossInfo(u32 id) { return First(s_bosses, &T_
 const T_ST_BossSkill* StaticDB_ST::GetSTBossSkill(i32 warehouse) { return _loadRandomEvent(s_bossSkills)[warehouse]; }
 
 const T_ST_BattleBuff* StaticDB_ST::GetSTBattleBuffInfo(u32 id) {
-    return First(s_buffs, &T_ST_BattleBuff::ID, i32(id));
+    return First(_loadRandomEvent(s_buffs), &T_ST_BattleBuff::ID, i32(id));
 }

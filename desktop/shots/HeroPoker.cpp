@@ -35,6 +35,7 @@ static void fight() {
     if (HeroCardSelectLevelFrame::m_pThis->IsShow())
         shots::tap(HeroCardSelectLevelFrame::m_pThis->GetControl("CanvasMain.CanvasBtns.BtnStart"));
     shots::waitFor([] { return HeroCardPlayFrame::m_pThis->IsShow(); });
+    if (!HeroCardPlayFrame::m_pThis->IsShow()) return;  // the day of rest
     shots::play(1);
     const auto& cards =
         dynamic_cast<D_Canvas*>(HeroCardPlayFrame::m_pThis->GetControl("CanvasBottom.Canvas1.CanvasCard"))
@@ -96,6 +97,7 @@ static const Shot s_shots[] = {
     {"HeroCardPlayFrame.played",
      [] {
          fight();
+         if (!HeroCardPlayFrame::m_pThis->IsShow()) return;
          shots::tap(HeroCardPlayFrame::m_pThis->GetControl("#ButtonPlay"));
      },
      {16, 0.3f}},

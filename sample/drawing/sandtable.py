@@ -180,7 +180,10 @@ stands(42804, (1, market, True))
 stands(20337, (1, strongbox, '#8f62c0', True))
 stands(20338, (1, riddle))
 
-# ---- the hero's ring and his steps
+# ---- the hero: his ring, his steps, and the spells that he has found
+
+LOOPING = 8
+SHOWN = [(335, LOOPING, 'gleam_orange', 1.6, 0, 30), (336, LOOPING, 'gleam_green', 1.6, 0, 30)]
 
 
 def mark(width, height, *rings):

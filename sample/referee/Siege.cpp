@@ -10,6 +10,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/TowerDefence/TowerDefenceInterface.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
@@ -165,6 +166,8 @@ static INode* nodeAt(const REQUEST_BATTLE_OPERATION::Operation& operation) {
 
 static void apply(const REQUEST_BATTLE_OPERATION::Operation& operation) {
     constexpr u8 Kind = 15;
+    engine::Ptr<INode> caster;
+    GetPuzzlePlayer()->AutoUseSTMagic(caster);  // what he has found there is cast as he begins
     switch (operation.flags & Kind) {
         case Operation_Hero: {
             Hero* hero = BattleScreen::FighterOf(operation.id);

@@ -176,22 +176,61 @@ static constexpr int BossTime = 1200, AttackTime = 120, MostAttacks = 5;
 
 static int maxHP(Client& client) { return 6000 + 9000 * level(client); }
 
+static Row bossRow(int id) {
+    Row block = sample::findRow(sample::table("STL_RandomEvent"), 3, "TypeId");
+    Row row = sample::findRow(block, id, "ID");
+    return row ? row->FirstChildElement() : nullptr;
+}
+
+// ---- the newer one's boxes, from 1
+
+static bool canOpen(const Json::Value& boss, size_t box) {
+    if (boss["id"].asInt() < 1000 || !box) return false;
+    const std::vector<int> needs = sample::numbersOf(bossRow(boss["id"].asInt()), "NUM");
+    return box <= needs.size() && boss["points"].asInt() >= needs[box - 1] &&
+           std::ranges::none_of(boss["boxes"], [=](const Json::Value& open) { return open.asUInt() == box; });
+}
+
+static std::vector<sample::Goods> contentOf(const Json::Value& boss, size_t box) {
+    std::string text = bossRow(boss["id"].asInt())->Attribute("Reward");
+    for (size_t i = 1; i < box; ++i) text.erase(0, text.find('#') + 1);
+    return sample::goods(text.substr(0, text.find('#')).c_str());
+}
+
+static Message opened(const Json::Value& boxes, const std::vector<sample::Goods>& rewards) {
+    Message answer(2169, 1024);
+    answer.set<u8>(6, u8(rewards.size()));
+    for (const Json::Value& box : boxes) answer.set<u8>(7 + box.asUInt(), 1);
+    for (size_t i = 0; i < rewards.size(); ++i)
+        answer.set<u8>(20 + 8 * i, u8(rewards[i].kind)).set<u16>(22 + 8 * i, u16(rewards[i].id)).set<u32>(24 + 8 * i, u32(rewards[i].amount));
+    return answer;
+}
+
+// Who has won more than he opened gets it when the boss goes.
+static void leaveBoxes(Client& client, const Json::Value& boss) {
+    Json::Value boxes = Json::arrayValue;
+    std::vector<sample::Goods> rewards;
+    for (size_t box = 1; box <= 10; ++box) {
+        if (!canOpen(boss, box)) continue;
+        boxes.append(Json::UInt(box));
+        for (const sample::Goods& reward : contentOf(boss, box)) rewards.push_back(reward);
+    }
+    if (boxes.empty() || !sample::deliver(client, rewards)) return;
+    client.send(opened(boxes, rewards).set<u8>(7, 1));
+}
+
+// Who fights him keeps him until the end.
 static Json::Value& bossOf(Client& client) {
     Json::Value& boss = of(client)["boss"];
     const i64 turn = client.server.now() / BossTime;
-    if (boss["turn"] != Json::Int64(turn)) {
-        boss = Json::objectValue;
+    if (boss["turn"] != Json::Int64(turn) && !sample::isFighting(client, "sand")) {
+        leaveBoxes(client, std::exchange(boss, Json::objectValue));
         boss["turn"] = Json::Int64(turn);
         boss["id"] = turn % 2 ? 1 : 1001;
         boss["most"] = maxHP(client);
         boss["lost"] = boss["points"] = 0;
     }
     return boss;
-}
-static Row bossRow(int id) {
-    Row block = sample::findRow(sample::table("STL_RandomEvent"), 3, "TypeId");
-    Row row = sample::findRow(block, id, "ID");
-    return row ? row->FirstChildElement() : nullptr;
 }
 
 void sample::sand::tellBoss(Client& client) {
@@ -231,7 +270,7 @@ TICK(sandBoss) {
     if (!state["isTold"].asBool()) return;
     const bool isDue = client.server.now() >= state["attacks"]["since"].asInt64() + AttackTime;
     if (isDue && attacksOf(client)["count"].asInt() > state["attacks"]["told"].asInt()) tellAttacks(client);
-    if (state["boss"]["turn"] == Json::Int64(client.server.now() / BossTime)) return;
+    if (state["boss"]["turn"] == Json::Int64(client.server.now() / BossTime) || sample::isFighting(client, "sand")) return;
     tellBoss(client);
     client.send(Message(2137, 6).set<u8>(4, 4));
 }
@@ -356,9 +395,9 @@ static void attackNewBoss(Client& client, const Message& request) {
     const std::vector<Fighter> own = lineUpOf(client.player());
     if (!points || own.empty()) return refuseAttack(client);
     begin(client, "newBoss")["points"] = points;
-    const int hp = 500 + 1200 * points + 300 * level(client);
-    Message battle(2168, 1024);  // what he has found waits for a battle where it is cast
-    battle.set<u8>(7, u8(skills.size())).set<u32>(32, u32(hp)).set<i32>(36, hp);
+    const int hp = 80 * points * points + 300 * (level(client) - 1);  // newcomers beat him at his weakest
+    Message battle(2168, 1024);
+    battle.set<u16>(8, takeBuff(client)).set<u8>(7, u8(skills.size())).set<u32>(32, u32(hp)).set<i32>(36, hp);
     for (size_t i = 0; i < skills.size(); ++i) battle.set<u16>(12 + 2 * i, u16(skills[i]));
     writeMonster(battle, 40, {33, 33}, number(bossRow(1001), "MonsterId"), 1, points);
     std::vector<int> ids;
@@ -385,23 +424,14 @@ OPERATION(4) {
     constexpr u8 NoRoom = 3;
     Json::Value& boss = bossOf(client);
     const size_t box = request.get<u32>(sample::Number1);
-    const std::vector<int> needs = sample::numbersOf(bossRow(boss["id"].asInt()), "NUM");
-    if (boss["id"].asInt() < 1000 || !box || box > needs.size() || boss["points"].asInt() < needs[box - 1]) return;
-    for (const Json::Value& open : boss["boxes"])
-        if (open.asUInt() == box) return;
-    std::string text = bossRow(boss["id"].asInt())->Attribute("Reward");
-    for (size_t i = 1; i < box; ++i) text.erase(0, text.find('#') + 1);
-    const std::vector<sample::Goods> rewards = sample::goods(text.substr(0, text.find('#')).c_str());
-    Message answer(2169, 1024);
+    if (!canOpen(boss, box)) return;
+    const std::vector<sample::Goods> rewards = contentOf(boss, box);
     for (const sample::Goods& reward : rewards)
         if (reward.kind == sample::ItemGoods && sample::roomForItem(client, reward.id) < reward.amount)
-            return client.send(answer.set<u8>(4, NoRoom));
+            return client.send(Message(2169, 1024).set<u8>(4, NoRoom));
     sample::give(client, rewards);
     boss["boxes"].append(Json::UInt(box));
-    for (const Json::Value& open : boss["boxes"]) answer.set<u8>(7 + open.asUInt(), 1);
-    for (size_t i = 0; i < rewards.size(); ++i)
-        answer.set<u8>(20 + 8 * i, u8(rewards[i].kind)).set<u16>(22 + 8 * i, u16(rewards[i].id)).set<u32>(24 + 8 * i, u32(rewards[i].amount));
-    client.send(answer.set<u8>(6, u8(rewards.size())).set<u8>(7, 0));
+    client.send(opened(boss["boxes"], rewards));
 }
 
 // ---- the end
@@ -443,7 +473,6 @@ SHOWN(sand) {
         kind == "field" &&
         client.server.now() < field(client.server, fight["plot"].asInt())["since"].asInt64() + Protection;
     const bool won = client.player()["fight"]["isWon"].asBool() && !isTooLate;  // somebody else was quicker
-    client.player().removeMember("fight");
     Message result(2122, 44);
     result.set<u16>(4, u16(fight["team"].asUInt())).set<u8>(6, won).set<u8>(41, kind == "player");
     if (kind == "monsters" && won) beatMonsters(client, fight, result);
@@ -453,6 +482,7 @@ SHOWN(sand) {
         takeField(client.server, fight["plot"].asInt(), client.user);
         learn(client, 20);
     }
+    client.player().removeMember("fight");
     client.send(result);
     sample::lastResult(client) = {result};
     if (kind == "player") return true;

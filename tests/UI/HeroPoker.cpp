@@ -3,8 +3,8 @@
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/Logic/Event/HeroPoker/PokerInterface.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardGetFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardMainFrame.h"
@@ -13,23 +13,31 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardSelectLevelFrame.h"
 #include "sample/server/Goods.h"
 #include "sample/server/SlowLine.h"
+#include "sample/server/MiniGames.h"
 #include "tests/support/Game.h"
+#include "tests/support/Visitor.h"
+#include "uitoolkit/D_ListBox.h"
 
 namespace {
 
 constexpr const char *Main = "HeroCardMainFrame", *Choice = "HeroCardSelectLevelFrame", *Table = "HeroCardPlayFrame",
                      *Result = "HeroCardResultFrame";
 
+void comeIn(Game& game) {
+    game.enterCity();
+    BattleEntraceFrame::m_pThis->Show(EntraceTab_Seasons, false);  // asks whether it is open
+    ASSERT_TRUE(
+        game.runUntil([] { return Player_MiniGame::m_pThis->GetActivityEndTime(Activity_HeroCards) > 0; }));
+    HeroCardMainFrame::m_pThis->Show();
+    ASSERT_TRUE(game.runUntil([] { return HeroCardGetFrame::m_pThis->IsShow(); }));  // the first cards
+    HeroCardGetFrame::m_pThis->Close(false);
+    game.run(1);
+}
+
 struct HeroPoker : testing::Test {
     void SetUp() override {
         game.server->now = [this] { return now; };
-        game.enterCity();
-        RequestFunctionState();
-        ASSERT_TRUE(game.runUntil([] { return player().GetActivityEndTime(Activity_HeroCards) > 0; }));
-        HeroCardMainFrame::m_pThis->Show();
-        ASSERT_TRUE(game.runUntil([] { return HeroCardGetFrame::m_pThis->IsShow(); }));  // the first cards
-        HeroCardGetFrame::m_pThis->Close(false);
-        game.run(1);
+        comeIn(game);
     }
     void begin() {
         game.tap(Main, "#Btn_3");
@@ -66,6 +74,21 @@ struct HeroPoker : testing::Test {
     i64 now = 3600 * 450'000;  // a season begins
     Game game;
 };
+
+void findTheBest(Game& game) {
+    constexpr const char* Ranking = "MiniGameCommonRewardRankForm";
+    ASSERT_NO_FATAL_FAILURE(comeIn(game));
+    game.tap(Main, "#ButtonRank");
+    EXPECT_TRUE(game.runUntil([&] {
+        auto* list = dynamic_cast<D_ListBox*>(game.control(Ranking, "#CanvasRank1.ListBox"));
+        return list && list->Count() > 0 &&
+               game.text(Ranking, "#CanvasRank1.ListBox[0].CanvasCell1.CanvasOwn.LabelNum") == "100000";
+    }));
+}
+struct Rival {
+    Visitor visitor{findTheBest};  // comes before the game
+};
+struct HeroPokerForTwo : Rival, HeroPoker {};
 
 }  // namespace
 
@@ -197,15 +220,23 @@ TEST_F(HeroPoker, OnTheDayOfRestAGameIsSettledAndNothingBegins) {
     begin();
     state()["game"]["beaten"] = 2;
     const int coins = state()["coins"].asInt();
+    const auto letters = game.player()["letters"].size();
     now += 3600 - 60;
     game.run(2);
     EXPECT_TRUE(state()["game"].isNull());
     EXPECT_EQ(state()["coins"].asInt(), coins + 10);
     EXPECT_TRUE(player().IsInSettlement(Activity_HeroCards)) << "the hall was told";
+    EXPECT_TRUE(game.runUntil([&] { return game.player()["letters"].size() == letters + 1; })) << "for his rank";
     choose(1);
     game.tap(Table, "#ButtonPlay");
     game.run(0.5f);
     EXPECT_EQ(toast(), GetTextInfo(175075));
+}
+
+TEST_F(HeroPokerForTwo, PlayersMeetInTheRanking) {
+    sample::MiniGame(*game.server->player(), Activity_HeroCards).gain(100'000);
+    visitor.come(game);
+    EXPECT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
 }
 
 TEST_F(HeroPoker, AHandIsRaisedOnceForWhatIsShown) {

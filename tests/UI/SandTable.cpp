@@ -5,9 +5,13 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
+#include "Classes/UI/SandTable/ST_BossNewFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
+#include "battle/SceneBattleProcessor.h"
 #include "map/NormalMap.h"
+#include "sample/server/Items.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
@@ -59,10 +63,24 @@ struct OnTheSandTable : BattlesByTouch {
         ASSERT_EQ(GetPuzzlePlayer()->GetHeroPlot(), plot);
         game.run(0.5f);
     }
+    void fallSilent() {
+        game.server->isSilent = true;
+        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+        game.server->isSilent = false;
+        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    }
     void attack() { ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterFrame", "BtnCanvas.BtnAttack")); }
     void see(bool won) {
         ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
         EXPECT_EQ(game.control("SandTableMonsterBattleReportFrame", "FailButtonCanvas")->isVisible(), !won);
+    }
+    // Who tells when it has seen another battle than the player.
+    void seeAsTheReferee() {
+        testing::internal::CaptureStderr();
+        const bool isOver = game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); });
+        const std::string told = testing::internal::GetCapturedStderr();
+        ASSERT_TRUE(isOver);
+        EXPECT_EQ(told.find("another battle"), std::string::npos) << told;
     }
     void goBack() {
         ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterBattleReportFrame", "ExitBtn"));
@@ -133,6 +151,39 @@ TEST_F(OnTheSandTable, WellsAreEmptiedOnceAndGrowForEssence) {
     game.run(1);
     EXPECT_EQ(state()["wells"][std::to_string(Well)]["level"], 2);
     EXPECT_EQ(sample::amount(player, sample::RedEssence), 1000 - price);
+}
+
+TEST_F(OnTheSandTable, AMapThatLoadedOverASilentLineIsWhole) {
+    GetPuzzlePlayer()->ReturnHome();
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    state().removeMember("isTold");
+    GetPuzzlePlayer()->ResetAll();  // as after a new login
+    my<Player_ModeEntries>()->GoToPuzzle();
+    ASSERT_NO_FATAL_FAILURE(fallSilent());
+    ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
+    EXPECT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->GetField(Field)->GetPvpField(); }));
+    EXPECT_EQ(GetPuzzlePlayer()->GetSP(), stamina());
+}
+
+TEST_F(OnTheSandTable, ALostResultIsSeenAndPaidOnce) {
+    const auto keys = [&] { return sample::countOfItem(*game.server->player(), CopperKey); };
+    ASSERT_NO_FATAL_FAILURE(walk(Monsters));
+    const int exp = state()["exp"].asInt(), before = keys();
+    bool wasLost = false;
+    game.server->answer(1019, [&](sample::Client& client, const Message& request) {
+        sample::answers().at(1019)(client, request);
+        game.server->isSilent = !std::exchange(wasLost, true);
+    });
+    ASSERT_NO_FATAL_FAILURE(attack());
+    ASSERT_TRUE(game.enter(State_SandTableBattle));
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->isSilent = false;
+    ASSERT_NO_FATAL_FAILURE(see(true));
+    const int gained = state()["exp"].asInt() - exp;
+    ASSERT_NO_FATAL_FAILURE(goBack());
+    EXPECT_EQ(state()["exp"].asInt() - exp, gained);
+    EXPECT_LE(gained, 60);
+    EXPECT_LE(keys(), before + 1);
 }
 
 TEST_F(OnTheSandTable, AnEventOpensForItsKeyAlone) {
@@ -207,6 +258,7 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     Json::Value& boss = state()["boss"];
     boss["id"] = 1;
     boss["most"] = 1'000'000;
+    state()["buff"] = 2;  // a spell that he has found
     sample::sand::tellBoss(player);
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
@@ -214,7 +266,7 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "CanvsMember.ChallengeBtn"));
     ASSERT_NO_FATAL_FAILURE(tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK"));  // without a friend
     ASSERT_TRUE(game.enter(State_SandTableBoss));
-    ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
+    ASSERT_NO_FATAL_FAILURE(seeAsTheReferee());
     EXPECT_GT(boss["lost"].asInt(), 0);
     EXPECT_LT(boss["lost"].asInt(), 1'000'000);
     EXPECT_EQ(state()["attacks"]["count"], 4);
@@ -233,16 +285,59 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     ASSERT_NO_FATAL_FAILURE(goBack());
 
     boss["id"] = 1001;
+    state()["buff"] = 1;  // a spell that he has found
     sample::sand::tellBoss(player);
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Btm.Btn"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_SandTableBoss2));
     ASSERT_NO_FATAL_FAILURE(sendAll());
-    ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));
+    EXPECT_TRUE(SceneBattleProcessor::Instance()->magic.GetMagic(0)) << "it is cast as he begins";
+    ASSERT_NO_FATAL_FAILURE(seeAsTheReferee());
+    EXPECT_EQ(state()["buff"], 0);
     EXPECT_EQ(boss["points"], 3) << "the weakest of each pool";
     ASSERT_NO_FATAL_FAILURE(goBack());
     EXPECT_TRUE(isShown("ST_BossNewFrame"));
+}
+
+TEST_F(OnTheSandTable, BoxesThatHeHasntOpenedAreHisWhenTheBossGoes) {
+    auto& player = *game.server->player();
+    const auto leaveReward = [&] {
+        ASSERT_TRUE(game.runUntil([&] { return isShown("GetRewardFrame"); }));
+        for (int taps = 0; taps < 3; ++taps) {  // hurries, and closes it
+            if (isShown("GetRewardFrame")) GetRewardFrame::m_pThis->KeyBackClick();
+            game.run(1);
+        }
+    };
+    state()["boss"]["id"] = 1001;
+    state()["boss"]["points"] = 7;  // enough for two
+    sample::sand::tellBoss(player);
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+    ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Btm.Box.b1"));
+    ASSERT_NO_FATAL_FAILURE(leaveReward());
+    EXPECT_TRUE(isShown("ST_BossNewFrame"));
+    EXPECT_EQ(GetPuzzlePlayer()->GetBoss().boxes[0], 1);
+
+    ST_BossNewFrame::m_pThis->Close(false);
+    const int keys = sample::countOfItem(player, CopperKey);
+    game.server->now = [before = game.server->now] { return before() + 1200; };
+    ASSERT_NO_FATAL_FAILURE(leaveReward());
+    EXPECT_EQ(sample::countOfItem(player, CopperKey), keys + 2);
+    EXPECT_TRUE(isShown("AlertFrame")) << "he is told whose they were";
+}
+
+TEST_F(OnTheSandTable, WhatWaitsForTheMapCountsFromWhenItCame) {
+    constexpr int Open = 100, Waited = 20;
+    state()["exp"] = 700;
+    sample::sand::tell(*game.server->player());
+    ASSERT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
+    game.receive(Message(2140, 108).set<i32>(4, 1).set<u16>(10, CopperKey).set<u16>(12, 1).set<u32>(104, Open));
+    game.run(Waited);
+    EXPECT_FALSE(GetPuzzlePlayer()->HasSandTableShopEvent());
+    ASSERT_NO_FATAL_FAILURE(tap("STAlertFrame", "SubMitCanvas"));
+    ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->HasSandTableShopEvent(); }));
+    EXPECT_LE(TimeLeft(GetPuzzlePlayer()->GetShopEnd()), Open - Waited);
 }
 
 TEST_F(OnTheSandTable, AWalkThatNobodyHeardOfEndsWhereItBegan) {
@@ -319,7 +414,9 @@ TEST_F(OnTheSandTable, NumbersThatDoNotFitHarmNothing) {
 TEST_F(OnTheSandTable, BestOfThreeOnACardLeadsHome) {
     GetPuzzlePlayer()->ReturnHome();
     ASSERT_TRUE(game.enter(State_HomeCity));
+    game.receive(Message(2168, 1024).set<u32>(32, 100).set<i32>(36, 100).set<u16>(46, 73));  // the boss answers late
     game.run(1);
+    ASSERT_EQ(Game::state(), State_HomeCity);
     my<Player_ModeBattles>()->AttackSandTablePlayer(std::stoll(sample::neighbours(*game.server).front()), 1);
     ASSERT_TRUE(game.enter(State_SandTablePvp));
     ASSERT_TRUE(game.runUntil([&] { return isShown("SandTableMonsterBattleReportFrame"); }));

@@ -4,6 +4,7 @@
 // Messages that a mode's map can't take yet: kept whole, and handed on one by one in the order in which they came.
 //   m_cache.RegisterHandle(2139, this, &PuzzlePlayer::Server_RespUpdateAdvancedEvent);
 //   if (!CanMsgExcute()) return m_cache.Save(&message->head);
+//   m_end = m_cache.ToldAt() + message->seconds;  // however long it has waited
 class PlayerMsgCache {
   public:
     template <class Owner, class C, class Message>
@@ -17,11 +18,14 @@ class PlayerMsgCache {
     void Clear() { m_saved.clear(); }
     bool IsEmpty() const { return m_saved.empty(); }
     size_t GetCount() const { return m_saved.size(); }
+    i64 ToldAt() const;  // when the message came that is being handled
 
   private:
     struct alignas(8) Buffer {
         std::array<u8, 1024> bytes{};  // the largest message
+        i64 came = 0;
     };
     std::deque<std::unique_ptr<Buffer>> m_saved;
     std::map<u32, std::function<void(const Buffer&)>> m_handles;
+    i64 m_came = 0;  // of the one that is being handed on; 0: none is
 };

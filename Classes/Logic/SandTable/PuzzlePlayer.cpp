@@ -11,6 +11,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
@@ -36,6 +37,7 @@ PuzzlePlayer::PuzzlePlayer() : PlayerBase(Player_SandTable) {
     m_cache.RegisterHandle(2138, this, &Self::Server_RespUpdateChestInfo);
     m_cache.RegisterHandle(2140, this, &Self::Server_RespUpdateShopInfo);
     m_cache.RegisterHandle(2122, this, &Self::Server_RespSandTableBattleResult);
+    m_cache.RegisterHandle(2169, this, &Self::Server_RespSandTableossReward);
     NC::AddListener(BossHpChanged, this, &Self::_refreshBossHp);
 }
 
@@ -242,6 +244,14 @@ int PuzzlePlayer::_heroHead() const {
     return heroes.empty() ? Wanderer : (*std::ranges::min_element(heroes, SortHero))->baseId;
 }
 
+// The spell that he has found shines on him until his next battle.
+static void light(INode* figure, int buff) {
+    constexpr std::pair<int, int> Lights[] = {{35, 335}, {36, 336}};  // by spell
+    const T_ST_BattleBuff* found = StaticDB_ST::GetSTBattleBuffInfo(u32(buff));
+    for (const auto& [spell, effect] : Lights)
+        if (found && found->BuffType == spell) UIEffectPlayer::GetInstance()->PlayEffect(effect, figure);
+}
+
 void PuzzlePlayer::_placeHero() {
     constexpr int Ring = 20328;
     constexpr float Haste = 220;
@@ -254,6 +264,7 @@ void PuzzlePlayer::_placeHero() {
         ring->PlayWithoutMap();
         figure->addChild(ring, -1);
     }
+    light(figure, m_battleBuff);
     if (m_marker) m_scene->GetMapLayer()->RemoveNodeByData(m_marker.get());
     m_marker = std::make_unique<GameObject>();
     playback->Enter(m_scene->GetMapLayer(), figure, m_marker.get(), m_scene->GetHeroPosition(m_heroPlot), rand() % 8, 1,

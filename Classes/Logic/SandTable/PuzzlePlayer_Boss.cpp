@@ -1,11 +1,14 @@
 // The boss of the sand table, those who help against him, and what is cast in its battles.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
@@ -74,11 +77,20 @@ void PuzzlePlayer::Server_RespSandTableBattleResult(MSG_RESP_SAND_TABLE_BATTLE_R
 void PuzzlePlayer::Server_RespSandTableossReward(MSG_RESP_SAND_TABLE_BOSS_REWARD* message) {
     constexpr int BagFull = 3, MakeRoom = 167016;
     if (Refuse(message->result == BagFull, MakeRoom) || message->result) return;
-    m_boss.boxes = message->boxes;
+    if (!CanMsgExcute()) return m_cache.Save(&message->head);
+    constexpr int Opened = 38068;
+    const std::array<u8, 10> boxes = message->boxes, before = m_boss.boxes;
+    const bool hasGone = message->hasGone == 1;  // another one has come since
+    const i64 opened = std::ranges::count(boxes, 1) - (hasGone ? 0 : std::ranges::count(before, 1));
+    if (!hasGone) m_boss.boxes = boxes;
     std::vector<TypeResInfoBig> rewards;
     for (const auto& reward : message->rewards()) rewards.push_back({reward.kind, reward.id, i32(reward.amount)});
-    if (!rewards.empty())
-        GetRewardFrame::m_pThis->ShowRewards(rewards, GetRewardFrame::Source_SandTableBoss, "ui/res/domain/box1.png");
+    const auto closed = [=] {
+        if (GameLogic::m_pThis->GetState() != State_SandTable) return;
+        hasGone ? AlertFrame::m_pThis->Show(Alert_RewardLeft, true) : ST_BossNewFrame::m_pThis->Show(true);
+    };
+    GetRewardFrame::m_pThis->ShowRewards(rewards, GetRewardFrame::Source_SandTableBoss, "ui/res/domain/box1.png", closed,
+                                         FormatText(GetTextInfo(Opened), {std::max<i64>(opened, 0)}));
     NC::Notify(SandTableBossChanged);
 }
 

@@ -61,7 +61,7 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
         AlertFrame::m_pThis->RefreshAdsActionEnergyState();
         return;
     }
-    m_staminaTime = message->seconds > 0 ? ServerNow() + message->seconds : 0;
+    m_staminaTime = message->seconds > 0 ? m_cache.ToldAt() + message->seconds : 0;
     if (_waits(message)) return;
     if (m_isReady && gain > 0) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Gained), {gain}).c_str());
     SetExp(message->exp);
@@ -90,29 +90,29 @@ void PuzzlePlayer::Server_RespSandTableLvlQuickUp(MSG_RESP_SAND_TABLE_LEVEL_QUIC
 // ---- what stands on the plots
 
 template <class Entry, size_t N>
-static std::map<int, Told<Entry>> byPlot(const std::array<Entry, N>& entries, int count) {
+static std::map<int, Told<Entry>> byPlot(const std::array<Entry, N>& entries, int count, i64 at) {
     std::map<int, Told<Entry>> all;
-    for (int i = 0; i < std::min<int>(count, N); ++i) all[entries[size_t(i)].plot] = entries[size_t(i)];
+    for (int i = 0; i < std::min<int>(count, N); ++i) all[entries[size_t(i)].plot] = {entries[size_t(i)], at};
     return all;
 }
 
 void PuzzlePlayer::Server_RespSandTableBuildInfo(MSG_RESP_SANDTABLEBUILDINFO* message) {
     if (_waits(message)) return;
-    m_builds = byPlot(std::array(message->entries), message->count);
+    m_builds = byPlot(std::array(message->entries), message->count, m_cache.ToldAt());
     _bind();
     _showAll();
 }
 
 void PuzzlePlayer::Server_RespSandTableEvent(MSG_RESP_SANDTABLEVENT* message) {
     if (_waits(message)) return;
-    m_events = byPlot(std::array(message->entries), message->count);
+    m_events = byPlot(std::array(message->entries), message->count, m_cache.ToldAt());
     _bind();
     _showAll();
 }
 
 void PuzzlePlayer::Server_RespSandTableEctype(MSG_RESP_SANDTABLEECTYPE* message) {
     if (_waits(message)) return;
-    m_monsters = byPlot(std::array(message->entries), message->count);
+    m_monsters = byPlot(std::array(message->entries), message->count, m_cache.ToldAt());
     _bind();
     _showAll();
 }
@@ -165,7 +165,7 @@ MSG_RESP_SANDTABLEPVPFIELD_TEMP* PuzzlePlayer::_pvpField(i64 id) {
 void PuzzlePlayer::Server_RespSandTablePvpField(MSG_RESP_SANDTABLEPVPFIELD* message) {
     if (_waits(message)) return;
     m_pvpFields.clear();
-    for (const auto& record : message->fields()) m_pvpFields[record.plot] = record;
+    for (const auto& record : message->fields()) m_pvpFields[record.plot] = {record, m_cache.ToldAt()};
     _bind();
     _showAll();
 }
@@ -246,7 +246,7 @@ void PuzzlePlayer::Server_RespUpdatePvpField(MSG_RESP_UPDATE_PVPFIELD* message) 
 void PuzzlePlayer::_setChest(const ChestInfo& chest) {
     const bool isThere = chest.state == chest.Closed && chest.GetOpened() < int(chest.slots.size());
     m_chest = chest;
-    m_chestEnd = isThere ? ServerNow() + chest.seconds : 0;
+    m_chestEnd = isThere ? m_cache.ToldAt() + chest.seconds : 0;
     if (!isThere) m_chest.plot = -1;
     _showAll();
 }
@@ -300,7 +300,10 @@ void PuzzlePlayer::Server_RespEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGG
     if (_waits(message)) return;
     if (message->flags & message->Shop && message->value == AnotherShop)
         return AlertFrame::m_pThis->Show(Alert_SandTableEvent, {});
-    if (message->flags & message->Buff && message->value) m_battleBuff = message->value;
+    if (message->flags & message->Buff && message->value) {
+        m_battleBuff = message->value;
+        if (m_isReady) _placeHero();  // it is seen on him
+    }
     NC::Notify(SandTableChanged);
     if (m_isReady) STAlertFrame::m_pThis->ShowAdvancedEventTrigger(message->flags);
 }
@@ -313,7 +316,7 @@ void PuzzlePlayer::Server_RespUpdateShopInfo(MSG_RESP_UPDATERANDOMSHOPINFO* mess
     if (_waits(message)) return;
     m_shop.clear();
     for (int i = 0; i < std::min(message->count, 6); ++i) m_shop.push_back(std::array(message->goods)[size_t(i)]);
-    m_shopEnd = ServerNow() + message->seconds;
+    m_shopEnd = m_cache.ToldAt() + message->seconds;
     NC::Notify(SandTableChanged);
 }
 

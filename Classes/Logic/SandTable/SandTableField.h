@@ -10,7 +10,7 @@ class PuzzleScene;
 template <class Record>
 struct Told : Record {
     Told() = default;
-    Told(const Record& record) : Record(record), at(ServerNow()) {}
+    Told(const Record& record, i64 at = ServerNow()) : Record(record), at(at) {}
     i64 at = 0;
 };
 

@@ -29,7 +29,11 @@ enum E_HeroPokerState : u8 { Poker_None, Poker_Choosing, Poker_Rewards, Poker_Pl
 // The user's, as it is kept.
 union MSG_RESP_HEROPOKER_ENTER {
     RECORD(284);
-    static constexpr u8 NotEntered = 99;  // as a result
+    static MSG_RESP_HEROPOKER_ENTER NotEntered() {
+        MSG_RESP_HEROPOKER_ENTER none{.bytes = {}};
+        none.result = 99;
+        return none;
+    }
     AT(4, HeroPokerStock stock; MsgHeroPokerPatternLevel patterns[20]);
     LIST(100, HeroPokerNews, 10, news, newsCount);
     AT(220, ActivityGift gifts[20]; ActivityBattlePass pass; u8 giftCount, newsCount; E_HeroPokerState state;

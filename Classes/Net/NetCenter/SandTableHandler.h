@@ -236,7 +236,7 @@ union MSG_RESP_SAND_TABLE_BOSS_REWARD {
         u32 amount;
     };
     RECORD(1024);
-    AT(4, u8 result, filler5, count, isBoss; std::array<u8, 10> boxes);
+    AT(4, u8 result, filler5, count, hasGone; std::array<u8, 10> boxes);  // hasGone: what the last boss has left
     LIST(20, Reward, 40, rewards, count);
 };
 

@@ -89,6 +89,7 @@ void BattleEntraceFrame::_initData() {
     m_tabs.BindAndSelect(tabs, position);
     m_tabs.GetListBox()->CallOnFrame();
 
+    if (!GetFuncState(HeroCards)) RequestFunctionState();  // else only cards that count down ask for it
     Listen(SecondPassed, &BattleEntraceFrame::_updateTime);
     Listen(BattlePowerChanged, &BattleEntraceFrame::_refreshCards);
     Listen(DayBegun, &BattleEntraceFrame::_refreshCards);

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -187,6 +188,7 @@ void BattleFrame::_begin() {
     Update(0);
     if (auto* payment = PayAlertFrame::m_pThis.Shown()) payment->Close(false);
     _autoUseConsortiaBuff();
+    GetPuzzlePlayer()->AutoUseSTMagic(m_caster);
 }
 
 // True: there was no fight, so no result will come.

@@ -67,8 +67,9 @@ void GetRewardFrame::_setText() {
 // ---- the queue
 
 void GetRewardFrame::ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_Source source, const std::string& box,
-                                 std::function<void()> closed) {
+                                 std::function<void()> closed, const std::string& note) {
     RewardItems batch;
+    batch.note = note;
     batch.closed = std::move(closed);
     batch.source = source;
     if (!box.empty()) batch.box = box;
@@ -275,6 +276,8 @@ void GetRewardFrame::_showBar(const char* shown) {
     constexpr int UseAgain = 42084, OpenAgain = 34612;
     TextId("CanvasFrame.UseExitCa.ContinueBtn.Label", UseAgain, int(m_batch.giftsLeft));
     TextId("CanvasFrame.MultGiftExitCa.BtnOnce.Label", OpenAgain);
+    Visible("CanvasFrame.StBossLab", shown);
+    Text("CanvasFrame.StBossLab", m_batch.note);
     Visible("CanvasFrame.BottomCa", shown && m_batch.source == Source_ChoiceOfGift && m_store.empty());
     Text("CanvasFrame.ShopExitCa.BuyBtn.TimesLabel", m_batch.source == Source_TenTreasures ? "x10" : "x1");
     Price("CanvasFrame.ShopExitCa.BuyBtn.NumLabel", m_batch.price, GetMainPlayer()->GetCredit());

@@ -35,6 +35,7 @@ class GetRewardFrame : public BaseFrame {
         std::vector<T_ItemCustomData> items = {};
         std::string box = "ui/res/bag/box.png";
         u16 gift = 0, giftsLeft = 0;        // the item that was opened, and how many of it are left
+        std::string note = {};              // a line below all that
         std::function<void()> closed = {};  // the screen below shows what has changed
         // Of treasures: the same once more, and its price in credit. Who lacks that is told by `again`.
         int price = 0;
@@ -43,7 +44,7 @@ class GetRewardFrame : public BaseFrame {
         std::function<void(size_t item)> chosen = {};
     };
     void ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_Source source = Source_Other,
-                     const std::string& box = "", std::function<void()> closed = {});
+                     const std::string& box = "", std::function<void()> closed = {}, const std::string& note = "");
     void ShowRewardItems(RewardItems batch);
     void ResetBuyBtn();                                        // the answer to `again` has come
     void GoShowItem(const MSG_RESP_GETITEM_GIFT* message);     // what opened gifts held

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/SandTable/ST_BossFrame.h"
 #include "Classes/UI/SandTable/ST_EventShopFrame.h"
@@ -87,6 +88,11 @@ void STAlertFrame::_showReward() {
     for (size_t i = 0; i < std::min<size_t>(m_reward.resourceCount, 2); ++i)
         got.push_back({Kinds[std::min<size_t>(resources[i].type, 5)], 0, resources[i].amount});
     Rewards("BossRSCanvas.Row", got, {.gap = 20, .centred = true});
+    const T_PetAddLvl* more = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_RedEssence);
+    const auto& cells = Get<D_Canvas>("BossRSCanvas.Row")->GetControls();
+    for (size_t i = 0; more && i < got.size(); ++i)
+        if (got[i].kind == Kinds[SandTableRewardResource::RedEssence])
+            dynamic_cast<D_ItemNewCanvas&>(*cells[i]).SetTypeResInfoBig(got[i], true, more->Number2);
 }
 
 void STAlertFrame::_confirm() {

@@ -175,7 +175,7 @@ class Player_MiniGame {
     void _keepHeroPokerStock(const HeroPokerStock& stock);
     void _keepHeroPokerLevel(const MsgHeroPokerPatternLevel& level);
     void _reflashHeroCardRed();
-    MSG_RESP_HEROPOKER_ENTER m_poker{.bytes = {}};
+    MSG_RESP_HEROPOKER_ENTER m_poker = MSG_RESP_HEROPOKER_ENTER::NotEntered();
     MsgHeroPokerGame m_pokerGame{}, m_oldPokerGame{};
     MSG_RESP_HEROPOKER_JOKER_INFO m_pokerHeroes{};
     int m_pokerBlind = 0;
