@@ -14,6 +14,7 @@
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Visitor.h"
 
 namespace {
 
@@ -139,6 +140,10 @@ TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
     layout->RequBindHeroInBuild(post, 1);
     ASSERT_TRUE(game.runUntil([=] { return post->stored == 1; }));
     EXPECT_EQ(mine()["posts"]["2"].asInt(), 1);
+    const T_HolyFire& rules = StaticDB::GetHolyFire();
+    Hero* hero = GetEditPlayer()->GetHeroById(1);
+    EXPECT_EQ(layout->GetBattleHerosAtk(),
+              i64(hero->GetAttack() + hero->GetAttackAdd(true)) * rules.Parameter3 / 100 + rules.Parameter4);
     game.tap("HolyFireSecondVistFrame", "VisitCanvs.VisitBtn");
     game.run(0.5f);
     game.tap("HolyFireSecondVistFrame", "AllianCanvas.AllianListBox[0].ItemCanvas.SeeBtn");
@@ -200,6 +205,22 @@ TEST_F(HolyFire, ABattleThatOutlastsItsStageCountsOnce) {
     ASSERT_TRUE(game.enter(State_HomeCity));
 }
 
+// Nor does it matter when the line is silent as the result is due.
+TEST_F(HolyFire, ABattleWhoseLineFellSilentCountsOnce) {
+    openMap();
+    game.tap("HolyFireFrame", "Tab_1_1.BottomCanvas.GoBtn");
+    game.run(0.5f);
+    attack(State_FlamePlunder);
+    const int level = fire()->GetInfo().level;
+    game.server->isSilent = true;
+    game.run(12);
+    game.server->isSilent = false;
+    fight(4);
+    game.run(2);
+    EXPECT_EQ(mine()["climbed"]["attacks"].asInt(), 1);
+    EXPECT_EQ(fire()->GetInfo().level, level + 1);
+}
+
 TEST_F(HolyFire, TellsWhoCameByAndPaysWhenItIsOver) {
     mine()["climbed"]["attacks"] = 1;
     mine()["fires"] = 100;
@@ -224,4 +245,31 @@ TEST_F(HolyFire, ALostConnectionLeavesItsScreensWorking) {
     game.run(1);
     openMap();
     EXPECT_TRUE(game.control("HolyFireFrame", "Tab_1_1")->isVisible());
+}
+
+// ---- two games
+
+static void joinTheFire(Game& game) {
+    constexpr int HearthAndHome = 2;
+    game.enterCity();
+    RequestJoinConsortia(HearthAndHome, 0);
+    ASSERT_TRUE(game.runUntil([] { return Player_HolyFire::m_pThis->TakesPart(); }));
+}
+
+static void lend(Game& game) {
+    joinTheFire(game);
+    RequsetFlameInfoNew(Flame_Lend, 1, 2);
+    EXPECT_TRUE(game.runUntil([] { return Player_HolyFire::m_pThis->GetInfo().lentHero == 2; }));
+}
+
+TEST(TwoGames, LendEachOtherHeroes) {
+    Visitor visitor(lend);
+    Game game;
+    game.server->now = [begun = time(nullptr) / 3600 * 3600 + 30] { return begun; };
+    joinTheFire(game);
+    const auto allies = [] { return Player_HolyFire::m_pThis->GetAllies().size(); };
+    const size_t before = allies();
+    visitor.come(game);
+    ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
+    EXPECT_TRUE(game.runUntil([&] { return allies() == before + 1; })) << "he hears of it without asking";
 }
