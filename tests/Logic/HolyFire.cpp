@@ -253,7 +253,7 @@ static void joinTheFire(Game& game) {
     constexpr int HearthAndHome = 2;
     game.enterCity();
     RequestJoinConsortia(HearthAndHome, 0);
-    ASSERT_TRUE(game.runUntil([] { return Player_HolyFire::m_pThis->TakesPart(); }));
+    ASSERT_TRUE(game.runUntil([] { return !Player_HolyFire::m_pThis->GetAllies().empty(); }));
 }
 
 static void lend(Game& game) {

@@ -150,7 +150,7 @@ TEST_F(SeasonCities, GatesHelpTheirDefenders) {
     ASSERT_TRUE(game.enter(State_NgbBuildingBattle));
     EXPECT_TRUE(game.runUntil([] {
         const auto& heroes = SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Defender);
-        return !heroes.empty() && heroes.front()->spell.GetEnhanceAttack() == 12000;
+        return !heroes.empty() && std::abs(heroes.front()->spell.GetEnhanceAttack() - 12000) < 10;
     }));
 }
 

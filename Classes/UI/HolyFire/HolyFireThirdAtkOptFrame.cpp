@@ -59,6 +59,7 @@ void HolyFireThirdAtkOptFrame::_makeCities() {
         city->OnClick([this](D_Control* city) { _itemClick(static_cast<D_Canvas*>(city)); });
         city->Click("Btn", [this] { _attack(); });
         city->setTag(i);
+        city->setVisible(false);
         m_cities.push_back(city);
     }
 }
