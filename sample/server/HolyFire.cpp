@@ -604,8 +604,9 @@ ANSWER(2432) {
         return begin(client, "holyFire", heroes, target);
     }
     const std::string user = std::to_string(request.get<i64>(16));
+    if (!sample::settle(server, user)) return refuse(Gone);  // his city is made on the first visit
     const Json::Value* alliance = sample::allianceOf(server, user);
-    if (!alliance || (*alliance)["members"].isMember(client.user) || !sample::settle(server, user)) return refuse(Gone);
+    if (!alliance || (*alliance)["members"].isMember(client.user)) return refuse(Gone);
     Target target{.id = std::stoll(user), .kind = 1};
     const int percent = number(blessingOf(server, sample::allianceOf(client)), "RobPercent");
     target.reward = firesOf(server, user) * percent / 100;
