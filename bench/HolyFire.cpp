@@ -68,7 +68,9 @@ void openDefence(benchmark::State& state) {
 void scrollCities(benchmark::State& state) {
     Crowds& crowds = Crowds::get();
     crowds.wait(2430, [] { return Player_HolyFire::m_pThis->GetStage() == HolyFire_Plunder; });
-    HolyFireThirdAtkOptFrame::m_pThis->Show(MsgFlameGuildInfo{.alliance = Other});
+    MsgFlameGuildInfo alliance{};
+    alliance.alliance = Other;
+    HolyFireThirdAtkOptFrame::m_pThis->Show(alliance);
     const char* screen = "HolyFireThirdAtkOptFrame";
     const bool isFilled =
         crowds.game.runUntil([&] { return crowds.game.control(screen, "#Road.b_74")->isVisible(); });
