@@ -131,6 +131,12 @@ TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
     wait(HolyFire_Defence, 1830);
     HolyFireFrame::m_pThis->Show(false);
     game.run(0.5f);
+    const std::string card = "Tab_3.List[0].CanvasItem";
+    for (const std::string& touched : {card + ".item_canvas.ImgEx", card}) {  // to its back, and to the front again
+        game.tap("HolyFireFrame", touched);
+        game.run(0.5f);
+        EXPECT_EQ(game.control("HolyFireFrame", card + ".item_canvas")->isVisible(), touched == card);
+    }
     game.tap("HolyFireFrame", "Tab_3.BottomCanvas.GoBtn");
     ASSERT_TRUE(game.enter(State_Editing));
     game.run(0.5f);
