@@ -683,6 +683,7 @@ ANSWER(4420) {
     sample::deliver(client, rewards);
     for (size_t i = 0; i < rewards.size(); ++i)
         answer.set<u16>(40 + 8 * i, u16(rewards[i].kind)).set<u16>(42 + 8 * i, u16(rewards[i].id)).set<i32>(44 + 8 * i, rewards[i].amount);
+    client.send(Message(2021, 977).set<u8>(6, 1).set<i64>(16, user));  // divine powers of a former battle don't count
     tellTeams(client, user, teams);
     tellTeams(client, other, others);
     answer.set<i64>(8, user).set<i64>(16, other).set<u32>(28, seed).set<u8>(37, won).set<u8>(39, u8(rewards.size()));
