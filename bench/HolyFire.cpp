@@ -54,7 +54,8 @@ void openDefence(benchmark::State& state) {
     for (auto _ : state) {
         NGBCityDefenseFrame::m_pThis->Show(true);
         const bool isFilled = crowds.game.runUntil([&] {
-            const auto* list = dynamic_cast<D_ListBox*>(crowds.game.control("NGBCityDefenseFrame", "#CanvasBottom.ListPlayer"));
+            const auto* list =
+                dynamic_cast<D_ListBox*>(crowds.game.control("NGBCityDefenseFrame", "#CanvasBottom.ListPlayer"));
             return list && list->Count() >= 10;
         });
         if (!isFilled) return state.SkipWithError("nobody is listed");
@@ -72,8 +73,7 @@ void scrollCities(benchmark::State& state) {
     alliance.alliance = Other;
     HolyFireThirdAtkOptFrame::m_pThis->Show(alliance);
     const char* screen = "HolyFireThirdAtkOptFrame";
-    const bool isFilled =
-        crowds.game.runUntil([&] { return crowds.game.control(screen, "#Road.b_74")->isVisible(); });
+    const bool isFilled = crowds.game.runUntil([&] { return crowds.game.control(screen, "#Road.b_74")->isVisible(); });
     if (!isFilled) return state.SkipWithError("the road is empty");
     auto* view = static_cast<D_ScrollViewEx*>(crowds.game.control(screen, "List"));
     double longest = 0;

@@ -10,7 +10,8 @@ static DataFile _loadConsortiaFlameReward("kq_data/ConsortiaFlame.xml", [](XmlRo
 
 u8 StaticDB::GetFlameRewardIndex(u16 percent) {
     if (!percent) return 0;
-    const auto reached = std::ranges::find_if(s_rewards, [=](const auto& one) { return u16(one.second.percent) <= percent; });
+    const auto reached =
+        std::ranges::find_if(s_rewards, [=](const auto& one) { return u16(one.second.percent) <= percent; });
     return reached == s_rewards.end() ? 0 : reached->first;
 }
 

@@ -11,7 +11,7 @@ struct FlameReward {
 // These know what the loading screen has read, and load nothing themselves.
 namespace StaticDB {
 
-u8 GetFlameRewardIndex(u16 percent);        // the first grade that it reaches; 0: none
+u8 GetFlameRewardIndex(u16 percent);       // the first grade that it reaches; 0: none
 const FlameReward* GetFlameReward(u8 id);  // null: there is none
 
 }  // namespace StaticDB

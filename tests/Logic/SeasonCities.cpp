@@ -120,7 +120,8 @@ TEST_F(SeasonCities, WhatIsRefusedCostsNoAttack) {
         attack();
         attack();
         game.run(0.5f);
-        EXPECT_EQ(Game::state(), State_HomeCity) << (hasFallen ? "it has fallen meanwhile" : "another one fights there");
+        EXPECT_EQ(Game::state(), State_HomeCity)
+            << (hasFallen ? "it has fallen meanwhile" : "another one fights there");
         EXPECT_EQ(season()->GetNGBInfo().attacks, attacks);
         EXPECT_FALSE(my<Player_Attack>()->GetAttackMode()) << "he can try another one";
     }

@@ -116,7 +116,8 @@ D_Canvas* SendingBattleFrame::_addRow(int id, E_Unit kind, bool canBeSent) {
         if (Get<D_ListBox>(Army)->IsClicked()) _select(item);
     });
     item->Grey("HeroNewCanvas", !canBeSent);
-    item->Visible({{"HeroNewCanvas", kind != Unit_None}, {"ImageSelected", false}, {"ImgDead", false}, {"ProgressHp", false}});
+    item->Visible(
+        {{"HeroNewCanvas", kind != Unit_None}, {"ImageSelected", false}, {"ImgDead", false}, {"ProgressHp", false}});
     if (_hasEmptyPlaces()) item->Visible(Kind, kind == Unit_None);
     return item;
 }
