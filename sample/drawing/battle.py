@@ -159,7 +159,7 @@ MAGICS = {
     1005: dict(Type=RAIN, NodeId=MARKER, p0=1, p1=0, p2=99, p3=420, p4=0, p5=0, p6=0, p7=0, p8=2070, p9=0, p10=0, p11=0,
                p12=shot('lantern'), p13=1, p14=4, p15=1)
 }  # yapf: disable
-MAGICS |= {blessing: dict(Type=STILL, NodeId=MARKER, Visible=0, EffectId=0) for blessing in (18, 19, 20)}  # against the camps' boss
+MAGICS |= {blessing: dict(Type=STILL, NodeId=MARKER, Visible=0, EffectId=0) for blessing in (18, 19, 20, 21)}  # against the camps' boss, and in the alliances' season
 FILES['xml/magic/MagicList.xml'] = xml(
     'Magics', *(xml(
         'Magic', *(xml('Level', level=level, NodeLevel=1, Scale=0, LayerId=ROOM, **({'Visible': 1, 'EffectId': 2071} | how))

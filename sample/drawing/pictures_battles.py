@@ -88,6 +88,10 @@ add(
         'redchallenge': lambda: card('dusk', i.swords, wide=False, seed=34),
         'sand': lambda: card('autumn', i.folded_map, wide=False, seed=27),
         'season': lambda: card('night', i.trophy, STEEL, wide=False, seed=28),
+        'alliancebattle': lambda: card('night', i.trophy, STEEL, houses=((3, 2, 0.16, 0.5, 0.6), (3, 1, 0.84, 0.5, 0.6)), seed=42),
+        'holyfire': lambda: card('snow', i.kindle, houses=((8, 1, 0.16, 0.52, 0.6), (8, 2, 0.84, 0.52, 0.6)), seed=43),
+        'camps': lambda: card('morning', i.helmet, houses=((7, 1, 0.16, 0.5, 0.6), (4, 2, 0.84, 0.5, 0.6)), seed=44),
+        'guildwar': lambda: card('autumn', i.folded_map, houses=((33, 1, 0.16, 0.5, 0.6), (32, 1, 0.84, 0.5, 0.6)), seed=45),
         'herocards': lambda: card('dusk', i.dice, houses=((4, 1, 0.16, 0.5, 0.6), (5, 2, 0.84, 0.5, 0.6)), seed=41),
         'alliance': lambda: card('dusk', i.banner, houses=((1, 1, 0.18, 0.44, 0.6), (2, 2, 0.84, 0.48, 0.6)), seed=30),
     })

@@ -104,10 +104,16 @@ def dot():
     return s
 
 
+def price(color):
+    s = Picture(150, 46)
+    s.rect(2, 2, 146, 42, 21, s.gradient(light(color, 0.15), dark(color, 0.25)), stroke=dark(color, 0.5), stroke_width=2.5)
+    return s
+
+
 WIDE['ui/res/HolyFire/mountain.jpg'] = mountain, 1, 1
 WIDE['ui/res/HolyFire/road.jpg'] = road, 1, 1
 add('ui/res/HolyFire', {
-    'line': dot, 'f_1': lambda: brazier(GOLD), 'f_2': lambda: brazier(RED, True)
+    'line': dot, 'fireSecond_0': lambda: price('#c98a2e'), 'fireSecond_1': lambda: price('#6d665f'), 'f_1': lambda: brazier(GOLD), 'f_2': lambda: brazier(RED, True)
 } | {'flag_%d' % (n + 1): lambda color=color: banner(color) for n, color in enumerate(FLAMES)}
     | {'tree_%d' % n: lambda n=n: tree(n) for n in range(1, 5)})
 icons('ui/res/HolyFire', 64, {'fire': i.kindle, 'ally': i.people})

@@ -174,20 +174,25 @@ bool defends(Client& client, int hero) {
 
 void tellAllies(Client& client, const Json::Value& alliance) {
     constexpr size_t First = 16, Size = 42, Room = 24;
-    Message message(2426, 1024);
-    u8 count = 0;
-    for (const std::string& user : alliance["members"].getMemberNames()) {
-        const Json::Value* hero = user == client.user ? nullptr : lentBy(client.server, user);
-        if (!hero || count == Room) continue;
-        const size_t at = First + Size * count++;
-        const int id = allyId(user);
-        message.set<u16>(at + 32, u16((*hero)["base"].asUInt())).set<u16>(at + 34, u16(sample::talentOf(*hero)));
-        message.set<u16>(at + 36, u16((*hero)["topLevel"].asUInt()))
-            .set<u8>(at + 38, u8(sample::levelOfHero(*hero)))
-            .set<u8>(at + 39, !isUsed(client, id))
-            .set<u16>(at + 40, u16(id));
+    std::vector<std::pair<std::string, const Json::Value*>> lent;
+    for (const std::string& user : alliance["members"].getMemberNames())
+        if (const Json::Value* hero = user == client.user ? nullptr : lentBy(client.server, user))
+            lent.emplace_back(user, hero);
+    for (size_t from = 0; from == 0 || from < lent.size(); from += Room) {
+        Message part(2426, 1024);
+        const size_t count = std::min(Room, lent.size() - from);
+        for (size_t i = 0; i < count; ++i) {
+            const auto& [user, hero] = lent[from + i];
+            const size_t at = First + Size * i;
+            const int id = allyId(user);
+            part.set<u16>(at + 32, u16((*hero)["base"].asUInt())).set<u16>(at + 34, u16(sample::talentOf(*hero)));
+            part.set<u16>(at + 36, u16((*hero)["topLevel"].asUInt()))
+                .set<u8>(at + 38, u8(sample::levelOfHero(*hero)))
+                .set<u8>(at + 39, !isUsed(client, id))
+                .set<u16>(at + 40, u16(id));
+        }
+        client.send(part.set<u8>(4, from + Room >= lent.size()).set<u8>(5, u8(count)).set<u8>(6, !from));
     }
-    client.send(message.set<u8>(4, 1).set<u8>(5, count).set<u8>(6, 1));
 }
 
 // ---- what defends a member: his posts, and towers that the alliance's fires pay for
@@ -438,7 +443,10 @@ ANSWER(2423) {
         const bool may = climbs && !mine["lent"].asInt() && sample::heroOf(client.player(), hero) &&
                          !isUsed(client, hero) && !defends(client, hero);
         if (may) mine["lent"] = hero;
-        return tell(client, kind, may ? 0 : Refused);
+        tell(client, kind, may ? 0 : Refused);
+        for (Client* ally : client.server.players())
+            if (may && ally->toldPower >= 0 && sample::allianceOf(*ally) == sample::allianceOf(client)) sync(*ally);
+        return;
     }
     tell(client, Overview);
 }
@@ -596,8 +604,9 @@ ANSWER(2432) {
         return begin(client, "holyFire", heroes, target);
     }
     const std::string user = std::to_string(request.get<i64>(16));
+    if (!sample::settle(server, user)) return refuse(Gone);  // his city is made on the first visit
     const Json::Value* alliance = sample::allianceOf(server, user);
-    if (!alliance || (*alliance)["members"].isMember(client.user) || !sample::settle(server, user)) return refuse(Gone);
+    if (!alliance || (*alliance)["members"].isMember(client.user)) return refuse(Gone);
     Target target{.id = std::stoll(user), .kind = 1};
     const int percent = number(blessingOf(server, sample::allianceOf(client)), "RobPercent");
     target.reward = firesOf(server, user) * percent / 100;

@@ -2,7 +2,8 @@
 // Whoever does more damage wins the day. Members whom nobody plays attack by dice, whether somebody looks or not.
 // state["seasonCities"]: {first: season, season, champion: {id, name, banner}, divisions: [[alliances]],
 //   days: [[{steps, sides: {alliance: {damage: {building: hit points}, marked: {building: true},
-//   posts: {building: user}, deeds: {user: [{time, building, won, damage}]}}}}]]}
+//   posts: {building: user}, deeds: {user: [{time, building, won, damage}]},
+//   engaged: {building: {user, until}}}}}]]}
 // player["seasonDay"]: {day, used, purchases}     player["seasonDefence"]: [[hero, cell, team], ...]
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
@@ -323,6 +324,22 @@ std::map<int, std::string> postsOf(Server& server, const Json::Value& side, cons
     return posts;
 }
 
+// As long as somebody watches his rounds there, the others wait.
+bool isEngaged(Client& client, const Json::Value& side, int building) {
+    const Json::Value& engaged = side["engaged"][std::to_string(building)];
+    return engaged["until"].asInt64() > client.server.now() && engaged["user"].asString() != client.user;
+}
+
+// A main city's gates make those who defend it stronger: spells for one of them, two and three.
+std::vector<int> helpOf(const Json::Value& side, Row building) {
+    constexpr int Main = 1, Spells[] = {18, 19, 21};
+    int gates = 0;
+    for (Row row = buildings()->FirstChildElement(); row; row = row->NextSiblingElement())
+        gates += number(row, "BuildingType") == Gate && leftOf(side, row);
+    if (number(building, "CityId") != Main || !gates) return {};
+    return {Spells[std::min<size_t>(size_t(gates), std::size(Spells)) - 1]};
+}
+
 using Teams = std::array<sample::tournament::Team, sample::tournament::Rounds>;
 Teams defenceOf(Server& server, const std::string& user) {
     const Json::Value* player = sample::settle(server, user);
@@ -576,6 +593,7 @@ ANSWER(4416) {
             answer.set<i64>(at, std::stoll(post->second)).set<u32>(at + 8, sample::headOf(client.server, post->second));
         answer.set<u16>(at + 12, u16(building)).set<u16>(at + 14, u16(side["damage"][idOf(row)].asUInt()));
         answer.set<u8>(at + 16, id == sides.other && side["marked"][idOf(row)].asBool());
+        answer.set<u8>(at + 17, isEngaged(client, side, building));
         if (number(row, "BuildingType") == Gate) answer.set<u8>(at + 18, isOpen(side, row) ? Opened : Locked);
     }
     client.send(answer.set<u8>(864, count));
@@ -626,12 +644,15 @@ static void tellTeams(Client& client, i64 user, const Teams& teams) {
 
 ANSWER(4420) {
     enum { Begun, Closed, Engaged, Fallen, BadTeams = 7 };
+    constexpr int State = 73, Map = 48;
+    constexpr i64 Watched = 30;
     const Sides sides = today(client);
     const int id = request.get<u16>(88);
     Row building = buildingOf(id);
     const std::optional<Json::Value> places = sample::readTeams(client, request, 16, request.get<u8>(90));
     const int refusal = !sides || !building || phaseOf(client.server) != Fight || !attacksLeft(client) ? Closed
                         : !leftOf(sides.otherSide(), building) || !isOpen(sides.otherSide(), building)  ? Fallen
+                        : isEngaged(client, sides.otherSide(), id)                                      ? Engaged
                         : !places                                                                       ? BadTeams
                                                                                                         : Begun;
     Message answer(4422, 136);
@@ -642,10 +663,18 @@ ANSWER(4420) {
     const Teams others = defender.empty() ? Teams{} : defenceOf(client.server, defender);
     const i64 user = std::stoll(client.user), other = defender.empty() ? 0 : std::stoll(defender);
     const u32 seed = u32(sample::dice()());
+    const std::vector<int> help = helpOf(sides.otherSide(), building);
+    Json::Value& engaged = sides.otherSide()["engaged"][std::to_string(id)];
+    engaged["user"] = client.user;
+    engaged["until"] = Json::Int64(client.server.now() + Watched);
     u8 won = 0, rounds = 0;
     for (size_t round = 0; round < teams.size(); ++round) {
-        const bool wins =
-            others[round].empty() || sample::tournament::wins(teams[round], others[round], user, other, seed);
+        const sample::Duel duel{.state = State,
+                                .map = Map,
+                                .seed = seed,
+                                .attackers = {.owner = user, .heroes = teams[round]},
+                                .defenders = {.owner = other, .heroes = others[round], .spells = help}};
+        const bool wins = others[round].empty() || decide(duel).won;
         won |= u8(wins << round);
         rounds += wins;
     }
@@ -654,10 +683,12 @@ ANSWER(4420) {
     sample::deliver(client, rewards);
     for (size_t i = 0; i < rewards.size(); ++i)
         answer.set<u16>(40 + 8 * i, u16(rewards[i].kind)).set<u16>(42 + 8 * i, u16(rewards[i].id)).set<i32>(44 + 8 * i, rewards[i].amount);
+    client.send(Message(2021, 977).set<u8>(6, 1).set<i64>(16, user));  // divine powers of a former battle don't count
     tellTeams(client, user, teams);
     tellTeams(client, other, others);
     answer.set<i64>(8, user).set<i64>(16, other).set<u32>(28, seed).set<u8>(37, won).set<u8>(39, u8(rewards.size()));
-    answer.set<i32>(92, damage);
+    answer.set<i32>(92, damage).set<u8>(38, u8(help.size()));
+    for (size_t i = 0; i < help.size(); ++i) answer.set<u16>(80 + 2 * i, u16(help[i]));
     if (other) answer.text(96, 36, sample::nameOf(client.server, defender)).set<u32>(132, sample::headOf(client.server, defender));
     client.send(answer);
     tell(client);

@@ -14,6 +14,7 @@
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Visitor.h"
 
 namespace {
 
@@ -130,6 +131,12 @@ TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
     wait(HolyFire_Defence, 1830);
     HolyFireFrame::m_pThis->Show(false);
     game.run(0.5f);
+    const std::string card = "Tab_3.List[0].CanvasItem";
+    for (const std::string& touched : {card + ".item_canvas.ImgEx", card}) {  // to its back, and to the front again
+        game.tap("HolyFireFrame", touched);
+        game.run(0.5f);
+        EXPECT_EQ(game.control("HolyFireFrame", card + ".item_canvas")->isVisible(), touched == card);
+    }
     game.tap("HolyFireFrame", "Tab_3.BottomCanvas.GoBtn");
     ASSERT_TRUE(game.enter(State_Editing));
     game.run(0.5f);
@@ -139,6 +146,10 @@ TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
     layout->RequBindHeroInBuild(post, 1);
     ASSERT_TRUE(game.runUntil([=] { return post->stored == 1; }));
     EXPECT_EQ(mine()["posts"]["2"].asInt(), 1);
+    const T_HolyFire& rules = StaticDB::GetHolyFire();
+    Hero* hero = GetEditPlayer()->GetHeroById(1);
+    EXPECT_EQ(layout->GetBattleHerosAtk(),
+              i64(hero->GetAttack() + hero->GetAttackAdd(true)) * rules.Parameter3 / 100 + rules.Parameter4);
     game.tap("HolyFireSecondVistFrame", "VisitCanvs.VisitBtn");
     game.run(0.5f);
     game.tap("HolyFireSecondVistFrame", "AllianCanvas.AllianListBox[0].ItemCanvas.SeeBtn");
@@ -173,8 +184,8 @@ TEST_F(HolyFire, FiresAreTakenFromOtherAlliances) {
     game.tap("HolyFireFrame", "Tab_4.List[0].Item");
     ASSERT_TRUE(HolyFireThirdAtkOptFrame::m_pThis->IsShow());
     game.run(1);
-    game.tap("HolyFireThirdAtkOptFrame", "#Road.b_0");
-    game.tap("HolyFireThirdAtkOptFrame", "#Road.b_0.Btn");
+    game.tap("HolyFireThirdAtkOptFrame", "#Road.b_3");
+    game.tap("HolyFireThirdAtkOptFrame", "#Road.b_3.Btn");
     game.run(0.5f);
     attack(State_FlamePlunder2);
     const std::string prize = game.text("HolyFireBattleFrame", "NameCanvas.Reward.Num");
@@ -198,6 +209,22 @@ TEST_F(HolyFire, ABattleThatOutlastsItsStageCountsOnce) {
     EXPECT_EQ(mine()["climbed"]["attacks"].asInt(), 1);
     game.tap("HolyFireBattleReportFrame", "ExitBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
+}
+
+// Nor does it matter when the line is silent as the result is due.
+TEST_F(HolyFire, ABattleWhoseLineFellSilentCountsOnce) {
+    openMap();
+    game.tap("HolyFireFrame", "Tab_1_1.BottomCanvas.GoBtn");
+    game.run(0.5f);
+    attack(State_FlamePlunder);
+    const int level = fire()->GetInfo().level;
+    game.server->isSilent = true;
+    game.run(12);
+    game.server->isSilent = false;
+    fight(4);
+    game.run(2);
+    EXPECT_EQ(mine()["climbed"]["attacks"].asInt(), 1);
+    EXPECT_EQ(fire()->GetInfo().level, level + 1);
 }
 
 TEST_F(HolyFire, TellsWhoCameByAndPaysWhenItIsOver) {
@@ -224,4 +251,31 @@ TEST_F(HolyFire, ALostConnectionLeavesItsScreensWorking) {
     game.run(1);
     openMap();
     EXPECT_TRUE(game.control("HolyFireFrame", "Tab_1_1")->isVisible());
+}
+
+// ---- two games
+
+static void joinTheFire(Game& game) {
+    constexpr int HearthAndHome = 2;
+    game.enterCity();
+    RequestJoinConsortia(HearthAndHome, 0);
+    ASSERT_TRUE(game.runUntil([] { return !Player_HolyFire::m_pThis->GetAllies().empty(); }));
+}
+
+static void lend(Game& game) {
+    joinTheFire(game);
+    RequsetFlameInfoNew(Flame_Lend, 1, 2);
+    EXPECT_TRUE(game.runUntil([] { return Player_HolyFire::m_pThis->GetInfo().lentHero == 2; }));
+}
+
+TEST(TwoGames, LendEachOtherHeroes) {
+    Visitor visitor(lend);
+    Game game;
+    game.server->now = [begun = time(nullptr) / 3600 * 3600 + 30] { return begun; };
+    joinTheFire(game);
+    const auto allies = [] { return Player_HolyFire::m_pThis->GetAllies().size(); };
+    const size_t before = allies();
+    visitor.come(game);
+    ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
+    EXPECT_TRUE(game.runUntil([&] { return allies() == before + 1; })) << "he hears of it without asking";
 }

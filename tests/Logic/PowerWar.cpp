@@ -17,9 +17,11 @@ using sample::Message;
 namespace {
 
 struct PowerWar : Fight {
+    static constexpr i64 Fighting = 540;
+    // The clock stands still between the phases. While the fighting is so young, the dice have beaten nobody yet.
     void SetUp() override {
         constexpr i64 Hour = 3600;
-        game.server->now = [this, shift = 60 - time(nullptr) % Hour] { return time(nullptr) + shift + later; };
+        game.server->now = [this, begun = time(nullptr) / Hour * Hour + 60] { return begun + later; };
         Fight::SetUp();
         for (const Message& troops : game.server->greeting(game.server->player()->user, {"troops"}))
             game.receive(troops);
@@ -52,7 +54,7 @@ TEST_F(PowerWar, AChangeOfSidesIsPaidAndOnlyInTime) {
     choose(1);
     EXPECT_EQ(std::pair(war()->GetCamp(), game.player()["credit"].asInt()), std::pair(2, 170 - price))
         << "he can't pay";
-    later = 900;
+    later = Fighting;
     game.player()["credit"] = 1000;
     choose(1);
     EXPECT_EQ(war()->GetStage(), PowerWar_Running);
@@ -67,7 +69,7 @@ TEST_F(PowerWar, AWonAttackCountsForHisSide) {
     game.tap("PW_VsFrame", "#D_R.Btn");
     ASSERT_TRUE(game.runUntil([] { return war()->GetCamp() == 2; }));
     EXPECT_FALSE(game.control("PW_VsFrame", "#D_R.Btn")->IsTouchEnable());
-    later = 900;
+    later = Fighting;
     ASSERT_TRUE(game.runUntil([] { return !PW_VsFrame::m_pThis->IsShow(); })) << "he is told of the new stage";
     ASSERT_TRUE(PW_MainFrame::m_pThis->IsShow());
     EXPECT_FALSE(game.control("PW_MainFrame", "#R.A9")->IsTouchEnable()) << "his own side's";
@@ -108,7 +110,7 @@ TEST_F(PowerWar, AWonAttackCountsForHisSide) {
 
 TEST_F(PowerWar, ItsScreensFollowTheWarAndTheLogin) {
     choose(1);
-    later = 900;
+    later = Fighting;
     ask();
     for (int login = 0; login < 2; ++login) {
         OpenScreen("PW_MainFrame");
@@ -133,7 +135,7 @@ TEST_F(PowerWar, ItsScreensFollowTheWarAndTheLogin) {
 // His last page has emptied while he looked at it.
 TEST_F(PowerWar, AnEmptyPageLeadsBackAndAnEmptyCastleIsLeft) {
     choose(1);
-    later = 900;
+    later = Fighting;
     ask();
     OpenScreen("PW_MainFrame");
     game.tap("PW_MainFrame", "#R.A1");

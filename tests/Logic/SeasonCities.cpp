@@ -9,10 +9,14 @@
 #include "Classes/UI/HolyFire/NGBCityDefenseFrame.h"
 #include "Classes/UI/HolyFire/NGBCityMapFrame.h"
 #include "Classes/UI/HolyFire/NGBMainFrame.h"
+#include "Classes/UI/HolyFire/NGBRankMainFrame.h"
 #include "Classes/UI/HolyFire/NGBReportFrame.h"
+#include "battle/SceneBattleProcessor.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
+#include "uitoolkit/D_ListBox.h"
 
 namespace {
 
@@ -108,13 +112,19 @@ TEST_F(SeasonCities, WhatIsRefusedCostsNoAttack) {
     openCity(2);
     RequestNGBLinrUp(5, 0);
     ASSERT_TRUE(game.runUntil([] { return season()->GetNGBBuilding().building == 5; }));
-    side(NGB_Other)["damage"]["5"] = 4;
-    attack();
-    attack();
-    game.run(0.5f);
-    EXPECT_EQ(Game::state(), State_HomeCity) << "it has fallen meanwhile";
-    EXPECT_EQ(season()->GetNGBInfo().attacks, attacks);
-    EXPECT_FALSE(my<Player_Attack>()->GetAttackMode()) << "he can try another one";
+    Json::Value& engaged = side(NGB_Other)["engaged"]["5"];
+    engaged["user"] = "9001";
+    for (bool hasFallen : {false, true}) {
+        engaged["until"] = hasFallen ? 0 : Json::Int64(game.server->now() + 1000);
+        if (hasFallen) side(NGB_Other)["damage"]["5"] = 4;
+        attack();
+        attack();
+        game.run(0.5f);
+        EXPECT_EQ(Game::state(), State_HomeCity)
+            << (hasFallen ? "it has fallen meanwhile" : "another one fights there");
+        EXPECT_EQ(season()->GetNGBInfo().attacks, attacks);
+        EXPECT_FALSE(my<Player_Attack>()->GetAttackMode()) << "he can try another one";
+    }
 }
 
 TEST_F(SeasonCities, AttacksAreBoughtForWhatTheTableSaysUntilItSaysNoMore) {
@@ -126,6 +136,47 @@ TEST_F(SeasonCities, AttacksAreBoughtForWhatTheTableSaysUntilItSaysNoMore) {
     game.run(0.5f);
     EXPECT_EQ(season()->GetNGBInfo().attacks, attacks + rules.NumPurchases);
     EXPECT_EQ(game.player()["credit"].asInt(), 1000 - rules.NumPurchases * rules.PurchasesCost);
+}
+
+// As long as they stand, those behind them are as much stronger as the map says.
+TEST_F(SeasonCities, GatesHelpTheirDefenders) {
+    setTeams();
+    wait(Fight, NGB_Fight);
+    side(NGB_Other)["damage"]["1"] = 4;
+    openCity(1);
+    EXPECT_EQ(game.text("NGBCityMapFrame", "#CanvasTip.CanvasBuff.Tip1.Label2"), "20%");
+    RequestNGBLinrUp(4, 0);
+    ASSERT_TRUE(game.runUntil([] { return season()->GetNGBBuilding().building == 4; }));
+    attack();
+    ASSERT_TRUE(game.enter(State_NgbBuildingBattle));
+    EXPECT_TRUE(game.runUntil([] {
+        const auto& heroes = SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Defender);
+        return !heroes.empty() && std::abs(heroes.front()->spell.GetEnhanceAttack() - 12000) < 10;
+    }));
+}
+
+// He turns to another division before the answer for the first one has come.
+TEST_F(SeasonCities, ALateRankingDoesNotMixIntoAnotherOne) {
+    NGBRankMainFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    const char *Name = "#AllianceRank.ListRank[0].CanvasCell1.LabelName", *Tab = "#AllianceRank.TablRank.Tab%d";
+    const auto first = [&](int tab) {
+        game.tap("NGBRankMainFrame", FormatText(Tab, {tab}));
+        game.run(0.5f);
+        return game.text("NGBRankMainFrame", Name);
+    };
+    const std::string best[] = {first(0), first(1)};
+    ASSERT_NE(best[0], best[1]);
+    sample::SlowLine::seconds = 1;
+    game.tap("NGBRankMainFrame", FormatText(Tab, {0}));
+    game.run(0.5f);
+    game.tap("NGBRankMainFrame", FormatText(Tab, {1}));
+    game.run(0.8f);
+    const D_ListBox* list = static_cast<D_ListBox*>(game.control("NGBRankMainFrame", "#AllianceRank.ListRank"));
+    EXPECT_EQ(list->Count(), 0) << "these are the others";
+    game.run(1);
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(game.text("NGBRankMainFrame", Name), best[1]);
 }
 
 TEST_F(SeasonCities, LeadersSayWhoStandsWhere) {

@@ -37,6 +37,7 @@ union MSG_RESP_EMERGENCY_BOSS_BATTLE;
 union MSG_RESP_FLAME_HERO_INFO;
 union MSG_RESP_FLAME_PLUNDER_BATTLE;
 union MSG_RESP_GUILD_BOSS_BATTLE;
+union MSG_RESP_GVG_BATTLE_REPORT_INFO;
 union MSG_RESP_IR_BATTLE_RESULT;
 union MSG_RESP_MONOPOLY_BATTLE_BEGIN;
 union MSG_RESP_MPVE_HERO;
@@ -181,8 +182,9 @@ class DungePlayer : public PlayerBase {
     void DoSandTableBossEnter(int group);
     const std::vector<Hero*>& GetDefendHeroes() const { return m_defendHeroes; }
 
-    // ---- the guild war, seen again
-    void DoGVGBattleHeroEnter(int) { Unbuilt("DungePlayer::DoGVGBattleHeroEnter"); }
+    // ---- a battle of the guild war, seen again: each side comes by itself
+    void Server_RespGVGBattleReposrtInfo(const MSG_RESP_GVG_BATTLE_REPORT_INFO* message);
+    void DoGVGBattleHeroEnter(int side);  // 0 defends, 1 attacks
 
     // ---- a dungeon that two players take round by round. What they send in goes by way of the server, which says at
     // which frame it happens, and how far both games may run.

@@ -1,5 +1,6 @@
 // Duels of other modes: the server tells both line-ups in the records that most modes share.
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/GVGReport.h"
 #include "Classes/Logic/Battle/SceneBattleBridge.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -8,6 +9,8 @@
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TorchScene.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/GVGReportHandler.h"
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 #include "battle/BattleMode.h"
 #include "battle/Kq_Scene_Addtional.h"
@@ -90,4 +93,50 @@ void DungePlayer::Server_RespIRBattle(const MSG_RESP_IR_BATTLE_RESULT* message) 
     }
     if (message->value) Player_InfinityRealm::m_pThis->battleValue = message->value;
     if (message->isLast) enterState(State_InfinityRealmBattle);
+}
+
+// ---- the guild war, seen again
+
+static MSG_BATTLE_HERO_INFO recordOf(const GVGHero& entry) {
+    MSG_BATTLE_HERO_INFO record{};
+    std::memcpy(static_cast<void*>(&record), &entry, offsetof(GVGHero, add));  // both begin alike, but for these
+    record.place = entry.place;
+    record.site = 0;
+    record.pet = entry.pet;
+    record.petTalent = entry.petTalent;
+    record.petAdd = entry.petAdd;
+    return record;
+}
+
+void DungePlayer::Server_RespGVGBattleReposrtInfo(const MSG_RESP_GVG_BATTLE_REPORT_INFO* message) {
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    GVGReport& report = GVGReport::Shown();
+    if (!report.isAwaited || (state != State_GuildWarWorld && state != State_NationsWorld)) return;
+    if (!message->isLast) {
+        ResetAll();
+        SetUserId(message->opponent);
+        SceneBattleProcessor::Instance()->EndBattle();
+        _repeatBattle(message->seed, message->spellAoeLine);
+        _clearRound(Map_Duel);
+    }
+    const E_Game_Camp_State camp = message->attacks == 1 ? Camp_Attacker : Camp_Defender;
+    std::vector<GVGHero>& side = camp == Camp_Attacker ? report.attackers : report.defenders;
+    side = AllOf(message->heroes());
+    for (const GVGHero& hero : side) _placeDuelist(recordOf(hero), camp, State_GuildWarReport);
+    report.userDefends = message->userDefends;
+    if (!message->isLast) return;
+    report.isAwaited = false;
+    enterState(State_GuildWarReport);
+}
+
+void DungePlayer::DoGVGBattleHeroEnter(int side) {
+    const GVGReport& report = GVGReport::Shown();
+    const bool attacks = side == Camp_Attacker;
+    const i64 owner = attacks != report.userDefends ? ::GetUserId() : GetUserId();
+    const std::vector<Hero*>& heroes = attacks ? m_attackHeroes : m_defendHeroes;
+    const auto push = attacks ? &SceneBattleBridge::PushGVGAttackHero : &SceneBattleBridge::PushGVGDefendHero;
+    for (Hero* hero : heroes)
+        for (const GVGHero& record : attacks ? report.attackers : report.defenders)
+            if (record.id == hero->id) (SceneBattleBridge::Instance()->*push)(hero, &record, owner);
+    SceneBattleInterface::Instance()->PushProtector(attacks ? Camp_Attacker : Camp_Defender, owner, heroes);
 }

@@ -3,6 +3,7 @@
 
 // A battle of the guild war that is seen again, as its report shows it: the guild war fills it before the battle.
 struct GVGReport {
+    bool isAwaited = false;  // the user has asked to see it
     bool isLost = false;
     bool userDefends = false;  // then the attackers stand on the right
     std::vector<GVGHero> attackers, defenders;

@@ -36,6 +36,7 @@
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
@@ -246,7 +247,8 @@ void Player_ModeBattles::Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BA
         const bool isOffGone = message->result == 1 || message->result == 4 || message->result == 5;
         BaseFrame* options = Screens::Existing("HolyFireThirdAtkOptFrame");
         if (options && isOffGone) options->Close(false);
-        if (!options || !options->IsShow()) HolyFireFrame::m_pThis->ShowAgain();
+        // Under the curtain he may not see the road that he comes from.
+        if (!options || FrameManager::m_pThis->GetFrameIndex(options) < 0) HolyFireFrame::m_pThis->ShowAgain();
         return ToastFor(message->result, {{1, 36290}, {2, 38007}, {3, 1733}, {4, 36281}, {5, 36290}, {6, 60319}});
     }
     if (InterludeFrame::m_pThis->CheckIsBack()) return;

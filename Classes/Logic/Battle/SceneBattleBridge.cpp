@@ -84,7 +84,7 @@ CBaseSoldier* SceneBattleBridge::PushTerritoryHero(Hero* hero, int camp) {
 
 // ---- the guild war: who has fought is weaker
 
-CBaseSoldier* SceneBattleBridge::_pushGVG(Hero* hero, const GVGHero& record, int owner, E_Game_Camp_State camp) {
+CBaseSoldier* SceneBattleBridge::_pushGVG(Hero* hero, const GVGHero& record, i64 owner, E_Game_Camp_State camp) {
     scene(Map_Duel)->AddHeroEx(hero, camp == Camp_Defender);
     Kq_Hero_Data data{};
     Hero::ToBattleData(&data, hero);
@@ -104,10 +104,10 @@ CBaseSoldier* SceneBattleBridge::_pushGVG(Hero* hero, const GVGHero& record, int
     return object;
 }
 
-CBaseSoldier* SceneBattleBridge::PushGVGDefendHero(Hero* hero, const GVGHero* record, int owner) {
+CBaseSoldier* SceneBattleBridge::PushGVGDefendHero(Hero* hero, const GVGHero* record, i64 owner) {
     return _pushGVG(hero, *record, owner, Camp_Defender);
 }
-CBaseSoldier* SceneBattleBridge::PushGVGAttackHero(Hero* hero, const GVGHero* record, int owner) {
+CBaseSoldier* SceneBattleBridge::PushGVGAttackHero(Hero* hero, const GVGHero* record, i64 owner) {
     return _pushGVG(hero, *record, owner, Camp_Attacker);
 }
 

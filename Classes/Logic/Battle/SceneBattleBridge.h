@@ -11,11 +11,17 @@ union MSG_RESP_FLAME_DEFEND;
 // A hero of the guild war.
 struct WIRE GVGHero {
     u8 place, isDead;
-    u16 strength, id, baseId;
-    u8 filler8[10], campStarLevel, filler19, level, filler21[27];
+    u16 strength, id, baseId, talent, topLevel;
+    u8 filler12[4];
+    u8 fateLevel, filler17, campStarLevel, superPetGrade;
+    u8 level, skillLevel, protectorLevel, inscriptionLevel;
+    u8 petSkillLevel, petLevel;
+    u16 petTalent, pet, soulArms;  // pet: its kind; 0: he has none
+    std::array<u16, 4> runes;
+    SUPER_PET_ATTR_INFO superPetAttributes;
     std::array<i32, 7> add;
     u32 protectorValue;
-    u8 filler80[16];
+    std::array<u32, 4> petAdd;
 };
 static_assert(sizeof(GVGHero) == 96);
 
@@ -44,8 +50,8 @@ class SceneBattleBridge {
     CBaseSoldier* PushPTerritoryDefendHero(Hero* hero, int place);
     CBaseSoldier* PushPTerritoryAttackHero(Hero* hero, int place);
     CBaseSoldier* PushTerritoryHero(Hero* hero, int camp);  // of other camps he is only shown
-    CBaseSoldier* PushGVGDefendHero(Hero* hero, const GVGHero* record, int owner);
-    CBaseSoldier* PushGVGAttackHero(Hero* hero, const GVGHero* record, int owner);
+    CBaseSoldier* PushGVGDefendHero(Hero* hero, const GVGHero* record, i64 owner);
+    CBaseSoldier* PushGVGAttackHero(Hero* hero, const GVGHero* record, i64 owner);
     void PushFlameGrabHero(const MSG_RESP_FLAME_DEFEND& duel);  // the other one
     void PushFlameSelfHero(const MSG_RESP_FLAME_DEFEND& duel);  // the user's
 
@@ -53,5 +59,5 @@ class SceneBattleBridge {
     enum E_Map : int { Map_Duel = 8, Map_SandTable = 11, Map_Boss = 14, Map_Best3 = 15, Map_Season = 48 };
     static int _sandTable();
     static CBaseSoldier* _push(int map, Hero* hero, E_Game_Camp_State camp);
-    static CBaseSoldier* _pushGVG(Hero* hero, const GVGHero& record, int owner, E_Game_Camp_State camp);
+    static CBaseSoldier* _pushGVG(Hero* hero, const GVGHero& record, i64 owner, E_Game_Camp_State camp);
 };

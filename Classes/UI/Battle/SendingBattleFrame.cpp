@@ -102,6 +102,7 @@ void SendingBattleFrame::_initArmy() {
     if (_hasSoldiers())
         for (const auto& [kind, soldier] : my<Player_Battle>()->GetBattleSoldiers())
             if (soldier.count > 0) _addSoldiers(kind, soldier.count);
+    _addEmptyPlaces();
     _selectNext();
 }
 
@@ -115,7 +116,9 @@ D_Canvas* SendingBattleFrame::_addRow(int id, E_Unit kind, bool canBeSent) {
         if (Get<D_ListBox>(Army)->IsClicked()) _select(item);
     });
     item->Grey("HeroNewCanvas", !canBeSent);
-    item->Visible({{"ImageSelected", false}, {"ImgDead", false}, {"ProgressHp", false}});
+    item->Visible(
+        {{"HeroNewCanvas", kind != Unit_None}, {"ImageSelected", false}, {"ImgDead", false}, {"ProgressHp", false}});
+    if (_hasEmptyPlaces()) item->Visible(Kind, kind == Unit_None);
     return item;
 }
 
@@ -143,6 +146,21 @@ void SendingBattleFrame::_addSoldiers(int kind, int count) {
     item->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetSoldier(info, count);
     showCount(*item, count);
     m_soldiers[kind] = count;
+}
+
+void SendingBattleFrame::_addEmptyPlaces() {
+    constexpr int Nobody = -1, Pale = 178;
+    auto* list = Get<D_ListBox>(Army);
+    const int width = list->GetTemplate()->_width(), room = _hasEmptyPlaces() && width ? list->_width() / width : 0;
+    while (list->Count() < room) _addRow(Nobody, Unit_None, false)->GetControl(Kind)->setOpacity(Pale);
+}
+
+void SendingBattleFrame::_removeEmptyPlaces() {
+    auto* list = Get<D_ListBox>(Army);
+    const auto isEmpty = [=](int row) {
+        return list->Data(row)->Get<D_Canvas>(Item)->GetControl(Kind)->getTag() == Unit_None;
+    };
+    while (list->Count() && isEmpty(list->Count() - 1)) list->Remove(list->Count() - 1);
 }
 
 D_Canvas* SendingBattleFrame::_heroRow(int hero, int* index) {
@@ -231,8 +249,13 @@ void SendingBattleFrame::HeroDead(int id) {
     D_Canvas* item = IsShow() ? _heroRow(id, &index) : nullptr;
     if (!item) return;
     auto* list = Get<D_ListBox>(Army);
-    if (index == list->Count() - 1) return item->Visible({{"ImgDead", true}, {"ProgressHp", false}});
-    if (m_selected == item) _select(nullptr);
-    list->Remove(index);
-    if (Hero* hero = FighterOf(id)) _addHero(hero, true);
+    _removeEmptyPlaces();
+    if (index == list->Count() - 1) {
+        item->Visible({{"ImgDead", true}, {"ProgressHp", false}});
+    } else {
+        if (m_selected == item) _select(nullptr);
+        list->Remove(index);
+        if (Hero* hero = FighterOf(id)) _addHero(hero, true);
+    }
+    _addEmptyPlaces();
 }

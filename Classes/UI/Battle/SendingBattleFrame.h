@@ -32,6 +32,7 @@ class SendingBattleFrame : public BattleCourseFrame {
     virtual void _leave() = 0;                           // there was no fight
     virtual void _onFight() {}                           // it begins
     virtual bool _hasSoldiers() const { return false; }  // beside the heroes
+    virtual bool _hasEmptyPlaces() const { return false; }  // up to the list's end
     virtual bool _canSend() const { return m_selected; }
     virtual void _fillHero(D_Canvas&, const Hero&) {}  // what the mode adds to his row
     bool HasOnlyFallen();
@@ -40,13 +41,15 @@ class SendingBattleFrame : public BattleCourseFrame {
     bool m_hasFought = false;
 
   private:
-    enum E_Unit : int { Unit_Soldier = 1, Unit_Hero = 2 };
+    enum E_Unit : int { Unit_None, Unit_Soldier, Unit_Hero };
     void _begin();
     void _finish(E_SendingStatus before);
     void _initArmy();
     D_Canvas* _addRow(int id, E_Unit kind, bool canBeSent);
     void _addHero(Hero* hero, bool isDead);
     void _addSoldiers(int kind, int count);
+    void _addEmptyPlaces();
+    void _removeEmptyPlaces();
     bool _sendHero(D_Canvas& item, int* x, int* y);
     bool _sendSoldier(D_Canvas& item, int* x, int* y);
     void _spend(D_Canvas& item);

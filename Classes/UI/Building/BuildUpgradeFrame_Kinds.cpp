@@ -19,6 +19,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
@@ -34,6 +35,7 @@ void BuildUpgradeFrame::_row(const char* icon, int name, i64 value, i64 next, i6
 
 void BuildUpgradeFrame::_commonRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {
     constexpr u16 GoblinHall = 22;
+    auto* fire = GameLogic::m_pThis->GetState() == State_Editing ? &*HolyFireSecondVistFrame::m_pThis : nullptr;
     const u8 subType = m_info->SubType;
     if (now.Resources_Stored > 0) {
         const bool isGold = subType == Building_MoneyMine || subType == Building_MoneyStorage;
@@ -55,11 +57,15 @@ void BuildUpgradeFrame::_commonRows(const T_BuildLvlInfo& now, const T_BuildLvlI
              125001, now.Resource_Productivity, next.Resource_Productivity);
     if (now.Defense_Hp > 0) {
         const int skins = GetMainPlayer()->GetPlayerBuildSkinAdd(m_building, BuildSkin_Hp);
-        _row("ui/res/soldier/HP.png", 1009, now.Defense_Hp, next.Defense_Hp,
+        const i64 heroes = fire ? fire->GetBattleHerosHp() : 0;
+        _row("ui/res/soldier/HP.png", 1009, now.Defense_Hp + heroes, next.Defense_Hp + heroes,
              m_hpBonus + i64(now.Defense_Hp + m_hpBonus) * skins / 100);
     }
-    if (now.Defense_Attack > 0)
-        _row("ui/res/soldier/Attack.png", 1006, now.Defense_Attack, next.Defense_Attack, m_attackBonus);
+    if (now.Defense_Attack > 0) {
+        const i64 heroes = fire ? fire->GetBattleHerosAtk() : 0;
+        _row("ui/res/soldier/Attack.png", 1006, now.Defense_Attack + heroes, next.Defense_Attack + heroes,
+             m_attackBonus);
+    }
 }
 
 void BuildUpgradeFrame::_kindRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {

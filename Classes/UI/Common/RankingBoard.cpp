@@ -1,6 +1,7 @@
 #include "Classes/UI/Common/RankingBoard.h"
 
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
@@ -44,7 +45,11 @@ static void show(BaseFrame* screen, const char* path, bool visible) {
 }
 
 void RankingBoard::Open(int type, u32 selector, u8 world) {
+    constexpr i64 Patience = 10;
     if (!m_screen) return;
+    // An answer doesn't say which selector it was asked with.
+    m_late = type == m_type && ServerNow() - m_askedAt < Patience ? m_asked : 0;
+    m_asked = m_late;
     m_type = type;
     m_selector = selector;
     m_world = world;
@@ -59,6 +64,8 @@ void RankingBoard::Open(int type, u32 selector, u8 world) {
 
 void RankingBoard::Ask(int page) {
     m_isWaiting = true;
+    ++m_asked;
+    m_askedAt = ServerNow();
     RequestPlayerRank(page, m_type, m_selector, m_world);
 }
 
@@ -69,7 +76,9 @@ void RankingBoard::_turnTo(int page) {
 }
 
 void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
-    if (!m_screen->IsShow() || int(page.type) != m_type) return;
+    if (int(page.type) != m_type) return;
+    m_asked = std::max(m_asked - 1, 0);
+    if (std::exchange(m_late, std::max(m_late - 1, 0)) || !m_screen->IsShow()) return;
     m_isWaiting = false;
     std::vector<Ranked> rows;
     for (const MSG_RANKUSERINFO entry : page.entries())

@@ -73,4 +73,6 @@ class RankingBoard {
     u32 m_selector = 0;
     u8 m_world = 0;
     bool m_isWaiting = false;
+    int m_asked = 0, m_late = 0;  // answers that are to come; those of them that nobody wants any more
+    i64 m_askedAt = 0;
 };

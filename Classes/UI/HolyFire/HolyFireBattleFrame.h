@@ -23,6 +23,7 @@ class HolyFireBattleFrame : public SendingBattleFrame {
     void _initUI() override;
     void _initData() override;
     void _fillHero(D_Canvas& item, const Hero& hero) override;
+    bool _hasEmptyPlaces() const override { return true; }
     void _leave() override { Return(); }
     void _pushBuff(u32 magic, int camp);
 

@@ -25,7 +25,7 @@ static const MSG_RESP_FLAME_INFO_NEW& info() { return Player_HolyFire::m_pThis->
 // ---- buildings
 
 void HolyFireFrame::_refershTab_3() {
-    constexpr engine::Color Enough{93, 58, 29}, TooFew{250, 67, 25};
+    constexpr engine::Color Enough{255, 255, 255}, TooFew{250, 67, 25};
     auto* list = Get<D_ListBox>("Tab_3.List");
     list->RemoveAll();
     Text("Tab_3.BottomCanvas.FireNumLabel", "%d", u32(info().flames));
@@ -41,13 +41,15 @@ void HolyFireFrame::_refershTab_3() {
         auto* card = list->Append()->Get<D_Canvas>("CanvasItem");
         const bool isPaid = offer.FlameNum <= info().flames;
         ShowNode(card->GetControl("item_canvas.ImgBuild"),
-                 ActionPlayer::GetNodeWithShadow(offer.BuildId, offer.BuildLevel), 0.5f);
+                 ActionPlayer::GetNodeWithShadow(offer.BuildId, offer.BuildLevel), 0.9f);
         card->Grey("item_canvas.ImgBuild", !isPaid);
         card->Text("item_canvas.NumLabel", "X%d", offer.BuildNum);
         card->TextId("NameLabel", int(building->NameId));
         card->Text("FireNumLabel", "%d", offer.FlameNum);
         for (const char* label : {"NameLabel", "FireNumLabel"})
             card->Get<D_Label>(label)->SetColor(isPaid ? Enough : TooFew);
+        card->Image("FireBkg", "ui/res/HolyFire/fireSecond_%d.png", !isPaid);
+        card->Get<D_Label>("MsgLabel")->CreateScrollLabel("ScrollLabComment", card);
         card->TextId("MsgLabel", int(building->TextId));
         card->Visible("MsgLabel", false);
         card->Click("item_canvas.ImgEx", [this, card] { _turnCard(*card); });

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/Player_EditMap.h"
@@ -222,6 +223,24 @@ int HolyFireSecondVistFrame::IsCanFightAllyHero(int posted) {
     for (const Building* post : _posts())
         if (post->stored > LastOwnHero) return int(post->stored) == posted ? Free : OneIsEnough;
     return Free;
+}
+
+template <class Value>
+static i64 sumOf(const std::vector<Building*>& posts, Value value) {
+    i64 sum = 0;
+    for (const Building* post : posts)
+        if (Hero* hero = GetEditPlayer()->GetHeroById(int(post->stored))) sum += value(*hero);
+    return sum;
+}
+
+i64 HolyFireSecondVistFrame::GetBattleHerosAtk() {
+    const auto attack = [](Hero& hero) { return i64(hero.GetAttack()) + hero.GetAttackAdd(true); };
+    return StaticDB::CalcFlamePlunderAttr(sumOf(_posts(), attack), StaticDB::Flame_Attack);
+}
+
+i64 HolyFireSecondVistFrame::GetBattleHerosHp() {
+    const auto hp = [](Hero& hero) { return i64(hero.GetMaxHP()) + hero.GetHpAdd(true); };
+    return StaticDB::CalcFlamePlunderAttr(sumOf(_posts(), hp), StaticDB::Flame_HitPoints);
 }
 
 void HolyFireSecondVistFrame::RequBindHeroInBuild(const Building* building, int hero) {

@@ -27,6 +27,8 @@ class HolyFireSecondVistFrame : public BaseFrame {
     // 0: he can; from 1 on the reasons why he can't.
     int IsCanFightHero(const Hero* hero, int mark, int posted);
     int IsCanFightAllyHero(int posted);
+    i64 GetBattleHerosAtk();  // these two: what all who are posted lend to each building
+    i64 GetBattleHerosHp();
     void RequBindHeroInBuild(const Building* building, int hero);
 
     void Server_RespBattleBuildInfo(const MSG_RESP_BATTLE_BUILDINFO* message);

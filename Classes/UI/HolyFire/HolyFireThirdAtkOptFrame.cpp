@@ -24,19 +24,31 @@ void HolyFireThirdAtkOptFrame::_initUI() {
         Close(false);
         HolyFireFrame::m_pThis->ShowAgain();
     });
+    _decorate();
     _makeCities();
+    Visible("Patterns", false);
 }
 
-// Four patterns make two columns of the road; trees and stones stand between them as the data file has them.
+// Trees and stones stand beside the road as the data file has them, again and again up to its end.
+void HolyFireThirdAtkOptFrame::_decorate() {
+    auto* road = Get<D_Canvas>(Road);
+    const auto& all = StaticDB::GetHolyDecorations();
+    const auto farthest = std::ranges::max_element(all, {}, &T_HolyDecorate::X);
+    const float period = farthest == all.end() ? 0 : GetFixedSize(farthest->X);
+    const int copies = period > 0 ? int(float(road->_width()) / period + 0.5f) : 0;
+    int number = 0;
+    for (int copy = 0; copy <= copies; ++copy)
+        for (const T_HolyDecorate& each : all)
+            if (D_Control* like = GetControl("Patterns.Node_" + std::to_string(each.Type))) {
+                D_Control* decoration = like->Clone();
+                road->Append(decoration, "a_" + std::to_string(number++));
+                decoration->setPosition({float(copy) * period + GetFixedSize(each.X), GetFixedSize(each.Y)});
+            }
+}
+
+// Four patterns make two columns of the road.
 void HolyFireThirdAtkOptFrame::_makeCities() {
     auto* road = Get<D_Canvas>(Road);
-    int number = 0;
-    for (const T_HolyDecorate& each : StaticDB::GetHolyDecorations())
-        if (D_Control* like = GetControl("Patterns.Node_" + std::to_string(each.Type))) {
-            D_Control* decoration = like->Clone();
-            road->Append(decoration, "a_" + std::to_string(number++));
-            decoration->setPosition({GetFixedSize(each.X), GetFixedSize(each.Y)});
-        }
     const auto pattern = [this](int n) { return Get<D_Canvas>("Patterns.Node" + std::to_string(n)); };
     const float first = pattern(1)->getPositionX(), step = pattern(3)->getPositionX() - first;
     for (int i = 0; i < Most; ++i) {
@@ -47,14 +59,24 @@ void HolyFireThirdAtkOptFrame::_makeCities() {
         city->OnClick([this](D_Control* city) { _itemClick(static_cast<D_Canvas*>(city)); });
         city->Click("Btn", [this] { _attack(); });
         city->setTag(i);
+        city->setVisible(false);
         m_cities.push_back(city);
     }
-    Visible("Patterns", false);
 }
 
+// Of an alliance that he comes back to, the members are known.
 void HolyFireThirdAtkOptFrame::Show(const MsgFlameGuildInfo& alliance) {
+    if (IsShow()) return;
+    if (alliance.alliance != m_alliance.alliance) {
+        m_members.clear();
+        for (D_Canvas* city : m_cities) city->setVisible(false);
+    }
     m_alliance = alliance;
     BaseFrame::Show();
+    if (!GetRoot()) return;
+    _itemClick(nullptr);
+    Get<D_ScrollViewEx>(View)->AdjustViewOffset({});
+    Visible("Tip", m_members.empty());
 }
 
 void HolyFireThirdAtkOptFrame::ShowAgain() {
@@ -66,13 +88,8 @@ void HolyFireThirdAtkOptFrame::ShowAgain() {
 
 void HolyFireThirdAtkOptFrame::_initData() {
     BaseFrame::_initData();
-    m_members.clear();
-    _itemClick(nullptr);
-    for (D_Canvas* city : m_cities) city->setVisible(false);
-    Get<D_ScrollViewEx>(View)->AdjustViewOffset({});
     Text("NameCanvas.Label", std::string_view(TextOf(m_alliance.name)));
     Get<D_AllianceFlagCanvas>("NameCanvas.Flag")->SetFlag(u16(m_alliance.banner));
-    Visible("Tip");
     Listen(HolyFireMembersCame, &HolyFireThirdAtkOptFrame::_take);
     Listen(HolyFireChanged, &HolyFireThirdAtkOptFrame::_showState);
     Listen(SecondPassed, &HolyFireThirdAtkOptFrame::_updateTime);

@@ -14,6 +14,7 @@ class HolyFireThirdAtkOptFrame : public BaseFrame {
     using BaseFrame::Show;
     void _initUI() override;
     void _initData() override;
+    void _decorate();
     void _makeCities();
     void _take(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* part);
     void _fillCity(D_Canvas& city, const MsgFlameGuildMemberInfo& member);

@@ -18,7 +18,9 @@ static D_Canvas* cityAt(D_Paths& screen, E_NGBSide side, int city) {
 }
 
 void NGBBattlefieldFrame::_initUI() {
+    constexpr u16 Clouds = 552;
     NGBFrame::_initUI();
+    GetControl("CanvasMain.ImgBg")->ResetEffectTags({Clouds});
     for (E_NGBSide side : {NGB_Own, NGB_Other})
         for (int city = 1; city <= Cities; ++city)
             cityAt(*this, side, city)->OnClick([side, city](D_Control*) { my<Player_NGB>()->EnterNGBCity(side, city); });

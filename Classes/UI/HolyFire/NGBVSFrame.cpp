@@ -31,6 +31,7 @@ void NGBVSFrame::Show() {
 
 // Both sides come in from their edge of the window, a little too far.
 void NGBVSFrame::_EntranceAnimation() {
+    constexpr int Clash = 554;
     constexpr float Rush = 0.3f, Back = 0.05f, TooFar = 10;
     using namespace engine::act;
     for (E_NGBSide side : {NGB_Own, NGB_Other}) {
@@ -48,6 +49,7 @@ void NGBVSFrame::_EntranceAnimation() {
     versus->stopAllActions();
     versus->setOpacity(0);
     versus->runAction(sequence({delay(0.5f), fadeIn(0.1f), delay(0.5f), call([this] { _openFrame(); })}));
+    _playUIEffect(Clash, GetControl("#VSEff"));
 }
 
 void NGBVSFrame::_openFrame() {

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -70,7 +71,8 @@ void PW_MainFrame::_refresh() {
     Visible({{"Close", runs}, {"Rank", runs}, {"Main.C", runs}, {"#T", runs}, {"Main.t", runs}});
     _updateTime();
     const auto sides = war()->GetSides();
-    Text("#N_1", "%lld:", i64(sides[0].score));
+    const i64 first = sides[0].score;
+    IsArial() ? Text("#N_1", ":%lld", first) : Text("#N_1", "%lld:", first);  // the second score stands behind it
     Text("#N_2", "%lld", i64(sides[1].score));
     TextId("#J", Grade, u32(war()->GetInfo().grade));
     _refreshCastles();
