@@ -31,16 +31,31 @@ bool Image::readFile(const std::string& name) {
     return data && read(data->data(), data->size());
 }
 
-// A PNG tells its size in its first bytes.
+static int bigEndian(const u8* at, int bytes) { return bytes ? bigEndian(at, bytes - 1) << 8 | at[bytes - 1] : 0; }
+
+// A PNG tells its size in its first bytes, a JPEG in the first of its blocks that begins a frame.
+static Image sizeOf(std::span<const u8> data) {
+    constexpr std::string_view Png("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16), Jpeg("\xff\xd8", 2);
+    const auto startsWith = [&](std::string_view start) {
+        return data.size() >= 24 && !memcmp(data.data(), start.data(), start.size());
+    };
+    if (startsWith(Png)) return {bigEndian(&data[16], 4), bigEndian(&data[20], 4), {}};
+    if (!startsWith(Jpeg)) return {};
+    constexpr std::string_view NoFrames("\xc4\xc8\xcc");
+    for (size_t block = 2; block + 9 <= data.size() && data[block] == 0xff;) {
+        const u8 kind = data[block + 1];
+        if (kind >= 0xc0 && kind < 0xd0 && NoFrames.find(char(kind)) == NoFrames.npos)
+            return {bigEndian(&data[block + 7], 2), bigEndian(&data[block + 5], 2), {}};
+        block += 2 + size_t(bigEndian(&data[block + 2], 2));
+    }
+    return {};
+}
+
 bool Image::readSize(const std::string& name) {
     const auto data = Files::instance()->read(name);
     if (!data) return false;
-    constexpr std::string_view Start("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
-    const auto* bytes = reinterpret_cast<const u8*>(data->data());
-    if (data->size() < 24 || memcmp(bytes, Start.data(), Start.size())) return read(data->data(), data->size());
-    const auto number = [](const u8* at) { return at[0] << 24 | at[1] << 16 | at[2] << 8 | at[3]; };
-    *this = {number(bytes + 16), number(bytes + 20), {}};
-    return width > 0 && height > 0;
+    *this = sizeOf({reinterpret_cast<const u8*>(data->data()), data->size()});
+    return (width > 0 && height > 0) || read(data->data(), data->size());
 }
 
 bool Image::write(const std::string& path) const {

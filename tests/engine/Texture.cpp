@@ -78,3 +78,14 @@ TEST(Texture, ImageFormatsAreToldByTheirContent) {
     EXPECT_FALSE(image.read("no picture", 10));
     EXPECT_TRUE(image.pixels.empty());
 }
+
+TEST(Texture, ASizeIsReadWithoutThePixels) {
+    Package package;
+    for (const char* name : {"a.png", "a.jpg"}) {
+        package.write(name, picture({"RG", "GR", "RR"}));
+        Image image;
+        EXPECT_TRUE(image.readSize(name));
+        EXPECT_EQ(std::pair(image.width, image.height), std::pair(2, 3)) << name;
+        EXPECT_TRUE(image.pixels.empty()) << name;
+    }
+}
