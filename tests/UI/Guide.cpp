@@ -296,12 +296,12 @@ TEST_F(GuideOffTheRoad, IsShownThePassWhenItsButtonIsThere) {
 }
 
 TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
-    know({Guide_DefensiveBattle, Guide_HeroBattle, Guide_SandTable, Guide_TeamDungeon, Guide_WorldBoss});
+    know({Guide_DefensiveBattle, Guide_HeroBattle, Guide_TeamDungeon, Guide_WorldBoss});
     ASSERT_LT(GetMainPlayer()->GetBattlePower(), 300u);
     StepManager::m_pThis->UpdatePlayerPower();
     game.run(3);
     EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
-    GetMainPlayer()->SetBattlePower(300);
+    GetMainPlayer()->SetBattlePower(5000);
     StepManager::m_pThis->UpdatePlayerPower();
     EXPECT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));
 }

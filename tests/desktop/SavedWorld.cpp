@@ -37,6 +37,7 @@ TEST_F(SavedWorld, StartsFromTheLastFileThatIsWhole) {
 
 TEST(StandInWorld, AFullDiskIsToldAndKeepsTheLastFile) {
     Game game;
+    game.server->isKept = true;
     game.enterCity();
     const fs::path file = game.folder() + "/server/state.json";
     const auto read = [&] { return (std::stringstream() << std::ifstream(file).rdbuf()).str(); };
