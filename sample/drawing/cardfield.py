@@ -98,7 +98,7 @@ def troops(number, stage):
 
 
 def stage_row(number, stage, before):
-    rows = [(OWN, OWN, 0, 0, (-126, 0)), (KEEP, KEEP, number, stage['level'] - 1, (126, 0))]
+    rows = [(OWN, OWN, 0, 0, (-110, 0)), (KEEP, KEEP, number, stage['level'] - 1, (110, 0))]
     rows += [(TOWER, 20 + n, 0, stage['level'] - 1, at) for n, at in enumerate(stage['towers'])]
     rows += [(CAMP, 30 + n, number + OF_THE_CAMP, stage['level'] - 1, (88, 20 if n else -20)) for n in range(stage['camps'])]
     buildings = [xml('Building', MoldType=own, BuildTroops=sends, BuildingID=kind, Level=level, **place(kind, *at)) for kind, own, sends, level, at in rows]

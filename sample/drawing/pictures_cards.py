@@ -87,10 +87,18 @@ for quality, color in zip(('green', 'blue', 'purple'), QUALITIES.values()):
     add('ui/res/hero', {'hero_bk_' + quality: lambda c=color: ground(c), 'hero_flag_' + quality: lambda c=color: flag(c)})
 
 # ---- tabs, buttons and boxes
+def hand(s):
+    for angle, color in ((-20, RED), (14, BLUE)):
+        with s.group(transform='rotate(%d 48 86)' % angle):
+            s.rect(23, 10, 50, 70, 8, s.gradient(light(color, 0.4), color, dark(color, 0.2)), stroke=outline(color), stroke_width=4)
+            s.rect(30, 17, 36, 56, 4, stroke=light(color, 0.7), stroke_width=2.5)
+            i.star_shape(s, 48, 45, 15, GOLD, 2)
+
+
 TABS = {1: i.banner, 2: i.helmet, 3: i.sword, 4: i.kindle}
 icons('ui/res/Unearthly', 48, {'bs_a%d' % n: draw for n, draw in TABS.items()} | {'bs_vm1': i.eye, 'bs_vm2': i.check})
 icons('ui/res/Unearthly', 56, {'bs_a%ds' % n: draw for n, draw in TABS.items()})
-icons('ui/res/Unearthly', 110, {'m_b2': (i.chest, STEEL), 'm_b3': (i.chest, GOLD), 'vs': i.swords, 'sword': i.swords, 'icon': i.banner})
+icons('ui/res/Unearthly', 110, {'m_b2': (i.chest, STEEL), 'm_b3': (i.chest, GOLD), 'vs': i.swords, 'sword': i.swords, 'icon': hand})
 
 
 # ---- the way

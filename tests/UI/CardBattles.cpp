@@ -136,18 +136,20 @@ TEST_F(CardBattles, ANewcomerWinsTheFirstStageAndOpensItsBoxOnce) {
     EXPECT_EQ(game.text(Hub, "Main.b.Box_1.Tip"), GetTextInfo(165005));
 }
 
-TEST_F(CardBattles, WhoGivesUpTwiceLosesTwice) {
-    for (int defeat = 0; defeat < 2; ++defeat) {
-        ASSERT_NO_FATAL_FAILURE(open());
-        ASSERT_NO_FATAL_FAILURE(begin());
-        ASSERT_NO_FATAL_FAILURE(tap(Battle, "Top.Btn2"));
-        const int frame = battle->GetCurrFPS();
-        game.run(1);
-        EXPECT_EQ(battle->GetCurrFPS(), frame) << "it pauses";
-        ASSERT_NO_FATAL_FAILURE(tap("UnearthlyPauseFrame", "Main.Btn1"));
-        ASSERT_NO_FATAL_FAILURE(awaitResult(false));
-        ASSERT_NO_FATAL_FAILURE(leave());
-    }
+TEST_F(CardBattles, WhoGivesUpOrDoesNothingLoses) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(begin());
+    ASSERT_NO_FATAL_FAILURE(tap(Battle, "Top.Btn2"));
+    const int frame = battle->GetCurrFPS();
+    game.run(1);
+    EXPECT_EQ(battle->GetCurrFPS(), frame) << "it pauses";
+    ASSERT_NO_FATAL_FAILURE(tap("UnearthlyPauseFrame", "Main.Btn1"));
+    ASSERT_NO_FATAL_FAILURE(awaitResult(false));
+    ASSERT_NO_FATAL_FAILURE(leave());
+
+    ASSERT_NO_FATAL_FAILURE(begin());
+    for (int taps = 0; taps < 2; ++taps) ASSERT_NO_FATAL_FAILURE(tap(Battle, "Top.Btn1"));
+    ASSERT_NO_FATAL_FAILURE(awaitResult(false));
     EXPECT_EQ(state()["progress"].asInt(), 0);
 }
 

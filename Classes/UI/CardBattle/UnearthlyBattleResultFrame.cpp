@@ -7,25 +7,18 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/CardBattle/Moves.h"
 #include "Classes/UI/CardBattle/UnearthlyBattleFrame.h"
-#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Image.h"
 
 namespace act = engine::act;
+using moves::appear;
+using moves::play;
 
 constexpr int Cells = 4;
 
-// Starts from the beginning, whatever it was doing.
-static void play(D_Control* control, std::initializer_list<engine::IntervalAction*> steps) {
-    control->stopAllActions();
-    control->runAction(act::sequence(steps));
-}
-static void appear(D_Control* control, float after) {
-    control->setVisible(false);
-    play(control, {act::delay(after), act::show()});
-}
 static void grow(D_Control* control, float after) {
     control->setVisible(true);
     control->setScale(0);

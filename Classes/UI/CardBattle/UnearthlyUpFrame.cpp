@@ -2,19 +2,13 @@
 
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/UI/CardBattle/CardCell.h"
-#include "engine/Action.h"
+#include "Classes/UI/CardBattle/Moves.h"
 #include "uitoolkit/D_ListBox.h"
 
 namespace act = engine::act;
+using moves::appear;
+using moves::play;
 
-static void play(D_Control* control, std::initializer_list<engine::IntervalAction*> steps) {
-    control->stopAllActions();
-    control->runAction(act::sequence(steps));
-}
-static void appear(D_Control* control, float after) {
-    control->setVisible(false);
-    play(control, {act::delay(after), act::show()});
-}
 
 void UnearthlyUpFrame::_initUI() {
     BaseFrame::_initUI();
