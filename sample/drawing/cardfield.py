@@ -80,8 +80,8 @@ STAGES = {
     201: dict(level=6, towers=[(36, 18), (60, -18)], camps=1, sends=[(5, 101), (20, 103), (45, 113), (70, 104), (100, 105), (130, 102)], reward='113,1;2,2'),
     202: dict(level=7, towers=[(36, 18), (36, -18)], camps=1, sends=[(5, 102), (20, 105), (45, 112), (70, 104), (100, 106), (130, 103)], reward='113,1;3,1'),
     203: dict(level=8, towers=[(30, 0), (52, 20), (52, -20)], camps=1, sends=[(5, 103), (20, 104), (40, 114), (65, 105), (95, 106), (125, 104)], reward='113,2;3,1'),
-    204: dict(level=9, towers=[(30, 0), (52, 20), (52, -20)], camps=2, sends=[(5, 105), (20, 104), (40, 117), (65, 106), (90, 112), (120, 104)], reward='113,2;3,1'),
-    205: dict(level=10, towers=[(30, 18), (30, -18), (56, 0)], camps=2, sends=[(5, 104), (18, 105), (35, 116), (60, 106), (85, 117), (115, 104)], reward='113,3;3,2'),
+    204: dict(level=9, towers=[(30, 0), (52, 20), (52, -20)], camps=1, sends=[(5, 102), (22, 105), (45, 117), (70, 104), (95, 112), (125, 104)], reward='113,2;3,1'),
+    205: dict(level=9, towers=[(30, 18), (30, -18), (56, 0)], camps=1, sends=[(5, 102), (22, 105), (45, 116), (70, 104), (95, 117), (125, 105)], reward='113,3;3,2'),
 }
 OF_THE_CAMP = 1000  # its troops are numbered so much higher
 
@@ -98,7 +98,7 @@ def troops(number, stage):
 
 
 def stage_row(number, stage, before):
-    rows = [(OWN, OWN, 0, 0, (-110, 0)), (KEEP, KEEP, number, stage['level'] - 1, (110, 0))]
+    rows = [(OWN, OWN, 0, number // 200, (-110, 0)), (KEEP, KEEP, number, stage['level'] - 1, (110, 0))]
     rows += [(TOWER, 20 + n, 0, stage['level'] - 1, at) for n, at in enumerate(stage['towers'])]
     rows += [(CAMP, 30 + n, number + OF_THE_CAMP, stage['level'] - 1, (88, 20 if n else -20)) for n in range(stage['camps'])]
     buildings = [xml('Building', MoldType=own, BuildTroops=sends, BuildingID=kind, Level=level, **place(kind, *at)) for kind, own, sends, level, at in rows]
