@@ -1,7 +1,8 @@
 """Buildings as the map shows them."""
 import math
 
-import cardfield  # these two build, too
+import cardfield  # these build, too
+import developers
 import domain
 from buildings import BASES, BUILDINGS, FULL, MARGIN, STORES, WALL, WALL_HEIGHT, building
 from catalogue import SCALE, frames, node, xml
