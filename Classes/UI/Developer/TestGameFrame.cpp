@@ -39,7 +39,8 @@ void TestGameFrame::_initMap() {
     constexpr const char* Picture = "ui/res/FlashSale/xs_item_bkg.png";
     SpriteBatch* ground = SpriteBatch::create(Picture);
     if (!ground) return;
-    GetControl("CanvasMap.Map")->addChild(ground, Behind);
+    GetControl("CanvasMap.Map")->addChild(ground);
+    GetControl("CanvasMap.Map")->setZ(Behind);  // monsters stand at the depth of their places
     for (int x = 0; x < Columns; ++x)
         for (int y = 0; y < Rows; ++y) {
             Sprite* tile = Sprite::create(Picture);
