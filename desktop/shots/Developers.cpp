@@ -2,6 +2,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Developer/EffectTest1Frame.h"
 #include "Classes/UI/Developer/TestGameFrame.h"
+#include "Classes/UI/Developer/TestGameShow.h"
 #include "Classes/UI/Developer/TestUI.h"
 #include "desktop/Shots.h"
 #include "engine/Director.h"
@@ -23,6 +24,21 @@ static const Shot s_shots[] = {
          shots::play(6);
          touches.moved(1, {150, 260});
          shots::play(2);
+     }},
+    {"TestGameShow.fought",
+     [] {
+         TestGameShow* screen = TestGameShow::m_pThis;
+         screen->Show();
+         shots::play(0.3f);
+         const int x = screen->GetMap()->GetMapWidth() / 2, y = screen->GetMap()->GetMapHeight() / 2;
+         shots::tap(screen->GetControl("#BtnJZ"));
+         for (int slot : {1, 5, 6, 7, 8, 9}) {
+             shots::tap(screen->GetControl("#JZA" + std::to_string(slot)));
+             screen->MapTouched(0, x + slot * 90 - 500, y + slot % 3 * 90, nullptr);
+         }
+         shots::tap(screen->GetControl("#AddGuai"));
+         shots::tap(screen->GetControl("#AddGuai"));
+         shots::play(4);
      }},
     {"EffectTest1Frame.played",
      [] {

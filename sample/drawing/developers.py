@@ -1,4 +1,4 @@
-"""What the developers' tools show: nodes with effects."""
+"""What the developers' tools show: nodes with effects, and what flies and bursts in a small tower defence."""
 from catalogue import FILES, NODES, xml
 
 MOVE, ROTATE, FADE, SCALE, SHAKE, GREY = 1, 17, 15, 16, 18, 22
@@ -17,3 +17,10 @@ for number, picture in SCRIPTED.items():
     NODES.append(xml('Node', xml('Level', Id=1, Type=24, FileName=file), Id=number))
     FILES['xml/node/' + file] = xml('Node', xml('Items', *(xml('Status', Id=n, EffectId=n, FileName=picture) for n in range(len(STATES)))))
     FILES['xml/effect/%d.xml' % (number - 2000)] = xml('File', xml('Effects', *(effect(n, steps, picture) for n, steps in enumerate(STATES))))
+
+ARROW, FLYER = '1064_1.xml', 4
+BURSTS = {20004: 'spark.xml', 20007: 'burst.xml', 1623: 'slash.xml', 1591: 'blast.xml', 9109: 'target.xml'}
+for number in (20011, 20212, 20335):
+    NODES.append(xml('Node', xml('Level', Id=1, Type=FLYER, FileName=ARROW), Id=number))
+for number, file in BURSTS.items():
+    NODES.append(xml('Node', xml('Level', Id=1, Type=0, FileName=file), Id=number))

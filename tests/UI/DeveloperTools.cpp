@@ -2,6 +2,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Developer/EffectTest1Frame.h"
 #include "Classes/UI/Developer/TestGameFrame.h"
+#include "Classes/UI/Developer/TestGameShow.h"
 #include "Classes/UI/Developer/TestUI.h"
 #include "engine/Files.h"
 #include "map/INode.h"
@@ -41,6 +42,42 @@ TEST_F(DeveloperTools, AJoystickLeadsTheFigureAndMonstersFollow) {
     EXPECT_FALSE(screen->IsShow());
     open(screen);
     EXPECT_EQ(screen->GetRolePosition(), start) << "he begins anew";
+}
+
+TEST_F(DeveloperTools, TowersShootTheMonstersThatCome) {
+    constexpr const char* Show = "TestGameShow";
+    TestGameShow* screen = TestGameShow::m_pThis;
+    open(screen);
+    NormalMap* map = screen->GetMap();
+    const auto touch = [&](int aside) {
+        game.tap(map->GetScenePointByMapPos(map->GetMapWidth() / 2 + aside, map->GetMapHeight() / 2));
+        game.run(0.5f);
+    };
+    game.tap(Show, "#BtnJZ");
+    game.tap(Show, "#JZA6");  // a tower
+    for (int aside : {-200, 200}) touch(aside);
+    game.tap(Show, "#JZA8");  // a hero
+    touch(0);
+    EXPECT_EQ(screen->GetPlacedCount(), 3);
+    game.tap(Show, "#Close");
+
+    const int gold = screen->GetGold();
+    game.tap(Show, "#AddGuai");
+    EXPECT_EQ(screen->GetMonsterCount(), 5);
+    ASSERT_TRUE(game.runUntil([&] { return !screen->GetMonsterCount(); }));
+    EXPECT_EQ(screen->GetGold(), gold + 25);
+
+    touch(-200);
+    game.tap(Show, "#BtnSJ");
+    EXPECT_EQ(game.text(Show, "#JZSJ.SJJZ.Lvl"), "Lv 2");
+    EXPECT_EQ(screen->GetGold(), gold + 25 - 100);
+    game.tap(Show, "#Close1");
+    game.tap(Show, "#BtnLD");
+    EXPECT_EQ(screen->GetPlacedCount(), 0);
+    game.tap(Show, "#P2S");
+    EXPECT_TRUE(isVisible(Show, "#BtnJZ"));
+    game.tap(Show, "Exit");
+    EXPECT_FALSE(screen->IsShow());
 }
 
 TEST_F(DeveloperTools, EffectsAreListedAndPlayedInAnyStateAndSize) {
