@@ -114,9 +114,9 @@ class SceneBattleProcessor : public IBaseProcessor {
 
   protected:
     bool hasRoom() const;
-    virtual void rest(CBaseObject* attacker);                          // he stands still for a blow
-    virtual i32 drink(CBaseObject* attacker, i64 damage);              // hit points he gains by it; below 0: loses
-    virtual bool isOpenField() const { return false; }                 // nothing is in anybody's way
+    virtual void rest(CBaseObject* attacker);              // he stands still for a blow
+    virtual i32 drink(CBaseObject* attacker, i64 damage);  // hit points he gains by it; below 0: loses
+    virtual bool isOpenField() const { return false; }     // nothing is in anybody's way
     virtual u8 campOf(const CBaseBuilding*) const { return Camp_Defender; }
     virtual Kq_Point_ landing(const Kq_Hero_Position& position, const CBaseSoldier* summoner);  // of one who joins
     virtual void GameObjectRun(CBaseObject* object, u8 enemyCamp);  // one who attacks, or defends without a place

@@ -183,14 +183,14 @@ void SweepBattleProcessor::moveLine(u16 fallen) {
 // ---- the enemy's troops
 
 void SweepBattleProcessor::sendTroops() {
-    if (m_lineTold && !--m_lineTold)
-        screen->SetRangeNumber(m_line, true);
+    if (m_lineTold && !--m_lineTold) screen->SetRangeNumber(m_line, true);
     for (auto& [id, troops] : m_troops) {
         const CBaseBuilding* building = region.GetBaseBuilding(id);
         if (!building || building->GetIsDead() || troops.next == troops.group->schedule.end()) continue;
         const int frame = troops.next->first;
         const bool repeats = frame == T_SweepMonsterInfo::AtOnce;
-        if (repeats ? m_time <= troops.last || m_time - troops.last < troops.group->interval : m_frame < frame) continue;
+        if (repeats ? m_time <= troops.last || m_time - troops.last < troops.group->interval : m_frame < frame)
+            continue;
         troops.last = m_time;
         send(*building, troops);
         if (!repeats) ++troops.next;
@@ -219,7 +219,8 @@ void SweepBattleProcessor::send(const CBaseBuilding& building, Troops& troops) {
 void SweepBattleProcessor::CardInstance(const T_SweepCardInfo& card, u8 level, Kq_Point_ at, Kq_Hero_Position place) {
     enum { HeroCard = 1, SoldierCard, SpellCard };
     constexpr int Places = 8, Edge = 100;
-    constexpr std::array<i16, Places> AsideX{0, 0, 0, 0, -50, -50, -50, -50}, AsideY{0, -50, 50, -100, 0, -50, 50, -100};
+    constexpr std::array<i16, Places> AsideX{0, 0, 0, 0, -50, -50, -50, -50},
+        AsideY{0, -50, 50, -100, 0, -50, 50, -100};
     const int count = card.Type == SpellCard ? 1 : std::min<int>(card.Num, Places);
     const int shiftY = count < 2 ? 0 : at.y <= m_field->B + Edge ? Edge : at.y >= m_field->T - Edge ? -Edge : 0;
     const int shiftX = count >= 5 && at.x <= m_field->L + 50 ? 50 : 0;
@@ -324,8 +325,8 @@ void SweepBattleProcessor::approachTarget(CBaseObject* object, u8 enemyCamp, Kq_
     std::optional<Kq_Point_> wall;
     const bool walks = walkTo(goal, wall);
     if (!wall && (walks || object->IsMoving())) return;
-    object->target = policy.GetAttackNode(enemyCamp, SceneBattlePolicy::request(object, Policy_AnyWall),
-                                          wall ? &*wall : nullptr);
+    object->target =
+        policy.GetAttackNode(enemyCamp, SceneBattlePolicy::request(object, Policy_AnyWall), wall ? &*wall : nullptr);
     if (!object->target) return;
     const Kq_Point_ cell = policy.GetAttackCell(at, object);
     if (!wall && Distance(at, cell) > object->reach()) walkTo(cell, wall);

@@ -77,6 +77,12 @@ void fights(benchmark::State& state) {
     state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
     state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
 }
-BENCHMARK(fights)->Name("100 soldiers a side")->ArgName("speed")->Arg(1)->Arg(4)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(fights)
+    ->Name("100 soldiers a side")
+    ->ArgName("speed")
+    ->Arg(1)
+    ->Arg(4)
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -198,7 +198,8 @@ static void apply(const REQUEST_BATTLE_OPERATION::Operation& operation) {
             Hero* hero = BattleScreen::FighterOf(operation.id);
             if (hero && isTowerDefence()) {
                 TowerDefenceInterface::s_other->ReSetTeamId(GetMainPlayer()->GetUserId());
-                TowerDefenceInterface::s_other->PushPlayerHero(nodeAt({operation.x, operation.y}), hero, operation.site);
+                TowerDefenceInterface::s_other->PushPlayerHero(nodeAt({operation.x, operation.y}), hero,
+                                                               operation.site);
             } else if (hero) {
                 BattleScreen::SendHero(*hero, operation.x, operation.y);
             }

@@ -24,7 +24,8 @@ constexpr size_t MostCards = 50, LineUp = 8;
 Row cardRow(int card) { return sample::findRow(sample::table("Unearthly_Card")->FirstChildElement(), card, "ID"); }
 
 Row stageRow(int stage) {
-    for (Row chapter = sample::table("Unearthly")->FirstChildElement(); chapter; chapter = chapter->NextSiblingElement())
+    for (Row chapter = sample::table("Unearthly")->FirstChildElement(); chapter;
+         chapter = chapter->NextSiblingElement())
         if (Row row = sample::findRow(chapter, stage, "KindId")) return row;
     return nullptr;
 }
@@ -155,9 +156,9 @@ ANSWER(3673) {
         writeCard(answer, 12 + 8 * taken.size(), id, own[key]);
         taken[key] = own[key]["level"];
     }
-    const int result = !isOpen(client, stageRow(stage))                              ? Closed
+    const int result = !isOpen(client, stageRow(stage))                                      ? Closed
                        : int(taken.size()) < number(sample::table("Unearthly"), "CardLimit") ? TooFewCards
-                                                                                     : Begins;
+                                                                                             : Begins;
     answer.set<u8>(4, u8(result)).set<u8>(5, u8(taken.size())).set<i32>(8, stage);
     if (result) return client.send(answer);
     startFight(client, "cards", stage, Json::Value(), sample::CardBattle);

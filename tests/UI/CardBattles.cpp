@@ -42,7 +42,8 @@ struct CardBattles : testing::Test {
     }
     void choose(int count) {  // the first ones of his collection
         for (int n = 0; n < count; ++n)
-            ASSERT_NO_FATAL_FAILURE(tap(LineUp, "Main.R.List[" + std::to_string(n / 3) + "].C_" + std::to_string(n % 3 + 1)));
+            ASSERT_NO_FATAL_FAILURE(
+                tap(LineUp, "Main.R.List[" + std::to_string(n / 3) + "].C_" + std::to_string(n % 3 + 1)));
     }
     void begin() {
         ASSERT_NO_FATAL_FAILURE(tap(Hub, "Main.Btn_2"));

@@ -119,10 +119,12 @@ void Player_Unearthly::UnearthlyBattle(u32 kind, const std::vector<i32>& cards) 
 }
 
 void Player_Unearthly::Server_RespUnearthlyBattle(MSG_RESP_UNEARTHLY_VRELL_BATTLE* m) {
-    constexpr int TooFew = 165022;
+    constexpr int TooFew = 165022, StillClosed = 34544;
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    if (m->result == m->TooFewCards)
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {StaticDB::GetUnearthlyRules().CardLimit}));
+    if (m->result)
+        MsgInfoFrame::m_pThis->ShowMsg(m->result == m->TooFewCards
+                                           ? FormatText(GetTextInfo(TooFew), {StaticDB::GetUnearthlyRules().CardLimit})
+                                           : GetTextInfo(StillClosed));
     const T_UnearthlyKindInfo* kind = m->result ? nullptr : StaticDB::GetUnearthlyKindInfo(u16(m->kind));
     if (!kind) return;
     const int map = kind->Chapter->MapID;

@@ -115,8 +115,8 @@ void SweepBattleInterface::CastPlayerHero(INode* node, Hero* hero) {
     const Kq_Point_ at = placeOf(node);
     if (!cards()->InRectangleArea(at)) return;
     cards()->PlayerOperationInit();
-    CBaseSoldier* object = cards()->CreateHero(heroData(hero, 0), {at.x, at.y, Camp_Attacker, ToTheEnemy, 0, 0}, hero,
-                                               nullptr, nullptr);
+    CBaseSoldier* object =
+        cards()->CreateHero(heroData(hero, 0), {at.x, at.y, Camp_Attacker, ToTheEnemy, 0, 0}, hero, nullptr, nullptr);
     if (object) show::screen()->PlayAction(node, Action_Stand, object->facing, 0, true);
     if (CBaseSoldier* pet = pushPet(hero, object, Camp_Attacker)) {
         pet->setPosition(at);
@@ -148,7 +148,8 @@ void SweepBattleInterface::CreateSoldier(SweepBattleProcessor& battle, u16 id, u
     INode* node = show::screen()->GetSoldierNode(soldier, level);
     show::screen()->Enter(scene()->GetMapLayer(), node, soldier, engine::Point(position.x, position.y), position.facing,
                           soldier->info->Move_Type, float(soldier->info->Move_Speed));
-    if (const CBaseSoldier* object = battle.CreateSoldier(id, level, soldier, position)) soldier->id = object->primaryID;
+    if (const CBaseSoldier* object = battle.CreateSoldier(id, level, soldier, position))
+        soldier->id = object->primaryID;
 }
 
 void SweepBattleInterface::CreateMagic(u16 spell, u8 level, const Kq_Hero_Position& position) {

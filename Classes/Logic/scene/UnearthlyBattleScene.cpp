@@ -92,7 +92,8 @@ void UnearthlyBattleScene::SetRangeNumber(float x, bool animated) {
     constexpr u8 Steps = 15;
     constexpr int CellsOfAColumn = 6;
     const float width = x - _frameRect().minX();
-    const u8 range = u8(std::clamp<int>(int(width / float(CellsOfAColumn * m_map->GetAreaInfo(0).cellWidth)), 0, Columns));
+    const u8 range =
+        u8(std::clamp<int>(int(width / float(CellsOfAColumn * m_map->GetAreaInfo(0).cellWidth)), 0, Columns));
     if (range == m_range) return;
     m_range = range;
     m_frame->stopAllActions();
@@ -172,7 +173,8 @@ void UnearthlyBattleScene::CreateEnergyNum(int cost, float x, float y) {
     BitmapLabel* number = BitmapLabel::create(FormatText("%d", {cost}), "font/font_1.fnt");
     number->setScale(0.9f);
     holder->addChild(number);
-    holder->runAction(act::sequence({act::moveBy(0.3f, {0, 35}), act::call([this, holder] { m_map->RemoveNode(holder); })}));
+    holder->runAction(
+        act::sequence({act::moveBy(0.3f, {0, 35}), act::call([this, holder] { m_map->RemoveNode(holder); })}));
 }
 
 bool UnearthlyBattleScene::ChangeSceneView() {

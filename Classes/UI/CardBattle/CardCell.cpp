@@ -53,8 +53,8 @@ bool CardCell::ShowProgress(D_Canvas& block, const T_Unearthly_CardData& card, c
     }
     const bool isEnough = !isComplete && next && percent == 100;
     auto* bar = block.Get<D_ProgressEx>("Pro");
-    bar->SetContentImage(Img_File, FormatText("ui/res/Unearthly/c_p%d.png",
-                                              {int(isComplete ? Complete : isEnough ? Enough : Some)}));
+    const int look = isComplete ? Complete : isEnough ? Enough : Some;
+    bar->SetContentImage(Img_File, FormatText("ui/res/Unearthly/c_p%d.png", {look}));
     bar->SetContentValue(percent);
     D_Control* up = block.GetControl("Up");
     up->stopAllActions();

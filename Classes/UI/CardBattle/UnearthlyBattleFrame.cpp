@@ -258,14 +258,16 @@ void UnearthlyBattleFrame::_playEnterAction() {
         const float x = bar->getPositionX(), y = float(bar->getTag());
         bar->stopAllActions();
         bar->setPositionY(y + 500 * from);
-        bar->runAction(act::sequence({act::delay(0.6f), act::moveTo(0.4f, {x, y - 50 * from}), act::moveTo(0.1f, {x, y})}));
+        bar->runAction(
+            act::sequence({act::delay(0.6f), act::moveTo(0.4f, {x, y - 50 * from}), act::moveTo(0.1f, {x, y})}));
     }
     D_Control *title = GetControl("Centre.Label"), *ground = GetControl("Centre.Bkg");
     for (D_Control* part : {title, ground}) {
         part->stopAllActions();
         part->setScale(0);
     }
-    title->runAction(act::sequence({act::scaleTo(0.3f, 1.1f), act::scaleTo(0.1f, 1), act::delay(1), act::scaleTo(0.2f, 0)}));
+    title->runAction(
+        act::sequence({act::scaleTo(0.3f, 1.1f), act::scaleTo(0.1f, 1), act::delay(1), act::scaleTo(0.2f, 0)}));
     ground->setOpacity(0);
     ground->runAction(act::sequence({act::together({act::scaleTo(0.3f, 1), act::fadeIn(0.3f)}), act::delay(1),
                                      act::together({act::scaleTo(0.2f, 0), act::fadeOut(0.2f)})}));

@@ -108,8 +108,8 @@ void UnearthlyBattleResultFrame::_playDefeat() {
     rest->setVisible(false);
     rest->setScale(0.8f);
     rest->setPositionY(restY + 50);
-    play(rest, {act::delay(0.65f), act::show(), act::scaleTo(0.2f, 1),
-                act::moveTo(0.2f, {rest->getPositionX(), restY})});
+    play(rest,
+         {act::delay(0.65f), act::show(), act::scaleTo(0.2f, 1), act::moveTo(0.2f, {rest->getPositionX(), restY})});
     appear(GetControl("Txt2"), 1.3f);
 }
 

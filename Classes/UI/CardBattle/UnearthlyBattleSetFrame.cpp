@@ -182,7 +182,6 @@ void UnearthlyBattleSetFrame::_itemClick(D_Control* cell) {
 void UnearthlyBattleSetFrame::_start() {
     constexpr int TooFew = 165022;
     const u8 least = StaticDB::GetUnearthlyRules().CardLimit;
-    if (lineUp().size() < least)
-        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {least}));
+    if (lineUp().size() < least) return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {least}));
     cards()->UnearthlyBattle(u32(cards()->GetKind()->KindId), lineUp());
 }

@@ -74,7 +74,8 @@ void UnearthlyOpenBoxFrame::_exit() {
     D_Control* window = GetControl("Main");
     window->stopAllActions();
     window->setScale(1);
-    window->runAction(act::sequence({act::scaleTo(0.1f, 0.85f), act::scaleTo(0.1f, 1), act::call([this] { Close(false); })}));
+    window->runAction(
+        act::sequence({act::scaleTo(0.1f, 0.85f), act::scaleTo(0.1f, 1), act::call([this] { Close(false); })}));
 }
 
 // ---- the box rises
@@ -98,8 +99,9 @@ void UnearthlyOpenBoxFrame::_initBox() {
     box->setScale(1);
     _playUIEffect(Opening, box);
     AudioManager::m_pThis->PlayEffect(Sound, false);
-    box->runAction(act::sequence({act::delay(1), act::together({act::moveBy(0.28f, {0, scaled(100)}), act::scaleTo(0.28f, 0.8f)}),
-                                  act::call([this] { _boxFlyEnd(); })}));
+    box->runAction(
+        act::sequence({act::delay(1), act::together({act::moveBy(0.28f, {0, scaled(100)}), act::scaleTo(0.28f, 0.8f)}),
+                       act::call([this] { _boxFlyEnd(); })}));
 }
 
 void UnearthlyOpenBoxFrame::_boxFlyEnd() {
@@ -109,7 +111,8 @@ void UnearthlyOpenBoxFrame::_boxFlyEnd() {
     Visible("Main.AllItem");
     m_next = 0;
     m_idle = 0;
-    engine::Director::instance()->scheduler().schedule(this, {this, &UnearthlyOpenBoxFrame::_updateItemTimer}, Interval);
+    engine::Director::instance()->scheduler().schedule(this, {this, &UnearthlyOpenBoxFrame::_updateItemTimer},
+                                                       Interval);
     _updateItemTimer(0);
 }
 
@@ -155,7 +158,8 @@ void UnearthlyOpenBoxFrame::_flyCard(size_t n) {
         AudioManager::m_pThis->PlayEffect(Landed, false);
     };
     slot.cell->runAction(act::sequence(
-        {act::together({act::rotateTo(Seconds, 0), act::moveTo(Seconds, {x, y}), act::scaleTo(Seconds, 1)}), act::call(land)}));
+        {act::together({act::rotateTo(Seconds, 0), act::moveTo(Seconds, {x, y}), act::scaleTo(Seconds, 1)}),
+         act::call(land)}));
 }
 
 void UnearthlyOpenBoxFrame::_flyAllItemsEnd() {

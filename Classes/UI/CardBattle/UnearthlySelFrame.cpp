@@ -152,8 +152,9 @@ void UnearthlySelFrame::_showMap() {
 
     auto* list = Get<D_ListBox>(Map);
     const float width = list->getContentSize().width, x = m_flag ? m_flag->GetCanvas()->getPositionX() : 0;
-    list->AdjustViewOffset({std::floor(std::max(width - m_canvas->getContentSize().width, std::min(width / 2 - x, 0.f))),
-                            list->GetViewOffset().y});
+    list->AdjustViewOffset(
+        {std::floor(std::max(width - m_canvas->getContentSize().width, std::min(width / 2 - x, 0.f))),
+         list->GetViewOffset().y});
     _showChosen();
 }
 

@@ -9,7 +9,6 @@ namespace act = engine::act;
 using moves::appear;
 using moves::play;
 
-
 void UnearthlyUpFrame::_initUI() {
     BaseFrame::_initUI();
     Click("Bkg", [this] { Close(false); });

@@ -47,8 +47,8 @@ class EffectTest1Frame : public BaseFrame {
 
     int m_id = 0, m_state = 0;
     float m_scale = 1;
-    engine::Ptr<INode> m_node;                     // in the view
-    std::map<int, std::string> m_ids;              // with their files
-    std::map<int, int> m_states;                   // the effect of each
+    engine::Ptr<INode> m_node;                         // in the view
+    std::map<int, std::string> m_ids;                  // with their files
+    std::map<int, int> m_states;                       // the effect of each
     std::map<int, T_EffectTest1ActionData> m_actions;  // by state
 };
