@@ -135,6 +135,16 @@ void Region::SetObstacleInfo(CBaseObject* building, bool add) {
     }
 }
 
+void Region::KeepBand(int half) {
+    const CBaseAreaInfo* area = stage.GetAreaInfo();
+    if (!area || m_grid.empty()) return;
+    const int size = area->width;
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x)
+            if (std::abs(x + y - (size - 1)) >= half && size_t(x + y * size) < m_grid.size())
+                m_grid[x + y * size] = BlockMark;
+}
+
 int Region::GetObstacleInfo(int x, int y) const {
     const Kq_Point_ cell = stage.GetCellPosition(x, y);
     if (cell == SceneStage::NoCell || m_grid.empty()) return -1;

@@ -78,6 +78,7 @@ class Region {
     const u8* GetObstacle() const { return m_grid.empty() ? nullptr : m_grid.data(); }
     int GetObstacleInfo(int x, int y) const;  // of a map place; -1 outside
     void SetObstacleInfo(CBaseObject* building, bool add);
+    void KeepBand(int half);                         // closes all that is farther from the line from side to side
     CBaseObject* GetNodeByCell(int x, int y) const;  // the wall there
     void RemoveBuilding(CBaseObject* building) { SetObstacleInfo(building, false); }
 

@@ -113,9 +113,17 @@ class SceneBattleProcessor : public IBaseProcessor {
     void BattleTotalStatic(BattleTotal& total) override;
 
   protected:
-    virtual void rest(CBaseObject* attacker);                          // he stands still for a blow
-    virtual i32 drink(CBaseObject* attacker, i64 damage);              // hit points he gains by it; below 0: loses
-    virtual bool isOpenField() const { return false; }                 // nothing is in anybody's way
+    bool hasRoom() const;
+    virtual void rest(CBaseObject* attacker);              // he stands still for a blow
+    virtual i32 drink(CBaseObject* attacker, i64 damage);  // hit points he gains by it; below 0: loses
+    virtual bool isOpenField() const { return false; }     // nothing is in anybody's way
+    virtual u8 campOf(const CBaseBuilding*) const { return Camp_Defender; }
+    virtual Kq_Point_ landing(const Kq_Hero_Position& position, const CBaseSoldier* summoner);  // of one who joins
+    virtual void GameObjectRun(CBaseObject* object, u8 enemyCamp);  // one who attacks, or defends without a place
+    // Walks up to the first wall in the way. False when there is no way at all.
+    bool AttackerWalk(CBaseObject* object, const walkParam& param, bool avoidWalls, std::optional<Kq_Point_>& wall);
+    void AttackerNone();  // once somebody has fallen: whose wall hardly suffered looks for another target
+    void SoldierInit(CBaseSoldier* soldier, u8 camp);
     MSG_BATTLE_INIT_SINGLE* showHero(CBaseSoldier* hero, bool joins);  // as the video has him
     void HeroInit(CBaseSoldier* hero, bool withVideo, bool joins);
     void HeroAlert();
@@ -123,6 +131,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     void fly(CBaseObject* object, Kq_Point_ at, Kq_Point_ point, int range);
     u8 m_stopCount = 0;     // frames since the battle was decided
     u16 m_timeLimit = 180;  // seconds; 0: none
+    Fortification m_towers{this, On_Kill};
 
   private:
     struct Blow;
@@ -132,10 +141,8 @@ class SceneBattleProcessor : public IBaseProcessor {
     E_Game_State state() const { return E_Game_State(gameState); }
 
     // ---- set-up
-    bool hasRoom() const;
     bool accepts(const Kq_Hero_Data& data) const;
     void BattleInit();
-    void SoldierInit(CBaseSoldier* soldier, u8 camp);
     void BuildingInit(CBaseBuilding* building, const st_HeroBattleAttribute& fromHeroes);
     u32 initTrap(CBaseBuilding* trap);  // this and the next two return what the video notes
     u32 initFortress(CBaseBuilding* building);
@@ -168,9 +175,7 @@ class SceneBattleProcessor : public IBaseProcessor {
 
     // ---- decisions of the attackers, and what both share
     void AttackerRun(const ObjectList& objects);
-    void GameObjectRun(CBaseObject* object, u8 enemyCamp);
     void AttackerTargetTo(CBaseSoldier* soldier);
-    void AttackerNone();
     E_Lost checkTargets(CBaseObject* object);
     void checkTaunt(CBaseObject* object);
     bool findTarget(CBaseObject* object, u8 enemyCamp);
@@ -179,7 +184,6 @@ class SceneBattleProcessor : public IBaseProcessor {
     bool isOnItsWay(const CBaseObject* object, Kq_Point_ point) const;
     void approach(CBaseObject* object, u8 enemyCamp, Kq_Point_ at, Kq_Point_ point);
     void attackWall(CBaseObject* object, u8 enemyCamp, Kq_Point_ wall);
-    bool AttackerWalk(CBaseObject* object, const walkParam& param, bool avoidWalls, std::optional<Kq_Point_>& wall);
     void shareFate(CBaseSoldier* pet, const CBaseSoldier* master);
     virtual void follow(CBaseSoldier* pet, CBaseSoldier* master);
 
@@ -193,5 +197,4 @@ class SceneBattleProcessor : public IBaseProcessor {
         i16 attack = 0, hp = 0;  // percent
     } m_league;
     u16 m_bossRevivals = 0;
-    Fortification m_towers{this, On_Kill};
 };

@@ -113,12 +113,16 @@ CBaseSoldier* SceneBattleProcessor::CreatePet(const Kq_Hero_Data& data, GameObje
     return pet;
 }
 
+Kq_Point_ SceneBattleProcessor::landing(const Kq_Hero_Position& position, const CBaseSoldier*) {
+    const Kq_Point_ cell = region.stage.GetCellPosition(position.x, position.y);
+    return region.stage.GetRandomPositionByCell(cell.x, cell.y);
+}
+
 CBaseSoldier* SceneBattleProcessor::CreateHero(const Kq_Hero_Data& data, const Kq_Hero_Position& position,
                                                GameObject* gameObject, CBaseSoldier* owner, CBaseSoldier* captive) {
     CBaseSoldier* hero = accepts(data) ? region.CreateHero(data, gameObject, position.camp, position.kind) : nullptr;
     if (hero) {
-        const Kq_Point_ cell = region.stage.GetCellPosition(position.x, position.y);
-        hero->setPosition(region.stage.GetRandomPositionByCell(cell.x, cell.y));
+        hero->setPosition(landing(position, owner));
         hero->facing = position.facing;
         if (captive && position.kind == Kq_Hero_Position::Captive) magic.SummonCaptive(hero, captive);
         if (owner) {
@@ -340,7 +344,7 @@ void SceneBattleProcessor::BuildingInit(CBaseBuilding* building, const st_HeroBa
     if (type == Fortress || type == Defence || type == Trap) {
         const int factor = state() == State_DungeonSideBattle2 ? 1 : state() == State_Dungeon ? 2 : 0;
         const i64 hp = fromHeroes.hp + (100 + factor * u16(level->Hp_Amplification)) * i64(level->Defense_Hp) / 100;
-        building->camp = Camp_Defender;
+        building->camp = campOf(building);
         building->SetMaxHP_A(i32(std::min<i64>(hp, INT32_MAX)));
         building->SetCurrHP(building->GetMaxHP());
         building->attack = u32(level->Defense_Attack + fromHeroes.attack);
@@ -356,10 +360,10 @@ void SceneBattleProcessor::BuildingInit(CBaseBuilding* building, const st_HeroBa
         if (type == Trap)
             status = initTrap(building);
         else if (building->Is(Defence, Wall))
-            policy.AddBattleWall(Camp_Defender, building);
+            policy.AddBattleWall(building->camp, building);
         else
             status = initFortress(building);
-        show::screen()->InitHp(building->GetINode(), building->GetMaxHP(), Camp_Defender);
+        show::screen()->InitHp(building->GetINode(), building->GetMaxHP(), building->camp);
     }
     GameBattlePlayer::Instance()->AddGameObjectData(building, building->stock, building->level, status);
 }
@@ -397,7 +401,7 @@ u32 SceneBattleProcessor::initFortress(CBaseBuilding* building) {
     operation.CalcAddtional(building);
     building->backupHP = building->GetMaxHP();
     m_buildingHP = i32(std::min<i64>(i64(m_buildingHP) + building->backupHP, INT32_MAX));
-    policy.AddBattleBuilding(Camp_Defender, building);
+    policy.AddBattleBuilding(building->camp, building);
     if (const T_TalentInfo* talent = building->skill ? StaticDB::GetTalentInfo(building->skill) : nullptr)
         for (u16 skill : talent->SkillID)
             if (skill) magic.CastMagicFromSystem(skill, true, building, On_Placed, 0, false);

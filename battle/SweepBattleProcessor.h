@@ -1,14 +1,77 @@
 #pragma once
-#include "battle/IBaseProcessor.h"
-#include "engine/Log.h"
+#include "battle/SceneBattleProcessor.h"
+#include "battle/SweepBattleListener.h"
 
-// Card battles.
-class SweepBattleProcessor : public IBaseProcessor {
+struct T_SweepCardInfo;
+struct T_SweepMonsterInfo;
+struct T_UnearthlyInfo;
+
+// The battle of cards. The user's base stands on the left, the enemy's on the right, and whoever loses his is beaten.
+// Enemy buildings send troops; the user plays cards for energy that comes back with time, behind a line that moves
+// forward as enemy buildings fall.
+class SweepBattleProcessor : public SceneBattleProcessor {
   public:
-    SweepBattleProcessor() : IBaseProcessor(Processor_Sweep) {}
-    static SweepBattleProcessor* Instance() {
-        static SweepBattleProcessor processor;
-        return &processor;
-    }
-    void Run() override { Unbuilt("SweepBattleProcessor::Run"); }
+    static inline Single<SweepBattleProcessor> m_This;
+    static SweepBattleProcessor* Instance() { return m_This; }
+    SweepBattleProcessor() : SceneBattleProcessor(Processor_Sweep) {}
+
+    SweepBattleListener* screen = &s_nobody;
+
+    // ---- its course
+    void SetGatewayID(int kind);  // the field with its buildings
+    void StartBattle(E_Game_State state);
+    void Run() override;
+    void Process() override;
+    void CheckBattleEnd(bool force);
+    void StopWalk();
+    enum E_Winner { Winner_Enemy, Winner_User, Winner_None };
+    E_Winner GetWinner();
+    bool IsDecided() const { return !gameState || m_stopCount; }
+    bool BattleOvertime() const { return m_timeLimit && m_time >= m_timeLimit * 1000u; }
+
+    // ---- energy, in tenths of what cards cost
+    u16 GetEnergyPoint() const { return m_energy; }
+    bool CheckEnergyPoint(int cost) const { return m_energy >= cost * 10; }
+    bool DecEnergyPoint(int cost);
+
+    // ---- cards
+    bool InRectangleArea(Kq_Point_ at) const { return isFree(at, m_line); }  // where the user may play them
+    bool InBattleArea(Kq_Point_ at) const;
+    u16 GetRectangleRight() const { return m_line; }
+    void CardInstance(const T_SweepCardInfo& card, u8 level, Kq_Point_ at, Kq_Hero_Position position);
+    CBaseSoldier* CreateSoldier(u16 soldier, u8 level, GameObject* gameObject, const Kq_Hero_Position& position);
+
+    void FightLossTotal(CBaseObject* object) override;
+
+  protected:
+    bool isOpenField() const override { return true; }
+    u8 campOf(const CBaseBuilding* building) const override { return building->key == m_ownBase; }
+    Kq_Point_ landing(const Kq_Hero_Position& position, const CBaseSoldier* summoner) override;
+    void GameObjectRun(CBaseObject* object, u8 enemyCamp) override;
+
+  private:
+    static inline SweepBattleListener s_nobody;
+    struct Troops {  // that a building sends
+        const T_SweepMonsterInfo* group;
+        std::map<int, std::vector<u16>>::const_iterator next;
+        u32 last = 0;  // ms
+    };
+    bool isFree(Kq_Point_ at, int right) const;
+    CBaseBuilding* base(u8 camp);  // null once it has fallen
+    void gainEnergy();
+    void sendTroops();
+    void send(const CBaseBuilding& building, Troops& troops);
+    void moveLine(u16 fallen);
+    int markOf(const CBaseObject* object);
+    void approachTarget(CBaseObject* object, u8 enemyCamp, Kq_Point_ goal);
+
+    const T_UnearthlyInfo* m_field = nullptr;
+    u16 m_ownBase = 0, m_enemyBase = 0;
+    std::map<int, Troops> m_troops;  // by building
+    std::map<u16, i16> m_marks;      // how far each has come, by primary id
+    u32 m_lastGain = 0;              // of energy, ms
+    u16 m_energy = 0, m_line = 0;
+    i32 m_fog = -1;     // whose fall moves the line
+    u8 m_lineTold = 0;  // in so many frames it will be
+    u8 m_waves = 0;     // that the enemy's base has left
 };

@@ -45,6 +45,8 @@ const Option Known[] = {
      [](Options& o, const std::string& value) { return readNumber(value, o.until) ? right : "not a number"; }},
     {"--stay", "SECONDS", "keep playing that long before --shot takes its picture",
      [](Options& o, const std::string& value) { return readNumber(value, o.stay) ? right : "not a number"; }},
+    {"--open", "CLASS", "show the screen of this name once the home city is shown, also those that nothing in the game opens",
+     [](Options& o, const std::string& value) { o.open = value; return right; }},
     {"--content", "DIR", "another content folder, whose config.xml names the servers; starts no server here",
      [](Options& o, const std::string& value) { o.content = value; return fs::is_directory(value) ? right : "no such folder"; }},
     {"--data", "DIR", "where the game keeps its files (otherwise ~/.local/share/home-city, or a new folder for --shot)",

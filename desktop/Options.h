@@ -9,6 +9,7 @@ struct Options {
     int language = 0;           // of a player who has chosen none; 0: the content's own
     int film = 0;               // seconds of those that move, ten pictures each
     int until = -1;             // the game state to end in; 0: the first frame
+    std::string open;           // a screen to show once the city is
     std::string content;        // "": the sample, with the stand-in server
     std::string data;           // the writable folder
     std::string player;         // whose files in it; "": the first player's

@@ -55,6 +55,7 @@ class Host {
     bool ask(const char* title, const std::string& question, const char* no, const char* yes);
     bool handleEvents();  // false: the window was closed
     void announceState();
+    bool openScreen();  // false: there is none of that name
     bool hasArrived();
 
     const Options& m_options;
@@ -69,6 +70,7 @@ class Host {
     jclass m_helper = nullptr;
     jmethodID m_getState = nullptr;
     int m_state = State_None;
+    bool m_isOpened = false;
     std::optional<Clock::time_point> m_arrival;
 };
 
@@ -186,6 +188,7 @@ int Host::play() {
         Director::instance()->frame(std::chrono::duration<float>(now - last).count());
         last = now;
         announceState();
+        if (!openScreen()) return fail("no screen is called " + m_options.open);
         if (m_options.isUnattended() && hasArrived()) {
             if (!m_options.shots.empty()) return takeShots();
             if (m_options.shot.empty() || m_surface.savePicture(m_options.shot)) return 0;
@@ -263,6 +266,12 @@ void Host::announceState() {
 }
 
 // Whether the state to reach was entered, and the time to stay has passed since.
+bool Host::openScreen() {
+    if (m_options.open.empty() || m_isOpened || m_state != State_HomeCity) return true;
+    m_isOpened = true;
+    return shots::open(m_options.open);
+}
+
 bool Host::hasArrived() {
     const int goal = m_options.until >= 0 ? m_options.until : int(State_HomeCity);
     if (!m_arrival && (m_state == goal || goal == State_None)) m_arrival = Clock::now();

@@ -757,6 +757,9 @@ BUILDINGS = {
 }
 
 
+BASES = {}  # the cells on which one stands that isn't twice its size, as on maps that are seen from far away
+
+
 def building(number, look, scale, movers=None, stored=FULL):
     """What moves is listed in movers and not drawn, if there are any."""
     size, heights, draw = BUILDINGS[number]

@@ -1,8 +1,10 @@
 """Buildings as the map shows them."""
 import math
 
-import domain  # builds, too
-from buildings import BUILDINGS, FULL, MARGIN, STORES, WALL, WALL_HEIGHT, building
+import cardfield  # these build, too
+import developers
+import domain
+from buildings import BASES, BUILDINGS, FULL, MARGIN, STORES, WALL, WALL_HEIGHT, building
 from catalogue import SCALE, frames, node, xml
 from iso import Scene
 from land import FOOT, THINGS
@@ -57,6 +59,7 @@ def still_picture(number, look, stored, series=1):
 
 def house(number, look, series=1):
     size, heights, _ = BUILDINGS[number]
+    cells = BASES.get(number, 2 * size)
     picture, middle, movers = PICTURES + number * 10 + look + series * 3 - 3, size * 16, []
     scene = building(number, look, 1, movers)
     statuses = [xml('Status', Id=stored, FileName=still_picture(number, look, stored, series))
@@ -65,7 +68,7 @@ def house(number, look, series=1):
     parts = [xml('Part', Id=picture, x=0, y=heights[look] + middle - scene.height // 2)
              ] + [mover(draw, x, y + middle, more) for draw, x, y, more in movers]
     return xml('Node', xml('Parts', *parts),
-               xml('base', width=2 * size, height=2 * size, offsetX=0, offsetY=-middle, Road=1))
+               xml('base', width=cells, height=cells, offsetX=0, offsetY=-8 * cells, Road=1))
 
 
 for number in BUILDINGS:

@@ -11,6 +11,7 @@ FALLEN = -5  # what lies where somebody fell
 DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 
+TRIED = {'pell': 10936, 'orrin': 10471, 'ysolde': 10791}  # on the developers' test screens
 PICTURED = {'moth': 70102, 'fox': 70106}  # large, on the pages of plans
 
 
@@ -19,7 +20,7 @@ def nodes(name):
     number = FIGURES[name][0]
     if number > 70000:
         return (number, number + 20) + ((PICTURED[name], ) if name in PICTURED else ())
-    return range(number, number + (7 if number > 10000 else 1))
+    return *range(number, number + (7 if number > 10000 else 1)), *((TRIED[name], ) if name in TRIED else ())
 
 
 def role(name, speed, shadow):

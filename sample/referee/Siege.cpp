@@ -1,10 +1,12 @@
 // Attacks on cities and dungeons, fought once more from what the player did.
 #include "Classes/AppDelegate.h"
+#include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/CardBattle/SweepBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/Configuration.h"
@@ -24,8 +26,14 @@
 #include "sample/referee/Battles.h"
 
 static bool isTowerDefence() { return GameLogic::m_pThis->GetState() == State_TowerDefence; }
+static bool isOfCards() { return GameLogic::m_pThis->GetState() == State_CardBattle; }
 static SceneBattleProcessor* battle() {
+    if (isOfCards()) return SweepBattleProcessor::Instance();
     return isTowerDefence() ? TowerDefenceProcessor::Instance() : SceneBattleProcessor::Instance();
+}
+static SceneBattleInterface* bridge() {
+    if (isOfCards()) return SweepBattleInterface::s_other;
+    return isTowerDefence() ? TowerDefenceInterface::s_other : SceneBattleInterface::s_other;
 }
 
 // Nobody and nothing defends any more.
@@ -91,12 +99,21 @@ class Watchman : public TowerDefenceInterface {
     void EndBattle(SceneBattleProcessor& ended) override;
 };
 
+// And where cards are played. Spells are cast at once: the client has told when they were.
+class Umpire : public SweepBattleInterface {
+  public:
+    bool FinishAttack() override { return true; }
+    void CreateMagic(u16 spell, u8 level, const Kq_Hero_Position& position) override;
+    void EndBattle(SceneBattleProcessor& ended) override;
+};
+
 // The whole game, but for its display and its connection.
 static Clerk& clerk() {
     static Clerk* listening = [] {
         engine::Director::instance()->setSurface({1280, 720}, false);
         SceneBattleInterface::s_other = new Clerk;
         TowerDefenceInterface::s_other = new Watchman;
+        SweepBattleInterface::s_other = new Umpire;
         (new AppDelegate)->applicationDidFinishLaunching();
         g_bFileUtilsInit = true;
         return static_cast<Clerk*>(SceneBattleInterface::s_other);
@@ -157,11 +174,22 @@ void referee::choose(const Json::Value& heroes, int boss) {
 
 // ---- what the player did
 
-static INode* nodeAt(const REQUEST_BATTLE_OPERATION::Operation& operation) {
+static INode* nodeAt(Kq_Point_ at) {
     INode* node = engine::autorelease(new INode);
     node->retain();  // the battle names it until its end
-    node->setPosition({float(operation.x), float(operation.y)});
+    node->setPosition({float(at.x), float(at.y)});
     return node;
+}
+
+void Umpire::CreateMagic(u16 spell, u8 level, const Kq_Hero_Position& position) {
+    if (const T_MagicLvlInfo* info = StaticDB::GetMagicLvlInfo(spell, level))
+        CastMagicFromPlayer(nodeAt({position.x, position.y}), u16(info->SkillID));
+}
+
+void Umpire::EndBattle(SceneBattleProcessor& ended) {
+    clerk().losses["won"] = SweepBattleProcessor::Instance()->GetWinner() == SweepBattleProcessor::Winner_User;
+    clerk().losses["frames"] = ended.GetCurrFPS();
+    SweepBattleInterface::EndBattle(ended);
 }
 
 static void apply(const REQUEST_BATTLE_OPERATION::Operation& operation) {
@@ -173,7 +201,8 @@ static void apply(const REQUEST_BATTLE_OPERATION::Operation& operation) {
             Hero* hero = BattleScreen::FighterOf(operation.id);
             if (hero && isTowerDefence()) {
                 TowerDefenceInterface::s_other->ReSetTeamId(GetMainPlayer()->GetUserId());
-                TowerDefenceInterface::s_other->PushPlayerHero(nodeAt(operation), hero, operation.site);
+                TowerDefenceInterface::s_other->PushPlayerHero(nodeAt({operation.x, operation.y}), hero,
+                                                               operation.site);
             } else if (hero) {
                 BattleScreen::SendHero(*hero, operation.x, operation.y);
             }
@@ -181,15 +210,17 @@ static void apply(const REQUEST_BATTLE_OPERATION::Operation& operation) {
         }
         case Operation_Soldier:
             if (auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(operation.id))
-                clerk().AddAttackerSoldier(nodeAt(operation), soldier);
+                clerk().AddAttackerSoldier(nodeAt({operation.x, operation.y}), soldier);
             return;
         case Operation_Magic:
-            return clerk().CastMagicFromPlayer(nodeAt(operation), operation.id);
+            return clerk().CastMagicFromPlayer(nodeAt({operation.x, operation.y}), operation.id);
         case Operation_MoveMagic:
             if (const CBaseSoldier* spell = battle()->magic.GetMagic(u8(operation.id)); spell && spell->GetINode())
                 spell->GetINode()->setPosition({float(operation.x), float(operation.y)});
             return;
         case Operation_EnergyBall:
+            if (const Kq_Point_ at{operation.x, operation.y}; isOfCards())
+                return void(SweepBattleInterface::s_other->CastPlayerCard(operation.id, operation.site, &at));
             clerk().CollectEnergyBall(operation.id);
             return;
         case Operation_HeroWave:
@@ -220,8 +251,7 @@ void referee::replay(const std::string& bytes) {
     while (next < count) apply(batch.operations.list[next++]);  // of a frame that the next batch ends
 
     constexpr u32 Sums = 100000;
-    SceneBattleInterface* follows = isTowerDefence() ? TowerDefenceInterface::s_other : SceneBattleInterface::s_other;
-    follows->SendRequestOperation(true);
+    bridge()->SendRequestOperation(true);
     const std::vector<u32>& sums = battle()->record.frameRandoms;
     if (sums.empty() || sums.back() % Sums != batch.randomSum) clerk().losses["differs"] = true;
 }

@@ -36,6 +36,7 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home,
 //                   isHome: he defends his own city, seen: how the referee saw the last attack on it,
+//                   cards: {id: level}, where these are all that he may play,
 //                   team: [heroes], where only some may fight, refunds: who is beaten loses nobody, and hears of it in
 //                   his mode's own words}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
@@ -311,10 +312,11 @@ static int sum(const Json::Value& counts) {
 }
 
 // Only whom he has, and only spells that he has paid for.
-static bool mayDo(Client& client, int kind, int id) {
-    enum { Soldier = 3, Hero = 4, Spell = 5 };
+static bool mayDo(Client& client, int kind, int id, int level) {
+    enum { Card = 1, Soldier = 3, Hero = 4, Spell = 5, MoveSpell = 15 };
     Json::Value& state = fight(client);
     const std::string key = std::to_string(id);
+    if (state.isMember("cards")) return kind == Card ? state["cards"].get(key, 0).asInt() == level : kind == MoveSpell;
     if (kind == Soldier) {
         if (state["soldiers"].get(key, 0).asInt() >= state["army"].get(key, 0).asInt()) return false;
         count(state["soldiers"], id);
@@ -333,13 +335,14 @@ ANSWER(4603) {
 }
 
 OPERATIONS(city) {
-    constexpr size_t First = 32, Size = 8, Flags = 6;
+    constexpr size_t First = 32, Size = 8, Flags = 6, Level = 7;
     constexpr u8 Kind = 15;
     if (!isFighting(client) || !sample::isFollowed(client)) return;
     Message batch = request;
     for (size_t at = First; at + Size <= batch.bytes().size(); at += Size) {
         const u8 flags = batch.get<u8>(at + Flags);
-        if (!mayDo(client, flags & Kind, batch.get<u16>(at))) batch.set<u8>(at + Flags, flags & ~Kind);
+        if (!mayDo(client, flags & Kind, batch.get<u16>(at), batch.get<u8>(at + Level)))
+            batch.set<u8>(at + Flags, flags & ~Kind);
     }
     follow(*s_sieges[client.user], batch);
 }

@@ -9,8 +9,10 @@ std::optional<int> read(Options& options, std::vector<const char*> arguments) {
 
 TEST(Options, AreTaken) {
     Options options;
-    EXPECT_EQ(read(options, {"--shot", "a.png", "--until", "0", "--size", "800x600", "--content", "/tmp"}),
+    EXPECT_EQ(read(options,
+                   {"--shot", "a.png", "--until", "0", "--size", "800x600", "--content", "/tmp", "--open", "TestUI"}),
               std::nullopt);
+    EXPECT_EQ(options.open, "TestUI");
     EXPECT_EQ(options.shot, "a.png");
     EXPECT_EQ(options.until, 0);
     EXPECT_EQ(options.width, 800);

@@ -53,6 +53,7 @@ enum E_PendingBattle : u32 {
     Pending_CampDungeonPlus = 23,
     Pending_HolyFire = 24,
     Pending_HolyFire2 = 25,
+    Pending_Cards = 26,
     Pending_Season = 27,
 };
 

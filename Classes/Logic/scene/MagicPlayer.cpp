@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Skill.h"
-#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/CardBattle/SweepBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -15,7 +15,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "battle/SweepBattleInterface.h"
 #include "engine/Accelerometer.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
@@ -33,6 +32,10 @@ static constexpr int RepeatsSound = 3, SoundsOnImpact = 2;
 
 static NormalMap* magicMap() { return SceneManager::GetInstance()->GetMagicMap(); }
 static float random01() { return (RandomSide() + 1) / 2; }
+static SceneBattleInterface* bridge() {
+    if (GameLogic::m_pThis->GetState() == State_CardBattle) return SweepBattleInterface::Instance();
+    return SceneBattleInterface::Instance();
+}
 static bool isIn(std::initializer_list<E_Game_State> states) {
     return std::ranges::count(states, GameLogic::m_pThis->GetState()) > 0;
 }
@@ -246,7 +249,7 @@ void MagicPlayer::OnFrame(float dt) {
 }
 
 void MagicPlayer::_end(MagicNodeInfo& magic) {
-    if (!m_isReplay) SceneBattleInterface::Instance()->StopMagicFromPlayer(magic.node, u16(magic.info->skill));
+    if (!m_isReplay) bridge()->StopMagicFromPlayer(magic.node, u16(magic.info->skill));
     magic.companions.push_back(magic.node);
     for (INode* node : magic.companions) {
         if (!m_isReplay) {

@@ -78,7 +78,7 @@ TowerDefenceScene* SceneManager::InitTowerDefenceScene(int map) {
     return _make<TowerDefenceScene>(Scene_TowerDefence, &TowerDefenceScene::Init, map);
 }
 UnearthlyBattleScene* SceneManager::InitUnearthlyBattleScene(int map) {
-    return _make<UnearthlyBattleScene>(Scene_CardBattle, &BattleScene::Init, map);
+    return _make<UnearthlyBattleScene>(Scene_CardBattle, &UnearthlyBattleScene::Init, map);
 }
 EnemyGatesScene* SceneManager::GetEnemyGates() {
     return _make<EnemyGatesScene>(Scene_EnemyGates, &EnemyGatesScene::InitMap, 1);

@@ -1,4 +1,4 @@
-// What the battles of cards are like.
+// What a battle of cards is like. Its own processor knows when it ends.
 #include "battle/BattleMode.h"
 
-static const BattleMode s_mode(State_CardBattle, {});
+static const BattleMode s_cards(State_CardBattle, {.strength = Strength_None, .isFilmed = false, .sparesHeroes = true});

@@ -1,10 +1,49 @@
 #pragma once
+#include "Classes/Logic/CardBattle/Player_Unearthly.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-// The card battle.
+enum E_UnearthlyStatus : int { Unearthly_None, Unearthly_Fight, Unearthly_Ending, Unearthly_Over };
+
+// Stands over a battle of cards. Four cards are in the hand; one that was played goes behind those that wait.
 class UnearthlyBattleFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyBattleFrame> m_pThis;
-    void Pause() { Unbuilt("UnearthlyBattleFrame::Pause"); }
+    UnearthlyBattleFrame() : BaseFrame("UnearthlyBattle.xml", Frame_Centred) {}
+    void InitBattle(const MSG_RESP_UNEARTHLY_VRELL_BATTLE& battle);  // before it is shown
+    void Show() override;
+    void Close(bool animated) override;
+
+    void Update(float seconds);
+    void SetStatus(E_UnearthlyStatus status);
+    void Pause();
+    void RequestFinishBattle(bool isWon);
+    int SendCard(const int* x, const int* y);  // the chosen one, to a place on the map; its type, or 0
+
+    // ---- by the battle. Bar 1 is the enemy's, any other the user's.
+    void InitProgressMax(u8 bar, int most);
+    void SetProgress(u8 bar, int value);
+    void SetBattleNum(int wave);
+    void SetCostNum(int tenths);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+
+    void _speedUp();
+    void _updateSpeedButton();
+    void _showClock();
+    void _playEnterAction();
+
+    // ---- the hand
+    void _reflashCards();
+    void _bindItem(const std::string& path, size_t place);
+    void _reflashCardCost();
+    void _reflashSel(D_Canvas* slot);
+    void _showPreview(const T_UnearthlyCard& card);
+
+    std::vector<T_Unearthly_CardData> m_queue;
+    E_UnearthlyStatus m_status = Unearthly_None;
+    float m_left = 0;  // seconds
+    int m_speed = 1, m_energy = 0;
+    D_Canvas* m_selected = nullptr;  // its tag is the card's place in the queue
 };

@@ -1,12 +1,18 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-enum E_PauseChoice : u8 { Pause_Continue = 2 };
+enum E_PauseChoice : u8 { Pause_GiveUp = 1, Pause_Continue = 2 };
 
 // The card battle's pause.
 class UnearthlyPauseFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyPauseFrame> m_pThis;
-    void DoClose(E_PauseChoice) { Unbuilt("UnearthlyPauseFrame::DoClose"); }
+    UnearthlyPauseFrame() : BaseFrame("UnearthlyPause.xml", Frame_Centred) {}
+    void Show(BaseFrame* owner, std::function<void(E_PauseChoice)> chosen);
+    void DoClose(E_PauseChoice choice);
+
+  private:
+    using BaseFrame::Show;
+    void _initUI() override;
+    std::function<void(E_PauseChoice)> m_chosen;
 };

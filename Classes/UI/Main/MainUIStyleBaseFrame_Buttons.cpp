@@ -24,6 +24,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/HolidayGiftFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
@@ -148,6 +149,7 @@ void MainUIStyleBaseFrame::_initUI() {
         {"#HeroManualCanvas", [] { ManualFrane::m_pThis->Show(0, -1, false, -1); }, Track::TouchedHeroManual},
         {"#SettingsCanvas", [] { SettingNewFrame::m_pThis->Show(true); }, Track::TouchedSettings},
         {"#RankCanvas", OpenRanking},
+        {"#UnearthlyCanvas", [] { OpenScreen("UnearthlyMainFrame"); }, Track::TouchedUnearthlyModes},
         {"#EditHomeCanvas", EditLayout},
         {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false); }, Track::TouchedBag},
         {"#PrivilegeCanvas", [] { PrivilegeFrame::m_pThis->Show(true); }, Track::TouchedPrivileges, {}, nullptr, false},

@@ -1,0 +1,20 @@
+#include "Classes/Net/NetCenter/CardBattleHandler.h"
+
+#include "Classes/Logic/CardBattle/Player_Unearthly.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+
+void RequestUnearthlyUpgrade(u16 card) { sendOperation(3, card); }
+void RequestUnearthlyBattle(u32 kind, const std::vector<i32>& cards) {
+    send<3673, 48>(put<8, u32>(kind), list<12, u32, 8>(cards).counted<44, u8>());
+}
+void RequestUnearthlyBattleResult(bool isWon) {
+    constexpr u32 Longest = 180000;
+    send<3675, 16>(put<12, u8>(isWon));
+    RequestFinishBattle(0, Longest);
+}
+
+RESP(3670, UnearthlyInfo, Player_Unearthly);
+RESP(3671, UnearthlyOpenBox, Player_Unearthly);
+RESP(3672, UnearthlyUpgrade, Player_Unearthly);
+RESP(3674, UnearthlyBattle, Player_Unearthly);

@@ -1,0 +1,6 @@
+// The wishing well. ActivityHandler.h asks for its theme.
+#pragma once
+#include "engine/Std.h"
+
+void RequestWishingWellWishing(u16 item, u16 kind);
+void RequestWishingWellRewards();

@@ -1,0 +1,35 @@
+// What the screens of the battle of cards show alike: cards, their tabs, and what a card is worth.
+#pragma once
+#include "Classes/Logic/CardBattle/Player_Unearthly.h"
+
+class D_Canvas;
+class D_Control;
+class D_ListBox;
+class D_Paths;
+
+enum E_UnearthlyBattleSetTab : int { CardTab_None, CardTab_All, CardTab_Heroes, CardTab_Soldiers, CardTab_Spells };
+
+namespace CardCell {
+
+void Fill(D_Canvas& cell, const T_UnearthlyCard& card);  // its picture, frame and sign, and the cost where it stands
+void ShowSign(D_Canvas& cell, const T_UnearthlyCard& card);
+void ShowLevel(D_Canvas& cell, const T_Unearthly_CardData& card);
+void SetGrey(D_Canvas& cell, bool grey);
+// How far the copies lead to the next level: "Pro", "Up" and a text. True: there are enough.
+bool ShowProgress(D_Canvas& block, const T_Unearthly_CardData& card, const char* text);
+
+// ---- lists of cards
+void ShowTabs(D_Paths& screen, int chosen);  // "Main...Tabs.Tab_1" to 4
+bool IsInTab(const T_UnearthlyCard& card, int tab);
+std::vector<T_Unearthly_CardData> CardsOf(int tab);  // the user's, the best first
+void EachCell(D_ListBox& list, const std::function<void(D_Canvas& cell, size_t n)>& fill);
+
+// ---- what it is worth at a level
+struct Attribute {
+    const char* icon;
+    int text, most, value;
+    bool isPercent = false;
+};
+std::vector<Attribute> AttributesOf(const T_UnearthlyCard& card, int level);
+
+}  // namespace CardCell

@@ -1,0 +1,149 @@
+#include "Classes/UI/CardBattle/UnearthlyBattleResultFrame.h"
+
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Unearthly.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/CardBattle/Player_Unearthly.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/CardBattle/Moves.h"
+#include "Classes/UI/CardBattle/UnearthlyBattleFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Image.h"
+
+namespace act = engine::act;
+using moves::appear;
+using moves::play;
+
+constexpr int Cells = 4;
+
+static void grow(D_Control* control, float after) {
+    control->setVisible(true);
+    control->setScale(0);
+    play(control, {act::delay(after), act::scaleTo(0.2f, 1)});
+}
+
+void UnearthlyBattleResultFrame::Show() {
+    if (IsShow()) return;
+    BaseFrame::Show();
+    _refreshInfo();
+    if (StepManager::m_pThis->IsGuide()) StepManager::m_pThis->checkStep(true);
+}
+
+void UnearthlyBattleResultFrame::Close(bool) {
+    if (!IsShow()) return;
+    for (const char* path : {"GetList.Tip", "Win", "Halo", "Lose", "LoseEx", "Name", "BottomBorder", "Sword"})
+        GetControl(path)->stopAllActions();
+    BaseFrame::Close(false);
+    GameStateMgr::m_pThis->PopGameState(State_CardBattle);
+    UnearthlyBattleFrame::m_pThis->Close(false);
+}
+
+void UnearthlyBattleResultFrame::_initUI() {
+    BaseFrame::_initUI();
+    GetRoot()->SetEvtPriority(-3);
+    GetControl("Lose")->setAnchor({0.1f, 0.9f});
+    Click("Bkg", [this] {
+        if (GetControl("Tips")->isVisible()) Close(false);
+    });
+}
+
+void UnearthlyBattleResultFrame::_refreshInfo() {
+    const MSG_RESP_FINISHBATTLE& result = *my<Player_Attack>()->GetFinishedBattle();
+    const T_UnearthlyKindInfo* kind = StaticDB::GetUnearthlyKindInfo(u16(result.crystal));
+    const bool isWon = result.result;
+    for (const char* ground : {"Bkg", "Bkg0"})
+        GetControl(ground)->setColor(isWon ? engine::Color(5, 1, 1) : engine::Color(2, 7, 13));
+    Visible({{"Win", isWon}, {"Halo", isWon}, {"GetList", isWon}, {"Lose", !isWon}, {"LoseEx", !isWon}});
+    for (const char* part : {"Sword", "BottomBorder"}) Grey(part, !isWon);
+    Text("Name", kind ? FormatText("%d-%d", {kind->Chapter->ChapterID, kind->KindNumber}) : "");
+    Visible("Txt2", false);
+    if (isWon) {
+        _playVictory();
+        _showRewards(kind, result);
+    } else {
+        _playDefeat();
+    }
+    appear(GetControl("Name"), 0.4f);
+    appear(GetControl("Tips"), 1.3f);
+    D_Control* border = GetControl("BottomBorder");
+    border->setScaleY(0);
+    play(border, {act::scaleTo(0.4f, 1, 1)});
+    grow(GetControl("Sword"), 0);
+}
+
+void UnearthlyBattleResultFrame::_playVictory() {
+    D_Control *banner = GetControl("Win"), *halo = GetControl("Halo");
+    banner->setScale(3);
+    banner->setOpacity(0);
+    play(banner, {act::together({act::fadeIn(0.3f), act::scaleTo(0.3f, 0.8f)}), act::scaleTo(0.2f, 1)});
+    halo->setOpacity(0);
+    play(halo, {act::delay(0.4f), act::fadeIn(0.6f)});
+
+    constexpr int Glow = 999;  // a tag
+    engine::Node* parent = banner->getParent();
+    if (engine::Node* old = parent->getChildByTag(Glow)) old->removeFromParent();
+    auto* glow = static_cast<D_Image*>(banner->Clone());
+    glow->setPosition(banner->getPosition());
+    glow->SetBlendType(1);
+    glow->setVisible(false);
+    parent->addChild(glow, banner->getZ() + 1, Glow);
+    play(glow, {act::delay(0.3f), act::show(), act::together({act::fadeIn(0.4f), act::scaleTo(0.4f, 1.5f)}),
+                act::removeSelf()});
+}
+
+int UnearthlyBattleResultFrame::_restingY(D_Control* control) {
+    if (control->getTag() < 1) control->setTag(int(control->getPositionY()));
+    return control->getTag();
+}
+
+void UnearthlyBattleResultFrame::_playDefeat() {
+    D_Control *banner = GetControl("Lose"), *rest = GetControl("LoseEx");
+    const float x = banner->getPositionX(), y = float(_restingY(banner)), restY = float(_restingY(rest));
+    banner->setPositionY(y + 500);
+    banner->setRotation(-15);
+    play(banner, {act::delay(0.3f), act::moveTo(0.3f, {x, y - 20}), act::moveTo(0.1f, {x, y}), act::rotateTo(0.1f, 0)});
+    rest->setVisible(false);
+    rest->setScale(0.8f);
+    rest->setPositionY(restY + 50);
+    play(rest,
+         {act::delay(0.65f), act::show(), act::scaleTo(0.2f, 1), act::moveTo(0.2f, {rest->getPositionX(), restY})});
+    appear(GetControl("Txt2"), 1.3f);
+}
+
+// ---- what was won
+
+void UnearthlyBattleResultFrame::_showRewards(const T_UnearthlyKindInfo* kind, const MSG_RESP_FINISHBATTLE& result) {
+    constexpr int Gap = 28;
+    const bool isPaid = result.exp > 0 && kind;
+    const int count = isPaid ? std::min(int(kind->NormalReward.size()), Cells) : 0;
+    Visible("GetList.Tip", false);
+    if (isPaid) appear(GetControl("GetList.Tip"), 1.5f);
+    const int whole = GetControl("GetList")->_width(), width = GetControl("GetList.Item0")->_width();
+    const int start = whole / 2 - (count * (width + Gap) - Gap) / 2;
+    ForEach("GetList.Item%d", 0, Cells - 1, [&](D_Canvas& cell, int n) {
+        cell.setVisible(false);
+        if (n >= count) return;
+        const auto [item, amount] = kind->NormalReward[size_t(n)];
+        cell.Text("Num", "%d", amount);
+        if (const T_ItemInfo* info = StaticDB::GetItemDBInfo(item)) cell.Image("Icon", info->icon.data());
+        cell.setPositionX(float(start + n * (width + Gap)));
+        grow(&cell, 0.9f);
+    });
+    _showBox(result.money, !count);
+}
+
+void UnearthlyBattleResultFrame::_showBox(int slot, bool isAlone) {
+    auto& box = *Get<D_Canvas>("GetList.Box0");
+    const int y = _restingY(&box);
+    box.setVisible(false);
+    if (slot < 1) return;
+    constexpr int Full = 3;
+    const UCBoxInfo* info = Player_Unearthly::m_pThis->GetBoxInfo(slot);
+    box.setPositionY(float(isAlone ? (GetControl("GetList")->_height() - box._height()) / 2 : y));
+    box.Image("Box", "ui/res/Unearthly/m_b%d.png", slot);
+    box.Visible("Txt", info && info->grade >= Full);
+    grow(&box, 0.8f);
+}

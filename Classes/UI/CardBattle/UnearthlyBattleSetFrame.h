@@ -1,0 +1,35 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+struct T_UnearthlyCard;
+struct T_UnearthlyKindInfo;
+struct T_Unearthly_CardData;
+
+// Before a battle of cards: the enemy's cards, and which of his own the user takes along.
+class UnearthlyBattleSetFrame : public BaseFrame {
+  public:
+    static inline Single<UnearthlyBattleSetFrame> m_pThis;
+    UnearthlyBattleSetFrame() : BaseFrame("UnearthlyBattleSet.xml", Frame_Centred) {}
+    void Show(const T_UnearthlyKindInfo* kind);
+    void Close(bool animated) override;
+    const std::vector<const T_UnearthlyCard*>& GetCards() const { return m_shown; }  // of the present tab
+
+  private:
+    using BaseFrame::Show;
+    void _initUI() override;
+    void _initData() override;
+
+    void _keepOwned();
+    void _setTab(int tab);
+    void _reflashSel_All();  // marks those that are chosen
+    void _reflashSel_1();    // the enemy's
+    void _reflashSel_2();    // the line-up
+    void _bindItem(D_Canvas& cell, const T_Unearthly_CardData* card, bool animated);
+    void _itemClick(D_Control* cell);
+    void _start();
+    void _enterAnimation();
+
+    int m_tab = 0;
+    bool m_views = false;  // a tap tells of a card, in place of choosing it
+    std::vector<const T_UnearthlyCard*> m_shown;
+};

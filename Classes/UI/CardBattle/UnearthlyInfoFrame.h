@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+struct T_UnearthlyCard;
+
+// All about one card; arrows lead to the next one of the list from which it was opened.
+class UnearthlyInfoFrame : public BaseFrame {
+  public:
+    static inline Single<UnearthlyInfoFrame> m_pThis;
+    UnearthlyInfoFrame() : BaseFrame("UnearthlyInfo.xml", Frame_Centred) {}
+    void Show(u16 card);
+    void Close(bool animated) override;
+
+  private:
+    using BaseFrame::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _refresh();
+    void _showPicture(const T_UnearthlyCard& card, bool isOwned);
+    void _showAttributes(const T_UnearthlyCard& card, int level);
+    void _turn(int by);
+
+    u16 m_card = 0;
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+// The battle of cards: the next stage and what it pays, the boxes that victories fill, and the way to everything else.
+class UnearthlyMainFrame : public BaseFrame {
+  public:
+    static inline Single<UnearthlyMainFrame> m_pThis;
+    UnearthlyMainFrame() : BaseFrame("UnearthlyMain.xml", Frame_Centred) {}
+    void Show() override;  // once the server has told what the user has
+    void ShowFrame() override;
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+
+    void _on(const char* path, std::function<void()> click);
+    void _refresh();
+    void _showTip();
+    void _showRewards();
+
+    // ---- the boxes
+    void _showBox(D_Canvas& box, int slot);
+    void _updateBoxes();
+    void _boxClick(D_Canvas& box, int slot);
+};

@@ -1,0 +1,156 @@
+#include "Classes/UI/Developer/TestGameShow.h"
+
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "map/MapManager.h"
+#include "map/NodeManager.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_EditBox.h"
+
+using engine::Point;
+
+constexpr std::array Offered{1, 2, 12, 4, 5, 8, 9, 10791, 10471};
+constexpr int Cost = 100;  // of an upgrade, times the level
+
+static INode* make(int kind, int level) { return NodeManager::GetInstance()->GetNode(kind, level); }
+
+void TestGameShow::_initUI() {
+    constexpr int Gold = 5000;
+    BaseFrame2::_initUI();
+    Click("Exit", [this] { Close(false); });
+    Click("#BtnJZ", [this] { _showBar(true); });
+    Click("#Close", [this] { _showBar(false); });
+    Click("#Close1", [this] { _choose(nullptr); });
+    Click("#BtnLD", &TestGameShow::_clear);
+    Click("#P2S", [this] { _showBar(false); });
+    Click("#BtnSJ", &TestGameShow::_upgrade);
+    for (const auto& [path, step] : {std::pair("#Jian", -1), {"#Jia", 1}})
+        Click(path, [this, step] { Get<D_EditBox>("#EditMonster")->SetText(std::to_string(m_count += step)); });
+    const auto count = [this] { return m_count = atoi(Get<D_EditBox>("#EditMonster")->GetText().c_str()); };
+    Click("#AddGuai", [this, count] { addMonsterList(count()); });
+    Click("#DelGuai", [this, count] { delMonsterList(count()); });
+    Get<D_EditBox>("#EditMonster")->SetText(std::to_string(m_count));
+    Get<D_EditBox>("#EditGold")->SetText("5");
+    ForEach("#JZA%d", 1, int(Offered.size()), [this](D_Canvas& slot, int n) {
+        constexpr float OfBuildings = 0.42f, OfHeroes = 1.1f;
+        slot.OnClick([this, n](D_Control*) { toudchJZ(n); });
+        INode* node = make(Offered[size_t(n - 1)], 1);
+        if (!node) return;
+        const bool isHero = Offered[size_t(n - 1)] > 1000;
+        node->setScale(node->getScale() * (isHero ? OfHeroes : OfBuildings));
+        slot.GetControl("Icon")->addChild(node);
+        node->Play(isHero ? int(Action_Stand) : 0);
+    });
+    _earn(Gold);
+    _showBar(false);
+    initMap();
+}
+
+void TestGameShow::initMap() {
+    constexpr int Home = 7;
+    constexpr float Far = 0.2f, Near = 1, Shown = 0.55f;
+    m_map = m_map.take(MapManager::GetInstance()->GetMap(Home, MapManager::Map_Normal, true));
+    m_map->SetZoomMinScale(Far);
+    m_map->SetZoomMaxScale(Near);
+    m_map->events.touch = {this, &TestGameShow::MapTouched};
+    m_map->events.enterFrame = {this, &TestGameShow::Update};
+    GetControl("#Map")->addChild(m_map);
+    m_map->SetZoomScale(Shown, 0);
+    m_map->CameraMoveTo(m_map->GetMapWidth() / 2, m_map->GetMapHeight() / 2, 0);
+}
+
+// ---- placing
+
+void TestGameShow::_showBar(bool shown) {
+    Visible({{"#JZ", shown}, {"#BtnJZ", !shown}, {"#BtnLD", !shown}, {"#JZSJ", false}, {"P2", false}});
+    toudchJZ(0);
+}
+
+void TestGameShow::toudchJZ(int slot) {
+    m_kind = slot ? Offered[size_t(slot - 1)] : -1;
+    ForEach("#JZA%d", 1, int(Offered.size()), [slot](D_Canvas& each, int n) { each.Visible("Gou", n == slot); });
+}
+
+void TestGameShow::_place(int kind, int level, Point at) {
+    INode* node = make(kind, level);
+    if (!node) return;
+    node->setPosition(at);
+    m_map->AddNode(node, nullptr, NormalMap::Layer_Ground, 0, 0);
+    node->Play(kind > 1000 ? int(Action_Stand) : 0);
+    m_placed.push_back({node, kind, level, 1.f / float(level), nullptr, {}});
+}
+
+void TestGameShow::MapTouched(int, int x, int y, INode*) {
+    if (m_kind != -1) {
+        const MapCell cell = m_map->GetCellPosition(float(x), float(y));
+        if (cell.area == 0) _place(m_kind, 1, m_map->GetMapPositionByCell(0, int(cell.cell.x), int(cell.cell.y), true));
+        return;
+    }
+    const auto chosen = std::ranges::find(m_placed, m_chosen, [](const Placed& one) { return one.node.get(); });
+    if (chosen != m_placed.end() && chosen->isHero()) return _sendHero(x, y);
+    for (Placed& one : m_placed) {
+        const Point at = one.node->getPosition();
+        const engine::Size size = one.node->getContentSize();
+        const float below = one.isHero() ? 0 : size.height;
+        if (std::abs(float(x) - at.x) < size.width && float(y) > at.y - below && float(y) < at.y + size.height)
+            return _choose(&one);
+    }
+}
+
+// ---- the chosen one
+
+void TestGameShow::_choose(Placed* one) {
+    m_chosen = one ? one->node.get() : nullptr;
+    const bool isBuilding = one && !one->isHero();
+    Visible({{"#JZSJ", isBuilding}, {"#BtnJZ", !isBuilding}, {"#BtnLD", !isBuilding}});
+    if (isBuilding) refreshSJView();
+}
+
+void TestGameShow::_sendHero(int x, int y) {
+    constexpr int Marker = 9109;
+    for (Placed& hero : m_placed)
+        if (hero.node == m_chosen) hero.goal = Point(float(x), float(y));
+    ActionPlayer::GetInstance()->MoveTo(m_chosen, x, y, true);
+    if (!m_marker && (m_marker = make(Marker, 1))) m_map->AddNode(m_marker, nullptr, NormalMap::Layer_Ground, 0, 0);
+    if (!m_marker) return;
+    m_map->PlaceNode(m_marker, Point(float(x), float(y + 5)));
+    m_marker->Play(0);
+}
+
+void TestGameShow::refreshSJView() {
+    for (const Placed& one : m_placed) {
+        if (one.node != m_chosen) continue;
+        Text("#JZSJ.SJJZ.Lvl", "Lv %d", one.level);
+        Text("#NeedNum", "%d", one.level * Cost);
+    }
+}
+
+void TestGameShow::_upgrade() {
+    constexpr int Highest = 50;
+    const auto chosen = std::ranges::find(m_placed, m_chosen, [](const Placed& one) { return one.node.get(); });
+    if (chosen == m_placed.end() || chosen->level >= Highest || m_gold < chosen->level * Cost) return;
+    const Placed old = *chosen;
+    _earn(-old.level * Cost);
+    m_placed.erase(chosen);
+    _place(old.kind, old.level + 1, old.node->getPosition());
+    m_map->RemoveNode(old.node);
+    m_chosen = m_placed.back().node;
+    refreshSJView();
+}
+
+void TestGameShow::_earn(int gold) {
+    m_gold += gold;
+    Text("#GoldNum", "%d", m_gold);
+}
+
+void TestGameShow::_clear() {
+    for (const Shot& shot : m_shots) m_map->RemoveNode(shot.node);
+    for (const Monster& monster : m_monsters) m_map->RemoveNode(monster.node);
+    for (const Placed& one : m_placed) m_map->RemoveNode(one.node);
+    if (m_marker) m_map->RemoveNode(m_marker);
+    m_marker = nullptr;
+    m_shots.clear();
+    m_monsters.clear();
+    m_placed.clear();
+    m_chosen = nullptr;
+    Visible({{"#JZ", false}, {"#BtnJZ", false}, {"#BtnLD", false}, {"P2", true}});
+}

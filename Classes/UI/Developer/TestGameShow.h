@@ -1,0 +1,72 @@
+#pragma once
+#include <optional>
+
+#include "Classes/UI/Common/BaseFrame2.h"
+#include "map/NormalMap.h"
+
+// A small tower defence to try nodes in: buildings and heroes are placed on the cells of a map, monsters come from its
+// edges, and whoever can shoot does.
+class TestGameShow : public BaseFrame2 {
+  public:
+    static inline Single<TestGameShow> m_pThis;
+    TestGameShow() : BaseFrame2("TestGameShow.xml", Frame_Centred) {}
+    void Update(float seconds);
+    void MapTouched(int area, int x, int y, INode* node);
+
+    NormalMap* GetMap() const { return m_map; }
+    int GetGold() const { return m_gold; }
+    int GetPlacedCount() const { return int(m_placed.size()); }
+    int GetMonsterCount() const { return int(m_monsters.size()); }
+
+  private:
+    struct Placed {
+        engine::Ptr<INode> node;
+        int kind = 0, level = 1;
+        float coolDown = 1;                 // seconds
+        INode* target = nullptr;            // of its latest shot, while that monster lives
+        std::optional<engine::Point> goal;  // where a hero was sent
+        bool isHero() const { return kind > 1000; }
+    };
+    struct Monster {
+        engine::Ptr<INode> node;
+        bool isSent = false;
+    };
+    struct Shot {
+        engine::Ptr<INode> node;
+        INode* monster;
+        int hit;  // the node that is shown then
+    };
+    void _initUI() override;
+    void initMap();
+
+    // ---- placing and choosing
+    void _showBar(bool shown);
+    void toudchJZ(int slot);
+    void _place(int kind, int level, engine::Point at);
+    void _choose(Placed* one);
+    void _sendHero(int x, int y);
+    void refreshSJView();
+    void _upgrade();
+    void _clear();
+    void _earn(int gold);
+
+    // ---- the fight
+    void chkAttack(Placed& attacker);
+    bool TDattack(Placed& attacker, int shot, int hit);
+    bool playAttackEnd(INode* shot);
+    void deadMonster(INode* monster);
+    void onHeroAutoLookForEnemies(Placed& hero);
+    void addMonsterList(int count);
+    void delMonsterList(int count);
+    void _forget(INode* monster);  // nobody aims at it any more
+    void _showFor(int node, engine::Point at, float seconds);
+
+    engine::Ptr<NormalMap> m_map;
+    std::vector<Placed> m_placed;
+    std::vector<Monster> m_monsters;  // the oldest first
+    std::vector<Shot> m_shots;
+    int m_kind = -1;  // that a touch places; -1: none
+    INode* m_chosen = nullptr;
+    engine::Ptr<INode> m_marker;  // where the hero goes
+    int m_gold = 0, m_count = 5;
+};

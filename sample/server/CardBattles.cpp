@@ -1,0 +1,196 @@
+// The battle of cards. The first victory at a stage pays and opens the next; each one fills a box, whose cards come out
+// when its time is over. player["cards"] is {progress: the highest stage won, cards: {id: {level, copies}},
+// boxes: [{grade: victories in it, ready}]}.
+#include "sample/server/City.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Items.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Plunder.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+
+namespace {
+
+constexpr int Boxes = 3, FullBox = 3;
+constexpr i64 BoxTime = 120;
+constexpr size_t MostCards = 50, LineUp = 8;
+
+Row cardRow(int card) { return sample::findRow(sample::table("Unearthly_Card")->FirstChildElement(), card, "ID"); }
+
+Row stageRow(int stage) {
+    for (Row chapter = sample::table("Unearthly")->FirstChildElement(); chapter;
+         chapter = chapter->NextSiblingElement())
+        if (Row row = sample::findRow(chapter, stage, "KindId")) return row;
+    return nullptr;
+}
+
+Json::Value& mine(Client& client) {
+    Json::Value& state = client.player()["cards"];
+    if (!state.isNull()) return state;
+    for (Row card = sample::table("Unearthly_Card")->FirstChildElement()->FirstChildElement(); card;
+         card = card->NextSiblingElement())
+        if (number(card, "First")) state["cards"][card->Attribute("ID")]["level"] = 1;
+    return state;
+}
+
+void writeCard(Message& message, size_t at, int id, const Json::Value& card) {
+    message.set<u16>(at, u16(id)).set<u16>(at + 2, u16(card["level"].asUInt()));
+    message.set<u32>(at + 4, card["copies"].asUInt());
+}
+
+Message info(Client& client) {
+    const Json::Value& state = mine(client);
+    Message message(3670, 464);
+    message.set<u32>(4, state["progress"].asUInt()).set<u8>(16, Boxes);
+    for (int slot = 0; slot < Boxes; ++slot) {
+        const Json::Value& box = state["boxes"][slot];
+        const i64 left = std::max<i64>(box["ready"].asInt64() - client.server.now(), 0);
+        const size_t at = 24 + 8 * size_t(slot);
+        message.set<u16>(at, u16(slot + 1)).set<u16>(at + 2, u16(box["grade"].asUInt()));
+        message.set<u32>(at + 4, box["grade"].asInt() ? u32(left) : 0);
+    }
+    u8 count = 0;
+    for (const std::string& id : state["cards"].getMemberNames())
+        if (count < MostCards) writeCard(message, 64 + 8 * size_t(count++), std::stoi(id), state["cards"][id]);
+    return message.set<u8>(17, count);
+}
+
+// ---- boxes
+
+// The one that is being filled, or the next empty one. 0: all are full.
+int fillBox(Client& client) {
+    Json::Value& boxes = mine(client)["boxes"];
+    for (bool isBegun : {true, false})
+        for (int slot = 0; slot < Boxes; ++slot) {
+            Json::Value& box = boxes[slot];
+            const int grade = box["grade"].asInt();
+            if (grade >= FullBox || isBegun != (grade > 0)) continue;
+            if (!grade) box["ready"] = Json::Int64(client.server.now() + BoxTime);
+            box["grade"] = grade + 1;
+            return slot + 1;
+        }
+    return 0;
+}
+
+int drawCard() {
+    std::vector<int> ids, chances;
+    for (Row card = sample::table("Unearthly_Card")->FirstChildElement()->FirstChildElement(); card;
+         card = card->NextSiblingElement()) {
+        ids.push_back(number(card, "ID"));
+        chances.push_back(number(card, "Chance"));
+    }
+    std::discrete_distribution<size_t> any(chances.begin(), chances.end());
+    return ids[any(sample::dice())];
+}
+
+// ---- battles
+
+bool isOpen(Client& client, Row stage) {
+    const std::map<int, int> limits = sample::pairsOf(stage, "LimitID");
+    const auto limit = [&](int kind) { return limits.contains(kind) ? limits.at(kind) : 0; };
+    return stage && sample::highestLevel(client.player(), sample::CityCentre) >= limit(1) &&
+           mine(client)["progress"].asInt() >= limit(2);
+}
+
+}  // namespace
+
+ENTER(cards) { client.send(info(client)); }
+RESUME(cards) { client.send(info(client)); }
+
+OPERATION(2) {
+    const int slot = request.get<i32>(sample::Number1) - 1;
+    Message answer(3671, 96);
+    Json::Value& state = mine(client);
+    Json::Value& box = state["boxes"][std::clamp(slot, 0, Boxes - 1)];
+    const int grade = box["grade"].asInt();
+    if (slot < 0 || slot >= Boxes || !grade || box["ready"].asInt64() > client.server.now())
+        return client.send(answer.set<u8>(4, 1));
+    box = Json::objectValue;
+    const int count = 2 * grade + 1;
+    for (int i = 0; i < count; ++i) {
+        const int id = drawCard();
+        Json::Value& card = state["cards"][std::to_string(id)];
+        if (card.isNull())
+            card["level"] = 1;
+        else
+            card["copies"] = card["copies"].asInt() + 1;
+        writeCard(answer, 16 + 8 * size_t(i), id, card);
+    }
+    client.send(answer.set<u8>(5, u8(count)).set<u16>(8, u16(slot + 1)));
+    client.send(info(client));
+}
+
+OPERATION(3) {
+    const int id = request.get<i32>(sample::Number1);
+    Message answer(3672, 16);
+    Json::Value& cards = mine(client)["cards"];
+    const std::string key = std::to_string(id);
+    const int level = cards.isMember(key) ? cards[key]["level"].asInt() : 0;
+    Row levels = sample::findRow(sample::table("Unearthly_CardLevel"), number(cardRow(id), "Quality"), "Quality");
+    Row next = level && levels ? sample::findRow(levels, level + 1, "Level") : nullptr;
+    if (!next || cards[key]["copies"].asInt() < number(next, "Num")) return client.send(answer.set<u8>(4, 1));
+    cards[key]["copies"] = cards[key]["copies"].asInt() - number(next, "Num");
+    cards[key]["level"] = level + 1;
+    writeCard(answer, 8, id, cards[key]);
+    client.send(answer);
+    client.send(info(client));
+}
+
+ANSWER(3673) {
+    enum { Begins, Closed, TooFewCards = 3 };
+    const int stage = request.get<i32>(8);
+    const size_t count = std::min<size_t>(request.get<u8>(44), LineUp);
+    const Json::Value& own = mine(client)["cards"];
+    Message answer(3674, 76);
+    Json::Value taken;
+    for (size_t i = 0; i < count; ++i) {
+        const int id = request.get<i32>(12 + 4 * i);
+        const std::string key = std::to_string(id);
+        if (!own.isMember(key) || taken.isMember(key)) continue;
+        writeCard(answer, 12 + 8 * taken.size(), id, own[key]);
+        taken[key] = own[key]["level"];
+    }
+    const int result = !isOpen(client, stageRow(stage))                                      ? Closed
+                       : int(taken.size()) < number(sample::table("Unearthly"), "CardLimit") ? TooFewCards
+                                                                                             : Begins;
+    answer.set<u8>(4, u8(result)).set<u8>(5, u8(taken.size())).set<i32>(8, stage);
+    if (result) return client.send(answer);
+    startFight(client, "cards", stage, Json::Value(), sample::CardBattle);
+    client.player()["fight"]["cards"] = taken;
+    client.send(answer);
+}
+
+FOLLOWED(cards);
+
+// What the client tells of the winner counts only where nobody follows it.
+ANSWER(3675) {
+    if (sample::isFighting(client, "cards") && !sample::isFollowed(client))
+        client.player()["fight"]["isWon"] = request.get<u8>(12) == 1;
+}
+
+SHOWN(cards) {
+    if (!sample::isFighting(client, "cards")) return false;
+    const int stage = client.player()["fight"]["id"].asInt();
+    const bool isWon = client.player()["fight"]["isWon"].asBool();
+    client.player().removeMember("fight");
+    Json::Value& progress = mine(client)["progress"];
+    const bool isFirst = isWon && stage > progress.asInt();
+    if (isFirst) {
+        progress = stage;
+        for (const auto& [item, amount] : sample::pairsOf(stageRow(stage), "NormalReward"))
+            deliver(client, {{sample::ItemGoods, item, amount}});
+    }
+    Message result(1020, 724);
+    result.set<u8>(4, isWon).set<i32>(12, isFirst).set<i32>(20, isWon ? fillBox(client) : 0).set<i32>(24, stage);
+    result.set<i32>(680, sample::plundersToday(client));
+    if (isWon) did(client, "cards.won");
+    sample::lastResult(client) = {info(client), result};
+    for (const Message& message : sample::lastResult(client)) client.send(message);
+    return true;
+}
