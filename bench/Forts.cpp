@@ -1,5 +1,8 @@
 // A valley with 50 forts and 100 lines between them: how long a fort's menu takes to open, and a frame while the view
 // moves.
+#include <filesystem>
+#include <fstream>
+
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/FormatText.h"
