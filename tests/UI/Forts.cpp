@@ -129,6 +129,29 @@ TEST_F(Forts, AreTakenByALineUpThatMarchesThereAndTheFightIsShownAsItWasDecided)
     EXPECT_EQ(war()->GetTerritoryFort(fort)->owner, war()->GetConsortiaID());
 }
 
+TEST_F(Forts, AreReachedThroughOwnOnesAndLeadersCallTheOthersThere) {
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    ASSERT_NO_FATAL_FAILURE(setUpLineUp());
+    const u8 near = beside(campOf(0)), far = u8(2 * near - campOf(0));
+    kept()["forts"][std::to_string(near)]["owner"] = HearthAndHome;
+    game.receive(Message(3224, 28).set<u8>(16, near).set<u32>(24, HearthAndHome));
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(order(far, "TeamCanvs1"));
+    ASSERT_TRUE(game.runUntil([] { return war()->IsTerritoryLineupMoving(0); }));
+    goOn(11);
+    EXPECT_EQ(campOf(0), near);
+    ASSERT_TRUE(war()->IsTerritoryLineupMoving(0)) << "he goes on by himself";
+    goOn(11);
+    EXPECT_EQ(campOf(0), far);
+
+    sample::lead(*game.server, *sample::findAlliance(*game.server, HearthAndHome), game.server->player()->user);
+    ASSERT_TRUE(game.runUntil([] { return war()->IsHaveTyRallyQualification(); }));
+    for (u8 called : {near, u8(0)}) {  // a second call ends it
+        ASSERT_NO_FATAL_FAILURE(order(near, "RallyCanvs"));
+        EXPECT_TRUE(game.runUntil([=] { return war()->GetEntered().rally == called; }));
+    }
+}
+
 TEST_F(Forts, AWarEndsWithItsPlacesAndAReward) {
     ASSERT_NO_FATAL_FAILURE(openMap());
     later = 1801;
