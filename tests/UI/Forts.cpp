@@ -11,6 +11,7 @@
 #include "Classes/UI/Territory/Ty_UI_Fort.h"
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
@@ -209,6 +210,17 @@ TEST_F(Forts, AreAsTheyAreNowAfterALostConnection) {
     EXPECT_EQ(war()->GetTerritoryFort(fort)->owner, war()->GetConsortiaID());
     EXPECT_EQ(campOf(0), fort);
     EXPECT_EQ(kept()["videos"][std::to_string(fort)].size(), 1u) << "he has fought once";
+}
+
+TEST_F(Forts, AnAnswerThatComesTooLateLeadsNowhere) {
+    constexpr int Patience = 31;
+    sample::SlowLine::seconds = Patience + 3;
+    war()->GotoTerritoryWorld();
+    game.run(Patience);
+    sample::SlowLine::seconds = 0;
+    game.run(5);
+    EXPECT_FALSE(isShown("TerritoryFrame"));
+    EXPECT_TRUE(enterMap(game));
 }
 
 TEST_F(Forts, WhatDoesntFitHarmsNothing) {

@@ -153,6 +153,10 @@ void ConsortiaTerritoryMgr::RespTerritoryEnter(const MSG_RESP_TERRITORY_ENTER* m
 // The map first, then a tile each frame, and at last what the server tells.
 bool ConsortiaTerritoryMgr::Load() {
     if (m_world != World_Loading) return false;
+    if (!InterludeFrame::m_pThis.Shown()) {  // it has waited long enough: he may be elsewhere by now
+        _clearTerritoryWorld();
+        return false;
+    }
     if (!m_entered.isThere) return true;
     if (!m_map.width) {
         m_map = Stronghold::Read(m_entered.map);
