@@ -73,6 +73,7 @@ add(
         'campaign': lambda: framed(vale(448, 200, 'morning', ((15, 2, 0.2, 0.46, 0.7), (1, 2, 0.52, 0.36, 0.85), (8, 1, 0.82, 0.5, 0.7)), 3)),
         'raids': lambda: card('dusk', i.swords, houses=((2, 1, 0.16, 0.5, 0.6), (7, 1, 0.84, 0.5, 0.6)), seed=8),
         'defence': lambda: card('autumn', i.shield, wide=False, seed=4),
+        'forts': lambda: card('autumn', i.banner, GOLD, houses=((8, 2, 0.16, 0.5, 0.6), (8, 1, 0.84, 0.5, 0.6)), seed=44),
         'trial': lambda: card('storm', i.helmet, wide=False, seed=6),
         'league': lambda: card('morning', i.trophy, houses=((3, 1, 0.16, 0.5, 0.6), (3, 2, 0.84, 0.5, 0.6)), seed=12),
         'ladder': lambda: card('autumn', i.banner, RED, wide=False, seed=5),

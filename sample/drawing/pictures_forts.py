@@ -22,7 +22,7 @@ def valley():
         x, y, r = random.uniform(0, WIDTH), random.uniform(0, HEIGHT), random.uniform(70, 190)
         color = random.choice(('#a5cd72', '#739f4e', '#b2d67e'))
         s.ellipse(x, y, r, r * 0.5, s.glow(color, color, opacities=[0.45, 0]))
-    for river in ('M-20 560 C260 500 340 660 620 600 S980 520 1180 620 1440 560 1620 640', 'M780 -20 C740 200 900 300 820 470 S760 720 800 800'):
+    for river in ('M-20 560 C260 500 340 660 620 600 S980 520 1180 620 1440 560 1620 640', 'M780 -20 C740 200 900 300 820 470 S760 720 800 800 S880 1060 830 1220'):
         for width, color in ((64, '#d9c78c'), (46, '#4f9ab4'), (32, '#76c0d0')):
             s.path(river, stroke=color, stroke_width=width)
     things = [(random.uniform(0, WIDTH), random.uniform(20, HEIGHT)) for _ in range(520)]
@@ -40,7 +40,18 @@ def valley():
     return s
 
 
-WIDE['ui/res/territory/ground%d_%d.jpg'] = valley, *TILES
+def from_below(picture, rows):
+    """The tiles of this map are counted from below."""
+    turned, height = Scene(picture.width, picture.height, (0, 0), 1), picture.height // rows
+    turned.definitions = [*picture.definitions, '<g id="whole">%s</g>' % ''.join(picture.parts)]
+    turned.parts = [
+        '<svg y="%d" width="%d" height="%d" viewBox="0 %d %d %d"><use href="#whole"/></svg>' %
+        (row * height, picture.width, height, (rows - 1 - row) * height, picture.width, height) for row in range(rows)
+    ]
+    return turned
+
+
+WIDE['ui/res/territory/ground%d_%d.jpg'] = lambda: from_below(valley(), TILES[1]), *TILES
 
 
 def fort(size, second=False):

@@ -1,7 +1,7 @@
 // The alliances' war for forts. One begins at each full hour and lasts half of it; four alliances fight in it, those of
-// players first. Where nobody plays, their captains march and fight by themselves. An alliance whose leader nobody plays
-// has always enrolled, and others may do so while the war goes on.
-// state["fortEnrolled"]: {alliance: the season of the war that it enrolled for}
+// players first. Where nobody plays, their captains march and fight by themselves. An alliance whose leader nobody
+// plays has always enrolled. Others choose an hour, and may fight in each war until then, from the present one on.
+// state["fortEnrolled"]: {alliance: the season of the war that it has chosen}
 // state["fortWar"]: {season, over, tick: of the scores, next: when captains move, video: the last one's number,
 //   alliances: {id: {camp, score, attack, rally}}, forts: {id: {owner, attacker, ends, winner, rests, armies}},
 //   videos: {fort: [{id, ...}]},
@@ -13,6 +13,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Newcomers.h"
 #include "sample/server/Opponents.h"
@@ -66,13 +67,17 @@ u32 allianceIdOf(Client& client) {
     return alliance ? (*alliance)["id"].asUInt() : 0;
 }
 
-// Alliances enrol for the war that goes on, or else for the next.
-i64 nextWar(Server& server) { return s_season.number(server) + !isRunning(server); }
+i64 nextWar(Server& server) { return s_season.number(server) + !isRunning(server); }  // or the one that goes on
+i64 warAt(Server& server, int hour) {
+    constexpr int Hours = 24;
+    const i64 next = nextWar(server);
+    return next + (hour - next % Hours + Hours) % Hours;
+}
 
 bool hasEnrolled(Server& server, const Json::Value& alliance) {
     const std::string id = std::to_string(alliance["id"].asUInt());
     return !sample::isPlayed(server, sample::leaderOf(alliance)) ||
-           server.state["fortEnrolled"].get(id, 0).asInt64() == nextWar(server);
+           server.state["fortEnrolled"].get(id, 0).asInt64() >= nextWar(server);
 }
 
 Json::Value& fortOf(Server& server, int fort) { return war(server)["forts"][std::to_string(fort)]; }
@@ -117,16 +122,25 @@ bool join(Server& server, u32 id) {
 
 // ---- what players are told
 
+bool mayFight(Client& client) {
+    const Json::Value* alliance = sample::allianceOf(client);
+    return alliance && isRunning(client.server) && hasEnrolled(client.server, *alliance);
+}
+
 void tellTime(Client& client) {
     Server& server = client.server;
-    const Json::Value* alliance = sample::allianceOf(client);
-    const bool fights = alliance && isRunning(server) && hasEnrolled(server, *alliance);
+    const bool fights = mayFight(client);
     const i64 left = s_season.phase(server) == Running && !fights ? s_season.left(server) : s_season.phaseLeft(server);
     Message time(3201, 34);
     time.set<u64>(8, 1).set<u32>(16, u32(left)).set<u8>(24, fights ? Running : Enrolling);
     time.set<u16>(26, u16(client.player()["fortReward"].asUInt()));
-    const u16 count = u16(std::ranges::count(server.state["fortEnrolled"], Json::Value(Json::Int64(nextWar(server)))));
-    client.send(time.set<u16>(28, u16(count + Alliances - 1)).set<u16>(30, Alliances).set<u16>(32, Alliances));
+    size_t at = 28;
+    for (int hour : sample::numbersOf(rules(), "OpenAt")) {
+        const Json::Value war = Json::Int64(warAt(server, hour));
+        time.set<u16>(at, u16(Alliances - 1 + std::ranges::count(server.state["fortEnrolled"], war)));
+        at += 2;
+    }
+    client.send(time);
 }
 
 void toAll(Server& server, const Message& message) {
@@ -271,6 +285,16 @@ std::vector<Force> defendersOf(Server& server, int fort) {
     return all;
 }
 
+void tellOutcome(Server& server, const Json::Value& army, size_t left, bool hasLosses) {
+    enum { HasWon, HasFallen };
+    constexpr u8 Unhurt = 6;
+    if (Client* client = server.online(army["user"].asString()))
+        client->send(Message(3234, 20)
+                         .set<u8>(16, u8(army["lineup"].asUInt()))
+                         .set<u8>(17, left ? HasWon : HasFallen)
+                         .set<u8>(18, hasLosses ? u8(left) : Unhurt));
+}
+
 // Who has fallen leaves his line-up, once the fight has been seen.
 Json::Value remaining(const Force& force) {
     Json::Value army;
@@ -286,6 +310,7 @@ void bury(Server& server, const Json::Value& army) {
     Json::Value left(Json::arrayValue);
     for (const Json::Value& entry : lineup["heroes"])
         std::ranges::count(army["living"], entry[0]) ? left.append(entry) : state["dead"].append(entry[0]);
+    tellOutcome(server, army, left.size(), left.size() < lineup["heroes"].size());
     lineup["heroes"] = left;
 }
 
@@ -453,6 +478,36 @@ int rankOf(const Json::Value& users, const Json::Value& user) {  // in his allia
            }));
 }
 
+std::vector<sample::Goods> rewardFor(int place, int rank) {
+    enum { OfAlliances = 5, OfMembers = 6 };
+    std::vector<sample::Goods> all;
+    const auto add = [&](const char* reward) {
+        for (const sample::Goods& goods : sample::goods(reward)) all.push_back(goods);
+    };
+    for (Row group = rules()->FirstChildElement(); place && group; group = group->NextSiblingElement())
+        for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) {
+            const int type = number(group, "TypeID");
+            if (type == OfAlliances && number(row, "GuildRank") == place) add(row->Attribute("GuildReward"));
+            if (type != OfMembers) continue;
+            const std::vector<int> ranks = sample::numbersOf(row, "PersonalRankSection");
+            if (ranks.at(0) <= rank && rank <= ranks.at(1)) add(row->Attribute("PersonalReward"));
+        }
+    return all;
+}
+
+// Whoever hasn't taken the last one gets it by letter.
+void owe(Server& server, const std::string& user, int place, int rank) {
+    Json::Value& player = server.player(user);
+    const std::vector<sample::Goods> last = rewardFor(player["fortReward"].asInt(), player["fortRank"].asInt());
+    if (!last.empty())
+        send(server, user,
+             {.title = "The war for the forts",
+              .body = "Your alliance has kept your reward for the last war.",
+              .goods = sample::written(last)});
+    player["fortReward"] = place;
+    player["fortRank"] = rank;
+}
+
 void finish(Server& server) {
     Json::Value& war = ::war(server);
     const bool isLate = war["season"].asInt64() != s_season.number(server);
@@ -465,8 +520,7 @@ void finish(Server& server) {
     for (const std::string& user : users.getMemberNames()) {
         const auto place = std::ranges::find(best, std::to_string(users[user]["alliance"].asUInt()));
         if (place == best.end()) continue;
-        server.player(user)["fortReward"] = i32(place - best.begin()) + 1;
-        server.player(user)["fortRank"] = rankOf(users, users[user]);
+        owe(server, user, int(place - best.begin()) + 1, rankOf(users, users[user]));
         Client* client = server.online(user);
         if (!client || isLate) continue;
         if (!users[user]["away"].asBool()) client->send(result);
@@ -506,9 +560,9 @@ ENTER(fortWar) { client.player().removeMember("fortStage"); }
 TICK(fortWar) {
     goOn(client.server);
     if (client.toldPower < 0) return;
-    const int stage = s_season.phase(client.server) * 1000 + int(allianceIdOf(client) % 1000);
-    if (client.player()["fortStage"].asInt() == stage) return;
-    client.player()["fortStage"] = stage;
+    const i64 stage = (i64(allianceIdOf(client)) * 10 + s_season.phase(client.server)) * 2 + mayFight(client);
+    if (client.player()["fortStage"].asInt64() == stage) return;
+    client.player()["fortStage"] = Json::Int64(stage);
     tellTime(client);
 }
 FUNCTION(24) { return {.seconds = s_season.phaseLeft(client.server)}; }
@@ -516,14 +570,17 @@ FUNCTION(24) { return {.seconds = s_season.phaseLeft(client.server)}; }
 ANSWER(3200) { tellTime(client); }
 
 ANSWER(3202) {
-    enum { Done, Already, NotYours };
+    enum { Done, Already, NotYours, NoSuchTime };
     const Json::Value* alliance = sample::allianceOf(client);
+    const std::vector<int> hours = sample::numbersOf(rules(), "OpenAt");
+    const size_t slot = request.get<u8>(97);  // from 1
     const int result = !alliance || !sample::manages(client)   ? NotYours
                        : hasEnrolled(client.server, *alliance) ? Already
+                       : !slot || slot > hours.size()          ? NoSuchTime
                                                                : Done;
     if (result == Done)
         client.server.state["fortEnrolled"][std::to_string((*alliance)["id"].asUInt())] =
-            Json::Int64(nextWar(client.server));
+            Json::Int64(warAt(client.server, hours[slot - 1]));
     client.send(Message(3203, 17).set<u8>(16, u8(result)));
     if (alliance)
         for (Client* member : sample::membersOnline(client.server, *alliance)) tellTime(*member);
@@ -533,14 +590,20 @@ static void tellMap(Client& client) {
     Server& server = client.server;
     const Json::Value &own = ::own(client), &all = war(server)["alliances"];
     Message entered(3205, 796);
-    entered.set<u64>(8, 1).set<u8>(25, MapNumber).set<u8>(26, u8(all[std::to_string(allianceIdOf(client))]["rally"].asUInt()));
-    entered.set<u8>(27, u8(all.size())).set<u8>(28, Side * Side).set<u8>(29, u8(own["revivals"].asUInt())).set<u8>(30, 5);
+    entered.set<u64>(8, 1)
+        .set<u8>(25, MapNumber)
+        .set<u8>(26, u8(all[std::to_string(allianceIdOf(client))]["rally"].asUInt()));
+    entered.set<u8>(27, u8(all.size()))
+        .set<u8>(28, Side * Side)
+        .set<u8>(29, u8(own["revivals"].asUInt()))
+        .set<u8>(30, 5);
     entered.set<u32>(32, u32(std::max<i64>(own["revives"].asInt64() - server.now(), 0)));
     size_t at = 36;
     for (const std::string& id : all.getMemberNames()) {
         const Json::Value* one = sample::findAlliance(server, std::stoi(id));
         entered.set<u32>(at, u32(std::stoul(id))).text(at + 4, 31, one ? (*one)["name"].asString() : "");
-        entered.set<u8>(at + 36, one ? u8((*one)["banner"].asUInt()) : 0).set<u8>(at + 37, u8(all[id]["camp"].asUInt()));
+        entered.set<u8>(at + 36, one ? u8((*one)["banner"].asUInt()) : 0)
+            .set<u8>(at + 37, u8(all[id]["camp"].asUInt()));
         at += 40;
     }
     for (int fort = 1; fort <= Side * Side; ++fort) writeFort(server, entered, 196 + 12 * size_t(fort - 1), fort);
@@ -586,32 +649,14 @@ ANSWER(3207) {
 }
 ANSWER(3249) { tellScores(client); }
 
-static std::vector<sample::Goods> rewardFor(int place, int rank) {
-    enum { OfAlliances = 5, OfMembers = 6 };
-    std::vector<sample::Goods> all;
-    const auto add = [&](const char* reward) {
-        for (const sample::Goods& goods : sample::goods(reward)) all.push_back(goods);
-    };
-    for (Row group = rules()->FirstChildElement(); place && group; group = group->NextSiblingElement())
-        for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) {
-            const int type = number(group, "TypeID");
-            if (type == OfAlliances && number(row, "GuildRank") == place) add(row->Attribute("GuildReward"));
-            if (type != OfMembers) continue;
-            const std::vector<int> ranks = sample::numbersOf(row, "PersonalRankSection");
-            if (ranks.at(0) <= rank && rank <= ranks.at(1)) add(row->Attribute("PersonalReward"));
-        }
-    return all;
-}
-
 ANSWER(3222) {
     enum { Done, NoRoom, None };
     Json::Value& place = client.player()["fortReward"];
     const std::vector<sample::Goods> reward = rewardFor(place.asInt(), client.player()["fortRank"].asInt());
-    const int result = reward.empty() ? None : !hasRoom(client, reward) ? NoRoom : Done;
-    if (result == Done) {
-        place = 0;
-        give(client, reward);
-    }
+    const bool fits = hasRoom(client, reward);
+    const int result = reward.empty() ? None : fits || deliver(client, reward) ? Done : NoRoom;
+    if (!result) place = 0;
+    if (!result && fits) present(client, reward);
     client.send(Message(3223, 21).set<u8>(20, u8(result)));
     if (result) tellTime(client);
 }
@@ -646,8 +691,8 @@ ANSWER(3208) {
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(21), MostHeroes); ++i) {
         const int id = request.get<u8>(First + Size * i + 12), cell = request.get<u8>(First + Size * i + 17);
         const bool isFree = isGreat(sample::heroOf(client.player(), id)) &&
-                            !std::ranges::count(own["dead"], Json::Value(id)) &&
-                            chosen.insert(id).second && cell >= 2 && cell <= 10 && cells.insert(cell).second;
+                            !std::ranges::count(own["dead"], Json::Value(id)) && chosen.insert(id).second &&
+                            cell >= 2 && cell <= 10 && cells.insert(cell).second;
         if (!isFree) return client.send(answer.set<u8>(16, Changed));
         Json::Value entry(Json::arrayValue);
         entry.append(id);
@@ -718,7 +763,8 @@ ANSWER(3232) {
 
 static void tellRevivals(Client& client) {
     const i64 left = own(client)["revives"].asInt64() - client.server.now();
-    client.send(Message(3248, 24).set<u8>(16, u8(own(client)["revivals"].asUInt())).set<u32>(20, u32(std::max<i64>(left, 0))));
+    client.send(
+        Message(3248, 24).set<u8>(16, u8(own(client)["revivals"].asUInt())).set<u32>(20, u32(std::max<i64>(left, 0))));
 }
 
 ANSWER(3243) {
@@ -730,8 +776,8 @@ ANSWER(3243) {
     for (const Json::Value& dead : own["dead"])
         if (dead.asInt() != hero) left.append(dead);
     const bool isDead = left.size() != own["dead"].size();
-    const bool revives = isDead && (isPaid ? pay(client, sample::Credit, number(rules(), "RespawnPurchase"), false)
-                                           : used < free.at(0));
+    const bool revives =
+        isDead && (isPaid ? pay(client, sample::Credit, number(rules(), "RespawnPurchase"), false) : used < free.at(0));
     if (revives) own["dead"] = left;
     if (revives && !isPaid) {
         own["revivals"] = used + 1;
@@ -770,10 +816,16 @@ static void writeFighters(Message& message, size_t at, const Json::Value& heroes
         const Message hero(referee::bytesOf(heroes[i].asString()));
         const size_t to = at + Size * i;
         message.set<u8>(to + 8, u8(hero.get<u16>(4))).set<u16>(to + 10, hero.get<u16>(6));
-        message.set<u8>(to + 12, hero.get<u8>(20)).set<u8>(to + 13, hero.get<u8>(21)).set<u16>(to + 14, hero.get<u16>(8));
+        message.set<u8>(to + 12, hero.get<u8>(20))
+            .set<u8>(to + 13, hero.get<u8>(21))
+            .set<u16>(to + 14, hero.get<u16>(8));
         for (size_t rune = 0; rune < 4; ++rune) message.set<u16>(to + 16 + 2 * rune, hero.get<u16>(32 + 2 * rune));
-        message.set<u8>(to + 24, hero.get<u8>(23)).set<u8>(to + 25, u8(hero.get<u16>(0))).set<u8>(to + 26, hero.get<u8>(16));
-        message.set<u8>(to + 27, hero.get<u8>(22)).set<u16>(to + 28, hero.get<u16>(10)).set<u8>(to + 30, hero.get<u8>(18));
+        message.set<u8>(to + 24, hero.get<u8>(23))
+            .set<u8>(to + 25, u8(hero.get<u16>(0)))
+            .set<u8>(to + 26, hero.get<u8>(16));
+        message.set<u8>(to + 27, hero.get<u8>(22))
+            .set<u16>(to + 28, hero.get<u16>(10))
+            .set<u8>(to + 30, hero.get<u8>(18));
     }
 }
 
@@ -791,7 +843,9 @@ ANSWER(3124) {
         answer.set<u8>(18, 1).set<u32>(At, video["attacker"].asUInt()).set<u32>(At + 4, video["defender"].asUInt());
         answer.set<u16>(At + 8, u16(video["id"].asUInt())).set<u32>(At + 12, video["seed"].asUInt());
         answer.text(At + 16, 31, video["attackerName"].asString()).text(At + 48, 31, video["defenderName"].asString());
-        answer.set<u8>(At + 81, u8(video["guard"].asUInt())).set<u8>(At + 82, 1).set<u8>(At + 83, u8(video["left"].asUInt()));
+        answer.set<u8>(At + 81, u8(video["guard"].asUInt()))
+            .set<u8>(At + 82, 1)
+            .set<u8>(At + 83, u8(video["left"].asUInt()));
         answer.set<u8>(At + 84, u8(video["attackers"].size())).set<u8>(At + 85, u8(video["defenders"].size()));
         writeFighters(answer, At + 92, video["attackers"]);
         writeFighters(answer, At + 476, video["defenders"]);
@@ -824,15 +878,18 @@ ANSWER(3220) {
         for (const std::string& user : (*all)["members"].getMemberNames()) {
             const Json::Value& state = war(server)["users"];
             const bool isHere = state.isMember(user);
-            members.push_back({user, (*all)["members"][user]["name"].asString(), isHere ? state[user]["attack"].asInt() : 0,
-                               isHere ? state[user]["points"].asInt() : 0});
+            members.push_back({user, (*all)["members"][user]["name"].asString(),
+                               isHere ? state[user]["attack"].asInt() : 0, isHere ? state[user]["points"].asInt() : 0});
         }
-    std::ranges::stable_sort(members, std::greater(), [](const Member& one) { return std::pair(one.points, one.attack); });
+    std::ranges::stable_sort(members, std::greater(),
+                             [](const Member& one) { return std::pair(one.points, one.attack); });
     Message answer(3221, 850);
     const std::vector<std::string> best = standing(server);
     for (size_t i = 0; i < best.size(); ++i) writeRanker(server, answer, 24 + 52 * i, best[i], int(i) + 1);
     const auto write = [&](size_t at, const Member& member) {
-        answer.set<i64>(at, std::stoll(member.user)).text(at + 8, 31, member.name).set<u32>(at + 40, u32(member.attack));
+        answer.set<i64>(at, std::stoll(member.user))
+            .text(at + 8, 31, member.name)
+            .set<u32>(at + 40, u32(member.attack));
         answer.set<u32>(at + 44, u32(member.points)).set<u32>(at + 52, alliance);
         if (server.state["players"].isMember(member.user))
             answer.set<u32>(at + 48, sample::headOf(server.player(member.user)));

@@ -10,6 +10,7 @@
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Visitor.h"
 
 using sample::Message;
 
@@ -138,4 +139,90 @@ TEST_F(Dispute, TheMiddleOfACountryIsSafe) {
     my<Player_PT>()->Server_RespPTerritoryInfo(&map);
     for (int code : {0x55, 0x11}) EXPECT_FALSE(PTMainFrame::m_pThis->CanAttack(u8(code))) << code;
     for (int code : {0x44, 0x45, 0x12, 0x99}) EXPECT_TRUE(PTMainFrame::m_pThis->CanAttack(u8(code))) << code;
+}
+
+TEST_F(Dispute, ACountryThatLastsEndsTheMatch) {
+    constexpr int Lasts = 600;
+    ASSERT_NO_FATAL_FAILURE(apply());
+    Json::Value& match = game.server->state["dispute"]["matches"][0];
+    for (int cell : {0x41, 0x42, 0x43}) match["players"][game.server->player()->user]["cells"].append(cell);
+    ASSERT_TRUE(game.runUntil([&] { return lands() == 15; })) << "the map is asked for again and again";
+    tap("PTMainFrame", "#B");
+    ASSERT_TRUE(game.runUntil([] { return my<Player_PT>()->GetPTErritoryPlayer(GetUserId())->end > 0; }));
+    const auto letters = game.player()["letters"].size();
+    game.server->now = [now = game.server->now() + Lasts + 1] { return now; };
+    ASSERT_TRUE(game.runUntil([&] { return isShown("PTDayCalTipFrame"); }));
+    EXPECT_EQ(game.player()["dispute"]["place"].asInt(), 1);
+    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+    tap("PTDayCalTipFrame", "#BtnClose");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(enterMap());
+    EXPECT_EQ(info().state, PT_Applying) << "the next match may begin";
+}
+
+// His only land lies between the user's.
+TEST_F(Dispute, ANeighbourAttacksAndTheLogTellsIt) {
+    ASSERT_NO_FATAL_FAILURE(apply());
+    Json::Value& match = game.server->state["dispute"]["matches"][0];
+    const std::string self = game.server->player()->user;
+    Json::Value& players = match["players"];
+    for (const std::string& user : players.getMemberNames())
+        if (user != self && players.size() > 2) players.removeMember(user);
+    for (const std::string& user : players.getMemberNames()) {
+        players[user]["cells"] = Json::arrayValue;
+        for (int cell : user == self ? std::vector{0x45, 0x54, 0x56, 0x65} : std::vector{0x55})
+            players[user]["cells"].append(cell);
+    }
+    match["next"] = 0;
+    ASSERT_TRUE(game.runUntil([&] { return game.control("PTMainFrame", "#Log.c")->isVisible(); }));
+    EXPECT_FALSE(game.player()["dispute"]["reports"][0]["attacked"].asBool());
+    tap("PTMainFrame", "#Log");
+    tap("PTLogsFrame", "#ListBox[0].CanvasCell1.Btn");
+    ASSERT_TRUE(game.enter(State_TerritorialAttack));
+}
+
+// ---- two games
+
+// A rival sees each land that the other one wins.
+static void lookOn(Game& game) {
+    game.enterCity();
+    ASSERT_TRUE(my<Player_PT>()->GoToPT());
+    ASSERT_TRUE(game.enter(State_TerritorialDispute));
+    const std::pair<const char*, const char*> taps[] = {{"PTMainFrame", "#HeroSet_2"},
+                                                        {"PTSettingFrame", "#CanvasLeft.ButtonAuto"},
+                                                        {"PTSettingFrame", "#ButtonBattle"},
+                                                        {"Alert1Frame", "#Btn"}};
+    for (const auto& [screen, button] : taps) {
+        game.run(1);
+        game.tap(screen, button);
+    }
+    const auto hasWon = [] {
+        for (const PTErritoryPlayer player : my<Player_PT>()->GetInfo().players())
+            if (player.cellCount == 13) return true;
+        return false;
+    };
+    EXPECT_TRUE(game.runUntil(hasWon) || game.runUntil(hasWon));
+}
+
+namespace {
+struct Rival {
+    Visitor visitor{lookOn};  // before the other game
+};
+struct Rivals : Rival, Dispute {};
+}  // namespace
+
+TEST_F(Rivals, SeeWhatTheOtherWins) {
+    std::string other;
+    game.server->account("device-2", &other)["heroes"] = game.player()["heroes"];
+    ASSERT_NO_FATAL_FAILURE(apply());
+    visitor.come(game);
+    const Json::Value& players = game.server->state["dispute"]["matches"][0]["players"];
+    const auto isThere = [&] { return players.isMember(other); };
+    ASSERT_TRUE(game.runUntil(isThere) || game.runUntil(isThere)) << "in the same match";
+    ASSERT_NO_FATAL_FAILURE(look(Neighbour));
+    place(3);
+    tap("PTBattleFrame", "#Btn_Start");
+    const auto hasLeft = [&] { return visitor.hasLeft(); };
+    EXPECT_TRUE(game.runUntil(hasLeft) || game.runUntil(hasLeft));
 }

@@ -1,48 +1,282 @@
-// The alliances' war for forts: a line-up marches, fights, and is watched.
+// The alliances' war for forts, from the battle hall to its reward.
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Territory/TerritoryBattleWatchFrame.h"
+#include "Classes/UI/Territory/TerritoryFrame.h"
+#include "Classes/UI/Territory/Ty_UI_Fort.h"
 #include "battle/SceneBattleProcessor.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Heroes.h"
+#include "tests/support/Visitor.h"
+#include "uitoolkit/D_ScrollView.h"
+
+using sample::Message;
 
 namespace {
 
+constexpr int HearthAndHome = 2, FortWar = 24;
+constexpr i64 Hour = 3600, Noon = Hour * (24 * 20'000 + 12);
+
+ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
+
+void join(Game& game) {
+    RequestJoinConsortia(HearthAndHome, 0);
+    ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }));
+}
+bool enterMap(Game& game) {
+    war()->GotoTerritoryWorld();
+    return game.runUntil([] { return TerritoryFrame::m_pThis->IsShow(); });
+}
+
 struct Forts : BattlesByTouch {
     void SetUp() override {
-        constexpr int HearthAndHome = 2;
-        const i64 begun = time(nullptr) / 3600 * 3600 + 60;
-        game.server->now = [begun, first = time(nullptr)] { return begun + time(nullptr) - first; };
-        Json::Value& player = game.player();
-        player["heroes"] = Json::arrayValue;
-        for (int id = 1; id <= 8; ++id) {
-            Json::Value& hero = player["heroes"].append(Json::objectValue);
-            hero["id"] = id;
-            hero["base"] = 10 * id + 7;
-            hero["exp"] = 400'000;
-        }
+        game.server->now = [this] { return Noon + later; };
+        arm(game.player(), {1, 2, 3, 4, 5, 6, 7, 8}, 400'000);
         ASSERT_NO_FATAL_FAILURE(enter());
-        RequestJoinConsortia(HearthAndHome, 0);
-        ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }));
+        ASSERT_NO_FATAL_FAILURE(join(game));
         ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Running; }));
-        war()->GotoTerritoryWorld();
-        ASSERT_TRUE(game.runUntil([&] { return isShown("TerritoryFrame"); }));
+    }
+    void goOn(int seconds) {  // the server's clock, and the game's
+        for (int i = 0; i < seconds; ++i) {
+            ++later;
+            game.run(1 / 30.f);
+        }
         game.run(1);
     }
-    static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
+    void openMap() {
+        ASSERT_TRUE(enterMap(game));
+        game.run(1);
+    }
+    void chooseCard() {
+        constexpr int HallLevel = 2;
+        player->GetCityCenter()->level = HallLevel;
+        BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
+        hall->Show(EntraceTab_Alliance, false);
+        game.run(0.5f);
+        D_Control* card = hall->TouchActivity(FortWar);
+        ASSERT_TRUE(card);
+        game.tap(card);
+        game.run(0.5f);
+    }
+    void setUpLineUp() {
+        war()->MyRequestTySetLineup(0, {{1, 2}, {2, 3}, {3, 4}, {4, 5}, {5, 6}, {6, 7}});
+        ASSERT_TRUE(game.runUntil([] { return war()->GetTerritoryLineup(0); }));
+    }
+    static int campOf(int lineup) { return war()->GetTerritoryLineup(lineup)->fort; }
+    static u8 beside(int fort) { return u8(fort % 4 == 0 ? fort - 1 : fort + 1); }
+    void order(u8 fort, const std::string& button) {
+        game.tap(TerritoryFrame::m_pThis->GetFort(fort)->GetWidget());
+        game.run(0.5f);
+        auto* map = static_cast<D_ScrollView*>(game.control("TerritoryFrame", "MapCanvas"));
+        const D_Control* ordered = map->GetControl("CanvasOperate." + button);
+        ASSERT_TRUE(ordered->IsVisibleEx()) << button;
+        game.tap(ordered);
+        game.run(0.3f);
+    }
+    Json::Value& kept() { return game.server->state["fortWar"]; }
+    i64 later = 60;
 };
 
 }  // namespace
 
-TEST_F(Forts, ALineUpTakesAFort) {
-    war()->MyRequestTySetLineup(0, {{1, 2}, {2, 3}, {3, 4}});
-    ASSERT_TRUE(game.runUntil([&] { return war()->GetTerritoryLineup(0); }));
-    const int camp = war()->GetTerritoryLineup(0)->fort, target = camp == 1 || camp == 13 ? camp + 1 : camp - 1;
-    war()->MyRequestTerritoryMove(0, u8(target));
-    ASSERT_TRUE(game.runUntil([&] { return war()->IsTerritoryLineupMoving(0); }));
-    ASSERT_TRUE(game.runUntil([&] { return war()->IsTerritoryLineupFighting(0); }));
-    war()->MyRequestTerritoryWatch(u8(target));
+TEST_F(Forts, AreTakenByALineUpThatMarchesThereAndTheFightIsShownAsItWasDecided) {
+    ASSERT_NO_FATAL_FAILURE(chooseCard());
+    tap("BattleEntraceFrame", "#CanvasBottom.BtnEnter");
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TerritoryFrame"); }));
+    game.run(1);
+
+    tap("TerritoryFrame", "TeamCanvas");
+    ASSERT_TRUE(game.enter(State_TerritoryFormation));
+    game.run(1);
+    for (int i = 0; i < 6; ++i) {
+        tap("TerritoryFormationFrame", FormatText("CanvasHero.ListBoxHero[%d].CanvasCell1", {i}));
+        game.tap(SceneManager::GetInstance()->GetTerritoryScene(16)->GetCellPosition(0, i + 1));
+        game.run(0.3f);
+    }
+    EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "6/6");
+    tap("TerritoryFormationFrame", "HomeCanvas.CloseImg");
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TerritoryFrame") && war()->GetTerritoryLineup(0); }));
+    game.run(1);
+
+    const u8 fort = beside(campOf(0));
+    ASSERT_NO_FATAL_FAILURE(order(fort, "TeamCanvs1"));
+    ASSERT_TRUE(game.runUntil([] { return war()->IsTerritoryLineupMoving(0); }));
+    goOn(11);
+    ASSERT_TRUE(war()->IsTerritoryLineupFighting(0));
+    ASSERT_NO_FATAL_FAILURE(order(fort, "WatchCanvs"));
     ASSERT_TRUE(game.enter(State_TerritoryWatch));
-    ASSERT_TRUE(game.runUntil([&] { return war()->GetTerritoryFort(target)->owner == war()->GetConsortiaID(); }));
+    const Json::Value video = kept()["videos"][std::to_string(fort)][0];
+    const auto status = [] { return TerritoryBattleWatchFrame::m_pThis->GetStatus(); };
+    ASSERT_TRUE(game.runUntil([&] { return status() == TerritoryBattle_Battle; }));
+    int frames = 0;
+    ASSERT_TRUE(game.runUntil([&] {
+        if (status() == TerritoryBattle_Battle) frames = SceneBattleProcessor::Instance()->GetCurrFPS();
+        return status() != TerritoryBattle_Battle;
+    }));
+    EXPECT_NEAR(frames, video["frames"].asInt(), 2) << "the referee has seen the same fight";
+    later += 200;
+    ASSERT_TRUE(game.runUntil([&] { return status() == TerritoryBattle_End; }));
+    EXPECT_EQ(game.text("TerritoryBattleWatchFrame", "CanvasWinFlag.LabelName"),
+              war()->GetTyConsortiaByID(HearthAndHome)->Name());
+    tap("TerritoryBattleWatchFrame", "CanvasWinFlag.BtnExit");
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TerritoryFrame"); }));
+    EXPECT_EQ(war()->GetTerritoryFort(fort)->owner, war()->GetConsortiaID());
+}
+
+TEST_F(Forts, AreReachedThroughOwnOnesAndLeadersCallTheOthersThere) {
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    ASSERT_NO_FATAL_FAILURE(setUpLineUp());
+    const u8 near = beside(campOf(0)), far = u8(2 * near - campOf(0));
+    kept()["forts"][std::to_string(near)]["owner"] = HearthAndHome;
+    game.receive(Message(3224, 28).set<u8>(16, near).set<u32>(24, HearthAndHome));
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(order(far, "TeamCanvs1"));
+    ASSERT_TRUE(game.runUntil([] { return war()->IsTerritoryLineupMoving(0); }));
+    goOn(11);
+    EXPECT_EQ(campOf(0), near);
+    ASSERT_TRUE(war()->IsTerritoryLineupMoving(0)) << "he goes on by himself";
+    goOn(11);
+    EXPECT_EQ(campOf(0), far);
+
+    sample::lead(*game.server, *sample::findAlliance(*game.server, HearthAndHome), game.server->player()->user);
+    ASSERT_TRUE(game.runUntil([] { return war()->IsHaveTyRallyQualification(); }));
+    for (u8 called : {near, u8(0)}) {  // a second call ends it
+        ASSERT_NO_FATAL_FAILURE(order(near, "RallyCanvs"));
+        EXPECT_TRUE(game.runUntil([=] { return war()->GetEntered().rally == called; }));
+    }
+}
+
+TEST_F(Forts, AWarEndsWithItsPlacesAndAReward) {
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    later = 1801;
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TerritoryResultFrame"); }));
+    game.run(1);
+    tap("TerritoryResultFrame", "BtnExit");
+    EXPECT_TRUE(isShown("GameFrame"));
+    EXPECT_FALSE(isShown("TerritoryFrame"));
+    ASSERT_GT(war()->GetTimeInfo().reward, 0);
+    const int credit = game.player()["credit"].asInt();
+    ASSERT_NO_FATAL_FAILURE(chooseCard());
+    tap("BattleEntraceFrame", "#CanvasBottom.BtnEnter");
+    game.run(1);
+    EXPECT_GT(game.player()["credit"].asInt(), credit);
+    EXPECT_EQ(game.player()["fortReward"].asInt(), 0);
+}
+
+TEST_F(Forts, AnAllianceEnrolsForAnHourAndFightsUntilThen) {
+    Json::Value& alliance = *sample::findAlliance(*game.server, HearthAndHome);
+    sample::lead(*game.server, alliance, game.server->player()->user);
+    war()->GotoTerritoryWorld();
+    game.run(2);
+    EXPECT_FALSE(isShown("TerritoryFrame")) << "it hasn't enrolled";
+    ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Enrolling; }));
+    const int enrolled = war()->GetTimeInfo().enrolled[1];
+    ASSERT_NO_FATAL_FAILURE(chooseCard());
+    tap("BattleEntraceFrame", "#CanvasBottom.BtnEnter");
+    tap("TerritoryEnrollFrame", "CanvasItems.CanvasItem1.CheckCanvs");
+    tap("TerritoryEnrollFrame", "OKCanvs");
+    ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Running; }));
+    EXPECT_EQ(war()->GetTimeInfo().enrolled[1], enrolled + 1);
+    later = 4 * Hour + 60;  // the second hour
+    game.run(1);
+    EXPECT_EQ(war()->GetPhase(), Territory_Running);
+    EXPECT_TRUE(enterMap(game));
+    later = 5 * Hour + 60;
+    ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Enrolling; }));
+}
+
+TEST_F(Forts, AreAsTheyAreNowAfterALostConnection) {
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    ASSERT_NO_FATAL_FAILURE(setUpLineUp());
+    const u8 fort = beside(campOf(0));
+    ASSERT_NO_FATAL_FAILURE(order(fort, "TeamCanvs1"));
+    ASSERT_TRUE(game.runUntil([] { return war()->IsTerritoryLineupMoving(0); }));
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    goOn(11);
+    later += 200;
+    game.run(1);
+    EXPECT_FALSE(isShown("TerritoryFrame"));
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    EXPECT_EQ(war()->GetTerritoryFort(fort)->owner, war()->GetConsortiaID());
+    EXPECT_EQ(campOf(0), fort);
+    EXPECT_EQ(kept()["videos"][std::to_string(fort)].size(), 1u) << "he has fought once";
+}
+
+TEST_F(Forts, AnAnswerThatComesTooLateLeadsNowhere) {
+    constexpr int Patience = 31;
+    sample::SlowLine::seconds = Patience + 3;
+    war()->GotoTerritoryWorld();
+    game.run(Patience);
+    sample::SlowLine::seconds = 0;
+    game.run(5);
+    EXPECT_FALSE(isShown("TerritoryFrame"));
+    EXPECT_TRUE(enterMap(game));
+}
+
+TEST_F(Forts, WhatDoesntFitHarmsNothing) {
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    ASSERT_NO_FATAL_FAILURE(setUpLineUp());
+    constexpr std::pair<u16, u16> Messages[] = {{3224, 28},  {3233, 168}, {3250, 48},  {3209, 164}, {3211, 20},
+                                                {3213, 292}, {3215, 20},  {3219, 544}, {3221, 850}, {3234, 20},
+                                                {3244, 270}, {3125, 928}, {3239, 516}, {3205, 796}, {3206, 876}};
+    for (const auto& [id, length] : Messages)
+        for (u8 lie : {0xff, 0x7f, 0x01}) {
+            Message message(id, length);
+            for (size_t at = 8; at < length; ++at) message.set<u8>(at, lie);
+            if (id == 3205) message.set<u8>(24, 0);  // he is let in
+            game.receive(message);
+            game.run(0.1f);
+        }
+    for (const char* screen : {"RankCanvas", "TeamCanvas"})
+        if (isShown("TerritoryFrame")) tap("TerritoryFrame", screen);
+    game.run(1);
+}
+
+// ---- two games
+
+// A comrade sees whose the fort is then.
+static void lookOn(Game& game) {
+    game.enterCity();
+    join(game);
+    ASSERT_TRUE(enterMap(game));
+    const auto holds = [] {
+        int held = 0;
+        for (const T_Ty_FortData& fort : war()->GetMap().forts)
+            held += fort.type != 1 && war()->GetTerritoryFort(fort.id)->owner == HearthAndHome;
+        return held > 0;
+    };
+    EXPECT_TRUE(game.runUntil(holds) || game.runUntil(holds));
+}
+
+TEST(TwoGames, SeeTheSameForts) {
+    Visitor visitor(lookOn);
+    Game game;
+    i64 later = 60;
+    game.server->now = [&] { return Noon + later; };
+    arm(game.player(), {1, 2, 3, 4, 5, 6}, 400'000);
+    game.enterCity();
+    join(game);
+    ASSERT_TRUE(enterMap(game));
+    visitor.come(game);
+    war()->MyRequestTySetLineup(0, {{1, 2}, {2, 3}, {3, 4}, {4, 5}, {5, 6}, {6, 7}});
+    ASSERT_TRUE(game.runUntil([] { return war()->GetTerritoryLineup(0); }));
+    const int camp = war()->GetTerritoryLineup(0)->fort;
+    const auto& users = game.server->state["fortWar"]["users"];
+    ASSERT_TRUE(game.runUntil([&] { return users.size() == 2; })) << "he has come";
+    war()->MyRequestTerritoryMove(0, u8(camp % 4 == 0 ? camp - 1 : camp + 1));
+    ASSERT_TRUE(game.runUntil([&] {
+        ++later;
+        game.run(0.1f);
+        return visitor.hasLeft();
+    }));
 }

@@ -25,6 +25,8 @@ BattleWatchPlayer* GetBattleWatchPlayer() {
     return &player;
 }
 
+static void lookAtMiddle(NormalMap& map) { map.CameraMoveTo(map.GetMapWidth() / 2, map.GetMapHeight() / 2, 0); }
+
 void BattleWatchPlayer::ResetAll() {
     PlayerBase::ResetAll();
     SceneManager::GetInstance()->DeleteTerritoryScene();
@@ -62,8 +64,7 @@ void BattleWatchPlayer::StartChampionshipBattle(const T_ChampionshipBattleMatchi
     battle()->InitRegionInfo(m_match.map);
     ArenaScene* scene = SceneManager::GetInstance()->GetTerritoryScene(m_match.map);
     for (int camp : {Camp_Defender, Camp_Attacker}) scene->SetHeroBaseVisible(camp, false);
-    NormalMap* map = scene->GetMapLayer();
-    map->CameraMoveTo(map->GetMapWidth() / 2, map->GetMapHeight() / 2, 0);
+    lookAtMiddle(*scene->GetMapLayer());
 
     u16 id = 0;
     if (const auto* buildings = SceneMap::Instance()->GetBuildInfo(m_match.map, Fixed))
@@ -140,6 +141,7 @@ void BattleWatchPlayer::StartTerritoryWatch(const TerritoryBattleVideoEx& video,
     ArenaScene* scene = SceneManager::GetInstance()->GetTerritoryScene(Ground);
     scene->ResetAll();
     scene->GetMapLayer()->ShowMapNode();
+    lookAtMiddle(*scene->GetMapLayer());
     for (int camp : {Camp_Defender, Camp_Attacker}) scene->SetHeroBaseVisible(camp, false);
     MSG_RESP_BATTLE_OPERATION key{};
     key.seed = m_video.seed;

@@ -16,6 +16,7 @@
 #include "Classes/UI/Territory/TerritoryItemInfoFrame.h"
 #include "Classes/UI/Territory/TerritoryRankNewFrame.h"
 #include "Classes/UI/Territory/TerritoryRankRewardFrame.h"
+#include "engine/Director.h"
 #include "engine/Sprite.h"
 #include "localdata/PushConfig.h"
 
@@ -23,7 +24,16 @@ constexpr float RoundLength = 1800, Fade = 0.3f;
 
 static const AtLogin s_clear([] { *ConsortiaTerritoryMgr::m_pThis = {}; });
 static const EachSecond s_update([](float seconds) { ConsortiaTerritoryMgr::m_pThis->Update(seconds); });
-static const EachFrame s_load([](float) { ConsortiaTerritoryMgr::m_pThis->Load(); });
+
+// A step in each frame, behind the curtain.
+struct TerritoryLoader : engine::Ref {
+    void Start() { engine::Director::instance()->scheduler().schedule(this, {this, &TerritoryLoader::Step}); }
+    void Step(float) {
+        if (!ConsortiaTerritoryMgr::m_pThis->Load())
+            engine::Director::instance()->scheduler().unschedule(this, {this, &TerritoryLoader::Step});
+    }
+};
+static Single<TerritoryLoader> s_loader;
 
 u32 ConsortiaTerritoryMgr::GetConsortiaID() const {
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer() ? GetMainPlayer()->GetConsortiaMySelf() : nullptr;
@@ -87,6 +97,7 @@ void ConsortiaTerritoryMgr::OnTYEnterForeground() {
     if (m_world == World_None) {
         InterludeFrame::m_pThis->PlayStart(0, nullptr);
         m_world = World_Loading;
+        s_loader->Start();
     } else if (m_world == World_Away) {
         m_world = World_OnMap;
         TerritoryFrame::m_pThis->Show();
@@ -140,22 +151,28 @@ void ConsortiaTerritoryMgr::RespTerritoryEnter(const MSG_RESP_TERRITORY_ENTER* m
 }
 
 // The map first, then a tile each frame, and at last what the server tells.
-void ConsortiaTerritoryMgr::Load() {
-    if (m_world != World_Loading || !m_entered.isThere) return;
+bool ConsortiaTerritoryMgr::Load() {
+    if (m_world != World_Loading) return false;
+    if (!InterludeFrame::m_pThis.Shown()) {  // it has waited long enough: he may be elsewhere by now
+        _clearTerritoryWorld();
+        return false;
+    }
+    if (!m_entered.isThere) return true;
     if (!m_map.width) {
         m_map = Stronghold::Read(m_entered.map);
         m_loadedTiles = 0;
-        if (m_map.width) return;
+        if (m_map.width) return true;
         _clearTerritoryWorld();  // nobody can go where there is no map
-        return InterludeFrame::m_pThis->PlayEnd(Fade);
+        InterludeFrame::m_pThis->PlayEnd(Fade);
+        return false;
     }
     if (m_loadedTiles < size_t(m_map.width * m_map.height)) {
         const int row = int(m_loadedTiles) / m_map.width, column = int(m_loadedTiles) % m_map.width;
         engine::Sprite::create(FormatText(m_map.tiles, {row, column}));
         ++m_loadedTiles;
-        return;
+        return true;
     }
-    if (!m_hasLineups) return;
+    if (!m_hasLineups) return true;
     _buildTerritoryData();
     m_world = World_OnMap;
     TerritoryFrame::m_pThis->Show();
@@ -163,6 +180,7 @@ void ConsortiaTerritoryMgr::Load() {
     TerritoryFrame::m_pThis->CameraMoveToMyCamp();
     for (size_t i = 0; i < m_lineups.size(); ++i)
         if (_isPetChanged(i)) _syncLineup(i);
+    return false;
 }
 
 // A war that is shorter than all rounds begins in a later one.

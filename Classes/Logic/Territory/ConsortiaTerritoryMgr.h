@@ -12,8 +12,15 @@ class ConsortiaTerritoryMgr {
     static inline Single<ConsortiaTerritoryMgr> m_pThis;
 
     enum E_World { World_None, World_Loading, World_OnMap, World_Away, World_Over };
-    enum STATUS_TY_LINEUP { Lineup_Idle, Lineup_Stationed, Lineup_Placed, Lineup_Marching, Lineup_MarchingOn,
-                            Lineup_Fighting, Lineup_Unknown };
+    enum STATUS_TY_LINEUP {
+        Lineup_Idle,
+        Lineup_Stationed,
+        Lineup_Placed,
+        Lineup_Marching,
+        Lineup_MarchingOn,
+        Lineup_Fighting,
+        Lineup_Unknown
+    };
     static constexpr int Rounds = 3;
 
     // ---- the war's time
@@ -22,13 +29,15 @@ class ConsortiaTerritoryMgr {
     float GetRoundTime() const { return m_roundTime; }
     const MSG_RESP_TERRITORY_TIME& GetTimeInfo() const { return m_time; }
     void MyRequestTerritoryTime();
-    bool IsNeedReqTerritory() const { return !m_time.isThere || m_countdown <= 0 || m_time.stage == Territory_Enrolling; }
+    bool IsNeedReqTerritory() const {
+        return !m_time.isThere || m_countdown <= 0 || m_time.stage == Territory_Enrolling;
+    }
     u32 GetConsortiaID() const;  // 0: he has none
     void Update(float seconds);  // once a second
 
     // ---- coming and going
     void GotoTerritoryWorld();
-    void Load();  // a step each frame, until everything is there
+    bool Load();  // a step; false: there is nothing left to load
     void OnTYEnterForeground();
     void GotoTerritoryFormation();
     void ExitTerritory();
@@ -63,8 +72,8 @@ class ConsortiaTerritoryMgr {
 
     // ---- fights that are watched
     void MyRequestTerritoryWatch(u8 fort);
-    void WatchTerritoryBattle();    // the next one
-    bool FinishTerritoryBattle();   // false: there was none
+    void WatchTerritoryBattle();   // the next one
+    bool FinishTerritoryBattle();  // false: there was none
     void ReturnHomeFromTyBattle();
     void LogWaitNextBattleTimeOver();
     const TerritoryBattleVideoEx& GetTyCurBattleVideo() const;

@@ -8,6 +8,7 @@
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -22,6 +23,7 @@
 enum E_Function : int {
     AllianceBoss = 12,
     HolyFire = 23,
+    Forts = 24,
     AllianceBattle = 25,
     GuildWar = 34,
     Season = 44,
@@ -31,7 +33,7 @@ enum E_Function : int {
 constexpr int AllianceCards = 5;               // type of the entrance table
 enum E_State : u8 { Open = 1, CountingDown };  // of functions
 
-// What the alliances do together has panels of its own below its cards.
+// Much of what the alliances do together has a panel of its own below its cards.
 #define PANEL "#ActivityBottom."
 constexpr struct {
     const char* canvas;
@@ -334,6 +336,11 @@ void BattleEntraceFrame::_updataConstroiaTime() {
     if (functionOf(m_selected) == AllianceBattle) _updateBattleTime();
     if (isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
     if (functionOf(m_selected) == HolyFire) _updateFlameTime();
+    if (functionOf(m_selected) == Forts) {
+        constexpr int EndsIn = 34584, BeginsIn = 101008;
+        const ConsortiaTerritoryMgr* war = ConsortiaTerritoryMgr::m_pThis;
+        _showActivityTime(war->GetPhase() == Territory_Running ? EndsIn : BeginsIn, float(war->GetTime()));
+    }
     if (functionOf(m_selected) == Season) _updateSeasonTime();
 }
 
@@ -345,11 +352,14 @@ static bool hasRanking(int function, bool isOpen) {
 
 void BattleEntraceFrame::_refreshCanvasBottomUI() {
     if (!GetRoot()) return;
-    Visible("#CanvasBottom", m_selected && m_tab != EntraceTab_Alliance);
     const bool isAlliance = m_selected && m_tab == EntraceTab_Alliance;
-    Visible("#ActivityBottom", isAlliance);
-    for (const auto& [canvas, functions] : Panels)
-        Visible(canvas, isAlliance && std::ranges::count(functions, functionOf(m_selected)));
+    bool hasPanel = false;
+    for (const auto& [canvas, functions] : Panels) {
+        const bool isIts = isAlliance && std::ranges::count(functions, functionOf(m_selected));
+        Visible(canvas, isIts);
+        hasPanel |= isIts;
+    }
+    Visible({{"#ActivityBottom", hasPanel}, {"#CanvasBottom", m_selected && !hasPanel}});
     if (isAlliance) functionOf(m_selected) == AllianceBoss ? _refreshBossUI() : _updataConstroiaTime();
     if (!m_selected) return;
     for (const char* path : {"ImgSelect", "BtnTip"}) m_selected->Grey(path, false);

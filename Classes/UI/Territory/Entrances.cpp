@@ -1,11 +1,12 @@
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Territory/Player_PT.h"
-#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Territory/TerritoryEnrollFrame.h"
 #include "Classes/UI/Territory/TerritoryHelpFrame.h"
 
-constexpr int Territories = 24, Dispute = 50, NoAlliance = 101018;
+constexpr int Territories = 24, Dispute = 50;
 
 static u32 territoryTime() {
     auto* war = ConsortiaTerritoryMgr::m_pThis.get();
@@ -21,7 +22,11 @@ static bool isTerritoryWar() {
 // Into the war that goes on; else the last one's reward comes first, then the next one.
 static void enterWar() {
     auto* war = ConsortiaTerritoryMgr::m_pThis.get();
-    if (war->GetPhase() == Territory_Running) return war->GotoTerritoryWorld();
+    if (war->GetPhase() == Territory_Running) {
+        BattleEntraceFrame::m_pThis->Close(false);
+        FrameManager::m_pThis->PopToMain();
+        return war->GotoTerritoryWorld();
+    }
     if (war->GetTimeInfo().reward) return war->MyRequestTerritoryReward();
     TerritoryEnrollFrame::m_pThis->Show(nullptr);
 }
@@ -30,7 +35,6 @@ static const Entrance s_entrances[] = {
     {Territories,
      {.screen = "TerritoryFrame",
       .enter = enterWar,
-      .isBarred = [] { return Refuse(!HasAllianceHall(), NoAlliance); },
       .ranking = ScreenOf("TerritoryRankNewFrame"),
       .help = [] { TerritoryHelpFrame::m_pThis->Show(nullptr); },
       .main = {.runs = isTerritoryWar, .left = territoryTime, .leadsToHall = true}}},

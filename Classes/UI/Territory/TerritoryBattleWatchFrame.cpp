@@ -61,7 +61,9 @@ void TerritoryBattleWatchFrame::ChangeStatus(E_TerritoryBattleStatus status) {
     m_left = seconds[status];
     const bool isTimed = status == TerritoryBattle_Prepare || status == TerritoryBattle_Battle;
     BattleScreen::HideBigClock(*this, Clock);
-    Visible({{"CanvasCenter.CanvasTime.LabelTime", isTimed}, {"CanvasProtector", false}});
+    Visible({{"CanvasCenter.CanvasTime.Ground", isTimed},
+             {"CanvasCenter.CanvasTime.LabelTime", isTimed},
+             {"CanvasProtector", false}});
     if (isTimed) BattleScreen::ShowClock(*this, m_left, Clock);
     if (status == TerritoryBattle_WaitHero) {
         m_entering = Camp_Defender;
@@ -177,7 +179,7 @@ void TerritoryBattleWatchFrame::_showSides() {
     };
     fill("AttUserCanvs", Camp_Attacker, video.attacker, PlainText(video.attackerName()), video.attackersLeft);
     fill("DefUserCanvs", Camp_Defender, video.defender,
-         !video.defender    ? GetTextInfo(Garrison)
+         !video.defender   ? GetTextInfo(Garrison)
          : video.npcLineup ? GetTextInfo(Guards)
                            : PlainText(video.defenderName()),
          video.defendersLeft);

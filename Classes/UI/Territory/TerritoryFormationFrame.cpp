@@ -58,6 +58,7 @@ void TerritoryFormationFrame::_initData() {
     scene()->touched = {this, &TerritoryFormationFrame::_touch};
     scene()->SetHeroBaseVisible(OwnSide, true);
     scene()->SetHeroBaseVisible(1 - OwnSide, false);
+    scene()->CameraMoveToRight(0);
     for (int i = 0; i < int(m_teams.size()); ++i) m_teams[size_t(i)] = _stored(i);
     m_current = m_picked = m_selected = 0;
     _doActionAsTabUI(Get<D_Canvas>("TeamSetCanvas"), Get<D_Canvas>("TeamSetCanvas")->GetControls()[0], true, {});

@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -18,6 +17,7 @@
 #include "Classes/UI/Territory/Ty_UI_Fort.h"
 #include "Classes/UI/Territory/Ty_UI_FortLine.h"
 #include "Classes/UI/Territory/Ty_UI_Troop.h"
+#include "engine/Director.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ScrollView.h"
@@ -64,6 +64,7 @@ void TerritoryFrame::_initUI() {
     Click("TeamCanvas", [] { war()->GotoTerritoryFormation(); });
     Click("RankCanvas", [] { TerritoryRankNewFrame::m_pThis->Show(true); });
     Click("FortCheckCanvas", &TerritoryFrame::_checkForts);
+    engine::Director::instance()->scheduler().schedule(this, {this, &TerritoryFrame::_animate});
 }
 
 void TerritoryFrame::_buildMap() {
@@ -101,8 +102,7 @@ void TerritoryFrame::_buildMap() {
         shown->GetWidget()->OnClick([this, id = fort.id](D_Control*) { _fortClick(id); });
     }
     for (const T_Ty_FortLineData& line : map.lines)
-        m_lines.push_back(
-            std::make_unique<Ty_UI_FortLine>(*m_view->GetContent()->Get<D_Canvas>("CanvasLine"), line));
+        m_lines.push_back(std::make_unique<Ty_UI_FortLine>(*m_view->GetContent()->Get<D_Canvas>("CanvasLine"), line));
     for (int i = 0; i < TerritoryLineups + 1; ++i) m_troops.push_back(std::make_unique<Ty_UI_Troop>(*forts, i));
     m_region.InitRegionInfo(map);
 }
@@ -243,10 +243,8 @@ void TerritoryFrame::_updateRegionLineInfo() {
                                                   : m_region.BlockLine(line.first, line.second);
 }
 
-static const EachFrame s_animate([](float seconds) {
-    if (auto* map = TerritoryFrame::m_pThis.Shown()) map->Animate(seconds);
-});
-void TerritoryFrame::Animate(float seconds) {
+void TerritoryFrame::_animate(float seconds) {
+    if (!IsShow()) return;
     for (const auto& [id, fort] : m_forts) fort->Update();
     for (const auto& line : m_lines) line->Update(seconds);
     for (const auto& troop : m_troops) troop->Update(seconds);
@@ -287,7 +285,8 @@ void TerritoryFrame::RefreshScoreProgress() {
     std::ranges::sort(scores, std::greater(), [](const ConsortiaBattlefieldInfo& score) {
         return std::pair(u32(score.score), u32(score.alliance));
     });
-    const int victory = std::max(StaticDB::GetTerritoryVictoryScore(), 1), top = scores.empty() ? 0 : int(scores[0].score);
+    const int victory = std::max(StaticDB::GetTerritoryVictoryScore(), 1),
+              top = scores.empty() ? 0 : int(scores[0].score);
     for (float part : {0.4f, 0.6f, 0.8f, 0.9f, 0.95f}) {
         const int mark = int(float(victory) * part);
         if (!m_topScore || m_topScore >= mark || mark > top) continue;

@@ -19,8 +19,7 @@ class TerritoryFrame : public BaseFrameTip {
     void Close(bool animated) override;
     bool KeyBackClick() override;
 
-    void Animate(float seconds);  // each frame
-    void Update(float seconds);   // once a second
+    void Update(float seconds);  // once a second
     void RefreshScoreProgress();
     void CameraMoveToMyCamp();
     void SyncUIReservePath(int lineup);
@@ -51,6 +50,7 @@ class TerritoryFrame : public BaseFrameTip {
     void _setText() override;
     void _initData() override;
     void _buildMap();
+    void _animate(float seconds);  // each frame
     void _updateOneTroopInfo(int lineup);
     void _updateRegionLineInfo();
     void _checkForts();

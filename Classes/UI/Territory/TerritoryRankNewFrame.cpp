@@ -58,6 +58,7 @@ void TerritoryRankNewFrame::_fillTabs(const std::vector<std::pair<u32, u8>>& all
             tab.Image("ImgFlage", war()->GetTyConsoritiaFlagRes(id));
         else if (flag)
             tab.Image("ImgFlage", flag->ImageIcon);
+        if (int(id) == m_shown) _doActionAsTabUI(Get<D_Canvas>(Tabs), &tab, true, {});
     });
 }
 
@@ -75,7 +76,8 @@ void TerritoryRankNewFrame::RespPersonRankInfo(const MSG_RESP_TERRITORY_BATTLEFI
     Text("#SelfInfo.LabelAtt", "%d", page.own.attack);
     Text("#SelfInfo.LabelIntegral", "%d", page.own.points);
     std::vector<std::pair<u32, u8>> alliances;
-    for (const TerritoryConsortiaRanker alliance : page.alliances()) alliances.emplace_back(alliance.id, alliance.banner);
+    for (const TerritoryConsortiaRanker alliance : page.alliances())
+        alliances.emplace_back(alliance.id, alliance.banner);
     _fillTabs(alliances);
 }
 

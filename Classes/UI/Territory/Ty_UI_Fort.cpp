@@ -67,8 +67,9 @@ static void play(D_Canvas& widget, const char* path, int node, bool isOn, float 
 void Ty_UI_Fort::_showFight(bool inBattle) { play(*m_widget, "ImageFight", 20415, inBattle, 0.6f); }
 
 void Ty_UI_Fort::_showRally() {
+    constexpr float Rings[] = {1, 0.5f, 0.6f, 0.7f};  // by its look
     play(*m_widget, "ImageRally", 20416, m_hasRally, 1);
-    play(*m_widget, "ImageRallyFloorRing", 2139, m_hasRally, 0.6f);
+    play(*m_widget, "ImageRallyFloorRing", 2139, m_hasRally, Rings[std::clamp(m_data.show, 1, 4) - 1]);
 }
 
 void Ty_UI_Fort::_showLineup() {
