@@ -100,6 +100,10 @@ TEST_F(TeamDungeon, WhoeverHasLeftTheQueueHearsNoMoreOfIt) {
     tap("TeamDungeonFrame", "#CancelJionCanvs");
     EXPECT_FALSE(isVisible("#WaitingCanvas"));
 
+    game.server->answer(2610, [](sample::Client& client, const Message& request) {
+        client.send(Message(2603, 266).set<i32>(16, 7).set<u16>(264, 11));  // as was this
+        sample::answers().at(2610)(client, request);
+    });
     sample::SlowLine::seconds = 2;
     tap("TeamDungeonFrame", "#JionCanvs");
     tap("TeamDungeonFrame", "BtnClose");
@@ -238,9 +242,11 @@ TEST(TwoGames, GoDownTogether) {
     game.run(0.5f);
     visitor.come(game);
     ASSERT_TRUE(game.runUntil([&] { return game.server->online(other); }));
-    game.run(3);
-    my<Player_Invitations>()->InviteTeamDungeon(std::stoll(other), 0);
-    ASSERT_TRUE(game.runUntil([&] { return TeamDungeonFrame::m_pThis->IsJion(std::stoll(other)); }));
+    ASSERT_TRUE(game.runUntil([&] {  // what comes before he is in his city is lost
+        my<Player_Invitations>()->InviteTeamDungeon(std::stoll(other), 0);
+        game.run(3);
+        return TeamDungeonFrame::m_pThis->IsJion(std::stoll(other));
+    }));
     game.tap("TeamDungeonFrame", "#BeginBattleCanvs");
     ASSERT_TRUE(game.enter(State_TeamDungeon));
     ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));

@@ -28,19 +28,23 @@ void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* ret
 }
 
 void InterludeFrame::_showMultiInfo() {
-    constexpr float Seconds = 0.5f;
+    constexpr float Below = 80, Above = 100;
     const MultiBattleFrame* room = MultiBattleFrame::m_pThis;
-    Visible({{Panel, true},
-             {"CanvsMultiInfo.CanvasPartner", false},
-             {Clock, false},
-             {"CanvasMultiPveBack", m_type == Interlude_FromRoom}});
+    Visible({{Panel, true}, {"CanvsMultiInfo.CanvasPartner", false}, {Clock, false}, {"CanvasMultiPveBack", false}});
     Text("CanvsMultiInfo.CanvasName.NameLabel", PlainText(GetMainPlayer()->GetName()));
     _fillHeroes("CanvsMultiInfo.SelectedListBox", room->GetHeroes());
     UpdateMultiPveMagic(true, room->GetMagic());
     D_Control* panel = GetControl(Panel);
+    const Size window = panel->getParent()->getContentSize(), size = panel->getContentSize();
+    const Point rest((window.width - size.width) / 2, (window.height - size.height) / 2);
     panel->stopAllActions();
-    panel->setOpacity(0);
-    panel->runAction(act::fadeIn(Seconds));
+    panel->setPosition({rest.x, window.height + size.height});
+    panel->runAction(
+        act::sequence({act::moveTo(0.5f, rest - Point(0, Below)), act::moveTo(0.09f, rest + Point(0, Above)),
+                       act::moveTo(0.03f, rest), act::delay(0.06f), act::call([this] {
+                           const bool isAlone = !GetControl("CanvsMultiInfo.CanvasPartner")->isVisible();
+                           Visible("CanvasMultiPveBack", m_type == Interlude_FromRoom && isAlone);
+                       })}));
 }
 
 void InterludeFrame::_hideMultiInfo() {

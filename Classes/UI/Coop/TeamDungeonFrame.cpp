@@ -213,6 +213,7 @@ void TeamDungeonFrame::Server_RespJoinRoom(const MSG_RESP_ROOM_JOIN_ROOM* queue)
 }
 
 void TeamDungeonFrame::Server_RespEnterRoom(const MSG_RESP_ROOM_ENTER_ROOM* room) {
+    if (_isLeaving()) return;
     if (!IsShow()) Show();
     std::vector<Member> members;
     for (const auto& entry : room->members()) {
