@@ -120,6 +120,14 @@ std::vector<int> teamIn(Client& client, const Message& request, size_t at) {
     return team;
 }
 
+// Whom he has twice counts once.
+void lendTen(Client& client) {
+    const Json::Value& heroes = client.player()["heroes"];
+    std::set<int> marks;
+    for (const Json::Value& hero : heroes) marks.insert(number(sample::infoOfHero(hero), "Mark"));
+    sample::lendHeroes(client, int(Fighters + heroes.size() - marks.size()));
+}
+
 std::vector<Row> magics() {
     std::vector<Row> all;
     for (Row magic = sample::table("Teampve")->FirstChildElement("Magic")->FirstChildElement(); magic;
@@ -595,10 +603,8 @@ ANSWER(4100) {
     Message answer(4101, 20);
     answer.set<i64>(8, idOf(client.user)).set<i32>(16, id);
     const std::vector<int> team = teamIn(client, request, 14);
-    if (team.empty()) {
-        sample::lendHeroes(client, Fighters);
-        return client.send(answer.set<u8>(4, HasNoTeam));
-    }
+    if (team.empty()) lendTen(client);
+    if (team.empty() && !id) return client.send(answer.set<u8>(4, HasNoTeam));  // who is invited chooses in the room
     leave(client.server, client.user, false);
     Room* room = nullptr;
     for (auto& [number, other] : s_rooms)
@@ -657,12 +663,13 @@ ANSWER(4145) {
 }
 
 ANSWER(4106) {
-    enum : u8 { NobodyIsThere = 1, IsGone = 2, IsntReady = 4 };
+    enum : u8 { NobodyIsThere = 1, IsGone = 2, IsntReady = 4, HasNoTeam = 6 };
     Room* room = roomOf(client.user);
     Message answer(4107, 26);
     answer.set<i64>(16, idOf(client.user));
     if (!room || room->battle) return client.send(answer.set<u8>(24, IsGone));
     Member& member = *memberOf(*room, client.user);
+    if (member.heroes.empty()) return client.send(answer.set<u8>(24, HasNoTeam));
     if (&member != &room->members[0]) {
         member.isReady = request.get<u8>(16) == 1;
         return tellAll(client.server, *room, answer.set<u8>(25, member.isReady));

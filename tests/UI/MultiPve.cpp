@@ -6,7 +6,6 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
-#include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
@@ -150,7 +149,8 @@ void accept(Game& game) {
     ASSERT_NO_FATAL_FAILURE(chooseTen(game));
     MultiBattleFrame::m_pThis->Close(false);
     ASSERT_TRUE(game.runUntil([] { return !my<Player_Invitations>()->GetMultiPveInvitations().empty(); }));
-    InvitationNotifysFrame::m_pThis->Show(false);  // with those who invite him
+    game.run(0.5f);
+    game.tap("MainUIStyle1", "#FightingInviteBtn");
     game.run(0.5f);
     game.tap("InvitationNotifysFrame", "CanvasInvitation.InvitationListBox[0].CanvasCell1.YesCanvs");
     ASSERT_TRUE(game.runUntil([&] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
@@ -171,6 +171,19 @@ void fightAlong(Game& game) {
 TEST_F(MultiPve, ANeighbourWhoInvitesHimBeginsOnceHeIsReady) {
     accept(game);
     EXPECT_TRUE(game.enter(State_MultiPve));
+}
+
+TEST(MultiPveOfNewcomers, WhoeverIsInvitedComesInAndHisLettersBringTenDifferentHeroes) {
+    Game game;
+    game.enterCity();
+    ASSERT_TRUE(game.runUntil([] { return !my<Player_Invitations>()->GetMultiPveInvitations().empty(); }));
+    const size_t letters = game.player()["letters"].size();
+    MultiPve_RequestJoinBattleRoom(my<Player_Invitations>()->GetMultiPveInvitations()[0].room, true);
+    ASSERT_TRUE(game.runUntil([] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
+    game.run(0.5f);
+    game.tap("InviteMultiPveFrame", "#StartCanvas");
+    EXPECT_TRUE(AlertFrame::m_pThis->IsShown(Alert_MultiBattleReady)) << "which leads to his heroes";
+    EXPECT_GT(game.player()["letters"].size(), letters);
 }
 
 TEST(TwoGames, FightForTwo) {
