@@ -70,14 +70,14 @@ SHOWN = [(67, LOOPING, RING, 1), (206, LOOPING, LIGHT, 1), (71, LOOPING, 'won_ba
 
 
 def plot():
-    """A square of 16 by 16 cells, seen as the map is."""
+    """The square of each player, seen as the map is."""
     s = Picture(520, 264)
     s.polygon([(260, 4), (516, 132), (260, 260), (4, 132)], '#e8d9a8', opacity=0.35, stroke='#8a6a3a', stroke_width=4)
     return s
 
 
 add('animation/coop', {'plot.png.pvr.ccz': plot})
-node(42343, 0, xml('Node', xml('Statuses', frames(0, 'animation/coop/plot.png'))))
+node(42343, 0, xml('Node', xml('Statuses', frames(0, 'animation/coop/plot.png'))), scale=2.04)
 
 # ---- the room
 

@@ -17,6 +17,7 @@
 using namespace engine;
 
 constexpr const char* Panel = "CanvsMultiInfo";
+constexpr const char* Loading = "CanvasLodin";  // makes room for the partner
 constexpr const char* Clock = "CanvsMultiInfo.TimedownLabel";
 
 void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* returnTo) {
@@ -30,7 +31,11 @@ void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* ret
 void InterludeFrame::_showMultiInfo() {
     constexpr float Below = 80, Above = 100;
     const MultiBattleFrame* room = MultiBattleFrame::m_pThis;
-    Visible({{Panel, true}, {"CanvsMultiInfo.CanvasPartner", false}, {Clock, false}, {"CanvasMultiPveBack", false}});
+    Visible({{Panel, true},
+             {"CanvsMultiInfo.CanvasPartner", false},
+             {Clock, false},
+             {"CanvasMultiPveBack", false},
+             {Loading, false}});
     Text("CanvsMultiInfo.CanvasName.NameLabel", PlainText(GetMainPlayer()->GetName()));
     _fillHeroes("CanvsMultiInfo.SelectedListBox", room->GetHeroes());
     UpdateMultiPveMagic(true, room->GetMagic());
@@ -39,12 +44,12 @@ void InterludeFrame::_showMultiInfo() {
     const Point rest((window.width - size.width) / 2, (window.height - size.height) / 2);
     panel->stopAllActions();
     panel->setPosition({rest.x, window.height + size.height});
-    panel->runAction(
-        act::sequence({act::moveTo(0.5f, rest - Point(0, Below)), act::moveTo(0.09f, rest + Point(0, Above)),
-                       act::moveTo(0.03f, rest), act::delay(0.06f), act::call([this] {
-                           const bool isAlone = !GetControl("CanvsMultiInfo.CanvasPartner")->isVisible();
-                           Visible("CanvasMultiPveBack", m_type == Interlude_FromRoom && isAlone);
-                       })}));
+    panel->runAction(act::sequence(
+        {act::moveTo(0.5f, rest - Point(0, Below)), act::moveTo(0.09f, rest + Point(0, Above)),
+         act::moveTo(0.03f, rest), act::delay(0.06f), act::call([this] {
+             const bool isAlone = !GetControl("CanvsMultiInfo.CanvasPartner")->isVisible();
+             Visible({{"CanvasMultiPveBack", m_type == Interlude_FromRoom && isAlone}, {Loading, isAlone}});
+         })}));
 }
 
 void InterludeFrame::_hideMultiInfo() {
@@ -65,7 +70,7 @@ void InterludeFrame::_fillHeroes(const char* list, std::vector<Hero*> heroes) {
 
 void InterludeFrame::UpdateMultiPveInfoButtom(const std::vector<RoomPlayerHero>& records) {
     if (!IsShow()) return;
-    Visible({{"CanvsMultiInfo.CanvasPartner", true}, {"CanvasMultiPveBack", false}});
+    Visible({{"CanvsMultiInfo.CanvasPartner", true}, {"CanvasMultiPveBack", false}, {Loading, false}});
     std::vector<Hero*> heroes;
     for (const RoomPlayerHero& record : records) {
         const bool isPartners = record.user && record.user != ::GetUserId();
