@@ -17,7 +17,7 @@ Game& meet(int walls) {  // once, for all speeds
     static Game& game = *new Game;
     static int met = -1;
     if (std::exchange(met, walls) == walls) return game;
-    if (Game::state() != State_AttackCity) game.enterCity();
+    Game::state() == State_AttackCity ? staged::end() : game.enterCity();
     staged::crowd(walls);
     SceneManager::GetInstance()->GetCurMap()->SetZoomScale(0, 0);  // as far away as it goes
     game.run(15);                                                  // all have met, every picture has been shown

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -260,7 +261,7 @@ void TeamDungeonFrame::Server_RespTeamDungeonStart() {
     _closeTalks();
     Close(false);
     FrameManager::m_pThis->PopFrame(this, false, true);
-    GetDungePlayer()->ResetAll();
+    LeaveOpponent(GetDungePlayer());
     GetDungePlayer()->SetMap(dungeon->MapID);
     g_BattleType = TeamBattle;
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
