@@ -1,5 +1,5 @@
-// A battle as it is seen: 200 units fight among 100 buildings, and nobody falls. What a frame costs outside the
-// graphics driver, and what it draws and allocates.
+// A battle as it is seen: 200 units fight among 100 buildings, or against a whole team's 400, and nobody falls. What a
+// frame costs outside the graphics driver, and what it draws and allocates.
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
 #include "battle/SceneBattleProcessor.h"
@@ -13,10 +13,12 @@ namespace {
 
 constexpr int Frames = 900;
 
-Game& meet() {  // once, for all speeds
-    Game& game = *new Game;
-    game.enterCity();
-    staged::crowd();
+Game& meet(int walls) {  // once, for all speeds
+    static Game& game = *new Game;
+    static int met = -1;
+    if (std::exchange(met, walls) == walls) return game;
+    Game::state() == State_AttackCity ? staged::end() : game.enterCity();
+    staged::crowd(walls);
     SceneManager::GetInstance()->GetCurMap()->SetZoomScale(0, 0);  // as far away as it goes
     game.run(15);                                                  // all have met, every picture has been shown
     return game;
@@ -25,7 +27,7 @@ Game& meet() {  // once, for all speeds
 u32 battleTime() { return SceneBattleProcessor::Instance()->GetBattleTimeMS(); }
 
 void fights(benchmark::State& state) {
-    static Game& game = meet();
+    Game& game = meet(int(state.range(1)));
     Stage::m_pThis->SetSpeedUp(int(state.range(0)), false);
     game.run(1);
     const u32 before = battleTime();
@@ -52,6 +54,12 @@ void fights(benchmark::State& state) {
     state.counters["of them allocate"] = allocating;
 }
 
-BENCHMARK(fights)->ArgName("speed")->Arg(1)->Arg(4)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(fights)
+    ->ArgNames({"speed", "walls"})
+    ->Args({1, 0})
+    ->Args({4, 0})
+    ->Args({1, 300})
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace

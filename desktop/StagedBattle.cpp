@@ -119,12 +119,13 @@ void staged::city(bool isShown) {
     for (int i = 0; i < 18; ++i) send(u16(i % 6 + 1), 26 + i, 60 + i % 3);
 }
 
-void staged::crowd() {
+void staged::crowd(int walls) {
     constexpr int Units = 200, Buildings = 100;
     constexpr u16 Towers[] = {8, 32, 33}, Others[] = {4, 5, 6, 7};
     begin();
     for (int i = 0; i < Buildings; ++i)
         build(i % 4 ? Others[i % 4] : Towers[i / 4 % 3], u16(10 + i % 10 * 6), u16(10 + i / 10 * 6));
+    for (int i = 0; i < walls; ++i) build(34, u16(14 + i % 10 * 6), u16(10 + i / 10 * 2));
     start();
     for (int i = 0; i < Units; ++i) {
         const int x = 8 + i % 20 * 3, y = 8 + i / 20 * 6;

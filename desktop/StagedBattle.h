@@ -12,7 +12,7 @@ void start();  // defenders join before it, attackers after it
 void send(u16 soldier, int x, int y);
 void strengthen(int factor);     // all who are there: they fall so much later
 void city(bool isShown = true);  // a small city with its defenders, and an army before it
-void crowd();                    // 200 units among 100 buildings, all of whom last long
+void crowd(int walls = 0);       // 200 units among 100 buildings and up to 300 walls, all of whom last long
 void end();                      // the home city is shown again
 
 }  // namespace staged

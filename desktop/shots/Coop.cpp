@@ -11,6 +11,7 @@
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Coop/MultiPveReportFrame.h"
+#include "Classes/UI/Coop/MultiPveRewardFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
@@ -93,6 +94,12 @@ static void plan() {
 }
 static const Shot s_plan("TeamDefendFrame.plan", plan);
 
+static const Shot s_moving("TeamDefendFrame.folded", [] {
+    plan();
+    TeamDefendFrame::m_pThis->ShowBuildList(false);
+    shots::play(0.5f);
+});
+
 static void makeDefence() {
     plan();
     TeamDefendFrame::m_pThis->SaveFormation();
@@ -134,6 +141,15 @@ static const Shot s_spells("MultiBattleFrame.spells", [] {
     MultiBattleFrame::m_pThis->SetFrameTab(MultiBattle_Magics);
     shots::play(0.5f);
 });
+static const Shot s_spell("MultiBattleFrame.spell", [] {
+    showRooms();
+    MultiBattleFrame::m_pThis->SetFrameTab(MultiBattle_MagicInfo);
+    shots::play(0.5f);
+});
+static const Shot s_rewards("MultiPveRewardFrame", [] {
+    MultiPveRewardFrame::m_pThis->Show(true);
+    shots::play(0.5f);
+});
 static const Shot s_invite("InviteMultiPveFrame", [] {
     InviteMultiPveFrame::m_pThis->Show(nullptr);
     InviteMultiPveFrame::m_pThis->RespFriendJoinRoom(false, 2002, "Pebble of Mill", 1250);
@@ -144,7 +160,7 @@ static void win() {
     MSG_RESP_MPVE_REWARD_LIST list{};
     list.count = MSG_RESP_MPVE_REWARD_LIST::Room;
     const MultiPveReward rewards[] = {{4000, 0, 1, 0}, {2, 1, 5, 0},   {20, 0, 6, 0},
-                                      {2, 11, 11, 1},   {3, 111, 5, 1}, {1, 3, 5, 0}};
+                                      {2, 11, 11, 1},  {3, 111, 5, 1}, {1, 3, 5, 0}};
     std::memcpy(list.bytes + 18, rewards, sizeof rewards);
     GetDungePlayer()->Server_MultiPve_RespRewardList(&list);
     MultiPveReportFrame::m_pThis->ShowResult();

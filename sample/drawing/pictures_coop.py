@@ -61,22 +61,23 @@ def part(number, x, y, size):
 PLACES = ((0, 61), (90, 0), (-90, 0), (0, -61))
 node(RING, MIX, xml('Node', xml('Parts', *(part(FIRST_LAND, x, y, 0.6) for x, y in PLACES), *(part(FIRST_DWELLER, x, y, 0.45) for x, y in PLACES))), scale=2)
 node(LIGHT, MIX, xml('Node', xml('Parts', part(42080, 0, -115, 1.8), part(FIRST_DWELLER, 0, -40, 1.2))))
-SHOWN = [(67, LOOPING, RING, 1), (204, LOOPING, LIGHT, 1), (71, LOOPING, 'won_battle', 2.4), (189, LOOPING, 'gleam_orange', 1.3),
-         (191, LOOPING, 'gleam_orange', 1.3), (192, LOOPING, 'gleam_orange', 1.3), (196, ONCE, 'built', 2), (197, LOOPING, 'gleam_orange', 1)]
+SHOWN = [(67, LOOPING, RING, 1), (206, LOOPING, LIGHT, 1), (71, LOOPING, 'won_battle', 2.4), (189, LOOPING, 'gleam_orange', 1.3),
+         (191, LOOPING, 'gleam_orange', 1.3), (192, LOOPING, 'gleam_orange', 1.3), (196, ONCE, 'built', 2), (197, LOOPING, 'gleam_orange', 1),
+         (190, ONCE, 'built', 1.6), (193, ONCE, 'built', 1.6), (204, LOOPING, 'gleam_orange', 1.2), (205, LOOPING, 'rays', 1.1, 0, 0, -1)]
 
 
 # ---- what a team defends
 
 
 def plot():
-    """A square of 16 by 16 cells, seen as the map is."""
+    """The square of each player, seen as the map is."""
     s = Picture(520, 264)
     s.polygon([(260, 4), (516, 132), (260, 260), (4, 132)], '#e8d9a8', opacity=0.35, stroke='#8a6a3a', stroke_width=4)
     return s
 
 
 add('animation/coop', {'plot.png.pvr.ccz': plot})
-node(42343, 0, xml('Node', xml('Statuses', frames(0, 'animation/coop/plot.png'))))
+node(42343, 0, xml('Node', xml('Statuses', frames(0, 'animation/coop/plot.png'))), scale=2.04)
 
 # ---- the room
 

@@ -359,13 +359,6 @@ bool hasWon(Client& client) {
 
 // ---- its rankings: everybody, and those who are as noble as the user
 
-static int nobilityOf(int power) {  // from 1
-    int level = 0;
-    for (Row row = sample::table("Rank")->FirstChildElement(); row; row = row->NextSiblingElement())
-        level += number(row, "Might") <= power;
-    return level;
-}
-
 RANKING(4) {
     std::vector<sample::Ranked> all;
     for (const Json::Value& user : ladder(client.server)["order"]) {
@@ -375,7 +368,7 @@ RANKING(4) {
                        .secondName = "",
                        .user = std::stoll(user.asString()),
                        .value = power,
-                       .secondValue = nobilityOf(power),
+                       .secondValue = sample::nobilityOf(power),
                        .head = sample::headOf(player)});
     }
     return all;
@@ -383,7 +376,7 @@ RANKING(4) {
 
 RANKING(5) {
     std::vector<sample::Ranked> all = ranking4(client, request);
-    const int own = nobilityOf(sample::battlePower(client.player()));
+    const int own = sample::nobilityOf(sample::battlePower(client.player()));
     std::erase_if(all, [=](const sample::Ranked& one) { return one.secondValue != own; });
     return all;
 }

@@ -3,6 +3,7 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Newcomers.h"
 #include "sample/server/Opponents.h"
@@ -117,6 +118,14 @@ std::vector<int> teamIn(Client& client, const Message& request, size_t at) {
         team.push_back(id);
     }
     return team;
+}
+
+// Whom he has twice counts once.
+void lendTen(Client& client) {
+    const Json::Value& heroes = client.player()["heroes"];
+    std::set<int> marks;
+    for (const Json::Value& hero : heroes) marks.insert(number(sample::infoOfHero(hero), "Mark"));
+    sample::lendHeroes(client, int(Fighters + heroes.size() - marks.size()));
 }
 
 std::vector<Row> magics() {
@@ -360,10 +369,22 @@ std::vector<Card> draw(const char* list, size_t count) {
 Json::Value& usedToday(Client& client) { return s_days.keptToday(client.server, client.player()["multiPve"])["used"]; }
 void tellUsed(Client& client) { client.send(Message(4139, 8).set<i32>(4, usedToday(client).asInt())); }
 
-void reward(Client& client, Member& member) {
+// Cards to turn while he has a share left today, then a single gift.
+std::vector<Card> win(Client& client, Member& member) {
     constexpr size_t Cards = 6;
     const bool hasShare = usedToday(client).asInt() < number(sample::table("Teampve"), "GoldChest");
     const std::vector<Card> rewards = hasShare ? draw("RewardA", Cards) : draw("RewardB", 1);
+    usedToday(client) = usedToday(client).asInt() + 1;
+    if (hasShare)
+        member.cards = rewards;
+    else if (!rewards.empty())
+        sample::deliver(client, {rewards[0].goods});
+    return rewards;
+}
+
+void reward(Client& client, Member& member) {
+    tellUsed(client);  // the game counts along
+    const std::vector<Card> rewards = win(client, member);
     Message list(4118, 54);
     list.set<i16>(16, i16(rewards.size()));
     for (size_t i = 0; i < rewards.size(); ++i) {
@@ -372,13 +393,20 @@ void reward(Client& client, Member& member) {
         list.set<u16>(at, u16(goods.amount)).set<u16>(at + 2, u16(goods.id)).set<u8>(at + 4, u8(goods.kind));
         list.set<u8>(at + 5, u8(frame));
     }
-    tellUsed(client);
-    usedToday(client) = usedToday(client).asInt() + 1;  // the game counts along
-    if (hasShare)
-        member.cards = rewards;
-    else if (!rewards.empty())
-        sample::deliver(client, {rewards[0].goods});
     client.send(list);
+}
+
+// Whoever can't turn his cards any more finds the free one in his mail.
+void keepShare(Server& server, Member& member) {
+    if (std::exchange(member.missed, std::nullopt) == End_Victory)
+        server.with(member.user, [&](Client& client) { win(client, member); });
+    if (member.cards.empty() || !member.turned.empty()) return;
+    const Card& card = member.cards[sample::dice()() % member.cards.size()];
+    sample::send(server, member.user,
+                 {.title = "Your card",
+                  .body = "You had won, and left before you could turn it.",
+                  .goods = sample::written({card.goods})});
+    member.cards.clear();
 }
 
 // ---- the battle
@@ -472,7 +500,9 @@ void visit(Server& server, Room& room) {
     if (room.isOver) return;
     for (Member& member : room.members) {
         if (server.online(member.user) || sample::isNeighbour(server, member.user)) member.seen = now();
-        if (now() > member.seen + Patience) return leave(server, std::string(member.user), false);
+        if (now() <= member.seen + Patience) continue;
+        keepShare(server, member);
+        return leave(server, std::string(member.user), false);
     }
     const auto looksAtCards = [&](const Member& member) { return !member.isBack && server.online(member.user); };
     if (now() < room.acts || std::ranges::any_of(room.members, looksAtCards)) return;
@@ -528,6 +558,7 @@ void ask(Client& client) {
 }  // namespace
 
 ENTER(multiPve) {
+    if (Room* room = roomOf(client.user)) keepShare(client.server, *memberOf(*room, client.user));
     leave(client.server, client.user, false);
     s_dropped.erase(client.user);
     tellUsed(client);
@@ -572,10 +603,8 @@ ANSWER(4100) {
     Message answer(4101, 20);
     answer.set<i64>(8, idOf(client.user)).set<i32>(16, id);
     const std::vector<int> team = teamIn(client, request, 14);
-    if (team.empty()) {
-        sample::lendHeroes(client, Fighters);
-        return client.send(answer.set<u8>(4, HasNoTeam));
-    }
+    if (team.empty()) lendTen(client);
+    if (team.empty() && !id) return client.send(answer.set<u8>(4, HasNoTeam));  // who is invited chooses in the room
     leave(client.server, client.user, false);
     Room* room = nullptr;
     for (auto& [number, other] : s_rooms)
@@ -634,12 +663,13 @@ ANSWER(4145) {
 }
 
 ANSWER(4106) {
-    enum : u8 { NobodyIsThere = 1, IsGone = 2, IsntReady = 4 };
+    enum : u8 { NobodyIsThere = 1, IsGone = 2, IsntReady = 4, HasNoTeam = 6 };
     Room* room = roomOf(client.user);
     Message answer(4107, 26);
     answer.set<i64>(16, idOf(client.user));
     if (!room || room->battle) return client.send(answer.set<u8>(24, IsGone));
     Member& member = *memberOf(*room, client.user);
+    if (member.heroes.empty()) return client.send(answer.set<u8>(24, HasNoTeam));
     if (&member != &room->members[0]) {
         member.isReady = request.get<u8>(16) == 1;
         return tellAll(client.server, *room, answer.set<u8>(25, member.isReady));

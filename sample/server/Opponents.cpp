@@ -143,6 +143,13 @@ int sample::battlePower(const Json::Value& player) {
     return power;
 }
 
+int sample::nobilityOf(int power) {
+    int level = 0;
+    for (Row row = table("Rank")->FirstChildElement(); row; row = row->NextSiblingElement())
+        level += number(row, "Might") <= power;
+    return level;
+}
+
 int sample::levelOfHero(const Json::Value& hero) {
     int level = 1;
     for (Row row = table("HeroLevels")->FirstChildElement(); row; row = row->NextSiblingElement())

@@ -13,6 +13,7 @@ struct Strength {
 void found(Json::Value& player, const Strength& strength, u32 seed);
 
 int battlePower(const Json::Value& player);
+int nobilityOf(int power);              // from 1
 void tellPower(Client& client);         // when it has changed
 Message powerOf(const Client& client);  // as he has been told it
 

@@ -82,11 +82,8 @@ static void writeArms(Message& message, size_t at, size_t countAt, const Json::V
     u8 count = 0;
     for (const Fighter& fighter : team) {
         const u16 id = Message(fighter.record).get<u16>(4);
-        const Json::Value& arms = sample::armsOf(player, *sample::heroOf(player, id));
-        if (arms.isNull()) continue;
-        const size_t entry = at + Size * count++;
-        message.set<u16>(entry + 2, u16(arms["skill"].asUInt())).set<u16>(entry + 4, id);
-        message.set<u8>(entry + 14, u8(arms["tier"].asUInt())).set<u8>(entry + 20, u8(arms["soul"].asUInt()));
+        const std::string arms = sample::armsInBattle(player, *sample::heroOf(player, id), id);
+        if (!arms.empty()) message.bytes().replace(at + Size * count++, Size, arms);
     }
     message.set<u8>(countAt, count);
 }

@@ -125,13 +125,28 @@ bool payMerit(Client& client, int price) {
 
 // ---- for others
 
-const Json::Value& sample::armsOf(const Json::Value& player, const Json::Value& hero) {
-    Row info = infoOfHero(hero);
-    const Json::Value& all = player["soulArms"];
+static std::string armsIdOf(const Json::Value& player, const Json::Value& hero) {
+    Row info = sample::infoOfHero(hero);
     if (isGreat(info))
-        for (const std::string& id : all.getMemberNames())
-            if (number(armsRow(std::stoi(id)), "OpenNeed") == number(info, "Mark")) return all[id];
-    return Json::Value::nullSingleton();
+        for (const std::string& id : player["soulArms"].getMemberNames())
+            if (number(armsRow(std::stoi(id)), "OpenNeed") == number(info, "Mark")) return id;
+    return {};
+}
+
+const Json::Value& sample::armsOf(const Json::Value& player, const Json::Value& hero) {
+    const std::string id = armsIdOf(player, hero);
+    return id.empty() ? Json::Value::nullSingleton() : player["soulArms"][id];
+}
+
+std::string sample::armsInBattle(const Json::Value& player, const Json::Value& hero, u16 id) {
+    const std::string armsId = armsIdOf(player, hero);
+    if (armsId.empty()) return {};
+    const Json::Value& arms = player["soulArms"][armsId];
+    Message record(std::string(22, '\0'));
+    record.set<u16>(0, u16(std::stoi(armsId))).set<u16>(2, u16(arms["skill"].asUInt())).set<u16>(4, id);
+    record.set<u8>(6, u8(arms["level"].asUInt())).set<u8>(7, u8(writeList(record, 8, arms["refined"])));
+    record.set<u8>(14, u8(arms["tier"].asUInt())).set<u8>(15, u8(writeList(record, 16, arms["top"])));
+    return record.set<u8>(20, u8(arms["soul"].asUInt())).bytes();
 }
 
 Row sample::workingSkill(const Json::Value& arms) {

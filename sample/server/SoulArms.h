@@ -5,7 +5,8 @@
 
 namespace sample {
 
-const Json::Value& armsOf(const Json::Value& player, const Json::Value& hero);  // null: he carries none
+const Json::Value& armsOf(const Json::Value& player, const Json::Value& hero);         // null: he carries none
+std::string armsInBattle(const Json::Value& player, const Json::Value& hero, u16 id);  // 22 bytes, or none without any
 Row workingSkill(const Json::Value& arms);  // at the level that its attributes and its soul give it
 int qualityOfAttributes(const Json::Value& arms);
 size_t digestOfArms(Client& client);  // another one as soon as anything has changed

@@ -101,7 +101,8 @@ void writeHero(Message& message, size_t at, size_t pet, const Json::Value& playe
     if (!record.get<u16>(26)) return;
     message.set<u16>(pet + 4, record.get<u16>(26)).set<u16>(pet + 6, record.get<u8>(25)).set<u16>(pet + 8, u16(id));
     message.set<u8>(pet + 12, record.get<u8>(19)).set<u16>(pet + 14, record.get<u16>(28));
-    message.set<u64>(pet + 16, record.get<u64>(40));
+    message.set<u32>(pet, sample::skillExpOfPet(player, record.get<u16>(26))).set<u64>(pet + 16, record.get<u64>(40));
+    message.bytes().replace(pet + 24, 16, record.bytes(), 76, 16);
 }
 
 // What its heroes add to a tower: a level for each quality of theirs.
@@ -153,12 +154,14 @@ void writeBase(Message& message, size_t at, size_t pets, const Json::Value& play
     }
 }
 
+u8 nobilityIn(const Json::Value& player) { return u8(sample::nobilityOf(sample::battlePower(player))); }
+
 Message memberIn(u16 id, Server& server, const Json::Value& member, int firstHero = 0) {
     const std::string user = member["user"].asString();
     const Json::Value& player = server.player(user);
     Message message(id, 1000);
     message.set<i64>(16, std::stoll(user)).text(24, 31, player["name"].asString());
-    message.set<u8>(56, u8(member["place"].asUInt())).set<u8>(58, 1);
+    message.set<u8>(56, u8(member["place"].asUInt())).set<u8>(57, nobilityIn(player)).set<u8>(58, 1);
     writeBase(message, 60, 760, player, member, firstHero);
     return message.set<u32>(752, sample::headOf(server, user));
 }
@@ -234,7 +237,7 @@ struct Defences : TeamRooms {
         Message message(id, 956);
         message.set<i32>(16, room["id"].asInt()).set<u8>(20, u8(member["place"].asUInt()));
         writeBase(message, 24, 716, client.player(), member);
-        return message.set<u16>(22, u16(room["stage"].asUInt()));
+        return message.set<u8>(21, nobilityIn(client.player())).set<u16>(22, u16(room["stage"].asUInt()));
     }
     // Changes the base of who asks, and tells all of the room.
     void change(Client& client, const std::function<void(Json::Value&)>& change,
@@ -298,13 +301,15 @@ struct Defences : TeamRooms {
     std::vector<Message> battleOf(Server& server, const Json::Value& room) override {
         std::vector<Message> battle{Message(4602, 12).set<u32>(4, sample::dice()())};
         int hero = 1;
+        u8 noblest = 0;  // protects them all
         for (const Json::Value& member : room["members"]) {
             battle.push_back(memberIn(2726, server, member, hero));
             battle.push_back(::placesOf(member));
             hero += int(Posts);
+            noblest = std::max(noblest, nobilityIn(server.player(member["user"].asString())));
         }
         for (const Message& wave : wavesOf(stageOf(room["stage"].asInt()))) battle.push_back(wave);
-        battle.push_back(Message(2725, 20));
+        battle.push_back(Message(2725, 20).set<u8>(18, noblest));
         return battle;
     }
     void begin(Client& client) override {
@@ -388,14 +393,15 @@ ANSWER(2718) {
     const Json::Value& room = *s_rooms.roomOf(client.server, client.user);
     const Json::Value& member = *s_rooms.memberOf(room, client.user);
     answer.set<i64>(24, room["master"] == "" ? 0 : std::stoll(room["master"].asString()))
-        .set<u8>(32, u8(member["place"].asUInt()));
+        .set<u8>(32, u8(member["place"].asUInt()))
+        .set<u8>(33, nobilityIn(client.player()));
     writeBase(answer, 36, 728, client.player(), member);
     client.send(answer.set<u16>(34, u16(room["stage"].asUInt())));
     s_rooms.tellOthers(client);
 }
 
 ANSWER(2702) { s_rooms.unqueue(client); }
-ANSWER(2711) { s_rooms.leave(client); }
+ANSWER(2711) { s_rooms.quit(client); }
 ANSWER(2722) { s_rooms.ready(client); }
 ANSWER(2707) { s_rooms.move(client, request.get<u8>(16)); }
 ANSWER(2715) { s_rooms.invite(client, ""); }
@@ -403,8 +409,7 @@ ANSWER(2739) { s_rooms.invite(client, std::to_string(request.get<i64>(16))); }
 
 ANSWER(2720) {
     const i64 user = request.get<i64>(16);
-    s_rooms.kick(client, std::to_string(user));
-    client.send(Message(2721, 24).set<i64>(16, user));
+    client.send(Message(2721, 24).set<u8>(4, !s_rooms.kick(client, std::to_string(user))).set<i64>(16, user));
 }
 
 ANSWER(2709) {
@@ -438,7 +443,8 @@ ANSWER(2734) {
     for (std::string need; std::getline(needs, need, ';');)
         if (int kind, amount; sscanf(need.c_str(), "%d,%d", &kind, &amount) == 2 && amount)
             price.push_back({kind, 0, amount});
-    if (!level || !improving(client).isNull() || !sample::take(client, price)) return client.send(answer.set<u8>(4, 1));
+    if (!level || !improving(client).isNull() || !sample::pay(client, price, request.get<u8>(17)))
+        return client.send(answer.set<u8>(4, 1));
     improving(client)["building"] = building;
     improving(client)["until"] = Json::Int64(client.server.now() + Seconds * next);
     client.send(answer.set<i32>(16, Seconds * next));

@@ -243,7 +243,7 @@ ANSWER(2617) {
 }
 
 ANSWER(2602) { s_rooms.unqueue(client); }
-ANSWER(2610) { s_rooms.leave(client); }
+ANSWER(2610) { s_rooms.quit(client); }
 ANSWER(2621) { s_rooms.ready(client); }
 
 ANSWER(2619) {
@@ -273,10 +273,6 @@ ANSWER(2604) {
         }
     }
     client.send(answer.set<u8>(24, count));
-}
-
-ANSWER(2640) {
-    if (!request.get<u8>(17)) s_rooms.goAtOnce(client, request.get<u8>(16));
 }
 
 ANSWER(2636) { s_rooms.tellBattle(client); }

@@ -26,6 +26,12 @@ constexpr int CountDown = 5, ComesAfter = 2;  // seconds
 // Elite entries come back with a day of ten minutes here.
 static const sample::Season s_days({{0, 1}}, 600);
 
+static std::array<TeamRooms*, 2> s_all;  // by Mode::isDefence
+TeamRooms::TeamRooms(const Mode& mode) : m_mode(mode) { s_all[mode.isDefence] = this; }
+TeamRooms& TeamRooms::of(bool isDefence) { return *s_all[isDefence]; }
+
+ANSWER(2640) { TeamRooms::of(request.get<u8>(17)).goAtOnce(client, request.get<u8>(16)); }
+
 // ---- stages and entries
 
 Row TeamRooms::groupOf(int stage) const {
@@ -185,10 +191,18 @@ void TeamRooms::leave(Client& client) {
     if (Json::Value* room = roomOf(client.server, client.user)) remove(client.server, *room, client.user, 0);
 }
 
-void TeamRooms::kick(Client& client, const std::string& user) {
+void TeamRooms::quit(Client& client) {
+    const bool isIn = roomOf(client.server, client.user);
+    leave(client);
+    if (!isIn) tellLeft(client, client.user, 0);
+}
+
+bool TeamRooms::kick(Client& client, const std::string& user) {
     Json::Value* room = roomOf(client.server, client.user);
     const bool may = room && (*room)["master"] == client.user && user != client.user && (*room)["begun"].isNull();
-    if (may && roomOf(client.server, user) == room) remove(client.server, *room, user, Reason_Removed);
+    if (!may || roomOf(client.server, user) != room) return false;
+    remove(client.server, *room, user, Reason_Removed);
+    return true;
 }
 
 void TeamRooms::ready(Client& client) {

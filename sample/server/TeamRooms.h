@@ -26,7 +26,7 @@ class TeamRooms {
     };
     static constexpr size_t Places = 4;
 
-    explicit TeamRooms(const Mode& mode) : m_mode(mode) {}
+    explicit TeamRooms(const Mode& mode);
     virtual ~TeamRooms() = default;
     void tick(Client& client);
     void enterGame(Client& client);  // at his login he stands in no room
@@ -36,8 +36,10 @@ class TeamRooms {
     Refusal queue(Client& client, int stage, const Json::Value& team);
     void unqueue(Client& client);
     void goAtOnce(Client& client, bool wants);
+    static TeamRooms& of(bool isDefence);
     void leave(Client& client);
-    void kick(Client& client, const std::string& user);
+    void quit(Client& client);  // he is told so even when he was in none: what came before is over
+    bool kick(Client& client, const std::string& user);
     void ready(Client& client);
     void move(Client& client, int place);  // unless somebody stands there
     void tellBattle(Client& client);

@@ -1,5 +1,7 @@
 // Battles for two, by touches: finding a partner, five rounds, the cards, and the room of those who invite each other.
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
@@ -7,8 +9,10 @@
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Heroes.h"
+#include "tests/support/Visitor.h"
 
 namespace {
 
@@ -79,14 +83,14 @@ TEST_F(MultiPve, WhoeverHasTooFewHeroesIsToldAndAsksForNothing) {
     game.run(0.5f);
     game.sent();
     tap("MultiBattleFrame", Match);
-    EXPECT_TRUE(AlertFrame::m_pThis->IsShown(Alert_MultiBattle));
+    EXPECT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_MultiBattle); }));
     EXPECT_EQ(std::ranges::count(game.sent(), 4100), 0);
 }
 
 TEST_F(MultiPve, ARoomFillsWithWhomHeInvitesAndBegins) {
     ASSERT_NO_FATAL_FAILURE(chooseTen(game));
     tap("MultiBattleFrame", MakeRoom);
-    ASSERT_TRUE(isShown("InviteMultiPveFrame"));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("InviteMultiPveFrame"); }));
     tap("InviteMultiPveFrame", "#StartCanvas");
     EXPECT_NE(Game::state(), State_MultiPve) << "nobody is there";
     MultiPve_RequestInviteFriend(MultiBattleFrame::m_pThis->GetRoomId(), std::stoi(sample::neighbours(*game.server)[0]),
@@ -94,6 +98,20 @@ TEST_F(MultiPve, ARoomFillsWithWhomHeInvitesAndBegins) {
     game.run(8);
     tap("InviteMultiPveFrame", "#StartCanvas");
     ASSERT_TRUE(game.enter(State_MultiPve));
+}
+
+TEST_F(MultiPve, WhoeverLeavesBeforeHisCardsFindsOneInTheMail) {
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    tap("MultiBattleFrame", Match);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    ASSERT_TRUE(playOn());
+    const size_t letters = game.player()["letters"].size();
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    game.run(1);
+    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
 }
 
 TEST_F(MultiPve, WhatDoesNotFitHarmsNothing) {
@@ -117,4 +135,89 @@ TEST_F(MultiPve, WhatDoesNotFitHarmsNothing) {
     ASSERT_TRUE(game.runUntil([&] { return isShown("MultiPveReportFrame"); }));
     tap("MultiPveReportFrame", "#ExitBtn");
     EXPECT_TRUE(isShown("MultiBattleFrame"));
+}
+
+// ---- accepting an invitation
+
+namespace {
+
+constexpr auto Ten = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
+
+size_t attackersIn(Game&) { return SceneBattleProcessor::Instance()->GetAttackHeroList().size(); }
+
+void accept(Game& game) {
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    MultiBattleFrame::m_pThis->Close(false);
+    ASSERT_TRUE(game.runUntil([] { return !my<Player_Invitations>()->GetMultiPveInvitations().empty(); }));
+    game.run(0.5f);
+    game.tap("MainUIStyle1", "#FightingInviteBtn");
+    game.run(0.5f);
+    game.tap("InvitationNotifysFrame", "CanvasInvitation.InvitationListBox[0].CanvasCell1.YesCanvs");
+    ASSERT_TRUE(game.runUntil([&] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
+    game.run(0.5f);
+    game.tap("InviteMultiPveFrame", "#StartCanvas");
+}
+
+// Whoever only watches sees the other's heroes land.
+void fightAlong(Game& game) {
+    game.enterCity();
+    accept(game);
+    ASSERT_TRUE(game.enter(State_MultiPve));
+    ASSERT_TRUE(game.runUntil([&] { return attackersIn(game) > 0; }));
+}
+
+}  // namespace
+
+TEST_F(MultiPve, ANeighbourWhoInvitesHimBeginsOnceHeIsReady) {
+    accept(game);
+    EXPECT_TRUE(game.enter(State_MultiPve));
+}
+
+TEST(MultiPveOfNewcomers, WhoeverIsInvitedComesInAndHisLettersBringTenDifferentHeroes) {
+    Game game;
+    game.enterCity();
+    ASSERT_TRUE(game.runUntil([] { return !my<Player_Invitations>()->GetMultiPveInvitations().empty(); }));
+    const size_t letters = game.player()["letters"].size();
+    MultiPve_RequestJoinBattleRoom(my<Player_Invitations>()->GetMultiPveInvitations()[0].room, true);
+    ASSERT_TRUE(game.runUntil([] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
+    game.run(0.5f);
+    game.tap("InviteMultiPveFrame", "#StartCanvas");
+    EXPECT_TRUE(AlertFrame::m_pThis->IsShown(Alert_MultiBattleReady)) << "which leads to his heroes";
+    EXPECT_GT(game.player()["letters"].size(), letters);
+}
+
+TEST(TwoGames, FightForTwo) {
+    Visitor visitor(fightAlong);
+    Game game;
+    std::string other;
+    game.server->account("device-2", &other);
+    arm(game.player(), Ten);
+    arm(game.server->player(other), Ten);
+    game.enterCity();
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    game.tap("MultiBattleFrame", MakeRoom);
+    ASSERT_TRUE(game.runUntil([] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
+    visitor.come(game);
+    ASSERT_TRUE(game.runUntil([&] { return game.server->online(other); }));
+    ASSERT_TRUE(game.runUntil([&] {  // what comes before he is in his city is lost
+        MultiPve_RequestInviteFriend(MultiBattleFrame::m_pThis->GetRoomId(), std::stoll(other), "", 0, 0);
+        game.run(3);
+        return MultiBattleFrame::m_pThis->GetOtherPlayerInfo().user != 0;
+    }));
+    ASSERT_TRUE(game.runUntil([&] {
+        if (InviteMultiPveFrame::m_pThis.Shown()) game.tap("InviteMultiPveFrame", "#StartCanvas");  // until he is ready
+        game.run(1);
+        return Game::state() == State_MultiPve;
+    }));
+    ASSERT_TRUE(game.runUntil([] { return GetDungePlayer()->GetMultiBattleCurServerFps() > 30; }));
+    const double asked = sample::SlowLine::now();
+    BattleOperationPlace place{};
+    place.object = 201;
+    place.x = 1408;
+    place.y = 300;
+    place.kind = 4;
+    MultiPve_RequestBattlePlaceObject(place);
+    ASSERT_TRUE(game.runUntil([&] { return attackersIn(game) > 0; }));
+    EXPECT_LT(sample::SlowLine::now() - asked, 0.3) << "he stands there soon";
+    ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
 }

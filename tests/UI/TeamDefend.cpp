@@ -1,5 +1,6 @@
 // A base that four players defend, by touches: from its plan to the reward, and once more.
 #include "Classes/DBC/StaticDB_TeamDefend.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
@@ -132,6 +133,30 @@ TEST_F(TeamDefend, WhatIsRefusedCostsNothingAndCanBeTriedAgain) {
     ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
     sample::SlowLine::seconds = 0;
     EXPECT_EQ(entries(), before);
+    game.receive(Message(2721, 24).set<i64>(16, GetUserId()));
+    game.run(0.1f);
+    EXPECT_FALSE(isInRoom()) << "whoever is removed has left";
+}
+
+TEST_F(TeamDefend, WhoDoesntWantToWaitGoesAtOnceAlsoFromTheAlliancesDomain) {
+    plan();
+    game.player()["money"] = 1'000'000;
+    sample::answers().at(2204)(*game.server->player(),
+                               Message(2204, 310).text(16, 31, "Lamp Lighters").text(48, 255, "Hello").set<u8>(308, 1));
+    ConsortiaPlayer* domain = GetConsortiaPlayer();
+    ASSERT_TRUE(game.runUntil([=] { return domain->IsMember(); }));
+    domain->GoToDomain(domain->GetConsortiaMySelf());
+    ASSERT_TRUE(game.runUntil([=] { return domain->IsLoaded(); }));
+    game.run(1);
+    open();
+    tap("TeamDefendFrame", "#JionCanvs");
+    ASSERT_FALSE(isInRoom());
+    tap("TeamDefendFrame", "#CanvasBattleAuto.CheckBtn");
+    EXPECT_TRUE(isInRoom());
+    ASSERT_TRUE(game.enter(State_TeamDefendBattle));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
+    tap("TeamDungeonBattleReportFrame", "#ExitBtn");
+    EXPECT_EQ(Game::state(), State_AllianceDomain);
 }
 
 TEST_F(TeamDefend, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {

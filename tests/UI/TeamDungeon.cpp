@@ -100,6 +100,10 @@ TEST_F(TeamDungeon, WhoeverHasLeftTheQueueHearsNoMoreOfIt) {
     tap("TeamDungeonFrame", "#CancelJionCanvs");
     EXPECT_FALSE(isVisible("#WaitingCanvas"));
 
+    game.server->answer(2610, [](sample::Client& client, const Message& request) {
+        client.send(Message(2603, 266).set<i32>(16, 7).set<u16>(264, 11));  // as was this
+        sample::answers().at(2610)(client, request);
+    });
     sample::SlowLine::seconds = 2;
     tap("TeamDungeonFrame", "#JionCanvs");
     tap("TeamDungeonFrame", "BtnClose");

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/HiddenPost.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
@@ -52,13 +53,7 @@ CBaseSoldier* DungePlayer::_placeBoss(Hero* hero, u16 x, u16 y, u16 post) {
     const u16 id = post ? post : u16(hero->id);
     Building* building = PlaceBuilding(this, Post, id, Level, x, y, float(id));
     if (!building) return nullptr;
-    if (INode* node = GetScene()->GetMapLayer()->GetNodeByData(building)) {
-        node->mapFrozen = true;  // the map would show it again
-        node->setVisible(false);
-    }
-    const EctypeBuilding data{0, id, x, y, Level - 1, Post};
-    if (CBaseBuilding* site = SceneBattleProcessor::Instance()->PushDefenderBuilding(&data, building))
-        site->isShown = false;
+    PushHiddenPost(*this, {0, id, x, y, Level - 1, Post}, building);
     return SceneBattleInterface::Instance()->PushDefenderHero(hero, id);
 }
 

@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/HiddenPost.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
@@ -25,10 +26,14 @@ void DungePlayer::Server_RespTeamDungeonBuilding(const MSG_RESP_ROOM_DUNGEON_BUI
     SceneManager::GetInstance()->InitBattleScene(m_map);
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     battle->InitRegionInfo(m_map);
-    for (const EctypeBuilding& entry : message->buildings())
-        if (Building* building =
-                PlaceBuilding(this, entry.baseId, entry.id, entry.level + 1, entry.x, entry.y, float(entry.stock)))
+    for (const EctypeBuilding& entry : message->buildings()) {
+        Building* building =
+            PlaceBuilding(this, entry.baseId, entry.id, entry.level + 1, entry.x, entry.y, float(entry.stock));
+        if (building && building->Is(Building_HeroPost))
+            PushHiddenPost(*this, entry, building);
+        else if (building)
             battle->PushDefenderBuilding(&entry, building);
+    }
     if (message->hasStock != 1) return;
     SetPlunderSacle(1);
     const Storage storage = StorageOf(this, 1);

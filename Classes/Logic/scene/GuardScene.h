@@ -1,7 +1,8 @@
 #pragma once
 #include "Classes/Logic/scene/SelfScene.h"
+#include "map/GroundTiles.h"
 
-// The square on which a player builds his part of what a team defends.
+// The square on which a player builds his part of what a team defends. It lights up while something is moved there.
 class GuardScene : public SelfScene {
   public:
     void InitGuard();
@@ -9,4 +10,15 @@ class GuardScene : public SelfScene {
 
   private:
     void InitPlayer() override;
+    void OnMoveEnd(INode* node, bool ended, bool* flag) override;
+    void _touched(int area, int x, int y, INode* node);
+    void _moveBegins(INode* node);
+    void _moves(INode* node, bool valid);
+    void _showSquare();
+    void _fadeSquare(float seconds);
+
+    engine::Handler<void(INode*)> m_moveBegins;  // as in any city
+    engine::Handler<void(INode*, bool)> m_moves;
+    engine::Ptr<NodeBase> m_square;
+    float m_opacity = 0, m_fade = 0;  // fade: a second
 };

@@ -50,7 +50,7 @@ RESP_TO(2723, RespTeamDefendRoomReady, TeamDefendFrame, Server_RespTeamDefendRoo
 // ---- the battle
 
 HANDLER(2724, RespTeamDefendStart) { TeamDefendFrame::m_pThis->Server_RespTeamDefendStart(); }
-HANDLER(2725, RespTeamDefendBattle) { TeamDefendFrame::m_pThis->Server_RespTeamDefendBattle(); }
+RESP_TO(2725, RespTeamDefendBattle, TeamDefendFrame, Server_RespTeamDefendBattle);
 RESP_TO(2726, RespTeamDefendBattlePlayer, TeamDefendFrame, Server_RespTeamDefendBattlePlayer);
 RESP_TO(2727, RespTeamDefendBattleSoldier, TeamDefendFrame, Server_RespTeamDefendBattleSoldier);
 RESP_TO(2728, RespTeamDefendBattleHero, TeamDefendFrame, Server_RespTeamDefendBattleHero);

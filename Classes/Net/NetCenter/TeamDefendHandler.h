@@ -76,6 +76,11 @@ union MSG_RESP_TEAM_DEFEND_BATTLE_PLAYER_POS {
     AT(8, i64 user; TeamLayout layout);
 };
 
+union MSG_RESP_TEAM_DEFEND_BATTLE {
+    RECORD(19);
+    AT(18, u8 nobility);
+};
+
 union MSG_RESP_TEAM_DEFEND_BATTLE_HERO {
     struct WIRE Heroes {
         u16 firstId, baseId;

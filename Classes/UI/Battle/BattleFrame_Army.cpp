@@ -140,6 +140,7 @@ void BattleFrame::InitBattleHero(const std::vector<Hero*>& heroes) {
     m_battle.heroes.clear();
     BattleScreen::ShowProtector(*this, heroes);
     for (Hero* hero : heroes) _addHero(hero);
+    if (BattleStates::BeginsAtOnce(state())) Visible("CanvasSoldier", !heroes.empty());
 }
 
 void BattleFrame::_addHero(Hero* hero, bool isDead) {

@@ -47,6 +47,7 @@ void BattleFrame::_initRightTop() {
     Text("CanvasRightTop.LabelName", m_side->GetName());
     Visible({{"CanvasRightTop.DefeatHonorCanvas", false},
              {"CanvasRightTop.LabelDefeat", false},
+             {"CanvasRightTop.Ground", hasLoot || isLeague},
              {"CanvasRightTop.LabelLoot", hasLoot || isLeague},
              {"CanvasRightTop.MoneyCanvas", hasLoot || isLeague},
              {"CanvasRightTop.CrystalCanvas", hasLoot},

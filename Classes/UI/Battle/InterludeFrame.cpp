@@ -45,6 +45,7 @@ void InterludeFrame::_initUI() {
 void InterludeFrame::_initData() {
     BaseFrame::_initData();
     GetRoot()->ZOrder(9);
+    Visible("CanvasLodin");
     _hideMultiInfo();
 }
 

@@ -17,6 +17,7 @@
 using namespace engine;
 
 constexpr const char* Panel = "CanvsMultiInfo";
+constexpr const char* Loading = "CanvasLodin";  // makes room for the partner
 constexpr const char* Clock = "CanvsMultiInfo.TimedownLabel";
 
 void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* returnTo) {
@@ -28,19 +29,27 @@ void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* ret
 }
 
 void InterludeFrame::_showMultiInfo() {
-    constexpr float Seconds = 0.5f;
+    constexpr float Below = 80, Above = 100;
     const MultiBattleFrame* room = MultiBattleFrame::m_pThis;
     Visible({{Panel, true},
              {"CanvsMultiInfo.CanvasPartner", false},
              {Clock, false},
-             {"CanvasMultiPveBack", m_type == Interlude_FromRoom}});
+             {"CanvasMultiPveBack", false},
+             {Loading, false}});
     Text("CanvsMultiInfo.CanvasName.NameLabel", PlainText(GetMainPlayer()->GetName()));
     _fillHeroes("CanvsMultiInfo.SelectedListBox", room->GetHeroes());
     UpdateMultiPveMagic(true, room->GetMagic());
     D_Control* panel = GetControl(Panel);
+    const Size window = panel->getParent()->getContentSize(), size = panel->getContentSize();
+    const Point rest((window.width - size.width) / 2, (window.height - size.height) / 2);
     panel->stopAllActions();
-    panel->setOpacity(0);
-    panel->runAction(act::fadeIn(Seconds));
+    panel->setPosition({rest.x, window.height + size.height});
+    panel->runAction(act::sequence(
+        {act::moveTo(0.5f, rest - Point(0, Below)), act::moveTo(0.09f, rest + Point(0, Above)),
+         act::moveTo(0.03f, rest), act::delay(0.06f), act::call([this] {
+             const bool isAlone = !GetControl("CanvsMultiInfo.CanvasPartner")->isVisible();
+             Visible({{"CanvasMultiPveBack", m_type == Interlude_FromRoom && isAlone}, {Loading, isAlone}});
+         })}));
 }
 
 void InterludeFrame::_hideMultiInfo() {
@@ -61,7 +70,7 @@ void InterludeFrame::_fillHeroes(const char* list, std::vector<Hero*> heroes) {
 
 void InterludeFrame::UpdateMultiPveInfoButtom(const std::vector<RoomPlayerHero>& records) {
     if (!IsShow()) return;
-    Visible({{"CanvsMultiInfo.CanvasPartner", true}, {"CanvasMultiPveBack", false}});
+    Visible({{"CanvsMultiInfo.CanvasPartner", true}, {"CanvasMultiPveBack", false}, {Loading, false}});
     std::vector<Hero*> heroes;
     for (const RoomPlayerHero& record : records) {
         const bool isPartners = record.user && record.user != ::GetUserId();

@@ -35,6 +35,8 @@ void InviteMultiPveFrame::_initUI() {
     Click("BackImg", &InviteMultiPveFrame::_leave);
     Click("CanvasTab_Friend", [this] { _setFrameTab(Tab_Friends); });
     Click("CanvasTab_ally", [this] { _setFrameTab(Tab_Alliance); });
+    Click("#FristCanvs", [this] { _turnPage(0); });
+    Click("#LastCanvs", [this] { _turnPage(m_pages - 1); });
     Click("#PreCanvs", [this] { _turnPage(m_page - 1); });
     Click("#NextCanvs", [this] { _turnPage(m_page + 1); });
     Click("#CanvasRightButtomInfo", &InviteMultiPveFrame::_clickPartner);

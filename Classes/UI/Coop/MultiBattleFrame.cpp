@@ -26,6 +26,7 @@
 
 constexpr u16 MoreRewards = 2216;  // the item
 constexpr float FadeOut = 0.3f;
+constexpr const char *Match = "#CanvasAutoMatch.ImageButtom", *MakeRoom = "#CanvasTeamMode.ImageButtom";
 
 MultiBattleFrame::MultiBattleFrame() : FormBase("MultiBattle.xml", Frame_Centred) {}
 
@@ -35,8 +36,8 @@ void MultiBattleFrame::_initUI() {
     Click("HelpImg", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_MultiBattle); });
     Click("CanvasTab_Hero", [this] { SetFrameTab(MultiBattle_Heroes); });
     Click("CanvasTab_Magic", [this] { SetFrameTab(MultiBattle_Magics); });
-    Click("#CanvasAutoMatch.ImageButtom", [this] { _match(false); });
-    Click("#CanvasTeamMode.ImageButtom", [this] { _match(true); });
+    Click(Match, [this] { _press(false); });
+    Click(MakeRoom, [this] { _press(true); });
     Click("#CanvasFromation.FromationBtn", [this] {
         m_isFromRoom = false;
         SetFrameTab(MultiBattle_Heroes);
@@ -88,15 +89,16 @@ void MultiBattleFrame::SetFrameTab(int page) {
     if (page == m_page) return;
     if (m_page == MultiBattle_Magics) _saveMagic();
     m_page = page;
-    const bool isMain = page == MultiBattle_Main;
+    const bool isMain = page == MultiBattle_Main, hasTabs = page == MultiBattle_Heroes || page == MultiBattle_Magics;
     Visible({{"#CanvasPageReward", isMain},
              {"#CanvasPageHero", page == MultiBattle_Heroes},
              {"#CanvasPageMagic", page == MultiBattle_Magics},
+             {"#CanvasMagicInfo", page == MultiBattle_MagicInfo},
              {"CanvasProtector", false},
              {"HelpImg", isMain},
              {"BackImg", !isMain},
-             {"CanvasTab_Hero", !isMain},
-             {"CanvasTab_Magic", !isMain},
+             {"CanvasTab_Hero", hasTabs},
+             {"CanvasTab_Magic", hasTabs},
              {"CanvasTab_Hero.ImageSelected", page == MultiBattle_Heroes},
              {"CanvasTab_Magic.ImageSelected", page == MultiBattle_Magics}});
     if (isMain) {
@@ -105,11 +107,31 @@ void MultiBattleFrame::SetFrameTab(int page) {
     }
     if (page == MultiBattle_Heroes) _showHeroes();
     if (page == MultiBattle_Magics) _showMagics();
+    if (page == MultiBattle_MagicInfo) _showMagicInfo();
 }
 
 // ---- looking for a partner
 
-void MultiBattleFrame::ResetBtnSignalVar() { m_isAsking = false; }
+void MultiBattleFrame::ResetBtnSignalVar() {
+    constexpr int Silent = 1;
+    m_isAsking = false;
+    if (!std::exchange(m_isPressed, false) || !IsShow()) return;
+    for (const char* button : {Match, MakeRoom}) _stopUIEffect(button, Silent);
+}
+
+// The button flashes before it does anything.
+void MultiBattleFrame::_press(bool makesRoom) {
+    constexpr int Flash = 190, FlashOfTeam = 193;
+    if (m_isAsking || std::exchange(m_isPressed, true)) return;
+    m_makesRoom = makesRoom;
+    const int flash = _playUIEffect(makesRoom ? FlashOfTeam : Flash, makesRoom ? MakeRoom : Match, 0, nullptr,
+                                    {this, &MultiBattleFrame::_flashed});
+    if (flash == -1) _flashed(flash);
+}
+
+void MultiBattleFrame::_flashed(int) {
+    if (std::exchange(m_isPressed, false)) _match(m_makesRoom);
+}
 
 void MultiBattleFrame::_match(bool makesRoom) {
     if (m_isAsking) return;
@@ -165,6 +187,7 @@ void MultiBattleFrame::_toRoom() {
 }
 
 void MultiBattleFrame::_back() {
+    if (m_page == MultiBattle_MagicInfo) return SetFrameTab(MultiBattle_Magics);
     m_goesBack = true;
     if (_isChanged()) return FormationAlertFrame::m_pThis->Show(Formation_MultiBattle);
     m_goesBack = false;

@@ -16,7 +16,13 @@ struct MultiPveOtherPlayerInfo {
     std::string name{};
 };
 
-enum E_MultiBattleFrameTab : int { MultiBattle_None, MultiBattle_Main, MultiBattle_Heroes, MultiBattle_Magics };
+enum E_MultiBattleFrameTab : int {
+    MultiBattle_None,
+    MultiBattle_Main,
+    MultiBattle_Heroes,
+    MultiBattle_Magics,
+    MultiBattle_MagicInfo
+};
 
 // Battles for two begin here: the server finds a partner, or the user makes a room and invites one. Ten heroes and a
 // spell come along, chosen on two further pages. Of the room the server's answers tell also while it is closed.
@@ -69,6 +75,8 @@ class MultiBattleFrame : public FormBase {
     void _closeClickEvt(D_Control* control) override;
     void _back();
     void _toRoom();
+    void _press(bool makesRoom);
+    void _flashed(int);
     void _match(bool makesRoom);
     void _refreshChest();
     void _clickChest();
@@ -83,11 +91,13 @@ class MultiBattleFrame : public FormBase {
     void _chooseMagic(int magic);
     void _showHeroes();
     void _showMagics();
+    void _showMagicInfo();
     void _saveMagic();
     bool _isChanged() const;
 
     int m_page = MultiBattle_None;
     bool m_isFromRoom = false, m_isInvited = false, m_isAsking = false;
+    bool m_isPressed = false, m_makesRoom = false;  // the pressed button still flashes; which one
     int m_room = 0;
     bool m_isLeader = false;
     MultiPveOtherPlayerInfo m_partner;

@@ -33,6 +33,7 @@ void MultiBattleFrame::_initLineUp() {
     m_heroes.OnClick(this, &MultiBattleFrame::_clickHero);
     m_magics.Bind(this, "#ListBoxMagicInfo", &MultiBattleFrame::_fillMagic);
     m_magics.OnClick(this, &MultiBattleFrame::_chooseMagic);
+    Click("#CanvasSelectMagic.ImgCancel", [this] { _chooseMagic(-1); });
     Click("#CanvasSave", [this] { UpdateData(); });
     Click("#NobilityImage", [this] {
         SetPopFrame(ResTipInfoPopFrame::m_pThis);
@@ -170,10 +171,21 @@ void MultiBattleFrame::_fillMagic(D_Canvas& cell, int magic) {
     cell.Click("LvlUpImg", [magic] { ResTipInfoPopFrame::m_pThis->ShowPveMagicInfo(magic); });
 }
 
+// -1: none is shown. The last one still comes along, since nobody goes without.
 void MultiBattleFrame::_chooseMagic(int id) {
-    const T_MagicInfo* info = StaticDB::GetMagicInfo(u16(id));
+    const T_MagicInfo* info = id < 0 ? nullptr : StaticDB::GetMagicInfo(u16(id));
+    Visible({{"#CanvasSelectMagic.ImgCancel", info}, {"#CanvasSelectMagic.IconImg", info}});
     if (!info) return;
     m_isLineChanged |= id != m_magic;
     m_magic = id;
     Image("#CanvasSelectMagic.IconImg", info->ImageIcon);
+}
+
+void MultiBattleFrame::_showMagicInfo() {
+    const T_MagicInfo* info = StaticDB::GetMagicInfo(u16(m_magic));
+    const T_MagicLvlInfo* level = StaticDB::GetMagicLvlInfo(u16(m_magic), 1);
+    if (!info || !level) return;
+    Image("#CanvasMagicInfo.CanvsTop.CanvasItem.IconImg", info->ImageIcon);
+    TextId("#CanvasMagicInfo.CanvsTop.NameLabel", level->NameID);
+    TextId("#CanvasMagicInfo.ContentCanvs.ContentLabel", level->TextId);
 }

@@ -1,5 +1,7 @@
 #include "Classes/UI/Coop/MultiPveReportFrame.h"
 
+#include <numbers>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -99,12 +101,34 @@ void MultiPveReportFrame::_deal() {
     const auto rewards = GetDungePlayer()->GetMultiPveRewards();
     Visible("#BoxCanvas", false);
     if (rewards.size() != Cards) {
-        if (!rewards.empty()) _showFace(LastCard - 1, rewards[0]);
+        if (!rewards.empty()) _dropIn(rewards[0]);
         return Visible("#ExitBtn");
     }
-    for (int card = 0; card < Cards; ++card) _showFace(card, rewards[size_t(card)]);
+    for (int card = 0; card < Cards; ++card) {
+        _showFace(card, rewards[size_t(card)]);
+        _flyOut(card);
+    }
     GetControl("#RewardCanvas")
         ->runAction(act::sequence({act::delay(Look), act::call(this, &MultiPveReportFrame::_cover)}));
+}
+
+// From the middle of them all, a little too far, and back to its place.
+void MultiPveReportFrame::_flyOut(int card) {
+    constexpr int Columns = 3;
+    D_Control* control = GetControl(cardOf(card));
+    const Point home = m_places[size_t(card)], side(float(card % Columns - 1), card < Columns ? 1 : -1);
+    const Point way(side.x * float(control->_width()), side.y * float(control->_height()));
+    control->setPosition(home - way * 0.125f);
+    control->runAction(act::sequence({act::moveTo(0.1f, home + way * (1 / 3.f)), act::moveTo(0.2f, home)}));
+}
+
+void MultiPveReportFrame::_dropIn(const MultiPveReward& reward) {
+    constexpr float Seconds = 0.08f;
+    D_Control* card = GetControl(cardOf(LastCard - 1));
+    const Point height(0, float(card->_height()) / 3);
+    _showFace(LastCard - 1, reward);
+    card->setPosition(card->getPosition() + height);
+    card->runAction(act::moveBy(Seconds, Point() - height));
 }
 
 void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
@@ -121,13 +145,17 @@ void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
     Refuse(reward.kind != Soul && reward.kind != Item && !reward.count, WithoutAmount);
 }
 
-// A card gets narrow, and wide again with its other side.
+// About its upright axis: a quarter until it is seen from the edge, then a quarter with its other side.
 void MultiPveReportFrame::_turn(int card, bool faceUp) {
     auto* canvas = Get<D_Canvas>(cardOf(card));
+    const auto quarter = [canvas](float from) {
+        return act::during(HalfTurn, [=](float progress) {
+            constexpr float Right = std::numbers::pi_v<float> / 2, Edge = 0.02f;
+            canvas->setScaleX(std::max(std::abs(std::cos((from + progress) * Right)), Edge));
+        });
+    };
     canvas->SetTouchEnable(false);
-    canvas->runAction(
-        act::sequence({act::scaleTo(HalfTurn, 0.02f, 1), act::call([=] { canvas->Visible("Face", faceUp); }),
-                       act::scaleTo(HalfTurn, 1, 1)}));
+    canvas->runAction(act::sequence({quarter(0), act::call([=] { canvas->Visible("Face", faceUp); }), quarter(3)}));
 }
 
 // They are covered, shuffled in the middle, and laid out again.

@@ -26,6 +26,8 @@ class MultiPveReportFrame : public BaseFrame {
     void _initData() override;
     void _showWin();
     void _deal();
+    void _flyOut(int card);
+    void _dropIn(const MultiPveReward& reward);
     void _cover();
     void _turn(int card, bool faceUp);
     void _showFace(int card, const MultiPveReward& reward);

@@ -6,7 +6,7 @@
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-enum { Kind_Soul = 11, Kind_Pet = 13, Kind_Fame = 17 };
+enum { Kind_Item = 5, Kind_Soul = 11, Kind_Pet = 13, Kind_Fame = 17 };
 
 static const std::vector<T_MultiPveReward>& all() { return StaticDB::GetMultiPveSettings().rewardsA; }
 
@@ -45,6 +45,7 @@ void MultiPveRewardFrame::_fill(D_Canvas& cell, int place) {
         item->SetPet(u16(reward.id));
     else
         item->SetTypeResInfoBig({u16(reward.kind), u16(reward.id), reward.count}, false);
+    item->SetClickEnabled(reward.kind == Kind_Item);  // which tells what it is
 }
 
 void MultiPveRewardFrame::_closeClickEvt(D_Control*) {

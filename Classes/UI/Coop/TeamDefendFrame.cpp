@@ -113,6 +113,7 @@ void TeamDefendFrame::_showTab(Tab tab) {
     if (tab == Tab_Third) {
         scenes->GetGuardScene();
         _openPlan(m_plan);
+        ShowBuildList(true);
     }
 }
 
@@ -246,6 +247,7 @@ void TeamDefendFrame::Server_RespTeamDefendCreateRoom(const MSG_RESP_TEAM_DEFEND
 }
 
 void TeamDefendFrame::Server_RespTeamDefendEnterRoom(const MSG_RESP_TEAM_DEFEND_ENTER_ROOM* room) {
+    if (_isLeaving()) return;
     TeamPlayer own = _ownBase(*room);
     own.area = room->area;
     own.nobility = GetMainPlayer()->GetNobilityLvId();
@@ -312,15 +314,18 @@ void TeamDefendFrame::Server_RespTeamDefendChangeRatate(const MSG_RESP_TEAM_DEFE
     Server_RespTeamDefendOtherPlayer(&base);
 }
 
-void TeamDefendFrame::Server_RespTeamDefendExitRoom(const MSG_RESP_TEAM_DEFEND_EXIT_ROOM* exit) {
-    const i64 user = exit->user;
+void TeamDefendFrame::_left(i64 user, int reason) {
     _clear(user);
     m_bases.erase(user);
-    if (!_memberLeft(user, exit->reason) && user == m_selectedUser) _select(0);
+    if (!_memberLeft(user, reason) && user == m_selectedUser) _select(0);
+}
+
+void TeamDefendFrame::Server_RespTeamDefendExitRoom(const MSG_RESP_TEAM_DEFEND_EXIT_ROOM* exit) {
+    _left(exit->user, exit->reason);
 }
 
 void TeamDefendFrame::Server_RespTeamDefendKickPlayer(const MSG_RESP_TEAM_DEFEND_KICK_PLAYER* kick) {
-    if (!kick->result && kick->user == m_selectedUser) _select(0);
+    if (!kick->result) _left(kick->user, 0);
 }
 
 void TeamDefendFrame::Server_RespTeamDefendRoomReady(const MSG_RESP_TEAM_DEFEND_READY* ready) {
@@ -412,12 +417,6 @@ void TeamDefendFrame::Server_RespTeamDefendStart() {
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
 }
 
-u8 TeamDefendFrame::GetNobilityLevel() {
-    u8 best = 0;
-    for (const TeamPlayer& member : m_team) best = std::max<u8>(best, member.nobility);
-    return best;
-}
-
 void TeamDefendFrame::Server_RespTeamDefendBattlePlayerPos(const MSG_RESP_TEAM_DEFEND_BATTLE_PLAYER_POS* places) {
     m_places[places->user] = places->layout;
 }
@@ -450,8 +449,9 @@ void TeamDefendFrame::Server_RespTeamDefendBattleSoldier(const MSG_RESP_TEAM_DEF
         }
 }
 
-void TeamDefendFrame::Server_RespTeamDefendBattle() {
+void TeamDefendFrame::Server_RespTeamDefendBattle(const MSG_RESP_TEAM_DEFEND_BATTLE* message) {
     constexpr float FadeOut = 0.3f;
+    m_nobility = message->nobility;
     if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user has left meanwhile
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     GetChoosePlayer()->CreateTeamDefendBattle();

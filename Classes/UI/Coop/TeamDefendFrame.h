@@ -9,6 +9,7 @@ class BuildingBindHeroExpLevel;
 class GameObject;
 class Hero;
 union MSG_RESP_TEAM_DEFEND_AGREE_INVITE;
+union MSG_RESP_TEAM_DEFEND_BATTLE;
 union MSG_RESP_TEAM_DEFEND_BATTLE_HERO;
 union MSG_RESP_TEAM_DEFEND_BATTLE_PLAYER_POS;
 union MSG_RESP_TEAM_DEFEND_BATTLE_SOLDIER;
@@ -38,13 +39,14 @@ class TeamDefendFrame : public TeamStagesFrame {
     // ---- the battle
     std::vector<TeamPlayer>& GetTeam() { return m_team; }
     const TeamLayout* GetBuildingPlus(i64 user) { return &m_places[user]; }
-    u8 GetNobilityLevel();  // of the best of them
+    u8 GetNobilityLevel() const { return m_nobility; }  // of the best of them
     int GetInstanceId() const { return _roomStage(); }
     const std::vector<MonsterRush>& GetMonsterRushes() const { return m_rushes; }
     void SetMonsterRushes(std::vector<MonsterRush> rushes) { m_rushes = std::move(rushes); }
 
     // ---- the plan that is being made
     void RefreshEditor();
+    void ShowBuildList(bool open);  // of what can be built; closed, it is a button
     void SetTeamDefendLevel(u8 building, u8 level);
     void SetTeamDefendLevelUp(int building, int seconds);
     Building* GetUpgradeBuilding();  // null: none is improved
@@ -76,7 +78,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     void Server_RespTeamDefendBattlePlayerPos(const MSG_RESP_TEAM_DEFEND_BATTLE_PLAYER_POS* places);
     void Server_RespTeamDefendBattleHero(const MSG_RESP_TEAM_DEFEND_BATTLE_HERO* message);
     void Server_RespTeamDefendBattleSoldier(const MSG_RESP_TEAM_DEFEND_BATTLE_SOLDIER* message);
-    void Server_RespTeamDefendBattle();
+    void Server_RespTeamDefendBattle(const MSG_RESP_TEAM_DEFEND_BATTLE* message);
 
   private:
     void _initUI() override;
@@ -100,6 +102,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     void _clear(i64 user);
     void _clickArea(int area);
     void _select(i64 user);
+    void _left(i64 user, int reason);
     void _nextPlan();
 
     // ---- the plan
@@ -117,8 +120,10 @@ class TeamDefendFrame : public TeamStagesFrame {
     int m_plan = 0, m_roomPlan = 0, m_nextStep = 0;
     BuildingLayout m_saved;
     std::map<u16, int> m_pictures;  // by building, what the list shows
+    std::vector<engine::Point> m_kindPlaces;
 
     std::vector<TeamPlayer> m_team;
     std::map<i64, TeamLayout> m_places;
+    u8 m_nobility = 0;
     std::vector<MonsterRush> m_rushes;  // of the battle, as they come
 };

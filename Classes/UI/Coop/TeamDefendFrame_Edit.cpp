@@ -18,11 +18,14 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
+#include "engine/Action.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Plans = 3, Kinds = 5, NothingStands = 943024;
+constexpr int Plans = 3, Kinds = 5, NothingStands = 34445;
+
+constexpr const char *BuildList = "#CanvasBuild", *ListButton = "#BulidImg";
 
 static UserLocalData* saved() { return UserLocalData::s_pInstance; }
 static GuardPlayer* guard() { return GetGuardPlayer(); }
@@ -38,10 +41,16 @@ static void settle() {
 }
 
 void TeamDefendFrame::_initEditor() {
-    ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [](D_Canvas& cell, int) {
+    ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [this](D_Canvas& cell, int) {
+        m_kindPlaces.push_back(cell.getPosition());
         cell.OnClick([](D_Control* kind) { guard()->Lay(u16(kind->getTag())); });
         cell.Click("LvlUpImg",
                    [&cell] { BuildUpgradeFrame::m_pThis->Show(guard()->GetKinds().at(u16(cell.getTag())), true); });
+    });
+    Click(ListButton, [this] {
+        settle();
+        guard()->PickUpGameObject(nullptr, false);
+        ShowBuildList(true);
     });
     Click("#BtnRest", [] { guard()->SetLayout({}); });
     Click("#BtnRotate", [] {
@@ -64,6 +73,32 @@ void TeamDefendFrame::_initEditor() {
     });
     bind("#BindHeroBtn", [](Building* building) { HeroNewTowerFrame::m_pThis->Show(building, true); });
     bind("#HeroInBtn", [](Building* building) { HeroNewSiteFrame::m_pThis->Show(building, true); });
+}
+
+// It unfolds from its last kind, and shrinks into its button.
+void TeamDefendFrame::ShowBuildList(bool open) {
+    using namespace engine::act;
+    constexpr int Glow = 204, Pointer = 205;
+    constexpr float Step = 0.05f;
+    D_Control* list = GetControl(BuildList);
+    if (open != GetControl(ListButton)->isVisible()) return;
+    Visible(ListButton, !open);
+    list->stopAllActions();
+    if (!open) {
+        _playUIEffect(ListButton, {Glow, Pointer});
+        list->runAction(sequence({scaleTo(0.1f, 0.8f), scaleTo(0.02f, 0.4f), hide()}));
+        return;
+    }
+    _stopUIEffect(ListButton);
+    list->setScale(1);
+    list->setVisible(true);
+    ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [&](D_Canvas& cell, int n) {
+        const float seconds = Step * float(Kinds - 1 - n);
+        cell.stopAllActions();
+        cell.setPosition(m_kindPlaces.back());
+        cell.setScale(1 - 0.1f * float(n));
+        cell.runAction(together({moveTo(seconds, m_kindPlaces[size_t(n)]), scaleTo(seconds, 1)}));
+    });
 }
 
 void TeamDefendFrame::_openPlan(int number) {

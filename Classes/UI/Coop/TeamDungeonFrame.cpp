@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -213,6 +214,7 @@ void TeamDungeonFrame::Server_RespJoinRoom(const MSG_RESP_ROOM_JOIN_ROOM* queue)
 }
 
 void TeamDungeonFrame::Server_RespEnterRoom(const MSG_RESP_ROOM_ENTER_ROOM* room) {
+    if (_isLeaving()) return;
     if (!IsShow()) Show();
     std::vector<Member> members;
     for (const auto& entry : room->members()) {
@@ -259,7 +261,7 @@ void TeamDungeonFrame::Server_RespTeamDungeonStart() {
     _closeTalks();
     Close(false);
     FrameManager::m_pThis->PopFrame(this, false, true);
-    GetDungePlayer()->ResetAll();
+    LeaveOpponent(GetDungePlayer());
     GetDungePlayer()->SetMap(dungeon->MapID);
     g_BattleType = TeamBattle;
     InterludeFrame::m_pThis->PlayStart(0, nullptr);

@@ -83,6 +83,7 @@ void TeamStagesFrame::Close(bool animated) {
     m_isJoining = m_isQueued = false;
     _stopRing();
     InviteFriendFrame::m_pThis->ReSetAll();
+    _stopUIEffect("ImgBkg");
     BaseFrame2::Close(animated);
 }
 
@@ -91,6 +92,8 @@ void TeamStagesFrame::_changeTab(Tab tab) {
     m_tab = tab;
     Visible(
         {{"DungeonSelectCanvas", tab == Tab_Stages}, {"RoomCanvas", tab == Tab_Room}, {"#CanvasTip", tab == Tab_Room}});
+    constexpr int Drift = 66;
+    tab == Tab_Stages ? void(_playUIEffect(Drift, "ImgBkg")) : _stopUIEffect("ImgBkg");
     if (tab != Tab_Stages) _stopRing();
     if (tab == Tab_Stages) _showGroup(m_group ? m_group : m_mode.stages().FirstGroup(false));
     if (tab == Tab_Room) _refreshHeads();
@@ -99,15 +102,24 @@ void TeamStagesFrame::_changeTab(Tab tab) {
 
 void TeamStagesFrame::DoCloseClick() {
     if (m_tab == Tab_Third) return _backFromThird();
-    if (m_tab != Tab_Room) return _leave();
-    m_mode.request.exit();
+    if (m_tab != Tab_Room) {  // a room may be on its way to him
+        _leaveQueue();
+        _exitRoom();
+        return _leave();
+    }
+    _exitRoom();
     _forgetRoom();
     _changeTab(Tab_Stages);
 }
 
+void TeamStagesFrame::_exitRoom() {
+    m_isLeaving = true;
+    m_mode.request.exit();
+}
+
 void TeamStagesFrame::RespInitdailyData() {
     if (!IsShow()) return;
-    if (m_tab == Tab_Room) m_mode.request.exit();
+    if (m_tab == Tab_Room) _exitRoom();
     _leave();
 }
 
@@ -253,6 +265,7 @@ void TeamStagesFrame::_enter(bool creates) {
     }
     UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(creates ? m_mode.create : m_mode.join, [=, this, id = stage->Id] {
         m_isJoining = !creates;
+        m_isLeaving = false;
         creates ? _requestCreate(id) : _requestJoin(id);
     });
 }

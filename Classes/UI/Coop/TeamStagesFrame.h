@@ -16,6 +16,7 @@ class TeamStagesFrame : public BaseFrame2 {
     void RespInitdailyData();  // a new day has begun, or the mode has closed
     void ReflashHeroMarkInfo();
     void SetBattleAuto(bool on, int count);
+    void ExpectRoom() { m_isLeaving = false; }  // he has accepted an invitation
 
     bool IsJion(i64 user) const { return std::ranges::count(m_seats, user) > 0; }
     bool IsRoomMaster() const;
@@ -74,6 +75,7 @@ class TeamStagesFrame : public BaseFrame2 {
     // ---- the room
     void _enterRoom(int stage, i64 master, std::vector<Member> members);  // or it has changed
     void _addMember(Member member);
+    bool _isLeaving() const { return m_isLeaving; }
     Member* _member(i64 user);
     const std::map<i64, Member>& _members() const { return m_members; }
     bool _memberLeft(i64 user, int reason);  // true: it was the user himself
@@ -93,6 +95,7 @@ class TeamStagesFrame : public BaseFrame2 {
     void _enter(bool creates);
     void _leaveQueue();
     void _usePass();
+    void _exitRoom();
 
     // ---- the ring
     void _playRing();
@@ -112,6 +115,7 @@ class TeamStagesFrame : public BaseFrame2 {
     size_t m_selected = 0;
     bool m_isTurning = false;
     bool m_isJoining = false, m_isQueued = false;  // he has asked for a room; the server has put him into the queue
+    bool m_isLeaving = false;                      // until the server agrees, it tells of a room that he has left
     int m_ring = -1, m_light = -1;                 // effects
     int m_markedHeroes = 0;                        // of the day's, in his team
 

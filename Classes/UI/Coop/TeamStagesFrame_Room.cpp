@@ -27,7 +27,7 @@ void TeamStagesFrame::_enterRoom(int stage, i64 master, std::vector<Member> memb
     m_members.clear();
     m_seats = {};
     m_countDown = 0;
-    m_isJoining = m_isQueued = false;
+    m_isJoining = m_isQueued = m_isLeaving = false;
     for (Member& member : members) _addMember(std::move(member));
     const T_TeamStage* info = m_mode.stages().Find(stage);
     Text("#LabelRoomName", info ? FormatText(GetTextInfo(info->NameID), {info->Id % 10}) : "");
@@ -37,10 +37,10 @@ void TeamStagesFrame::_enterRoom(int stage, i64 master, std::vector<Member> memb
 
 void TeamStagesFrame::_addMember(Member member) {
     const i64 user = member.user;
-    InviteFriendFrame::m_pThis->SetUserInvite(user, member.isHere);
+    const bool isHere = member.isHere;
     m_members.insert_or_assign(user, std::move(member));
-    if (IsJion(user)) return;
-    if (const auto seat = std::ranges::find(m_seats, 0); seat != m_seats.end()) *seat = user;
+    if (const auto seat = std::ranges::find(m_seats, 0); !IsJion(user) && seat != m_seats.end()) *seat = user;
+    InviteFriendFrame::m_pThis->SetUserInvite(user, isHere);
 }
 
 TeamStagesFrame::Member* TeamStagesFrame::_member(i64 user) {
@@ -50,16 +50,17 @@ TeamStagesFrame::Member* TeamStagesFrame::_member(i64 user) {
 
 bool TeamStagesFrame::_memberLeft(i64 user, int reason) {
     if (user == GetUserId()) {
+        m_isLeaving = false;
         if (m_tab < Tab_Room) return true;
         ToastFor(reason, {{1, 124034}, {2, 34308}});
         _forgetRoom();
         _changeTab(Tab_Stages);
         return true;
     }
-    InviteFriendFrame::m_pThis->SetUserInvite(user, false);
     m_members.erase(user);
     std::ranges::replace(m_seats, user, i64{0});
     std::ranges::stable_partition(m_seats, [](i64 seat) { return seat != 0; });
+    InviteFriendFrame::m_pThis->SetUserInvite(user, false);
     _refreshHeads();
     return false;
 }

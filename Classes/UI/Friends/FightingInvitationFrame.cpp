@@ -25,6 +25,7 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
 
 constexpr int FromPlayer = 2871, FromAlliance = 116157;
@@ -185,6 +186,7 @@ bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& in
     if (Refuse(!heroes || teams->IsTeamEmpty(*heroes), 34343)) return false;
     if (OffersPass(Coop_Dungeon, StaticDB::GetTeamDungeons().IsElite(invitation.dungeon), over)) return false;
     const int room = invitation.room;
+    TeamDungeonFrame::m_pThis->ExpectRoom();
     RequestTeamDungeonAgreeInvite(room, invitation.dungeon);
     my<Player_Invitations>()->RemoveRoomInvitationById(room);
     return true;

@@ -46,6 +46,7 @@ static bool isHere(i64 user) {
 
 // Is there a free place in the room from which he invites?
 static bool hasRoom() {
+    if (const auto* defence = TeamDefendFrame::m_pThis.Shown()) return defence->InviteEnable();
     const auto* dungeon = TeamDungeonFrame::m_pThis.Shown();
     return !dungeon || dungeon->InviteEnable();
 }

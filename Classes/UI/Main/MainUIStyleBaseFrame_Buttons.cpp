@@ -14,6 +14,7 @@
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
@@ -30,6 +31,7 @@
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -58,6 +60,15 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr int BattleHall = 2303;  // a tab
+
+// Invitations into battles for two stand in the social hub alone.
+static void showInvitations() {
+    Player* player = my<Player>();
+    if (player->GetInvitationNum() > int(player->GetMultiPveInvitations().size()))
+        FightingInvitationFrame::m_pThis->Show(true);
+    else
+        InvitationNotifysFrame::m_pThis->Show(true);
+}
 
 // ---- buttons that open a screen
 
@@ -107,7 +118,7 @@ void MainUIStyleBaseFrame::_initUI() {
              if (my<Player_Wealth>()->CheckName()) FriendFrame::m_pThis->Show(true);
          },
          Track::TouchedFriends},
-        {"#FightingInviteBtn", [] { FightingInvitationFrame::m_pThis->Show(true); }, {}, {}, nullptr, false},
+        {"#FightingInviteBtn", showInvitations, {}, {}, nullptr, false},
         {"#CalendarBtn", OpenRecovery, Track::TouchedCalendar, Track::CalendarOpened, "#CalendarBtn.Image"},
         {"#HelicopterPlan",
          [] { NewHelicopterPlanFrame::m_pThis->Show(true); },
