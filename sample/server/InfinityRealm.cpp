@@ -301,8 +301,10 @@ ANSWER(4243) {
     const E_Result result = act(client, request, answer);
     answer.set<u8>(4, result).set<u8>(5, deed);
     if (result) return client.send(answer);
-    if (deed == Explore || deed == Attack || deed == Unlock) syncTeam(client.server, client.user);
-    else sync(client);
+    if (deed == Explore || deed == Attack || deed == Unlock)
+        syncTeam(client.server, client.user);
+    else if (deed != Found && deed != Join)  // whoever comes into a team has been told of it, and a second time hides it
+        sync(client);
     answer.set<i32>(40, std::as_const(own(client))["event"]["id"].asInt()).set<u8>(10, 1);
     putEncounter(client.server, answer, 768, client.user);
     putTeam(client.server, answer, 48, client.user);
