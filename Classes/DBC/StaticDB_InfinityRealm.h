@@ -1,11 +1,11 @@
 // The infinity realm: its layers, by the battle power of who explores them, and what can be met there.
 #pragma once
-#include "Classes/DBC/Table.h"
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/DBC/Table.h"
 
 struct T_InfinityRealmConfig {
-    i32 PowerMax = xml("PowerMax"), PowerBP = xml("PowerBP");  // stamina, and with the pass
-    i32 PowerTime = xml("PowerTime");                          // seconds until one comes back
+    i32 PowerMax = xml("PowerMax"), PowerBP = xml("PowerBP");        // stamina, and with the pass
+    i32 PowerTime = xml("PowerTime");                                // seconds until one comes back
     i32 PowerID = xml("PowerID"), PowerAmount = xml("PowerAmount");  // the item that brings more, and how much
     i32 ProtectTime = xml("ProtectTime"), HelpTime = xml("HelpTime"), HelpNum = xml("HelpNum");
     i32 FailTime = xml("FailTime"), PrioritTime = xml("PrioritTime");
@@ -36,11 +36,12 @@ struct T_InfinityEvent {
     i32 Name = xml("Name");
     std::string Picture = xml("Picture"), TapPicture = xml("TapPicture");
     RealmSize PictureSize = sizeOf(xml("PictureSize"));
-    i32 PictureHigh = xml("PictureHigh");  // from the top of where it stands
+    i32 PictureHigh = xml("PictureHigh");                        // from the top of where it stands
     i32 BuffPool = xml("BuffPool"), SkillNum = xml("SkillNum");  // SkillNum: items that kill it
     i32 PersonalPoints = xml("PersonalPoints"), TeamPoints = xml("TeamPoints");
     std::vector<TypeResInfoBig> Reward1 = xml("Reward1").from(3);
-    i32 Reward2 = xml("Reward2"), Reward3 = xml("Reward3"), Reward4 = xml("Reward4"), GoodsID = xml("GoodsID");  // libraries
+    i32 Reward2 = xml("Reward2"), Reward3 = xml("Reward3"), Reward4 = xml("Reward4"),
+        GoodsID = xml("GoodsID");  // libraries
 
     static RealmSize sizeOf(XmlValue text);
 };
@@ -52,7 +53,7 @@ struct T_InfinityRealmInfo {
     i32 Transmit = xml("Transmit");        // or so many items
     TypeResInfoBig drop = dropOf(xml);
     i32 Description = xml("Description");
-    Table<&T_InfinityEvent::EventID> events = {};
+    Table<& T_InfinityEvent::EventID> events = {};
 
     static TypeResInfoBig dropOf(XmlRow row);
 };

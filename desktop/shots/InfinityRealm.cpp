@@ -62,7 +62,8 @@ static MSG_RESP_IR_SEASON_INFO season(int event) {
     record.team.rank = 3;
     record.team.name = name("Lantern Bearers");
     record.team.hasApplicants = 1;
-    record.team.members = {member(GetUserId(), "Traveller", 1), member(9004, "Moth of Hollow", 1), member(9011, "Fern of Ford", 2)};
+    record.team.members = {member(GetUserId(), "Traveller", 1), member(9004, "Moth of Hollow", 1),
+                           member(9011, "Fern of Ford", 2)};
     record.helpRewards = 2;
     return record;
 }
@@ -118,7 +119,8 @@ static const Shot s_shots[] = {
          MSG_RESP_IR_TEAM_CHECK_LIST list{};
          list.flags = Part_First | Part_Last;
          list.count = 2;
-         const IRUserInfo users[] = {{9005, {21, 0}, 1310, name("Cinder of Hollow")}, {9019, {31, 0}, 1620, name("Otter of Mill")}};
+         const IRUserInfo users[] = {{9005, {21, 0}, 1310, name("Cinder of Hollow")},
+                                     {9019, {31, 0}, 1620, name("Otter of Mill")}};
          std::memcpy(list.bytes + 16, users, sizeof users);
          InfinityRealmApplicationListFrame::m_pThis->RespApplicationInfo(list);
          shots::play(0.5f);
@@ -150,7 +152,10 @@ static const Shot s_shots[] = {
          shots::play(0.5f);
      }},
     {"InfinityRealmShopFrame", show<InfinityRealmShopFrame>},
-    {"InfinityRealmShopItemInfoFrame", [] { InfinityRealmShopItemInfoFrame::m_pThis->Show({101, 0}, 0); }},
+    {"InfinityRealmShopItemInfoFrame",
+     [] {
+         InfinityRealmShopItemInfoFrame::m_pThis->Show({101, 0}, 0);
+     }},
     {"InfinityRealmMapManualFrame", show<InfinityRealmMapManualFrame>},
     {"InfinityRealmMiniGameFrame", show<InfinityRealmMiniGameFrame>},
     {"InfinityRealmCrystalFrame", show<InfinityRealmCrystalFrame>},

@@ -21,7 +21,8 @@ Row realm::layerOf(const Json::Value& player, int layer) {
     const int power = battlePower(player);
     Row own = nullptr;
     for (Row tier = settings()->FirstChildElement(); tier; tier = tier->NextSiblingElement())
-        if (number(tier, "Fighting") <= power && (!own || number(tier, "Fighting") > number(own, "Fighting"))) own = tier;
+        if (number(tier, "Fighting") <= power && (!own || number(tier, "Fighting") > number(own, "Fighting")))
+            own = tier;
     return findRow(own, layer, "Layer");
 }
 
@@ -113,7 +114,9 @@ static Message seasonOf(Client& client) {
     const std::vector<Ranked> all = rankedInMiniGame(server, Game);
     const auto place = std::ranges::find(all, std::stoll(client.user), &Ranked::user);
     Message message(4240, 1000);
-    message.set<i64>(8, std::stoll(client.user)).set<i32>(20, game.seconds()).set<u32>(24, u32(season.phaseLeft(server)));
+    message.set<i64>(8, std::stoll(client.user))
+        .set<i32>(20, game.seconds())
+        .set<u32>(24, u32(season.phaseLeft(server)));
     message.set<u32>(28, u32(items(client, StaminaItem))).set<u32>(32, u32(items(client, KillItem)));
     message.set<u32>(36, u32(game.points())).set<u32>(44, u32(items(client, UnlockItem)));
     message.set<u32>(48, u32(stamina(client))).set<u32>(52, place == all.end() ? 0 : u32(place - all.begin()) + 1);
@@ -143,7 +146,8 @@ static Message seasonOf(Client& client) {
 
 // The season in which he was told everything, and what only that message tells.
 static std::string toldOf(Client& client) {
-    std::string told = std::to_string(2 * season.number(client.server)) + "." + std::to_string(season.phase(client.server));
+    std::string told =
+        std::to_string(2 * season.number(client.server)) + "." + std::to_string(season.phase(client.server));
     for (E_Item item : {StaminaItem, KillItem, UnlockItem}) told += "," + std::to_string(items(client, item));
     return told + "," + std::to_string(MiniGame(client, Game).isVip());
 }
@@ -162,9 +166,9 @@ void realm::sync(Client& client) {
     struct Part {
         size_t to, from, size;
     };
-    constexpr Part Parts[] = {{24, 52, 4},  {28, 36, 4},  {36, 44, 4},   {40, 70, 1},     {42, 71, 1},
-                              {43, 75, 1},  {44, 72, 1},  {46, 992, 2},  {48, 64, 2},     {50, 62, 2},
-                              {52, 48, 4},  {58, 66, 2},  {60, 80, 12},  {72, 76, 4},     {76, 92, 12},
+    constexpr Part Parts[] = {{24, 52, 4},   {28, 36, 4},     {36, 44, 4},    {40, 70, 1}, {42, 71, 1},
+                              {43, 75, 1},   {44, 72, 1},     {46, 992, 2},   {48, 64, 2}, {50, 62, 2},
+                              {52, 48, 4},   {58, 66, 2},     {60, 80, 12},   {72, 76, 4}, {76, 92, 12},
                               {88, 664, 24}, {112, 104, 560}, {672, 768, 224}};
     const Message all = seasonOf(client);
     Message message(4246, 896);
@@ -174,13 +178,12 @@ void realm::sync(Client& client) {
 
 ENTER(realm) { tell(client); }
 RESUME(realm) { tell(client); }
-FUNCTION(52) {
-    return {.state = u8(season.phase(client.server) != Settling), .seconds = season.left(client.server)};
-}
+FUNCTION(52) { return {.state = u8(season.phase(client.server) != Settling), .seconds = season.left(client.server)}; }
 
 TICK(realm) {
     static std::map<std::string, i64> seconds;
-    if (client.player()["realmTold"].isNull() || std::exchange(seconds[client.user], client.server.now()) == client.server.now())
+    if (client.player()["realmTold"].isNull() ||
+        std::exchange(seconds[client.user], client.server.now()) == client.server.now())
         return;
     tickTeam(client);
     beAttacked(client);
@@ -197,7 +200,8 @@ ANSWER(4241) {
     const u8 count = request.get<u8>(32);
     for (size_t i = 0; i < std::min<size_t>(count, Fighters); ++i) {
         const int id = request.get<u16>(8 + 4 * i), cell = request.get<u8>(10 + 4 * i);
-        if (!heroOf(client.player(), id) || cell < 1 || cell > 9 || !ids.insert(id).second || !cells.insert(cell).second)
+        if (!heroOf(client.player(), id) || cell < 1 || cell > 9 || !ids.insert(id).second ||
+            !cells.insert(cell).second)
             continue;
         Json::Value place;
         place.append(id);
@@ -216,7 +220,23 @@ ANSWER(4241) {
 
 // ---- what he does
 
-enum E_Deed : u8 { Explore, Run, Survey, Attack, Unlock, Found, Leave, Choose, Join, Judge, TurnCard, Thanks, Read, Rest, Buy };
+enum E_Deed : u8 {
+    Explore,
+    Run,
+    Survey,
+    Attack,
+    Unlock,
+    Found,
+    Leave,
+    Choose,
+    Join,
+    Judge,
+    TurnCard,
+    Thanks,
+    Read,
+    Rest,
+    Buy
+};
 
 static E_Result rest(Client& client, int count) {
     if (season.phase(client.server) != Exploring || count < 1) return NotNow;
@@ -229,7 +249,8 @@ static E_Result rest(Client& client, int count) {
 static std::vector<i64> idsOf(const Message& request) {
     constexpr size_t Most = 20;
     std::vector<i64> ids;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(242), Most); ++i) ids.push_back(request.get<i64>(56 + 8 * i));
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(242), Most); ++i)
+        ids.push_back(request.get<i64>(56 + 8 * i));
     return ids;
 }
 
@@ -303,7 +324,8 @@ ANSWER(4243) {
     if (result) return client.send(answer);
     if (deed == Explore || deed == Attack || deed == Unlock)
         syncTeam(client.server, client.user);
-    else if (deed != Found && deed != Join)  // whoever comes into a team has been told of it, and a second time hides it
+    else if (deed != Found &&
+             deed != Join)  // whoever comes into a team has been told of it, and a second time hides it
         sync(client);
     answer.set<i32>(40, std::as_const(own(client))["event"]["id"].asInt()).set<u8>(10, 1);
     putEncounter(client.server, answer, 768, client.user);

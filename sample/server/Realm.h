@@ -1,9 +1,11 @@
 // The infinity realm. Its season takes an hour: a minute to form teams, then they explore, and at last places are paid.
 //
 // state["realm"]: {season, last: team, isPaid, teams: {id: {id, name, isFolks: neighbours founded it, isChoosing: its
-//   leader decides who joins, hasSetOut, members: [user, the leader first], applicants: [user], next: when a neighbour comes or acts, reports: [[time, event,
-//   layer, team's points, value, user]], enemies: [[user, time, the team held out]]}}}
-// player["realm"]: {season, layer, bosses, stamina, since, points: for his team, event: {id, foes: [[place, hero, level,
+//   leader decides who joins, hasSetOut, members: [user, the leader first], applicants: [user], next: when a neighbour
+//   comes or acts, reports: [[time, event, layer, team's points, value, user]], enemies: [[user, time, the team held
+//   out]]}}}
+// player["realm"]: {season, layer, bosses, stamina, since, points: for his team, event: {id, foes: [[place, hero,
+// level,
 //   skill, left, most]], rival: user}, buff: [id, rounds], crystals: [6], cards: [12], shop: {until, goods: [[id,
 //   bought]]}, pause: until, notice, helps: {used, until}, thanks: rewards for help that wait, safe: until, attacked}
 // player["realmLineUp"]: [[hero, cell]]; player["realmItems"]: by reward

@@ -24,7 +24,8 @@ static Row library(E_Library kind, int id) {
 
 static std::vector<Row> rowsOf(Row parent) {
     std::vector<Row> rows;
-    for (Row row = parent ? parent->FirstChildElement() : nullptr; row; row = row->NextSiblingElement()) rows.push_back(row);
+    for (Row row = parent ? parent->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+        rows.push_back(row);
     return rows;
 }
 
@@ -118,7 +119,8 @@ static LineUp opponents(Server& server, const Json::Value& event) {
     int id = 0;
     for (const Json::Value& foe : event["foes"]) {
         ++id;
-        side.heroes.push_back(monster(foe[Hero].asInt(), id, foe[Level].asInt(), foe[Skill].asInt(), foe[Place].asInt()));
+        side.heroes.push_back(
+            monster(foe[Hero].asInt(), id, foe[Level].asInt(), foe[Skill].asInt(), foe[Place].asInt()));
         if (foe[Most].asInt()) side.health[id] = {foe[Left].asInt(), foe[Most].asInt()};
     }
     return side;
@@ -266,7 +268,8 @@ static E_Result mayHelp(Client& client, const std::string& helper) {
     const Json::Value& helps = own(server, helper)["helps"];
     const bool isElsewhere = layerOf(server, helper) != layerOf(server, client.user);
     if (helper == client.user || teamOf(server, helper) != team || !isElsewhere) return NotNow;
-    if (helps["used"].asInt() >= number(settings(), "HelpNum") || helps["until"].asInt64() > server.now()) return NotNow;
+    if (helps["used"].asInt() >= number(settings(), "HelpNum") || helps["until"].asInt64() > server.now())
+        return NotNow;
     return Done;
 }
 
@@ -376,7 +379,8 @@ E_Result realm::survey(Client& client, bool takesNewGoods, Message& answer) {
     if (kind == Shop && takesNewGoods) {
         openShop(client, event);
         u8 place = 0;
-        for (const Json::Value& offer : state["shop"]["goods"]) answer.set<u16>(624 + 4 * size_t(place++), u16(offer[0].asUInt()));
+        for (const Json::Value& offer : state["shop"]["goods"])
+            answer.set<u16>(624 + 4 * size_t(place++), u16(offer[0].asUInt()));
         answer.set<u8>(8, 1);
     }
     award(client, prize, answer);

@@ -32,8 +32,8 @@ static Json::Value& add(Json::Value& state, const std::string& name) {
 
 // Three neighbours of four have found each other already.
 static void begin(Server& server, Json::Value& state) {
-    constexpr const char* Names[] = {"The Lanterns", "Fern and Ford", "Night Otters", "Old Millers",  "Three Candles",
-                                     "Gatekeepers",  "Hill Foxes",    "The Pebbles",  "Moth Watch", "Tallow Row"};
+    constexpr const char* Names[] = {"The Lanterns", "Fern and Ford", "Night Otters", "Old Millers", "Three Candles",
+                                     "Gatekeepers",  "Hill Foxes",    "The Pebbles",  "Moth Watch",  "Tallow Row"};
     constexpr size_t Group = 4;
     state["last"] = 100;
     state["teams"] = Json::Value(Json::objectValue);
@@ -56,9 +56,7 @@ static int pointsIn(Server& server, const std::string& user, i64 number) {
     return state.isObject() && state["season"].asInt64() == number ? state["points"].asInt() : 0;
 }
 
-int realm::pointsOf(Server& server, const std::string& user) {
-    return pointsIn(server, user, season.number(server));
-}
+int realm::pointsOf(Server& server, const std::string& user) { return pointsIn(server, user, season.number(server)); }
 
 struct Standing {
     const Json::Value* team;
@@ -100,7 +98,9 @@ static Json::Value& realmOf(Server& server) {
     return state;
 }
 
-static bool isIn(const Json::Value& list, const std::string& user) { return std::ranges::count(list, Json::Value(user)) > 0; }
+static bool isIn(const Json::Value& list, const std::string& user) {
+    return std::ranges::count(list, Json::Value(user)) > 0;
+}
 
 static Json::Value without(const Json::Value& list, const std::string& user) {
     Json::Value rest(Json::arrayValue);
@@ -125,7 +125,8 @@ bool realm::isFull(const Json::Value& team) { return team["members"].size() >= P
 static bool isOpen(const Json::Value& team) { return !realm::isFull(team) && !team["hasSetOut"].asBool(); }
 static std::string chiefOf(const Json::Value& team) { return team["members"][0].asString(); }
 static bool isPlayedTeam(Server& server, const Json::Value& team) {
-    return std::ranges::any_of(team["members"], [&](const Json::Value& user) { return isPlayed(server, user.asString()); });
+    return std::ranges::any_of(team["members"],
+                               [&](const Json::Value& user) { return isPlayed(server, user.asString()); });
 }
 
 void realm::syncTeam(Server& server, const std::string& user) {
@@ -142,7 +143,9 @@ static void putMember(Server& server, Message& message, size_t at, const std::st
     constexpr size_t First = 60, Size = 10;
     const Json::Value& player = server.player(user);
     const Json::Value& helps = own(server, user)["helps"];
-    message.set<i64>(at, std::stoll(user)).text(at + 8, 31, nameOf(server, user)).set<u32>(at + 40, headOf(server, user));
+    message.set<i64>(at, std::stoll(user))
+        .text(at + 8, 31, nameOf(server, user))
+        .set<u32>(at + 40, headOf(server, user));
     message.set<i32>(at + 44, battlePower(player)).set<i32>(at + 52, pointsOf(server, user));
     message.set<u8>(at + 56, u8(layerOf(server, user)));
     message.set<u8>(at + 57, u8(std::max(number(settings(), "HelpNum") - helps["used"].asInt(), 0)));
@@ -165,7 +168,8 @@ void realm::putTeam(Server& server, Message& message, size_t at, const std::stri
     const auto place = std::ranges::find(all, team, &Standing::team);
     message.set<u8>(at, (*team)["hasSetOut"].asBool()).set<u8>(at + 1, (*team)["isChoosing"].asBool());
     message.set<u8>(at + 2, !(*team)["applicants"].empty()).set<i32>(at + 4, (*team)["id"].asInt());
-    message.set<i32>(at + 8, place == all.end() ? 0 : i32(place - all.begin()) + 1).text(at + 12, 31, (*team)["name"].asString());
+    message.set<i32>(at + 8, place == all.end() ? 0 : i32(place - all.begin()) + 1)
+        .text(at + 12, 31, (*team)["name"].asString());
     for (Json::ArrayIndex i = 0; i < std::min((*team)["members"].size(), Places); ++i)
         putMember(server, message, at + First + Size * i, (*team)["members"][i].asString());
 }
@@ -251,7 +255,8 @@ OPERATION(48) {
     Json::Value rows(Json::arrayValue);
     if (team)
         for (Json::ArrayIndex i = (*team)["reports"].size(); i-- > 0;)  // the latest first
-            if (const Json::Value& row = (*team)["reports"][i]; request.get<i32>(Number1) != Own || row[5] == client.user)
+            if (const Json::Value& row = (*team)["reports"][i];
+                request.get<i32>(Number1) != Own || row[5] == client.user)
                 rows.append(row);
     sendParts(client, 4248, 7, 44, rows, [&](Message& part, size_t at, const Json::Value& row) {
         part.set<u32>(at, row[0].asUInt());

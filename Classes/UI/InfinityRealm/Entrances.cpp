@@ -15,11 +15,12 @@ static bool isListed() {
     return runs() && card && int(GetMainPlayer()->GetBattlePower()) >= card->Ability[0];
 }
 
-static const Entrance s_realm(Realm, {.screen = "InfinityRealmMainFrame",
-                                      .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), NotNow); },
-                                      .isGrey = [] { return !runs(); },
-                                      .ranking = [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); },
-                                      .help = LongHelp(195002, 34598),
-                                      .main = {.runs = isListed,
-                                               .left = [] { return FunctionTime(Realm); },
-                                               .isBarred = [] { return LacksPower(Realm); }}});
+static const Entrance s_realm(Realm,
+                              {.screen = "InfinityRealmMainFrame",
+                               .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), NotNow); },
+                               .isGrey = [] { return !runs(); },
+                               .ranking = [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); },
+                               .help = LongHelp(195002, 34598),
+                               .main = {.runs = isListed,
+                                        .left = [] { return FunctionTime(Realm); },
+                                        .isBarred = [] { return LacksPower(Realm); }}});

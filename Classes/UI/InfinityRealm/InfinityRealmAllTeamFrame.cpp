@@ -8,7 +8,14 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_EditBox.h"
 
-enum { SearchTip = 195009, AllAsked = 195126, NobodyToAsk = 195127, OthersCome = 1923, Apply = 36006, Applied = 195011 };
+enum {
+    SearchTip = 195009,
+    AllAsked = 195126,
+    NobodyToAsk = 195127,
+    OthersCome = 1923,
+    Apply = 36006,
+    Applied = 195011
+};
 constexpr const char* Search = "#EditSearch";
 
 void InfinityRealmAllTeamFrame::_initUI() {

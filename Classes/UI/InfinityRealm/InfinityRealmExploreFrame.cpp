@@ -104,7 +104,8 @@ void InfinityRealmExploreFrame::_showEntrance(const T_InfinityEvent* event) {
     if (!event) return;
     if (event->LittleType == RealmEvent_Player) {
         const MSG_IR_EVENT_STATE& opponent = season().encounter;
-        for (const char* part : {"CanvasPvp.ImgFalg", "CanvasPvp.CanvasInfo"}) Tool_SetOpacity(entrance.Get(part), Opaque);
+        for (const char* part : {"CanvasPvp.ImgFalg", "CanvasPvp.CanvasInfo"})
+            Tool_SetOpacity(entrance.Get(part), Opaque);
         _playUIEffect(FlagWaves, entrance.Get("CanvasPvp.ImgFalg"));
         entrance.Get<D_AvatarCanvas>("CanvasPvp.CanvasInfo.Avatar")->SetAvatar(HeadInfo(opponent.head));
         entrance.Text("CanvasPvp.CanvasInfo.LabelName", RealmName(opponent.name).Plain());
@@ -175,7 +176,8 @@ void InfinityRealmExploreFrame::_showLabels() {
     ShowRealmStamina(*this, "#TopRight.CanvasPhysical.LabelCount");
     Text("#TopRight.CanvasCount.LabelCount", "%d", i64(season().points));
     const u32 rank = season().rank;
-    Text("#TopRight.CanvasCount.LabelRank", rank ? FormatText("%s %d", {GetTextInfo(Place), rank}) : GetTextInfo(NoPlace));
+    Text("#TopRight.CanvasCount.LabelRank",
+         rank ? FormatText("%s %d", {GetTextInfo(Place), rank}) : GetTextInfo(NoPlace));
 
     int power = 0;
     for (const MSG_IR_TEAM_MEMBER& member : season().team.members)

@@ -117,8 +117,9 @@ void InfinityRealmExploreFrame::_checkEventInfo() {
     constexpr float AsLongAsItSwings = 1.6f;
     if (m_isWaiting) {
         _swing();
-        Get("#SenceImage")->runAction(
-            act::sequence({act::delay(AsLongAsItSwings), act::call([this] { _checkEventInfo(); })}));
+        Get("#SenceImage")->runAction(act::sequence({act::delay(AsLongAsItSwings), act::call([this] {
+                                                         _checkEventInfo();
+                                                     })}));
         return;
     }
     m_isPlaying = false;
@@ -182,8 +183,8 @@ void InfinityRealmExploreFrame::MonsterFightAnimation(int event, float strength,
         opponent->stopAllActions();
         if (strength > 0)
             return void(opponent->runAction(act::sequence({act::delay(1), act::call([this] { _endFight(false); })})));
-        opponent->runAction(act::sequence({act::delay(1), act::call([=, this] { _killPvp(opponent); }), act::delay(1.5f),
-                                           act::call([this] { _endFight(true); })}));
+        opponent->runAction(act::sequence({act::delay(1), act::call([=, this] { _killPvp(opponent); }),
+                                           act::delay(1.5f), act::call([this] { _endFight(true); })}));
         return;
     }
     _showStrength(strength);

@@ -45,8 +45,7 @@ void InfinityRealmMainFrame::_initUI() {
     Click("#CanvasBottom.BtnTeam", &InfinityRealmMainFrame::_openTeam);
     Click("#CanvasBottom.BtnFormation", [] { HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation); });
     Click("#CanvasCenter.BtnMaual", [] { InfinityRealmMapManualFrame::m_pThis->Show(true); });
-    Click("#CanvasCenter.BtnTask",
-          [] { MiniGameCommonTabTasksFrame::m_pThis->Show(Activity_InfinityRealm, true); });
+    Click("#CanvasCenter.BtnTask", [] { MiniGameCommonTabTasksFrame::m_pThis->Show(Activity_InfinityRealm, true); });
     Click("#CanvasCenter.BtnRank", [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); });
     Click("#BtnGift", [] { MiniGameCommonGiftFrame::m_pThis->Show(Activity_InfinityRealm); });
     Click("#CanvasCenter.BtnBp", [] { MiniGameCommonBPFrame::m_pThis->Show(Activity_InfinityRealm); });
@@ -139,7 +138,8 @@ void InfinityRealmMainFrame::_takeHelpRewards() {
 void InfinityRealmMainFrame::_initEntrace() {
     enum { UntilItBegins = 195095, UntilItEnds = 195096, UntilTheNext = 195097 };
     if (!IsShow()) return;
-    ForEach("#CanvasEntrace.Canvas%d", 0, Layers - 1, [this](D_Canvas& entrance, int n) { _fillEntrance(entrance, n + 1); });
+    ForEach("#CanvasEntrace.Canvas%d", 0, Layers - 1,
+            [this](D_Canvas& entrance, int n) { _fillEntrance(entrance, n + 1); });
     const int phase = season().phase;
     ShowRealmStamina(*this, "#TopRight.CanvasPhysical.LabelCount");
     Text("#TopRight.CanvasCount.LabelCount", "%d", i64(season().points));
@@ -176,7 +176,8 @@ void InfinityRealmMainFrame::_fillEntrance(D_Canvas& entrance, int layer) {
 
 // The one that he explores floats; the others go back to rest.
 void InfinityRealmMainFrame::_float(D_Canvas& entrance, int layer, bool floats) {
-    const float rest = m_heights[size_t(layer) - 1], away = std::abs(entrance.getPositionY() - rest), reach = GetFixedSize(5);
+    const float rest = m_heights[size_t(layer) - 1], away = std::abs(entrance.getPositionY() - rest),
+                reach = GetFixedSize(5);
     const float x = entrance.getPositionX();
     entrance.stopAllActions();
     if (!floats) {
@@ -184,8 +185,8 @@ void InfinityRealmMainFrame::_float(D_Canvas& entrance, int layer, bool floats) 
         return;
     }
     entrance.setPositionY(rest);
-    entrance.runAction(act::forever(act::sequence({act::moveBy(2.5f, {0, reach}), act::moveBy(5, {0, -2 * reach}),
-                                                   act::moveBy(2.5f, {0, reach})})));
+    entrance.runAction(act::forever(act::sequence(
+        {act::moveBy(2.5f, {0, reach}), act::moveBy(5, {0, -2 * reach}), act::moveBy(2.5f, {0, reach})})));
 }
 
 void InfinityRealmMainFrame::_unlock(D_Canvas& entrance, int layer) {
@@ -195,11 +196,12 @@ void InfinityRealmMainFrame::_unlock(D_Canvas& entrance, int layer) {
     entrance.Visible("CanvasLock.CanvasImage.Image", false);
     _playUIEffect(Opening, entrance.Get("CanvasLock.CanvasImage"));
     lock->stopAllActions();
-    lock->runAction(act::sequence({act::delay(0.9f), act::call([this, &entrance, layer] {
-                                       D_Control* picture = entrance.Get("Image");
-                                       entrance.Visible({{"CanvasLock", false}, {"CanvasUnlock", true}});
-                                       _playUIEffect(At(picture), std::vector<u16>{u16(picture->getTag()), Opened[layer - 1]});
-                                   })}));
+    lock->runAction(
+        act::sequence({act::delay(0.9f), act::call([this, &entrance, layer] {
+                           D_Control* picture = entrance.Get("Image");
+                           entrance.Visible({{"CanvasLock", false}, {"CanvasUnlock", true}});
+                           _playUIEffect(At(picture), std::vector<u16>{u16(picture->getTag()), Opened[layer - 1]});
+                       })}));
 }
 
 void InfinityRealmMainFrame::_refreshReds(E_ACTIVITY_TYPEID) {

@@ -46,7 +46,9 @@ void InfinityRealmMapManualFrame::_fillEvent(D_Canvas& row, const T_InfinityEven
 static std::vector<TypeResInfoBig> rewardsOf(const T_InfinityEvent& event) {
     enum { Item = 5, Points = 211, TeamPoints };
     std::map<std::pair<bool, u16>, TypeResInfoBig> all;  // items come last
-    const auto keyOf = [](const TypeResInfoBig& one) { return std::pair(one.kind == Item, one.kind == Item ? one.id : one.kind); };
+    const auto keyOf = [](const TypeResInfoBig& one) {
+        return std::pair(one.kind == Item, one.kind == Item ? one.id : one.kind);
+    };
     for (const auto& [kind, points] : {std::pair(Points, event.PersonalPoints), {TeamPoints, event.TeamPoints}})
         if (points > 0) all[{false, u16(kind)}] = {u16(kind), 0, points};
     for (const TypeResInfoBig& reward : event.Reward1) all[keyOf(reward)] = reward;
@@ -63,7 +65,8 @@ static std::vector<TypeResInfoBig> rewardsOf(const T_InfinityEvent& event) {
 
 void InfinityRealmMapManualFrame::_refreshItem(const T_InfinityEvent& event) {
     std::vector<TypeResInfoBig> rewards = rewardsOf(event);
-    Visible({{"#CanvasRight.CanvasList", !rewards.empty()}, {"#CanvasRight.ListBuff", event.LittleType == RealmEvent_Statue}});
+    Visible({{"#CanvasRight.CanvasList", !rewards.empty()},
+             {"#CanvasRight.ListBuff", event.LittleType == RealmEvent_Statue}});
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasRight.ListBuff"), 10);
     m_rewards.HighlightItemCell(-1);
     m_rewards.BindItemDatas(rewards);

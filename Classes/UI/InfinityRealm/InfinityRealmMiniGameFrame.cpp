@@ -74,8 +74,9 @@ void InfinityRealmMiniGameFrame::_checkFinish() {
     RequestInfinityRealmOperate({.operation = Realm_Survey});
     for (int card = 0; card < Cards; ++card)
         if (all[size_t(card)] == *last) _playUIEffect(Shines, FormatText("#CanvasCard.Card%d.CanvasEffect", {card}));
-    Get("#CanvasCard")->runAction(
-        act::sequence({act::delay(1.5f), act::call(this, &InfinityRealmMiniGameFrame::_delayCloseCallback)}));
+    Get("#CanvasCard")
+        ->runAction(
+            act::sequence({act::delay(1.5f), act::call(this, &InfinityRealmMiniGameFrame::_delayCloseCallback)}));
 }
 
 void InfinityRealmMiniGameFrame::_delayCloseCallback() { FrameManager::m_pThis->PopFrame(this, false, true); }

@@ -40,7 +40,8 @@ void InfinityRealmRankFrame::_openSecond() {
 void InfinityRealmRankFrame::Server_RespTeamRank(const MSG_RESP_IR_RANK_INFO& page) {
     if (!IsShow() || page.page < 0) return;
     m_page = page.page;
-    Get<D_PagePickerCanvas>(Pages)->SetPicker(u32(std::max((page.total + PageSize - 1) / PageSize, 1)), u32(m_page + 1), 1);
+    Get<D_PagePickerCanvas>(Pages)->SetPicker(u32(std::max((page.total + PageSize - 1) / PageSize, 1)), u32(m_page + 1),
+                                              1);
     std::vector<MSG_IR_RANKINFO> teams;
     for (const MSG_IR_RANKINFO team : page.teams()) teams.push_back(team);
     Visible({{"#CanvasEmpty", teams.empty()}, {"#CanvasRank2.CanvasSelf", !teams.empty()}});

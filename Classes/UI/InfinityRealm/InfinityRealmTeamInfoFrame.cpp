@@ -70,7 +70,8 @@ void InfinityRealmTeamInfoFrame::_refresh() {
     if (m_unfolded >= 0 && member(m_unfolded).user <= 0) m_unfolded = -1;
     _unfold(m_unfolded);
     _setCheckBoxSelected("#CheckCanvas.CheckBtn", team().isChoosing);
-    Visible({{"#CheckCanvas", mayChange()}, {"#ListBtn.BtnApply", mayChange()}, {"#ListBtn.BtnQuit", !team().hasSetOut}});
+    Visible(
+        {{"#CheckCanvas", mayChange()}, {"#ListBtn.BtnApply", mayChange()}, {"#ListBtn.BtnQuit", !team().hasSetOut}});
     _refreshRedTip("#ListBtn.BtnApply", team().hasApplicants > 0);
     Text("#CanvasName.LabelName", RealmName(team().name).Plain());
     Text("#CanvasName.LabelID", "(ID:%d)", i32(team().id));
@@ -118,7 +119,9 @@ static bool mayHelp(int place) {
 void InfinityRealmTeamInfoFrame::_fillHelp(D_Canvas& button, int place) {
     const bool isHere = member(place).layer == season().layer;
     const int seconds = realm()->GetMapHelpTime(place);
-    button.Visible({{"Label1", !isHere && !seconds}, {"LabelCount", !isHere && !seconds}, {"Label2", isHere && !seconds},
+    button.Visible({{"Label1", !isHere && !seconds},
+                    {"LabelCount", !isHere && !seconds},
+                    {"Label2", isHere && !seconds},
                     {"LabelTime", seconds > 0}});
     button.Text("LabelCount", "%d/%d", int(member(place).helps), StaticDB::GetInfinityRealmConfig().HelpNum);
     button.Text("LabelTime", FormatTimeWith2Unit(u32(seconds), false));

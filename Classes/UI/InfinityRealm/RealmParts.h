@@ -17,7 +17,7 @@ void ShowRealmPlaces(D_Canvas& row, const Users& users, const Heads& heads) {
 }
 
 void ShowRealmStamina(D_Paths& screen, const char* label);
-void AddRealmStamina(bool keepsHours);  // asks how many items; keepsHours: not shortly before midnight
+void AddRealmStamina(bool keepsHours);                  // asks how many items; keepsHours: not shortly before midnight
 bool TellRealmNotice(std::function<void()> read = {});  // what happened while he was away; false: nothing
 
 // A list whose parts arrive one by one.

@@ -11,8 +11,14 @@ TEST(InfinityRealmTables, LayersGoByBattlePower) {
     struct Case {
         int power, layer, stamina;
     };
-    for (auto [power, layer, stamina] :
-         {Case{0, 1, 5}, {999, 1, 5}, {1000, 1, 7}, {4999, 1, 7}, {5000, 1, 8}, {9999, 2, 6}, {9999, 3, 0}, {-1, 1, 0}}) {
+    for (auto [power, layer, stamina] : {Case{0, 1, 5},
+                                         {999, 1, 5},
+                                         {1000, 1, 7},
+                                         {4999, 1, 7},
+                                         {5000, 1, 8},
+                                         {9999, 2, 6},
+                                         {9999, 3, 0},
+                                         {-1, 1, 0}}) {
         const T_InfinityRealmInfo* info = StaticDB::GetInfinityRealmInfo(power, layer);
         EXPECT_EQ(info ? info->Stamina : 0, stamina) << power << " on layer " << layer;
     }
