@@ -419,12 +419,11 @@ TEST_F(TogetherInTheRealm, AnInvitationIsFollowedAndBothSeeEachOther) {
     found();
     visitor.come(game);
     ASSERT_TRUE(game.runUntil([&] { return game.server->online(other); }));
-    const auto follows = [&] { return sample::realm::teamOf(*game.server, other); };
-    for (int i = 0; i < 30 && !follows(); ++i) {  // until he has come home and hears it
-        my<Player_Invitations>()->InviteTeamDungeon(std::stoll(other), Room_InfinityRealm);
-        game.run(1);
-    }
-    ASSERT_TRUE(follows());
+    int frames = 0;
+    ASSERT_TRUE(game.runUntil([&] {  // he hears it once he has come home
+        if (frames++ % 100 == 0) my<Player_Invitations>()->InviteTeamDungeon(std::stoll(other), Room_InfinityRealm);
+        return sample::realm::teamOf(*game.server, other);
+    }));
     state()["layer"] = 2;
     sample::realm::syncTeam(*game.server, client().user);
     EXPECT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
