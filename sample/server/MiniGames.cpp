@@ -12,13 +12,15 @@ using sample::Client;
 using sample::Goods;
 using sample::Message;
 using sample::MiniGame;
+using sample::PlacesOfGroups;
+using sample::PlacesOfPlayers;
 using sample::Row;
 using sample::Task;
 
 namespace {
 
 enum E_Phase { Open, Rest };
-enum E_Functions { Tasks = 1, Ranks, AllianceRanks, Gifts, Pass };
+enum E_Functions { Tasks = 1, Gifts = 4, Pass };
 enum E_PassSection { Levels = 1, Purchase, NextLevel };
 enum E_Track { Free, Paid };
 constexpr int PassPrice = 60;  // diamonds
@@ -321,19 +323,24 @@ std::vector<sample::Ranked> sample::alliancesOf(Server& server, const std::vecto
     return all;
 }
 
-// What the place brings, by the bands of a list; 0: he isn't on it.
-static void payPlace(Client& client, int activity, E_Functions list, i64 rank, const std::string& text) {
+void sample::payPlace(Server& server, const std::string& user, int activity, E_Places list, i64 rank,
+                      const std::string& text) {
     Row table = sample::findRow(sample::table("ActivityCenterFunctions"), activity, "ActivityID");
     Row bands = table ? sample::findRow(table, list, "TypeID") : nullptr;
     for (Row band = bands && rank ? bands->FirstChildElement() : nullptr; band; band = band->NextSiblingElement()) {
         int first = 0, last = 0;
         sscanf(band->Attribute("Target"), "%d,%d", &first, &last);
         if (rank < first || (last && rank > last)) continue;
-        return send(client.server, client.user,
+        return send(server, user,
                     {.title = "The season is over",
                      .body = text + " number " + std::to_string(rank) + ".",
                      .goods = band->Attribute("Reward")});
     }
+}
+
+std::set<int>& sample::gamesOfTeams() {
+    static std::set<int> all;
+    return all;
 }
 
 template <class Place, class Value>
@@ -353,12 +360,12 @@ static void payRanks(Client& client) {
         if (!isOver || state["points"].asInt() <= 0 || state["ranked"].asBool()) continue;
         state["ranked"] = true;
         const auto all = rankedIn(client.server, activity, season, Hour);
-        payPlace(client, activity, Ranks, rankOf(all, std::stoll(client.user), &sample::Ranked::user),
-                 "You came in as");
+        payPlace(client.server, client.user, activity, PlacesOfPlayers,
+                 rankOf(all, std::stoll(client.user), &sample::Ranked::user), "You came in as");
         const Json::Value* alliance = sample::allianceOf(client);
-        if (!alliance) continue;
+        if (!alliance || sample::gamesOfTeams().contains(activity)) continue;
         payPlace(
-            client, activity, AllianceRanks,
+            client.server, client.user, activity, PlacesOfGroups,
             rankOf(sample::alliancesOf(client.server, all), (*alliance)["id"].asInt(), &sample::Ranked::thirdValue),
             "Your alliance came in as");
     }

@@ -47,6 +47,11 @@ std::vector<Ranked> rankedInMiniGame(Server& server, int activity);  // by point
 std::vector<Ranked> alliancesOf(Server& server,
                                 const std::vector<Ranked>& players);  // what their members have together
 
+// What a place brings, by letter; 0: he has none.
+enum E_Places { PlacesOfPlayers = 2, PlacesOfGroups };  // lists of the table
+void payPlace(Server& server, const std::string& user, int activity, E_Places list, i64 rank, const std::string& text);
+std::set<int>& gamesOfTeams();  // whose groups are no alliances: they pay them themselves
+
 }  // namespace sample
 
 #define PLAYS(Activity)                                                                                          \

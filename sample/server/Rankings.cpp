@@ -80,9 +80,16 @@ static std::set<u32>& wholeRankings() {
 }
 sample::WholeRankings::WholeRankings(std::initializer_list<u32> rankings) { wholeRankings().insert(rankings); }
 
+std::map<u32, sample::Answer>& sample::otherRankings() {
+    static std::map<u32, Answer> all;
+    return all;
+}
+
 ANSWER(1010) {
-    sample::sendRanking(client, request);
     const u32 kind = request.get<u32>(16);
+    const auto other = sample::otherRankings().find(kind);
+    if (other != sample::otherRankings().end()) return other->second(client, request);
+    sample::sendRanking(client, request);
     if (request.get<i32>(20) || !wholeRankings().contains(kind)) return;
     const size_t count = sample::rankings().at(kind)(client, request).size();
     for (size_t page = 1; page * PageSize < count; ++page)

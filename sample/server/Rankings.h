@@ -41,6 +41,9 @@ struct DailyPrizes {
 };
 void payDailyRanks(Client& client);
 
+// Lists that a mode tells in a message of its own.
+std::map<u32, Answer>& otherRankings();
+
 void sendRanking(Client& client, const Message& request);  // the page that it asks for
 
 // Lists whose first page brings all others.

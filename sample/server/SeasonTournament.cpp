@@ -13,6 +13,7 @@
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
+#include "sample/server/Realm.h"
 #include "sample/server/Rounds.h"
 
 using namespace sample;
@@ -300,6 +301,8 @@ ENTER(tournament) {
 // ---- requests
 
 ANSWER(4370) {
+    constexpr u8 InfinityRealm = 1;
+    if (request.get<u8>(98) == InfinityRealm) realm::visit(client);
     tell(client);
     tellRival(client);
 }

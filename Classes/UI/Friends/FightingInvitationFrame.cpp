@@ -12,6 +12,7 @@
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -22,11 +23,12 @@
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
+#include "Classes/UI/Hero/HeroTeamFrame.h"
 
 constexpr int FromPlayer = 2871, FromAlliance = 116157;
 
@@ -156,7 +158,7 @@ void FightingInvitationFrame::_accept(const Row& row) {
 
 void FightingInvitationFrame::_acceptRoom(const MSG_RESP_ROOM_INVITATION& invitation) {
     if (invitation.kind == Room_TeamDungeon && JoinTeamDungeon(invitation, this)) Close(true);
-    if (invitation.kind == Room_InfinityRealm) UnbuiltScreen("Player_InfinityRealm::JoinTeam");
+    if (invitation.kind == Room_InfinityRealm && JoinRealm(invitation)) Close(true);
     if (invitation.kind == Room_GroupConsumption) {
         const int group = invitation.room;
         RequestGroupConsumptionOperate({.operation = TeamBuy_Join, .group = u32(group)});
@@ -189,6 +191,20 @@ bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& in
     TeamDungeonFrame::m_pThis->ExpectRoom();
     RequestTeamDungeonAgreeInvite(room, invitation.dungeon);
     my<Player_Invitations>()->RemoveRoomInvitationById(room);
+    return true;
+}
+
+bool FightingInvitationFrame::JoinRealm(const MSG_RESP_ROOM_INVITATION& invitation) {
+    constexpr int Notice = 68, NoLineUp = 195003, HasTeam = 195094;
+    const Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;
+    if (!realm->HasLineUp()) {
+        AlertSimpleFrame::m_pThis->Show(Notice, NoLineUp, [] { HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation); });
+        return false;
+    }
+    if (Refuse(realm->HasTeam(), HasTeam)) return false;
+    const int team = invitation.room;
+    RequestInfinityRealmOperate({.operation = Realm_Join, .team = team, .choice = RealmJoin_Invited});
+    my<Player_Invitations>()->RemoveRoomInvitationById(team);
     return true;
 }
 

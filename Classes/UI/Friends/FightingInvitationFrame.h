@@ -14,6 +14,7 @@ class FightingInvitationFrame : public FormBase {
     using FormBase::Show;
     // What keeps him from joining is said over the screen. False: he hasn't joined.
     static bool JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation, BaseFrame* over);
+    static bool JoinRealm(const MSG_RESP_ROOM_INVITATION& invitation);
     static bool JoinDefence(const MSG_RESP_TEAM_DEFEND_INVITATION& invitation, BaseFrame* over);  // false: not yet
 
   private:

@@ -1,6 +1,6 @@
 // What the battles of the infinity realm are like.
 #include "Classes/Logic/Battle/BossReports.h"
-#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
+#include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "battle/BattleMode.h"
 
 static const BattleMode s_mode(State_InfinityRealmBattle,
@@ -11,5 +11,5 @@ static const BattleMode s_mode(State_InfinityRealmBattle,
                                 .opponent = Opponent_Dungeon,
                                 .keepsSpeed = true,
                                 .sparesHeroes = true,
-                                .finish = [] { Player_InfinityRealm::m_pThis->ShowBattleAction(); },
+                                .finish = [] { SandTableMonsterBattleFrame::m_pThis->FinishIRBattle(); },
                                 .report = BossReports::Nothing});

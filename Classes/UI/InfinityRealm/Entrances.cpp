@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/InfinityRealm/InfinityRealmRankFrame.h"
 
 constexpr int Realm = 52, NotNow = 44035;
 
@@ -14,11 +15,12 @@ static bool isListed() {
     return runs() && card && int(GetMainPlayer()->GetBattlePower()) >= card->Ability[0];
 }
 
-static const Entrance s_realm(Realm, {.screen = "InfinityRealmMainFrame",
-                                      .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), NotNow); },
-                                      .isGrey = [] { return !runs(); },
-                                      .ranking = ScreenOf("InfinityRealmRankFrame"),
-                                      .help = LongHelp(195002, 34598),
-                                      .main = {.runs = isListed,
-                                               .left = [] { return FunctionTime(Realm); },
-                                               .isBarred = [] { return LacksPower(Realm); }}});
+static const Entrance s_realm(Realm,
+                              {.screen = "InfinityRealmMainFrame",
+                               .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), NotNow); },
+                               .isGrey = [] { return !runs(); },
+                               .ranking = [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); },
+                               .help = LongHelp(195002, 34598),
+                               .main = {.runs = isListed,
+                                        .left = [] { return FunctionTime(Realm); },
+                                        .isBarred = [] { return LacksPower(Realm); }}});

@@ -1,10 +1,57 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/BaseFrame2.h"
 
-// Exploring the infinity realm.
-class InfinityRealmExploreFrame : public BaseFrame {
+struct MSG_REQUEST_IR_OPERATE;
+struct T_InfinityEvent;
+
+// A layer of the infinity realm. The user searches it; whatever he finds fills the screen until he is done with it.
+class InfinityRealmExploreFrame : public BaseFrame2 {
   public:
     static inline Single<InfinityRealmExploreFrame> m_pThis;
-    bool IsExploring() { return Unbuilt("InfinityRealmExploreFrame::IsExploring"); }
+    InfinityRealmExploreFrame() : BaseFrame2("InfinityRealmExploreFrame.xml", Frame_Centred) {}
+    using BaseFrame2::Show;
+    void Show(int layer);
+    bool IsExploring() const { return m_isPlaying; }  // or fighting: he can't leave meanwhile
+
+    // ---- the server's answers
+    void OperationResult(int event);
+    void OperationRefused();
+    void BeginAnew();  // all was told anew: no other answer comes
+    // What a fight did to the one who stands there: how much he has left, and who stands there now.
+    void MonsterFightAnimation(int event, float strength, bool isKilled);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh();
+    void _update(float);
+    void _updateShop();
+
+    // ---- what stands there
+    const T_InfinityEvent* _event() const;
+    void _refreshEventInfo();
+    void _showEntrance(const T_InfinityEvent* event);
+    void _showActions(const T_InfinityEvent* event);
+    void _showStrength(float percent);
+    void _showBosses();
+    void _showLabels();
+    void _showNotice();
+
+    // ---- what he does
+    bool _isBusy() const { return m_isWaiting || m_isPlaying; }
+    void _send(const MSG_REQUEST_IR_OPERATE& request);
+    void _explore();
+    void _search();
+    void _survey();
+    void _fight(bool kills);
+    void _run();
+
+    void _switchExploring();
+    void _swing();
+    void _checkEventInfo();
+    void _endFight(bool showsRewards);
+    void _killPvp(D_Control* opponent);
+
+    int m_layer = 1, m_event = 0;
+    bool m_isWaiting = false, m_isPlaying = false;
 };

@@ -7,10 +7,7 @@ static void buyGoods(const T_PayOrder& order) {
     enum { Credit = 3, Diamonds = 27 };
     if (order[Currency] == Credit && !HasCredit(order[Price])) return;
     if (order[Currency] == Diamonds && !HasDiamonds(order[Price])) return;
-    MSG_REQUEST_IR_OPERATE request{};
-    request.operation = u8(order[Operation]);
-    request.goods = u8(order[Goods]);
-    RequestInfinityRealmOperate(request);
+    RequestInfinityRealmOperate({.operation = E_RealmDeed(order[Operation]), .goods = u8(order[Goods])});
 }
 
 static const PayTypes s_payments({{PayAlert_BuyInRealm, {.pay = buyGoods}}});

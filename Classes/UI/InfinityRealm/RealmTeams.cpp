@@ -1,4 +1,4 @@
-// The team with which the user explores the infinity realm, and that of whom he explores it with.
+// The team with which the user explores the infinity realm, and that of whom he meets there.
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
@@ -17,15 +17,16 @@ static void save(const Team& team) {
 }
 
 static const HeroTeamMode s_own(TabIRFormation,
-                                {.load = [] { return std::vector<Team>{HeroTeamMode::TeamOf(season().team)}; },
+                                {.load = [] { return std::vector<Team>{HeroTeamMode::TeamOf(season().lineUp)}; },
                                  .active = [] { return 0; },
                                  .save = [](const std::vector<Team>& teams, int) { save(teams.front()); },
                                  .most = 6,
-                                 .isLocked = [] { return Refuse(season().isLocked, 195102); }});
+                                 .isLocked = [] { return Refuse(season().team.hasSetOut, 195102); }});
 
 static HeroTeamView look() {
-    HeroTeamView view{.power = season().matesPower};
-    for (const RealmMate& mate : season().mates()) {
+    const MSG_IR_EVENT_STATE& encounter = season().encounter;
+    HeroTeamView view{.power = encounter.power};
+    for (const MSG_IR_EVENT_UNIT& mate : encounter.Units()) {
         Hero* hero = GameObjectManager::m_pThis->Create<Hero>(mate.baseId);
         if (!hero) continue;
         hero->id = int(view.members.size());

@@ -108,7 +108,9 @@ void SandTableMonsterBattleFrame::_begin() {
 
 void SandTableMonsterBattleFrame::_cast() {
     if (!isAway()) return GetPuzzlePlayer()->AutoUseSTMagic(m_caster);
-    const T_MagicInfo* magic = m_openingSpell > 0 ? StaticDB::GetMagicInfo(u16(m_openingSpell)) : nullptr;
+    const int spell =
+        state() == State_InfinityRealmBattle ? Player_InfinityRealm::m_pThis->battleValue : m_openingSpell;
+    const T_MagicInfo* magic = spell > 0 ? StaticDB::GetMagicInfo(u16(spell)) : nullptr;
     if (magic && !magic->levels.empty())
         BattleScreen::CastFromNowhere(m_caster, *magic, u16(magic->levels[0].SkillID), Camp_Attacker, 0);
 }
@@ -116,6 +118,7 @@ void SandTableMonsterBattleFrame::_cast() {
 void SandTableMonsterBattleFrame::_timeOver() {
     if (m_status == SandBattle_Prepare) return ChangeStatus(SandBattle_Fight);
     if (m_status != SandBattle_Fight) return;
+    if (state() == State_InfinityRealmBattle) return _end();  // no report leads back from there
     ChangeStatus(SandBattle_End);
     SceneBattleInterface::Instance()->FinishAttack();  // as this kind of battle does
     SceneBattleInterface::Instance()->EndBattle();
@@ -141,6 +144,12 @@ void SandTableMonsterBattleFrame::FinishGVGBattle() {
     if (!IsShow()) return;
     ChangeStatus(SandBattle_End);
     LDBattleReportFrame::m_pThis->ShowGVGReport();
+}
+
+// Not within the battle's own step: its map goes with the state.
+void SandTableMonsterBattleFrame::FinishIRBattle() {
+    using namespace engine::act;
+    if (IsShow()) GetControl(Entry)->runAction(sequence({delay(0.1f), call([this] { _end(); })}));
 }
 
 // Whoever still stands is struck down before it comes.

@@ -26,6 +26,7 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
 
     // ---- the end
     void FinishGVGBattle();
+    void FinishIRBattle();
     void ShowBattleSnatchReport(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& result);  // a defeat was turned for credit
 
   private:

@@ -23,6 +23,12 @@ void MiniGameCommonRankFrame::_initUI() {
                     .name = Name},
                    &MiniGameCommonRankFrame::_fillPlayer);
     if (!m_rankings[1]) return;
+    _bindSecond();
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _open(E_RankKind(tab->getTag())); });
+}
+
+void MiniGameCommonRankFrame::_bindSecond() {
+    constexpr const char *Avatar = "CanvasOwn.AvatarCanvas", *Name = "CanvasOwn.LabelName";
     m_alliances.Bind(this,
                      {.list = "#CanvasRank2.ListBox",
                       .pages = "#CanvasRank2.PagePickerCanvas",
@@ -31,8 +37,9 @@ void MiniGameCommonRankFrame::_initUI() {
                       .avatar = Avatar,
                       .name = Name},
                      &MiniGameCommonRankFrame::_fillAlliance);
-    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _open(E_RankKind(tab->getTag())); });
 }
+
+void MiniGameCommonRankFrame::_openSecond() { m_alliances.Open(m_rankings[1]); }
 
 void MiniGameCommonRankFrame::_initData() {
     FormBase2::_initData();
@@ -43,7 +50,7 @@ void MiniGameCommonRankFrame::_open(E_RankKind kind) {
     m_kind = kind;
     Visible("#CanvasRank1", kind == Rank_Players);
     if (m_rankings[1]) Visible("#CanvasRank2", kind == Rank_Alliances);
-    kind == Rank_Players ? m_players.Open(m_rankings[0]) : m_alliances.Open(m_rankings[1]);
+    kind == Rank_Players ? m_players.Open(m_rankings[0]) : _openSecond();
 }
 
 const T_MiniGame_CommonFunctionsData* MiniGameCommonRankFrame::_bandOf(int rank) const {

@@ -3,8 +3,8 @@
 #include "Classes/UI/Common/RankingBoard.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonRankRewardFrame.h"
 
-// The base of the mini-games' rankings: one of players and, for some, one of alliances. A place that nobody holds yet
-// says what it takes.
+// The base of the mini-games' rankings: one of players and, for some, one of alliances or other groups. A place that
+// nobody holds yet says what it takes.
 class MiniGameCommonRankFrame : public FormBase2 {
   public:
     using FormBase2::Show;
@@ -18,6 +18,8 @@ class MiniGameCommonRankFrame : public FormBase2 {
     void _initData() override;
     virtual void _fillPlayer(D_Canvas& row, const Ranked& place);
     virtual void _fillAlliance(D_Canvas& row, const Ranked& place);
+    virtual void _bindSecond();  // the ranking of groups: its controls, and its first page
+    virtual void _openSecond();
     void _setRanking(int players) { m_rankings[0] = players; }
     const T_MiniGame_CommonFunctionsData* _bandOf(int rank) const;  // null: that place brings nothing
 

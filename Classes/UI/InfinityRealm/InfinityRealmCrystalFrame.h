@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+
+// The crystals that the user has found in the infinity realm, and what they add to his heroes there.
+class InfinityRealmCrystalFrame : public FormBase2 {
+  public:
+    static inline Single<InfinityRealmCrystalFrame> m_pThis;
+    InfinityRealmCrystalFrame() : FormBase2("InfinityRealmCrystalFrame.xml", Frame_Centred) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh();
+};

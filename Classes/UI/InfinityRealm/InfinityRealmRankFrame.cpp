@@ -1,0 +1,72 @@
+#include "Classes/UI/InfinityRealm/InfinityRealmRankFrame.h"
+
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
+#include "Classes/UI/InfinityRealm/RealmParts.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr int PageSize = 10;
+constexpr const char* Pages = "#CanvasRank2.PagePickerCanvas";
+
+void InfinityRealmRankFrame::_initData() {
+    constexpr int PlayersTitle = 101043, TeamsTitle = 195130;
+    MiniGameCommonRankFrame::_initData();
+    TextId("#CanvasTabs.Tab1.Text", PlayersTitle);
+    TextId("#CanvasTabs.Tab2.Text", TeamsTitle);
+}
+
+void InfinityRealmRankFrame::_fillPlayer(D_Canvas& row, const Ranked& place) {
+    MiniGameCommonRankFrame::_fillPlayer(row, place);
+    const i64 own = Player_InfinityRealm::m_pThis->GetSeason().points;
+    row.Text("CanvasOwn.LabelNum1", "%d", place.isOwn ? own : place.secondValue);
+}
+
+// ---- teams
+
+void InfinityRealmRankFrame::_bindSecond() {
+    m_teams.Bind(this, "#CanvasRank2.ListBox", &InfinityRealmRankFrame::_fillTeam);
+    auto* pages = Get<D_PagePickerCanvas>(Pages);
+    pages->SetPicker(1, 1, 1);
+    pages->SetCallback([](int page) { RequestPlayerRank(page - 1, Teams, 0, 0); });
+}
+
+void InfinityRealmRankFrame::_openSecond() {
+    Visible({{"#CanvasRank2.CanvasSelf", false}, {"#CanvasEmpty", false}});
+    m_teams.BindItemDatas({});
+    RequestPlayerRank(0, Teams, 0, 0);
+}
+
+void InfinityRealmRankFrame::Server_RespTeamRank(const MSG_RESP_IR_RANK_INFO& page) {
+    if (!IsShow() || page.page < 0) return;
+    m_page = page.page;
+    Get<D_PagePickerCanvas>(Pages)->SetPicker(u32(std::max((page.total + PageSize - 1) / PageSize, 1)), u32(m_page + 1),
+                                              1);
+    std::vector<MSG_IR_RANKINFO> teams;
+    for (const MSG_IR_RANKINFO team : page.teams()) teams.push_back(team);
+    Visible({{"#CanvasEmpty", teams.empty()}, {"#CanvasRank2.CanvasSelf", !teams.empty()}});
+    if (!teams.empty()) {
+        const MSG_IR_TEAM_INFO& team = Player_InfinityRealm::m_pThis->GetSeason().team;
+        MSG_IR_RANKINFO own{};
+        own.name = team.name;
+        for (size_t n = 0; n < team.members.size(); ++n) {
+            own.points += team.members[n].points;
+            own.users[n] = team.members[n].user;
+            own.heads[n] = team.members[n].head;
+        }
+        _fillRow(*Get<D_Canvas>("#CanvasRank2.CanvasSelf.CanvasCell1"), own, page.ownRank);
+    }
+    m_teams.HighlightItemCell(-1);
+    m_teams.BindItemDatas(teams);
+}
+
+void InfinityRealmRankFrame::_fillTeam(D_Canvas& row, const MSG_IR_RANKINFO& team, int place) {
+    _fillRow(row, team, m_page * PageSize + place + 1);
+}
+
+void InfinityRealmRankFrame::_fillRow(D_Canvas& row, const MSG_IR_RANKINFO& team, int rank) {
+    Tool_FillRankInfo(rank, row.Get<D_Image>("ImageRank"), row.Get<D_Label>("LabelRank"));
+    row.Text("LabelName", RealmName(team.name).Plain());
+    row.Text("LabelNum2", "%d", i32(team.points));
+    ShowRealmPlaces(row, team.users, team.heads);
+}

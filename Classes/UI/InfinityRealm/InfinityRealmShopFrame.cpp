@@ -1,0 +1,84 @@
+#include "Classes/UI/InfinityRealm/InfinityRealmShopFrame.h"
+
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/InfinityRealm/InfinityRealmShopItemInfoFrame.h"
+#include "Classes/UI/InfinityRealm/RealmParts.h"
+#include "uitoolkit/D_ResImage.h"
+
+constexpr PriceLook Look{{255, 255, 255}, {255, 38, 38}};
+
+static const MSG_RESP_IR_SEASON_INFO& season() { return Player_InfinityRealm::m_pThis->GetSeason(); }
+
+void InfinityRealmShopFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    Click("#BtnClose", [this] { Close(false); });
+    m_goods.Bind(this, "#ListBox", &InfinityRealmShopFrame::_fillGoods);
+    m_goods.OnClick(this, [](auto*, D_Canvas&, const RealmGoods& goods, int place) {
+        InfinityRealmShopItemInfoFrame::m_pThis->Show(goods, place);
+        return false;
+    });
+}
+
+void InfinityRealmShopFrame::_initData() {
+    FormBase2::_initData();
+    Listen(SecondPassed, &InfinityRealmShopFrame::_update);
+    Listen(RealmChanged, &InfinityRealmShopFrame::_refresh);
+    Listen(ResourceChanged, &InfinityRealmShopFrame::_updateRes);
+    _refresh();
+    _update(0);
+}
+
+// What he won before it opened was held back.
+void InfinityRealmShopFrame::Close(bool) {
+    if (!IsShow()) return;
+    FormBase2::Close(false);
+    Player_InfinityRealm::m_pThis->ShowRewardInfo();
+}
+
+void InfinityRealmShopFrame::_refresh() {
+    constexpr int Title = 195025;
+    if (!IsShow()) return;
+    TextId("#LabelTitle", Title);
+    std::vector<RealmGoods> goods;
+    for (const RealmGoods one : season().goods()) goods.push_back(one);
+    m_goods.BindItemDatas(goods);
+    _showWealth();
+}
+
+void InfinityRealmShopFrame::_update(float) {
+    constexpr float Gap = 6;
+    if (!IsShow()) return;
+    const u32 seconds = season().shopSeconds;
+    Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(seconds, false));
+    if (!seconds) return Close(false);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTime"), Gap);
+}
+
+void InfinityRealmShopFrame::_updateRes(E_PlayerResType resource) {
+    constexpr int Diamonds = 142, Credit = 3;
+    if (IsShow() && (resource == Diamonds || resource == Credit)) _showWealth();
+}
+
+void InfinityRealmShopFrame::_showWealth() {
+    constexpr float Gap = 24;
+    Text("#CanvasRes.Res1.Label", "%d", GetMainPlayer()->GetDiamond());
+    Text("#CanvasRes.Res2.Label", "%d", GetMainPlayer()->GetCredit());
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasRes"), Gap);
+}
+
+void InfinityRealmShopFrame::_fillGoods(D_Canvas& row, const RealmGoods& goods) {
+    const T_InfinityRealmShop* offer = StaticDB::GetInfinityRealShopItem(goods.id);
+    row.Visible("CanvasShop.LabelLimit", false);
+    if (!offer) return;
+    const auto [kind, price] = offer->Value;
+    row.Get<D_ItemNewCanvas>("CanvasShop.ItemCanvas")->SetTypeResInfoBig(offer->ItemID);
+    row.Get<D_ResImage>("CanvasShop.CanvasRes.ImgRes")->SetResID(RewardTypeChangeResType(kind));
+    row.Price("CanvasShop.CanvasRes.Label", price, GetResNum(kind, 0), Look);
+    row.SetGray(goods.bought > 0);
+}

@@ -1,0 +1,91 @@
+#include "Classes/UI/InfinityRealm/InfinityRealmShopItemInfoFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/InfinityRealm/RealmParts.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ResImage.h"
+
+constexpr PriceLook Look{{255, 255, 255}, {255, 38, 38}};
+constexpr const char* Button = "#CanvasPopNew.ComfirmBtn";
+
+void InfinityRealmShopItemInfoFrame::Show(const RealmGoods& goods, int place) {
+    m_goods = goods;
+    m_place = place;
+    Show(true);
+}
+
+void InfinityRealmShopItemInfoFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    Click("#CanvasPopNew.CloseImg", [this] { Close(true); });
+    Click(Button, &InfinityRealmShopItemInfoFrame::_doConfirmUp);
+}
+
+void InfinityRealmShopItemInfoFrame::_setText() {
+    FormBase2::_setText();
+    TextId("#CanvasPopNew.TitleLabel", 42063);
+    TextId("#CanvasPopNew.CanvasMain.ShowNumLabel", 42026);
+}
+
+void InfinityRealmShopItemInfoFrame::_initData() {
+    FormBase2::_initData();
+    _showItemInfo();
+}
+
+void InfinityRealmShopItemInfoFrame::_showItemInfo() {
+    const T_InfinityRealmShop* offer = StaticDB::GetInfinityRealShopItem(m_goods.id);
+    Visible(Button, offer && !m_goods.bought);
+    if (!offer) return;
+    const TypeResInfoBig& goods = offer->ItemID;
+    auto& about = *Get<D_Canvas>("#CanvasPopNew.CanvasMain");
+    auto* cell = about.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    cell->SetTypeResInfoBig(goods);
+    cell->ShowCountDown();
+    constexpr int Item = 5;
+    const u16 resource = RewardTypeChangeResType(goods.kind);
+    if (const T_ItemInfo* item = goods.kind == Item ? CItemMgr::GetItemDBInfo(goods.id) : nullptr) {
+        about.TextId("NameLabel", item->NameId);
+        ScrollText("#CanvasPopNew.CanvasMain.TipLabel", CItemMgr::GetItemDesc(goods.id, 1));
+        _showHeld(FormatText("%d/%d", {CItemMgr::m_pThis->GetItemNumByID(goods.id), item->StackNum}));
+    } else if (const PlayerResInfo* info = goods.kind == Item ? nullptr : StaticDB::GetPlayerResInfo(resource)) {
+        about.TextId("NameLabel", info->NameID);
+        ScrollText("#CanvasPopNew.CanvasMain.TipLabel", GetTextInfo(info->Tip));
+        _showHeld(std::to_string(GetResNumByResType(resource, false)));
+    }
+    const auto [kind, price] = offer->Value;
+    auto& button = *Get<D_Canvas>(Button);
+    button.Get<D_ResImage>("Canvas.ProduceImage")->SetResID(RewardTypeChangeResType(kind));
+    button.Price("Canvas.NumLabel", price, GetResNum(kind, 0), Look);
+    CentreRow(button.Get<D_Canvas>("Canvas"), 4);
+}
+
+// Behind its caption, from where reading begins.
+void InfinityRealmShopItemInfoFrame::_showHeld(const std::string& amount) {
+    constexpr int Gap = 10;
+    auto& about = *Get<D_Canvas>("#CanvasPopNew.CanvasMain");
+    auto *caption = about.Get<D_Label>("ShowNumLabel"), *label = about.Get<D_Label>("haveNum");
+    const float length = caption->getFontContentSize().width + GetFixedSize(Gap);
+    label->SetText(amount, true);
+    label->setPositionX(IsArial() ? caption->getPositionX() + float(caption->_width()) - length - float(label->_width())
+                                  : caption->getPositionX() + length);
+}
+
+void InfinityRealmShopItemInfoFrame::_doConfirmUp() {
+    constexpr int Credit = 10, Item = 5;
+    const T_InfinityRealmShop* offer = StaticDB::GetInfinityRealShopItem(m_goods.id);
+    if (!offer) return;
+    const TypeResInfoBig& goods = offer->ItemID;
+    if (goods.kind == Item && CItemMgr::m_pThis->CheckItemIsFull(goods.id, goods.amount, this)) return;
+    const auto [kind, price] = offer->Value;
+    Close(false);
+    PayAlertFrame::m_pThis->DoPay(kind == Credit ? Pay_Credit : Pay_Diamond, price, PayAlert_BuyInRealm,
+                                  {kind, price, Realm_Buy, m_place + 1});
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/Net/NetCenter/InfinityRealmHandler.h"
+#include "Classes/UI/Common/FormBase2.h"
+
+// What a trader's goods are, and their price.
+class InfinityRealmShopItemInfoFrame : public FormBase2 {
+  public:
+    static inline Single<InfinityRealmShopItemInfoFrame> m_pThis;
+    InfinityRealmShopItemInfoFrame() : FormBase2("InfinityRealmShopItemInfoFrame.xml", Frame_Centred) {}
+    using FormBase2::Show;
+    void Show(const RealmGoods& goods, int place);
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _showItemInfo();
+    void _showHeld(const std::string& amount);
+    void _doConfirmUp();
+
+    RealmGoods m_goods{};
+    int m_place = 0;  // in the shop
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+
+// Opens the next layer of the infinity realm: beaten bosses do, or items.
+class InfinityRealmUnlockLayerFrame : public AlertSimpleFrame {
+  public:
+    static inline Single<InfinityRealmUnlockLayerFrame> m_pThis;
+    InfinityRealmUnlockLayerFrame() : AlertSimpleFrame("InfinityRealmUnlockLayerFrame.xml") {}
+    void Open();
+
+  private:
+    void _refresh();
+    static void _unlock(bool withItems);
+};

@@ -1,0 +1,453 @@
+// What players meet in the infinity realm: who is fought there, and what all of it brings.
+#include "sample/server/Chats.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Mail.h"
+#include "sample/server/MiniGames.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Realm.h"
+
+using namespace sample;
+using namespace sample::realm;
+
+enum E_EventType { Fights = 1, Finds };
+enum E_EventKind { Monster = 1, Elite, Boss, Find, Shop, Statue, Rival, CardGame };
+enum E_Library { Library_Buffs = 1, Library_Goods, Library_Rewards, Library_Points };
+enum E_Buff { FreeSearch = 1, StrongHeroes, DoublePoints };
+constexpr int Battle = 82;  // the game's state
+
+static Row library(E_Library kind, int id) {
+    return findRow(findRow(table("InfinityRealm_Event"), kind, "EventType"), id, "LibraryID");
+}
+
+static std::vector<Row> rowsOf(Row parent) {
+    std::vector<Row> rows;
+    for (Row row = parent ? parent->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+        rows.push_back(row);
+    return rows;
+}
+
+// ---- what he wins
+
+struct Prize {
+    int points = 0, teamPoints = 0;
+    std::array<int, 6> crystals{};
+    std::vector<Goods> goods{};
+};
+
+static void add(Prize& prize, const char* goods) {
+    for (const Goods& one : sample::goods(goods)) prize.goods.push_back(one);
+}
+
+// One of a library's rewards, or its points.
+static void draw(Prize& prize, int id) {
+    const std::vector<Row> rewards = rowsOf(library(Library_Rewards, id)), points = rowsOf(library(Library_Points, id));
+    if (!rewards.empty()) add(prize, rewards[dice()() % rewards.size()]->Attribute("ItemID"));
+    if (!points.empty()) prize.points += number(points[0], "ItemID");
+}
+
+static Prize prizeOf(Row event) {
+    Prize prize{.points = number(event, "PersonalPoints"), .teamPoints = number(event, "TeamPoints")};
+    add(prize, event->Attribute("Reward1"));
+    if (kindOf(event) != CardGame && number(event, "Reward2")) draw(prize, number(event, "Reward2"));
+    if (int(dice()() % 100) < number(event, "Crystal")) ++prize.crystals[dice()() % prize.crystals.size()];
+    return prize;
+}
+
+static void put(Message& answer, const std::vector<Goods>& goods) {
+    constexpr size_t First = 648, Second = 688, InFirst = 5, Most = 15;
+    const size_t count = std::min(goods.size(), Most);
+    for (size_t i = 0; i < count; ++i) {
+        const size_t at = i < InFirst ? First + 8 * i : Second + 8 * (i - InFirst);
+        answer.set<u16>(at, u16(goods[i].kind)).set<u16>(at + 2, u16(goods[i].id)).set<i32>(at + 4, goods[i].amount);
+    }
+    answer.set<u8>(6, u8(std::min(count, InFirst))).set<u8>(7, u8(count - std::min(count, InFirst)));
+}
+
+// What finds no room comes by letter: it was won already.
+static void award(Client& client, Prize prize, Message& answer) {
+    Json::Value& state = own(client);
+    if (state["buff"][0].asInt() == DoublePoints) prize.points *= 2;
+    MiniGame(client, Game).gain(prize.points);
+    state["points"] = state["points"].asInt() + prize.teamPoints;
+    int unlocks = 0;
+    for (const Goods& one : prize.goods) unlocks += one.kind == UnlockItem ? one.amount : 0;
+    if (!deliver(client, prize.goods))
+        send(client.server, client.user,
+             {.title = "Found in the infinity realm", .body = "Your bag was full.", .goods = written(prize.goods)});
+    std::erase_if(prize.goods, [](const Goods& one) { return one.kind == UnlockItem; });
+    answer.set<i8>(14, i8(unlocks)).set<u16>(20, u16(prize.points)).set<u16>(22, u16(prize.teamPoints));
+    for (Json::ArrayIndex i = 0; i < prize.crystals.size(); ++i) {
+        state["crystals"][i] = state["crystals"][i].asInt() + prize.crystals[i];
+        answer.set<u16>(608 + 2 * i, u16(prize.crystals[i]));
+    }
+    put(answer, prize.goods);
+}
+
+// ---- who stands there
+
+enum E_Foe : Json::ArrayIndex { Place, Hero, Level, Skill, Left, Most };
+
+// As strong as he is, by the event's percent.
+static Json::Value foesFor(Client& client, Row event) {
+    const LineUp own = lineUpOf(client.server, client.user);
+    const int percent = number(event, "Strength"), count = std::max(int(own.heroes.size()), 1);
+    int levels = 0, skills = 0, stars = 0;
+    for (const std::string& hero : own.heroes) {
+        const Message record(hero);
+        levels += record.get<u8>(20);
+        skills += record.get<u8>(21);
+        stars += record.get<u16>(6) % 10;
+    }
+    const auto share = [=](int sum) { return std::max(sum * percent / count / 100, 1); };
+    Json::Value foes(Json::arrayValue);
+    for (const auto& [place, mark] : pairsOf(event, "Foes")) {
+        const int grown = 10 * mark + share(stars), young = 10 * mark + 1;
+        Json::Value foe;
+        for (int value : {place, findRow(table("Hero"), grown) ? grown : young, share(levels), share(skills), 0, 0})
+            foe.append(value);
+        foes.append(foe);
+    }
+    return foes;
+}
+
+static LineUp opponents(Server& server, const Json::Value& event) {
+    if (const std::string rival = event["rival"].asString(); !rival.empty()) return lineUpOf(server, rival);
+    LineUp side;
+    int id = 0;
+    for (const Json::Value& foe : event["foes"]) {
+        ++id;
+        side.heroes.push_back(
+            monster(foe[Hero].asInt(), id, foe[Level].asInt(), foe[Skill].asInt(), foe[Place].asInt()));
+        if (foe[Most].asInt()) side.health[id] = {foe[Left].asInt(), foe[Most].asInt()};
+    }
+    return side;
+}
+
+void realm::putEncounter(Server& server, Message& message, size_t at, const std::string& user) {
+    constexpr size_t First = 32, Size = 20;
+    const Json::Value& event = std::as_const(own(server, user))["event"];
+    if (event.isNull()) return;
+    const LineUp side = opponents(server, event);
+    u8 count = 0;
+    for (const std::string& hero : side.heroes) {
+        const Message record(hero);
+        const size_t place = at + First + Size * count++;
+        message.set<u8>(place + 1, u8(record.get<u16>(0))).set<u16>(place + 2, record.get<u16>(6));
+        message.set<u16>(place + 4, record.get<u16>(8)).set<u16>(place + 6, record.get<u16>(26));
+        message.set<u16>(place + 8, record.get<u16>(10)).set<u8>(place + 10, record.get<u8>(20));
+        message.set<u8>(place + 11, record.get<u8>(22));
+        const auto health = side.health.find(record.get<u16>(4));
+        if (health == side.health.end()) continue;
+        message.set<i32>(place + 12, health->second.left).set<i32>(place + 16, health->second.most);
+    }
+    message.set<u8>(at + 220, count);
+    const std::string rival = event["rival"].asString();
+    if (rival.empty()) return;
+    message.text(at, 31, nameOf(server, rival)).set<i32>(at + 212, battlePower(server.player(rival)));
+    message.set<u32>(at + 216, headOf(server, rival));
+}
+
+// ---- searching
+
+static Json::Value meet(Client& client, Row layer) {
+    const std::vector<std::string> rivals = rivalsOf(client);
+    std::vector<Row> events = rowsOf(layer);
+    if (rivals.empty()) std::erase_if(events, [](Row event) { return kindOf(event) == Rival; });
+    int all = 0;
+    for (Row event : events) all += number(event, "Chance");
+    int luck = int(dice()() % u32(std::max(all, 1)));
+    Row met = events.back();
+    for (Row event : events)
+        if ((luck -= number(event, "Chance")) < 0) {
+            met = event;
+            break;
+        }
+    Json::Value event;
+    event["id"] = number(met, "EventID");
+    if (kindOf(met) == Rival) event["rival"] = rivals.front();
+    if (met->Attribute("Foes")) event["foes"] = foesFor(client, met);
+    return event;
+}
+
+E_Result realm::explore(Client& client, Message&) {
+    Json::Value& state = own(client);
+    Json::Value* team = teamOf(client.server, client.user);
+    Row layer = layerOf(client.player(), state["layer"].asInt());
+    const int cost = state["buff"][0].asInt() == FreeSearch ? 0 : number(layer, "Stamina");
+    if (!team || !layer || season.phase(client.server) != Exploring || !state["event"].isNull()) return NotNow;
+    if (lineUpOf(client.server, client.user).heroes.empty()) return NotNow;
+    if (stamina(client) < cost) return TooLittle;
+    changeStamina(client, -cost);
+    (*team)["hasSetOut"] = true;
+    if (const int rounds = state["buff"][1].asInt(); rounds > 1)
+        state["buff"][1] = rounds - 1;
+    else
+        state.removeMember("buff");
+    state["event"] = meet(client, layer);
+    for (Json::Value& card : state["cards"]) card = 0;
+    did(client, "realm.explored");
+    return Done;
+}
+
+E_Result realm::run(Client& client) {
+    own(client).removeMember("event");
+    return Done;
+}
+
+// ---- fighting
+
+static int bonusOf(Server& server, const std::string& user) {  // per ten thousand
+    constexpr int Percent = 100, OfStatue = 2000;
+    const Json::Value& state = own(server, user);
+    int bonus = state["buff"][0].asInt() == StrongHeroes ? OfStatue : 0;
+    for (Json::ArrayIndex i = 0; i < state["crystals"].size(); ++i)
+        bonus += Percent * state["crystals"][i].asInt() *
+                 number(findRow(table("InfinityRealm_Crystal"), int(i) + 1, "ID"), "Add");
+    return std::min(bonus, 60'000);
+}
+
+static Message sideOf(const LineUp& side, bool attacks, u32 seed) {
+    constexpr size_t First = 36, Size = 92, Health = 864;
+    Message message(4247, 936);
+    message.set<u8>(6, u8(side.heroes.size())).set<u8>(7, attacks).set<u8>(8, !attacks).set<u8>(9, attacks);
+    message.set<u16>(10, u16(side.bonus)).set<i64>(24, side.owner).set<u32>(32, seed);
+    for (size_t i = 0; i < side.heroes.size(); ++i) {
+        message.bytes().replace(First + Size * i, Size, side.heroes[i]);
+        const auto health = side.health.find(Message(side.heroes[i]).get<u16>(4));
+        if (health == side.health.end()) continue;
+        message.set<i32>(Health + 8 * i, health->second.left).set<i32>(Health + 8 * i + 4, health->second.most);
+    }
+    return message;
+}
+
+// They keep their wounds. What is left of all of them, in percent.
+static int wound(Json::Value& foes, const Healths& healths) {
+    i64 left = 0, most = 0;
+    int id = 0;
+    for (Json::Value& foe : foes) {
+        if (const auto health = healths.find(++id); health != healths.end()) {
+            foe[Left] = health->second.left;
+            foe[Most] = health->second.most;
+        }
+        left += foe[Left].asInt();
+        most += foe[Most].asInt();
+    }
+    return most ? int((100 * left + most - 1) / most) : 100;
+}
+
+static E_Result win(Client& client, Row event, Message& answer) {
+    Json::Value& state = own(client);
+    const Prize prize = prizeOf(event);
+    state.removeMember("event");
+    if (kindOf(event) == Boss) state["bosses"] = std::min(state["bosses"].asInt() + 1, 255);
+    award(client, prize, answer);
+    report(client.server, client.user, number(event, "EventID"), prize.teamPoints, prize.points);
+    did(client, "realm.won");
+    if (kindOf(event) == Boss) did(client, "realm.boss");
+    answer.set<u8>(995, 1);
+    return Done;
+}
+
+// He is driven off: what he had found is gone, unless it was a boss. Then he is left alone for a while.
+static void beBeaten(Server& server, const std::string& user) {
+    constexpr int DrivenOff = 1;
+    Json::Value& state = own(server, user);
+    if (isNeighbour(server, user)) return;
+    state["safe"] = Json::Int64(server.now() + number(settings(), "ProtectTime"));
+    if (state["event"].isNull() || kindOf(eventOf(state["event"]["id"].asInt())) == Boss) return;
+    state.removeMember("event");
+    state["notice"] = DrivenOff;
+}
+
+static E_Result mayHelp(Client& client, const std::string& helper) {
+    Server& server = client.server;
+    const Json::Value* team = teamOf(server, client.user);
+    const Json::Value& helps = own(server, helper)["helps"];
+    const bool isElsewhere = layerOf(server, helper) != layerOf(server, client.user);
+    if (helper == client.user || teamOf(server, helper) != team || !isElsewhere) return NotNow;
+    if (helps["used"].asInt() >= number(settings(), "HelpNum") || helps["until"].asInt64() > server.now())
+        return NotNow;
+    return Done;
+}
+
+static void thank(Server& server, const std::string& helper) {
+    Json::Value& state = own(server, helper);
+    state["helps"]["used"] = state["helps"]["used"].asInt() + 1;
+    state["helps"]["until"] = Json::Int64(server.now() + number(settings(), "HelpTime"));
+    state["thanks"] = state["thanks"].asInt() + 1;
+    server.with(helper, [](Client& client) { did(client, "realm.helped"); });
+}
+
+E_Result realm::attack(Client& client, const std::string& helper, bool kills, Message& answer) {
+    Server& server = client.server;
+    Json::Value& state = own(client);
+    const bool isThere = !state["event"].isNull();
+    Row row = isThere ? eventOf(state["event"]["id"].asInt()) : nullptr;
+    if (!row || season.phase(server) != Exploring || number(row, "EventType") != Fights) return NotNow;
+    const std::string rival = std::as_const(state)["event"]["rival"].asString();
+    if (kills) {
+        const int price = number(row, "SkillNum");
+        if (!rival.empty()) return NotNow;
+        if (items(client, KillItem) < price) return TooLittle;
+        changeItems(client, KillItem, -price);
+        return win(client, row, answer);
+    }
+    if (helper.empty() && state["pause"].asInt64() > server.now()) return NotNow;
+    if (!helper.empty())
+        if (const E_Result refusal = mayHelp(client, helper)) return refusal;
+    const std::string fighter = helper.empty() ? client.user : helper;
+    Duel duel{.state = Battle, .seed = u32(dice()())};
+    duel.attackers = lineUpOf(server, fighter);
+    duel.attackers.bonus = bonusOf(server, fighter);
+    duel.defenders = opponents(server, state["event"]);
+    const Verdict verdict = decide(duel);
+    if (duel.attackers.heroes.empty() || !verdict.frames) return NotNow;
+    client.send(sideOf(duel.defenders, false, duel.seed));
+    client.send(sideOf(duel.attackers, true, duel.seed));
+    if (!helper.empty()) thank(server, helper);
+    if (!rival.empty()) {
+        noteEnemy(server, rival, client.user, !verdict.won);
+        if (verdict.won) beBeaten(server, rival);
+        syncTeam(server, rival);
+    }
+    const int left = rival.empty() ? wound(state["event"]["foes"], verdict.defenders) : 100;
+    if (verdict.won || !left) return win(client, row, answer);
+    state["pause"] = Json::Int64(server.now() + number(settings(), "FailTime"));
+    report(server, client.user, number(row, "EventID"), 0, left);
+    return Done;
+}
+
+void realm::beAttacked(Client& client) {
+    constexpr i64 Often = 300;
+    Server& server = client.server;
+    Json::Value& state = own(client);
+    const Json::Value* team = teamOf(server, client.user);
+    if (!team || !(*team)["hasSetOut"].asBool() || season.phase(server) != Exploring) return;
+    if (state["attacked"].isNull()) state["attacked"] = Json::Int64(server.now());
+    if (state["attacked"].asInt64() + Often > server.now() || state["safe"].asInt64() > server.now()) return;
+    state["attacked"] = Json::Int64(server.now());
+    const std::vector<std::string> rivals = rivalsOf(client);
+    const auto foe = std::ranges::find_if(rivals, [&](const std::string& one) { return isNeighbour(server, one); });
+    if (foe == rivals.end()) return;
+    Duel duel{.state = Battle, .seed = u32(dice()())};
+    duel.attackers = lineUpOf(server, *foe);
+    duel.defenders = lineUpOf(server, client.user);
+    if (duel.defenders.heroes.empty()) return;
+    const bool isBeaten = decide(duel).won;
+    noteEnemy(server, client.user, *foe, !isBeaten);
+    if (isBeaten) beBeaten(server, client.user);
+    syncTeam(server, client.user);
+}
+
+// ---- what needs no fight
+
+static void openShop(Client& client, Row event) {
+    constexpr size_t MostGoods = 6;
+    std::vector<Row> goods = rowsOf(library(Library_Goods, number(event, "GoodsID")));
+    std::ranges::shuffle(goods, dice());
+    Json::Value& shop = own(client)["shop"];
+    shop["until"] = Json::Int64(client.server.now() + number(settings(), "ShopTime"));
+    shop["goods"] = Json::Value(Json::arrayValue);
+    for (size_t i = 0; i < std::min(goods.size(), MostGoods); ++i) {
+        Json::Value offer;
+        offer.append(number(goods[i], "ID"));
+        offer.append(0);
+        shop["goods"].append(offer);
+    }
+}
+
+// The box of which three lie open; 0: none yet.
+static int boxOf(const Json::Value& cards) {
+    for (int box = 1; box <= 3; ++box)
+        if (std::ranges::count(cards, Json::Value(box)) >= 3) return box;
+    return 0;
+}
+
+E_Result realm::survey(Client& client, bool takesNewGoods, Message& answer) {
+    constexpr const char* Boxes[] = {"Reward2", "Reward3", "Reward4"};
+    Json::Value& state = own(client);
+    if (state["event"].isNull()) return Done;  // the end of a card game is told again when its screen opens
+    Row event = eventOf(state["event"]["id"].asInt());
+    const int kind = kindOf(event), box = boxOf(state["cards"]);
+    if (season.phase(client.server) != Exploring || number(event, "EventType") != Finds) return NotNow;
+    if (kind == CardGame && !box) return NotNow;
+    Prize prize = prizeOf(event);
+    if (kind == CardGame) draw(prize, number(event, Boxes[box - 1]));
+    if (kind == Shop && takesNewGoods) {
+        openShop(client, event);
+        u8 place = 0;
+        for (const Json::Value& offer : state["shop"]["goods"])
+            answer.set<u16>(624 + 4 * size_t(place++), u16(offer[0].asUInt()));
+        answer.set<u8>(8, 1);
+    }
+    award(client, prize, answer);
+    if (kind == Statue) {
+        const std::vector<Row> buffs = rowsOf(library(Library_Buffs, number(event, "BuffPool")));
+        Row buff = buffs[dice()() % buffs.size()];
+        state["buff"] = Json::Value(Json::arrayValue);
+        for (const char* value : {"ID", "BuffRound"}) state["buff"].append(number(buff, value));
+        answer.set<u8>(9, 1).set<u16>(620, u16(number(buff, "ID"))).set<u16>(622, u16(number(buff, "BuffRound")));
+    }
+    state.removeMember("event");
+    for (Json::Value& card : state["cards"]) card = 0;
+    report(client.server, client.user, number(event, "EventID"), 0, prize.points);
+    return Done;
+}
+
+E_Result realm::turnCard(Client& client, size_t card, Message& answer) {
+    constexpr int Boxes = 3;
+    Json::Value& state = own(client);
+    const bool isPlaying = !state["event"].isNull() && kindOf(eventOf(state["event"]["id"].asInt())) == CardGame;
+    if (!isPlaying || card < 1 || card > Cards || boxOf(state["cards"])) return NotNow;
+    Json::Value& turned = state["cards"][Json::ArrayIndex(card - 1)];
+    if (!turned.asInt()) turned = 1 + int(dice()() % Boxes);
+    answer.set<u8>(996, u8(card)).set<u8>(997, u8(turned.asUInt()));
+    return Done;
+}
+
+E_Result realm::unlock(Client& client, bool withItems) {
+    Json::Value& state = own(client);
+    const int next = state["layer"].asInt() + 1;
+    Row layer = layerOf(client.player(), next);
+    if (!layer || season.phase(client.server) != Exploring || !state["event"].isNull()) return NotNow;
+    const int price = number(layer, "Transmit");
+    if (withItems ? items(client, UnlockItem) < price : state["bosses"].asInt() < number(layer, "Requirement"))
+        return TooLittle;
+    if (withItems) changeItems(client, UnlockItem, -price);
+    state["layer"] = next;
+    state["bosses"] = 0;
+    did(client, "realm.layer");
+    return Done;
+}
+
+E_Result realm::takeThanks(Client& client, Message& answer) {
+    Json::Value& state = own(client);
+    const int count = state["thanks"].asInt();
+    if (count < 1 || season.phase(client.server) == Settling) return NotNow;
+    Prize prize{.points = count * number(settings(), "HelpPoints")};
+    add(prize, settings()->Attribute("HelpReward"));
+    for (Goods& one : prize.goods) one.amount *= count;
+    state["thanks"] = 0;
+    award(client, prize, answer);
+    return Done;
+}
+
+E_Result realm::buy(Client& client, Json::ArrayIndex place) {
+    Json::Value& shop = own(client)["shop"];
+    if (shop["until"].asInt64() <= client.server.now() || place < 1 || place > shop["goods"].size()) return NotNow;
+    Json::Value& offer = shop["goods"][place - 1];
+    Row goods = nullptr;
+    for (Row library : rowsOf(findRow(table("InfinityRealm_Event"), Library_Goods, "EventType")))
+        if (Row found = findRow(library, offer[0].asInt(), "ID")) goods = found;
+    if (!goods || offer[1].asInt()) return NotNow;
+    const std::vector<Goods> bought = sample::goods(goods->Attribute("ItemID"));
+    const std::vector<int> price = numbersOf(goods, "Value");
+    if (!hasRoom(client, bought)) return NoRoom;
+    if (!take(client, {{price.at(0), 0, price.at(1)}})) return TooLittle;
+    give(client, bought);
+    offer[1] = 1;
+    return Done;
+}

@@ -1,0 +1,496 @@
+// Who explores the infinity realm with whom. Some neighbours have teams of their own, the others fill those of players.
+#include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Invitations.h"
+#include "sample/server/MiniGames.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Profiles.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Realm.h"
+#include "sample/server/RoomFighters.h"
+
+using namespace sample;
+using namespace sample::realm;
+
+constexpr u8 Invitation = 1;  // into a team, among those to rooms
+constexpr int TeamRanking = 51;
+
+// ---- the season's teams
+
+static Json::Value& add(Json::Value& state, const std::string& name) {
+    const int id = state["last"].asInt() + 1;
+    state["last"] = id;
+    Json::Value& team = state["teams"][std::to_string(id)];
+    team["id"] = id;
+    team["name"] = name;
+    for (const char* list : {"members", "applicants", "reports", "enemies"}) team[list] = Json::Value(Json::arrayValue);
+    return team;
+}
+
+// Three neighbours of four have found each other already.
+static void begin(Server& server, Json::Value& state) {
+    constexpr const char* Names[] = {"The Lanterns", "Fern and Ford", "Night Otters", "Old Millers", "Three Candles",
+                                     "Gatekeepers",  "Hill Foxes",    "The Pebbles",  "Moth Watch",  "Tallow Row"};
+    constexpr size_t Group = 4;
+    state["last"] = 100;
+    state["teams"] = Json::Value(Json::objectValue);
+    const std::vector<std::string> all = neighbours(server);
+    for (size_t i = 0; i + Group <= all.size(); i += Group) {
+        Json::Value& team = add(state, Names[i / Group % std::size(Names)]);
+        team["isFolks"] = true;
+        for (size_t n = 0; n < Group - 1; ++n) team["members"].append(all[i + n]);
+    }
+}
+
+static int pointsIn(Server& server, const std::string& user, i64 number) {
+    constexpr i64 Minute = 60, Exploration = 49 * Minute;
+    if (isNeighbour(server, user)) {
+        const i64 begun = season.endOf(number - 1) + 1 + Minute;
+        const i64 played = std::clamp<i64>(server.now() - begun, 0, Exploration);
+        return int((std::stoll(user) % 100 + 10) * played / 200);
+    }
+    const Json::Value& state = server.player(user)["realm"];
+    return state.isObject() && state["season"].asInt64() == number ? state["points"].asInt() : 0;
+}
+
+int realm::pointsOf(Server& server, const std::string& user) { return pointsIn(server, user, season.number(server)); }
+
+struct Standing {
+    const Json::Value* team;
+    int points;
+};
+static std::vector<Standing> standings(Server& server, const Json::Value& state) {
+    std::vector<Standing> all;
+    for (const Json::Value& team : state["teams"]) {
+        int points = 0;
+        for (const Json::Value& user : team["members"])
+            points += pointsIn(server, user.asString(), state["season"].asInt64());
+        if (points > 0) all.push_back({&team, points});
+    }
+    std::ranges::stable_sort(all, std::greater(), &Standing::points);
+    return all;
+}
+
+static void pay(Server& server, Json::Value& state) {
+    if (state["isPaid"].asBool()) return;
+    state["isPaid"] = true;
+    i64 place = 0;
+    for (const Standing& one : standings(server, state)) {
+        ++place;
+        for (const Json::Value& user : (*one.team)["members"])
+            if (isPlayed(server, user.asString()))
+                payPlace(server, user.asString(), Game, PlacesOfGroups, place,
+                         "In the infinity realm your team came in as");
+    }
+}
+static const bool s_paysTeams = gamesOfTeams().insert(Game).second;
+
+// The last season's places are paid even if nobody was there at its end.
+static Json::Value& realmOf(Server& server) {
+    Json::Value& last = server.state["realm"];
+    const bool isOld = last.isObject() && last["season"].asInt64() != season.number(server);
+    if (isOld || (last.isObject() && season.phase(server) == Settling)) pay(server, last);
+    Json::Value& state = season.kept(server, last);
+    if (state["teams"].isNull()) begin(server, state);
+    return state;
+}
+
+static bool isIn(const Json::Value& list, const std::string& user) {
+    return std::ranges::count(list, Json::Value(user)) > 0;
+}
+
+static Json::Value without(const Json::Value& list, const std::string& user) {
+    Json::Value rest(Json::arrayValue);
+    for (const Json::Value& one : list)
+        if (one != user) rest.append(one);
+    return rest;
+}
+
+Json::Value* realm::teamOf(Server& server, const std::string& user) {
+    for (Json::Value& team : realmOf(server)["teams"])
+        if (isIn(team["members"], user)) return &team;
+    return nullptr;
+}
+
+static Json::Value* findTeam(Server& server, int id) {
+    Json::Value& teams = realmOf(server)["teams"];
+    const std::string key = std::to_string(id);
+    return teams.isMember(key) ? &teams[key] : nullptr;
+}
+
+bool realm::isFull(const Json::Value& team) { return team["members"].size() >= Places; }
+static bool isOpen(const Json::Value& team) { return !realm::isFull(team) && !team["hasSetOut"].asBool(); }
+static std::string chiefOf(const Json::Value& team) { return team["members"][0].asString(); }
+static bool isPlayedTeam(Server& server, const Json::Value& team) {
+    return std::ranges::any_of(team["members"],
+                               [&](const Json::Value& user) { return isPlayed(server, user.asString()); });
+}
+
+void realm::syncTeam(Server& server, const std::string& user) {
+    const Json::Value* team = teamOf(server, user);
+    if (!team) return;
+    const Json::Value members = (*team)["members"];
+    for (const Json::Value& one : members)
+        if (Client* client = server.online(one.asString())) sync(*client);
+}
+
+// ---- what is told of one
+
+static void putMember(Server& server, Message& message, size_t at, const std::string& user) {
+    constexpr size_t First = 60, Size = 10;
+    const Json::Value& player = server.player(user);
+    const Json::Value& helps = own(server, user)["helps"];
+    message.set<i64>(at, std::stoll(user))
+        .text(at + 8, 31, nameOf(server, user))
+        .set<u32>(at + 40, headOf(server, user));
+    message.set<i32>(at + 44, battlePower(player)).set<i32>(at + 52, pointsOf(server, user));
+    message.set<u8>(at + 56, u8(layerOf(server, user)));
+    message.set<u8>(at + 57, u8(std::max(number(settings(), "HelpNum") - helps["used"].asInt(), 0)));
+    message.set<u16>(at + 58, u16(std::max<i64>(helps["until"].asInt64() - server.now(), 0)));
+    size_t place = at + First;
+    for (const std::string& hero : lineUpOf(server, user).heroes) {
+        const Message record(hero);  // in the order of his places
+        message.set<u16>(place, record.get<u16>(6)).set<u16>(place + 2, record.get<u16>(8));
+        message.set<u16>(place + 4, record.get<u16>(10));
+        message.set<u8>(place + 6, record.get<u8>(20)).set<u8>(place + 7, record.get<u8>(22));
+        place += Size;
+    }
+}
+
+void realm::putTeam(Server& server, Message& message, size_t at, const std::string& user) {
+    constexpr size_t First = 48, Size = 128;
+    const Json::Value* team = teamOf(server, user);
+    if (!team) return;
+    const auto all = standings(server, realmOf(server));
+    const auto place = std::ranges::find(all, team, &Standing::team);
+    message.set<u8>(at, (*team)["hasSetOut"].asBool()).set<u8>(at + 1, (*team)["isChoosing"].asBool());
+    message.set<u8>(at + 2, !(*team)["applicants"].empty()).set<i32>(at + 4, (*team)["id"].asInt());
+    message.set<i32>(at + 8, place == all.end() ? 0 : i32(place - all.begin()) + 1)
+        .text(at + 12, 31, (*team)["name"].asString());
+    for (Json::ArrayIndex i = 0; i < std::min((*team)["members"].size(), Places); ++i)
+        putMember(server, message, at + First + Size * i, (*team)["members"][i].asString());
+}
+
+static void putHeads(Server& server, const Json::Value& team, Message& message, size_t users, size_t heads) {
+    for (Json::ArrayIndex i = 0; i < std::min(team["members"].size(), Places); ++i) {
+        const std::string user = team["members"][i].asString();
+        message.set<i64>(users + 8 * i, std::stoll(user)).set<u32>(heads + 4 * i, headOf(server, user));
+    }
+}
+
+OPERATION(47) {
+    constexpr size_t Size = 88, Most = 11;
+    Server& server = client.server;
+    const int wanted = request.get<i32>(Number1);
+    Message answer(4245, 1024);
+    u16 count = 0;
+    for (bool ofPlayers : {true, false})
+        for (const Json::Value& team : realmOf(server)["teams"]) {
+            const bool isListed = wanted ? team["id"].asInt() == wanted : isOpen(team);
+            if (!isListed || isPlayedTeam(server, team) != ofPlayers || count == Most) continue;
+            const size_t at = 16 + Size * count++;
+            int power = 0;
+            for (const Json::Value& user : team["members"]) power += battlePower(server.player(user.asString()));
+            answer.set<i32>(at, team["id"].asInt()).set<i32>(at + 4, power).text(at + 8, 31, team["name"].asString());
+            putHeads(server, team, answer, at + 56, at + 40);
+        }
+    client.send(answer.set<u16>(6, count));
+}
+
+static void tellRanking(Client& client, const Message& request) {
+    constexpr size_t PageSize = 10, Size = 88;
+    Server& server = client.server;
+    const auto all = standings(server, realmOf(server));
+    const auto own = std::ranges::find(all, teamOf(server, client.user), &Standing::team);
+    const size_t page = size_t(std::clamp<i64>(request.get<i32>(20), 0, i64(all.size()) / i64(PageSize)));
+    Message answer(4251, 1024);
+    i32 count = 0;
+    for (size_t i = page * PageSize; i < all.size() && count < i32(PageSize); ++i) {
+        const size_t at = 32 + Size * size_t(count++);
+        answer.text(at, 31, (*all[i].team)["name"].asString()).set<i32>(at + 36, all[i].points);
+        putHeads(server, *all[i].team, answer, at + 40, at + 72);
+    }
+    answer.set<i32>(16, i32(page)).set<i32>(20, i32(all.size())).set<i32>(24, count);
+    client.send(answer.set<i32>(28, own == all.end() ? 0 : i32(own - all.begin()) + 1));
+}
+static const bool s_ranksTeams = otherRankings().emplace(TeamRanking, tellRanking).second;
+RANKING(50) { return rankedInMiniGame(client.server, Game); }
+
+// ---- lists in parts
+
+template <class Put>
+static void sendParts(Client& client, u16 id, size_t flagsAt, size_t rowSize, const Json::Value& rows, Put put) {
+    enum { First = 1, Last = 4 };
+    constexpr size_t Head = 16, Most = 1024;
+    const Json::ArrayIndex each = Json::ArrayIndex((Most - Head) / rowSize);
+    Json::ArrayIndex at = 0;
+    do {
+        Message part(id, Most);
+        const Json::ArrayIndex end = std::min(at + each, rows.size());
+        part.set<u8>(5, u8(end - at)).set<u8>(flagsAt, u8((at ? 0 : First) | (end == rows.size() ? Last : 0)));
+        for (size_t place = Head; at < end; ++at, place += rowSize) put(part, place, rows[at]);
+        client.send(part);
+    } while (at < rows.size());
+}
+
+OPERATION(49) {
+    Server& server = client.server;
+    const Json::Value* team = teamOf(server, client.user);
+    const bool leads = team && chiefOf(*team) == client.user;
+    sendParts(client, 4249, 6, 48, leads ? (*team)["applicants"] : Json::Value(Json::arrayValue),
+              [&](Message& part, size_t at, const Json::Value& applicant) {
+                  const std::string user = applicant.asString();
+                  part.set<i64>(at, std::stoll(user)).set<u32>(at + 8, headOf(server, user));
+                  part.set<i32>(at + 12, battlePower(server.player(user))).text(at + 16, 31, nameOf(server, user));
+              });
+}
+
+OPERATION(48) {
+    enum { AllOfTeam, Own };
+    Server& server = client.server;
+    const Json::Value* team = teamOf(server, client.user);
+    Json::Value rows(Json::arrayValue);
+    if (team)
+        for (Json::ArrayIndex i = (*team)["reports"].size(); i-- > 0;)  // the latest first
+            if (const Json::Value& row = (*team)["reports"][i];
+                request.get<i32>(Number1) != Own || row[5] == client.user)
+                rows.append(row);
+    sendParts(client, 4248, 7, 44, rows, [&](Message& part, size_t at, const Json::Value& row) {
+        part.set<u32>(at, row[0].asUInt());
+        for (Json::ArrayIndex i = 1; i < 5; ++i) part.set<u16>(at + 2 + 2 * i, u16(row[i].asUInt()));
+        part.text(at + 12, 31, nameOf(server, row[5].asString()));
+    });
+}
+
+OPERATION(54) {
+    Server& server = client.server;
+    const Json::Value* team = teamOf(server, client.user);
+    sendParts(client, 4252, 7, 56, team ? (*team)["enemies"] : Json::Value(Json::arrayValue),
+              [&](Message& part, size_t at, const Json::Value& row) {
+                  const std::string user = row[0].asString();
+                  part.set<i64>(at, std::stoll(user)).set<u32>(at + 8, row[1].asUInt());
+                  part.set<i32>(at + 12, battlePower(server.player(user))).set<u32>(at + 16, headOf(server, user));
+                  part.set<u8>(at + 20, row[2].asBool()).text(at + 24, 31, nameOf(server, user));
+              });
+}
+
+static void keep(Json::Value& list, const Json::Value& row) {
+    constexpr Json::ArrayIndex Most = 1000;
+    Json::Value oldest;
+    if (list.size() >= Most) list.removeIndex(0, &oldest);
+    list.append(row);
+}
+
+void realm::report(Server& server, const std::string& user, int event, int teamPoints, int value) {
+    Json::Value* team = teamOf(server, user);
+    if (!team) return;
+    Json::Value row;
+    row.append(Json::Int64(server.now()));
+    for (int one : {event, layerOf(server, user), teamPoints, value}) row.append(one);
+    row.append(user);
+    keep((*team)["reports"], row);
+}
+
+void realm::noteEnemy(Server& server, const std::string& user, const std::string& enemy, bool heldOut) {
+    Json::Value* team = teamOf(server, user);
+    if (!team) return;
+    Json::Value row;
+    row.append(enemy);
+    row.append(Json::Int64(server.now()));
+    row.append(heldOut);
+    keep((*team)["enemies"], row);
+}
+
+// Players come before neighbours, and these as strong as he is first.
+std::vector<std::string> realm::rivalsOf(Client& client) {
+    Server& server = client.server;
+    const Json::Value* own = teamOf(server, client.user);
+    const int power = battlePower(client.player());
+    std::vector<std::tuple<bool, int, std::string>> all;
+    for (const Json::Value& team : realmOf(server)["teams"])
+        for (const Json::Value& user : team["members"]) {
+            const std::string rival = user.asString();
+            const bool isSafe = realm::own(server, rival)["safe"].asInt64() > server.now();
+            if (&team == own || isSafe || lineUpOf(server, rival).heroes.empty()) continue;
+            all.emplace_back(isNeighbour(server, rival), std::abs(battlePower(server.player(rival)) - power), rival);
+        }
+    std::ranges::sort(all);
+    std::vector<std::string> rivals;
+    for (const auto& [isFolk, distance, rival] : all) rivals.push_back(rival);
+    return rivals;
+}
+
+// ---- coming and going
+
+static void enter(Server& server, Json::Value& team, const std::string& user) {
+    for (Json::Value& other : realmOf(server)["teams"]) other["applicants"] = without(other["applicants"], user);
+    team["members"].append(user);
+    syncTeam(server, user);
+}
+
+E_Result realm::found(Client& client, const std::string& name, bool isChoosing) {
+    Server& server = client.server;
+    const E_Name problem = checkName(server, client.user, name);
+    if (teamOf(server, client.user)) return HasTeam;
+    if (season.phase(server) == Settling) return NotNow;
+    if (problem == Name_Empty || problem == Name_Odd) return BadName;
+    Json::Value& team = add(realmOf(server), name);
+    team["isChoosing"] = isChoosing;
+    team["next"] = Json::Int64(server.now() + 2);
+    enter(server, team, client.user);
+    return Done;
+}
+
+E_Result realm::join(Client& client, int id, bool isInvited) {
+    Server& server = client.server;
+    Json::Value* team = findTeam(server, id);
+    if (teamOf(server, client.user)) return HasTeam;
+    if (!team || season.phase(server) == Settling) return NotNow;
+    if ((*team)["hasSetOut"].asBool()) return OnItsWay;
+    if (realm::isFull(*team)) return NoRoom;
+    if (isInvited || !(*team)["isChoosing"].asBool()) {
+        enter(server, *team, client.user);
+    } else if (!isIn((*team)["applicants"], client.user)) {
+        (*team)["applicants"].append(client.user);
+        syncTeam(server, chiefOf(*team));
+    }
+    return Done;
+}
+
+E_Result realm::joinAny(Client& client, const std::vector<int>& teams) {
+    if (teamOf(client.server, client.user)) return HasTeam;
+    for (int team : teams)
+        if (!teamOf(client.server, client.user)) join(client, team, false);
+    return Done;
+}
+
+static void remove(Server& server, Json::Value& team, const std::string& user) {
+    team["members"] = without(team["members"], user);
+    if (Client* client = server.online(user)) sync(*client);
+    if (team["isFolks"].asBool() || isPlayedTeam(server, team)) return syncTeam(server, chiefOf(team));
+    realmOf(server)["teams"].removeMember(team["id"].asString());  // its neighbours look for another one
+}
+
+E_Result realm::leave(Client& client, const std::string& other) {
+    Json::Value* team = teamOf(client.server, client.user);
+    if (!team) return NotNow;
+    if ((*team)["hasSetOut"].asBool()) return OnItsWay;
+    const std::string user = other.empty() ? client.user : other;
+    if (!isIn((*team)["members"], user) || (user != client.user && chiefOf(*team) != client.user)) return NotNow;
+    remove(client.server, *team, user);
+    return Done;
+}
+
+E_Result realm::choose(Client& client, bool isChoosing) {
+    Json::Value* team = teamOf(client.server, client.user);
+    if (!team || chiefOf(*team) != client.user) return NotNow;
+    (*team)["isChoosing"] = isChoosing;
+    syncTeam(client.server, client.user);
+    return Done;
+}
+
+E_Result realm::judge(Client& client, const std::vector<std::string>& users, bool accepts) {
+    Server& server = client.server;
+    Json::Value* team = teamOf(server, client.user);
+    if (!team || chiefOf(*team) != client.user) return NotNow;
+    if ((*team)["hasSetOut"].asBool()) return OnItsWay;
+    for (const std::string& user : users) {
+        if (!isIn((*team)["applicants"], user)) continue;
+        if (accepts && realm::isFull(*team)) return NoRoom;
+        if (!accepts || teamOf(server, user))
+            (*team)["applicants"] = without((*team)["applicants"], user);
+        else
+            enter(server, *team, user);
+    }
+    syncTeam(server, client.user);
+    return Done;
+}
+
+// ---- neighbours
+
+static std::string lonelyNeighbour(Server& server, const std::string& user) {
+    const int power = battlePower(server.player(user));
+    std::string nearest;
+    int distance = INT_MAX;
+    for (const std::string& one : neighbours(server)) {
+        const int away = std::abs(battlePower(server.player(one)) - power);
+        const Json::Value* own = teamOf(server, user);
+        if (away >= distance || teamOf(server, one) || isIn((*own)["applicants"], one)) continue;
+        distance = away;
+        nearest = one;
+    }
+    return nearest;
+}
+
+// One place stays free for a friend.
+static void fill(Server& server, Json::Value& team, const std::string& user) {
+    constexpr Json::ArrayIndex Wanderers = 3, Applicants = 4;
+    const bool isChoosing = team["isChoosing"].asBool();
+    if (isChoosing ? team["applicants"].size() >= Applicants : team["members"].size() >= Wanderers) return;
+    const std::string guest = lonelyNeighbour(server, user);
+    if (guest.empty()) return;
+    if (!isChoosing) return enter(server, team, guest);
+    team["applicants"].append(guest);
+    syncTeam(server, user);
+}
+
+// What he has met meanwhile, for the team's reports.
+static void wander(Server& server, const Json::Value& team) {
+    std::vector<std::string> folk;
+    for (const Json::Value& user : team["members"])
+        if (!isPlayed(server, user.asString())) folk.push_back(user.asString());
+    if (folk.empty()) return;
+    const std::string& user = folk[dice()() % folk.size()];
+    std::vector<Row> events;
+    Row layer = layerOf(server.player(user), layerOf(server, user));
+    for (Row event = layer ? layer->FirstChildElement() : nullptr; event; event = event->NextSiblingElement())
+        events.push_back(event);
+    if (events.empty()) return;
+    Row event = events[dice()() % events.size()];
+    report(server, user, number(event, "EventID"), number(event, "TeamPoints"), number(event, "PersonalPoints"));
+}
+
+void realm::tickTeam(Client& client) {
+    constexpr i64 Arrival = 2, Deed = 45;
+    Server& server = client.server;
+    Json::Value* team = teamOf(server, client.user);
+    if (!team || season.phase(server) == Settling || (*team)["next"].asInt64() > server.now()) return;
+    const bool hasSetOut = (*team)["hasSetOut"].asBool();
+    (*team)["next"] = Json::Int64(server.now() + (hasSetOut ? Deed : Arrival));
+    hasSetOut ? wander(server, *team) : fill(server, *team, client.user);
+}
+
+// Who isn't played comes at once, if he has time.
+static void invite(Client& client, const Json::Value& team, const std::string& user) {
+    Server& server = client.server;
+    if (Client* guest = server.online(user)) {
+        Message card(2616, 88);
+        card.set<i64>(16, std::stoll(client.user)).text(24, 31, nameOf(server, client.user));
+        card.set<i32>(56, team["id"].asInt()).set<u16>(62, Invitation).set<i32>(64, battlePower(client.player()));
+        return guest->send(card.set<u32>(74, headOf(server, client.user)));
+    }
+    Json::Value* other = teamOf(server, user);
+    if (isPlayed(server, user) || (other && isPlayedTeam(server, *other))) return;
+    if (other) (*other)["members"] = without((*other)["members"], user);
+    enter(server, *teamOf(server, client.user), user);
+}
+
+INVITE(1) {
+    Server& server = client.server;
+    std::vector<std::string> guests{user};
+    if (user.empty()) {
+        guests.clear();
+        if (Json::Value* alliance = allianceOf(client)) {
+            for (const Client* member : membersOnline(server, *alliance)) guests.push_back(member->user);
+            for (const auto& [one, member] : folk(server, *alliance)) guests.push_back(one);
+        }
+    }
+    for (const std::string& guest : guests) {
+        const Json::Value* team = teamOf(server, client.user);
+        if (!team || !isOpen(*team) || chiefOf(*team) != client.user) return;
+        if (guest != client.user && server.state["players"].isMember(guest)) invite(client, *team, guest);
+    }
+}

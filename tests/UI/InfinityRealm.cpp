@@ -1,0 +1,430 @@
+// The infinity realm, by touches: teams, searches, fights, what is found, and who helps.
+#include "Classes/UI/InfinityRealm/InfinityRealmMainFrame.h"
+
+#include "Classes/DBC/StaticDB_InfinityRealm.h"
+#include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/UI/Friends/FightingInvitationFrame.h"
+#include "Classes/UI/Hero/HeroTeamFrame.h"
+#include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
+#include "Classes/UI/InfinityRealm/InfinityRealmShopFrame.h"
+#include "Classes/UI/InfinityRealm/InfinityRealmTeamInfoFrame.h"
+#include "Classes/UI/InfinityRealm/InfinityRealmUnlockLayerFrame.h"
+#include "battle/SceneBattleProcessor.h"
+#include "localdata/UserSettings.h"
+#include "sample/server/MiniGames.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Realm.h"
+#include "sample/server/SlowLine.h"
+#include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Friend.h"
+#include "tests/support/Heroes.h"
+#include "tests/support/Visitor.h"
+#include "uitoolkit/D_EditBox.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr const char *Main = "InfinityRealmMainFrame", *Explore = "InfinityRealmExploreFrame",
+                     *Alert = "AlertSimpleFrame", *Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
+constexpr i64 Midnight = 450'000 * 3600;
+enum { Otters = 101, TollKing = 104, Trader = 106, Rival = 108, CardGame = 109 };
+
+Json::Value list(std::initializer_list<int> values) {
+    Json::Value all(Json::arrayValue);
+    for (int value : values) all.append(value);
+    return all;
+}
+
+void chooseHeroes(Json::Value& player) {
+    player["realmLineUp"] = Json::Value(Json::arrayValue);
+    for (int hero = 1; hero <= 5; ++hero) player["realmLineUp"].append(list({hero, 2 * hero - 1}));
+}
+
+struct InfinityRealm : BattlesByTouch {
+    void SetUp() override {
+        setTime(Midnight + 120);
+        game.server->now = [this] { return time(nullptr) + shift; };
+        arm(game.player());
+        chooseHeroes(game.player());
+        ASSERT_NO_FATAL_FAILURE(enter());
+    }
+    void TearDown() override {
+        sample::SlowLine::seconds = 0;
+        m_bInfinitySkipCheck = false;
+    }
+    void setTime(i64 now) { shift = now - time(nullptr); }
+    void pass(int seconds) {
+        shift += seconds;
+        game.run(0.3f);
+    }
+    Json::Value& state() { return game.player()["realm"]; }
+    sample::Client& client() { return *game.server->player(); }
+    Json::Value* team() { return sample::realm::teamOf(*game.server, client().user); }
+    void agree() { tap(Alert, Ok); }
+
+    void found(bool isChoosing = false) {
+        ASSERT_EQ(sample::realm::found(client(), "Lamplighters", isChoosing), sample::realm::Done);
+        game.run(0.3f);
+    }
+    void comeToTheLayer() {
+        if (!team()) found();
+        InfinityRealmMainFrame::m_pThis->Show();
+        game.run(0.5f);
+        tap(Main, "#CanvasEntrace.Canvas0");
+        ASSERT_TRUE(isShown(Explore));
+    }
+    void meet(int event, std::initializer_list<std::initializer_list<int>> foes = {}) {
+        state()["event"] = Json::Value();
+        state()["event"]["id"] = event;
+        for (const auto& foe : foes) state()["event"]["foes"].append(list(foe));
+        sample::realm::tell(client());
+        game.run(0.5f);
+    }
+    void waitForFight() {
+        ASSERT_TRUE(game.enter(State_InfinityRealmBattle));
+        ASSERT_TRUE(game.enter(State_HomeCity));
+        game.run(3);
+    }
+    i64 shift = 0;
+    Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;
+};
+
+}  // namespace
+
+// ---- teams
+
+TEST_F(InfinityRealm, FromTheLineUpToATeamThatFillsAndSetsOut) {
+    game.player().removeMember("realmLineUp");
+    sample::realm::tell(client());
+    game.run(0.3f);
+    InfinityRealmMainFrame::m_pThis->Show();
+    game.run(0.5f);
+    agree();  // he has no heroes there yet
+    ASSERT_TRUE(isShown("HeroTeamFrame"));
+    for (int hero = 1; hero <= 4; ++hero) {
+        tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell" + std::to_string(hero));
+        tap("HeroTeamFrame", "#Grid.Cell" + std::to_string(2 * hero));
+    }
+    tap("HeroTeamFrame", "BtnSave");
+    EXPECT_EQ(game.player()["realmLineUp"].size(), 4u);
+    HeroTeamFrame::m_pThis->Close(false);
+    game.run(0.5f);
+
+    tap(Main, "#CanvasBottom.BtnTeam");
+    ASSERT_TRUE(isShown("InfinityRealmAllTeamFrame"));
+    tap("InfinityRealmAllTeamFrame", "#CanvasMain.BtnCreate");
+    auto* name = dynamic_cast<D_EditBox*>(game.control("InfinityRealmCreateTeamFrame", "#CanvasMain.Canvas.EditBox"));
+    name->SetText(" ");
+    tap("InfinityRealmCreateTeamFrame", Ok);
+    EXPECT_FALSE(realm->HasTeam()) << "a team has a name";
+    if (!isShown("InfinityRealmCreateTeamFrame")) tap("InfinityRealmAllTeamFrame", "#CanvasMain.BtnCreate");
+    name->SetText("Lamplighters");
+    tap("InfinityRealmCreateTeamFrame", Ok);
+    ASSERT_TRUE(isShown("InfinityRealmTeamInfoFrame"));
+    EXPECT_EQ(game.text("InfinityRealmTeamInfoFrame", "#CanvasName.LabelName"), "Lamplighters");
+    for (int i = 0; i < 10 && realm->GetMembers() < 3; ++i) pass(3);
+    EXPECT_EQ(realm->GetMembers(), 3) << "neighbours come";
+    InfinityRealmTeamInfoFrame::m_pThis->Close(false);
+    game.run(0.5f);
+
+    tap(Main, "#CanvasEntrace.Canvas1");
+    EXPECT_FALSE(isShown("InfinityRealmUnlockLayerFrame") && state()["layer"].asInt() > 1);
+    InfinityRealmUnlockLayerFrame::m_pThis->Close(false);
+    game.run(0.3f);
+    tap(Main, "#CanvasEntrace.Canvas0");
+    ASSERT_TRUE(isShown(Explore));
+    const int before = state()["stamina"].asInt(), cost = realm->GetLayer()->Stamina;
+    sample::SlowLine::seconds = 1;
+    tap(Explore, "#CanvasCenter.CanvasExplore.BtnExplore");
+    agree();  // one place is free
+    tap(Explore, "#CanvasCenter.CanvasExplore.BtnExplore");
+    game.run(4);
+    EXPECT_LT(state()["stamina"].asInt(), before);
+    EXPECT_GT(state()["stamina"].asInt(), before - 2 * cost) << "he has searched once";
+    EXPECT_EQ(realm->GetSeason().event, state()["event"]["id"].asInt());
+    EXPECT_TRUE((*team())["hasSetOut"].asBool());
+    EXPECT_EQ(sample::realm::leave(client(), ""), sample::realm::OnItsWay);
+}
+
+TEST_F(InfinityRealm, ALeaderJudgesWhoComes) {
+    found(true);
+    for (int i = 0; i < 10 && (*team())["applicants"].size() < 3; ++i) pass(3);
+    ASSERT_GE((*team())["applicants"].size(), 3u);
+    EXPECT_TRUE(realm->HasApplicants());
+    InfinityRealmTeamInfoFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap("InfinityRealmTeamInfoFrame", "#ListBtn.BtnApply");
+    const std::string accepted = (*team())["applicants"][0].asString();
+    tap("InfinityRealmApplicationListFrame", "#CanvasMain.ListView[0].CanvasCell1.BtnAgree");
+    ASSERT_EQ((*team())["members"].size(), 2u);
+    EXPECT_EQ((*team())["members"][1], accepted);
+    tap("InfinityRealmApplicationListFrame", "#CanvasMain.BtnReject");
+    EXPECT_TRUE((*team())["applicants"].empty());
+    EXPECT_EQ(realm->GetMembers(), 2);
+}
+
+TEST_F(InfinityRealm, WhatIsRefusedCostsNothing) {
+    const auto ask = [&](MSG_REQUEST_IR_OPERATE request) {
+        const Json::Value before = game.player()["realmItems"], stamina = state()["stamina"];
+        RequestInfinityRealmOperate(request);
+        game.run(0.3f);
+        EXPECT_EQ(game.player()["realmItems"], before) << request.operation;
+        EXPECT_EQ(state()["stamina"], stamina) << request.operation;
+        EXPECT_TRUE(state()["event"].isNull());
+    };
+    ask({.operation = Realm_Explore});  // alone
+    found();
+    ask({.operation = Realm_Found, .name = "Another"});
+    ask({.operation = Realm_Join, .team = 101});
+    ask({.operation = Realm_Unlock, .amount = 1});
+    ask({.operation = Realm_Buy, .goods = 200});
+    ask({.operation = Realm_TurnCard, .card = 13});
+    ask({.operation = Realm_UseStamina, .amount = 255});
+    ask({.operation = Realm_Leave, .user = 9001});
+    ask({.operation = Realm_Attack, .user = -1});
+    ask({.operation = E_RealmDeed(77)});
+    state()["stamina"] = 1;
+    state()["since"] = Json::Int64(game.server->now());
+    ask({.operation = Realm_Explore});
+    state()["stamina"] = 100;
+    setTime(Midnight + 3400);  // the season is being settled
+    ask({.operation = Realm_Explore});
+    EXPECT_EQ((*team())["members"][0], client().user);
+    setTime(Midnight + 86400 - 800);  // a day's last minutes
+    found();
+    ask({.operation = Realm_Explore});
+}
+
+// ---- fights
+
+TEST_F(InfinityRealm, FoesKeepTheirWoundsAndFallToSkyFire) {
+    game.player()["realmLineUp"].resize(1);
+    comeToTheLayer();
+    meet(TollKing, {{5, 17, 30, 10, 0, 0}, {4, 47, 30, 10, 0, 0}, {2, 67, 30, 10, 0, 0}});
+    const int held = sample::realm::items(client(), sample::realm::KillItem);
+    sample::SlowLine::seconds = 1;
+    tap(Explore, "#CanvasCenter.CanvasAtk.BtnAtk");
+    tap(Explore, "#CanvasCenter.CanvasAtk.BtnAtk");  // waits for the answer
+    ASSERT_TRUE(game.enter(State_InfinityRealmBattle));
+    sample::SlowLine::seconds = 0;
+    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    i64 standing = 0;
+    ASSERT_TRUE(game.runUntil([&] { return battle->gameState; }));
+    ASSERT_TRUE(game.runUntil([&] {
+        if (battle->gameState)
+            standing = std::ranges::count_if(battle->GetDefendHeroList(),
+                                             [](const CBaseObject* foe) { return !foe->GetIsDead(); });
+        return !battle->gameState;
+    }));
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(3);
+    const Json::Value foes = state()["event"]["foes"];
+    ASSERT_EQ(foes.size(), 3u) << "they are too strong";
+    i64 left = 0, most = 0;
+    for (const Json::Value& foe : foes) {
+        standing -= foe[4].asInt() > 0;
+        left += foe[4].asInt();
+        most += foe[5].asInt();
+    }
+    EXPECT_EQ(standing, 0) << "the referee has seen the same battle";
+    EXPECT_GT(left, 0);
+    EXPECT_LT(left, most);
+    EXPECT_GT(state()["pause"].asInt64(), 0) << "he rests";
+    EXPECT_NEAR(Player_InfinityRealm::StrengthOf(realm->GetSeason().encounter, 100), 100. * double(left) / double(most),
+                1);
+
+    const int points = int(realm->GetSeason().points);
+    tap(Explore, "#CanvasCenter.CanvasAtk.BtnKill");
+    game.run(4);
+    EXPECT_EQ(sample::realm::items(client(), sample::realm::KillItem),
+              held - StaticDB::GetInfinityRealmEventInfo(TollKing)->SkillNum);
+    ASSERT_TRUE(isShown("InfinityRealmRewardFrame"));
+    EXPECT_EQ(state()["bosses"], 1);
+    EXPECT_GT(int(realm->GetSeason().points), points);
+    EXPECT_TRUE(state()["event"].isNull());
+}
+
+TEST_F(InfinityRealm, AWonFightBringsItsRewardOnceHoweverItIsShown) {
+    comeToTheLayer();
+    for (bool isBrief : {false, true}) {
+        m_bInfinitySkipCheck = isBrief;
+        meet(Otters, {{5, 1010, 1, 1, 0, 0}});
+        const int points = int(realm->GetSeason().points);
+        tap(Explore, "#CanvasCenter.CanvasAtk.BtnAtk");
+        if (!isBrief) waitForFight();
+        game.run(3);
+        ASSERT_TRUE(isShown("InfinityRealmRewardFrame"));
+        const T_InfinityEvent* event = StaticDB::GetInfinityRealmEventInfo(Otters);
+        EXPECT_EQ(int(realm->GetSeason().points), points + event->PersonalPoints);
+        tap("InfinityRealmRewardFrame", "#BtnClose");
+        EXPECT_FALSE(isShown("InfinityRealmRewardFrame"));
+        EXPECT_TRUE(game.control(Explore, "#CanvasCenter.CanvasExplore")->isVisible()) << "he can go on";
+    }
+}
+
+TEST_F(InfinityRealm, WhoeverHelpsFromAnotherLayerIsThanked) {
+    Friend other(game, "Mira");
+    arm(game.server->player(other.user()));
+    chooseHeroes(game.server->player(other.user()));
+    sample::realm::tell(other.client());
+    ASSERT_EQ(sample::realm::found(client(), "Lamplighters", false), sample::realm::Done);
+    ASSERT_EQ(sample::realm::join(other.client(), (*team())["id"].asInt(), true), sample::realm::Done);
+    game.run(0.5f);  // he has heard of his team
+    comeToTheLayer();
+    meet(Otters, {{5, 1010, 1, 1, 0, 0}});
+    Json::Value& hers = game.server->player(other.user())["realm"];
+    RequestInfinityRealmOperate({.operation = Realm_Attack, .user = std::stoll(other.user())});
+    game.run(0.5f);
+    EXPECT_TRUE(hers["thanks"].isNull()) << "both are on the same layer";
+    hers["layer"] = 2;
+    (*team())["hasSetOut"] = true;
+    sample::realm::syncTeam(*game.server, client().user);
+    game.run(0.5f);
+    m_bInfinitySkipCheck = true;
+    tap(Explore, "#CanvasBottom.BtnFormation");
+    tap("InfinityRealmTeamInfoFrame", "#CanvasMember1.CanvasInfo.BtnHelp");
+    game.run(3);
+    EXPECT_EQ(hers["thanks"], 1);
+    EXPECT_EQ(hers["helps"]["used"], 1);
+    EXPECT_TRUE(state()["event"].isNull()) << "it is beaten";
+    other.asks(Message(4243, 250).set<u8>(243, Realm_TakeHelpReward));
+    EXPECT_EQ(hers["thanks"], 0);
+    EXPECT_EQ(sample::MiniGame(other.client(), sample::realm::Game).points(),
+              StaticDB::GetInfinityRealmConfig().HelpPoints);
+}
+
+TEST_F(InfinityRealm, PlayersOfOtherTeamsFightAndAreRemembered) {
+    Friend other(game, "Mira");
+    Json::Value& hers = game.server->player(other.user());
+    arm(hers, {1}, 0);
+    hers["realmLineUp"].append(list({1, 5}));
+    ASSERT_EQ(sample::realm::found(other.client(), "The Others", false), sample::realm::Done);
+    comeToTheLayer();
+    EXPECT_EQ(sample::realm::rivalsOf(client()).front(), other.user()) << "players before neighbours";
+    meet(Rival);
+    state()["event"]["rival"] = other.user();
+    hers["realm"]["event"]["id"] = Otters;
+    sample::realm::tell(client());
+    game.run(0.5f);
+    EXPECT_EQ(game.text(Explore, "#CanvasEntrace.CanvasPvp.CanvasInfo.LabelName"), "Mira");
+    tap(Explore, "#CanvasCenter.CanvasAtk.BtnAtk");
+    ASSERT_NO_FATAL_FAILURE(waitForFight());
+    EXPECT_TRUE(hers["realm"]["event"].isNull()) << "she is driven off";
+    const Json::Value& enemies = (*sample::realm::teamOf(*game.server, other.user()))["enemies"];
+    ASSERT_EQ(enemies.size(), 1u);
+    EXPECT_EQ(enemies[0][0], client().user);
+    EXPECT_FALSE(enemies[0][2].asBool());
+    const std::vector<std::string> rivals = sample::realm::rivalsOf(client());
+    EXPECT_EQ(std::ranges::count(rivals, other.user()), 0) << "she is left alone for a while";
+}
+
+// ---- finds
+
+TEST_F(InfinityRealm, AGameOfCardsPaysOnceAfterASlowAnswer) {
+    comeToTheLayer();
+    meet(CardGame);
+    tap(Explore, "#CanvasCenter.CanvasSurvey.BtnSurvey");
+    ASSERT_TRUE(isShown("InfinityRealmMiniGameFrame"));
+    game.requests();
+    for (int card = 0; card < 12 && isShown("InfinityRealmMiniGameFrame"); ++card) {
+        if (state()["event"].isNull()) break;
+        tap("InfinityRealmMiniGameFrame", "#CanvasCard.Card" + std::to_string(card));
+    }
+    ASSERT_TRUE(game.runUntil([&] { return !isShown("InfinityRealmMiniGameFrame"); }));
+    game.run(0.5f);
+    EXPECT_TRUE(state()["event"].isNull());
+    const int points = sample::MiniGame(client(), sample::realm::Game).points();
+    EXPECT_GE(points, StaticDB::GetInfinityRealmEventInfo(CardGame)->PersonalPoints);
+    RequestInfinityRealmOperate({.operation = Realm_Survey});
+    game.run(0.5f);
+    EXPECT_EQ(sample::MiniGame(client(), sample::realm::Game).points(), points);
+}
+
+TEST_F(InfinityRealm, TheTraderTakesWhatHeShows) {
+    comeToTheLayer();
+    meet(Trader);
+    tap(Explore, "#CanvasCenter.CanvasSurvey.BtnSurvey");
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("InfinityRealmShopFrame"));
+    const RealmGoods goods = realm->GetSeason().offers[0];
+    const T_InfinityRealmShop* offer = StaticDB::GetInfinityRealShopItem(goods.id);
+    ASSERT_TRUE(offer);
+    const auto [kind, price] = offer->Value;
+    ASSERT_TRUE(sample::give(client(), sample::Goods{kind, 0, price}));
+    game.run(0.5f);
+    const sample::E_Kind purse = kind == 10 ? sample::Credit : sample::Diamonds;
+    const i64 before = sample::amount(client(), purse);
+    tap("InfinityRealmShopFrame", "#ListBox[0].CanvasCell1");
+    sample::SlowLine::seconds = 1;
+    tap("InfinityRealmShopItemInfoFrame", "#CanvasPopNew.ComfirmBtn");
+    if (isShown("PayAlertFrame")) tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    game.run(2);
+    EXPECT_EQ(sample::amount(client(), purse), before - price);
+    EXPECT_EQ(realm->GetSeason().offers[0].bought, 1);
+    RequestInfinityRealmOperate({.operation = Realm_Buy, .goods = 1});
+    game.run(2);
+    EXPECT_EQ(sample::amount(client(), purse), before - price) << "it is sold out";
+}
+
+// ---- the season
+
+TEST_F(InfinityRealm, PlacesArePaidOnceWhoeverIsThereAtTheEnd) {
+    comeToTheLayer();
+    state()["points"] = 5000;
+    sample::MiniGame(client(), sample::realm::Game).gain(900);
+    const size_t letters = game.player()["letters"].size();
+    setTime(Midnight + 3300);
+    game.run(1);
+    pass(2);
+    const size_t after = game.player()["letters"].size();
+    EXPECT_GT(after, letters);
+    pass(600);
+    pass(2);
+    EXPECT_LE(game.player()["letters"].size(), after + 1) << "his own place; the team's is paid";
+    EXPECT_FALSE(realm->HasTeam()) << "teams are new";
+    EXPECT_EQ(realm->GetSeason().points, 0u);
+}
+
+// ---- two games
+
+namespace {
+
+void followIntoTheRealm(Game& game) {
+    game.enterCity();
+    Player_Invitations* invitations = my<Player_Invitations>();
+    ASSERT_TRUE(game.runUntil([&] { return !invitations->GetRoomInvitations().empty(); }));
+    ASSERT_TRUE(FightingInvitationFrame::JoinRealm(invitations->GetRoomInvitations()[0]));
+    Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;
+    ASSERT_TRUE(game.runUntil([&] { return realm->HasTeam(); }));
+    ASSERT_TRUE(game.runUntil([&] {
+        const auto& members = realm->GetSeason().team.members;
+        return std::ranges::any_of(members, [](const auto& one) { return one.user == 1001 && one.layer == 2; });
+    })) << "he sees where the other one is";
+}
+struct Follower {
+    Visitor visitor{followIntoTheRealm};  // comes before the game
+};
+struct TogetherInTheRealm : Follower, InfinityRealm {};
+
+}  // namespace
+
+TEST_F(TogetherInTheRealm, AnInvitationIsFollowedAndBothSeeEachOther) {
+    std::string other;
+    Json::Value& friendly = game.server->account("device-2", &other);
+    arm(friendly);
+    chooseHeroes(friendly);
+    found();
+    visitor.come(game);
+    ASSERT_TRUE(game.runUntil([&] { return game.server->online(other); }));
+    int frames = 0;
+    ASSERT_TRUE(game.runUntil([&] {  // he hears it once he has come home
+        if (frames++ % 100 == 0) my<Player_Invitations>()->InviteTeamDungeon(std::stoll(other), Room_InfinityRealm);
+        return sample::realm::teamOf(*game.server, other);
+    }));
+    state()["layer"] = 2;
+    sample::realm::syncTeam(*game.server, client().user);
+    EXPECT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
+}
