@@ -1,6 +1,6 @@
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
-#include "Classes/DBC/StaticDB_TowerDefence.h"
+#include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -100,8 +100,8 @@ IScene* teamScene() {
 }
 
 IScene* towerDefenceScene() {
-    const T_TDInstaceInfo* instance = StaticDB::GetTDInstaceInfo(my<Player_TowerDefence>()->GetTDInstance());
-    SceneManager::GetInstance()->ShowTDBaseScene(instance ? instance->Scene : 1);
+    const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(my<Player_TowerDefence>()->GetTDInstance());
+    SceneManager::GetInstance()->ShowTDBaseScene(instance ? instance->MapID : 1);
     return SceneManager::GetInstance()->GetTDBaseScene();
 }
 

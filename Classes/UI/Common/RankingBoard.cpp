@@ -70,6 +70,7 @@ void RankingBoard::_turnTo(int page) {
 
 void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     if (!m_screen->IsShow() || int(page.type) != m_type) return;
+    if (m_look.tellsSelector && u32(page.ownSecondValue) != m_selector) return;
     m_isWaiting = false;
     std::vector<Ranked> rows;
     for (const MSG_RANKUSERINFO entry : page.entries())
