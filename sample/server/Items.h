@@ -5,6 +5,7 @@
 namespace sample {
 
 Row infoOfItem(int item);  // null: there is no such item
+bool isTowerItem(int item);  // these have a bag of their own
 int countOfItem(Client& client, int item);
 int roomForItem(Client& client, int item);  // how many more the bag takes
 void giveItem(Client& client, int item, int count);

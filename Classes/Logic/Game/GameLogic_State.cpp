@@ -150,6 +150,7 @@ bool GameLogic::SetGameState(E_Game_State state) {
         return false;
     }
     if (m_state == State_AllianceDomain) GetConsortiaPlayer()->OnEnterBackground();
+    if (m_state == State_NewTowerDefence) SceneManager::GetInstance()->DeleteTDBaseScene();
     if (isKnownEarly(state)) m_previousState = std::exchange(m_state, state);
     if (!_enterState(state)) return true;
 

@@ -33,8 +33,6 @@ static const AtLogin s_clear([] { s_state = {}; });
 static const PlayerResources s_resources({{.type = 185, .reward = 43, .held = [] { return i64(s_state.runeMaterial); }},
                                           {.type = 186, .reward = 44, .held = [] { return i64(s_state.talentMaterial); }}});
 
-constexpr u16 HeroExp = 99;  // a reward that heroes learn from
-
 // ---- questions
 
 u32 T_TDInfo::_first(const std::array<u32, 4>& instances, int type) {
@@ -82,7 +80,7 @@ int Player_TowerDefence::GetTDValueB() { return s_state.talentMaterial; }
 
 static std::vector<TypeResInfoBig> rewardsWith(int exp, const auto& others) {
     std::vector<TypeResInfoBig> all;
-    if (exp) all.push_back({HeroExp, 0, exp});
+    if (exp) all.push_back({TowerExpReward, 0, exp});
     for (const TypeResInfoBig reward : others) all.push_back(reward);
     return all;
 }
@@ -117,7 +115,7 @@ void Player_TowerDefence::Server_RespTDNewInfo(const MSG_RESP_GCS_DATA* m) {
     for (size_t i = 0; i < m->talents.size(); ++i) s_state.talents[int(i) + 1] = m->talents[i];
     s_state.fastRewards = rewardsWith(m->fastRewardExp, m->fastRewards());
     const auto end = std::ranges::find_if(s_state.fastRewards, [](const TypeResInfoBig& reward) {
-        return reward.kind != HeroExp && !reward.id;
+        return reward.kind != TowerExpReward && !reward.id;
     });
     s_state.fastRewards.erase(end, s_state.fastRewards.end());
     refreshMain();

@@ -6,6 +6,8 @@
 union MSG_RESP_PASSECTYPE;
 union MSG_RESP_UPDATEBATTLETASK;
 
+constexpr u16 TowerExpReward = 42;  // a kind of reward: the heroes learn from it
+
 // How far the user is in the newer tower defence.
 struct T_TDInfo {
     int strengthSeconds = 0;  // until the next point of strength

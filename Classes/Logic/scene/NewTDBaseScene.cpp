@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/EffectPlayer.h"
@@ -130,6 +131,7 @@ void NewTDBaseScene::_decorate(XmlRow file) {
 }
 
 void NewTDBaseScene::ResetAll() {
+    EndlessTowerInterface::Instance()->EndBattle();
     SetEnterFrameCallback({});
     ClearAllEffect();
     SetOnHookSwitch(false);

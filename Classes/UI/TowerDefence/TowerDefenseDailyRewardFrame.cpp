@@ -28,7 +28,7 @@ bool TowerDefenseDailyRewardFrame::RiseToTop(BaseFrame* above, BaseFrame* popped
     return result;
 }
 
-// Its row begins with two numbers: what each kind of item is worth, and what comes in any case.
+// Its row begins with two numbers: so many come of each item, and so much besides.
 void TowerDefenseDailyRewardFrame::_refresh() {
     constexpr int Challenge = 182046, Worth = 182047, Claimed = 47009, Claim = 34049;
     constexpr u16 Item = 5;
@@ -36,7 +36,7 @@ void TowerDefenseDailyRewardFrame::_refresh() {
     if (!instance || instance->DailyReward.size() < 2) return;
     const std::vector<i32>& row = instance->DailyReward;
     std::vector<TypeResInfoBig> rewards;
-    for (size_t i = 2; i < row.size(); ++i) rewards.push_back({Item, u16(row[i]), 0});
+    for (size_t i = 2; i < row.size(); ++i) rewards.push_back({Item, u16(row[i]), row[0]});
     Rewards("CanvasMain.CanvasItems", rewards, {.gap = 20, .centred = true});
     TextId("CanvasMain.LabelDesc", Challenge, instance->Name);
     TextId("CanvasMain.Label", Worth, row[1] + row[0] * int(rewards.size()));

@@ -77,10 +77,7 @@ bool TowerDefenseMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 void TowerDefenseMainFrame::_leave() {
-    if (GameLogic::m_pThis->GetState() == State_NewTowerDefence) {
-        GameStateMgr::GoHome();
-        scenes()->DeleteTDBaseScene();
-    }
+    if (GameLogic::m_pThis->GetState() == State_NewTowerDefence) GameStateMgr::GoHome();
     FrameManager::m_pThis->PopToMain();
 }
 
