@@ -63,7 +63,7 @@ static TowerDefenseMainFrame* enter() {
     tell();
     const NewTDBaseScene* field = SceneManager::GetInstance()->GetTDBaseScene();
     for (int site = 0; site < TowerLineup::Full; ++site) {
-        const engine::Point at = StaticDB::GetTDSitexy(1, site);
+        const engine::Point at = StaticDB::GetTDSitexy(1, site + 1);
         screen->lineup.Place(Heroes[site], field->GetMapCellID(int(at.x), int(at.y)));
     }
     screen->lineup.Save(T_TDInstace::Level);

@@ -69,7 +69,7 @@ def hero(number):
     opens = dict(UnlockType=2, Parma1=UNLOCKED_AFTER[number]) if number in UNLOCKED_AFTER else dict(UnlockType=1)
     return xml('Hero', HeroID=number, Mark=number // 10, Name=902000 + number // 10, Quality=quality, Race=race, ModelID=number, AwakeModelID=number + 4, LevelGroup=1,
                StarGroup=number, TalentGroup=1, AwakeEffect=awakens, SkillDes=903500 + number // 10, AwakeDes=TEXT + 96, Scale=100, Attack=attack, Range=reach,
-               Attack_Speed=pause, Crit=12, Hit_DMG=20, Roquet=15, MP=100, MP_gain=1, Attack_Favorite=0, Attack_Target=3, Attack_Type=1, Defense_Type=1, Move_Type=1,
+               Attack_Speed=pause, Crit=12, Hit_DMG=20, Roquet=15, MP=100, MP_gain=1, Attack_Favorite=0, Attack_Target=3, Attack_Type=0, Defense_Type=1, Move_Type=1,
                **opens)
 
 
@@ -84,8 +84,8 @@ FILES['kq_data/TD_LordLevel.xml'] = xml('Levels', *(xml('Level', Level=level, Ex
 # ---- monsters: looks, hit points, speed, size, what the lord learns, how many they count, hits that they take on patrol
 
 THIEF, RUNNER, BRUTE, CAPTAIN = range(1, 5)
-MONSTERS = {THIEF: (441, 420, 130, 75, 5, 1, 4), RUNNER: (141, 300, 210, 70, 4, 1, 3), BRUTE: (131, 1500, 90, 110, 14, 2, 9), CAPTAIN: (101, 5200, 80, 140, 40, 3, 20)}
-GROWTH = 18  # percent a level
+MONSTERS = {THIEF: (441, 620, 130, 75, 5, 1, 4), RUNNER: (141, 440, 210, 70, 4, 1, 3), BRUTE: (131, 2300, 90, 110, 14, 2, 9), CAPTAIN: (101, 8000, 80, 140, 40, 3, 20)}
+GROWTH = 42  # percent a level
 LAST, CHALLENGES, SECONDS = 12, 6, 240
 monsters, towers, instances = [], [], []
 
@@ -148,6 +148,10 @@ FILES['kq_data/TD_Instance.xml'] = xml(
     'Instances', *instances, Strength=20, Cost=2, ReplyCd=600, CostDiamond=30, BuyStrength=10, BuyMax=5, HungUpCost=4, HungUpMax=3, HungUpTimeMax=28800, DareCd=15,
     IntegralBossCd=60, RuneBossCd=60, RuneBoss=3, FreeDailyGift='5,%d,2;5,%d,3' % (PRIMER, CHALK), PayDailyGift='5,%d,6;5,%d,8;5,%d,1' % (PRIMER, CHALK, DRAUGHT), Privilege1=1,
     Privilege2=3, Privilege3=10, Privilege4=1, Privilege5=1, Privilege6=1, Privilege7=1)
+
+# The journey has none of its own yet.
+for name in ('TD_GodLegacy', 'Endless_Rune', 'Endless_RuneUp', 'Endless_Strategy', 'Endless_Magic'):
+    FILES['kq_data/%s.xml' % name] = xml('Rows')
 
 # ---- the field
 

@@ -1,5 +1,5 @@
 // The newer tower defence: levels and challenges, the heroes who fight there, and their patrol. The referee fights each
-// battle once more. player["towers"] is {level, heroExp, strength: {left, since}, idleSince, privilege: until,
+// battle once more. player["passTowers"] is {level, heroExp, strength: {left, since}, idleSince, privilege: until,
 // heroes: {id: {exp, spent, talents: [8]}}, grades: {challenge: grade}, first, best: {challenge: when}}; what is counted
 // by the day stands in today(client, "towersToday"): {bought, fast, free, videos, gift, daily}.
 #include "sample/referee/Hex.h"
@@ -30,7 +30,14 @@ constexpr int PrivilegePrice = 300, PrivilegeDays = 30;
 
 Row settings() { return sample::table("TD_Instance"); }
 Row instanceOf(int id) { return sample::findRow(settings(), id, "ID"); }
-Json::Value& mine(Client& client) { return client.player()["towers"]; }
+Json::Value& mine(Client& client) {
+    Json::Value& state = client.player()["passTowers"];
+    if (!state.isNull()) return state;
+    state["level"] = 1;
+    state["idleSince"] = Json::Int64(client.server.now());
+    for (int hero : FirstHeroes) state["heroes"][std::to_string(hero)]["exp"] = 0;
+    return state;
+}
 Json::Value& todays(Client& client) { return sample::today(client, "towersToday"); }
 void add(Json::Value& counted, int more) { counted = counted.asInt() + more; }
 
@@ -176,14 +183,9 @@ void tellHeroes(Client& client, const std::vector<int>& changed, int challenge =
 
 }  // namespace
 
-ENTER(towers) {
+ENTER(passTowers) {
     constexpr u16 OfTowers = 1;
-    Json::Value& state = mine(client);
-    if (state.isNull()) {
-        state["level"] = 1;
-        state["idleSince"] = Json::Int64(client.server.now());
-        for (int hero : FirstHeroes) join(client, hero);
-    }
+    const Json::Value& state = mine(client);
     Message heroes(3941, 1024), items(3942, 1024), grades(1803, 1024);
     u16 count = 0;
     for (const std::string& id : state["heroes"].getMemberNames())
@@ -205,7 +207,7 @@ ENTER(towers) {
     client.send(grades.set<u16>(4, count).set<u16>(6, OfTowers));
     tell(client);
 }
-RESUME(towers) { tell(client); }
+RESUME(passTowers) { tell(client); }
 
 FUNCTION(43) { return {.count = strength(client).asInt() / std::max(number(settings(), "Cost"), 1)}; }
 
@@ -389,7 +391,7 @@ ANSWER(3947) {
     const auto lineUp = lineUpOf(client, request);
     if (!isOpen || lineUp.empty() || (type == Level && strength(client).asInt() < cost)) return tell(client);
     if (type == Level) add(strength(client), -cost);
-    startFight(client, "towers", id, Json::Value(), sample::EndlessTower);
+    startFight(client, "passTowers", id, Json::Value(), sample::EndlessTower);
     Json::Value& fight = client.player()["fight"];
     for (const auto& [hero, site] : lineUp) fight["heroes"].append(hero);
     const Message data = battleOf(client, lineUp);
@@ -442,8 +444,8 @@ static void keepRecord(Client& client, const char* name, int challenge) {
     if (when.isNull()) when = Json::Int64(client.server.now());
 }
 
-SHOWN(towers) {
-    if (!sample::isFighting(client, "towers")) return false;
+SHOWN(passTowers) {
+    if (!sample::isFighting(client, "passTowers")) return false;
     const Json::Value fight = client.player()["fight"], verdict = judge(client, gaveUp);
     client.player().removeMember("fight");
     const int id = fight["id"].asInt(), winner = verdict["winner"].asInt(), grade = gradeOf(winner);
@@ -494,7 +496,7 @@ static std::vector<sample::Ranked> firstOf(Client& client, const char* record, i
     constexpr int Latest = INT32_MAX;
     std::vector<sample::Ranked> all = ranked(client.server, [=](const sample::Contender& one) {
         const Json::Value& player = one.player;
-        i64 when = player["towers"][record][std::to_string(challenge)].asInt64();
+        i64 when = player["passTowers"][record][std::to_string(challenge)].asInt64();
         const int reached = (one.neighbour - 1) / 7;
         if (one.neighbour) when = reached >= challenge - AllChallenges ? Begun + Day * (41 - one.neighbour) : 0;
         return sample::Score{when ? int(Latest - when) : 0};

@@ -64,13 +64,14 @@ void TowerDefenseBagFrame::_showItem(u16 item) {
     const T_ItemInfo* row = item ? StaticDB::GetItemDBInfo(item) : nullptr;
     m_item = row ? item : 0;
     Visible({{"#ScrollView", row}, {"#BtnUse", row}});
-    if (!row) return;
-    TextId("CanVasInfo.LabelName", row->NameId);
-    Get<D_ItemNewCanvas>("CanVasInfo.CanvasIcon.CanvasItem")->SetItem(item);
-    Text("CanVasInfo.LabelNum", "%d/%d", held(item), row->StackNum);
-    TextId("LabelDesc", row->TextId);
+    auto* view = Get<D_ScrollViewEx>("#ScrollView");
+    if (!row || !view) return;
+    view->TextId("CanVasInfo.LabelName", row->NameId);
+    view->Get<D_ItemNewCanvas>("CanVasInfo.CanvasIcon.CanvasItem")->SetItem(item);
+    view->Text("CanVasInfo.LabelNum", "%d/%d", held(item), row->StackNum);
+    view->TextId("LabelDesc", row->TextId);
     TextId("#BtnUse.Label", row->shop_unsing_limit == UseMode_InBag ? Use : Go);
-    if (auto* view = Get<D_ScrollViewEx>("#ScrollView")) ShowFromTop(*view);
+    ShowFromTop(*view);
 }
 
 // Here, or where it is needed.

@@ -73,11 +73,13 @@ bool TowerDefenseHeroListSubFrame::_clickCell(D_Canvas&, const T_TDHero* hero) {
 
 void TowerDefenseHeroListSubFrame::_showHero() {
     constexpr int ByHero = 1, FromHero = 182021, FromLevel = 182022;
-    if (!m_hero) return;
+    auto* view = Get<D_ScrollViewEx>("#ScrollView");
+    if (!m_hero || !view) return;
     const bool isOwn = IsTowerHeroOwn(*m_hero);
-    TextId("CanvasInfo.LabelName", m_hero->Name);
-    ShowTowerHero(*this, *m_hero, {.hero = "CanvasInfo.ItemNewCanvas", .camp = "CanvasInfo.ImageCamp"});
-    Visible({{"#BtnTree", isOwn}, {"#BtnUp", isOwn}, {"CanvasInfo.LabelLevel", isOwn}});
+    view->TextId("CanvasInfo.LabelName", m_hero->Name);
+    ShowTowerHero(*view, *m_hero, {.hero = "CanvasInfo.ItemNewCanvas", .camp = "CanvasInfo.ImageCamp"});
+    view->Visible("CanvasInfo.LabelLevel", isOwn);
+    Visible({{"#BtnTree", isOwn}, {"#BtnUp", isOwn}});
     const T_HeroInfo* look = StaticDB::GetHeroInfo(u16(m_hero->ModelID));
     if (isOwn)
         Text("#LabelSource", "");
@@ -85,20 +87,20 @@ void TowerDefenseHeroListSubFrame::_showHero() {
         TextId("#LabelSource", FromHero, look ? GetTextInfo(look->NameID) : "");
     else
         TextId("#LabelSource", FromLevel, m_hero->Parma1);
-    _showLevel();
-    TextId("LabelSkillDesc", m_hero->SkillDes);
+    _showLevel(*view);
+    view->TextId("LabelSkillDesc", m_hero->SkillDes);
     if (const T_TDEffectInfo* awakening = StaticDB::GetTDSkillDatas(m_hero->AwakeEffect, 1))
-        Image("CanvasDesc.ImgSkillIcon", awakening->Icon);
-    TextId("LabelAwakeDesc", m_hero->AwakeDes);
-    if (auto* view = Get<D_ScrollViewEx>("#ScrollView")) ShowFromTop(*view);
+        view->Image("CanvasDesc.ImgSkillIcon", awakening->Icon);
+    view->TextId("LabelAwakeDesc", m_hero->AwakeDes);
+    ShowFromTop(*view);
 }
 
-void TowerDefenseHeroListSubFrame::_showLevel() {
-    auto* bar = Get<D_ProgressEx>("CanvasInfo.LoadingBar");
+void TowerDefenseHeroListSubFrame::_showLevel(D_Canvas& info) {
+    auto* bar = info.Get<D_ProgressEx>("CanvasInfo.LoadingBar");
     const MSG_GCS_HERO_DATA* own = my<Player_TowerDefence>()->GetTDHeroInfo(m_hero->HeroID);
     const T_TDHeroLevel* level = own ? StaticDB::GetTDHeroLvDatas(m_hero->LevelGroup, own->exp) : nullptr;
     const T_TDHeroLevel* next = level ? StaticDB::GetTDHeroNextLvDatas(m_hero->LevelGroup, level->Level + 1) : nullptr;
-    if (level) Text("CanvasInfo.LabelLevel", "Lv %d", level->Level);
+    if (level) info.Text("CanvasInfo.LabelLevel", "Lv %d", level->Level);
     if (!bar) return;
     bar->SetMaximum(next ? next->Exp - level->Exp : 100);
     bar->SetContentValue(next ? own->exp - level->Exp : level ? 100 : 0);

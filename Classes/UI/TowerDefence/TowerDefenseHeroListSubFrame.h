@@ -19,7 +19,7 @@ class TowerDefenseHeroListSubFrame : public BaseSubFrame {
     bool _clickCell(D_Canvas& cell, const T_TDHero* hero);
     void _refresh();
     void _showHero();
-    void _showLevel();
+    void _showLevel(D_Canvas& info);
 
     D_ListBox_Binder<const T_TDHero*> m_heroes;
     const T_TDHero* m_hero = nullptr;

@@ -21,7 +21,7 @@ static SceneManager* scenes() { return SceneManager::GetInstance(); }
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
 
 void TowerDefenseMainFrame::_initUI() {
-    BaseFrame2::_initUI();
+    BaseFrame::_initUI();
     Visible("#GuideCanvas", false);
     const auto open = [this](const char* path, auto call) {
         Click(path, [this, call] {
@@ -51,7 +51,7 @@ void TowerDefenseMainFrame::_initUI() {
 }
 
 void TowerDefenseMainFrame::_initData() {
-    BaseFrame2::_initData();
+    BaseFrame::_initData();
     Listen(FramePassed, &TowerDefenseMainFrame::_update);
     Listen(SecondPassed, &TowerDefenseMainFrame::_tick);
     Listen(DayBegun, [] { RequestNewTDInfo(); });
@@ -67,11 +67,11 @@ void TowerDefenseMainFrame::Close(bool animated) {
     battle.Stop();
     lineup.Clear();
     m_page = Page_Main;
-    BaseFrame2::Close(animated);
+    BaseFrame::Close(animated);
 }
 
 bool TowerDefenseMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    const bool result = BaseFrame2::RiseToTop(above, popped);
+    const bool result = BaseFrame::RiseToTop(above, popped);
     if (_isTop() && m_page == Page_Main) _guide();
     return result;
 }

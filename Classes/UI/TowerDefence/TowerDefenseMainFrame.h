@@ -1,16 +1,16 @@
 #pragma once
 #include "Classes/Logic/TowerDefence/TowerLineup.h"
-#include "Classes/UI/Common/BaseFrame2.h"
+#include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/TowerDefence/TowerBattlePanel.h"
 #include "Classes/UI/TowerDefence/TowerGuide.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 // The newer tower defence, over its field: its levels and the way to everything else of the mode, then the formation of
 // six heroes, then the battle.
-class TowerDefenseMainFrame : public BaseFrame2 {
+class TowerDefenseMainFrame : public BaseFrame {
   public:
     static inline Single<TowerDefenseMainFrame> m_pThis;
-    TowerDefenseMainFrame() : BaseFrame2("TowerDefenseMainFrame.xml") {}
+    TowerDefenseMainFrame() : BaseFrame("TowerDefenseMainFrame.xml") {}
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void RefreshDataInfo();  // by the server's answers

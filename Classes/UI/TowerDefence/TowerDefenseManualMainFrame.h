@@ -7,7 +7,7 @@ class BaseSubFrame;
 class TowerDefenseManualMainFrame : public BaseFrame2 {
   public:
     static inline Single<TowerDefenseManualMainFrame> m_pThis;
-    TowerDefenseManualMainFrame() : BaseFrame2("TowerDefenseManualMainFrame.xml") {}
+    TowerDefenseManualMainFrame() : BaseFrame2("TowerDefenseManualMainFrame.xml", Frame_Centred) {}
 
   private:
     void _initUI() override;

@@ -52,6 +52,7 @@ void TowerDefenseReportFrame::_initData() {
     list->Build(int(rewards.size()));
     for (int i = 0; i < int(rewards.size()); ++i) {
         auto* cell = list->Data(i)->Get<D_ItemNewCanvas>("CanvasCell");
+        rewards[size_t(i)].ownedCount = -1;  // he needn't know what he has
         cell->SetMatchItem(rewards[size_t(i)]);
         cell->SetClickEnabled(true);
     }

@@ -22,17 +22,19 @@ void TowerDefenseSkillistSubFrame::_fillCell(D_Canvas& cell, const T_TDEffectInf
 
 bool TowerDefenseSkillistSubFrame::_clickCell(D_Canvas&, const T_TDEffectInfo* skill) {
     if (m_skills.GetHighlighted() >= 0) AudioManager::m_pThis->PlayEffect(158);
-    TextId("CanvasInfo.LabelName", skill->Name);
-    Image("CanvasInfo.ImgSkillIcon", skill->Icon);
-    TextId("LabelSkillDesc", skill->Describe);
+    auto* view = Get<D_ScrollViewEx>("#ScrollView");
+    if (!view) return false;
+    view->TextId("CanvasInfo.LabelName", skill->Name);
+    view->Image("CanvasInfo.ImgSkillIcon", skill->Icon);
+    view->TextId("LabelSkillDesc", skill->Describe);
     const std::vector<i32>& heroes = skill->AwakeHero;
-    Visible({{"CanvasDesc", !heroes.empty()}, {"CanvasHeroList", !heroes.empty()}});
-    ForEach("CanvasHeroList.ItemCanvas%d", 0, 3, [&](D_Canvas& cell, int i) {
+    view->Visible({{"CanvasDesc", !heroes.empty()}, {"CanvasHeroList", !heroes.empty()}});
+    view->ForEach("CanvasHeroList.ItemCanvas%d", 0, 3, [&](D_Canvas& cell, int i) {
         const T_TDHero* hero = i < int(heroes.size()) ? StaticDB::GetTDHeroDatas(heroes[size_t(i)]) : nullptr;
         cell.setVisible(hero);
         if (hero) ShowTowerHero(cell, *hero, {.camp = nullptr});
     });
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasHeroList"), 0);
-    if (auto* view = Get<D_ScrollViewEx>("#ScrollView")) ShowFromTop(*view);
+    Tool_forceDoLayoutCenter(view->Get<D_Canvas>("CanvasHeroList"), 0);
+    ShowFromTop(*view);
     return true;
 }

@@ -9,7 +9,7 @@ struct T_TDHeroTalent;
 class TowerDefenseTalentTreeFrame : public BaseFrame2 {
   public:
     static inline Single<TowerDefenseTalentTreeFrame> m_pThis;
-    TowerDefenseTalentTreeFrame() : BaseFrame2("TowerDefenseTalentTreeFrame.xml") {}
+    TowerDefenseTalentTreeFrame() : BaseFrame2("TowerDefenseTalentTreeFrame.xml", Frame_Centred) {}
     using BaseFrame2::Show;
     void Show(int hero);
 
