@@ -162,13 +162,18 @@ static const Shot s_shots[] = {
          enter();
          TowerDefenseManualMainFrame::m_pThis->Show();
      }},
-    {"TowerDefenseManualMainFrame.skills",
+    {"TowerDefenseSkillistSubFrame",
      [] {
          enter();
          TowerDefenseManualMainFrame::m_pThis->Show();
          shots::play(0.3f);
          shots::tap(TowerDefenseManualMainFrame::m_pThis->GetControl("#BtnList.#Tab2"));
          shots::play(0.3f);
+     }},
+    {"TowerDefenseHeroListSubFrame",
+     [] {
+         enter();
+         TowerDefenseManualMainFrame::m_pThis->Show();
      }},
     {"TowerDefenseHeroUpgradeFrame",
      [] {

@@ -59,7 +59,7 @@ for order in range(1, 9):
     for level in range(1, 4):
         does = dict(Attack=8 * order * level) if order % 2 else dict(SkillMarkID=OF_TALENTS + 10 * order + level)
         talents.append(xml('Talent', TalentID=10 * order + level, Order=order, Level=level, Name=TEXT + 100 + order, Describe=TEXT + 100 + 10 * order + level,
-                           Icon='ui/res/TowerDefenNew/talent%d.png' % order, CostTalentPoint=level, CostItem='1,100,%d;5,%d,%d' % (level, CHALK, 2 * level + order),
+                           Icon='ui/res/TowerDefenNew/talent%d.png' % order, CostTalentPoint=level, CostItem='5,%d,%d' % (CHALK, 2 * level + order),
                            PreTalent=10 * (order - 1) + 1 if order > 1 else 0, **does))
 
 

@@ -61,7 +61,8 @@ struct Towers : testing::Test {
 
     Game game;
     static constexpr const char *Main = "TowerDefenseMainFrame", *Report = "TowerDefenseReportFrame",
-                                *Choice = "TowerDefenseBoxRewardFrame", *Cards = "TowerDefenseCardFrame";
+                                *Choice = "TowerDefenseBoxRewardFrame", *Cards = "TowerDefenseCardFrame",
+                                *Book = "TowerDefenseHeroListSubFrame";
 };
 
 }  // namespace
@@ -130,21 +131,21 @@ TEST_F(Towers, AHeroGrowsAndLearnsATalentOverASlowLine) {
     game.run(1);
     tap(Main, "#BtnManual");
     sample::SlowLine::seconds = 0.5f;
-    const int hero = 51;  // the first in the list
-    tap("TowerDefenseManualMainFrame", "#BtnUp");
+    constexpr int First = 81;  // in the list
+    tap(Book, "#BtnUp");
     for (int level = 1; level < 4; ++level) {
         game.tap("TowerDefenseHeroUpgradeFrame", "#BtnUp");
         game.tap("TowerDefenseHeroUpgradeFrame", "#BtnUp");  // impatient
-        game.run(3);
-        EXPECT_EQ(game.text("TowerDefenseHeroUpgradeFrame", "#LabeLPropertyNum"), std::to_string(level + 1));
+        ASSERT_TRUE(game.runUntil([&] {
+            return game.text("TowerDefenseHeroUpgradeFrame", "#LabeLPropertyNum") == std::to_string(level + 1);
+        }));
+        game.run(1);
     }
     tap("TowerDefenseHeroUpgradeFrame", "#ButtonClose");
-    tap("TowerDefenseManualMainFrame", "#BtnTree");
+    tap(Book, "#BtnTree");
     tap("TowerDefenseTalentTreeFrame", "#CanvasRight.BtnUp");
-    game.run(3);
+    EXPECT_TRUE(game.runUntil([] { return my<Player_TowerDefence>()->GetTDHeroInfo(First)->talents[0] == 11; }));
     sample::SlowLine::seconds = 0;
-    ASSERT_TRUE(my<Player_TowerDefence>()->GetTDHeroInfo(hero));
-    EXPECT_EQ(my<Player_TowerDefence>()->GetTDHeroInfo(hero)->talents[0], 11);
 }
 
 TEST_F(Towers, ThePatrolAndTheDailyBoxBringSomething) {

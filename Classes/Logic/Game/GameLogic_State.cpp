@@ -32,6 +32,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 #include "battle/BattleMode.h"
 #include "engine/Sprite.h"
@@ -143,6 +144,12 @@ PlayerBase* GameLogic::GetBattlePlayer() {
     }
 }
 
+// With its field goes the battle there.
+static void leaveTowers() {
+    if (auto* screen = TowerDefenseMainFrame::m_pThis.existing()) screen->Close(false);
+    SceneManager::GetInstance()->DeleteTDBaseScene();
+}
+
 bool GameLogic::SetGameState(E_Game_State state) {
     if (state == State_None) return false;
     if (state == m_state) {
@@ -150,7 +157,7 @@ bool GameLogic::SetGameState(E_Game_State state) {
         return false;
     }
     if (m_state == State_AllianceDomain) GetConsortiaPlayer()->OnEnterBackground();
-    if (m_state == State_NewTowerDefence) SceneManager::GetInstance()->DeleteTDBaseScene();
+    if (m_state == State_NewTowerDefence) leaveTowers();
     if (isKnownEarly(state)) m_previousState = std::exchange(m_state, state);
     if (!_enterState(state)) return true;
 
