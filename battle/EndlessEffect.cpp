@@ -32,7 +32,8 @@ void EndlessEffect::EffectFilter() {
         if (first.type == T_TowerEffectInfo::Type_Card && first.fits(isHere(m_heroes), isHere(m_races)))
             m_pool.push_back({u16(mark), Card_Effect, 0, 0, u8(levels.size()), 0});
         for (const T_TowerEffectInfo* effect : levels)
-            if (effect->type == T_TowerEffectInfo::Type_Overflow || effect->type == T_TowerEffectInfo::Type_OverflowSkill)
+            if (effect->type == T_TowerEffectInfo::Type_Overflow ||
+                effect->type == T_TowerEffectInfo::Type_OverflowSkill)
                 m_overflow.push_back({u16(mark), Card_Overflow, 0, 0, 1, 0});
     }
     m_races.clear();

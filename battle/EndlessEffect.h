@@ -17,9 +17,9 @@ struct KqEffectCard {
 };
 using EffectCards = std::vector<KqEffectCard>;
 
-// Which cards a battle of the endless tower offers. Six different effects are taken at most, each level by level; a hero
-// gains stars, and awakens when he has them all and his own effect was taken. When nothing is left, effects come that can
-// be had again and again. All draws come from the battle's own numbers.
+// Which cards a battle of the endless tower offers. Six different effects are taken at most, each level by level; a
+// hero gains stars, and awakens when he has them all and his own effect was taken. When nothing is left, effects come
+// that can be had again and again. All draws come from the battle's own numbers.
 class EndlessEffect {
   public:
     explicit EndlessEffect(SceneStage& stage) : m_stage(stage) {}
@@ -56,7 +56,7 @@ class EndlessEffect {
     EffectCards m_pool, m_overflow;
     std::map<u16, Awaking> m_awakings;  // by hero
     std::set<i32> m_heroes, m_races;
-    u8 m_taken = 0;                // different effects, since the others were thrown out
+    u8 m_taken = 0;                  // different effects, since the others were thrown out
     u8 m_effectsLeft = MostEffects;  // that aren't used up
     bool m_isClosed = false;
 };

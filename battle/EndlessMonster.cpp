@@ -40,8 +40,7 @@ void EndlessMonster::SetMonsterWave(const Tower* tower) {
     m_schedule.clear();
     for (const auto& [id, wave] : tower->waves)
         if (wave.waveNum >= 0)
-            if (const u16 monster =
-                    m_battle.IsJourney() ? anyOf(wave.monsterId, m_battle.journeyDice) : wave.monsterId)
+            if (const u16 monster = m_battle.IsJourney() ? anyOf(wave.monsterId, m_battle.journeyDice) : wave.monsterId)
                 schedule(wave, wave.startFrame, monster);
     m_called = 0;
     if (tower->wavesOf(Tower::Called).empty()) m_called.reset();
@@ -236,8 +235,7 @@ bool EndlessMonster::Challenge() {
     const int number = ++*m_called;
     bool hasMore = false;
     for (const Wave* wave : m_tower->wavesOf(Tower::Called)) {
-        if (-wave->waveNum == number)
-            schedule(*wave, wave->copyInterval + m_battle.GetCurrFPS(), wave->monsterId);
+        if (-wave->waveNum == number) schedule(*wave, wave->copyInterval + m_battle.GetCurrFPS(), wave->monsterId);
         hasMore |= -wave->waveNum > number;
     }
     if (!hasMore) m_called.reset();

@@ -14,8 +14,8 @@ class EndlessMonster {
     enum E_Winner : u8 {
         Winner_None = 0,
         Winner_Cleared = 1,
-        Winner_BossTime = 2,  // the super boss stood his time, but the road stayed free
-        Winner_Boss = 3,      // he is gone
+        Winner_BossTime = 2,   // the super boss stood his time, but the road stayed free
+        Winner_Boss = 3,       // he is gone
         Winner_LeftBoss = 10,  // given up while he was there
         Winner_Crowded = 12,
         Winner_Time = 13,
@@ -30,7 +30,7 @@ class EndlessMonster {
     u8 GetWinner() const { return m_winner; }
     bool GetFinish() const { return m_isFinished; }
     int GetFailNum() const { return m_failNum; }  // so many at once are a defeat
-    int GetWave() const { return m_wave; }  // the highest that has come
+    int GetWave() const { return m_wave; }        // the highest that has come
     int GetNumber() const { return m_number; }
     void AddFailNum(int more) { m_failNum += more; }
 
@@ -51,7 +51,7 @@ class EndlessMonster {
     };
 
     void schedule(Wave wave, int frame, u16 monster);
-    bool send(const Wave& wave);  // false: nobody else of this frame comes
+    bool send(const Wave& wave);   // false: nobody else of this frame comes
     bool begin(const Wave& wave);  // a wave; false: the battle is over
     void enter(CBaseSoldier* monster, const Wave& wave, const Road& road, size_t next);
     void MonsterPath(CBaseSoldier* monster);

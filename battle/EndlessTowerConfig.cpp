@@ -141,9 +141,8 @@ static DataFile _loadHeroStar("kq_data/TD_HeroStar.xml", [](XmlRow root) {
 static DataFile _loadTalentTree("kq_data/TD_HeroTalent.xml", [](XmlRow root) {
     for (XmlRow group : root)
         for (XmlRow row : group)
-            s_talents.insert_or_assign(
-                i32(group("TalentGroup")) * 1000 + i32(row("Order")) * 100 + i32(row("Level")),
-                Read<T_TowerTalentInfo>(row));
+            s_talents.insert_or_assign(i32(group("TalentGroup")) * 1000 + i32(row("Order")) * 100 + i32(row("Level")),
+                                       Read<T_TowerTalentInfo>(row));
 });
 
 const T_TowerHeroInfo* EndlessTowerConfig::GetTowerHeroInfo(u16 id) { return Find(_loadHeroInfo(s_heroes), id); }
@@ -240,8 +239,9 @@ static DataFile _loadEndlessStrategy("kq_data/Endless_Strategy.xml", [](XmlRow r
             all.insert(all.end(), waves.begin(), waves.end());
             const int uses = element("Challenge");
             if (type > Tower::Ordinary)
-                s_challengeParas[key] = {
-                    element("Time"), element("SuperBossWave"), {element("CD"), u16(uses >= 1 ? uses : int(all.size()))}};
+                s_challengeParas[key] = {element("Time"),
+                                         element("SuperBossWave"),
+                                         {element("CD"), u16(uses >= 1 ? uses : int(all.size()))}};
         }
 });
 
@@ -284,8 +284,8 @@ static DataFile _loadEndlessAttribute("kq_data/Endless_Attribute.xml", [](XmlRow
             for (XmlRow row : type) {
                 T_EndlessAttributeInfo wave = Read<T_EndlessAttributeInfo>(row);
                 wave.randPool = ValueOf(_loadEndlessPool(s_pools), row("RandPool"));
-                s_attributes.insert_or_assign(
-                    attributeKey(difficulty("Difficulty"), type("Type"), row("WaveNum")), std::move(wave));
+                s_attributes.insert_or_assign(attributeKey(difficulty("Difficulty"), type("Type"), row("WaveNum")),
+                                              std::move(wave));
             }
 });
 

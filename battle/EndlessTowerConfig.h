@@ -1,5 +1,6 @@
-// The tables of the newer tower defence and of the endless journey, as their battles read them; screens read some of the
-// same files through StaticDB. Each is read when it is first asked for. Frames are those of the battle, 30 a second.
+// The tables of the newer tower defence and of the endless journey, as their battles read them; screens read some of
+// the same files through StaticDB. Each is read when it is first asked for. Frames are those of the battle, 30 a
+// second.
 #pragma once
 #include <deque>
 
@@ -19,8 +20,8 @@ struct Leading : std::array<T, N> {
 
 struct T_EndlessMonsterWave {
     i32 startFrame;
-    u8 type;          // an E_Waves; in the journey a challenge's own number
-    u8 copyCount;     // that follow the first monster
+    u8 type;           // an E_Waves; in the journey a challenge's own number
+    u8 copyCount;      // that follow the first monster
     i16 copyInterval;  // frames
     u16 id;
     i16 waveNum;  // below 0: it isn't one of the tower's ordinary waves
@@ -44,7 +45,7 @@ struct T_EndlessTowerInfo {
 };
 
 struct T_EndlessMonsterInfo {
-    enum E_Flag : u8 { Flag_Box = 1, Flag_Rune = 2 };  // what it leaves
+    enum E_Flag : u8 { Flag_Box = 1, Flag_Rune = 2 };                       // what it leaves
     u8 kind = int(xml("Type")) % 10 + (int(xml("DeadType")) > 0 ? 10 : 0);  // from 10 on it leaves at its road's end
     u8 flags = (int(xml("AwardBox")) >= 1 ? Flag_Box : 0) | (int(xml("AwardRune")) == 1 ? Flag_Rune : 0);
     i16 lordExp = xml("LordExp");
@@ -57,7 +58,7 @@ struct T_EndlessMonsterInfo {
     i16 modelId = xml("ModelID");
     i16 scale = i16(xml("Scale").orWhenZero(100));  // percent
     i32 hp = xml("HP");
-    Leading<u16, 4> natural = xml("Natural");   // skills
+    Leading<u16, 4> natural = xml("Natural");    // skills
     Leading<u16, 8> randPool = xml("RandPool");  // of which it gets randNum
     std::vector<_PrmValue_> award = xml("Award").all();
 };
@@ -152,7 +153,7 @@ int GetTowerStarNum(int group, u8 type);
 const T_TowerTalentInfo* GetTowerTalentInfo(int group, u8 order, u8 level);
 
 // ---- what they gain
-int GetLordExp(int level);  // from 0
+int GetLordExp(int level);                                                  // from 0
 using TowerEffects = std::map<i32, std::vector<const T_TowerEffectInfo*>>;  // by mark, in the file's order
 const TowerEffects& GetTowerEffects();
 const T_TowerEffectInfo* GetTowerEffectInfo(int mark, u8 index);

@@ -25,8 +25,8 @@ static_assert(sizeof(KqEndlessInput) == 44);
 // player choose a card; other cards come in boxes that some monsters leave.
 //
 // Its files: EndlessTowerProcessor.cpp runs the frames, _Combat says how heroes strike and what a death brings, _Cards
-// what cards, talents, runes and legacies do, _Lord how boxes are opened and spells cast. EndlessMonster sends the waves
-// and decides the battle, EndlessEffect deals the cards.
+// what cards, talents, runes and legacies do, _Lord how boxes are opened and spells cast. EndlessMonster sends the
+// waves and decides the battle, EndlessEffect deals the cards.
 class EndlessTowerProcessor : public IBaseProcessor {
   public:
     static inline Single<EndlessTowerProcessor> m_This;

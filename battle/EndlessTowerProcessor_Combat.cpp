@@ -82,8 +82,8 @@ CBaseSoldier* EndlessTowerProcessor::CreateTowerMonster(const Kq_TowerHero_Data&
 }
 
 void EndlessTowerProcessor::JourneyMonsterInit(CBaseSoldier* monster, u16 wave) {
-    const T_EndlessAttributeInfo* info = EndlessTowerConfig::GetEndlessAttribute(
-        GetEndlessDiff(), monster->bossClass, wave ? wave : journey.wavesStarted);
+    const T_EndlessAttributeInfo* info = EndlessTowerConfig::GetEndlessAttribute(GetEndlessDiff(), monster->bossClass,
+                                                                                 wave ? wave : journey.wavesStarted);
     if (!info) return;
     monster->SetMaxHP(info->hp);
     monster->site = u16(info->lordExp);
@@ -174,8 +174,8 @@ void EndlessTowerProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject*
     if (atOnce)
         show::screen()->HurtNode(target->GetINode(), shown, 0, blow.state, type);
     else
-        show::screen()->Attack(attacker->GetINode(), target->GetINode(), &cell, shown, false, 0, style, false, blow.state,
-                               type);
+        show::screen()->Attack(attacker->GetINode(), target->GetINode(), &cell, shown, false, 0, style, false,
+                               blow.state, type);
     magic.RetortEffect(attacker, target, life);
     if (target->GetCurrHP() < 1) fall(target);
     if (target->GetIsDead() && attacker->target == target) attacker->target = nullptr;

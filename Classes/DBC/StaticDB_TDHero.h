@@ -16,7 +16,7 @@ struct T_TDHero {
     i32 AwakeEffect = xml("AwakeEffect");
     i32 UnlockType = xml("UnlockType"), Parma1 = xml("Parma1"), Parma2 = xml("Parma2");
     i32 SkillDes = xml("SkillDes"), AwakeDes = xml("AwakeDes");
-    i32 Scale = xml("Scale");  // percent
+    i32 Scale = xml("Scale");                  // percent
     i32 Convert = LastAmount(xml("Convert"));  // what he is worth when he comes again
     i32 Attack = xml("Attack");
     i32 Range = xml("Range");

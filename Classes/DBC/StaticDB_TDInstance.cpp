@@ -55,7 +55,8 @@ static std::map<u16, Waves> s_waves;
 static DataFile _loadTDInstanceMon("kq_data/TD_InstanceMon.xml", [](XmlRow root) {
     constexpr int Ordinary = 1;
     std::string name = "Site";
-    for (int map = 1; root.has(name.c_str()); name = "Site" + std::to_string(map++)) s_sites[map] = root(name.c_str()).of(2);
+    for (int map = 1; root.has(name.c_str()); name = "Site" + std::to_string(map++))
+        s_sites[map] = root(name.c_str()).of(2);
     for (XmlRow group : root) {
         Waves waves;
         for (XmlRow section : group) {

@@ -67,7 +67,7 @@ int GetNextLordLvExp(int level);
 
 int GetTDHeroSiteId(int map, int x, int y);  // from 1; 0: there is none
 engine::Point GetTDSitexy(int map, int site);
-int GetNextWaveTime(int group, int wave);  // ms; 0: there is no such wave
+int GetNextWaveTime(int group, int wave);                 // ms; 0: there is no such wave
 const std::map<u16, T_TDMonGroup>& GetAFKMon(int group);  // by wave
 std::vector<i32> GetTDBossTip(int group, int wave);
 const T_TDMon* GetTDMonsterDatas(int id);

@@ -99,7 +99,8 @@ static void report(int instance, u8 result) {
     my<Player_TowerDefence>()->Server_RespTDBattleReport(&message);
 }
 
-static const EffectCards s_cards{{2, Card_Effect, 1, 0, 0, 0}, {21, Card_Star, 3, 21, 0, 0}, {90, Card_Overflow, 1, 0, 0, 0}};
+static const EffectCards s_cards{
+    {2, Card_Effect, 1, 0, 0, 0}, {21, Card_Star, 3, 21, 0, 0}, {90, Card_Overflow, 1, 0, 0, 0}};
 
 static const Shot s_shots[] = {
     {"TowerDefenseMainFrame",

@@ -20,7 +20,8 @@ std::map<u32, i32 (*)(sample::Client& client)>& sample::ownValues() {
     return all;
 }
 
-std::map<u32, void (*)(sample::Client& client, const sample::Message& request, sample::Message& answer)>& sample::postscripts() {
+std::map<u32, void (*)(sample::Client& client, const sample::Message& request, sample::Message& answer)>&
+sample::postscripts() {
     static std::map<u32, void (*)(Client & client, const Message& request, Message& answer)> all;
     return all;
 }

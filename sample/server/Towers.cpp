@@ -1,7 +1,7 @@
 // The newer tower defence: levels and challenges, the heroes who fight there, and their patrol. The referee fights each
 // battle once more. player["passTowers"] is {level, heroExp, strength: {left, since}, idleSince, privilege: until,
-// heroes: {id: {exp, spent, talents: [8]}}, grades: {challenge: grade}, first, best: {challenge: when}}; what is counted
-// by the day stands in today(client, "towersToday"): {bought, fast, free, videos, gift, daily}.
+// heroes: {id: {exp, spent, talents: [8]}}, grades: {challenge: grade}, first, best: {challenge: when}}; what is
+// counted by the day stands in today(client, "towersToday"): {bought, fast, free, videos, gift, daily}.
 #include "sample/referee/Hex.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -17,10 +17,10 @@
 using sample::Client;
 using sample::Goods;
 using sample::Message;
+using sample::number;
 using sample::Number1;
 using sample::Number2;
 using sample::Row;
-using sample::number;
 
 namespace {
 
@@ -201,7 +201,8 @@ ENTER(passTowers) {
     client.send(items.set<u16>(4, count));
     count = 0;
     for (const std::string& id : state["grades"].getMemberNames()) {
-        grades.set<u16>(16 + 4 * size_t(count), u16(std::stoi(id))).set<u8>(18 + 4 * size_t(count), u8(state["grades"][id].asUInt()));
+        grades.set<u16>(16 + 4 * size_t(count), u16(std::stoi(id)))
+            .set<u8>(18 + 4 * size_t(count), u8(state["grades"][id].asUInt()));
         ++count;
     }
     client.send(grades.set<u16>(4, count).set<u16>(6, OfTowers));
@@ -296,9 +297,9 @@ OPERATION(18) {
     if (kind != Idle || takes) {
         const int cost = number(settings(), "HungUpCost");
         const bool isLeft = todays(client)["fast"].asInt() < number(settings(), "HungUpMax");
-        const bool mayTake = mine(client)["level"].asInt() > 1 &&
-                             (kind == Idle || (kind == Fast ? isLeft && strength(client).asInt() >= cost
-                                                            : watch(client, Placement)));
+        const bool mayTake =
+            mine(client)["level"].asInt() > 1 &&
+            (kind == Idle || (kind == Fast ? isLeft && strength(client).asInt() >= cost : watch(client, Placement)));
         if (!mayTake) return client.send(answer.set<u8>(4, 1));
         if (kind == Idle) mine(client)["idleSince"] = Json::Int64(client.server.now());
         if (kind == Fast) add(strength(client), -cost);
@@ -325,7 +326,8 @@ OPERATION(20) {
     };
     if (type == Free ? once("free", true) : type == ByVideo && watch(client, Placement))
         goods = sample::goods(settings()->Attribute("FreeDailyGift"));
-    if (type == Gift && once("gift", privilegeLeft(client))) goods = sample::goods(settings()->Attribute("PayDailyGift"));
+    if (type == Gift && once("gift", privilegeLeft(client)))
+        goods = sample::goods(settings()->Attribute("PayDailyGift"));
     if (type == OfChallenge && once("daily", lastWon(client))) {
         const std::vector<int> row = sample::numbersOf(instanceOf(lastWon(client)), "DailyReward");
         for (size_t i = 2; i < row.size(); ++i) goods.push_back({sample::ItemGoods, row[i], row[0]});

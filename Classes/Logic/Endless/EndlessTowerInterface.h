@@ -9,7 +9,15 @@ union MSG_REQUEST_TOWER_BATTLE {
     RECORD(72);
     static constexpr int Room = 10, MostFrames = 120;
     struct towerOperation {
-        enum E_Kind : u8 { AwardBox = 1, LordCard = 2, LordRefresh = 3, Challenge = 4, Rune = 5, Spell = 6, Partner = 14 };
+        enum E_Kind : u8 {
+            AwardBox = 1,
+            LordCard = 2,
+            LordRefresh = 3,
+            Challenge = 4,
+            Rune = 5,
+            Spell = 6,
+            Partner = 14
+        };
         static constexpr u8 Kind = 0x0f, LastOfFrame = 0x10;
         u8 third, first, second, flags;
     };

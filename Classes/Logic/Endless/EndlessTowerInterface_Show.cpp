@@ -4,7 +4,6 @@
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "map/NormalMap.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/TowerDefence/TowerDefenseBoxRewardFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseCardFrame.h"
@@ -12,10 +11,9 @@
 #include "battle/BattleShow.h"
 #include "engine/Director.h"
 #include "map/INode.h"
+#include "map/NormalMap.h"
 
-static NormalMap* map() {
-    return GameLogic::m_pThis.existing() ? SceneManager::GetInstance()->GetCurMap() : nullptr;
-}
+static NormalMap* map() { return GameLogic::m_pThis.existing() ? SceneManager::GetInstance()->GetCurMap() : nullptr; }
 static TowerBattlePanel* panel() {
     TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis.Shown();
     return screen && screen->battle.IsFighting() ? &screen->battle : nullptr;

@@ -1,6 +1,6 @@
 #include "Classes/Auth/AuthManager.h"
-#include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
+#include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"

@@ -31,7 +31,9 @@ static struct {
 static const AtLogin s_clear([] { s_state = {}; });
 
 static const PlayerResources s_resources({{.type = 185, .reward = 43, .held = [] { return i64(s_state.runeMaterial); }},
-                                          {.type = 186, .reward = 44, .held = [] { return i64(s_state.talentMaterial); }}});
+                                          {.type = 186, .reward = 44, .held = [] {
+                                               return i64(s_state.talentMaterial);
+                                           }}});
 
 // ---- questions
 
@@ -114,9 +116,8 @@ void Player_TowerDefence::Server_RespTDNewInfo(const MSG_RESP_GCS_DATA* m) {
     s_state.talentMaterial = m->talentMaterial;
     for (size_t i = 0; i < m->talents.size(); ++i) s_state.talents[int(i) + 1] = m->talents[i];
     s_state.fastRewards = rewardsWith(m->fastRewardExp, m->fastRewards());
-    const auto end = std::ranges::find_if(s_state.fastRewards, [](const TypeResInfoBig& reward) {
-        return reward.kind != TowerExpReward && !reward.id;
-    });
+    const auto end = std::ranges::find_if(
+        s_state.fastRewards, [](const TypeResInfoBig& reward) { return reward.kind != TowerExpReward && !reward.id; });
     s_state.fastRewards.erase(end, s_state.fastRewards.end());
     refreshMain();
     if (auto* screen = TowerDefenseSignInFrame::m_pThis.Shown()) screen->Refresh();

@@ -17,8 +17,8 @@ struct T_TDInfo {
     int strength = 0;
     int purchasesLeft = 0, fastRewardsLeft = 0;
     i64 privilegeEnd = 0;
-    u8 freeBoxes = 0, gifts = 0;  // of today
-    u8 daily = 0;                 // bit 0: today's reward of the challenges was taken
+    u8 freeBoxes = 0, gifts = 0;                    // of today
+    u8 daily = 0;                                   // bit 0: today's reward of the challenges was taken
     std::array<u32, 4> branches{}, lastBranches{};  // the newest instance of each kind, and the last that was won
     int privilegePrice = 0;
     int lordRefreshes = 0;
@@ -36,11 +36,11 @@ class Player_TowerDefence {
     T_TDInfo& GetTDInfo();
     int GetTDInstance() { return GetTDInfo().level; }
     bool IsTDPrivilegeBuyed();
-    int GetTDChallengeStar(int instance);                                                // 0: it wasn't won
-    const MSG_GCS_HERO_DATA* GetTDHeroInfo(int hero);                                    // null: he isn't the user's
-    std::vector<MSG_GCS_HERO_DATA> PrepareTDHeroList();                                  // by their ids
-    const std::vector<TypeResInfoBig>& GetFastRewards();                                 // what the next fast one brings
-    const MSG_RESP_GCS_BATTLE_DATA_EX& GetEndlessBattleEx();                             // of the journey's last stage
+    int GetTDChallengeStar(int instance);                     // 0: it wasn't won
+    const MSG_GCS_HERO_DATA* GetTDHeroInfo(int hero);         // null: he isn't the user's
+    std::vector<MSG_GCS_HERO_DATA> PrepareTDHeroList();       // by their ids
+    const std::vector<TypeResInfoBig>& GetFastRewards();      // what the next fast one brings
+    const MSG_RESP_GCS_BATTLE_DATA_EX& GetEndlessBattleEx();  // of the journey's last stage
     int GetEndlessTalentLv(int talent);
 
     void Server_RespTDNewInfo(const MSG_RESP_GCS_DATA* m);

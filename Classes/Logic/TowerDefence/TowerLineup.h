@@ -19,8 +19,8 @@ class TowerLineup {
     void Remove(int cell);
     void Swap(int cell, int other);  // one of them may be free
 
-    int GetHero(int cell) const;   // 0: it is free
-    int GetCell(int hero) const;   // 0: he isn't placed
+    int GetHero(int cell) const;  // 0: it is free
+    int GetCell(int hero) const;  // 0: he isn't placed
     bool Has(int hero) const { return GetCell(hero); }
     int Count() const { return int(m_heroes.size()); }
     void Fill(MSG_REQUEST_GCS_LINE_UP& lineUp, int map) const;

@@ -60,7 +60,9 @@ void NewTDBaseScene::_readMap(XmlRow file) {
     m_offsets[1] = {move("mX2", m_offsets[0].x), move("mY2", m_offsets[0].y)};
 }
 
-static std::vector<std::array<i32, 2>> cellsOf(XmlRow root, const std::string& name) { return root(name.c_str()).of(2); }
+static std::vector<std::array<i32, 2>> cellsOf(XmlRow root, const std::string& name) {
+    return root(name.c_str()).of(2);
+}
 
 // The road returns to where it began.
 void NewTDBaseScene::_readRoad() {
@@ -70,7 +72,8 @@ void NewTDBaseScene::_readRoad() {
     if (!document) return;
     const XmlRow root(*document);
     for (const auto& [column, row] : cellsOf(root, "Road"))
-        if (const int cell = GetMapCellID(column, row); m_road.empty() || cell != m_road.front()) m_road.push_back(cell);
+        if (const int cell = GetMapCellID(column, row); m_road.empty() || cell != m_road.front())
+            m_road.push_back(cell);
     if (m_layout < 1) return;
     const std::string sites = m_layout == 1 ? "Site" : "Site" + std::to_string(m_layout - 1);
     for (const auto& [column, row] : cellsOf(root, sites)) m_sites[GetMapCellID(column, row)] = nullptr;

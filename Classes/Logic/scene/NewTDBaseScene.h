@@ -19,11 +19,11 @@ class NewTDBaseScene : public IScene {
 
     // ---- cells and places
     int GetMapCellID(int column, int row) const { return m_width * (row - 1) + column; }
-    engine::Point GetMapXY(int cell) const;                           // column and row
-    engine::Point GetPathPoint(int column, int row) const;            // on the map
-    engine::Point GetFloorPoint(int cell) const;                      // likewise
+    engine::Point GetMapXY(int cell) const;                            // column and row
+    engine::Point GetPathPoint(int column, int row) const;             // on the map
+    engine::Point GetFloorPoint(int cell) const;                       // likewise
     engine::Point GetFloorWorldCoordinate(int column, int row) const;  // on the screen
-    int GetMapCellIDByXY(int x, int y) const;                         // 0: it isn't on the field
+    int GetMapCellIDByXY(int x, int y) const;                          // 0: it isn't on the field
 
     // ---- marks
     void CreateArrows();
@@ -85,17 +85,17 @@ class NewTDBaseScene : public IScene {
 
     int m_layout = 0, m_width = 0;
     float m_floorScale = 1;
-    Cell m_touchable{}, m_roleOffset{};                    // half extents; pixels
-    std::array<engine::Point, 2> m_offsets;                // of the road's beginning, and of arrows
+    Cell m_touchable{}, m_roleOffset{};      // half extents; pixels
+    std::array<engine::Point, 2> m_offsets;  // of the road's beginning, and of arrows
     engine::Ptr<engine::Node> m_area;
     engine::SpriteBatch* m_tiles = nullptr;
-    std::vector<int> m_road;                  // its corners
-    std::map<int, engine::Sprite*> m_sites;   // by cell
+    std::vector<int> m_road;                 // its corners
+    std::map<int, engine::Sprite*> m_sites;  // by cell
     std::vector<engine::Ptr<INode>> m_arrows, m_marks, m_spells, m_decoration, m_effects;
 
     bool m_isOnHook = false;
-    float m_time = 0;  // since the last step of the patrol
-    std::map<int, Guard> m_guards;          // by cell, as the next
+    float m_time = 0;               // since the last step of the patrol
+    std::map<int, Guard> m_guards;  // by cell, as the next
     std::map<int, engine::Ptr<INode>> m_glows;
     std::vector<Walker> m_monsters;
     std::vector<Shot> m_shots;

@@ -141,9 +141,8 @@ void NewTDBaseScene::_shoot(int cell) {
     if (!target) return;
     INode* hero = guard->second.node;
     const auto* steps = ActionListController::GetInstance()->GetActionList(hero, ActionListController::Event_Attack);
-    INode* shot = steps && !steps->empty() && steps->front().value > 0
-                      ? _play(steps->front().value, middleOf(hero), 1)
-                      : nullptr;
+    INode* shot =
+        steps && !steps->empty() && steps->front().value > 0 ? _play(steps->front().value, middleOf(hero), 1) : nullptr;
     if (!shot) return _hit(hero, target->node);
     m_shots.push_back({shot, cell, target->node});
     const Point to = middleOf(target->node);

@@ -5,7 +5,7 @@
 
 struct MSG_GCS_HERO_DATA {
     u16 id;
-    u16 talentPoints;           // spent
+    u16 talentPoints;            // spent
     std::array<u16, 8> talents;  // learned, by their place in the tree
     i32 exp;
     bool knows(int talent) const { return std::ranges::count(talents, talent) > 0; }

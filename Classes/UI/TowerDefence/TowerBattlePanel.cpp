@@ -127,8 +127,7 @@ void TowerBattlePanel::_warn(i64 now) {
     sign->stopAllActions();
     sign->setVisible(isInDanger);
     if (isInDanger)
-        sign->runAction(
-            act::forever(act::sequence({act::fadeTo(0, 255), act::delay(0.2f), act::fadeOut(0.8f)})));
+        sign->runAction(act::forever(act::sequence({act::fadeTo(0, 255), act::delay(0.2f), act::fadeOut(0.8f)})));
 }
 
 // ---- waves
@@ -161,7 +160,7 @@ void TowerBattlePanel::_announce(int wave) {
     const bool isLast = wave >= m_instance->TotalWave && m_instance->Type != T_TDInstace::Challenge;
     m_screen.TextId("#LabRounds", isLast ? LastWave : Wave);
     m_screen.Text("#LabRoundsNum", isLast ? "" : std::to_string(wave));
-    auto *banner = m_screen.Get("#Rounds");
+    auto* banner = m_screen.Get("#Rounds");
     auto *words = m_screen.Get<D_Label>("#LabRounds"), *number = m_screen.Get<D_Label>("#LabRoundsNum");
     if (!banner || !words || !number) return;
     const float width = words->getFontContentSize().width;
@@ -171,8 +170,7 @@ void TowerBattlePanel::_announce(int wave) {
     banner->PlayUIEffect(Flash);
     banner->stopAllActions();
     banner->setScale(0);
-    banner->runAction(
-        act::sequence({act::scaleTo(0.3f, 1), act::delay(1.7f), act::scaleTo(0.3f, 0), act::hide()}));
+    banner->runAction(act::sequence({act::scaleTo(0.3f, 1), act::delay(1.7f), act::scaleTo(0.3f, 0), act::hide()}));
 }
 
 void TowerBattlePanel::_announceBosses(int wave) {
@@ -185,8 +183,8 @@ void TowerBattlePanel::_announceBosses(int wave) {
         tip.Get<D_ItemNewCanvas>("BossHead")->SetHero(u16(boss->ModelID));
         const Point outside{-tip.getContentSize().width - 20, tip.getPositionY()}, inside{0, outside.y};
         tip.setPosition(outside);
-        tip.runAction(act::sequence(
-            {act::moveTo(0.5f, inside), act::delay(3), act::moveTo(0.5f, outside), act::hide()}));
+        tip.runAction(
+            act::sequence({act::moveTo(0.5f, inside), act::delay(3), act::moveTo(0.5f, outside), act::hide()}));
     });
 }
 

@@ -29,17 +29,16 @@ void TowerBattlePanel::PlayBoxFly(Kq_Point_ from) {
     box->setPosition(m_flights->toNode(onScreen(from)));
     box->setScale(0);
     m_flights->addChild(box);
-    box->runAction(act::sequence(
-        {act::together({act::scaleTo(0.2f, 1.45f), act::moveBy(0.2f, {0, Rise})}), act::moveBy(0.2f, {0, -Rise}),
-         act::moveTo(0.5f, m_flights->toNode(middleOf(button))), act::call(arrive), act::removeSelf()}));
+    box->runAction(act::sequence({act::together({act::scaleTo(0.2f, 1.45f), act::moveBy(0.2f, {0, Rise})}),
+                                  act::moveBy(0.2f, {0, -Rise}), act::moveTo(0.5f, m_flights->toNode(middleOf(button))),
+                                  act::call(arrive), act::removeSelf()}));
 }
 
 void TowerBattlePanel::_fly(Node* thing, Point from, D_Control* to, float scale) {
     m_flights->addChild(thing);
     thing->setPosition(m_flights->toNode(from));
-    thing->runAction(
-        act::sequence({act::together({act::moveTo(1, m_flights->toNode(middleOf(to))), act::scaleTo(1, scale)}),
-                       act::removeSelf()}));
+    thing->runAction(act::sequence(
+        {act::together({act::moveTo(1, m_flights->toNode(middleOf(to))), act::scaleTo(1, scale)}), act::removeSelf()}));
 }
 
 void TowerBattlePanel::PlayItemFly(Kq_Point_ from, const std::vector<KqTowerAwardInfo>& awards) {

@@ -37,8 +37,8 @@ static void showSkill(D_Canvas& front, const KqEffectCard& card, const T_TDEffec
     front.Text("CanvasUpLv.CanvasLv.LabelLvs", "Lv %d", card.level);
     bool isForSome = false;
     front.ForEach("CanvasUpLv.CanvasHeroList.CanvasHero%d", 0, 2, [&](D_Canvas& cell, int i) {
-        const bool fights = i < int(skill.AwakeHero.size()) &&
-                            TowerDefenseMainFrame::m_pThis->lineup.Has(skill.AwakeHero[size_t(i)]);
+        const bool fights =
+            i < int(skill.AwakeHero.size()) && TowerDefenseMainFrame::m_pThis->lineup.Has(skill.AwakeHero[size_t(i)]);
         const T_TDHero* hero = fights ? StaticDB::GetTDHeroDatas(skill.AwakeHero[size_t(i)]) : nullptr;
         cell.setVisible(hero);
         if (hero) ShowTowerHero(cell, *hero, {.hero = "ItemNode"});

@@ -50,8 +50,8 @@ void TowerDefenseCardFrame::_deal(D_Canvas& slot, int place) {
     const Size size = slot.getContentSize();
     slot.Visible({{"Canvasback", true}, {"CanvasFront", false}});
     slot.stopAllActions();
-    slot.setPosition(slot.getParent()->toNode(
-        box->toWorld({box->getContentSize().width / 2, box->getContentSize().height / 2})));
+    slot.setPosition(
+        slot.getParent()->toNode(box->toWorld({box->getContentSize().width / 2, box->getContentSize().height / 2})));
     slot.setScale(0);
     const auto opened = [this, &slot, place] {
         slot.PlayUIEffect(Glow + int(m_cards.size()));

@@ -39,8 +39,8 @@ void TowerDefenseChallengeReportFrame::_initData() {
     BaseFrame::_initData();
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(m_report.instance));
     const u8 result = m_report.result;
-    const bool isCleared = result == Monster::Winner_LeftBoss ||
-                           (result >= Monster::Winner_Cleared && result <= Monster::Winner_Boss);
+    const bool isCleared =
+        result == Monster::Winner_LeftBoss || (result >= Monster::Winner_Cleared && result <= Monster::Winner_Boss);
     const bool isFree = result == Monster::Winner_BossTime || result == Monster::Winner_Boss;
     const bool isBossGone = result == Monster::Winner_Boss;
     TextId("CanvasMain.LabelTitle", Challenge, instance->Name);

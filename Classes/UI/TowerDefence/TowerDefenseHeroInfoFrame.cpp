@@ -12,7 +12,8 @@ void TowerDefenseHeroInfoFrame::_initData() {
     constexpr int Slots = 6;
     FormBase::_initData();
     const EffectCards& cards = EndlessTowerProcessor::Instance()->GetCardInfo();
-    const std::vector<MSG_RESP_GCS_BATTLE_DATA::Fighter>& fighters = TowerDefenseMainFrame::m_pThis->battle.GetFighters();
+    const std::vector<MSG_RESP_GCS_BATTLE_DATA::Fighter>& fighters =
+        TowerDefenseMainFrame::m_pThis->battle.GetFighters();
     ForEach("#CanvasHero%d", 0, Slots - 1, [&](D_Canvas& cell, int place) {
         const auto fighter = std::ranges::find(fighters, place + 1, [](const auto& one) { return one.values[0]; });
         const T_TDHero* hero = fighter == fighters.end() ? nullptr : StaticDB::GetTDHeroDatas(fighter->hero);

@@ -3,8 +3,8 @@
 
 class D_Control;
 
-// During a battle of the newer tower defence: its heroes with the stars that they have gained, and the effects that were
-// taken.
+// During a battle of the newer tower defence: its heroes with the stars that they have gained, and the effects that
+// were taken.
 class TowerDefenseHeroInfoFrame : public FormBase {
   public:
     static inline Single<TowerDefenseHeroInfoFrame> m_pThis;

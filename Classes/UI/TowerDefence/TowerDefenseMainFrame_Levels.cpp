@@ -123,9 +123,7 @@ void TowerDefenseMainFrame::_tick(float seconds) {
 
 // ---- strength
 
-void TowerDefenseMainFrame::_showStrength() {
-    Text("#ItemCanvas.LabelNum", "%d/%d", info().strength, mostStrength());
-}
+void TowerDefenseMainFrame::_showStrength() { Text("#ItemCanvas.LabelNum", "%d/%d", info().strength, mostStrength()); }
 
 void TowerDefenseMainFrame::_buyStrength() {
     constexpr int NoneLeft = 1959, Title = 68, More = 182012, Left = 160411, Placement = 14, Yellow = 2;

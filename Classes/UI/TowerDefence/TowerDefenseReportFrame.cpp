@@ -64,7 +64,8 @@ void TowerDefenseReportFrame::_showHeroes() {
     ForEach("#CanvasHero%d", 0, Slots - 1, [&](D_Canvas& cell, int place) {
         const auto fighter =
             std::ranges::find(battle.GetFighters(), place + 1, [](const auto& one) { return one.values[0]; });
-        const T_TDHero* hero = fighter == battle.GetFighters().end() ? nullptr : StaticDB::GetTDHeroDatas(fighter->hero);
+        const T_TDHero* hero =
+            fighter == battle.GetFighters().end() ? nullptr : StaticDB::GetTDHeroDatas(fighter->hero);
         cell.setVisible(hero);
         if (!hero) return;
         const KqEffectCard stars = GetTowerStars(battle.GetCards(), fighter->hero);
@@ -75,7 +76,8 @@ void TowerDefenseReportFrame::_showHeroes() {
         const MSG_GCS_HERO_DATA* own = my<Player_TowerDefence>()->GetTDHeroInfo(fighter->hero);
         const int exp = (own ? own->exp : 0) + m_report.heroExp;
         const T_TDHeroLevel* level = StaticDB::GetTDHeroLvDatas(hero->LevelGroup, exp);
-        const T_TDHeroLevel* next = level ? StaticDB::GetTDHeroNextLvDatas(hero->LevelGroup, level->Level + 1) : nullptr;
+        const T_TDHeroLevel* next =
+            level ? StaticDB::GetTDHeroNextLvDatas(hero->LevelGroup, level->Level + 1) : nullptr;
         cell.Text("LabelLavel", "Lv %d", level ? level->Level : 1);
         cell.Visible("LabelAdd", next);
         cell.Text("LabelAdd", "+%d", m_report.heroExp);

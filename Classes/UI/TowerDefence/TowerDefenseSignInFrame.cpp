@@ -78,9 +78,9 @@ void TowerDefenseSignInFrame::_showBox(const std::string& canvas, bool isReady, 
     _stopUIEffect(control);
     if (!isReady) return;
     _playUIEffect(Shine, control);
-    image->runAction(act::forever(act::sequence({act::rotateTo(0.1f, -20), act::rotateTo(0.1f, 15),
-                                                 act::rotateTo(0.05f, -10), act::rotateTo(0.05f, 5),
-                                                 act::rotateTo(0.05f, 0), act::delay(2)})));
+    image->runAction(
+        act::forever(act::sequence({act::rotateTo(0.1f, -20), act::rotateTo(0.1f, 15), act::rotateTo(0.05f, -10),
+                                    act::rotateTo(0.05f, 5), act::rotateTo(0.05f, 0), act::delay(2)})));
 }
 
 static void preview(const std::vector<TypeResInfoBig>& content) {

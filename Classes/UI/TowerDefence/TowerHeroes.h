@@ -17,7 +17,7 @@ struct TowerHeroCell {
 };
 void ShowTowerHero(D_Paths& cell, const T_TDHero& hero, const TowerHeroCell& names = {});
 void ShowTowerStars(D_Paths& cell, const char* pattern, int first, const KqEffectCard& card);
-KqEffectCard GetTowerStars(const EffectCards& cards, int hero);  // that a battle has brought him
+KqEffectCard GetTowerStars(const EffectCards& cards, int hero);     // that a battle has brought him
 int GetTowerModel(const T_TDHero& hero, const KqEffectCard& card);  // the awakened one with all his stars
 
 void ShowFromTop(D_ScrollViewEx& column);  // what it holds has changed
