@@ -55,9 +55,8 @@ void TowerDefenseAFKFrame::_update(float seconds) {
 
 void TowerDefenseAFKFrame::_claim() {
     constexpr int Idle = 0, Take = 1;
-    const std::vector<TypeResInfoBig> rewards = std::move(m_rewards);
+    if (!m_rewards.empty()) ClaimRewards(m_rewards, this, [] { RequestTDAFKReward(Idle, Take); });
     Close(true);
-    if (!rewards.empty()) ClaimRewards(rewards, nullptr, [] { RequestTDAFKReward(Idle, Take); });
 }
 
 void TowerDefenseAFKFrame::_offerFast() {
