@@ -168,3 +168,16 @@ TEST_F(Towers, ThePatrolAndTheDailyBoxBringSomething) {
     game.run(2);
     EXPECT_FALSE(info().freeBoxes);
 }
+
+TEST_F(Towers, APrimerTeachesTheHeroes) {
+    constexpr u16 Primer = 30001;
+    open();
+    sample::giveItem(*game.server->player(), Primer, 2);
+    game.run(1);
+    const int exp = info().heroExp;
+    tap(Main, "#BtnBag");
+    tap("TowerDefenseBagFrame", "#BtnUse");
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
+    game.run(1);
+    EXPECT_GT(info().heroExp, exp);
+}

@@ -145,8 +145,7 @@ bool TowerDefenseTalentTreeFrame::_showCosts(const T_TDHeroTalent& talent, int p
         cell.setVisible(i <= int(talent.CostItem.size()));
         if (!cell.isVisible()) return;
         const T_ResourcesItem& cost = talent.CostItem[size_t(i - 1)];
-        const int owned =
-            CItemMgr::m_pThis->GetItemNumByID(u16(cost.id)) + CItemMgr::m_pThis->GetTDItemNumByID(u16(cost.id));
+        const int owned = CItemMgr::m_pThis->GetItemNumByID(u16(cost.id));
         cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetItem(u16(cost.id), {.count = cost.amount, .ownedCount = owned});
         isEnough &= owned >= cost.amount;
     });
