@@ -7,8 +7,8 @@
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_Talent.h"
-#include "Classes/Logic/Endless/EndlessTowerConfig.h"
 #include "battle/BindHeroMessages.h"
+#include "battle/EndlessTowerConfig.h"
 #include "battle/Kq_TowerHero_Data.h"
 #include "battle/Region.h"
 
@@ -228,7 +228,7 @@ static CBaseSoldier* setTowerUnit(CBaseSoldier* unit, const Kq_TowerHero_Data& d
 CBaseSoldier* Region::CreateTowerHero(const Kq_TowerHero_Data& data, GameObject* gameObject, u8 camp, u8 position) {
     CBaseSoldier* hero = setTowerUnit(CreateBaseHero(data.id, camp), data, gameObject);
     if (!hero) return nullptr;
-    if (const T_TowerHeroInfo* info = EndlessTowerConfig::Instance()->GetTowerHeroInfo(data.baseId)) {
+    if (const T_TowerHeroInfo* info = EndlessTowerConfig::GetTowerHeroInfo(data.baseId)) {
         hero->layer = info->moveType;
         hero->race = info->race;
         hero->heroMark = info->mark;
@@ -249,7 +249,7 @@ CBaseSoldier* Region::CreateTowerMonster(const Kq_TowerHero_Data& data, GameObje
     CBaseSoldier* monster = setTowerUnit(CreateBaseHero(data.id, camp), data, gameObject);
     if (!monster) return nullptr;
     list(monster, position);
-    const auto* info = EndlessTowerConfig::Instance()->GetTowerMonsterInfo(data.baseId, data.kind);
+    const auto* info = EndlessTowerConfig::GetTowerMonsterInfo(data.baseId, data.kind);
     if (!info) return monster;
     monster->towerValue = info->kind / 10;
     monster->bossClass = info->kind % 10;
@@ -263,17 +263,15 @@ CBaseSoldier* Region::CreateTowerMonster(const Kq_TowerHero_Data& data, GameObje
 
     constexpr u8 LastRandomKind = 2;
     if (data.kind <= LastRandomKind) {
-        std::vector<i32> pool = info->randPool;
+        const std::span<const u16> all = info->randPool.all();
+        std::vector<u16> pool(all.begin(), all.end());
         for (int left = std::min<int>(pool.size(), info->randNum); left > 0; --left) {
             const auto chosen = pool.begin() + stage.randGet(pool.size());
-            monster->SetSecondarySkillID(u16(*chosen), 0);
+            monster->SetSecondarySkillID(*chosen, 0);
             pool.erase(chosen);
         }
     }
-    for (u16 skill : info->natural) {
-        if (!skill) break;
-        monster->SetSecondarySkillID(skill, 0);
-    }
+    for (u16 skill : info->natural.all()) monster->SetSecondarySkillID(skill, 0);
     return monster;
 }
 

@@ -1,6 +1,7 @@
 // What an attack does, and what is lost by it.
 #include "battle/BattleMode.h"
 #include "battle/BattleShow.h"
+#include "battle/Blow.h"
 #include "battle/SceneBattleProcessor.h"
 
 using Section = MSG_BATTLE_SECTION_SINGLE;
@@ -8,11 +9,8 @@ using Section = MSG_BATTLE_SECTION_SINGLE;
 static constexpr u8 RevivedFlag = 1 << 5;
 static constexpr i8 HeroClass = -Object_Hero;
 
-// The amount is what the attack does by itself; its real damage passes all that lessens it.
-struct SceneBattleProcessor::Blow {
-    E_GameAttack_State state = Attack_Hit;
-    i64 amount = 0, real = 0, godDemon = 0;
-    bool heals = false;
+struct SceneBattleProcessor::Blow : T_Blow {
+    using T_Blow::T_Blow;
 };
 
 void SceneBattleProcessor::rest(CBaseObject* attacker) { show::halt(attacker); }
@@ -96,20 +94,7 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
 }
 
 SceneBattleProcessor::Blow SceneBattleProcessor::strike(CBaseObject* attacker, CBaseObject* target) {
-    Blow blow;
-    if (target->spell.Is(Buff_DrinksDamage) && !attacker->GetIgnoreDamage2Suck() && !attacker->GetGodDemonType()) {
-        blow.heals = true;
-        blow.amount = -operation.BearAttackerPower(attacker, target, 0, false);
-    } else {
-        blow.state = operation.JudgeAttackState(attacker, target, nullptr, 0);
-        blow.amount = operation.BearAttackDamage(attacker, target, blow.state, 0, 2);
-        if (blow.amount >= 1) {
-            const i64 real = attacker->spell.GetRealDamagePer(blow.amount, 0);
-            blow.amount = operation.BearLessenDamage(attacker, target, blow.amount - real, 0);
-            blow.real = real + attacker->spell.realDamage;
-        }
-        if (blow.state) blow.godDemon = operation.godDemon.DealGodDemon(attacker, target);
-    }
+    Blow blow(operation, attacker, target);
     if (attacker->targetClass == 1 && target->targetClass == HeroClass) {
         const int percent = policy.GetBuildingBindHero(attacker).Harm_Heroes;
         if (percent >= 1) blow.amount = blow.amount * percent / 100;

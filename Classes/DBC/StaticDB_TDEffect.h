@@ -15,5 +15,5 @@ struct T_TDEffectInfo {
     std::vector<i32> AwakeHero = xml("AwakeHero");
     std::string Icon = xml("Icon");
     std::vector<i32> Param = xml("Param");
-    std::vector<TypeResInfo> Award = xml("Award").of(3);
+    std::vector<TypeResInfoBig> Award = xml("Award").of(3);
 };

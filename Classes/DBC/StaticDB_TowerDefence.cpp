@@ -3,13 +3,6 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 
-static Table<&T_TDHero::HeroID> s_heroes;
-static DataFile _loadTDHeroDatas("kq_data/TD_Hero.xml", [](XmlRow root) { s_heroes.read(root); });
-
-const T_TDHero* StaticDB::GetTDHeroDatas(int id) { return s_heroes[id]; }
-
-// ---- the classic mode
-
 static Table<&T_TowerDefence::Id> s_stages;
 
 static std::vector<i32> withoutZeros(std::vector<i32> numbers) {

@@ -1,17 +1,6 @@
+// The stages of the classic tower defence.
 #pragma once
-#include "engine/Log.h"
 #include "xml/XmlRow.h"
-
-struct T_TDInstaceInfo {
-    int Scene;
-};
-
-// A hero of the tower defence.
-struct T_TDHero {
-    i32 HeroID = xml("HeroID");
-};
-
-// ---- the classic mode
 
 // A road, a place for a hero, or a wave of monsters.
 struct T_TowerDefenceNodeInfo {
@@ -48,10 +37,6 @@ struct T_TowerDefence {
 };
 
 namespace StaticDB {
-
-inline const T_TDInstaceInfo* GetTDInstaceInfo(int) { return Unbuilt("StaticDB::GetTDInstaceInfo"); }
-inline int GetTDBuyStrength() { return Unbuilt("StaticDB::GetTDBuyStrength"); }  // so much comes for one purchase
-const T_TDHero* GetTDHeroDatas(int id);                                          // does not load the table
 
 const T_TowerDefence* GetTowerDefence(int stage);
 const T_TowerDefence::Nodes* GetTowerDefenceInfos(int stage, int kind);

@@ -20,6 +20,9 @@ static Json::Value answer(const Json::Value& line) {
     if (line.isMember("hear")) hear(bytesOf(line["hear"].asString()), line["user"].asInt64());
     if (line.isMember("batch")) replay(bytesOf(line["batch"].asString()));
     if (line.isMember("run")) run();
+    if (line.isMember("towerEnds")) return endTower(line["towerEnds"].asBool());
+    if (line.isMember("tower")) beginTower(line);
+    if (line.isMember("towerBatch")) replayTower(bytesOf(line["towerBatch"].asString()));
     return {};
 }
 

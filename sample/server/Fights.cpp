@@ -38,7 +38,7 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_Al
 //                   isHome: he defends his own city, seen: how the referee saw the last attack on it,
 //                   cards: {id: level}, where these are all that he may play,
 //                   team: [heroes], where only some may fight, refunds: who is beaten loses nobody, and hears of it in
-//                   his mode's own words}
+//                   his mode's own words, seed}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
 
@@ -171,7 +171,10 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     const bool isKnown = settlers().contains(mode) || followedBosses().contains(mode);
     const bool followed = !g_trustsPlayers && isKnown && mode != "lesson";  // there all troops are lent
     if (followed) s_sieges[client.user] = openSiege(client);
-    client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, followed).set<u8>(10, bridge));
+    const u32 seed = sample::dice()();
+    state["seed"] = seed;
+    const bool tells = followed || bridge == EndlessTower;  // the client, what he does
+    client.send(Message(4602, 12).set<u32>(4, seed).set<u8>(8, tells).set<u8>(10, bridge));
     sendDivinity(client);
     Message heroes(1044, 1024);
     u16 count = 0;

@@ -13,17 +13,20 @@ using enum sample::E_Kind;
 
 namespace {
 
-enum { PetKind = 1, GiftKind = 2, CardKind = 4, RuneKind = 5, ExchangeGroup = 98, PlacesGroup = 99 };
+enum { PetKind = 1, GiftKind = 2, CardKind = 4, RuneKind = 5, TowerKind = 6, ExchangeGroup = 98, PlacesGroup = 99 };
 
 int kindOf(Row info) { return info->Parent()->ToElement()->IntAttribute("TypeId"); }
-bool isRune(int item) {
+bool isOf(int kind, int item) {
     Row info = sample::infoOfItem(item);
-    return info && kindOf(info) == RuneKind;
+    return info && kindOf(info) == kind;
 }
+bool isRune(int item) { return isOf(RuneKind, item); }
 
 void tellCount(Client& client, int item) {
     const int count = sample::countOfItem(client, item);
-    client.send(Message(2501, 10).set<u16>(4, u16(item)).set<u16>(6, u16(count)).set<u16>(8, isRune(item)));
+    enum { Bag, RuneBag, TowerBag = 3 };
+    const int bag = isRune(item) ? RuneBag : sample::isTowerItem(item) ? TowerBag : Bag;
+    client.send(Message(2501, 10).set<u16>(4, u16(item)).set<u16>(6, u16(count)).set<u16>(8, u16(bag)));
 }
 
 enum E_Result : u8 { Used = 0, Sold = 1 };
@@ -111,6 +114,8 @@ void sample::giveItem(Client& client, int item, int count) {
     tellCount(client, item);
 }
 
+bool sample::isTowerItem(int item) { return isOf(TowerKind, item); }
+
 bool sample::takeItem(Client& client, int item, int count) {
     if (count < 0 || countOfItem(client, item) < count) return false;
     if (count) giveItem(client, item, -count);
@@ -132,7 +137,7 @@ static void tellBag(Client& client) {
     for (const std::string& item : items.getMemberNames()) {
         const bool rune = isRune(std::stoi(item));
         u16& place = rune ? runeCount : count;
-        if (!items[item].asInt() || place == MostInMessage) continue;
+        if (!items[item].asInt() || place == MostInMessage || sample::isTowerItem(std::stoi(item))) continue;
         (rune ? runes : bag)
             .set<u16>(16 + 4 * place, u16(std::stoi(item)))
             .set<u16>(18 + 4 * place, u16(items[item].asUInt()));

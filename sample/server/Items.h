@@ -4,7 +4,8 @@
 
 namespace sample {
 
-Row infoOfItem(int item);  // null: there is no such item
+Row infoOfItem(int item);    // null: there is no such item
+bool isTowerItem(int item);  // these have a bag of their own
 int countOfItem(Client& client, int item);
 int roomForItem(Client& client, int item);  // how many more the bag takes
 void giveItem(Client& client, int item, int count);
@@ -36,7 +37,7 @@ bool openGifts(Client& client, int item, int count,
     static bool use##Type([[maybe_unused]] sample::Client& client, [[maybe_unused]] sample::Row item, \
                           [[maybe_unused]] int count)
 
-#define SURCHARGE(Name)                                                                                         \
-    static std::vector<sample::Goods> surcharge_##Name(sample::Row item);                                       \
-    static const bool hasSurcharge_##Name = sample::surcharges().emplace(#Name, surcharge_##Name).second;       \
+#define SURCHARGE(Name)                                                                                   \
+    static std::vector<sample::Goods> surcharge_##Name(sample::Row item);                                 \
+    static const bool hasSurcharge_##Name = sample::surcharges().emplace(#Name, surcharge_##Name).second; \
     static std::vector<sample::Goods> surcharge_##Name(sample::Row item)

@@ -20,6 +20,12 @@ std::map<u32, i32 (*)(sample::Client& client)>& sample::ownValues() {
     return all;
 }
 
+std::map<u32, void (*)(sample::Client& client, const sample::Message& request, sample::Message& answer)>&
+sample::postscripts() {
+    static std::map<u32, void (*)(Client & client, const Message& request, Message& answer)> all;
+    return all;
+}
+
 std::vector<sample::Ranked> sample::ranked(Server& server, const std::function<Score(const Contender& one)>& score) {
     const std::vector<std::string> weakestFirst = neighbours(server);
     std::vector<Ranked> all;
@@ -125,5 +131,8 @@ void sample::sendRanking(Client& client, const Message& request) {
     if (total != sample::rankingTotals().end()) answer.set<i64>(992, total->second(client));
     const auto value = sample::ownValues().find(kind);
     if (value != sample::ownValues().end()) answer.set<i32>(20, value->second(client));
-    client.send(answer.set<u8>(1002, count));
+    answer.set<u8>(1002, count);
+    const auto postscript = sample::postscripts().find(kind);
+    if (postscript != sample::postscripts().end()) postscript->second(client, request, answer);
+    client.send(answer);
 }

@@ -21,6 +21,7 @@ using Ranking = std::vector<Ranked> (*)(Client& client, const Message& request);
 std::map<u32, Ranking>& rankings();
 std::map<u32, u32 (*)(Client& client)>& rankingTotals();  // what all on the list did together, where that is told
 std::map<u32, i32 (*)(Client& client)>& ownValues();      // in place of how many are on the list
+std::map<u32, void (*)(Client& client, const Message& request, Message& answer)>& postscripts();  // other things
 
 // Everybody who has a city, neighbours included.
 struct Contender {

@@ -300,7 +300,7 @@ TEST_F(TheBag, MakesMaterialsFromLesserOnes) {
 TEST_F(TheBag, EveryUseLeadsSomewhereAndBack) {
     open();
     for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
-        if (!row.shop_unsing_limit) continue;
+        if (!row.shop_unsing_limit || row.kind == ItemKind_TowerDefence) continue;  // these lie elsewhere
         SCOPED_TRACE(testing::Message() << "item " << id);
         takeFive(row);
         forgetToast();
@@ -370,7 +370,8 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
     game.server->player()->send(sample::Message(2113, 36).set<u16>(12, 1));  // he has been there
     game.run(0.1f);
     for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
-        if (row.shop_unsing_limit != UseMode_InBag || row.ItemType == Rename || row.ItemType == ItemType_ChoiceGift)
+        if (row.shop_unsing_limit != UseMode_InBag || row.ItemType == Rename || row.ItemType == ItemType_ChoiceGift ||
+            row.kind == ItemKind_TowerDefence)
             continue;
         SCOPED_TRACE(testing::Message() << "item " << id);
         if (CItemMgr::CheckItemHaveHero(id) && !my<Player_Hero>()->GetEmptyHeroGridNum()) continue;

@@ -317,7 +317,8 @@ int CItemMgr::CheckBatchUseItem(u16 id) const {
     const T_ItemInfo* row = GetItemDBInfo(id);
     const int held = GetItemNumByID(id);
     if (!held || !row || !row->Data || row->shop_unsing_limit != UseMode_InBag) return -1;
-    if (std::ranges::count(Free, row->ItemType)) return held;
+    const bool isTowers = row->kind == ItemKind_TowerDefence && row->ItemType != Type_TowerProp;
+    if (isTowers || std::ranges::count(Free, row->ItemType)) return held;
     if (const Supply* supply = supplyOf(row->ItemType))
         return fitting(roomFor(supply->resource, supply->most), row->Data, held);
     switch (row->ItemType) {

@@ -1,6 +1,6 @@
 #include "Classes/Auth/AuthManager.h"
+#include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
-#include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -32,6 +32,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 #include "battle/BattleMode.h"
 #include "engine/Sprite.h"
@@ -100,8 +101,8 @@ IScene* teamScene() {
 }
 
 IScene* towerDefenceScene() {
-    const T_TDInstaceInfo* instance = StaticDB::GetTDInstaceInfo(my<Player_TowerDefence>()->GetTDInstance());
-    SceneManager::GetInstance()->ShowTDBaseScene(instance ? instance->Scene : 1);
+    const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(my<Player_TowerDefence>()->GetTDInstance());
+    SceneManager::GetInstance()->ShowTDBaseScene(instance ? instance->MapID : 1);
     return SceneManager::GetInstance()->GetTDBaseScene();
 }
 
@@ -143,6 +144,12 @@ PlayerBase* GameLogic::GetBattlePlayer() {
     }
 }
 
+// With its field goes the battle there.
+static void leaveTowers() {
+    if (auto* screen = TowerDefenseMainFrame::m_pThis.existing()) screen->Close(false);
+    SceneManager::GetInstance()->DeleteTDBaseScene();
+}
+
 bool GameLogic::SetGameState(E_Game_State state) {
     if (state == State_None) return false;
     if (state == m_state) {
@@ -150,6 +157,7 @@ bool GameLogic::SetGameState(E_Game_State state) {
         return false;
     }
     if (m_state == State_AllianceDomain) GetConsortiaPlayer()->OnEnterBackground();
+    if (m_state == State_NewTowerDefence) leaveTowers();
     if (isKnownEarly(state)) m_previousState = std::exchange(m_state, state);
     if (!_enterState(state)) return true;
 

@@ -28,8 +28,6 @@ class Player_GameSystem {
     static int GetTDMonsterRound(int level);              // so many waves come
     static std::vector<int> GetTDMonsterKind(int level);  // six at most
 
-    int GetTDPurchasesLeft() { return Unbuilt("Player_GameSystem::GetTDPurchasesLeft"); }  // of strength, today
-
     // ---- the red challenge
     const MSG_RESP_RED_CHALLENGE_INFO& GetRC() const { return m_rc; }
     bool IsRCActive() const { return m_rc.state.isOn == 1 && m_rcTime > 0; }

@@ -1,21 +1,68 @@
 #pragma once
 #include "Classes/Logic/Player/My.h"
+#include "Classes/Net/NetCenter/EndlessTowerHandler.h"
 #include "engine/Log.h"
 
 union MSG_RESP_PASSECTYPE;
 union MSG_RESP_UPDATEBATTLETASK;
 
-// The tower defences: their worth and the passes that go with them.
+constexpr u16 TowerExpReward = 42;  // a kind of reward: the heroes learn from it
+
+// How far the user is in the newer tower defence.
+struct T_TDInfo {
+    int strengthSeconds = 0;  // until the next point of strength
+    int heroExp = 0;          // for heroes to learn from
+    int level = 0;            // that he has reached
+    int idleSeconds = 0;      // that his heroes have been on patrol
+    int strength = 0;
+    int purchasesLeft = 0, fastRewardsLeft = 0;
+    i64 privilegeEnd = 0;
+    u8 freeBoxes = 0, gifts = 0;                    // of today
+    u8 daily = 0;                                   // bit 0: today's reward of the challenges was taken
+    std::array<u32, 4> branches{}, lastBranches{};  // the newest instance of each kind, and the last that was won
+    int privilegePrice = 0;
+    int lordRefreshes = 0;
+    u32 GetBranchEctypeID(int type) const { return _first(branches, type); }  // 0: none
+    u32 GetLastBranchEctypeID(int type) const { return _first(lastBranches, type); }
+    static int GetMaxStrength(bool hasPrivilege);
+
+  private:
+    static u32 _first(const std::array<u32, 4>& instances, int type);
+};
+
+// The newer tower defence: what the user has reached and whom he has there.
 class Player_TowerDefence {
   public:
+    T_TDInfo& GetTDInfo();
+    int GetTDInstance() { return GetTDInfo().level; }
+    bool IsTDPrivilegeBuyed();
+    int GetTDChallengeStar(int instance);                     // 0: it wasn't won
+    const MSG_GCS_HERO_DATA* GetTDHeroInfo(int hero);         // null: he isn't the user's
+    std::vector<MSG_GCS_HERO_DATA> PrepareTDHeroList();       // by their ids
+    const std::vector<TypeResInfoBig>& GetFastRewards();      // what the next fast one brings
+    const MSG_RESP_GCS_BATTLE_DATA_EX& GetEndlessBattleEx();  // of the journey's last stage
+    int GetEndlessTalentLv(int talent);
+
+    void Server_RespTDNewInfo(const MSG_RESP_GCS_DATA* m);
+    void Server_RespTDHeroInfo(const MSG_RESP_GCS_HERO_DATA* m);
+    void Server_RespBuyStrength(const MSG_RESP_GCS_BUY_STRENGTH* m);
+    void Server_RespTDHeroUpgrade(const MSG_RESP_GCS_HERO_UPGRADE* m);
+    void Server_RespTDHeroRefresh(const MSG_RESP_SYS_GCS_DATA* m);
+    void Server_RespTDHeroFormationAndBattle(const MSG_RESP_GCS_BATTLE_DATA* m);
+    void Server_RespEndlessBattleEx(const MSG_RESP_GCS_BATTLE_DATA_EX* m);
+    void Server_RespTDAFKReward(const MSG_RESP_GCS_AFK_REWARD* m);
+    void Server_RespTDDailyReward(const MSG_RESP_GCS_SIGN* m);
+    void Server_RespTDBattleReport(const MSG_RESP_GCS_BATTLE_REPORT* m);
+    void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE* m);
+
+    // ---- what runes and talents of the journey cost
+    void SetTDValueA(int amount);
+    int GetTDValueA();
+    void SetTDValueB(int amount);
+    int GetTDValueB();
+
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
-    int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
-    void SetTDValueA(int) { Unbuilt("Player::SetTDValueA"); }
-    int GetTDValueA() { return Unbuilt("Player::GetTDValueA"); }
-    void SetTDValueB(int) { Unbuilt("Player::SetTDValueB"); }
-    int GetTDValueB() { return Unbuilt("Player::GetTDValueB"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
-    void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
     void SetGCSBPIntegral(int) { Unbuilt("Player::SetGCSBPIntegral"); }
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }

@@ -1,9 +1,102 @@
 #pragma once
 #include "Classes/Logic/scene/IScene.h"
-#include "engine/Log.h"
+#include "xml/XmlRow.h"
 
-// A tower defence.
+namespace engine {
+class SpriteBatch;
+}  // namespace engine
+
+// The field of the newer tower defence: a closed road, and sites for heroes beside it. While nobody fights there, the
+// user's heroes patrol: monsters walk the road, and are shot; nothing depends on it.
+//
+// Cells have one number each, row after row from 1; columns and rows begin with 1, too. Floors cover three by three.
 class NewTDBaseScene : public IScene {
   public:
-    void InitMap(int) { Unbuilt("NewTDBaseScene::InitMap"); }
+    ~NewTDBaseScene() override;
+    void InitMap(int layout);  // again for another one
+    void ResetAll() override;
+    void OnFrame(float dt) override;
+
+    // ---- cells and places
+    int GetMapCellID(int column, int row) const { return m_width * (row - 1) + column; }
+    engine::Point GetMapXY(int cell) const;                            // column and row
+    engine::Point GetPathPoint(int column, int row) const;             // on the map
+    engine::Point GetFloorPoint(int cell) const;                       // likewise
+    engine::Point GetFloorWorldCoordinate(int column, int row) const;  // on the screen
+    int GetMapCellIDByXY(int x, int y) const;                          // 0: it isn't on the field
+
+    // ---- marks
+    void CreateArrows();
+    void ClearAllEffect();
+    void ResetFloorEffect();  // the mark of the site that was touched
+    void PlayAOEMagicEffect(u8 kind);
+    void MapTouched(int area, int x, int y, INode*);
+
+    // ---- heroes, and their patrol. What can't be made gives null.
+    void SetOnHookSwitch(bool isOn);
+    bool IsOnHookSwitch() const { return m_isOnHook; }
+    INode* SetHero(int hero, int cell);
+    void RemoveHero(int cell);
+    void RemoveAllHero();
+    INode* CreateMonster(int monster);
+    int CountMonsters() const { return int(m_monsters.size()); }
+
+  private:
+    struct Cell {
+        i32 column, row;
+    };
+    struct Guard {
+        INode* node;
+        int cell, range;
+        float interval, wait = 0;  // seconds
+        INode* target = nullptr;
+    };
+    struct Walker {
+        engine::Ptr<INode> node;
+        size_t next;  // of the road's corners
+        int hitsLeft;
+    };
+    struct Shot {
+        engine::Ptr<INode> node;
+        int cell;  // whose it is
+        INode* target;
+    };
+
+    // ---- the field
+    void _readMap(XmlRow file);
+    void _readRoad();
+    void _createFloors();
+    engine::Sprite* _floor(int cell, const char* name, float raised);
+    void _decorate(XmlRow file);
+    engine::Point _areaPoint(int column, int row) const;  // from the field's middle
+    INode* _play(int node, engine::Point at, int layer);
+    void _remove(std::vector<engine::Ptr<INode>>& nodes);
+
+    // ---- the patrol
+    void _patrol(float seconds);
+    void _walkOn(Walker& monster);
+    Walker* _monster(const INode* node);
+    bool _isInRange(const Guard& guard, const Walker& monster) const;
+    void _attack(Guard& guard, Walker& monster);
+    void _shoot(int cell);
+    bool _land(INode* shot);
+    void _hit(INode* hero, INode* target);
+    void _removeMonster(INode* node);
+
+    int m_layout = 0, m_width = 0;
+    float m_floorScale = 1;
+    Cell m_touchable{}, m_roleOffset{};      // half extents; pixels
+    std::array<engine::Point, 2> m_offsets;  // of the road's beginning, and of arrows
+    engine::Ptr<engine::Node> m_area;
+    engine::SpriteBatch* m_tiles = nullptr;
+    std::vector<int> m_road;                 // its corners
+    std::map<int, engine::Sprite*> m_sites;  // by cell
+    std::vector<engine::Ptr<INode>> m_arrows, m_marks, m_spells, m_decoration, m_effects;
+
+    bool m_isOnHook = false;
+    float m_time = 0;               // since the last step of the patrol
+    std::map<int, Guard> m_guards;  // by cell, as the next
+    std::map<int, engine::Ptr<INode>> m_glows;
+    std::vector<Walker> m_monsters;
+    std::vector<Shot> m_shots;
 };

@@ -79,6 +79,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     if (int(page.type) != m_type) return;
     m_asked = std::max(m_asked - 1, 0);
     if (std::exchange(m_late, std::max(m_late - 1, 0)) || !m_screen->IsShow()) return;
+    if (m_look.tellsSelector && u32(page.ownSecondValue) != m_selector) return;
     m_isWaiting = false;
     std::vector<Ranked> rows;
     for (const MSG_RANKUSERINFO entry : page.entries())

@@ -5,6 +5,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseTipFrame.h"
 #include "platform/Track.h"
 
 constexpr int ForTwo = 2, New = 43, NotNow = 131007;
@@ -24,5 +25,5 @@ static const Entrance s_entrances[] = {
     {New,
      {.screen = "TowerDefenseMainFrame",
       .enter = [] { my<Player_ModeEntries>()->GoToTowerDefenseNew(); },
-      .help = ScreenOf("TowerDefenseTipFrame")}},
+      .help = [] { TowerDefenseTipFrame::m_pThis->Show(182001, 182002); }}},
 };

@@ -1,9 +1,23 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
-// What the tower defence earns by itself.
-class TowerDefenseAFKFrame : public BaseFrame {
+// What the heroes of the newer tower defence have found on their patrol.
+class TowerDefenseAFKFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<TowerDefenseAFKFrame> m_pThis;
+    TowerDefenseAFKFrame() : AlertSimpleEmptyFrame("TowerDefenseAFKFrame.xml") {}
+    using AlertSimpleEmptyFrame::Show;
+    void Show(std::vector<TypeResInfoBig> rewards, int seconds);
+    void ShowFrame() override {}  // once it is covered, it is out of date
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _update(float seconds);
+    void _claim();
+    void _offerFast();
+
+    std::vector<TypeResInfoBig> m_rewards;
+    float m_seconds = 0;
 };

@@ -1,10 +1,23 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The items of the tower defence.
-class TowerDefenseBagFrame : public BaseFrame {
+// The items of the newer tower defence, which have a bag of their own.
+class TowerDefenseBagFrame : public FormBase {
   public:
     static inline Single<TowerDefenseBagFrame> m_pThis;
-    void Refresh() { Unbuilt("TowerDefenseBagFrame::Refresh"); }
+    TowerDefenseBagFrame() : FormBase("TowerDefenseBagFrame.xml", Frame_Centred) {}
+    void Refresh();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _list(int select);
+    void _fillCell(D_Canvas& cell, u16 item);
+    bool _clickCell(D_Canvas& cell, u16 item);
+    void _showItem(u16 item);
+    void _use();
+
+    D_ListBox_Binder<u16> m_items;  // 0: an empty place
+    u16 m_item = 0;
 };

@@ -1,18 +1,17 @@
 // What is paid for in the tower defence and in the endless tower.
 #include "Classes/DBC/StaticDB_EndlessMagic.h"
-#include "Classes/DBC/StaticDB_TowerDefence.h"
-#include "Classes/Logic/Game/Player_GameSystem.h"
-#include "Classes/Net/NetCenter/TowerDefenseHandler.h"
+#include "Classes/DBC/StaticDB_TDInstance.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/UI/Payment/PayType.h"
 
 static std::string sayStrength(const T_PayOrder&) {
     constexpr int More = 182012;
-    return FormatText(GetTextInfo(More), {StaticDB::GetTDBuyStrength()});
+    return FormatText(GetTextInfo(More), {StaticDB::GetTDSettings().BuyStrength});
 }
 
 static std::string sayPurchasesLeft(const T_PayOrder&) {
     constexpr int Left = 160411;
-    return FormatText(GetTextInfo(Left), {Player_GameSystem::m_pThis->GetTDPurchasesLeft()});
+    return FormatText(GetTextInfo(Left), {my<Player_TowerDefence>()->GetTDInfo().purchasesLeft});
 }
 
 static void buySpell(const T_PayOrder& order) {

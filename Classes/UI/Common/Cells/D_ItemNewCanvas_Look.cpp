@@ -10,7 +10,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/DBC/StaticDB_Resource.h"
-#include "Classes/DBC/StaticDB_TowerDefence.h"
+#include "Classes/DBC/StaticDB_TDHero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Hero/Player_Pet.h"

@@ -1,0 +1,22 @@
+#include "Classes/Net/NetCenter/EndlessTowerHandler.h"
+
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Net/Message.h"
+
+void RequestNewTDInfo() { sendOperation(14); }
+void RequestTDHeroActiveTalent(int hero, int talent) { sendOperation(16, hero, talent); }
+void RequestTDHeroUpgrade(int hero) { sendOperation(17, hero); }
+void RequestTDHeroFormation(MSG_REQUEST_GCS_LINE_UP& lineUp) { send<3947>(lineUp); }
+
+RESP(3940, TDNewInfo, Player_TowerDefence);
+RESP(3941, TDHeroInfo, Player_TowerDefence);
+RESP(3943, BuyStrength, Player_TowerDefence);
+HANDLER(3944, RespTDHeroActiveTalent) {}  // the hero himself comes in 3946
+RESP(3945, TDHeroUpgrade, Player_TowerDefence);
+RESP(3946, TDHeroRefresh, Player_TowerDefence);
+HANDLER(3948, RespTDHeroFormation) {}  // the battle says enough
+RESP(3949, TDHeroFormationAndBattle, Player_TowerDefence);
+RESP(3950, TDAFKReward, Player_TowerDefence);
+RESP(3951, TDBattleReport, Player_TowerDefence);
+RESP(3953, TDDailyReward, Player_TowerDefence);
+RESP(3957, EndlessBattleEx, Player_TowerDefence);

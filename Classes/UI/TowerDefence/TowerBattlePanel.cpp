@@ -1,0 +1,245 @@
+#include "Classes/UI/TowerDefence/TowerBattlePanel.h"
+
+#include "Classes/DBC/StaticDB_TDInstance.h"
+#include "Classes/Logic/Endless/EndlessTowerInterface.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/TowerDefence/TowerDefenseHeroInfoFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+using namespace engine;
+
+static EndlessTowerInterface* tower() { return EndlessTowerInterface::Instance(); }
+static const EndlessTowerProcessor* battle() { return EndlessTowerProcessor::Instance(); }
+
+void TowerBattlePanel::Bind() {
+    m_screen.Click("#CanvasFight.TopCanvas.BtnClose", [this] { _askToLeave(); });
+    m_screen.Click("#BtnBox", [] { tower()->GetAwardBox(); });
+    m_screen.Click("#BtnHero", [] { TowerDefenseHeroInfoFrame::m_pThis->Show(true); });
+    m_screen.Click("#BtnSpeed", [this] { _setSpeed(m_speed < 4 ? m_speed * 2 : 1); });
+    m_screen.Click("#CanvasFight.BtnBattle", [this] { _callWave(); });
+    m_flights = Node::create();
+    m_screen.Get("#CanvasFight")->addChild(m_flights, 10);
+}
+
+// ---- from its beginning to its end
+
+void TowerBattlePanel::Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BATTLE_DATA& data) {
+    constexpr int Level = 165017, Challenge = 182040;
+    m_instance = &instance;
+    m_state = {};
+    m_cards.clear();
+    m_fighters.clear();
+    for (const Fighter fighter : data.heroes())
+        if (fighter.hero) m_fighters.push_back(fighter);
+    m_flights->removeAllChildren();
+    const bool isChallenge = instance.Type == T_TDInstace::Challenge;
+    m_screen.TextId("#CanvasFight.TopCanvas.NameLabel", isChallenge ? Challenge : Level,
+                    isChallenge ? instance.Name : instance.ID);
+    m_screen.Visible({{"#CanvasFight.CanvasSuperBossTip", false},
+                      {"#ImgWarning", false},
+                      {"#Rounds", false},
+                      {"#ItemNode", false},
+                      {"#BagCanvas", false},
+                      {"#BossTip0", false},
+                      {"#BossTip1", false},
+                      {"#BossTip2", false}});
+    _setSpeed(1);
+    UpdateBattleBox(0);
+    UpdateLordExp(0, 1);
+    tower()->Tower(data, instance.MonGroup, nullptr);
+    UpdateWave(battle()->monsters.GetWave());
+    UpdateMonNum(battle()->monsters.GetNumber());
+}
+
+void TowerBattlePanel::Update() {
+    if (!m_instance || m_state.isOver) return;
+    const i64 now = tower()->GetBattleMSecTime();
+    _showTime(now);
+    _showCall(now);
+    _warn(now);
+}
+
+void TowerBattlePanel::KeepCards() {
+    if (!battle()->GetCardInfo().empty()) m_cards = battle()->GetCardInfo();
+}
+
+void TowerBattlePanel::EndBattle(bool isLeft) {
+    if (!m_instance || std::exchange(m_state.isOver, true)) return;
+    const u32 time = tower()->GetBattleMSecTime();
+    KeepCards();
+    tower()->EndBattle();
+    RequestFinishBattle(isLeft, time);
+}
+
+void TowerBattlePanel::Stop() {
+    if (!std::exchange(m_instance, nullptr)) return;
+    tower()->EndBattle();
+    _setSpeed(1);
+    m_flights->removeAllChildren();
+}
+
+void TowerBattlePanel::_askToLeave() {
+    constexpr int Title = 68, Leave = 182013, Yes = 67, Red = 3;
+    AlertSimpleFrame::m_pThis->Show(Title, Leave, [this] { EndBattle(true); });
+    AlertSimpleFrame::m_pThis->SetButtonOKTextId(Yes);
+    AlertSimpleFrame::m_pThis->SetButtonOKImage(Red);
+}
+
+void TowerBattlePanel::_setSpeed(int speed) {
+    m_speed = speed;
+    Stage::m_pThis->SetSpeedUp(speed, false);
+    m_screen.Text("#BtnSpeed.Label", "%d", speed);
+}
+
+// ---- clocks
+
+// Until the next wave comes, or else until everything is over.
+void TowerBattlePanel::_showTime(i64 now) {
+    const int next = StaticDB::GetNextWaveTime(m_instance->MonGroup, m_state.wave + 1);
+    const i64 until = m_state.bossLeaves ? m_state.bossLeaves : next ? next : i64{battle()->GetMaxBattleTime()} * 1000;
+    m_screen.Text("#CanvasFight.TopInfo.LabelTime", "%02ds", now ? std::max<i64>(until - now, 0) / 1000 : 0);
+}
+
+void TowerBattlePanel::_showCall(i64 now) {
+    const i64 wait = (m_state.callReady - now + 999) / 1000;
+    const bool isLeft = m_state.calls < m_instance->DareNum, waits = isLeft && wait > 0;
+    D_Control* button = m_screen.Get("#CanvasFight.BtnBattle");
+    if (button && button->IsTouchEnable() != (isLeft && !waits))
+        m_screen.Enable("#CanvasFight.BtnBattle", isLeft && !waits);
+    m_screen.Text("#CanvasFight.BtnBattle.LabelTime", waits ? FormatText("%02d:%02d", {wait / 60, wait % 60}) : "");
+}
+
+// It blinks while the time runs out, or the road fills up.
+void TowerBattlePanel::_warn(i64 now) {
+    constexpr int LastSeconds = 11;
+    const int most = battle()->monsters.GetFailNum();
+    const bool isInDanger =
+        (most && m_state.monsters >= most) || battle()->GetMaxBattleTime() - now / 1000 < LastSeconds;
+    if (std::exchange(m_state.isInDanger, isInDanger) == isInDanger) return;
+    D_Control* sign = m_screen.Get("#ImgWarning");
+    if (!sign) return;
+    sign->stopAllActions();
+    sign->setVisible(isInDanger);
+    if (isInDanger)
+        sign->runAction(act::forever(act::sequence({act::fadeTo(0, 255), act::delay(0.2f), act::fadeOut(0.8f)})));
+}
+
+// ---- waves
+
+void TowerBattlePanel::_callWave() {
+    constexpr int AllCame = 182027;
+    if (!m_instance || Refuse(m_instance->TotalWave && m_state.wave >= m_instance->TotalWave, AllCame)) return;
+    if (!tower()->Challenge(0)) return;
+    ++m_state.calls;
+    m_state.callReady = tower()->GetBattleMSecTime() + i64(StaticDB::GetTDSettings().DareCd) * 1000;
+}
+
+void TowerBattlePanel::UpdateWave(int wave) {
+    if (!m_instance) return;
+    const bool isNew = wave > m_state.wave;
+    m_state.wave = wave;
+    m_screen.Visible("#CanvasFight.TopInfo.LabelBout", !m_state.bossLeaves);
+    m_screen.Text("#CanvasFight.TopInfo.LabelBout", "%d/%d", wave, m_instance->TotalWave);
+    if (auto* bar = m_screen.Get<D_ProgressEx>("#CanvasFight.TopInfo.ProgreWave")) {
+        bar->SetMaximum(std::max(m_instance->TotalWave, 1));
+        bar->SetContentValue(wave);
+    }
+    if (!isNew) return;
+    _announce(wave);
+    _announceBosses(wave);
+}
+
+void TowerBattlePanel::_announce(int wave) {
+    constexpr int Wave = 182017, LastWave = 182024, Flash = 535;
+    const bool isLast = wave >= m_instance->TotalWave && m_instance->Type != T_TDInstace::Challenge;
+    m_screen.TextId("#LabRounds", isLast ? LastWave : Wave);
+    m_screen.Text("#LabRoundsNum", isLast ? "" : std::to_string(wave));
+    auto* banner = m_screen.Get("#Rounds");
+    auto *words = m_screen.Get<D_Label>("#LabRounds"), *number = m_screen.Get<D_Label>("#LabRoundsNum");
+    if (!banner || !words || !number) return;
+    const float width = words->getFontContentSize().width;
+    words->setPositionX((banner->getContentSize().width - width - number->getFontContentSize().width) / 2);
+    number->setPositionX(words->getPositionX() + width + 2);
+    banner->setVisible(true);
+    banner->PlayUIEffect(Flash);
+    banner->stopAllActions();
+    banner->setScale(0);
+    banner->runAction(act::sequence({act::scaleTo(0.3f, 1), act::delay(1.7f), act::scaleTo(0.3f, 0), act::hide()}));
+}
+
+void TowerBattlePanel::_announceBosses(int wave) {
+    const std::vector<i32> bosses = StaticDB::GetTDBossTip(m_instance->MonGroup, wave);
+    m_screen.ForEach("#BossTip%d", 0, 2, [&](D_Canvas& tip, int i) {
+        const T_TDMon* boss = i < int(bosses.size()) ? StaticDB::GetTDMonsterDatas(bosses[size_t(i)]) : nullptr;
+        tip.stopAllActions();
+        tip.setVisible(boss);
+        if (!boss) return;
+        tip.Get<D_ItemNewCanvas>("BossHead")->SetHero(u16(boss->ModelID));
+        const Point outside{-tip.getContentSize().width - 20, tip.getPositionY()}, inside{0, outside.y};
+        tip.setPosition(outside);
+        tip.runAction(
+            act::sequence({act::moveTo(0.5f, inside), act::delay(3), act::moveTo(0.5f, outside), act::hide()}));
+    });
+}
+
+void TowerBattlePanel::ShowSuperBoss(int seconds) {
+    constexpr int Comes = 182043;
+    constexpr float Lasts = 5;
+    m_state.bossLeaves = tower()->GetBattleMSecTime() + i64{seconds} * 1000;
+    m_screen.Visible({{"#CanvasFight.TopInfo.LabelBout", false}, {"#CanvasFight.CanvasSuperBossTip", true}});
+    m_screen.TextId("#CanvasFight.CanvasSuperBossTip.Canvas.Label", Comes);
+    m_screen.Image("#CanvasFight.CanvasSuperBossTip.Canvas.Image", "icon/Boss/1008.png");
+    if (D_Control* tip = m_screen.Get("#CanvasFight.CanvasSuperBossTip")) {
+        tip->stopAllActions();
+        tip->runAction(act::sequence({act::delay(Lasts), act::hide()}));
+    }
+}
+
+// ---- monsters, the lord and his boxes
+
+void TowerBattlePanel::UpdateMonNum(int number) {
+    if (!m_instance) return;
+    m_state.monsters = number;
+    const int most = battle()->monsters.GetFailNum();
+    const Color look = most && number >= most ? Color{255, 0, 0} : Color{255, 255, 255};
+    m_screen.Text("#CanvasFight.TopInfo.LabelCount",
+                  most ? FormatText("%d/%d", {number, most}) : std::to_string(number));
+    for (const char* label : {"#CanvasFight.TopInfo.LabelCount", "#CanvasFight.TopInfo.LabelTime"})
+        m_screen.Get<D_Label>(label)->SetColor(look);
+    auto* bar = m_screen.Get<D_ProgressEx>("#CanvasFight.TopInfo.ProgreMon");
+    D_Control* sign = m_screen.Get("#CanvasFight.TopInfo.ImgMon");
+    if (!bar || !sign) return;
+    bar->SetMaximum(std::max(most, 1));
+    bar->SetContentValue(most ? std::min(number, most) : 0);
+    const float free = most ? std::clamp(1 - float(number) / float(most), 0.0f, 1.0f) : 1;
+    sign->setPositionX(bar->getPositionX() + free * bar->getContentSize().width - sign->getContentSize().width / 2);
+}
+
+void TowerBattlePanel::UpdateLordExp(int exp, int level) {
+    auto* bar = m_screen.Get<D_ProgressEx>("#ProgessExp");
+    if (!bar) return;
+    if (level) {
+        const int needed = StaticDB::GetNextLordLvExp(level);
+        m_screen.Text("#CanvasFight.CanvasExp.LabelLv", needed ? std::to_string(level) : "MAX");
+        bar->SetMaximum(std::max(needed, 1));
+        if (!needed) exp = 1;
+    }
+    bar->SetContentValue(std::min(exp, bar->GetMaximum()));
+}
+
+void TowerBattlePanel::UpdateBattleBox(int boxes) {
+    m_screen.Enable("#BtnBox", boxes > 0);
+    m_screen.Visible("#BtnBox.CanvasTip", boxes > 0);
+    m_screen.Text("#BtnBox.CanvasTip.LabelNum", "%d", boxes);
+    D_Control* number = m_screen.Get("#BtnBox.CanvasTip.LabelNum");
+    if (!number || !boxes) return;
+    number->stopAllActions();
+    number->setScale(1);
+    number->runAction(act::sequence({act::scaleTo(0.2f, 2), act::scaleTo(0.2f, 1)}));
+}

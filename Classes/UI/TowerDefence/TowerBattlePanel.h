@@ -1,0 +1,68 @@
+#pragma once
+#include "Classes/Net/NetCenter/EndlessTowerHandler.h"
+#include "battle/EndlessTowerListener.h"
+#include "engine/Geometry.h"
+
+class BaseFrame;
+class D_Canvas;
+class D_Control;
+struct T_TDInstace;
+
+namespace engine {
+class Node;
+}  // namespace engine
+
+// What is seen of a battle of the newer tower defence over its field, and what the user does in it. Its clocks are the
+// battle's own: they stand still while a screen is open, and run with its speed.
+class TowerBattlePanel {
+  public:
+    explicit TowerBattlePanel(BaseFrame& screen) : m_screen(screen) {}
+    void Bind();
+
+    void Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BATTLE_DATA& data);
+    void Update();                // each frame
+    void EndBattle(bool isLeft);  // left: by the user. The server answers with the report.
+    void Stop();                  // nobody waits for one
+    bool IsFighting() const { return m_instance; }
+    const EffectCards& GetCards() const { return m_cards; }  // that the battle has brought
+    void KeepCards();
+    using Fighter = MSG_RESP_GCS_BATTLE_DATA::Fighter;
+    const std::vector<Fighter>& GetFighters() const { return m_fighters; }
+
+    // ---- by the battle
+    void UpdateWave(int wave);
+    void UpdateMonNum(int number);
+    void UpdateLordExp(int exp, int level);  // 0: it has only learned
+    void UpdateBattleBox(int boxes);
+    void ShowSuperBoss(int seconds);
+
+    // ---- what flies to the buttons; places are cells of the field
+    void PlayBoxFly(Kq_Point_ from);
+    void PlayItemFly(Kq_Point_ from, const std::vector<KqTowerAwardInfo>& awards);
+    void FlyToHeroes(D_Canvas* card, engine::Point from);  // on the screen
+
+  private:
+    struct State {
+        int wave = 0, monsters = 0, calls = 0;
+        i64 callReady = 0, bossLeaves = 0;  // ms of the battle; 0: there is none
+        bool isInDanger = false, isOver = false;
+    };
+
+    void _setSpeed(int speed);
+    void _askToLeave();
+    void _callWave();
+    void _showTime(i64 now);
+    void _showCall(i64 now);
+    void _warn(i64 now);
+    void _announce(int wave);
+    void _announceBosses(int wave);
+    void _fly(engine::Node* thing, engine::Point from, D_Control* to, float scale);
+
+    BaseFrame& m_screen;
+    const T_TDInstace* m_instance = nullptr;
+    State m_state;
+    int m_speed = 1;
+    std::vector<Fighter> m_fighters;
+    EffectCards m_cards;
+    engine::Node* m_flights = nullptr;
+};

@@ -1,0 +1,83 @@
+#include "Classes/UI/TowerDefence/TowerDefenseAFKFrame.h"
+
+#include "Classes/DBC/StaticDB_TDInstance.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Task/ClaimRewards.h"
+#include "uitoolkit/D_ListBox.h"
+
+static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
+
+static std::string clock(int seconds) {
+    return FormatText("%02d:%02d:%02d", {seconds / 3600, seconds / 60 % 60, seconds % 60});
+}
+
+void TowerDefenseAFKFrame::Show(std::vector<TypeResInfoBig> rewards, int seconds) {
+    if (IsShow()) return;
+    m_rewards = std::move(rewards);
+    m_seconds = float(seconds);
+    Show(true);
+}
+
+void TowerDefenseAFKFrame::_initUI() {
+    AlertSimpleEmptyFrame::_initUI();
+    Click("#BtnGet", &TowerDefenseAFKFrame::_claim);
+    Click("#BtnClose", &TowerDefenseAFKFrame::_claim);
+    Click("#BtnPatro", &TowerDefenseAFKFrame::_offerFast);
+}
+
+void TowerDefenseAFKFrame::_initData() {
+    constexpr int Longest = 182009;
+    AlertSimpleEmptyFrame::_initData();
+    Listen(SecondPassed, &TowerDefenseAFKFrame::_update);
+    SetButtonCloseVisible(false);
+    auto* list = Get<D_ListBox>("#ListBox");
+    const int perRow = int(list->GetTemplate()->GetControls().size()), count = int(m_rewards.size());
+    list->Build((count + perRow - 1) / perRow);
+    for (int i = 0; i < list->Count() * perRow; ++i) {
+        auto* cell = list->Data(i / perRow)->Get<D_Canvas>(FormatText("CanvasCell%d", {i % perRow + 1}));
+        cell->setVisible(i < count);
+        if (i < count) cell->Get<D_ItemNewCanvas>("ItemNode")->SetTypeResInfoBig(m_rewards[size_t(i)]);
+    }
+    Visible("#LabelEmpty", m_rewards.empty());
+    Enable("#BtnGet", !m_rewards.empty());
+    Enable("#BtnPatro", info().fastRewardsLeft > 0);
+    TextId("#LabelTip", Longest, clock(StaticDB::GetTDSettings().HungUpTimeMax));
+    _update(0);
+}
+
+void TowerDefenseAFKFrame::_update(float seconds) {
+    m_seconds = std::min(m_seconds + seconds, float(StaticDB::GetTDSettings().HungUpTimeMax));
+    Text("#LabelTime", clock(int(m_seconds)));
+}
+
+void TowerDefenseAFKFrame::_claim() {
+    constexpr int Idle = 0, Take = 1;
+    if (!m_rewards.empty()) ClaimRewards(m_rewards, this, [] { RequestTDAFKReward(Idle, Take); });
+    Close(true);
+}
+
+void TowerDefenseAFKFrame::_offerFast() {
+    constexpr int Title = 182008, Question = 182010, Left = 182011, Placement = 15;
+    enum { ForStrength = 1, ForVideo };
+    constexpr int Take = 1;
+    AlertSimpleBuyTipFrame* question = AlertSimpleBuyTipFrame::m_pThis;
+    question->Show(
+        Title, Question, FormatText(GetTextInfo(Left), {info().fastRewardsLeft}).c_str(),
+        [this] {
+            ClaimRewards(my<Player_TowerDefence>()->GetFastRewards(), this, [this] {
+                RequestTDAFKReward(ForStrength, Take);
+                Close(true);
+            });
+        },
+        true);
+    question->SetButtonOKVisible(true);
+    question->SetButtonOKEnabled(info().fastRewardsLeft > 0 && info().strength >= StaticDB::GetTDSettings().HungUpCost);
+    question->UseAdButton(Placement, {}, [] {
+        if (!my<Player_TowerDefence>()->IsTDPrivilegeBuyed()) return false;
+        RequestTDAFKReward(ForVideo, Take);
+        return true;
+    });
+}

@@ -1,0 +1,89 @@
+#include "Classes/UI/TowerDefence/TowerDefenseBagFrame.h"
+
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/TowerDefence/TowerDefenseManualMainFrame.h"
+#include "Classes/UI/TowerDefence/TowerHeroes.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+
+static int held(u16 item) { return CItemMgr::m_pThis->GetTDItemNumByID(item); }
+
+void TowerDefenseBagFrame::_initUI() {
+    FormBase::_initUI();
+    Click("#TopCanvas.BtnClose", [this] { Close(false); });
+    Click("#BtnUse", &TowerDefenseBagFrame::_use);
+    m_items.Bind(this, "#ListBox", &TowerDefenseBagFrame::_fillCell);
+    m_items.OnClick(this, &TowerDefenseBagFrame::_clickCell);
+    m_items.SetIgnoreHighlightedClick(false);
+}
+
+void TowerDefenseBagFrame::_initData() {
+    FormBase::_initData();
+    _list(0);
+}
+
+// When the chosen one is used up, the one before it is chosen.
+void TowerDefenseBagFrame::Refresh() {
+    if (!IsShow()) return;
+    const int chosen = std::max(m_items.GetHighlighted(), 0);
+    _list(m_item && !held(m_item) ? std::max(chosen - 1, 0) : chosen);
+}
+
+void TowerDefenseBagFrame::_list(int select) {
+    constexpr size_t Rows = 5;
+    std::vector<u16> items;
+    for (const auto& [id, row] : StaticDB::GetItemDBInfos())
+        if (held(id)) items.push_back(id);
+    const size_t perRow = m_items.GetListBox()->GetTemplate()->GetControls().size();
+    items.resize(std::max(Rows, (items.size() + perRow - 1) / perRow) * perRow);
+    m_item = 0;
+    _showItem(items[size_t(select)]);
+    m_items.BindItemDatas(items, true);
+    m_items.HighlightItemCell(select);
+}
+
+void TowerDefenseBagFrame::_fillCell(D_Canvas& cell, u16 item) {
+    auto* node = cell.Get<D_ItemNewCanvas>("ItemNode");
+    node->SetTouchEnable(false);
+    node->setVisible(item);
+    if (item) node->SetItem(item, {.count = held(item)});
+}
+
+bool TowerDefenseBagFrame::_clickCell(D_Canvas&, u16 item) {
+    AudioManager::m_pThis->PlayEffect(158);
+    _showItem(item);
+    return true;
+}
+
+void TowerDefenseBagFrame::_showItem(u16 item) {
+    constexpr int Use = 215, Go = 40060;
+    const T_ItemInfo* row = item ? StaticDB::GetItemDBInfo(item) : nullptr;
+    m_item = row ? item : 0;
+    Visible({{"#ScrollView", row}, {"#BtnUse", row}});
+    auto* view = Get<D_ScrollViewEx>("#ScrollView");
+    if (!row || !view) return;
+    view->TextId("CanVasInfo.LabelName", row->NameId);
+    view->Get<D_ItemNewCanvas>("CanVasInfo.CanvasIcon.CanvasItem")->SetItem(item);
+    view->Text("CanVasInfo.LabelNum", "%d/%d", held(item), row->StackNum);
+    view->TextId("LabelDesc", row->TextId);
+    TextId("#BtnUse.Label", row->shop_unsing_limit == UseMode_InBag ? Use : Go);
+    ShowFromTop(*view);
+}
+
+// Here, or where it is needed.
+void TowerDefenseBagFrame::_use() {
+    constexpr u16 TalentStone = 30008;
+    const T_ItemInfo* row = held(m_item) ? StaticDB::GetItemDBInfo(m_item) : nullptr;
+    if (!row) return;
+    if (row->shop_unsing_limit == UseMode_InBag) {
+        SetPopFrame(ItemBatchUsePopFrame::m_pThis);
+        return ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, m_item);
+    }
+    if (m_item != TalentStone) return TowerDefenseManualMainFrame::m_pThis->Show();
+    Close(false);
+    OpenScreen("EndlessJourneyTalentFrame");
+}

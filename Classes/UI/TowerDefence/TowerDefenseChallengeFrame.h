@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+struct T_TDInstace;
+
+// The challenges of the newer tower defence: who is met there, and what the first victory and each day bring.
+class TowerDefenseChallengeFrame : public FormBase2 {
+  public:
+    static inline Single<TowerDefenseChallengeFrame> m_pThis;
+    TowerDefenseChallengeFrame() : FormBase2("TowerDefenseChallengeFrame.xml", Frame_Centred) {}
+    void Show(bool animated) override;  // without the movement it stands where it was left
+    void Refresh();
+    void RefreshButtonDaily();
+
+  private:
+    void _initUI() override;
+    void _fillCell(D_Canvas& cell, const T_TDInstace* instance);
+    bool _clickCell(D_Canvas& cell, const T_TDInstace* instance);
+    void _showMonsters(const T_TDInstace& instance);
+    void _showAwards(const T_TDInstace& instance);
+    const T_TDInstace* _chosen() const;  // null: none
+    void _openDaily();
+
+    D_ListBox_Binder<const T_TDInstace*> m_challenges;
+};

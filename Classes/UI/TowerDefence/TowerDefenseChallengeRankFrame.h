@@ -1,0 +1,30 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Common/RankingBoard.h"
+
+struct T_TDInstace;
+
+// Who has won a challenge of the newer tower defence first, and who first met all that it asks for.
+class TowerDefenseChallengeRankFrame : public FormBase2 {
+  public:
+    static inline Single<TowerDefenseChallengeRankFrame> m_pThis;
+    TowerDefenseChallengeRankFrame() : FormBase2("TowerDefenseChallengeRankFrame.xml", Frame_Centred) {}
+    using FormBase2::Show;
+    void Show(int challenge);  // its place in the list
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillChallenge(D_Canvas& cell, const T_TDInstace* instance);
+    bool _clickChallenge(D_Canvas& cell, const T_TDInstace* instance);
+    void _fillRow(D_Canvas& row, const Ranked& place);
+    void _showOwn(int time);  // below 0: nobody has won yet
+    void _clickTab(D_Control* tab);
+    void _ask();
+
+    D_ListBox_Binder<const T_TDInstace*> m_challenges;
+    RankingBoard m_board;
+    int m_first = 0;
+    int m_tab = 1;
+    const T_TDInstace* m_instance = nullptr;
+};

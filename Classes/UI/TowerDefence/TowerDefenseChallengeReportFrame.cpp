@@ -1,0 +1,69 @@
+#include "Classes/UI/TowerDefence/TowerDefenseChallengeReportFrame.h"
+
+#include "Classes/DBC/StaticDB_TDInstance.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "battle/EndlessMonster.h"
+
+void TowerDefenseChallengeReportFrame::Show(const MSG_RESP_GCS_BATTLE_REPORT& report) {
+    if (IsShow()) return;
+    m_report = report;
+    Show();
+}
+
+void TowerDefenseChallengeReportFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("CanvasMain.ButtonExit", [this] {
+        Close(false);
+        TowerDefenseMainFrame::m_pThis->LeaveBattle();
+    });
+}
+
+// What both have of the same thing comes once.
+static std::vector<TypeResInfoBig> rewardsOf(const MSG_RESP_GCS_BATTLE_REPORT& report) {
+    std::vector<TypeResInfoBig> rewards;
+    const auto add = [&](const TypeResInfoBig& reward) {
+        const auto known = std::ranges::find_if(
+            rewards, [&](const TypeResInfoBig& one) { return one.kind == reward.kind && one.id == reward.id; });
+        known == rewards.end() ? rewards.push_back(reward) : void(known->amount += reward.amount);
+    };
+    if (report.exp) add({TowerExpReward, 0, report.exp});
+    for (const TypeResInfoBig reward : report.rewards3()) add(reward);
+    for (const TypeResInfoBig reward : report.rewards1()) add(reward);
+    return rewards;
+}
+
+void TowerDefenseChallengeReportFrame::_initData() {
+    using Monster = EndlessMonster;
+    constexpr int Challenge = 182040, Kept = 182050, Missed = 182053, Crowded = 182054;
+    BaseFrame::_initData();
+    const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(m_report.instance));
+    const u8 result = m_report.result;
+    const bool isCleared =
+        result == Monster::Winner_LeftBoss || (result >= Monster::Winner_Cleared && result <= Monster::Winner_Boss);
+    const bool isFree = result == Monster::Winner_BossTime || result == Monster::Winner_Boss;
+    const bool isBossGone = result == Monster::Winner_Boss;
+    TextId("CanvasMain.LabelTitle", Challenge, instance->Name);
+    Visible({{"CanvasMain.ImageWin", isCleared},
+             {"CanvasMain.ImageLight", isCleared},
+             {"CanvasMain.ImageLost", !isCleared}});
+    Grey("CanvasMain.ImageSward", !isCleared);
+    Grey("CanvasBase.Image", !isCleared);
+    int goal = 0;
+    for (const bool isMet : {isCleared, isFree, isBossGone}) {
+        const std::string path = FormatText("CanvasMain.CanvasResults.CanvasResult%d.", {++goal});
+        Visible(path + "ImageOK", isMet);
+        Visible(path + "ImageNot", !isMet);
+    }
+    const int most = instance->FailNum;
+    const char* second = "CanvasMain.CanvasResults.CanvasResult2.Label";
+    if (isBossGone)
+        TextId(second, Kept, most);
+    else if (result >= Monster::Winner_LeftBoss)
+        TextId(second, Missed, most);
+    else
+        TextId(second, Crowded, most, m_report.monsters, most);
+    const std::vector<TypeResInfoBig> rewards = rewardsOf(m_report);
+    Visible("CanvasMain.CanvasItems", !rewards.empty());
+    Rewards("CanvasMain.CanvasItems", rewards, {.gap = 20, .centred = true});
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "Classes/Net/NetCenter/EndlessTowerHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+
+// How a challenge of the newer tower defence went: which of its three goals were met, and what there was to win.
+class TowerDefenseChallengeReportFrame : public BaseFrame {
+  public:
+    static inline Single<TowerDefenseChallengeReportFrame> m_pThis;
+    TowerDefenseChallengeReportFrame()
+        : BaseFrame("TowerDefenseChallengeReportFrame.xml", Frame_Centred | Frame_Form) {}
+    using BaseFrame::Show;
+    void Show(const MSG_RESP_GCS_BATTLE_REPORT& report);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    alignas(4) MSG_RESP_GCS_BATTLE_REPORT m_report{};
+};

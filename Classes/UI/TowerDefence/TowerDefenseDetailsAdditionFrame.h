@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+
+// How strong a hero of the newer tower defence is, and what his talents do.
+class TowerDefenseDetailsAdditionFrame : public FormBase2 {
+  public:
+    static inline Single<TowerDefenseDetailsAdditionFrame> m_pThis;
+    TowerDefenseDetailsAdditionFrame()
+        : FormBase2("TowerDefenseDetailsAdditionFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    using FormBase2::Show;
+    void Show(int hero);
+
+  private:
+    void _initData() override;
+    int m_hero = 0;
+};

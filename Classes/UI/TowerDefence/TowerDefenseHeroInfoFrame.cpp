@@ -1,0 +1,42 @@
+#include "Classes/UI/TowerDefence/TowerDefenseHeroInfoFrame.h"
+
+#include "Classes/UI/Common/AlertSkillDesFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "Classes/UI/TowerDefence/TowerHeroes.h"
+#include "battle/EndlessTowerProcessor.h"
+#include "uitoolkit/D_Canvas.h"
+
+// The battle goes on below: when it has brought a card, it is filled anew.
+void TowerDefenseHeroInfoFrame::_initData() {
+    constexpr int Slots = 6;
+    FormBase::_initData();
+    const EffectCards& cards = EndlessTowerProcessor::Instance()->GetCardInfo();
+    const std::vector<MSG_RESP_GCS_BATTLE_DATA::Fighter>& fighters =
+        TowerDefenseMainFrame::m_pThis->battle.GetFighters();
+    ForEach("#CanvasHero%d", 0, Slots - 1, [&](D_Canvas& cell, int place) {
+        const auto fighter = std::ranges::find(fighters, place + 1, [](const auto& one) { return one.values[0]; });
+        const T_TDHero* hero = fighter == fighters.end() ? nullptr : StaticDB::GetTDHeroDatas(fighter->hero);
+        cell.setVisible(hero);
+        if (!hero) return;
+        const KqEffectCard stars = GetTowerStars(cards, fighter->hero);
+        ShowTowerHero(cell, *hero);
+        cell.Get<D_ItemNewCanvas>("HeroNode")->SetHero(u16(GetTowerModel(*hero, stars)));
+        cell.Text("LabelLv", "Lv %d", fighter->values[1]);
+        ShowTowerStars(cell, "CanvasStar.ImageStar%d", 0, stars);
+    });
+
+    std::vector<const T_TDEffectInfo*> effects;
+    for (const KqEffectCard& card : cards)
+        if (const T_TDEffectInfo* effect =
+                card.type == Card_Effect ? StaticDB::GetTDSkillDatas(card.id, card.level) : nullptr)
+            effects.push_back(effect);
+    ForEach("#CanvasSkill%d", 0, Slots - 1, [&](D_Canvas& cell, int i) {
+        cell.setVisible(i < int(effects.size()));
+        if (i >= int(effects.size())) return;
+        const T_TDEffectInfo* effect = effects[size_t(i)];
+        cell.Image("ImageIcon", effect->Icon);
+        cell.Text("LabelLv", "Lv %d", effect->level);
+        cell.OnClick([=](D_Control*) { AlertSkillDesFrame::m_pThis->Show(*effect, true); });
+    });
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+class D_Control;
+
+// During a battle of the newer tower defence: its heroes with the stars that they have gained, and the effects that
+// were taken.
+class TowerDefenseHeroInfoFrame : public FormBase {
+  public:
+    static inline Single<TowerDefenseHeroInfoFrame> m_pThis;
+    TowerDefenseHeroInfoFrame()
+        : FormBase("TowerDefenseHeroInfoFrame.xml", Frame_Centred | Frame_ShadeCloses | Frame_Refreshes) {}
+
+  private:
+    void _initData() override;
+};

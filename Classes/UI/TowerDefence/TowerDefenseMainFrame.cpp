@@ -1,0 +1,128 @@
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/scene/NewTDBaseScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/TowerDefence/TowerDefenseBagFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseChallengeFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseManualMainFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseSignInFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseTipFrame.h"
+
+static SceneManager* scenes() { return SceneManager::GetInstance(); }
+static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
+
+void TowerDefenseMainFrame::_initUI() {
+    BaseFrame::_initUI();
+    Visible("#GuideCanvas", false);
+    const auto open = [this](const char* path, auto call) {
+        Click(path, [this, call] {
+            m_guide.Close();
+            call();
+        });
+    };
+    open("#CanvasNormal.TopCanvas.BtnClose", [this] { _leave(); });
+    open("#CanvasNormal.BtnBattle", [this] { _fight(); });
+    open("#BtnHelp", [] { TowerDefenseTipFrame::m_pThis->Show(182001, 182002); });
+    open("#BtnManual", [] { TowerDefenseManualMainFrame::m_pThis->Show(); });
+    open("#BtnBag", [] { TowerDefenseBagFrame::m_pThis->Show(true); });
+    open("#BtnGift", [] { TowerDefenseSignInFrame::m_pThis->Show(true); });
+    open("#BtnBP", [] { OpenScreen("TowerDefenseBPFrame"); });
+    open("#BtnTalent", [] { OpenScreen("EndlessJourneyTalentFrame"); });
+    open("#BtnPatrol", [] {
+        constexpr int TooEarly = 182026;
+        if (!Refuse(info().level < 2, TooEarly)) RequestTDAFKReward(0, 0);
+    });
+    open("#ItemCanvas.CanvasAdd", [this] { _buyStrength(); });
+    open("#CanvasNormal.ButtonChallenge", [this] { _openChallenges(); });
+    open("#CanvasNormal.ButtonEndless", [this] { _openJourney(); });
+    m_levels.Bind(this, "#CanvasNormal.ListLv", &TowerDefenseMainFrame::_fillLevel);
+    m_levels.OnClick(this, &TowerDefenseMainFrame::_clickLevel);
+    _initFormation();
+    battle.Bind();
+}
+
+void TowerDefenseMainFrame::_initData() {
+    BaseFrame::_initData();
+    Listen(FramePassed, &TowerDefenseMainFrame::_update);
+    Listen(SecondPassed, &TowerDefenseMainFrame::_tick);
+    Listen(DayBegun, [] { RequestNewTDInfo(); });
+    m_strengthSeconds = float(info().strengthSeconds);
+    m_idleSeconds = float(info().idleSeconds);
+    m_map = 0;
+    RequestNewTDInfo();
+    _showPage(Page_Main);
+}
+
+void TowerDefenseMainFrame::Close(bool animated) {
+    m_guide.Close();
+    battle.Stop();
+    lineup.Clear();
+    m_page = Page_Main;
+    BaseFrame::Close(animated);
+}
+
+bool TowerDefenseMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool result = BaseFrame::RiseToTop(above, popped);
+    if (_isTop() && m_page == Page_Main) _guide();
+    return result;
+}
+
+void TowerDefenseMainFrame::_leave() {
+    if (GameLogic::m_pThis->GetState() == State_NewTowerDefence) GameStateMgr::GoHome();
+    FrameManager::m_pThis->PopToMain();
+}
+
+// ---- its pages, and the field below them
+
+void TowerDefenseMainFrame::_showPage(E_Page page) {
+    m_page = page;
+    Visible({{"#CanvasNormal", page == Page_Main},
+             {"#CanvasArray", page == Page_Formation},
+             {"#CanvasFight", page == Page_Battle}});
+    NewTDBaseScene* field = scenes()->GetTDBaseScene();
+    if (field) field->ClearAllEffect();
+    if (page == Page_Main) return _listLevels();
+    if (field) field->SetOnHookSwitch(false);
+}
+
+void TowerDefenseMainFrame::_showMap(int map, bool isNew) {
+    if (map == m_map && !isNew) return;
+    m_map = map;
+    scenes()->DeleteTDBaseScene();
+    Stage::m_pThis->addChild(scenes()->ShowTDBaseScene(map)->GetMapLayer());
+}
+
+void TowerDefenseMainFrame::_update(float seconds) {
+    if (m_page == Page_Main) _patrol(seconds);
+    if (m_page == Page_Battle) battle.Update();
+}
+
+// ---- the battle
+
+// He may have left the formation meanwhile.
+void TowerDefenseMainFrame::StarBattle(const MSG_RESP_GCS_BATTLE_DATA& data) {
+    constexpr u8 Left = 1;
+    if (!IsShow() || m_page != Page_Formation || !m_instance) return RequestFinishBattle(Left, 0);
+    lineup.Save(T_TDInstace::E_Type(m_instance->Type));
+    lineup.Clear();
+    _showPage(Page_Battle);
+    battle.Begin(*m_instance, data);
+}
+
+void TowerDefenseMainFrame::LeaveBattle() {
+    if (m_page != Page_Battle) return;
+    const bool wasChallenge = m_instance->Type == T_TDInstace::Challenge;
+    battle.Stop();
+    _showMap(m_map, true);
+    _showPage(Page_Main);
+    if (wasChallenge) TowerDefenseChallengeFrame::m_pThis->Show(false);
+}

@@ -1,0 +1,90 @@
+// The formation: six heroes for the sites of the field.
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/scene/NewTDBaseScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "Classes/UI/TowerDefence/TowerHeroes.h"
+
+static NewTDBaseScene* field() { return SceneManager::GetInstance()->GetTDBaseScene(); }
+
+void TowerDefenseMainFrame::_initFormation() {
+    Click("#CanvasArray.TopCanvas.BtnClose", [this] { _showPage(Page_Main); });
+    Click("#BtnReset", [this] {
+        lineup.Clear();
+        _listHeroes();
+    });
+    Click("#BtnStart", &TowerDefenseMainFrame::_begin);
+    m_heroes.Bind(this, "#ListHero", &TowerDefenseMainFrame::_fillHero);
+    m_heroes.OnClick(this, &TowerDefenseMainFrame::_clickHero);
+}
+
+void TowerDefenseMainFrame::OpenFormation(int instance) {
+    const T_TDInstace* info = StaticDB::GetTDInstaceInfo(instance);
+    if (!info) return;
+    m_instance = info;
+    m_touched = 0;
+    _showMap(info->MapID, false);
+    _showPage(Page_Formation);
+    if (field()) field()->CreateArrows();
+    lineup.Load(T_TDInstace::E_Type(info->Type), m_map);
+    TowerGuide::SetDone(&UserXmlStrData_TDGuide::nBattleGuide);
+    _listHeroes();
+}
+
+void TowerDefenseMainFrame::_begin() {
+    alignas(4) MSG_REQUEST_GCS_LINE_UP request{};
+    request.instance = u32(m_instance->ID);
+    request.begins = 1;
+    lineup.Fill(request, m_map);
+    RequestTDHeroFormation(request);
+}
+
+// ---- the heroes
+
+// The list is never shorter than its view.
+void TowerDefenseMainFrame::_listHeroes() {
+    std::vector<i32> heroes;
+    for (const T_TDHero* hero : SortedTowerHeroes())
+        if (IsTowerHeroOwn(*hero)) heroes.push_back(hero->HeroID);
+    const D_ListBox* list = m_heroes.GetListBox();
+    const float room = list->getContentSize().width / list->GetTemplate()->getContentSize().width;
+    heroes.resize(std::max(heroes.size(), size_t(room)));
+    m_heroes.HighlightItemCell(-1);
+    m_heroes.BindItemDatas(heroes, true);
+    Enable("#BtnStart", lineup.Count() == TowerLineup::Full);
+}
+
+void TowerDefenseMainFrame::_fillHero(D_Canvas& cell, i32 id) {
+    const T_TDHero* hero = StaticDB::GetTDHeroDatas(id);
+    cell.SetTouchEnable(hero);
+    cell.Visible({{"HeroNode", hero}, {"ImgCamp", hero}, {"ImgHook", lineup.Has(id)}});
+    cell.Text("LabelLv", hero ? FormatText("Lv%d", {GetTowerHeroLevel(*hero)}) : "");
+    if (hero) ShowTowerHero(cell, *hero, {.camp = "ImgCamp"});
+}
+
+// Whoever is placed already goes; another one waits for his site.
+bool TowerDefenseMainFrame::_clickHero(D_Canvas&, i32 hero) {
+    if (!lineup.Has(hero)) return true;
+    lineup.Remove(lineup.GetCell(hero));
+    _listHeroes();
+    return false;
+}
+
+// The hero who was chosen comes here; or two sites that are touched one after the other exchange theirs, and a hero who
+// is touched twice goes.
+void TowerDefenseMainFrame::SendHero(int cell) {
+    const int chosen = m_heroes.GetHighlighted();
+    if (chosen >= 0) {
+        lineup.Place(m_heroes.GetItemCellData(chosen), cell);
+    } else if (!lineup.GetHero(m_touched)) {
+        m_touched = cell;
+        return;
+    } else if (m_touched == cell) {
+        lineup.Remove(cell);
+    } else {
+        lineup.Swap(m_touched, cell);
+    }
+    m_touched = 0;
+    if (field()) field()->ResetFloorEffect();
+    _listHeroes();
+}

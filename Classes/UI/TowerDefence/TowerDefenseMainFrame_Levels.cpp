@@ -1,0 +1,185 @@
+// The main page: the levels, the strength that battles cost, and the patrol.
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/Player_Ads.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/scene/NewTDBaseScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Payment/PayType.h"
+#include "Classes/UI/TowerDefence/TowerDefenseChallengeFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+
+constexpr u16 Tap = 158;
+
+static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
+static int mostStrength() { return T_TDInfo::GetMaxStrength(my<Player_TowerDefence>()->IsTDPrivilegeBuyed()); }
+static NewTDBaseScene* field() { return SceneManager::GetInstance()->GetTDBaseScene(); }
+
+// ---- the levels
+
+// That he has reached, or the last one.
+static int newestLevel() { return std::clamp(info().level, 1, std::max(int(StaticDB::PrepareDatas().size()), 1)); }
+
+void TowerDefenseMainFrame::_listLevels() {
+    const int newest = newestLevel() - 1;
+    m_idle = {};
+    m_instance = nullptr;
+    m_levels.GetListBox()->SetFirstBuildCallback([=, this](int) {
+        m_levels.GetListBox()->AdjustViewAtIndex(newest);
+        _guide();
+    });
+    m_levels.BindAndSelect(StaticDB::PrepareDatas(), newest);
+    _showStrength();
+    _tick(0);
+    Text("#CanvasNormal.BtnBattle.Text_1", "x%d", StaticDB::GetTDSettings().Cost);
+}
+
+void TowerDefenseMainFrame::_fillLevel(D_Canvas& cell, u32, int index) {
+    const int level = index + 1;
+    cell.Text("LabelLv", "L%d", level);
+    cell.Grey("ImgNor", level >= info().level);
+    cell.Visible("ImgTip", level == info().level);
+    cell.SetTouchEnable(level <= std::max(info().level, 1));
+}
+
+// The patrol is on the newest one alone.
+bool TowerDefenseMainFrame::_clickLevel(D_Canvas&, u32, int index) {
+    const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(index + 1);
+    if (!instance) return false;
+    if (m_instance) AudioManager::m_pThis->PlayEffect(Tap);
+    m_guide.Close();
+    m_instance = instance;
+    _showMap(instance->MapID, false);
+    lineup.Load(T_TDInstace::Level, m_map);
+    if (field()) field()->SetOnHookSwitch(index + 1 == newestLevel());
+    return true;
+}
+
+void TowerDefenseMainFrame::_fight() {
+    constexpr int Tired = 182025;
+    if (!m_instance || Refuse(info().strength < StaticDB::GetTDSettings().Cost, Tired)) return;
+    OpenFormation(m_instance->ID);
+}
+
+bool TowerDefenseMainFrame::_isOpen(int entry, int text) {
+    constexpr u8 Level = 1;
+    const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(entry);
+    const auto needed = instance ? instance->Pre_Instance.find(Level) : std::map<u8, u16>::const_iterator();
+    if (!instance || needed == instance->Pre_Instance.end()) return false;
+    if (info().level > needed->second) return true;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(text), {needed->second}));
+    return false;
+}
+
+void TowerDefenseMainFrame::_openChallenges() {
+    constexpr int OpensAt = 182055;
+    if (_isOpen(T_TDInstace::AllChallenges, OpensAt)) TowerDefenseChallengeFrame::m_pThis->Show(true);
+}
+
+void TowerDefenseMainFrame::_openJourney() {
+    constexpr int OpensAt = 182096;
+    if (_isOpen(T_TDInstace::AllJourneys, OpensAt)) OpenScreen("EndlessJourneyMainFrame");
+}
+
+void TowerDefenseMainFrame::_guide() {
+    constexpr int Manual = 45509, Battle = 45510;
+    if (!TowerGuide::IsDone(&UserXmlStrData_TDGuide::nManualGuide))
+        return m_guide.Point(*this, Get("#BtnManual"), Manual, &UserXmlStrData_TDGuide::nManualGuide);
+    m_guide.Point(*this, Get("#CanvasNormal.BtnBattle"), Battle, &UserXmlStrData_TDGuide::nBattleGuide);
+}
+
+// ---- what the server tells
+
+void TowerDefenseMainFrame::RefreshDataInfo() {
+    m_strengthSeconds = float(info().strengthSeconds);
+    m_idleSeconds = float(info().idleSeconds);
+    if (m_page != Page_Main) return;
+    const bool isOther = !m_instance || m_levels.Count() != int(StaticDB::PrepareDatas().size()) ||
+                         newestLevel() != m_levels.GetHighlighted() + 1;
+    if (isOther) return _listLevels();
+    _showStrength();
+    _tick(0);
+}
+
+void TowerDefenseMainFrame::_tick(float seconds) {
+    constexpr int Boxes = 13;
+    if (m_page != Page_Main) return;
+    const bool hasGift = info().freeBoxes || (info().gifts && my<Player_TowerDefence>()->IsTDPrivilegeBuyed()) ||
+                         my<Player_Ads>()->GetAdsNum(Boxes) > 0;
+    _refreshRedTip("#BtnGift", hasGift);
+    const bool isTired = info().strength < mostStrength();
+    if (isTired && m_strengthSeconds > 0 && m_strengthSeconds <= seconds) RequestNewTDInfo();
+    m_strengthSeconds = std::max(m_strengthSeconds - seconds, 0.0f);
+    const int left = int(m_strengthSeconds);
+    Visible("#ItemCanvas.LabelTime", isTired && left);
+    Text("#ItemCanvas.LabelTime", "%02d:%02d", left / 60, left % 60);
+    m_idleSeconds = std::min(m_idleSeconds + seconds, float(StaticDB::GetTDSettings().HungUpTimeMax));
+    _showPatrol();
+}
+
+// ---- strength
+
+void TowerDefenseMainFrame::_showStrength() { Text("#ItemCanvas.LabelNum", "%d/%d", info().strength, mostStrength()); }
+
+void TowerDefenseMainFrame::_buyStrength() {
+    constexpr int NoneLeft = 1959, Title = 68, More = 182012, Left = 160411, Placement = 14, Yellow = 2;
+    const int price = StaticDB::GetTDSettings().CostDiamond, left = info().purchasesLeft;
+    if (Refuse(left <= 0 && !my<Player_Ads>()->GetAdsNum(Placement), NoneLeft)) return;
+    auto* question = AlertSimpleBuyTipFrame::m_pThis.get();
+    question->Show(
+        Title, FormatText(GetTextInfo(More), {StaticDB::GetTDSettings().BuyStrength}),
+        FormatText(GetTextInfo(Left), {left}).c_str(),
+        [=] {
+            if (HasCredit(price)) RequestBuyStrength(0, 0);
+        },
+        true);
+    const T_ItemCustomData credit{.id = 3, .kind = ItemCell_Res};
+    question->SetButtonIconVisible(true);
+    question->SetButtonIconImage(Yellow);
+    question->SetButtonIconText(std::to_string(price), &credit);
+    question->SetButtonIconEnabled(left > 0);
+    question->SetButtonIconTextColor(GetMainPlayer()->GetCredit() < price ? engine::Color{255, 0, 0}
+                                                                          : engine::Color{255, 255, 255});
+    question->UseAdButton(Placement, {}, [] {  // those with the privilege needn't watch
+        if (!my<Player_TowerDefence>()->IsTDPrivilegeBuyed()) return false;
+        RequestBuyStrength(1, 0);
+        return true;
+    });
+}
+
+// ---- the patrol
+
+void TowerDefenseMainFrame::_showPatrol() {
+    constexpr int Full = 476, FullFrom = 7200;
+    const int seconds = int(m_idleSeconds);
+    const bool isOpen = info().level > 1, isFull = isOpen && seconds >= FullFrom;
+    D_Control* button = Get("#BtnPatrol");
+    if (!button) return;
+    Grey("#BtnPatrol", !isOpen);
+    Text("#BtnPatrol.Text_Time",
+         isOpen ? FormatText("%02d:%02d:%02d", {seconds / 3600, seconds / 60 % 60, seconds % 60}) : "");
+    if (isFull != (button->getEffectTag(0) >= 0)) isFull ? void(_playUIEffect(Full, button)) : _stopUIEffect(button);
+}
+
+// Each wave comes in its time, a monster a frame; after the last one they begin anew.
+void TowerDefenseMainFrame::_patrol(float seconds) {
+    constexpr float FramesPerSecond = 30;
+    if (!m_instance || !field() || !field()->IsOnHookSwitch() || info().level < 2 || lineup.Count() < TowerLineup::Full)
+        return;
+    const auto& waves = StaticDB::GetAFKMon(m_instance->MonGroup);
+    m_idle.seconds += seconds;
+    const auto wave = waves.upper_bound(m_idle.wave);
+    if (wave == waves.end()) {
+        if (!field()->CountMonsters()) m_idle = {};
+        return;
+    }
+    if (m_idle.seconds * FramesPerSecond < float(wave->second.StartFrame)) return;
+    field()->CreateMonster(wave->second.MonsterID);
+    if (++m_idle.sent < wave->second.MonsterCopy) return;
+    m_idle.wave = wave->first;
+    m_idle.sent = 0;
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "Classes/Net/NetCenter/EndlessTowerHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+
+// How a level of the newer tower defence went: what the heroes have learned and what there was to win, and the way on.
+class TowerDefenseReportFrame : public BaseFrame {
+  public:
+    static inline Single<TowerDefenseReportFrame> m_pThis;
+    TowerDefenseReportFrame() : BaseFrame("TowerDefenseReportFrame.xml", Frame_Centred | Frame_Form) {}
+    using BaseFrame::Show;
+    void Show(const MSG_RESP_GCS_BATTLE_REPORT& report);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _showHeroes();
+    void _leave(bool goesOn);
+    alignas(4) MSG_RESP_GCS_BATTLE_REPORT m_report{};
+};

@@ -1,0 +1,201 @@
+// The newer tower defence.
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Endless/EndlessTowerInterface.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/scene/NewTDBaseScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/TowerDefence/TowerDefenseAFKFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseBagFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseBoxRewardFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseCardFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseChallengeFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseChallengeRankFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseChallengeReportFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseDailyRewardFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseDetailsAdditionFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseHeroInfoFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseHeroUpgradeFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseManualMainFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseReportFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseRewardFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseSignInFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseTalentTreeFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseTipFrame.h"
+#include "desktop/Shots.h"
+
+constexpr u16 Heroes[] = {21, 31, 41, 51, 61, 81, 91};
+constexpr int Challenge = 10003;
+constexpr u16 Primer = 30001, Chalk = 30002;
+
+template <class Entry>
+static void list(u8* at, const std::vector<Entry>& entries) {
+    std::memcpy(at, entries.data(), entries.size() * sizeof(Entry));
+}
+
+static void tell() {
+    alignas(4) MSG_RESP_GCS_HERO_DATA heroes{};
+    heroes.count = u16(std::size(Heroes));
+    std::vector<MSG_GCS_HERO_DATA> own;
+    for (u16 hero : Heroes) own.push_back({hero, 2, {13, 21, 31}, i32(9000 - 1100 * own.size())});
+    list(heroes.bytes + 16, own);
+    my<Player_TowerDefence>()->Server_RespTDHeroInfo(&heroes);
+    alignas(4) MSG_RESP_GCS_DATA info{};
+    info.strengthSeconds = 312;
+    info.heroExp = 900;
+    info.level = 6;
+    info.idleSeconds = 9000;
+    info.strength = 14;
+    info.purchasesLeft = info.fastRewardsLeft = 3;
+    info.freeBoxes = info.gifts = 1;
+    info.branches = {Challenge};
+    info.lastBranches = {Challenge - 1};
+    info.privilegePrice = 300;
+    my<Player_TowerDefence>()->Server_RespTDNewInfo(&info);
+}
+
+static TowerDefenseMainFrame* enter() {
+    TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis;
+    if (GameLogic::m_pThis->GetState() != State_NewTowerDefence)
+        GameLogic::m_pThis->SetGameState(State_NewTowerDefence);
+    shots::play(1);  // the server tells how it is
+    tell();
+    const NewTDBaseScene* field = SceneManager::GetInstance()->GetTDBaseScene();
+    for (int site = 0; site < TowerLineup::Full; ++site) {
+        const engine::Point at = StaticDB::GetTDSitexy(1, site + 1);
+        screen->lineup.Place(Heroes[site], field->GetMapCellID(int(at.x), int(at.y)));
+    }
+    screen->lineup.Save(T_TDInstace::Level);
+    screen->lineup.Save(T_TDInstace::Challenge);
+    return screen;
+}
+
+static void fight(int instance, float seconds) {
+    TowerDefenseMainFrame* screen = enter();
+    screen->OpenFormation(instance);
+    alignas(4) MSG_RESP_BATTLE_OPERATION key{};
+    key.seed = 7;
+    EndlessTowerInterface::Instance()->SetBattleMode(&key);
+    alignas(4) MSG_RESP_GCS_BATTLE_DATA data{};
+    std::vector<MSG_RESP_GCS_BATTLE_DATA::Fighter> fighters;
+    for (u16 i = 0; i < TowerLineup::Full; ++i)
+        fighters.push_back({Heroes[i], Heroes[i], {u16(i + 1), 12, 3, 1, 1}, 0});
+    list(data.bytes + 80, fighters);
+    screen->StarBattle(data);
+    shots::play(seconds);
+}
+
+static void report(int instance, u8 result) {
+    fight(instance, 4);
+    alignas(4) MSG_RESP_GCS_BATTLE_REPORT message{};
+    message.instance = u32(instance);
+    message.heroExp = 120;
+    message.exp = 90;
+    message.result = result;
+    message.count1 = 2;
+    list<TypeResInfoBig>(message.bytes + 40, {{5, Primer, 3}, {5, Chalk, 2}});
+    message.monsters = 9;
+    my<Player_TowerDefence>()->Server_RespTDBattleReport(&message);
+}
+
+static const EffectCards s_cards{
+    {2, Card_Effect, 1, 0, 0, 0}, {21, Card_Star, 3, 21, 0, 0}, {90, Card_Overflow, 1, 0, 0, 0}};
+
+static const Shot s_shots[] = {
+    {"TowerDefenseMainFrame",
+     [] {
+         enter();
+         shots::play(12);
+     }},
+    {"TowerDefenseMainFrame.formation", [] { enter()->OpenFormation(6); }},
+    {"TowerDefenseMainFrame.battle", [] { fight(6, 25); }},
+    {"TowerDefenseMainFrame.crowded", [] { fight(12, 70); }},
+    {"TowerDefenseReportFrame", [] { report(6, 1); }},
+    {"TowerDefenseReportFrame.lost", [] { report(5, 13); }},
+    {"TowerDefenseChallengeReportFrame", [] { report(Challenge, 2); }},
+    {"TowerDefenseHeroInfoFrame",
+     [] {
+         fight(6, 25);
+         TowerDefenseHeroInfoFrame::m_pThis->Show(false);
+     }},
+    {"TowerDefenseCardFrame",
+     [] {
+         fight(6, 4);
+         TowerDefenseCardFrame::m_pThis->Show(s_cards);
+         shots::play(3);
+     }},
+    {"TowerDefenseBoxRewardFrame",
+     [] {
+         fight(6, 4);
+         TowerDefenseBoxRewardFrame::m_pThis->Show(s_cards);
+         shots::play(1);
+     }},
+    {"TowerDefenseSignInFrame",
+     [] {
+         enter();
+         TowerDefenseSignInFrame::m_pThis->Show(false);
+     }},
+    {"TowerDefenseDailyRewardFrame",
+     [] {
+         enter();
+         TowerDefenseDailyRewardFrame::m_pThis->Show(false);
+     }},
+    {"TowerDefenseChallengeFrame",
+     [] {
+         enter();
+         TowerDefenseChallengeFrame::m_pThis->Show(true);
+         shots::play(0.5f);
+     }},
+    {"TowerDefenseChallengeRankFrame",
+     [] {
+         enter();
+         TowerDefenseChallengeRankFrame::m_pThis->Show(2);
+         shots::play(0.5f);
+     }},
+    {"TowerDefenseAFKFrame",
+     [] {
+         enter();
+         TowerDefenseAFKFrame::m_pThis->Show({{TowerExpReward, 0, 240}, {5, Primer, 2}, {5, Chalk, 3}}, 9000);
+     }},
+    {"TowerDefenseManualMainFrame",
+     [] {
+         enter();
+         TowerDefenseManualMainFrame::m_pThis->Show();
+     }},
+    {"TowerDefenseSkillistSubFrame",
+     [] {
+         enter();
+         TowerDefenseManualMainFrame::m_pThis->Show();
+         shots::play(0.3f);
+         shots::tap(TowerDefenseManualMainFrame::m_pThis->GetControl("#BtnList.#Tab2"));
+         shots::play(0.3f);
+     }},
+    {"TowerDefenseHeroListSubFrame",
+     [] {
+         enter();
+         TowerDefenseManualMainFrame::m_pThis->Show();
+     }},
+    {"TowerDefenseHeroUpgradeFrame",
+     [] {
+         enter();
+         TowerDefenseHeroUpgradeFrame::m_pThis->Show(Heroes[0]);
+     }},
+    {"TowerDefenseTalentTreeFrame",
+     [] {
+         enter();
+         TowerDefenseTalentTreeFrame::m_pThis->Show(Heroes[0]);
+     }},
+    {"TowerDefenseDetailsAdditionFrame",
+     [] {
+         enter();
+         TowerDefenseDetailsAdditionFrame::m_pThis->Show(Heroes[0]);
+     }},
+    {"TowerDefenseBagFrame",
+     [] {
+         enter();
+         TowerDefenseBagFrame::m_pThis->Show(false);
+     }},
+    {"TowerDefenseTipFrame", [] { TowerDefenseTipFrame::m_pThis->Show(182001, 182002); }},
+    {"TowerDefenseRewardFrame", [] { TowerDefenseRewardFrame::m_pThis->Show(false); }},
+};

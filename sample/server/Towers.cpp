@@ -1,0 +1,522 @@
+// The newer tower defence: levels and challenges, the heroes who fight there, and their patrol. The referee fights each
+// battle once more. player["passTowers"] is {level, heroExp, strength: {left, since}, idleSince, privilege: until,
+// heroes: {id: {exp, spent, talents: [8]}}, grades: {challenge: grade}, first, best: {challenge: when}}; what is
+// counted by the day stands in today(client, "towersToday"): {bought, fast, free, videos, gift, daily}.
+#include "sample/referee/Hex.h"
+#include "sample/server/Days.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Items.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Purchases.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Referee.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::number;
+using sample::Number1;
+using sample::Number2;
+using sample::Row;
+
+namespace {
+
+enum E_Kind : int { Level = 1, Challenge };
+constexpr int AllChallenges = 10000, FirstHeroes[] = {21, 31, 41, 51, 61, 81};
+constexpr int PrivilegePrice = 300, PrivilegeDays = 30;
+
+Row settings() { return sample::table("TD_Instance"); }
+Row instanceOf(int id) { return sample::findRow(settings(), id, "ID"); }
+Json::Value& mine(Client& client) {
+    Json::Value& state = client.player()["passTowers"];
+    if (!state.isNull()) return state;
+    state["level"] = 1;
+    state["idleSince"] = Json::Int64(client.server.now());
+    for (int hero : FirstHeroes) state["heroes"][std::to_string(hero)]["exp"] = 0;
+    return state;
+}
+Json::Value& todays(Client& client) { return sample::today(client, "towersToday"); }
+void add(Json::Value& counted, int more) { counted = counted.asInt() + more; }
+
+i64 privilegeLeft(Client& client) {
+    return std::max<i64>(mine(client)["privilege"].asInt64() - client.server.now(), 0);
+}
+int videosLeft(Client& client, int placement) {
+    const Row ad = sample::findRow(sample::table("AdReward"), placement, "ID");
+    return std::max(number(ad, "AdsNum") - todays(client)["videos"][std::to_string(placement)].asInt(), 0);
+}
+bool watch(Client& client, int placement) {
+    if (!videosLeft(client, placement)) return false;
+    add(todays(client)["videos"][std::to_string(placement)], 1);
+    return true;
+}
+
+// ---- heroes
+
+void join(Client& client, int hero) {
+    Json::Value& heroes = mine(client)["heroes"];
+    if (!heroes.isMember(std::to_string(hero))) heroes[std::to_string(hero)]["exp"] = 0;
+}
+
+int levelOf(Row hero, int exp) {
+    int level = 1;
+    const Row group = sample::findRow(sample::table("TD_HeroLevel"), number(hero, "LevelGroup"), "LevelGroup");
+    for (Row row = group ? group->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+        if (number(row, "Exp") <= exp) level = number(row, "Level");
+    return level;
+}
+
+void write(Message& message, size_t at, const std::string& id, const Json::Value& hero) {
+    message.set<u16>(at, u16(std::stoi(id))).set<u16>(at + 2, u16(hero["spent"].asUInt()));
+    for (Json::ArrayIndex i = 0; i < 8; ++i) message.set<u16>(at + 4 + 2 * i, u16(hero["talents"][i].asUInt()));
+    message.set<i32>(at + 20, hero["exp"].asInt());
+}
+
+// ---- strength and the patrol, both by the clock
+
+int mostStrength(Client& client) {
+    return number(settings(), "Strength") + (privilegeLeft(client) ? number(settings(), "Privilege3") : 0);
+}
+
+Json::Value& strength(Client& client) {
+    Json::Value& state = mine(client)["strength"];
+    const i64 now = client.server.now(), pause = number(settings(), "ReplyCd");
+    if (state.isNull()) state["left"] = mostStrength(client);
+    const i64 grown = (now - state["since"].asInt64()) / pause;
+    const int missing = mostStrength(client) - state["left"].asInt();
+    if (missing <= grown) {
+        state["left"] = std::max(state["left"].asInt(), mostStrength(client));
+        state["since"] = Json::Int64(now);
+    } else {
+        add(state["left"], int(grown));
+        state["since"] = Json::Int64(state["since"].asInt64() + grown * pause);
+    }
+    return state["left"];
+}
+
+int secondsOfPatrol(Client& client) {
+    const i64 since = mine(client)["idleSince"].asInt64();
+    return int(std::clamp<i64>(client.server.now() - since, 0, number(settings(), "HungUpTimeMax")));
+}
+
+struct Haul {
+    int exp = 0;
+    std::vector<Goods> items{};
+};
+Haul haulOf(Client& client, i64 seconds) {
+    constexpr int Primer = 30001, Chalk = 30002, Hour = 3600;
+    const int level = mine(client)["level"].asInt();
+    Haul haul{int(seconds * (60 + 20 * level) / Hour)};
+    for (const auto& [item, pause] : {std::pair(Chalk, Hour), std::pair(Primer, 2 * Hour)})
+        if (const int found = int(seconds / pause)) haul.items.push_back({sample::ItemGoods, item, found});
+    return haul;
+}
+constexpr i64 FastSeconds = 2 * 3600;
+
+void write(Message& message, size_t at, const std::vector<Goods>& goods) {
+    for (const Goods& one : goods) {
+        message.set<u16>(at, u16(one.kind)).set<u16>(at + 2, u16(one.id)).set<i32>(at + 4, one.amount);
+        at += 8;
+    }
+}
+
+void give(Client& client, const Haul& haul) {
+    add(mine(client)["heroExp"], haul.exp);
+    sample::give(client, haul.items);
+}
+
+// ---- what he is told
+
+int newestChallenge(Client& client) {  // 0: they are closed
+    const int needed = sample::pairsOf(instanceOf(AllChallenges), "Pre_Instance")[1];
+    if (mine(client)["level"].asInt() <= needed) return 0;
+    int newest = AllChallenges + 1;
+    while (mine(client)["grades"].isMember(std::to_string(newest)) && instanceOf(newest + 1)) ++newest;
+    return newest;
+}
+int lastWon(Client& client) {
+    int last = 0;
+    for (const std::string& challenge : mine(client)["grades"].getMemberNames())
+        last = std::max(last, std::stoi(challenge));
+    return last;
+}
+
+// The same four places in several messages.
+void writeDay(Client& client, Message& message, size_t free) {
+    const Json::Value& today = todays(client);
+    message.set<u8>(free, !today["free"].asBool()).set<u8>(free + 1, !today["gift"].asBool());
+    message.set<u8>(free + 2, today["daily"].asBool());
+}
+
+void tell(Client& client) {
+    const int left = strength(client).asInt();
+    const i64 next = mine(client)["strength"]["since"].asInt64() + number(settings(), "ReplyCd") - client.server.now();
+    Message info(3940, 408);
+    info.set<i32>(4, left < mostStrength(client) ? int(next) : 0).set<i32>(24, mine(client)["heroExp"].asInt());
+    info.set<i32>(28, mine(client)["level"].asInt()).set<i32>(32, secondsOfPatrol(client)).set<i32>(36, left);
+    info.set<u16>(40, u16(number(settings(), "BuyMax") - todays(client)["bought"].asInt()));
+    info.set<u16>(42, u16(number(settings(), "HungUpMax") - todays(client)["fast"].asInt()));
+    const Haul fast = haulOf(client, FastSeconds);
+    info.set<i32>(44, fast.exp).set<i32>(52, i32(privilegeLeft(client)));
+    writeDay(client, info, 56);
+    info.set<u32>(120, u32(newestChallenge(client))).set<u32>(136, u32(lastWon(client)));
+    write(info, 208, fast.items);
+    client.send(info.set<i32>(400, PrivilegePrice));
+}
+
+void tellHeroes(Client& client, const std::vector<int>& changed, int challenge = 0) {
+    Message news(3946, 296);
+    u8 count = 0;
+    for (int hero : changed) {
+        const std::string id = std::to_string(hero);
+        write(news, 32 + 24 * size_t(count++), id, mine(client)["heroes"][id]);
+    }
+    news.set<i32>(4, i32(privilegeLeft(client))).set<u8>(15, count).set<u32>(16, u32(newestChallenge(client)));
+    if (challenge) news.set<u8>(10, u8(mine(client)["grades"][std::to_string(challenge)].asUInt()));
+    news.set<u16>(8, u16(challenge));
+    writeDay(client, news, 11);
+    client.send(news);
+}
+
+}  // namespace
+
+ENTER(passTowers) {
+    constexpr u16 OfTowers = 1;
+    const Json::Value& state = mine(client);
+    Message heroes(3941, 1024), items(3942, 1024), grades(1803, 1024);
+    u16 count = 0;
+    for (const std::string& id : state["heroes"].getMemberNames())
+        write(heroes, 16 + 24 * size_t(count++), id, state["heroes"][id]);
+    client.send(heroes.set<u16>(4, count));
+    count = 0;
+    for (const std::string& id : client.player()["items"].getMemberNames()) {
+        const int held = client.player()["items"][id].asInt();
+        if (!held || !sample::isTowerItem(std::stoi(id))) continue;
+        items.set<u16>(16 + 4 * size_t(count), u16(std::stoi(id))).set<u16>(18 + 4 * size_t(count), u16(held));
+        ++count;
+    }
+    client.send(items.set<u16>(4, count));
+    count = 0;
+    for (const std::string& id : state["grades"].getMemberNames()) {
+        grades.set<u16>(16 + 4 * size_t(count), u16(std::stoi(id)))
+            .set<u8>(18 + 4 * size_t(count), u8(state["grades"][id].asUInt()));
+        ++count;
+    }
+    client.send(grades.set<u16>(4, count).set<u16>(6, OfTowers));
+    tell(client);
+}
+RESUME(passTowers) { tell(client); }
+
+FUNCTION(43) { return {.count = strength(client).asInt() / std::max(number(settings(), "Cost"), 1)}; }
+
+OPERATION(14) { tell(client); }
+
+// ---- heroes grow
+
+OPERATION(17) {
+    const int id = request.get<i32>(Number1);
+    const Row hero = sample::findRow(sample::table("TD_Hero"), id, "HeroID");
+    Json::Value& own = mine(client)["heroes"];
+    Message answer(3945, 8);
+    if (!hero || !own.isMember(std::to_string(id))) return client.send(answer.set<u8>(6, 1));
+    Json::Value& exp = own[std::to_string(id)]["exp"];
+    const Row group = sample::findRow(sample::table("TD_HeroLevel"), number(hero, "LevelGroup"), "LevelGroup");
+    const Row next = sample::findRow(group, levelOf(hero, exp.asInt()) + 1, "Level");
+    const int needed = next ? number(next, "Exp") - exp.asInt() : 0;
+    if (!next || mine(client)["heroExp"].asInt() < needed) return client.send(answer.set<u8>(6, 1));
+    add(mine(client)["heroExp"], -needed);
+    add(exp, needed);
+    did(client, "towers.raised");
+    tell(client);
+    tellHeroes(client, {id});
+    client.send(answer);
+}
+
+OPERATION(16) {
+    const int id = request.get<i32>(Number1), wanted = request.get<i32>(Number2);
+    const Row hero = sample::findRow(sample::table("TD_Hero"), id, "HeroID");
+    Json::Value& own = mine(client)["heroes"];
+    const Row group = sample::findRow(sample::table("TD_HeroTalent"), number(hero, "TalentGroup"), "TalentGroup");
+    const Row talent = group ? sample::findRow(group, wanted, "TalentID") : nullptr;
+    if (!hero || !talent || !own.isMember(std::to_string(id))) return tellHeroes(client, {});
+    Json::Value& state = own[std::to_string(id)];
+    const int order = number(talent, "Order"), level = wanted % 10, before = state["talents"][order - 1].asInt();
+    const int needed = number(talent, "PreTalent"), cost = number(talent, "CostTalentPoint");
+    const int points = levelOf(hero, state["exp"].asInt()) / number(sample::table("TD_Hero"), "TalentPoint");
+    const bool isNext = level == 1 ? !before : before == wanted - 1;
+    const bool isReachable = level > 1 || !needed || state["talents"][needed / 10 - 1].asInt();
+    const std::vector<Goods> price = sample::goods(talent->Attribute("CostItem"));
+    if (isNext && isReachable && points - state["spent"].asInt() >= cost && sample::take(client, price)) {
+        state["talents"][order - 1] = wanted;
+        add(state["spent"], cost);
+    }
+    tellHeroes(client, {id});
+}
+
+USE(901) {
+    add(mine(client)["heroExp"], sample::worthOf(item, count));
+    tell(client);
+    return true;
+}
+USE(902) {
+    add(strength(client), sample::worthOf(item, count));
+    tell(client);
+    return true;
+}
+GOODS(42) {
+    add(mine(client)["heroExp"], goods.amount);
+    return true;
+}
+
+// ---- strength, the patrol and the daily boxes
+
+OPERATION(15) {
+    constexpr int Placement = 14;
+    const bool byVideo = request.get<i32>(Number1) == 1;
+    Message answer(3943, 8);
+    const bool isLeft = todays(client)["bought"].asInt() < number(settings(), "BuyMax");
+    const bool isPaid = byVideo ? watch(client, Placement)
+                                : isLeft && pay(client, sample::Credit, number(settings(), "CostDiamond"), false);
+    if (isPaid) add(strength(client), number(settings(), "BuyStrength"));
+    if (isPaid && !byVideo) add(todays(client)["bought"], 1);
+    tell(client);
+    client.send(answer.set<u8>(4, !isPaid));
+}
+
+OPERATION(18) {
+    enum { Idle, Fast, ByVideo };
+    constexpr int Placement = 15;
+    constexpr u8 Granted = 3;
+    const int kind = request.get<i32>(Number1);
+    const bool takes = request.get<i32>(Number2);
+    Message answer(3950, 176);
+    Haul haul = haulOf(client, kind == Idle ? secondsOfPatrol(client) : FastSeconds);
+    if (kind != Idle || takes) {
+        const int cost = number(settings(), "HungUpCost");
+        const bool isLeft = todays(client)["fast"].asInt() < number(settings(), "HungUpMax");
+        const bool mayTake =
+            mine(client)["level"].asInt() > 1 &&
+            (kind == Idle || (kind == Fast ? isLeft && strength(client).asInt() >= cost : watch(client, Placement)));
+        if (!mayTake) return client.send(answer.set<u8>(4, 1));
+        if (kind == Idle) mine(client)["idleSince"] = Json::Int64(client.server.now());
+        if (kind == Fast) add(strength(client), -cost);
+        if (kind == Fast) add(todays(client)["fast"], 1);
+        give(client, haul);
+        tell(client);
+    }
+    answer.set<u8>(5, u8(takes ? Granted + kind : 0)).set<u8>(6, u8(haul.items.size())).set<i32>(8, haul.exp);
+    answer.set<i32>(12, secondsOfPatrol(client));
+    write(answer, 16, haul.items);
+    client.send(answer);
+}
+
+OPERATION(20) {
+    enum { Free, Gift, OfChallenge, ByVideo };
+    constexpr int Placement = 13;
+    const int type = request.get<i32>(Number1);
+    Json::Value& today = todays(client);
+    std::vector<Goods> goods;
+    const auto once = [&](const char* name, bool isAllowed) {
+        const bool isFirst = isAllowed && !today[name].asBool();
+        if (isFirst) today[name] = true;
+        return isFirst;
+    };
+    if (type == Free ? once("free", true) : type == ByVideo && watch(client, Placement))
+        goods = sample::goods(settings()->Attribute("FreeDailyGift"));
+    if (type == Gift && once("gift", privilegeLeft(client)))
+        goods = sample::goods(settings()->Attribute("PayDailyGift"));
+    if (type == OfChallenge && once("daily", lastWon(client))) {
+        const std::vector<int> row = sample::numbersOf(instanceOf(lastWon(client)), "DailyReward");
+        for (size_t i = 2; i < row.size(); ++i) goods.push_back({sample::ItemGoods, row[i], row[0]});
+    }
+    sample::give(client, goods);
+    Message answer(3953, 180);
+    answer.set<i32>(8, i32(privilegeLeft(client))).set<u8>(14, u8(type)).set<u8>(15, goods.empty());
+    writeDay(client, answer, 16);
+    write(answer, 20, goods);
+    client.send(answer.set<u8>(19, u8(goods.size())));
+    tell(client);
+}
+
+PURCHASE(28) {
+    constexpr i64 Day = 24 * 3600;
+    if (pay(client, sample::Diamonds, PrivilegePrice, false))
+        mine(client)["privilege"] = Json::Int64(client.server.now() + privilegeLeft(client) + PrivilegeDays * Day);
+    tell(client);
+}
+
+// ---- battles
+
+static std::map<std::string, std::shared_ptr<sample::Referee>> s_referees;  // by user
+
+// Six different heroes of his, each at a site of his own.
+static std::vector<std::pair<int, int>> lineUpOf(Client& client, const Message& request) {
+    constexpr size_t Full = 6;
+    std::vector<std::pair<int, int>> lineUp;  // hero and site
+    std::set<int> heroes, sites;
+    for (size_t at = 24; at < 48; at += 4) {
+        lineUp.emplace_back(request.get<u16>(at), request.get<u16>(at + 2));
+        const auto& [hero, site] = lineUp.back();
+        if (!site || !mine(client)["heroes"].isMember(std::to_string(hero))) return {};
+        heroes.insert(hero);
+        sites.insert(site);
+    }
+    return heroes.size() == Full && sites.size() == Full ? lineUp : decltype(lineUp)();
+}
+
+static Message battleOf(Client& client, const std::vector<std::pair<int, int>>& lineUp) {
+    Message data(3949, 248);
+    data.set<u8>(17, u8(privilegeLeft(client) ? number(settings(), "Privilege2") : 0));
+    size_t at = 80;
+    for (const auto& [id, site] : lineUp) {
+        const Json::Value& hero = mine(client)["heroes"][std::to_string(id)];
+        const Row row = sample::findRow(sample::table("TD_Hero"), id, "HeroID");
+        data.set<u16>(at, u16(id)).set<u16>(at + 2, u16(id)).set<u16>(at + 4, u16(site));
+        data.set<u16>(at + 6, u16(levelOf(row, hero["exp"].asInt())));
+        for (Json::ArrayIndex i = 0; i < 8; ++i) data.set<u16>(at + 8 + 2 * i, u16(hero["talents"][i].asUInt() % 10));
+        at += 28;
+    }
+    return data;
+}
+
+ANSWER(3947) {
+    const int id = request.get<i32>(16), cost = number(settings(), "Cost");
+    const Row instance = instanceOf(id);
+    const int type = number(instance, "Type");
+    const bool isOpen = type == Level       ? id <= mine(client)["level"].asInt()
+                        : type == Challenge ? id <= newestChallenge(client)
+                                            : false;
+    const auto lineUp = lineUpOf(client, request);
+    if (!isOpen || lineUp.empty() || (type == Level && strength(client).asInt() < cost)) return tell(client);
+    if (type == Level) add(strength(client), -cost);
+    startFight(client, "passTowers", id, Json::Value(), sample::EndlessTower);
+    Json::Value& fight = client.player()["fight"];
+    for (const auto& [hero, site] : lineUp) fight["heroes"].append(hero);
+    const Message data = battleOf(client, lineUp);
+    client.send(data);
+    if (sample::g_trustsPlayers) return;
+    Json::Value begin;
+    begin["tower"] = referee::hexOf(data.bytes());
+    begin["group"] = number(instance, "MonGroup");
+    begin["seed"] = fight["seed"];
+    (s_referees[client.user] = std::make_shared<sample::Referee>())->tell(begin);
+}
+
+ANSWER(4610) {
+    const auto found = s_referees.find(client.user);
+    if (found == s_referees.end()) return;
+    Json::Value batch;
+    batch["towerBatch"] = referee::hexOf(request.bytes());
+    found->second->tell(batch);
+}
+
+// {winner, monsters, awards: [[kind, id, count]], agrees}
+static Json::Value judge(Client& client, bool gaveUp) {
+    constexpr int Cleared = 1, Left = 15;
+    Json::Value verdict;
+    verdict["winner"] = gaveUp ? Left : Cleared;
+    const auto found = s_referees.find(client.user);
+    if (found == s_referees.end()) return verdict;
+    Json::Value end;
+    end["towerEnds"] = gaveUp;
+    verdict = found->second->ask(end);
+    s_referees.erase(found);
+    if (!verdict["agrees"].asBool())
+        fprintf(stderr, "The referee has seen another tower battle than player %s.\n", client.user.c_str());
+    return verdict;
+}
+
+static int gradeOf(int winner) { return winner == 10 ? 1 : winner >= 1 && winner <= 3 ? winner : 0; }
+
+// Whom he has met there knows the way.
+static void openNext(Client& client, int level) {
+    if (level != mine(client)["level"].asInt() || !instanceOf(level)) return;
+    if (level == 1) mine(client)["idleSince"] = Json::Int64(client.server.now());
+    mine(client)["level"] = level + 1;
+    for (Row hero = sample::table("TD_Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
+        if (number(hero, "UnlockType") == 2 && number(hero, "Parma1") == level) join(client, number(hero, "HeroID"));
+}
+
+static void keepRecord(Client& client, const char* name, int challenge) {
+    Json::Value& when = mine(client)[name][std::to_string(challenge)];
+    if (when.isNull()) when = Json::Int64(client.server.now());
+}
+
+SHOWN(passTowers) {
+    if (!sample::isFighting(client, "passTowers")) return false;
+    const Json::Value fight = client.player()["fight"], verdict = judge(client, gaveUp);
+    client.player().removeMember("fight");
+    const int id = fight["id"].asInt(), winner = verdict["winner"].asInt(), grade = gradeOf(winner);
+    const bool isChallenge = id > AllChallenges;
+    Message report(3951, 280);
+    std::vector<Goods> found, first;
+    for (const Json::Value& award : verdict["awards"])
+        if (found.size() < 10) found.push_back({award[0].asInt(), award[1].asInt(), award[2].asInt()});
+    Json::Value& before = mine(client)["grades"];
+    if (isChallenge && grade && !before.isMember(std::to_string(id)))
+        first = sample::goods(instanceOf(id)->Attribute("FirstAward"));
+    const int strengthOf = isChallenge ? 3 + 2 * (id - AllChallenges) : id;
+    const int exp = (grade ? 60 : 20) + 15 * strengthOf, pool = grade ? 80 + 25 * strengthOf : 0;
+    std::vector<int> heroes;
+    for (const Json::Value& hero : fight["heroes"]) {
+        heroes.push_back(hero.asInt());
+        add(mine(client)["heroes"][hero.asString()]["exp"], exp);
+    }
+    add(mine(client)["heroExp"], pool);
+    sample::give(client, found);
+    sample::give(client, first);
+    if (isChallenge && grade) {
+        before[std::to_string(id)] = std::max(before[std::to_string(id)].asInt(), grade);
+        keepRecord(client, "first", id);
+        if (grade == 3) keepRecord(client, "best", id);
+    } else if (winner == 1) {
+        openNext(client, id);
+        for (const std::string& hero : mine(client)["heroes"].getMemberNames())
+            if (!std::ranges::count(heroes, std::stoi(hero)) && mine(client)["heroes"][hero]["exp"].asInt() == 0)
+                heroes.push_back(std::stoi(hero));
+    }
+    if (grade) did(client, "towers.held");
+    report.set<u32>(4, u32(id)).set<i32>(16, exp).set<i32>(20, pool).set<u8>(30, u8(winner));
+    report.set<u8>(31, u8(found.size())).set<u8>(33, u8(first.size())).set<u16>(34, u16(verdict["monsters"].asUInt()));
+    write(report, 40, found);
+    write(report, 200, first);
+    sample::lastResult(client) = {report};
+    client.send(report);
+    tellHeroes(client, heroes, isChallenge ? id : 0);
+    tell(client);
+    return true;
+}
+
+// ---- who was first. Neighbours were there before him, each a day after the stronger one.
+
+static std::vector<sample::Ranked> firstOf(Client& client, const char* record, int challenge) {
+    constexpr i64 Begun = 1767225600, Day = 24 * 3600;
+    constexpr int Latest = INT32_MAX;
+    std::vector<sample::Ranked> all = ranked(client.server, [=](const sample::Contender& one) {
+        const Json::Value& player = one.player;
+        i64 when = player["passTowers"][record][std::to_string(challenge)].asInt64();
+        const int reached = (one.neighbour - 1) / 7;
+        if (one.neighbour) when = reached >= challenge - AllChallenges ? Begun + Day * (41 - one.neighbour) : 0;
+        return sample::Score{when ? int(Latest - when) : 0};
+    });
+    for (sample::Ranked& place : all) place.value = Latest - place.value;
+    return all;
+}
+
+// Its reader hears of which challenge it is, and when he himself has won.
+static void sign(Client& client, const Message& request, Message& answer) {
+    const char* record = request.get<u32>(16) == 26 ? "first" : "best";
+    const int challenge = request.get<i32>(24);
+    const Json::Value& state = mine(client);
+    answer.set<i32>(984, state[record][std::to_string(challenge)].asInt()).set<i64>(992, challenge);
+}
+static const bool s_signs = [] {
+    for (u32 ranking : {25, 26}) sample::postscripts()[ranking] = sign;
+    return true;
+}();
+
+RANKING(26) { return firstOf(client, "first", request.get<i32>(24)); }
+RANKING(25) { return firstOf(client, "best", request.get<i32>(24)); }

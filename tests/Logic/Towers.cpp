@@ -1,0 +1,183 @@
+// The newer tower defence, from the city to the report and back.
+#include "Classes/DBC/StaticDB_TDInstance.h"
+#include "Classes/Logic/Battle/Player_ModeEntries.h"
+#include "Classes/Logic/Endless/EndlessTowerInterface.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/scene/NewTDBaseScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "sample/server/Items.h"
+#include "sample/server/SlowLine.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+struct Towers : testing::Test {
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(0.7f);
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    static T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
+    static TowerDefenseMainFrame* main() { return TowerDefenseMainFrame::m_pThis; }
+    static int cellOf(int site) {
+        const engine::Point at = StaticDB::GetTDSitexy(1, site);
+        return SceneManager::GetInstance()->GetTDBaseScene()->GetMapCellID(int(at.x), int(at.y));
+    }
+
+    void open() {
+        game.enterCity();
+        game.run(0.5f);
+        ASSERT_TRUE(my<Player_ModeEntries>()->GoToTowerDefenseNew());
+        game.run(1.5f);
+        ASSERT_TRUE(isShown(Main)) << testing::PrintToString(game.screens());
+    }
+    // Each hero is chosen in the list, and then his site on the field.
+    void place() {
+        for (int site = 1; site <= TowerLineup::Full; ++site) {
+            tap(Main, "#ListHero[" + std::to_string(site - 1) + "].CanvasCell1");
+            main()->SendHero(cellOf(site));
+        }
+        game.run(0.3f);
+        ASSERT_EQ(main()->lineup.Count(), TowerLineup::Full);
+    }
+    void begin() {
+        tap(Main, "#CanvasNormal.BtnBattle");
+        if (main()->lineup.Count() < TowerLineup::Full) place();
+        tap(Main, "#BtnStart");
+        ASSERT_TRUE(game.runUntil([] { return main()->battle.IsFighting(); }));
+    }
+    // He takes the first card of each that the lord offers.
+    bool awaitReport(const std::string& report) {
+        return game.runUntil([&] {
+            if (isShown(Choice)) tap(Choice, "#CanvasList.#CanvasCard0");
+            if (isShown(Cards)) tap(Cards, "#CanvasMain");
+            return isShown(report);
+        });
+    }
+
+    Game game;
+    static constexpr const char *Main = "TowerDefenseMainFrame", *Report = "TowerDefenseReportFrame",
+                                *Choice = "TowerDefenseBoxRewardFrame", *Cards = "TowerDefenseCardFrame",
+                                *Book = "TowerDefenseHeroListSubFrame";
+};
+
+}  // namespace
+
+TEST_F(Towers, SixHeroesHoldTheFirstLevelAndTheNextOneOpens) {
+    open();
+    const int strength = info().strength, exp = my<Player_TowerDefence>()->GetTDHeroInfo(21)->exp;
+    begin();
+    EXPECT_EQ(info().level, 1);
+    tap(Main, "#BtnSpeed");
+    tap(Main, "#BtnSpeed");
+    EXPECT_EQ(game.text(Main, "#BtnSpeed.Label"), "4");
+    ASSERT_TRUE(awaitReport(Report));
+    game.run(1);
+    EXPECT_EQ(info().level, 2);
+    EXPECT_EQ(info().strength, strength - StaticDB::GetTDSettings().Cost);
+    EXPECT_GT(my<Player_TowerDefence>()->GetTDHeroInfo(21)->exp, exp);
+    EXPECT_GT(info().heroExp, 0);
+
+    tap(Report, "#BtnList.#BtnNext");  // to the formation: the six stand where they stood
+    EXPECT_TRUE(main()->IsArryType());
+    EXPECT_EQ(main()->lineup.Count(), TowerLineup::Full);
+    tap(Main, "#CanvasArray.TopCanvas.BtnClose");
+    tap(Main, "#CanvasNormal.TopCanvas.BtnClose");
+    EXPECT_EQ(Game::state(), State_HomeCity);
+}
+
+TEST_F(Towers, ALostAnswerComesAgain) {
+    open();
+    begin();
+    bool wasLost = false;  // the report is on its way when the line falls silent
+    game.server->answer(1019, [&](sample::Client& client, const sample::Message& request) {
+        sample::answers().at(1019)(client, request);
+        game.server->isSilent = !std::exchange(wasLost, true);
+    });
+    tap(Main, "#CanvasFight.TopCanvas.BtnClose");
+    tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->isSilent = false;
+    ASSERT_TRUE(awaitReport(Report));
+    EXPECT_EQ(info().level, 1);
+    tap(Report, "#BtnList.#BtnClose");
+    EXPECT_FALSE(main()->battle.IsFighting());
+}
+
+TEST_F(Towers, WhoLeavesTheModeInABattleFindsItInOrder) {
+    open();
+    begin();
+    game.run(2);
+    GameLogic::m_pThis->SetGameState(State_HomeCity);
+    game.run(1);
+    EXPECT_TRUE(EndlessTowerProcessor::Instance()->IsEnd());
+    ASSERT_TRUE(my<Player_ModeEntries>()->GoToTowerDefenseNew());
+    game.run(1.5f);
+    EXPECT_FALSE(main()->battle.IsFighting());
+    begin();
+    game.run(1);
+    EXPECT_GT(EndlessTowerInterface::Instance()->GetBattleMSecTime(), 0u);
+}
+
+TEST_F(Towers, AHeroGrowsAndLearnsATalentOverASlowLine) {
+    open();
+    game.server->player()->player()["passTowers"]["heroExp"] = 4000;
+    sample::giveItem(*game.server->player(), 30002, 20);
+    RequestNewTDInfo();
+    game.run(1);
+    tap(Main, "#BtnManual");
+    sample::SlowLine::seconds = 0.5f;
+    constexpr int First = 81;  // in the list
+    tap(Book, "#BtnUp");
+    for (int level = 1; level < 4; ++level) {
+        game.tap("TowerDefenseHeroUpgradeFrame", "#BtnUp");
+        game.tap("TowerDefenseHeroUpgradeFrame", "#BtnUp");  // impatient
+        ASSERT_TRUE(game.runUntil([&] {
+            return game.text("TowerDefenseHeroUpgradeFrame", "#LabeLPropertyNum") == std::to_string(level + 1);
+        }));
+        game.run(1);
+    }
+    tap("TowerDefenseHeroUpgradeFrame", "#ButtonClose");
+    tap(Book, "#BtnTree");
+    tap("TowerDefenseTalentTreeFrame", "#CanvasRight.BtnUp");
+    EXPECT_TRUE(game.runUntil([] { return my<Player_TowerDefence>()->GetTDHeroInfo(First)->talents[0] == 11; }));
+    sample::SlowLine::seconds = 0;
+}
+
+TEST_F(Towers, ThePatrolAndTheDailyBoxBringSomething) {
+    open();
+    Json::Value& state = game.server->player()->player()["passTowers"];
+    state["level"] = 3;
+    state["idleSince"] = Json::Int64(game.server->now() - 3 * 3600);
+    RequestNewTDInfo();
+    game.run(1);
+    tap(Main, "#BtnPatrol");
+    game.run(1);
+    ASSERT_TRUE(isShown("TowerDefenseAFKFrame"));
+    tap("TowerDefenseAFKFrame", "#BtnGet");
+    game.run(1);
+    EXPECT_GT(info().heroExp, 300);
+    if (isShown("GainRewardPopFrame")) FrameManager::m_pThis->PopFrame();
+    game.run(0.5f);
+    tap(Main, "#BtnGift");
+    tap("TowerDefenseSignInFrame", "CanvasMain.CanvasDaily.CanvasBox");
+    game.run(2);
+    EXPECT_FALSE(info().freeBoxes);
+}
+
+TEST_F(Towers, APrimerTeachesTheHeroes) {
+    constexpr u16 Primer = 30001;
+    open();
+    sample::giveItem(*game.server->player(), Primer, 2);
+    game.run(1);
+    const int exp = info().heroExp;
+    tap(Main, "#BtnBag");
+    tap("TowerDefenseBagFrame", "#BtnUse");
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
+    game.run(1);
+    EXPECT_GT(info().heroExp, exp);
+}
