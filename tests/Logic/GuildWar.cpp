@@ -5,6 +5,7 @@
 #include "Classes/Logic/scene/ThornsScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
@@ -101,9 +102,9 @@ TEST_F(WarWorld, AfterALostConnectionNothingCountsTwice) {
 TEST_F(WarWorld, TheWarsTakeTurns) {
     enter();
     later += 1500;
-    ASSERT_TRUE(game.runUntil([&] { return !game.screens().empty() && game.screens().back() == "AlertSimpleFrame"; }));
+    ASSERT_TRUE(game.runUntil([] { return GVGAlertFrame::m_pThis->IsShow(); }));
     game.run(0.5f);
-    game.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    game.tap("GVGAlertFrame", "CertainBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
     later += 300;
     ASSERT_TRUE(

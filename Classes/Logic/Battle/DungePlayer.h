@@ -6,7 +6,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "engine/Geometry.h"
-#include "engine/Log.h"
 
 class CBaseSoldier;
 enum E_Game_Camp_State : int;
@@ -37,6 +36,7 @@ union MSG_RESP_EMERGENCY_BOSS_BATTLE;
 union MSG_RESP_FLAME_HERO_INFO;
 union MSG_RESP_FLAME_PLUNDER_BATTLE;
 union MSG_RESP_GUILD_BOSS_BATTLE;
+union MSG_RESP_GVG_BATTLE_REPORT_INFO;
 union MSG_RESP_IR_BATTLE_RESULT;
 union MSG_RESP_MONOPOLY_BATTLE_BEGIN;
 union MSG_RESP_MPVE_HERO;
@@ -182,7 +182,8 @@ class DungePlayer : public PlayerBase {
     const std::vector<Hero*>& GetDefendHeroes() const { return m_defendHeroes; }
 
     // ---- the guild war, seen again
-    void DoGVGBattleHeroEnter(int) { Unbuilt("DungePlayer::DoGVGBattleHeroEnter"); }
+    void Server_RespGVGBattleReposrtInfo(const MSG_RESP_GVG_BATTLE_REPORT_INFO* message);
+    void DoGVGBattleHeroEnter(int side);  // 0 defends, 1 attacks
 
     // ---- a dungeon that two players take round by round. What they send in goes by way of the server, which says at
     // which frame it happens, and how far both games may run.
@@ -269,7 +270,7 @@ class DungePlayer : public PlayerBase {
     HeadInfo m_head{};
     int m_bossDamage = 0, m_bossMaxHP = 0;
     std::map<u16, int> m_bossHP;
-    i64 m_friendTeam = 0;  // beside the user, against the sand table's boss
+    i64 m_friendTeam = 0;                      // beside the user, against the sand table's boss
     std::map<u16, EctypeSoulArms> m_soulArms;  // lent to heroes, for this battle
     std::map<u16, HeroBonus> m_skins;          // of players' heroes, likewise
     static constexpr int Battleground = 5;

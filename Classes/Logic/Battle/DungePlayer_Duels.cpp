@@ -1,5 +1,6 @@
 // Duels of other modes: the server tells both line-ups in the records that most modes share.
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/GVGReport.h"
 #include "Classes/Logic/Battle/SceneBattleBridge.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -8,7 +9,9 @@
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TorchScene.h"
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
+#include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
 #include "battle/BattleMode.h"
 #include "battle/Kq_Scene_Addtional.h"
 
@@ -90,4 +93,76 @@ void DungePlayer::Server_RespIRBattle(const MSG_RESP_IR_BATTLE_RESULT* message) 
     }
     if (message->value) Player_InfinityRealm::m_pThis->battleValue = message->value;
     if (message->isLast) enterState(State_InfinityRealmBattle);
+}
+
+// ---- the guild war, seen again
+
+static std::array<MSG_RESP_GVG_BATTLE_REPORT_INFO, 2> s_sides{};  // by camp
+
+static MSG_BATTLE_HERO_INFO recordOf(const GVGHero& hero) {
+    constexpr u8 Place = 15;
+    return {.place = u16(hero.place & Place),
+            .site = 0,
+            .id = hero.id,
+            .baseId = hero.baseId,
+            .talent = hero.talent,
+            .topLevel = hero.topLevel,
+            .filler12 = {},
+            .fateLevel = hero.fateLevel,
+            .filler17 = 0,
+            .campStarLevel = hero.campStarLevel,
+            .superPetGrade = hero.superPetGrade,
+            .level = hero.level,
+            .skillLevel = hero.skillLevel,
+            .protectorLevel = hero.protectorLevel,
+            .inscriptionLevel = hero.inscriptionLevel,
+            .petSkillLevel = hero.petSkillLevel,
+            .petLevel = hero.petLevel,
+            .pet = hero.pet,
+            .petTalent = hero.petTalent,
+            .soulArms = hero.soulArms,
+            .runes = hero.runes,
+            .superPetAttributes = hero.superPetAttributes,
+            .skin = std::bit_cast<HeroBonus>(std::array(hero.add)),
+            .petAdd = hero.petAdd};
+}
+
+void DungePlayer::Server_RespGVGBattleReposrtInfo(const MSG_RESP_GVG_BATTLE_REPORT_INFO* message) {
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    const bool isAtWar = state == State_GuildWarWorld || state == State_NationsWorld;
+    const E_Game_Camp_State camp = message->attacks == 1 ? Camp_Attacker : Camp_Defender;
+    if (!isAtWar || !GVGBattleReportFrame::m_pThis.Shown()) return;
+    if (!message->isLast) {
+        ResetAll();
+        SetUserId(message->opponent);
+        SceneBattleProcessor::Instance()->EndBattle();
+        _repeatBattle(message->seed, message->spellAoeLine);
+        _clearRound(Map_Duel);
+    }
+    s_sides[camp] = *message;
+    for (const GVGHero hero : message->heroes()) _placeDuelist(recordOf(hero), camp, State_GuildWarReport);
+    if (!message->isLast) return;
+    GVGReport& report = GVGReport::Shown();
+    report.userDefends = s_sides[Camp_Attacker].userDefends == 1;
+    for (const auto& [heroes, side] :
+         {std::pair(&report.attackers, Camp_Attacker), {&report.defenders, Camp_Defender}}) {
+        heroes->clear();
+        for (const GVGHero hero : s_sides[side].heroes()) heroes->push_back(hero);
+    }
+    enterState(State_GuildWarReport);
+}
+
+void DungePlayer::DoGVGBattleHeroEnter(int side) {
+    if (side != Camp_Attacker && side != Camp_Defender) return;
+    const bool isAttacker = side == Camp_Attacker;
+    const i64 owner = isAttacker != GVGReport::Shown().userDefends ? ::GetUserId() : GetUserId();
+    const std::vector<Hero*>& heroes = isAttacker ? m_attackHeroes : m_defendHeroes;
+    SceneBattleBridge* bridge = SceneBattleBridge::Instance();
+    for (Hero* hero : heroes)
+        for (const GVGHero record : s_sides[size_t(side)].heroes()) {
+            if (record.id != hero->id) continue;
+            isAttacker ? bridge->PushGVGAttackHero(hero, &record, int(owner))
+                       : bridge->PushGVGDefendHero(hero, &record, int(owner));
+        }
+    SceneBattleInterface::Instance()->PushProtector(E_Game_Camp_State(side), owner, heroes);
 }

@@ -11,11 +11,15 @@ union MSG_RESP_FLAME_DEFEND;
 // A hero of the guild war.
 struct WIRE GVGHero {
     u8 place, isDead;
-    u16 strength, id, baseId;
-    u8 filler8[10], campStarLevel, filler19, level, filler21[27];
+    u16 strength, id, baseId, talent, topLevel;
+    u8 filler12[4], fateLevel, filler17, campStarLevel, superPetGrade;
+    u8 level, skillLevel, protectorLevel, inscriptionLevel, petSkillLevel, petLevel;
+    u16 petTalent, pet, soulArms;  // pet: its kind; 0: he has none
+    std::array<u16, 4> runes;
+    SUPER_PET_ATTR_INFO superPetAttributes;
     std::array<i32, 7> add;
     u32 protectorValue;
-    u8 filler80[16];
+    std::array<u32, 4> petAdd;
 };
 static_assert(sizeof(GVGHero) == 96);
 

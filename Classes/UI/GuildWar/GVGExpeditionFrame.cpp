@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -24,6 +25,7 @@ void GVGExpeditionFrame::_initUI() {
     if (!GetRoot()) return;
     Click("CertainBtn", &GVGExpeditionFrame::_march);
     Click("#BottomCanvas.ButtonOneKey", &GVGExpeditionFrame::_recover);
+    Click("#BottomCanvas.ButtonMore", [this] { GVGHeroRecoveryFrame::m_pThis->Show(m_team); });
     m_heroes.Bind(this, "ListBoxHero", &GVGExpeditionFrame::_fillHero);
 }
 
