@@ -185,7 +185,7 @@ static GVGReportSide sideOf(std::string_view name, std::string_view alliance, u8
     side.name = nameOf<32>(name);
     side.alliance = nameOf<32>(alliance);
     side.count = count;
-    for (u8 i = 0; i < count; ++i) side.heroes[i] = {10001u + 10u * i, u8(20 + i), u8(90 - 20 * i), 0};
+    for (u8 i = 0; i < count; ++i) side.heroes[i] = {11u + 10u * i, u8(20 + i), u8(90 - 20 * i), 0};
     return side;
 }
 
@@ -229,7 +229,7 @@ static MSG_RESP_GVG_LOT_DEFEND_INFO holders(bool forLegion) {
         line.isEntrusted = i != 1;
         line.water = 600 - 300 * i;
         for (u8 hero = 0; hero < line.count; ++hero)
-            line.heroes[hero] = {u16(10001 + 10 * hero), 0, 0, u8(10 + hero), 0, u16(hero == 2 ? 8 : 90)};
+            line.heroes[hero] = {u16(11 + 10 * hero), 0, 0, u8(10 + hero), 0, u16(hero == 2 ? 8 : 90)};
         put(page.bytes, 16 + i * sizeof line, line);
     }
     return page;

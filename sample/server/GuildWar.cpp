@@ -197,9 +197,11 @@ Half halfOf(Server& server, World& world, const std::string& user, int alliance,
 
 Half guardsOf(const World& world, int lot, int alliance) {
     Half half{.alliance = alliance};
+    constexpr int Animals[] = {40008, 40004, 40002, 40006}, Guards[] = {41, 11, 51, 31};
     const int level = std::max(1, guardLevel(world, lot));
-    for (int i = 0; i < std::min(1 + level / 5, 3); ++i) {
-        half.heroes.push_back(sample::monster(10011 + 10 * i, i + 1, level, 1, i + 1));
+    const bool isField = typeOf(world.kind, cityAt(world.kind, lot)) == 1;
+    for (int i = 0; i < std::min(1 + level / 4, 4); ++i) {
+        half.heroes.push_back(sample::monster((isField ? Animals : Guards)[(i + lot) % 4], i + 1, level, 1, i + 1));
         half.strengths.push_back(sample::number(sample::table("City"), "Strength"));
     }
     return half;
@@ -373,8 +375,11 @@ int sample::war::attributeOfPair(E_Kind kind, int city, const char* attribute, i
 }
 int sample::war::typeOf(E_Kind kind, int city) { return attributeOf(kind, city, "CityType"); }
 int sample::war::cityOf(const World& world, int id) {
+    constexpr int Camp = 400;
     const int city = cityAt(world.kind, id);
     const auto lot = world.lots.find(id);
+    const auto side = lot == world.lots.end() ? world.sides.end() : world.sides.find(lot->second.owner);
+    if (side != world.sides.end() && side->second.camp == id) return Camp + lot->second.level;
     return !city || lot == world.lots.end() ? city : city / 100 * 100 + std::max(city % 100, lot->second.level);
 }
 int sample::war::distanceLimit() { return number(table("City"), "DistanceLimit"); }

@@ -50,7 +50,7 @@ ANSWER(4321) {
     if (!world || !world->sides.contains(alliance) || !isOurs(*world, alliance, id) || stone <= 0) return refuse();
     Lot& lot = world->lots[id];
     int& held = world->sides[alliance].resources[Stone];
-    const int city = id == world->sides[alliance].camp ? 401 : cityOf(*world, id);
+    const int city = cityOf(*world, id);
     int level = std::max(city % 100, lot.level);
     if (held < stone || held < EnoughOfIt || level >= Highest || typeOf(world->kind, city) == 1) return refuse();
     const auto needOf = [&](int at) {

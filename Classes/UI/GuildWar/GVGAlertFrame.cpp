@@ -86,7 +86,7 @@ void GVGAlertFrame::_fill() {
              {MAIN "TeamNameEditBox", m_type == GVGAlert_Rename},
              {MAIN "GuildLabelCanvas", m_type == GVGAlert_Mark},
              {"#LabelNameInput", m_type == GVGAlert_Rename},
-             {"#ButtonClose", m_type != GVGAlert_Over}});
+             {"FormBaseMain.ButtonClose", m_type != GVGAlert_Over}});
     Text(MAIN "PosLabel", _message());
     Image(MAIN "ShareTypeCanvas.WarTypeBtn.ImgBkg", GVGChatFrame::GetWorldIcon());
     for (const char* box : {MAIN "FindCanvas.PosXEditBox", MAIN "FindCanvas.PosYEditBox", MAIN "TeamNameEditBox",
