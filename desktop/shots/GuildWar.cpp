@@ -3,6 +3,8 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
 #include "Classes/UI/GuildWar/GVGBattleReportPopFrame.h"
@@ -38,6 +40,8 @@ static Record seasonAt(u32 camp) {
     season.season = 1;
     season.left = 900;
     season.hasSignedUp = 1;
+    season.rewardLevel = 1;
+    season.rankLimit = 50;
     season.ownLot = i32(camp);
     season.protection = {100, 200, 300};
     std::vector<Hero*> heroes;
@@ -63,6 +67,10 @@ static void tellSeason(E_GVGWorld world, u32 camp) {
 }
 
 static void enter(E_GVGWorld world) {
+    constexpr i32 SomeAlliance = 2;
+    const auto isMember = [] { return GetMainPlayer()->GetConsortiaMySelf()->consortiaId > 0; };
+    if (!isMember()) RequestJoinConsortia(SomeAlliance, 0);
+    shots::waitFor(isMember);
     constexpr u32 Side = 180, Nations = 220;
     const bool isNations = world == GVG_Nations;
     const u32 camp = isNations ? 117 + 106 * Nations : 78 + 90 * Side + 1;

@@ -58,6 +58,7 @@ void GVGMainFrame::_initData() {
         m_seenMarks.clear();
     }
     m_newReports = m_unfolded = 0;
+    if (m_thumb) HideMapDots(*m_thumb);  // they may be of the other war
     m_chatPoll.Startup(Chat);
     m_reportPoll.Startup(Reports);
     _hidePanel();
