@@ -57,6 +57,7 @@ void BindWarPanel(D_Paths& hall) {
 
 void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     constexpr int HasSignedUp = 133034, MaySignUp = 133033, Enter = 914204, Arrange = 133004, SignUp = 101001;
+    constexpr int OfAlliances = 925004, OfNations = 925006;
     constexpr int EndsIn = 965041, BeginsIn = 965042, NextOneIn = 965043;
     constexpr int States[] = {EndsIn, BeginsIn, NextOneIn, NextOneIn, BeginsIn, NextOneIn};
     constexpr u32 Day = 86400;
@@ -68,6 +69,7 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
                   {PANEL "Camp", signsUp && world() == GVG_Nations},
                   {PANEL "BtnRank", !signsUp},
                   {PANEL "LabelApply", signsUp}});
+    hall.TextId(PANEL "Name", world() == GVG_Nations ? OfNations : OfAlliances);
     hall.TextId(PANEL "LabelApply", season.hasSignedUp ? HasSignedUp : MaySignUp);
     hall.TextId(PANEL "BtnEnter.Text", !signsUp ? Enter : season.hasSignedUp ? Arrange : SignUp);
     hall.Grey(PANEL "BtnEnter", season.status >= GVG_Over);
