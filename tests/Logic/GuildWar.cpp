@@ -73,6 +73,8 @@ TEST_F(WarWorld, ALineUpTakesAFieldAndComesHome) {
     const i32 water = world()->GetResNum(GVGRes_Water), area = world()->GetResNum(GVGRes_Area);
     order(*lot);
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->GetStatus() == Lineup_Marching; }));
+    game.run(0.5f);
+    EXPECT_FALSE(GVGTeamSelectFrame::m_pThis->IsShow()) << "the map is free for the next order";
     EXPECT_LT(world()->GetResNum(GVGRes_Water), water);
     ASSERT_TRUE(game.runUntil([&] { return lot->GetOccupiedType() == Occupied_Own; }));
     EXPECT_GT(world()->GetResNum(GVGRes_Area), area);

@@ -100,7 +100,9 @@ static std::string describe(const T_GVG_Task& task) {
 
 void GVGTaskFrame::_fillTask(D_Canvas& cell, const T_GVG_Task* task) {
     const GVGGuildTask* progress = progressOf(*task);
-    const int done = progress ? int(std::min<u32>(progress->done, u32(task->TaskNum1))) : 0;
+    const bool isTaken = progress && progress->isTaken, isDone = progress && progress->isComplete == 1;
+    // That it is done is told at once, how far it is only when the screen opens.
+    const int done = isDone ? task->TaskNum1 : progress ? int(std::min<u32>(progress->done, u32(task->TaskNum1))) : 0;
     cell.Text("Name", "%s (%d/%d)", describe(*task), done, task->TaskNum1);
     const bool hasPoints = task->TaskNum3 > 0;
     cell.Visible("ShelfName", hasPoints);
@@ -109,7 +111,6 @@ void GVGTaskFrame::_fillTask(D_Canvas& cell, const T_GVG_Task* task) {
                   std::min(GetGVGPlayer()->GetTaskPoints(), task->TaskNum3), task->TaskNum3);
     cell.Rewards("CanvasItems", task->TaskReward, {.gap = 8});
     cell.ForEach("StarCanvs.Star%d", 1, 3, [&](D_Canvas& star, int n) { star.setVisible(n <= task->TaskLv); });
-    const bool isTaken = progress && progress->isTaken, isDone = progress && progress->isComplete == 1;
     cell.Visible({{"OK", isTaken}, {"Btn", progress && !isTaken}});
     cell.Enable("Btn", isDone);
     cell.Click("Btn", [this, task] {
