@@ -8,6 +8,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
@@ -217,6 +218,9 @@ TEST_F(WarWorld, AReportIsSeenAgain) {
     game.run(1);
     game.tap("LDBattleReportFrame", "ExitBtn");
     EXPECT_TRUE(game.enter(State_GuildWarWorld));
+    game.run(1);
+    EXPECT_TRUE(GVGMainFrame::m_pThis->IsShow());
+    EXPECT_FALSE(GameFrame::m_pThis->IsShow()) << "it is the city's";
 }
 
 TEST_F(WarWorld, APrizeIsPaidOnce) {
