@@ -33,3 +33,25 @@ icons(
         'levelup': i.hammer, 'look': i.eye, 'entrust': i.people, 'march': (i.arrow, 90, GREEN)
     })
 add('ui/res', {'flame_defend_gold': lambda: i.icon(i.shield, 72, GOLD)})
+
+# ---- small maps: who holds a city is seen by its colour
+HOLDERS = {'public': '#c9c2b4', 'private': GREEN, 'other': RED}
+for holder, color in HOLDERS.items():
+    icons('ui/res/gvg', 32, {'thum_imperial_' + holder: (i.star_shape, 48, 50, 46, color), 'thum_city_' + holder: (i.on_disc, color)})
+    icons('ui/res/gvgnew', 36, {
+        'thum_kingdom_' + holder: (i.star_shape, 48, 50, 46, color), 'thum_duchy_' + holder: (i.shield, color),
+        'thum_gate_' + holder: (i.banner, color)
+    })
+icons('ui/res/gvgnew', 36, {'occupying': i.swords})
+icons('ui/res/gvgnew', 72, {'i_town': i.house, 'rename': i.scroll, 'pin': (i.arrow, 90, RED)})
+icons('ui/res/gvgnew', 256, {'wangguo_3': (i.star_shape, 48, 50, 44, GOLD), 'gongguo_3': (i.shield, BLUE)})
+add('ui/res/frame', {'sash_%d' % n: lambda color=color: w.flag(color, 240, 42) for n, color in enumerate((GOLD, '#a9b4c8', '#c98a5a', '#8aa0a8'), 1)})
+add('ui/res/gvgnew', {'map_alliances': lambda: w.overview(3), 'map_nations': lambda: w.overview(2)})
+icons('ui/res/gvg', 128, {'reportresult1': (i.trophy, GOLD), 'reportresult2': (i.shield, '#8a8f9a')})
+icons('ui/res/chatnew', 52, {'chat_channel_8': (i.shield, BLUE), 'chat_channel_9': i.people})
+icons('icon/Corps', 64, {'commander': (i.banner, BLUE)})
+
+# ---- ranks of nobility
+icons('ui/res', 72, {'nobility_icon': (i.trophy, GOLD)})
+icons('ui/res/npc', 72, {'goblin_s': i.purse})
+icons('ui/res/rank', 72, {'LeagueRank': (i.medal, GOLD, RED)})

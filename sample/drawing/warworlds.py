@@ -267,3 +267,17 @@ def light_beam():
     s = Picture(230, 170)
     s.ellipse(115, 95, 110, 70, s.glow('#fff3b0', '#ffd23d', opacities=[0.5, 0]))
     return s
+
+
+def overview(states):
+    """The whole map as a diamond, in as many states along each side."""
+    width, height = 960, 480
+    s = Picture(width, height)
+    s.rect(0, 0, width, height, 12, '#7fa9b8')
+    at = lambda x, y: (width / 2 + (x - y) * width / 2 / states, height * (x + y) / 2 / states)
+    for x in range(states):
+        for y in range(states):
+            color = ('#9cc26a', '#b9c878', '#8fb968')[(x + 2 * y) % 3]
+            corners = [at(x, y), at(x + 1, y), at(x + 1, y + 1), at(x, y + 1)]
+            s.polygon(corners, color, stroke='#f4ecc8', stroke_width=3, stroke_linejoin='round')
+    return s

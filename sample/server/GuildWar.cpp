@@ -6,6 +6,7 @@
 
 #include "Folders.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
 #include "sample/server/GuildWarNews.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
@@ -138,19 +139,13 @@ void settle(Server& server, World& world) {
             world.lots[id].nation = world.lots[id].home = mapOf(Nations).nations[size_t(id)];
 }
 
-void take(World& world, int id, int alliance, i64 now) {
-    constexpr i64 Safe = 120;
-    Lot& lot = world.lots[id];
-    if (lot.owner) std::erase(world.sides[lot.owner].lots, id);
-    lot.owner = isNational(world.kind, id) ? 0 : alliance;
-    lot.troops.clear();
-    lot.changed = now;
-    lot.safeUntil = now + Safe;
-    lot.nation = world.lots[world.sides[alliance].camp].nation;
-    if (lot.owner)
-        world.sides[alliance].lots.push_back(id);
-    else
-        lot.home = lot.nation;
+// The capital of the nation that a plot belongs to; 0: none.
+int nationalSeat(const World& world, int lot) {
+    if (world.kind != Nations || lot < 1 || lot >= int(mapOf(Nations).nations.size())) return 0;
+    for (const auto& [id, entry] : world.lots)
+        if (const int type = typeOf(Nations, cityAt(Nations, id)); type == 6 || type == 7)
+            if (mapOf(Nations).nations[size_t(id)] == mapOf(Nations).nations[size_t(lot)]) return id;
+    return 0;
 }
 
 bool isCamp(const World& world, int lot) {
@@ -182,21 +177,59 @@ int guardLevel(const World& world, int lot) {
     return sample::number(cityRow(world.kind, cityAt(world.kind, lot)), "NpcPower");
 }
 
-// The referee decides the players' own; among the others the dice do.
+// As those who see it again have them, too.
+Half halfOf(Server& server, World& world, const std::string& user, int alliance, int team) {
+    constexpr size_t ProtectorLevel = 22;
+    Half half{.user = user, .name = sample::nameOf(server, user), .alliance = alliance};
+    std::vector<std::pair<int, int>> heroes;  // by place
+    for (const auto& [hero, fighter] : world.fighters[user])
+        if (fighter.team == team) heroes.emplace_back(fighter.place, hero);
+    std::ranges::sort(heroes);
+    for (const auto& [place, id] : heroes) {
+        const Json::Value* hero = sample::heroOf(server.player(user), id);
+        if (!hero) continue;
+        half.heroes.push_back(sample::battleHero(server.player(user), *hero, place));
+        half.heroes.back()[ProtectorLevel] = 0;
+        half.strengths.push_back(world.fighters[user][id].strength);
+    }
+    return half;
+}
+
+Half guardsOf(const World& world, int lot, int alliance) {
+    Half half{.alliance = alliance};
+    constexpr int Animals[] = {40008, 40004, 40002, 40006}, Guards[] = {41, 11, 51, 31};
+    const int level = std::max(1, guardLevel(world, lot));
+    const bool isField = typeOf(world.kind, cityAt(world.kind, lot)) == 1;
+    for (int i = 0; i < std::min(1 + level / 4, 4); ++i) {
+        half.heroes.push_back(sample::monster((isField ? Animals : Guards)[(i + lot) % 4], i + 1, level, 1, i + 1));
+        half.strengths.push_back(sample::number(sample::table("City"), "Strength"));
+    }
+    return half;
+}
+
+// The referee decides what players take part in; among the others the dice do.
 bool wins(Server& server, World& world, const March& march) {
-    constexpr int Battle = 60;
+    constexpr int Fight = 60;
+    constexpr size_t Most = 300;
     const Lot& lot = world.lots[march.to];
-    if (march.user.empty()) return int(world.dice() % 100) < (lot.owner || lot.nation ? 45 : 80);
-    std::vector<int> heroes;
-    for (const auto& [hero, fighter] : world.fighters[march.user])
-        if (fighter.team == march.team) heroes.push_back(hero);
-    sample::Duel duel{.state = Battle, .seed = u32(world.dice())};
-    duel.attackers = sample::lineUp(server.player(march.user), std::stoll(march.user), heroes, 1);
-    const int level = std::max(1, guardLevel(world, march.to));
-    for (int i = 0; i < std::min(1 + level / 5, 3); ++i)
-        duel.defenders.heroes.push_back(sample::monster(10011 + 10 * i, i + 1, level, 1, i + 1));
-    const sample::Verdict verdict = sample::decide(duel);
-    return verdict.frames ? verdict.won : !heroes.empty();
+    if (march.user.empty() && lot.troops.empty()) return int(world.dice() % 100) < (lot.owner || lot.nation ? 45 : 80);
+    Battle battle{.id = u32(world.battles.empty() ? 1 : world.battles.back().id + 1),
+                  .seed = u32(world.dice()),
+                  .time = server.now()};
+    battle.lot = march.to;
+    battle.hp = attributeOf(world.kind, cityOf(world, march.to), "CityHp");
+    battle.attacker = march.user.empty() ? guardsOf(world, march.to, march.alliance)
+                                         : halfOf(server, world, march.user, march.alliance, march.team);
+    battle.defender = lot.troops.empty() ? guardsOf(world, march.to, lot.owner)
+                                         : halfOf(server, world, lot.troops[0].first, lot.owner, lot.troops[0].second);
+    const sample::Verdict verdict = sample::decide({.state = Fight,
+                                                    .seed = battle.seed,
+                                                    .attackers = {.owner = 1, .heroes = battle.attacker.heroes},
+                                                    .defenders = {.heroes = battle.defender.heroes}});
+    battle.isWon = verdict.frames ? verdict.won : !battle.attacker.heroes.empty();
+    if (world.battles.size() >= Most) world.battles.erase(world.battles.begin());
+    world.battles.push_back(battle);
+    return battle.isWon;
 }
 
 void tire(World& world, const March& march, int by) {
@@ -208,11 +241,42 @@ void tire(World& world, const March& march, int by) {
     }
 }
 
+// Its members hear of what they have lost or won. Those whom nobody plays show where they have been, now and then.
+void report(Server& server, World& world, const March& march, bool isTaken) {
+    const int former = world.lots[march.to].owner;
+    const bool isCity = typeOf(world.kind, cityAt(world.kind, march.to)) > 1;
+    const std::string lot = std::to_string(march.to);
+    const auto tell = [&](int alliance, E_News type, const std::string& about) {
+        say(server, world,
+            {.channel = News, .alliance = alliance, .kind = 2, .type = type, .name = about, .text = lot});
+    };
+    if (former)
+        tell(former, isCity ? isTaken ? News_CityFallen : News_CityAttacked : isTaken ? News_Lost : News_Attacked, "0");
+    if (!isTaken) return;
+    world.points[march.user] += march.user.empty() ? 0 : attributeOf(world.kind, cityOf(world, march.to), "CityPoint");
+    if (!march.user.empty()) {
+        server.with(march.user, [](sample::Client& client) { countDeed(client, Task_Taken); });
+        return tell(march.alliance, News_Taken, sample::nameOf(server, march.user));
+    }
+    const Json::Value* alliance = world.dice() % 8 ? nullptr : sample::findAlliance(server, march.alliance);
+    if (!alliance) return;
+    for (const std::string& user : (*alliance)["members"].getMemberNames())
+        if (!sample::isPlayed(server, user))
+            return say(server, world,
+                       {.channel = ToAlliance,
+                        .alliance = march.alliance,
+                        .kind = 2,
+                        .user = user,
+                        .name = (*alliance)["members"][user]["name"].asString(),
+                        .text = lot});
+}
+
 void arrive(Server& server, World& world, const March& march) {
     Lot& lot = world.lots[march.to];
     Team* team = march.user.empty() ? nullptr : &world.teams[march.user][march.team];
     const bool isOwn = isOurs(world, march.alliance, march.to);
     if (team) team->isAway = false;
+    if (march.type == Return && team) team->isEntrusted = false;
     if (march.type == Return || (march.type == Garrison && !isOwn)) {
         if (team) team->at = world.sides[march.alliance].camp;
         if (march.type == Garrison && team)
@@ -237,8 +301,9 @@ void arrive(Server& server, World& world, const March& march) {
     const int former = lot.owner;
     const bool isTaken = lot.safeUntil <= world.at && wins(server, world, march);
     const auto troops = lot.troops;
+    report(server, world, march, isTaken);
     if (isTaken) {
-        take(world, march.to, march.alliance, world.at);
+        take(world, march.to, march.alliance);
         for (const auto& [user, number] : troops) {
             const int alliance = world.teams[user][number].alliance;
             send(server, world,
@@ -276,6 +341,15 @@ void catchUp(Server& server, World& world) {
         world.at += Step;
         const auto due =
             std::ranges::partition(world.marches, [&](const March& march) { return isUnderWay(world, march); });
+        std::vector<int> left;
+        for (const auto& [id, lot] : world.lots)
+            if (lot.abandoned && lot.abandoned <= world.at) left.push_back(id);
+        for (int id : left) {
+            const int former = world.lots[id].owner;
+            take(world, id, 0);
+            tellLots(server, world, {id});
+            tellOwners(server, world, id, former);
+        }
         const std::vector<March> arrived(due.begin(), due.end());
         world.marches.erase(due.begin(), due.end());
         for (const March& march : arrived) arrive(server, world, march);
@@ -295,7 +369,19 @@ int sample::war::cityAt(E_Kind kind, int lot) {
 int sample::war::attributeOf(E_Kind kind, int city, const char* attribute) {
     return number(cityRow(kind, city), attribute);
 }
+int sample::war::attributeOfPair(E_Kind kind, int city, const char* attribute, int key) {
+    const std::map<int, int> pairs = pairsOf(cityRow(kind, city), attribute);
+    return pairs.contains(key) ? pairs.at(key) : 0;
+}
 int sample::war::typeOf(E_Kind kind, int city) { return attributeOf(kind, city, "CityType"); }
+int sample::war::cityOf(const World& world, int id) {
+    constexpr int Camp = 400;
+    const int city = cityAt(world.kind, id);
+    const auto lot = world.lots.find(id);
+    const auto side = lot == world.lots.end() ? world.sides.end() : world.sides.find(lot->second.owner);
+    if (side != world.sides.end() && side->second.camp == id) return Camp + lot->second.level;
+    return !city || lot == world.lots.end() ? city : city / 100 * 100 + std::max(city % 100, lot->second.level);
+}
 int sample::war::distanceLimit() { return number(table("City"), "DistanceLimit"); }
 
 bool sample::war::isOurs(const World& world, int alliance, int lot) {
@@ -316,6 +402,60 @@ int sample::war::secondsOf(E_Kind kind, int from, int to, bool isOutward) {
     return isOutward ? std::max(seconds, 1) : std::max(seconds * number(rules, "ReturnTime") / 100, 5);
 }
 
+// As the client reckons it: the talents of the war's nobility, and what the nation's seat does for cities.
+int sample::war::secondsOf(Client& client, const World& world, int from, int to, bool isOutward) {
+    constexpr int MarchesFaster = 34, Buff = 1, Field = 1;
+    int less = 0;
+    for (Row row = table("Rank")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        std::istringstream talents(row->Attribute("WarAdd") ? row->Attribute("WarAdd") : "");
+        for (std::string talent; std::getline(talents, talent, '#');)
+            if (int level, type, value; sscanf(talent.c_str(), "%d,%d,%d", &level, &type, &value) == 3)
+                if (type == MarchesFaster && level <= client.player()["nobility"][1].asInt()) less = value;
+    }
+    float rate = 1;
+    const int seat = nationalSeat(world, to);
+    const bool isBetweenCities =
+        typeOf(world.kind, cityAt(world.kind, from)) != Field && typeOf(world.kind, cityAt(world.kind, to)) != Field;
+    if (seat && isBetweenCities)
+        for (const auto& [kind, value] : pairsOf(cityRow(world.kind, cityOf(world, seat)), "CountryBuff"))
+            if (kind == Buff) rate = 1 - float(value) * 0.01f;
+    const int plain = secondsOf(world.kind, from, to, isOutward);
+    const int seconds = int(std::ceil(float(plain) * ((1 - float(less) / 100.f) * rate)));
+    return isOutward ? std::max(seconds, 1) : std::max(seconds, 5);
+}
+
+int sample::war::scoreOf(const World& world, int alliance, bool imperial) {
+    constexpr int Imperial = 3;
+    const auto side = world.sides.find(alliance);
+    int score = 0;
+    for (int lot : side == world.sides.end() ? std::vector<int>{} : side->second.lots)
+        if (!imperial || typeOf(world.kind, cityAt(world.kind, lot)) == Imperial)
+            score += attributeOf(world.kind, cityOf(world, lot), "CityPoint");
+    return score;
+}
+
+int sample::war::limitOf(const World& world, int alliance) {
+    int limit = 0;
+    for (int lot : world.sides.at(alliance).lots)
+        limit += attributeOf(world.kind, lot == world.sides.at(alliance).camp ? 401 : cityOf(world, lot), "CityMax");
+    return std::min(limit, number(table("City"), "GuildCityMax"));
+}
+
+void sample::war::take(World& world, int id, int alliance) {
+    constexpr i64 Safe = 120;
+    Lot& lot = world.lots[id];
+    if (lot.owner) std::erase(world.sides[lot.owner].lots, id);
+    lot.owner = isNational(world.kind, id) ? 0 : alliance;
+    lot.troops.clear();
+    lot.lord.clear();
+    lot.abandoned = 0;
+    lot.changed = world.at;
+    lot.safeUntil = alliance ? world.at + Safe : 0;
+    lot.nation = alliance ? world.lots[world.sides[alliance].camp].nation : u8(0);
+    if (lot.owner) return world.sides[alliance].lots.push_back(id);
+    if (alliance) lot.home = lot.nation;
+}
+
 // ---- the war
 
 int sample::war::status(const Server& server, E_Kind kind) {
@@ -330,13 +470,31 @@ i64 sample::war::left(const Server& server, E_Kind kind) {
     return isOn(server, kind) || s_season.phase(server) % PerKind == Running ? left : left + Length;
 }
 
+i64 sample::war::numberOf(const Server& server, E_Kind kind) { return s_season.number(server) * 2 + kind; }
+
+Json::Value& sample::war::enlisted(Client& client, E_Kind kind) {
+    Json::Value& entry = client.player()["war"][kind == Nations ? "nations" : "alliances"];
+    const i64 number = numberOf(client.server, kind);
+    if (entry["number"] != Json::Int64(number)) {
+        entry = Json::objectValue;
+        entry["number"] = Json::Int64(number);
+    }
+    return entry;
+}
+
 World* sample::war::present(Server& server) {
     static std::map<std::string, World> worlds;  // by a mark that its server remembers
     const int phase = s_season.phase(server);
-    if (phase % PerKind != Running) return nullptr;
     Json::Value& mark = server.state["guildWar"];
+    if (phase % PerKind != Running) {
+        const auto last = mark.isString() ? worlds.find(mark.asString()) : worlds.end();
+        if (last == worlds.end() || std::exchange(last->second.isSettled, true)) return nullptr;
+        catchUp(server, last->second);
+        awardPrizes(server, last->second);
+        return nullptr;
+    }
     const auto kind = E_Kind(phase / PerKind);
-    const i64 number = s_season.number(server) * 2 + kind;
+    const i64 number = numberOf(server, kind);
     if (!mark.isString() || !worlds.contains(mark.asString()))
         mark = std::to_string(sample::dice()()) + std::to_string(worlds.size());
     World& world = worlds[mark.asString()];
@@ -390,8 +548,11 @@ const std::map<int, Fighter>& sample::war::fightersOf(World& world, Client& clie
     std::map<int, Fighter>& fighters = world.fighters[client.user];
     if (!fighters.empty()) return fighters;
     std::vector<std::pair<int, int>> heroes;
+    const Json::Value& chosen = enlisted(client, world.kind)["heroes"];
     for (const Json::Value& hero : client.player()["heroes"])
-        if (!number(infoOfHero(hero), "UnFight")) heroes.emplace_back(-levelOfHero(hero), hero["id"].asInt());
+        if (!number(infoOfHero(hero), "UnFight") &&
+            (!chosen.size() || std::ranges::find(chosen, hero["id"]) != chosen.end()))
+            heroes.emplace_back(-levelOfHero(hero), hero["id"].asInt());
     std::ranges::sort(heroes);
     for (size_t i = 0; i < std::min(heroes.size(), Teams * Each); ++i) {
         const size_t team = heroes.size() >= Teams * Each ? i / Each : i % Teams,
@@ -399,12 +560,22 @@ const std::map<int, Fighter>& sample::war::fightersOf(World& world, Client& clie
         fighters[heroes[i].second] = {
             .team = int(team) + 1, .place = int(place) + 1, .strength = number(table("City"), "Strength")};
     }
+    for (size_t i = Teams * Each; i < heroes.size() && chosen.size(); ++i)  // they wait until he arranges them
+        fighters[heroes[i].second] = {.strength = number(table("City"), "Strength")};
     return fighters;
 }
 
 void sample::war::send(Server& server, World& world, March march) {
     march.id = ++world.lastMarch;
-    if (!march.end) march.end = world.at + secondsOf(world.kind, march.from, march.to, march.type != Return);
+    const auto seconds = [&] {
+        if (march.user.empty()) return secondsOf(world.kind, march.from, march.to, march.type != Return);
+        int own = 0;
+        server.with(march.user, [&](Client& client) {
+            own = secondsOf(client, world, march.from, march.to, march.type != Return);
+        });
+        return own;
+    };
+    if (!march.end) march.end = world.at + seconds();
     if (!march.user.empty()) world.teams[march.user][march.team].isAway = true;
     world.marches.push_back(march);
     tellMarch(server, world, march);

@@ -9,13 +9,14 @@ namespace sample::war {
 enum E_Kind { Alliances, Nations };
 enum E_March : u8 { Return, Attack, Garrison };
 enum E_Resource { Food = 1, Water, Stone, Area = 100 };
-enum E_State : u8 { Normal = 0, Protected = 2 };
+enum E_State : u8 { Normal = 0, GivenUp = 1, Protected = 2 };
 
 struct Lot {
-    int owner = 0, level = 1, hp = 0;
+    int owner = 0, level = 1, stone = 0;
     u8 nation = 0, home = 0;
     std::vector<std::pair<std::string, int>> troops;  // line-ups that hold it, by user and number
-    i64 safeUntil = 0, changed = 0;
+    i64 safeUntil = 0, changed = 0, abandoned = 0;    // abandoned: when it will be; 0: it stays
+    std::string lord{};                               // who leads the line-ups that are entrusted to it
 };
 
 struct March {
@@ -40,7 +41,33 @@ struct Side {  // an alliance
 
 struct Team {
     int at = 0, alliance = 0;
-    bool isAway = false;
+    bool isAway = false, isEntrusted = false;
+};
+
+// One half of a battle: a player's line-up, or guards.
+struct Half {
+    std::string user{}, name{};
+    int alliance = 0;
+    std::vector<std::string> heroes{};  // as the referee has them
+    std::vector<int> strengths{};
+};
+struct Battle {
+    u32 id = 0, seed = 0;
+    i64 time = 0;
+    int lot = 0, hp = 0;
+    bool isWon = false;  // by the attacker
+    Half attacker{}, defender{};
+};
+
+// Said by somebody, or news: then the name is what they are about.
+enum E_Channel : u8 { ToEverybody, ToAlliance, News, Recent, BeforeGates, OwnSide };
+enum E_News : u8 { News_Attacked, News_Lost, News_Built, News_Taken, News_GivenUp, News_CityAttacked, News_CityFallen };
+struct Line {
+    E_Channel channel{};
+    int alliance = 0;
+    u8 kind = 0, type = 0;  // kind: a text, an emoji or a place
+    std::string user{}, name{}, text{};
+    i64 time = 0;
 };
 
 struct World {
@@ -53,6 +80,12 @@ struct World {
     std::map<std::string, std::map<int, Fighter>> fighters;  // by user and hero
     std::map<std::string, std::map<int, Team>> teams;
     std::set<std::string> visitors;  // who is looking at it
+    std::vector<Battle> battles;     // the last ones, in which somebody played
+    std::vector<Line> lines;
+    std::map<int, std::map<int, std::string>> marks;  // by alliance and plot
+    std::map<std::string, int> points;                // by user
+    std::map<int, i64> transfers;                     // when an alliance may hand over the next city
+    bool isSettled = false;                           // its prizes are known
     std::mt19937 dice;
 };
 
@@ -74,8 +107,13 @@ constexpr Grid gridOf(E_Kind kind) { return {kind == Nations ? 220 : 180}; }
 
 int cityAt(E_Kind kind, int lot);  // 0: nothing that can be held
 int attributeOf(E_Kind kind, int city, const char* attribute);
+int attributeOfPair(E_Kind kind, int city, const char* attribute, int key);
+int cityOf(const World& world, int lot);  // as it has been built up
 int typeOf(E_Kind kind, int city);
 int secondsOf(E_Kind kind, int from, int to, bool isOutward);
+int secondsOf(Client& client, const World& world, int from, int to, bool isOutward);  // with what shortens his way
+int scoreOf(const World& world, int alliance, bool imperial);  // what its plots, or its imperial cities, are worth
+int limitOf(const World& world, int alliance);                 // of the plots that it may hold
 int distanceLimit();
 bool isOurs(const World& world, int alliance, int lot);  // capitals and gates: its nation's
 
@@ -89,5 +127,10 @@ std::array<i64, 3> protection(const World& world);                       // of t
 bool isSafe(const World& world, int lot);                                // nobody can take it now
 const std::map<int, Fighter>& fightersOf(World& world, Client& client);  // his strongest heroes, in three line-ups
 void send(Server& server, World& world, March march);                    // it begins now
+void take(World& world, int lot, int alliance);                          // 0: nobody has it any more
+
+// Who fights in the next war, or in the present one: {heroes: [...]}; empty before he has signed up.
+Json::Value& enlisted(Client& client, E_Kind kind);
+i64 numberOf(const Server& server, E_Kind kind);
 
 }  // namespace sample::war

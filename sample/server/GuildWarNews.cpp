@@ -13,10 +13,11 @@ int sample::war::ownAlliance(Client& client) {
     return alliance ? (*alliance)["id"].asInt() : 0;
 }
 
-static std::vector<Client*> visitorsOf(Server& server, const World& world) {
+std::vector<Client*> sample::war::visitorsOf(Server& server, const World& world, int alliance) {
     std::vector<Client*> all;
     for (Client* client : server.players())
-        if (world.visitors.contains(client->user)) all.push_back(client);
+        if (world.visitors.contains(client->user) && (!alliance || ownAlliance(*client) == alliance))
+            all.push_back(client);
     return all;
 }
 
@@ -45,7 +46,7 @@ static void writeFighter(Message& message, size_t at, const World& world, int he
 }
 
 // Where a line-up is: on its way, or staying at a plot.
-static March marchOf(const World& world, const std::string& user, int alliance, int number) {
+March sample::war::marchOf(const World& world, const std::string& user, int alliance, int number) {
     for (const March& march : world.marches)
         if (march.user == user && march.team == number) return march;
     const Team& team = world.teams.at(user).at(number);
@@ -58,15 +59,24 @@ static March marchOf(const World& world, const std::string& user, int alliance, 
             .to = isHome ? 0 : team.at};
 }
 
+// With its countdown.
+static std::pair<E_State, u32> stateOf(const World& world, const Lot& lot) {
+    if (lot.abandoned > world.at) return {GivenUp, u32(lot.abandoned - world.at)};
+    if (lot.safeUntil > world.at) return {Protected, u32(lot.safeUntil - world.at)};
+    return {Normal, 0};
+}
+
 void sample::war::writeLot(Message& message, size_t at, const World& world, int id) {
     const auto found = world.lots.find(id);
     const Lot lot = found == world.lots.end() ? Lot{} : found->second;
-    const int city = cityAt(world.kind, id);
-    const i64 safe = std::max<i64>(lot.safeUntil - world.at, 0);
-    message.set<u32>(at, u32(id)).set<i32>(at + 4, lot.owner).set<u32>(at + 8, u32(safe));
-    message.set<u16>(at + 22, u16(attributeOf(world.kind, city, "CityHp")))
-        .set<u8>(at + 24, safe ? Protected : Normal)
-        .set<u8>(at + 25, 1);
+    const int city = cityOf(world, id);
+    const auto [state, seconds] = stateOf(world, lot);
+    message.set<i64>(at - 8, lot.lord.empty() ? 0 : std::stoll(lot.lord));
+    message.set<u32>(at, u32(id))
+        .set<i32>(at + 4, lot.owner)
+        .set<u32>(at + 8, seconds)
+        .set<u32>(at + 12, u32(lot.stone));
+    message.set<u16>(at + 22, u16(attributeOf(world.kind, city, "CityHp"))).set<u8>(at + 24, state).set<u8>(at + 25, 1);
     message.set<u16>(at + 28, u16(lot.troops.size())).set<u16>(at + 30, u16(lot.troops.size()));
     message.set<u8>(at + 32, u8(std::max(city % 100, 1)))
         .set<u8>(at + 33, lot.home)
@@ -81,15 +91,57 @@ size_t sample::war::writeStocks(Message& message, size_t at, const Side& side) {
     return count;
 }
 
+// ---- who takes part, and on which side
+
+// Those whom nobody plays do so, too.
+int sample::war::signUpsOf(Client& client, E_Kind kind) {
+    const Json::Value* alliance = allianceOf(client);
+    int count = 0;
+    for (const std::string& user : alliance ? (*alliance)["members"].getMemberNames() : std::vector<std::string>{})
+        client.server.with(user, [&](Client& member) {
+            count += !isPlayed(client.server, user) || enlisted(member, kind)["heroes"].size();
+        });
+    return count;
+}
+
+u8 sample::war::postOf(Client& client) {
+    constexpr u8 Commander = 10;
+    const Json::Value& member = memberOf(client);
+    return manages(client) ? u8(member["post"].asUInt()) : member["commands"].asBool() ? Commander : u8(0);
+}
+
+int sample::war::campOf(const Json::Value& alliance) {
+    const Json::Value& camp = alliance["warCamp"];
+    return camp.isInt() ? camp.asInt() : 1 + alliance["id"].asInt() % 2;
+}
+
+std::array<u16, 2> sample::war::campsOf(Server& server) {
+    std::array<u16, 2> camps{};
+    for (const Json::Value& alliance : alliances(server)) ++camps[campOf(alliance) == 2];
+    return camps;
+}
+
+static void writeCamps(Client& client, Message& season) {
+    const Json::Value* alliance = allianceOf(client);
+    const std::array<u16, 2> camps = campsOf(client.server);
+    if (alliance) season.set<u8>(576, u8(campOf(*alliance))).set<u8>(577, u8(campOf(*alliance)));
+    season.set<u16>(578, camps[0]).set<u16>(580, camps[1]);
+    const Json::Value& last = client.server.state["warCamps"];  // of the last war
+    season.set<u32>(48, last["points"][0].asUInt()).set<u32>(52, last["points"][1].asUInt());
+    season.set<u8>(586, u8(last["outcome"].asUInt()));
+}
+
 // ---- the season: both kinds have the same fields at other places
 
 void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     struct Places {
         u16 id, length;
-        size_t on, forWorld, post, left, hour, protection, status, signedUp, heroes, stocks, marches, ownLot, signUps;
+        size_t on, forWorld, post, left, hour, protection, status, signedUp, heroes, stocks, marches, ownLot, signUps,
+            rewardLevel, rewards, rankLimit, entrusted;
     };
-    constexpr Places All[] = {{4301, 584, 577, 4, 5, 32, 36, 40, 52, 53, 56, 416, 456, 556, 572},
-                              {4364, 592, 4, 5, 6, 28, 32, 36, 60, 61, 64, 424, 464, 564, 572}};
+    constexpr Places All[] = {{4301, 584, 577, 4, 5, 32, 36, 40, 52, 53, 56, 416, 456, 556, 572, 552, 560, 6, 578},
+                              {4364, 592, 4, 5, 6, 28, 32, 36, 60, 61, 64, 424, 464, 564, 572, 560, 568, 584, 588}};
+    constexpr int RankLimit = 50;
     const Places& at = All[kind];
     Server& server = client.server;
     Message season(at.id, at.length);
@@ -99,13 +151,25 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     const int alliance = ownAlliance(client);
     World* world = alliance ? present(server) : nullptr;
     const bool takesPart = alliance && (!world || world->kind != kind || world->sides.contains(alliance));
-    season.set<u8>(at.signedUp, takesPart)
-        .set<u8>(at.signUps, 1)
+    const Json::Value& chosen = enlisted(client, kind)["heroes"];
+    const bool signsUp = status(server, kind) == 1;
+    season.set<u8>(at.signedUp, takesPart && (!signsUp || chosen.size()))
+        .set<u8>(at.signUps, u8(signUpsOf(client, kind)))
         .set<u8>(at.signUps + 1, takesPart)
         .set<u16>(at.signUps + 2, 1);
-    if (alliance)
-        season.set<u8>(at.post,
-                       memberOf(client)["post"].asInt() <= Post_Deputy ? u8(memberOf(client)["post"].asUInt()) : u8(0));
+    if (alliance) season.set<u8>(at.post, postOf(client));
+    season.set<i32>(at.rewardLevel, 1).set<u16>(at.rankLimit, RankLimit);
+    const Json::Value& prize = client.player()["warPrize"];
+    season.set<i32>(at.rewards, prize["rewards"].asInt());
+    if (kind == Alliances)
+        for (Json::ArrayIndex i = 0; i < 3; ++i) season.set<i32>(20 + 4 * i, prize["ranks"][i].asInt());
+    if (kind == Nations) writeCamps(client, season);
+    if (signsUp) {
+        const size_t count = std::min<size_t>(chosen.size(), 30);
+        for (size_t i = 0; i < count; ++i)
+            writeFighter(season, at.heroes + 12 * i, {}, chosen[Json::ArrayIndex(i)].asInt(), {.strength = 100});
+        season.set<u8>(at.signedUp + 1, u8(count));
+    }
     if (!world || world->kind != kind || !world->sides.contains(alliance)) return client.send(season);
     season.set<u8>(at.forWorld, isForWorld);
     const std::array<i64, 3> safe = protection(*world);
@@ -116,8 +180,10 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     season.set<u8>(at.signedUp + 1, count);
     const Side& side = world->sides.at(alliance);
     season.set<u8>(at.signedUp + 2, u8(writeStocks(season, at.stocks, side)));
-    for (int team = 1; team <= 3; ++team)
+    for (int team = 1; team <= 3; ++team) {
+        season.set<u8>(at.entrusted + size_t(team) - 1, world->teams[client.user][team].isEntrusted);
         writeMarch(season, at.marches + 32 * size_t(team - 1), *world, marchOf(*world, client.user, alliance, team));
+    }
     client.send(season.set<i32>(at.ownLot, side.camp));
 }
 
@@ -133,15 +199,12 @@ void sample::war::tellLots(Client& client, const World& world, const std::vector
             const size_t at = First + Size * i;
             const int id = lots[begin + i];
             const Lot& lot = world.lots.at(id);
-            const bool isSafe = lot.safeUntil > world.at;
-            part.set<u32>(at, u32(id))
-                .set<i32>(at + 4, lot.owner)
-                .set<u16>(at + 8, isSafe ? u16(lot.safeUntil - world.at) : u16(0));
+            const auto [state, seconds] = stateOf(world, lot);
+            part.set<u32>(at, u32(id)).set<i32>(at + 4, lot.owner).set<u16>(at + 8, u16(seconds));
             part.set<u16>(at + 12, u16(lot.troops.size())).set<u16>(at + 14, u16(lot.troops.size()));
-            const int city = cityAt(world.kind, id);
+            const int city = cityOf(world, id);
             part.set<u16>(at + 16, u16(attributeOf(world.kind, city, "CityHp")));
-            part.set<u8>(at + 18, u8(std::max(city % 100, 1)))
-                .set<u8>(at + 19, u8((isSafe ? Protected : Normal) << 4 | 1));
+            part.set<u8>(at + 18, u8(std::max(city % 100, 1))).set<u8>(at + 19, u8(state << 4 | 1));
             part.set<u8>(at + 20, lot.home).set<u8>(at + 21, lot.nation).set<u8>(at + 22, lot.nation);
         }
         client.send(part);
@@ -177,7 +240,7 @@ void sample::war::writeLineUp(Message& message, size_t at, World& world, const M
     for (const auto& [hero, fighter] : world.fighters[march.user])
         if (fighter.team == march.team && count < Most)
             writeFighter(message, at + 32 + 12 * size_t(count++), world, hero, fighter);
-    message.set<u8>(at + 104, count);
+    message.set<u8>(at + 104, count).set<u8>(at + 105, world.teams[march.user][march.team].isEntrusted);
 }
 
 static void sendOwnMarch(Client& client, World& world, const March& march) {
@@ -207,19 +270,33 @@ void sample::war::tellSettled(Server& server, World& world, const March& march) 
                           .to = march.to});
 }
 
+// To those whom it concerns: how their alliance stands, and what has changed at a plot.
+static void tellPlot(Client& client, World& world, int id, u8 change) {
+    constexpr size_t Lot = 48;
+    const std::array<i64, 3> safe = protection(world);
+    const int alliance = ownAlliance(client);
+    Message news(4337, 93);
+    news.set<u32>(4, u32(safe[0])).set<u32>(8, u32(safe[1])).set<u32>(12, u32(safe[2])).set<u32>(16, u32(safe[2]));
+    news.set<u32>(32, u32(scoreOf(world, alliance, false))).set<u32>(28, u32(scoreOf(world, alliance, true)));
+    news.set<u32>(36, u32(world.sides[alliance].lots.size()));
+    writeLot(news, Lot, world, id);
+    news.set<u16>(88, u16(std::max<i64>(world.transfers[alliance] - world.at, 0)));
+    client.send(news.set<u8>(90, 1).set<u8>(91, change));
+}
+
 void sample::war::tellOwners(Server& server, World& world, int id, int former) {
     enum { Lost, Gained };
-    const Lot& lot = world.lots.at(id);
+    const int owner = world.lots.at(id).owner;
     for (Client* client : visitorsOf(server, world)) {
         const int alliance = ownAlliance(*client);
-        if (!alliance || (alliance != lot.owner && alliance != former)) continue;
-        const std::array<i64, 3> safe = protection(world);
-        Message news(4337, 93);
-        news.set<u32>(4, u32(safe[0])).set<u32>(8, u32(safe[1])).set<u32>(12, u32(safe[2])).set<u32>(16, u32(safe[2]));
-        news.set<u32>(36, u32(world.sides[alliance].lots.size()));
-        writeLot(news, 48, world, id);
-        client->send(news.set<u8>(90, 1).set<u8>(91, alliance == lot.owner ? u8(Gained) : u8(Lost)));
+        if (alliance && (alliance == owner || alliance == former))
+            tellPlot(*client, world, id, alliance == owner ? u8(Gained) : u8(Lost));
     }
+}
+
+void sample::war::tellLord(Server& server, World& world, int id) {
+    constexpr u8 OtherLord = 5;
+    for (Client* client : visitorsOf(server, world, world.lots.at(id).owner)) tellPlot(*client, world, id, OtherLord);
 }
 
 // ---- all of it
@@ -254,6 +331,9 @@ void sample::war::tellWorld(Client& client, World& world) {
     for (const auto& [city, count] : cities) made.set<u16>(at, u16(city)).set<u16>(at + 2, u16(count)), at += 4;
     client.send(made);
 
+    std::map<std::string, int> lords;
+    for (const auto& [id, lot] : world.lots)
+        if (!lot.lord.empty()) lords[lot.lord] = id;
     if (const Json::Value* alliance = sample::allianceOf(client)) {
         const std::vector<std::string> users = (*alliance)["members"].getMemberNames();
         for (size_t first = 0; first < users.size(); first += Members) {
@@ -262,7 +342,8 @@ void sample::war::tellWorld(Client& client, World& world) {
             part.set<u8>(4, u8(count));
             for (size_t i = 0; i < count; ++i)
                 part.set<i64>(16 + 48 * i, std::stoll(users[first + i]))
-                    .text(24 + 48 * i, 31, (*alliance)["members"][users[first + i]]["name"].asString());
+                    .text(24 + 48 * i, 31, (*alliance)["members"][users[first + i]]["name"].asString())
+                    .set<i32>(56 + 48 * i, lords.contains(users[first + i]) ? lords[users[first + i]] : 0);
             client.send(part);
         }
     }

@@ -11,7 +11,24 @@ void tellMarch(Server& server, World& world, const March& march);
 void tellSettled(Server& server, World& world, const March& march);  // a line-up stays where it has arrived
 void tellOwners(Server& server, World& world, int lot, int former);  // who has won and who has lost it
 void tellLots(Client& client, const World& world, const std::vector<int>& lots);
-int ownAlliance(Client& client);  // 0: none
+int ownAlliance(Client& client);                                                        // 0: none
+March marchOf(const World& world, const std::string& user, int alliance, int number);   // or where it stays
+std::vector<Client*> visitorsOf(Server& server, const World& world, int alliance = 0);  // 0: of all
+
+int signUpsOf(Client& client, E_Kind kind);  // of his alliance
+u8 postOf(Client& client);                   // what he may do in the war: 10 for commanders
+int campOf(const Json::Value& alliance);     // 1 the kingdom, 2 the duchies
+std::array<u16, 2> campsOf(Server& server);  // alliances on each side
+
+void say(Server& server, World& world, Line line);  // to everybody whom it concerns
+void tellMarks(Client& client, const World& world, bool isNews);
+void tellReports(Client& client, int list);            // 0 his own, 1 his alliance's
+void awardPrizes(Server& server, const World& world);  // at its end
+void tellLord(Server& server, World& world, int lot);  // who leads there now
+
+// What tasks count, by their TaskType in MapTask.xml.
+enum E_Task { Task_Marches = 1, Task_Taken, Task_Stone, Task_Food, Task_Plots, Task_Cities };
+void countDeed(Client& client, E_Task task, int by = 1);
 
 // ---- parts of messages
 void writeLot(Message& message, size_t at, const World& world, int id);

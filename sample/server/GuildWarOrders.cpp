@@ -32,7 +32,9 @@ ANSWER(4300) {
     World* world = request.get<u8>(177) == 1 ? running(client.server) : nullptr;
     const bool enters = world && world->kind == kind && world->sides.contains(ownAlliance(client));
     tellSeason(client, kind, enters);
-    if (enters) tellWorld(client, *world);
+    if (!enters) return;
+    tellWorld(client, *world);
+    tellMarks(client, *world, false);
 }
 
 ANSWER(4348) {
@@ -82,19 +84,79 @@ static bool isBeside(const World& world, int alliance, int target) {
     });
 }
 
+// Of those whom nobody plays, too: they have entrusted their line-ups to him.
+static void sendLegion(Client& client, World& world, const Message& request) {
+    constexpr u8 Entrusted = 3, Refused = 14, NotBeside = 9, Safe = 8;
+    constexpr size_t Most = 50;
+    const int alliance = ownAlliance(client), target = request.get<i32>(16);
+    Side& side = world.sides[alliance];
+    const auto city = std::ranges::find_if(world.lots, [&](const auto& lot) { return lot.second.lord == client.user; });
+    Message answer(4316, 168);
+    const auto refuse = [&](u8 reason) { client.send(answer.set<u8>(4, reason)); };
+    if (city == world.lots.end() || !cityAt(world.kind, target) || isOurs(world, alliance, target))
+        return refuse(Refused);
+    if (isSafe(world, target)) return refuse(Safe);
+    if (!isBeside(world, alliance, target)) return refuse(NotBeside);
+    std::vector<std::pair<std::string, int>> lines;
+    const Json::Value& members = (*sample::allianceOf(client))["members"];
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(475), Most); ++i)
+        lines.emplace_back(std::to_string(request.get<i64>(24 + 8 * i)), request.get<u8>(424 + i));
+    if (request.get<u8>(476)) {
+        for (const auto& troop : city->second.troops) lines.push_back(troop);
+        for (const std::string& user : members.getMemberNames())
+            if (!sample::isPlayed(client.server, user)) lines.emplace_back(user, 1);
+    }
+    const size_t limit = size_t(number(sample::table("Corps")->FirstChildElement("War"), "LegionTeam"));
+    if (lines.size() > limit) lines.resize(limit);
+    int sent = 0;
+    for (const auto& [user, team] : lines) {
+        if (!members.isMember(user)) continue;
+        March march{.alliance = alliance, .from = city->first, .to = target};
+        if (sample::isPlayed(client.server, user)) {
+            if (!std::erase(city->second.troops, std::pair(user, team))) continue;
+            march.user = user;
+            march.team = team;
+        }
+        send(client.server, world, march);
+        ++sent;
+    }
+    if (!sent) return refuse(Refused);
+    client.send(answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, Entrusted));
+}
+
 ANSWER(4315) {
+    enum { NotEntrusted, Entrusts, TakesBack, Legion };
     enum { Home, Attacks, Holds };
     enum { Fine, NoWater, Gone, Full = 5, Safe = 8, NotBeside = 9, TooFar = 10, OfCamp = 11, Refused = 14 };
     World* world = running(client.server);
     const int alliance = ownAlliance(client), line = request.get<u8>(20), order = request.get<u8>(21);
     int target = request.get<i32>(16);
     const auto refuse = [&](u8 reason) { client.send(Message(4316, 168).set<u8>(4, reason)); };
-    if (!world || !world->sides.contains(alliance) || line < 1 || line > 3) return refuse(Gone);
+    const int entrusts = request.get<u8>(474);
+    if (!world || !world->sides.contains(alliance)) return refuse(Gone);
+    if (entrusts == Legion) return sendLegion(client, *world, request);
+    if (line < 1 || line > 3) return refuse(Gone);
     const std::map<int, Fighter> fighters = fightersOf(*world, client);
     Side& side = world->sides[alliance];
     Team& team = world->teams[client.user][line];
     const auto serves = [&](const auto& entry) { return entry.second.team == line; };
-    if (team.isAway || std::ranges::none_of(fighters, serves) || request.get<u8>(474)) return refuse(Refused);
+    if (entrusts == TakesBack) {
+        if (!team.isEntrusted) return refuse(Refused);
+        team.isEntrusted = false;
+        Message answer(4316, 168);
+        writeLineUp(answer, 16, *world, marchOf(*world, client.user, alliance, line));
+        return client.send(answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, u8(Attacks)));
+    }
+    if (team.isAway || team.isEntrusted || std::ranges::none_of(fighters, serves)) return refuse(Refused);
+    if (entrusts == Entrusts && team.at == target && isOurs(*world, alliance, target)) {  // it is there already
+        team.isEntrusted = true;
+        auto& troops = world->lots[target].troops;
+        const std::pair own(client.user, line);
+        if (std::ranges::find(troops, own) == troops.end()) troops.push_back(own);
+        Message answer(4316, 168);
+        writeLineUp(answer, 16, *world, marchOf(*world, client.user, alliance, line));
+        return client.send(answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, u8(Entrusts) + 1));
+    }
 
     March march{
         .alliance = alliance, .team = line, .user = client.user, .type = Return, .from = team.at, .to = side.camp};
@@ -111,6 +173,8 @@ ANSWER(4315) {
         if (!isOwn && !isBeside(*world, alliance, target)) return refuse(NotBeside);
         const int most = attributeOf(world->kind, cityAt(world->kind, target), "DefNum");
         if (isOwn && most && int(lot.troops.size()) >= most) return refuse(Full);
+        if (!isOwn && type < 6 && int(side.lots.size()) >= limitOf(*world, alliance)) return refuse(Refused);
+        if (entrusts == Entrusts && !isOwn) return refuse(Refused);
         const int seconds = secondsOf(world->kind, team.at, target, true);
         if (seconds > secondsOf(world->kind, 1, 1 + distanceLimit(), true)) return refuse(TooFar);
         water = seconds * int(std::ranges::count_if(fighters, serves)) * number(sample::table("City"), "MoveResCost");
@@ -130,11 +194,43 @@ ANSWER(4315) {
         world->lots[team.at].changed = world->at;
         tellLots(client.server, *world, {team.at});
     }
+    team.isEntrusted = entrusts == Entrusts;
     send(client.server, *world, march);
+    if (march.type == Attack) countDeed(client, Task_Marches);
 
     Message answer(4316, 168);
     writeLineUp(answer, 16, *world, world->marches.back());
-    client.send(answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, u8(Attacks)));
+    client.send(
+        answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, team.isEntrusted ? u8(Holds) : u8(Attacks)));
+}
+
+// Only one that is at its camp or in a city can be changed. Each hero has one place.
+ANSWER(4319) {
+    constexpr int Places = 6, Field = 1;
+    World* world = running(client.server);
+    const int line = request.get<u8>(88), alliance = ownAlliance(client);
+    const auto answer = [&](u8 result) { client.send(Message(4320, 8).set<u8>(4, result)); };
+    if (!world || !world->sides.contains(alliance) || line < 1 || line > 3) return answer(1);
+    fightersOf(*world, client);
+    std::map<int, Fighter> fighters = world->fighters[client.user];
+    const Team& team = world->teams[client.user][line];
+    const bool isAtCamp = team.at == world->sides[alliance].camp;
+    if (team.isAway || team.isEntrusted || (!isAtCamp && typeOf(world->kind, cityAt(world->kind, team.at)) == Field))
+        return answer(2);
+    for (auto& [hero, fighter] : fighters)
+        if (fighter.team == line) fighter.team = fighter.place = 0;
+    std::set<int> places;
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(89), Places); ++i) {
+        const int hero = request.get<u16>(16 + 12 * i), place = request.get<u8>(18 + 12 * i);
+        if (!fighters.contains(hero) || fighters[hero].team || place < 1 || place > Places ||
+            !places.insert(place).second)
+            return answer(3);
+        fighters[hero].team = line;
+        fighters[hero].place = place;
+    }
+    if (places.empty()) return answer(3);
+    world->fighters[client.user] = fighters;
+    answer(0);
 }
 
 // Food brings their strength back.
@@ -158,6 +254,7 @@ ANSWER(4323) {
     int& food = world->sides[alliance].resources[Food];
     if (!cost || food < cost) return refuse();
     food -= cost;
+    countDeed(client, Task_Food, cost);
     u8 count = 0;
     for (const auto& [hero, points] : fed) {
         fighters[hero].strength += points;
@@ -167,9 +264,6 @@ ANSWER(4323) {
     }
     client.send(answer.set<u8>(5, count).set<u8>(6, 1).set<u32>(136, Food).set<i32>(140, food));
 }
-
-ANSWER(4334) { client.send(Message(4335, 96)); }
-ANSWER(4343) { client.send(Message(4344, 20)); }
 
 // ---- the battlefield of the next war
 

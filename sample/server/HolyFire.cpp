@@ -5,6 +5,7 @@
 //   robbery, places: {building: [x, y]}, posts: {building: hero}, reports: [{id, user, time, held, lost, battle}],
 //   raids: how many he has suffered}}}
 #include "sample/server/HolyFire.h"
+#include "sample/server/GuildWarNews.h"
 
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
@@ -257,8 +258,7 @@ void tellFort(Client& client, const std::string& user) {
     const std::vector<std::string> guards = guardsOf(client.server, user);
     tellGuards(client, guards, std::stoll(user), 0);
     std::map<int, int> posted;
-    for (const std::string& guard : guards)
-        posted[Message(guard).get<u16>(2)] = Message(guard).get<u16>(4);
+    for (const std::string& guard : guards) posted[Message(guard).get<u16>(2)] = Message(guard).get<u16>(4);
     Message message(2438, 1024);
     u8 count = 0;
     const Json::Value fort = fortOf(client.server, user);
@@ -593,8 +593,8 @@ ANSWER(2432) {
         Row row = levelOf(hard, level);
         if (!row) return refuse(NotNow);
         Target target{.id = level};
-        target.city = sample::outpost({number(row, "Centre"), number(row, "Heroes"), 50}, u32(100 * hard + level),
-                                      1 + level / 3);
+        target.city =
+            sample::outpost({number(row, "Centre"), number(row, "Heroes"), 50}, u32(100 * hard + level), 1 + level / 3);
         for (const Json::Value& building : target.city["buildings"])
             if (!building["hero"].isNull()) {
                 const Json::Value& hero = target.city["heroes"][building["hero"].asUInt() - 1];
@@ -670,7 +670,7 @@ FIGHT(fireRobbery) {
 ANSWER(4331) {
     constexpr u8 OfTheFire = 3;
     constexpr size_t First = 16, Size = 240, Room = 4;
-    if (request.get<u8>(16) != OfTheFire) return;
+    if (request.get<u8>(16) != OfTheFire) return sample::war::tellReports(client, request.get<u8>(16));
     if (stageOf(client.server) == Plunder) sufferRaids(client);
     const Json::Value& reports = own(client.server, client.user)["reports"];
     const Json::ArrayIndex all = reports.size();

@@ -1,13 +1,24 @@
 // The world of the guild war, from the battle hall to a plot that changes hands.
+#include "Classes/Logic/Battle/GVGReport.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/ThornsScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/GuildWar/GVGAlertFrame.h"
+#include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
+#include "Classes/UI/GuildWar/GVGChatFrame.h"
+#include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
+#include "Classes/UI/SandTable/LDBattleReportFrame.h"
+#include "battle/SceneBattleProcessor.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Visitor.h"
 
@@ -63,6 +74,8 @@ TEST_F(WarWorld, ALineUpTakesAFieldAndComesHome) {
     const i32 water = world()->GetResNum(GVGRes_Water), area = world()->GetResNum(GVGRes_Area);
     order(*lot);
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->GetStatus() == Lineup_Marching; }));
+    game.run(0.5f);
+    EXPECT_FALSE(GVGTeamSelectFrame::m_pThis->IsShow()) << "the map is free for the next order";
     EXPECT_LT(world()->GetResNum(GVGRes_Water), water);
     ASSERT_TRUE(game.runUntil([&] { return lot->GetOccupiedType() == Occupied_Own; }));
     EXPECT_GT(world()->GetResNum(GVGRes_Area), area);
@@ -101,9 +114,9 @@ TEST_F(WarWorld, AfterALostConnectionNothingCountsTwice) {
 TEST_F(WarWorld, TheWarsTakeTurns) {
     enter();
     later += 1500;
-    ASSERT_TRUE(game.runUntil([&] { return !game.screens().empty() && game.screens().back() == "AlertSimpleFrame"; }));
+    ASSERT_TRUE(game.runUntil([] { return GVGAlertFrame::m_pThis->IsShow(); }));
     game.run(0.5f);
-    game.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    game.tap("GVGAlertFrame", "CertainBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
     later += 300;
     ASSERT_TRUE(
@@ -132,6 +145,140 @@ TEST_F(WarWorld, WhatDoesNotFitHarmsNothing) {
     }
     game.run(6);
     EXPECT_EQ(Game::state(), State_GuildWarWorld);
+}
+
+// ---- heroes, line-ups and prizes
+
+// Until the answer is written by hand no longer.
+static void refuseOnce(Game& game, u16 request, const Message& refusal) {
+    game.server->answer(request, [refusal, request, isFirst = true](sample::Client& client, const Message& m) mutable {
+        std::exchange(isFirst, false) ? client.send(refusal) : sample::answers()[request](client, m);
+    });
+}
+
+TEST_F(WarWorld, OnlyThoseWhoSignedUpFight) {
+    constexpr i64 ToTheNextSignUp = 3400, ItsLength = 200;
+    Player_GVG* war = Player_GVG::m_pThis;
+    later += ToTheNextSignUp;
+    ASSERT_TRUE(game.runUntil([&] { return war->GetStatus(GVG_Alliances) == GVG_SigningUp; }));
+    EXPECT_FALSE(war->GetSeason(GVG_Alliances).hasSignedUp);
+    const i32 hero = game.player()["heroes"][0]["id"].asInt();
+    refuseOnce(game, 4308, Message(4310, 32).set<u8>(4, 1));
+    war->MyRequestGVGApplyUpdateLineUp({hero}, GVG_Alliances);
+    game.run(1);
+    EXPECT_FALSE(war->GetSeason(GVG_Alliances).hasSignedUp) << "a refusal isn't taken for a success";
+    war->MyRequestGVGApplyUpdateLineUp({hero}, GVG_Alliances);
+    ASSERT_TRUE(game.runUntil([&] { return war->GetSeason(GVG_Alliances).hasSignedUp; }));
+    later += ItsLength;
+    ASSERT_TRUE(game.runUntil([&] { return war->IsActive(GVG_Alliances); }));
+    enter();
+    ASSERT_EQ(war->GetHeroes().size(), 1u);
+    EXPECT_EQ(war->GetHeroes()[0].hero, hero);
+}
+
+TEST_F(WarWorld, ARefusedLineUpStaysAsItWas) {
+    enter();
+    const size_t ofFirst = world()->GetGVGLineup(1)->heroes.size(), before = world()->GetGVGLineup(2)->heroes.size();
+    const u16 other = u16(world()->GetGVGLineup(2)->heroes.at(0)->id);
+    refuseOnce(game, 4319, Message(4320, 8).set<u8>(4, 2));
+    for (size_t expected : {before, size_t{1}}) {
+        Player_GVG::m_pThis->MyRequestGVGEditLineUp(2, {{other, 2, 2, 0, 0}});
+        game.run(1);
+        EXPECT_EQ(world()->GetGVGLineup(2)->heroes.size(), expected);
+    }
+    EXPECT_EQ(world()->GetGVGLineup(1)->heroes.size(), ofFirst);
+}
+
+TEST_F(WarWorld, AReportIsSeenAgain) {
+    enter();
+    GVGLot* lot = field();
+    order(*lot);
+    ASSERT_TRUE(game.runUntil([&] { return lot->GetOccupiedType() == Occupied_Own; }));
+    GVGBattleReportFrame::m_pThis->Show(true);
+    ASSERT_TRUE(game.runUntil([&] {
+        const D_Control* button =
+            game.control("GVGBattleReportFrame", "CanvasMain.PersonalListBox[0].CanvasCell1.ButtonPlay");
+        return button && button->IsVisibleEx();
+    }));
+    game.run(0.5f);
+    game.tap("GVGBattleReportFrame", "CanvasMain.PersonalListBox[0].CanvasCell1.ButtonPlay");
+    ASSERT_TRUE(game.enter(State_GuildWarReport));
+    const auto stands = [](const auto& heroes) {
+        return std::ranges::any_of(heroes, [](const auto* hero) { return !hero->GetIsDead(); });
+    };
+    std::pair<bool, bool> last;  // before all of them leave
+    ASSERT_TRUE(game.runUntil([&] {
+        SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+        const std::pair now(stands(battle->GetAttackHeroList()), stands(battle->GetDefendHeroList()));
+        if (now.first || now.second) last = now;
+        return LDBattleReportFrame::m_pThis->IsShow();
+    }));
+    EXPECT_FALSE(GVGReport::Shown().isLost);
+    EXPECT_EQ(last, std::pair(true, false)) << "it ends as the report says";
+    game.run(1);
+    game.tap("LDBattleReportFrame", "ExitBtn");
+    EXPECT_TRUE(game.enter(State_GuildWarWorld));
+    game.run(1);
+    EXPECT_TRUE(GVGMainFrame::m_pThis->IsShow());
+    EXPECT_FALSE(GameFrame::m_pThis->IsShow()) << "it is the city's";
+}
+
+TEST_F(WarWorld, APrizeIsPaidOnce) {
+    constexpr i64 ToTheEnd = 1500;
+    enter();
+    later += ToTheEnd;
+    ASSERT_TRUE(game.runUntil([] { return GVGAlertFrame::m_pThis->IsShow(); }));
+    game.run(0.5f);
+    game.tap("GVGAlertFrame", "CertainBtn");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    const Json::Value& prize = game.player()["warPrize"];
+    ASSERT_TRUE(game.runUntil([&] { return prize["rewards"].asInt() & 1; })) << "his alliance is among the best";
+    ASSERT_TRUE(game.runUntil([] { return Player_GVG::m_pThis->IsRewardNotReceived(2, GVG_Alliances); }));
+    const int credit = game.player()["credit"].asInt();
+    for (int tap = 0; tap < 3; ++tap) RequestGVGReward(GVGReward_Union);
+    game.run(1);
+    const int won = game.player()["credit"].asInt() - credit;
+    EXPECT_GT(won, 0);
+    EXPECT_LE(won, 100);
+    EXPECT_FALSE(Player_GVG::m_pThis->IsRewardNotReceived(2, GVG_Alliances));
+}
+
+TEST_F(WarWorld, StoneRaisesTheCamp) {
+    enter();
+    GVGLot* camp = world()->GetLot(world()->GetSelfGuildLotID());
+    const i32 stone = world()->GetResNum(GVGRes_Stone);
+    GVGCityLevelUpFrame::m_pThis->Show(*camp);
+    game.run(1);
+    refuseOnce(game, 4321, Message(4322, 104).set<u8>(4, 1));
+    game.tap("GVGCityLevelUpFrame", "MainCanvas.RightCanvas.ComfirmBtn");
+    game.run(1);
+    EXPECT_EQ(world()->GetResNum(GVGRes_Stone), stone);
+    RequestGVGCityLevelUp(camp->GetId(), 600);
+    ASSERT_TRUE(game.runUntil([&] { return camp->GetLotInfo().level == 2; }));
+    EXPECT_EQ(world()->GetResNum(GVGRes_Stone), stone - 600);
+    EXPECT_EQ(camp->GetLotInfo().stone, 100u) << "what is left counts for the next level";
+}
+
+// Each screen of the world, twice, with a new login between.
+TEST_F(WarWorld, ItsScreensComeAgain) {
+    for (int login = 0; login < 2; ++login) {
+        enter();
+        for (const char* screen : {"GVGConsortiaFrame", "GVGCityProcessFrame", "GVGTaskFrame", "GVGRankFrame",
+                                   "GVGNobilityFrame", "GVGThumbnailFrame", "GVGBattleReportFrame"}) {
+            OpenScreen(screen);
+            game.run(0.7f);
+            EXPECT_EQ(std::ranges::count(game.screens(), screen), 1) << screen;
+            FrameManager::m_pThis->GetShown(screen)->Close(false);
+        }
+        GVGChatFrame::m_pThis->DoExpand(true, GVGChatTab_Alliance);
+        RequestGVGDoChat(GVGChat_Text, GVGChat_Alliance, "%s <b>hello</b>");
+        game.run(1);
+        GVGChatFrame::m_pThis->DoExpand(false);
+        game.run(0.5f);
+        if (!login) game.server->disconnect();
+        if (!login) GameStateMgr::GoHome();
+        if (!login) game.enterCity();
+    }
 }
 
 TEST(WorldGrid, StopsAtTheEdge) {

@@ -173,5 +173,5 @@ void Player_Chat::Server_RespConsortiaChatInfo(MSG_RESP_CONSORTIA_CHATINFO* line
 void Player_Chat::Server_RespChatStatus(MSG_RESP_CHAT_STATUS* status) {
     const bool isBanned = status->isBanned == 1;
     ChatFrame::m_pThis->SetChatEnabled(!isBanned);
-    if (GameLogic::m_pThis->GetState() == State_GuildWarWorld) GVGChatFrame::m_pThis->SetChatEnabled(!isBanned);
+    GVGChatFrame::m_pThis->SetChatEnabled(!isBanned);
 }

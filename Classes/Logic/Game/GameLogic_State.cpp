@@ -335,7 +335,8 @@ bool GameLogic::_enterState(E_Game_State state) {
         case State_GuildWarReport:
             endInterlude();
             play(Music_Battle);
-            if (engine::Node* world = stage->getChildByTag(State_GuildWarWorld)) world->setPositionX(OutOfSight);
+            for (const int tag : {State_GuildWarWorld, State_NationsWorld})
+                if (engine::Node* world = stage->getChildByTag(tag)) world->setPositionX(OutOfSight);
             attach(scenes->GetTorchScene(8), state);
             break;
 

@@ -36,6 +36,7 @@ class GVGLineup {
     E_LineupStatus GetStatus() const { return m_status; }
     i32 GetLotId() const { return m_lot; }
     const std::string& GetName() const { return m_name; }
+    void SetName(const std::string& name) { m_name = name; }
     const std::shared_ptr<GVGMapMarch>& GetMarch() const { return m_march; }
     bool IsMoving() const { return m_status == Lineup_Marching || m_status == Lineup_Returning; }
     bool CanEdit() const;

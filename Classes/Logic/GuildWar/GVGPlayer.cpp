@@ -13,7 +13,12 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/GuildWar/GVGCityProcessFrame.h"
+#include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
+#include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
+#include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
+#include "Classes/UI/GuildWar/GVGLookFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
@@ -69,6 +74,9 @@ void GVGPlayer::_clear() {
     m_members.clear();
     m_labels.clear();
     m_tasks.clear();
+    m_askedLots.clear();
+    m_isAskingLots = false;
+    m_lookLines.clear();
     m_marches.clear();
     m_lineups.clear();
     m_heroes.clear();
@@ -210,6 +218,10 @@ void GVGPlayer::Update(float seconds) {
     if (GameLogic::m_pThis->GetState() == State_GuildWarReport) return;
     GVGMainFrame::m_pThis->Update(seconds);
     GVGExpeditionFrame::m_pThis->Update();
+    GVGHeroRecoveryFrame::m_pThis->Update();
+    GVGHeroTeamFrame::m_pThis->Update();
+    GVGConsortiaFrame::m_pThis->Update();
+    GVGLookFrame::m_pThis->Update();
 }
 
 void GVGPlayer::_updateCityRes(float seconds) {
@@ -232,6 +244,7 @@ void GVGPlayer::_updateCityProcessTime(float seconds) {
     bool ends = false;
     for (float& left : m_protection) ends |= CountDown(left, seconds);
     GVGMainFrame::m_pThis->RefreshCityProcessTime();
+    GVGCityProcessFrame::m_pThis->RefreshTimeAndState();
     if (!ends) return;
     for (i32 id : m_cities) {
         GVGLot* lot = GetLot(id);

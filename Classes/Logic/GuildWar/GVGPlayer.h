@@ -80,6 +80,22 @@ class GVGPlayer : public PlayerBase {
     static int ConvertToCamp(u8 nation) { return nation < 1 || nation > 5 ? 0 : nation == 1 ? 1 : 2; }
     static bool IsSameCamp(u8 a, u8 b) { return ConvertToCamp(a) && ConvertToCamp(a) == ConvertToCamp(b); }
 
+    // ---- the alliance's plots: its fields by their level from 1 to 5, and its cities
+    static constexpr int Cities = 6;
+    std::vector<GVGLot*> GetGuildLotInfoByType(int kind);
+    std::map<int, int> GetGuildLotNum() const;  // how many of each
+    bool MyRequestGVGGuildLotInfo(int kind);    // true: they are still to come
+    void InitReqLotType() { m_isAskingLots = false; }
+    i64 GetCityLordUserId(i32 lot);  // 0: none
+    const std::map<i32, std::string>& GetLabels() const { return m_labels; }
+
+    // ---- who holds the picked plot, page by page
+    i32 GetLookPage() const { return m_lookPage; }
+    void SetLookPage(i32 page) { m_lookPage = page; }
+    i32 GetLookPages() const { return m_lookPages; }
+    const std::vector<MsgGVGLotDefendLine>& GetLookLines() const { return m_lookLines; }
+    const std::vector<GVGApplyMember>& GetApplyMembers() const { return m_applied; }
+
     // ---- what the alliance has
     i32 GetResNum(GVG_RES_TYPE type) const { return ValueOf(m_resources, type); }
     i32 GetResMaxNum(GVG_RES_TYPE type);
@@ -91,6 +107,7 @@ class GVGPlayer : public PlayerBase {
     float GetSurplusGateTime() const { return m_protection[2]; }
     u32 GetRefreshCampTime() const { return m_campTime; }
     const std::vector<GVGGuildTask>& GetTasks() const { return m_tasks; }
+    i32 GetTaskPoints() const { return m_taskPoints; }
     const std::array<u32, 3>& GetSceneCounts() const { return m_sceneCounts; }
     std::array<i64, 3> GetOpenTimes() const;  // of the battlefields to choose from
 
@@ -139,6 +156,12 @@ class GVGPlayer : public PlayerBase {
     void Server_RespGVGBattleReportTip(MSG_RESP_GVG_REPORTID* message);
     void Server_RespGVGTaskInfo(MSG_RESP_GVG_GUILDTASK* message);
     void Server_RespGVGTaskComplete(MSG_RESP_GVG_GUILDTASK_COMPLETE* message);
+    void Server_RespGVGTaskGetReward(MSG_RESP_GVG_GUILDTASK_REWARD* message);
+    void Server_RespGetGVGChatData(MSG_RESP_GVG_GETCHAT* message);
+    void Server_RespGVGBattleReportShelf(MSG_RESP_GVG_REPORT* message);
+    void Server_RespGVGBattleReportGuild(MSG_RESP_GVG_GUILDREPORT* message);
+    void Server_RespGVGRegistrationInformation(MSG_RESP_GVG_GUILD_APPLY_INFO* message);
+    void Server_RespGVGLotDefendInfo(MSG_RESP_GVG_LOT_DEFEND_INFO* message);
     void Server_RespGVGSceneSet(MSG_RESP_GVG_SCENE_SET* message);
     void Server_RespGVGQueryScene(MSG_RESP_QUERY_SCENE_GUILD_NUM* message);
 
@@ -191,6 +214,12 @@ class GVGPlayer : public PlayerBase {
     std::map<i64, MsgGVGGuildMember> m_members;
     std::map<i32, std::string> m_labels;
     std::vector<GVGGuildTask> m_tasks;
+    i32 m_taskPoints = 0;
+    std::vector<GVGApplyMember> m_applied;
+    std::set<int> m_askedLots;  // kinds, on this visit
+    bool m_isAskingLots = false;
+    i32 m_lookPage = 0, m_lookPages = 0;
+    std::vector<MsgGVGLotDefendLine> m_lookLines;
     std::array<u32, 3> m_sceneCounts{};
     std::map<GVG_RES_TYPE, i32> m_resources;
     std::array<float, 3> m_protection{};

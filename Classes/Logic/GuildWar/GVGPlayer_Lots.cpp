@@ -59,6 +59,13 @@ i32 GVGPlayer::GetCityLordLotId(i64 user) const {
     return member ? member->lordOf : 0;
 }
 
+i64 GVGPlayer::GetCityLordUserId(i32 id) {
+    const GVGLot* lot = GetLot(id);
+    if (!lot || lot->GetLotInfo().lord) return lot ? lot->GetLotInfo().lord : 0;
+    const auto lord = std::ranges::find_if(m_members, [=](const auto& member) { return member.second.lordOf == id; });
+    return lord == m_members.end() ? 0 : lord->first;
+}
+
 bool GVGPlayer::IsGuildLot(i32 lot) const {
     return std::ranges::any_of(m_guilds, [&](const auto& guild) { return guild.second.footprint.contains(lot); });
 }
@@ -68,6 +75,38 @@ bool GVGPlayer::HaveOptAuthority(GVGOpt operation) const {
     const u8 post = war()->GetSeason(GVG_Present).post;
     const bool leads = post == Post_Leader || post == Post_Deputy;
     return leads || (post == Granted && operation != GVGOpt_Members && operation != GVGOpt_Camp);
+}
+
+// ---- the alliance's plots
+
+std::vector<GVGLot*> GVGPlayer::GetGuildLotInfoByType(int kind) {
+    std::vector<GVGLot*> lots;
+    for (auto& [id, lot] : m_lots) {
+        if (!lot.IsSelfFlot(false)) continue;
+        const bool isField = lot.GetCityType() == City_Field && lot.GetLotInfo().level == kind;
+        const bool isCity =
+            !lot.GetCentreId() && (id == GetSelfGuildLotID() || lot.IsCityType(City_Imperial, City_Capital));
+        if (kind == Cities ? isCity : isField) lots.push_back(&lot);
+    }
+    return lots;
+}
+
+std::map<int, int> GVGPlayer::GetGuildLotNum() const {
+    std::map<int, int> counts;
+    _eachCity([&](const BattlePalacesMapCity& city, i32 count) {
+        if (city.CityType == City_Field) counts[city.Level] += count;
+        if (city.CityType >= City_Camp && city.CityType <= City_Capital) counts[Cities] += count;
+    });
+    return counts;
+}
+
+// Once a kind and visit.
+bool GVGPlayer::MyRequestGVGGuildLotInfo(int kind) {
+    if (m_isAskingLots) return true;
+    if (!m_askedLots.insert(kind).second) return false;
+    m_isAskingLots = true;
+    RequestGVGGuildLotInfo(u8(kind));
+    return true;
 }
 
 // ---- resources

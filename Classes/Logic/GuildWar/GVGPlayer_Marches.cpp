@@ -2,6 +2,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -29,6 +30,7 @@ void GVGPlayer::RebuildLineups() {
 
 void GVGPlayer::UpdateUITeamState() {
     GVGMainFrame::m_pThis->UpdateTeamCanvas();
+    GVGHeroTeamFrame::m_pThis->RefreshHeroTeamStrength();
     GVGTeamSelectFrame::m_pThis->RefreshTeamState();
 }
 
@@ -45,7 +47,8 @@ void GVGPlayer::UpdateLineUpStrength(D_ProgressEx* bar, const GVGLineup& lineup)
 void GVGPlayer::UpdateLineUpWithHero(u8 team, const std::vector<GVG_HERO_LINE_UP>& heroes) {
     GVGLineup* lineup = GetGVGLineup(team);
     if (!lineup || !lineup->CanEdit()) return;
-    lineup->heroes.clear();
+    for (GVGClientHero* hero : std::exchange(lineup->heroes, {}))
+        if (hero->team == team) hero->team = hero->place = 0;
     for (const GVG_HERO_LINE_UP& entry : heroes)
         if (GVGClientHero* hero = GetGVGHero(entry.hero)) {
             hero->team = entry.team;

@@ -4,8 +4,20 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ThornsScene.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
+#include "Classes/UI/GuildWar/GVGChatFrame.h"
+#include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
+#include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
+#include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
+#include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
+#include "Classes/UI/GuildWar/GVGInfoPopFrame.h"
+#include "Classes/UI/GuildWar/GVGLegionFrame.h"
+#include "Classes/UI/GuildWar/GVGLookFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "Classes/UI/GuildWar/GVGRankFrame.h"
+#include "Classes/UI/GuildWar/GVGTaskFrame.h"
+#include "Classes/UI/GuildWar/WarPanel.h"
 
 static Player_GVG* war() { return Player_GVG::m_pThis; }
 
@@ -22,6 +34,7 @@ void GVGPlayer::_setResources(const RecordList<GVGResource>& resources) {
 
 void GVGPlayer::_updateUIRes() {
     GVGMainFrame::m_pThis->UpdatePlayerResInfo();
+    GVGHeroRecoveryFrame::m_pThis->Refresh();
     GVGExpeditionFrame::m_pThis->UpdateTopCanvas();
 }
 
@@ -87,6 +100,7 @@ void GVGPlayer::Server_RespGVGSyncGuildData(MSG_RESP_GVG_SYNC_GUILD_DATA* messag
             _setLord(i32(info.lot), 0);
         }
         if (lot) lot->SyncMsgGVGLotInfoFromMsg(lot->GetStamp(), info, true);
+        if (lot && message->change != Lot_Same) GVGConsortiaFrame::m_pThis->RespGVGSyncGuildData(*lot);
     }
     GVGMainFrame::m_pThis->UpdatePlayerResInfo();
 }
@@ -167,6 +181,7 @@ void GVGPlayer::Server_RespGVGLotInfo(MSG_RESP_GVG_LOT_INFO* message) {
     const MsgGVGLotInfo info = message->lot;
     GVGLot* lot = GetLot(i32(info.lot));
     if (lot && !lot->GetCentreId()) lot->SyncMsgGVGLotInfoFromMsg(message->stamp, info, false);
+    GVGCityLevelUpFrame::m_pThis->ReflashCityInfo(info);
 }
 
 void GVGPlayer::Server_RespGVGMapGuildMemberInfo(MSG_RESP_GVG_MAP_GUILD_MEMBER_INFO* message) {
@@ -191,6 +206,7 @@ void GVGPlayer::_takeLabels(const RecordList<MsgGVGLabel>& labels) {
     for (const auto& [id, text] : former)
         if (GVGLot* lot = m_labels.contains(id) ? nullptr : GetLot(id)) lot->RemoveGuildMark();
     GVGMainFrame::m_pThis->UpdateLotInfo();
+    GVGMainFrame::m_pThis->RefreshMapTip(former.size() < m_labels.size());
 }
 
 void GVGPlayer::Server_RespGVGLabelInfo(MSG_RESP_GVG_LABEL_INFO* message) {
@@ -244,7 +260,10 @@ void GVGPlayer::Server_RespGVGGiveUpLot(MSG_RESP_GVG_GIVE_UP_LOT* message) {
 }
 
 void GVGPlayer::Server_RespGVGEditLineUp(MSG_RESP_GVG_EDIT_LINE_UP* message) {
-    if (!message->result) ShowMsg(34442);
+    constexpr int Saved = 34442, Refused = 965320;
+    ShowMsg(message->result ? Refused : Saved);
+    war()->Server_RespGVGEditLineUp(!message->result);
+    GVGHeroTeamFrame::m_pThis->Saved();
 }
 
 void GVGPlayer::Server_RespGVGUpgradeLot(MSG_RESP_GVG_UPGRADE_LOT* message) {
@@ -255,6 +274,7 @@ void GVGPlayer::Server_RespGVGUpgradeLot(MSG_RESP_GVG_UPGRADE_LOT* message) {
     if (GVGLot* lot = GetLot(i32(info.lot))) lot->Apply(info);
     _updateUIRes();
     UpdateUITeamState();
+    GVGCityLevelUpFrame::m_pThis->ReflashCityInfo(info);
 }
 
 void GVGPlayer::Server_RespGVGHeroRecover(MSG_RESP_GVG_HERO_RECOVER* message) {
@@ -270,15 +290,23 @@ void GVGPlayer::Server_RespGVGHeroRecover(MSG_RESP_GVG_HERO_RECOVER* message) {
 }
 
 void GVGPlayer::Server_RespGVGGuildLotInfo(MSG_RESP_GVG_GUILD_LOT_INFO* message) {
+    m_isAskingLots = false;
     for (GVGGuildLotInfo record : message->lots())
         if (GVGLot* lot = GetLot(i32(record.lot))) lot->SyncMsgGVGGuildLotInfo(record);
+    if (message->isLast != 1) return;
+    GVGCityLevelUpFrame::m_pThis->ReflashAllCityInfo();
+    GVGConsortiaFrame::m_pThis->RespGVGGuildLotInfo();
 }
 
 void GVGPlayer::Server_RespGVGReward(MSG_RESP_GVG_REWARD* message) {
     constexpr u8 HolyFire = 3;
     if (message->result) return;
     ShowMsg(34223);
-    if (message->kind != HolyFire) war()->SetRewards(message->rewards);
+    if (message->kind != HolyFire) {
+        war()->SetRewards(message->rewards);
+        GVGInfoPopFrame::m_pThis->Refresh();
+        GVGRankFrame::m_pThis->RefreshReward();
+    }
     BattleEntraceFrame::m_pThis->Reflash(message->kind == HolyFire ? 23 : 34);
 }
 
@@ -291,6 +319,20 @@ void GVGPlayer::Server_RespGVGBattleReportTip(MSG_RESP_GVG_REPORTID* message) {
 void GVGPlayer::Server_RespGVGTaskInfo(MSG_RESP_GVG_GUILDTASK* message) {
     m_tasks.clear();
     for (GVGGuildTask task : message->tasks()) m_tasks.push_back(task);
+    if (m_tasks.empty()) return;
+    m_taskPoints = message->refresh;
+    GVGTaskFrame::m_pThis->RefreshTask(true);
+    GVGMainFrame::m_pThis->ReflashTaskRed();
+}
+
+void GVGPlayer::Server_RespGVGTaskGetReward(MSG_RESP_GVG_GUILDTASK_REWARD* message) {
+    constexpr int Taken = 34223;
+    ToastFor(message->result, {{2, 42058}, {3, 40062}, {4, Taken}});
+    if (message->result || !message->isGiven) return;
+    for (GVGGuildTask& task : m_tasks)
+        if (task.id == message->task) task.isTaken = 1;
+    ShowMsg(Taken);
+    GVGTaskFrame::m_pThis->RefreshTask(true);
     GVGMainFrame::m_pThis->ReflashTaskRed();
 }
 
@@ -298,6 +340,37 @@ void GVGPlayer::Server_RespGVGTaskComplete(MSG_RESP_GVG_GUILDTASK_COMPLETE* mess
     for (GVGGuildTask& task : m_tasks)
         if (task.id == message->task) task.isComplete = 1;
     GVGMainFrame::m_pThis->ReflashTaskRed();
+    GVGTaskFrame::m_pThis->RefreshTask(false);
+}
+
+void GVGPlayer::Server_RespGetGVGChatData(MSG_RESP_GVG_GETCHAT* message) {
+    GVGChatFrame::m_pThis->RespGetGVGChat(*message);
+}
+void GVGPlayer::Server_RespGVGBattleReportShelf(MSG_RESP_GVG_REPORT* message) {
+    GVGBattleReportFrame::m_pThis->RequestTempReport(*message);
+}
+void GVGPlayer::Server_RespGVGBattleReportGuild(MSG_RESP_GVG_GUILDREPORT* message) {
+    GVGBattleReportFrame::m_pThis->RequestGuildBattleReport(*message);
+}
+
+// ---- who has signed up, and who holds a plot
+
+void GVGPlayer::Server_RespGVGRegistrationInformation(MSG_RESP_GVG_GUILD_APPLY_INFO* message) {
+    if (message->result) return;
+    if (message->page == 1) m_applied.clear();
+    for (GVGApplyMember member : message->members()) m_applied.push_back(member);
+    if (message->page == message->pages) GVGInfoPopFrame::m_pThis->Refresh();
+}
+
+void GVGPlayer::Server_RespGVGLotDefendInfo(MSG_RESP_GVG_LOT_DEFEND_INFO* message) {
+    constexpr i32 PageSize = 6;
+    if (message->result) return;
+    if (message->isForLegion) return GVGLegionFrame::m_pThis->RespGVGLotDefendInfo(*message);
+    m_lookPages = (message->total + PageSize - 1) / PageSize;
+    m_lookPage = message->page;
+    m_lookLines.clear();
+    for (MsgGVGLotDefendLine line : message->lines()) m_lookLines.push_back(line);
+    GVGLookFrame::m_pThis->Refresh(false);
 }
 
 // ---- the battlefield
@@ -308,9 +381,11 @@ void GVGPlayer::Server_RespGVGSceneSet(MSG_RESP_GVG_SCENE_SET* message) {
     if (message->hasCamps == 1) war()->SyncThornsSeasonInfoCampNum(message->camps);
     war()->SetScene(message->scene);
     if (message->user == GetUserId()) ShowMsg(133233);
+    RefreshWarScenes();
 }
 
 void GVGPlayer::Server_RespGVGQueryScene(MSG_RESP_QUERY_SCENE_GUILD_NUM* message) {
     m_sceneCounts = message->alliances;
     if (message->hasCamps == 1) war()->SyncThornsSeasonInfoCampNum(message->camps);
+    RefreshWarScenes();
 }

@@ -12,7 +12,12 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/GuildWar/GVGChatFrame.h"
+#include "Classes/UI/GuildWar/GVGCityTransferFrame.h"
+#include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
+#include "Classes/UI/GuildWar/GVGLookFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "Classes/UI/GuildWar/GVGThornsCampChooseFrame.h"
 #include "localdata/PushConfig.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Image.h"
@@ -134,9 +139,11 @@ void Player_GVG::ExitWorld() {
     GetGVGPlayer()->ReturnHome();
 }
 
+// Nothing changes before the server has agreed.
 void Player_GVG::MyRequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& edits) {
     if (m_world == GVG_Present) return;
-    for (GVG_HERO_LINE_UP& hero : m_heroes) {
+    m_sent = m_heroes;
+    for (GVG_HERO_LINE_UP& hero : m_sent) {
         if (hero.team == team) hero.team = hero.place = 0;
         for (const GVG_HERO_LINE_UP& edit : edits)
             if (edit.hero == hero.hero) {
@@ -144,9 +151,26 @@ void Player_GVG::MyRequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE
                 hero.place = edit.place;
             }
     }
-    GetGVGPlayer()->UpdateLineUpWithHero(team, edits);
     RequestGVGEditLineUp(team, edits, GetGVGType());
-    GVGMainFrame::m_pThis->UpdateTeamCanvas();
+}
+
+void Player_GVG::Server_RespGVGEditLineUp(bool isSaved) {
+    const std::vector<GVG_HERO_LINE_UP> sent = std::exchange(m_sent, {});
+    if (!isSaved || sent.empty()) return;
+    m_heroes = sent;
+    for (u8 team = 1; team <= GVGPlayer::Teams; ++team) {
+        std::vector<GVG_HERO_LINE_UP> heroes;
+        std::ranges::copy_if(sent, std::back_inserter(heroes), [=](const auto& hero) { return hero.team == team; });
+        GetGVGPlayer()->UpdateLineUpWithHero(team, heroes);
+    }
+}
+
+void Player_GVG::MyRequestGVGApplyUpdateLineUp(const std::vector<i32>& heroes, int world) {
+    constexpr u32 Rested = 100;
+    std::vector<GVG_HERO_LINE_UP> all;
+    for (i32 hero : heroes) all.push_back({u16(hero), 0, 0, Rested, 0});
+    m_sent = all;
+    RequestGVGApplyUpdateLineUp(all, u8(world));
 }
 
 // ---- what the server tells of a war
@@ -162,6 +186,8 @@ static GVGSeason seasonOf(const Record& m) {
     season.signUps = m.signUps;
     season.scene = m.scene;
     season.hasRoom = m.hasRoom;
+    season.rankLimit = m.rankLimit;
+    season.rewardLevel = m.rewardLevel;
     season.user = m.user;
     season.season = m.season;
     season.ownLot = m.ownLot;
@@ -180,6 +206,7 @@ static GVGSeason seasonOf(const Record& m) {
 void Player_GVG::Server_RespGVGSeasonInfo(MSG_RESP_GVG_SEASON_INFO* message) {
     GVGSeason season = seasonOf(*message);
     season.resources.push_back({GVGRes_Imperial, i32(message->imperialScore)});
+    season.ranks = message->ranks;
     _take(GVG_Alliances, std::move(season), message->isForWorld);
 }
 
@@ -187,6 +214,8 @@ void Player_GVG::Server_RespThornsSeasonInfo(MSG_RESP_THORNS_SEASON_INFO* messag
     GVGSeason season = seasonOf(*message);
     season.camp = message->camp;
     season.camps = message->camps;
+    season.outcome = message->outcome;
+    season.points = {message->points, message->otherPoints};
     m_transferLeft = message->transferTime;
     _take(GVG_Nations, std::move(season), message->isForWorld);
 }
@@ -209,6 +238,7 @@ void Player_GVG::_take(E_GVGWorld world, GVGSeason season, bool isForWorld) {
     const bool isNew = season.isOn && former && former != season.season;
     if (isNew || (season.isOn && season.status == GVG_SigningUp)) CleanFavoritePosID();
     if (isNew) CleanTeamName();
+    if (isNew) GVGChatFrame::m_pThis->Clear();
     BattleEntraceFrame::m_pThis->Reflash(Worlds[world].entrance);
 }
 
@@ -231,7 +261,7 @@ void Player_GVG::_remind(E_GVGWorld world, const GVGSeason& season) {
 }
 
 void Player_GVG::Server_RespGVGApplyUpdateLineUp(MSG_RESP_GVG_APPLY_UPDATE_LINE_UP* message) {
-    ToastFor(message->result, {{2, 133117}});
+    ToastFor(message->result, {{1, 965320}, {2, 133117}});
     if (message->result) return;
     const int world = message->world == GVG_Nations;
     GVGSeason& season = m_seasons[world];
@@ -240,6 +270,7 @@ void Player_GVG::Server_RespGVGApplyUpdateLineUp(MSG_RESP_GVG_APPLY_UPDATE_LINE_
     if (world == GVG_Nations) season.camps = message->camps;
     if (message->user == GetUserId()) {
         season.hasSignedUp = 1;
+        if (!m_sent.empty()) m_heroes = std::exchange(m_sent, {});
         ShowMsg(101019);
     }
     BattleEntraceFrame::m_pThis->Reflash(Worlds[world].entrance);
@@ -276,13 +307,16 @@ void Player_GVG::Server_RespThornsSetCamp(MSG_RESP_THORNS_SET_CAMP* message) {
     GVGSeason& season = m_seasons[GVG_Nations];
     season.camp = u8(message->camp);
     season.camps = {u16(message->camps[0]), u16(message->camps[1])};
+    if (auto* choice = GVGThornsCampChooseFrame::m_pThis.Shown()) choice->Close(true);
     BattleEntraceFrame::m_pThis->Reflash(Worlds[GVG_Nations].entrance);
     ShowMsg(101019);
 }
 
 void Player_GVG::Server_RespThornsTransferLot(MSG_RESP_GVG_TRANSFER_LOT* message) {
     ToastFor(message->result, {{0, 133288}, {1, 133311}, {2, 133285}, {3, 133286}, {4, 133289}});
-    if (!message->result) m_transferLeft = message->transferTime;
+    if (message->result) return;
+    m_transferLeft = message->transferTime;
+    if (auto* transfer = GVGCityTransferFrame::m_pThis.Shown()) transfer->Close(true);
 }
 
 void Player_GVG::Server_RespGVGChatelainSet(MSG_RESP_GVG_CHATELAIN_SET* message) {
@@ -291,6 +325,8 @@ void Player_GVG::Server_RespGVGChatelainSet(MSG_RESP_GVG_CHATELAIN_SET* message)
     if (message->result >= 1 && message->result <= 7) return;
     ToastFor(message->action, {{0, 143015}, {1, 143012}, {2, 143014}});
     if (GVGLot* lot = GetGVGPlayer()->GetLot(message->lot)) lot->SetLotCastellanId(message->action ? message->user : 0);
+    if (!message->action) GVGConsortiaFrame::m_pThis->Refresh(true);
+    GVGLookFrame::m_pThis->Refresh(true);
 }
 
 // ---- favourites and names, kept on the device
@@ -312,6 +348,7 @@ void Player_GVG::GVGWorldChangeFloorInfo(GVG_FLOOROPERATE_TYPE operation, int po
     if (operation == Favourite_Remove && last != list->rend()) list->erase(std::next(last).base());
     UserLocalData::s_pInstance->bChanged[kind] = true;
     UserLocalData::s_pInstance->FlushData(kind);
+    GVGMainFrame::m_pThis->ReflashFavoritePosCanvas();
 }
 
 void Player_GVG::CleanFavoritePosID() {

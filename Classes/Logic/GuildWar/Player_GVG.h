@@ -12,9 +12,10 @@ enum E_GVGStatus : u8 { GVG_Running, GVG_SigningUp, GVG_Over, GVG_Unknown, GVG_M
 struct GVGSeason {
     bool isOn = false;  // it is its turn
     u8 post = 0, status = GVG_Unknown, hasSignedUp = 0, allianceSigned = 0, signUps = 0, scene = 0, camp = 0;
-    u16 hasRoom = 0;
+    u16 hasRoom = 0, rankLimit = 0;
     i64 user = 0;
-    i32 season = 0, ownLot = 0, rewards = 0;
+    i32 season = 0, ownLot = 0, rewards = 0, rewardLevel = 0;
+    std::array<i32, 3> ranks{};  // the user's, and his alliance's for cities and for imperial ones
     float left = 0;
     u32 hourTime = 0;
     std::array<u32, 3> protection{};
@@ -23,6 +24,8 @@ struct GVGSeason {
     std::array<MsgGVGMapMarch, 3> marches{};
     std::array<u8, 3> entrusted{};
     std::array<u16, 2> camps{};
+    u8 outcome = 0;               // which of them won; above 2 for good
+    std::array<u32, 2> points{};  // theirs
 };
 
 // The user in the wars of the alliances and the nations, which take turns. The world itself is GVGPlayer's.
@@ -52,10 +55,11 @@ class Player_GVG {
     const std::vector<GVG_HERO_LINE_UP>& GetHeroes() const { return m_heroes; }
     i32 GetScene() const { return m_scene; }
     void SetScene(i32 scene) { m_scene = scene; }
-    void SetRewards(i32 rewards) { m_seasons[_index(GVG_Present)].rewards = rewards; }
+    void SetRewards(i32 rewards) { m_seasons[GVG_Alliances].rewards = rewards; }
     void SyncThornsSeasonInfoCampNum(std::array<u16, 2> camps) { m_seasons[GVG_Nations].camps = camps; }
     void SetThornsTransferTime(u16 seconds) { m_transferLeft = seconds; }
     bool CanTransferLot() const { return m_transferLeft <= 0; }
+    float GetThornsTransferTime() const { return m_transferLeft; }
 
     // ---- ways in and out
     bool GotoGVGWorld() { return _enter(GVG_Alliances); }
@@ -68,6 +72,8 @@ class Player_GVG {
     }
     void MyRequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, int world);
     void MyRequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& edits);
+    void MyRequestGVGApplyUpdateLineUp(const std::vector<i32>& heroes, int world);  // who fights in it
+    void Server_RespGVGEditLineUp(bool isSaved);
 
     // ---- favourites and names
     enum GVG_FLOOROPERATE_TYPE { Favourite_Add, Favourite_Remove };
@@ -98,6 +104,6 @@ class Player_GVG {
     int m_world = GVG_Present;  // in which he is; GVG_Present: in none
     float m_transferLeft = 0;
     CMyTimer m_refresh;
-    std::vector<GVG_HERO_LINE_UP> m_heroes;
+    std::vector<GVG_HERO_LINE_UP> m_heroes, m_sent;  // m_sent: as the user wants them, until the server agrees
     i32 m_scene = 0;
 };

@@ -1,10 +1,12 @@
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
 
+#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 
@@ -40,8 +42,8 @@ void RequestGVGHeroRecover(const std::vector<MsgGVGHeroRecover>& heroes, u8 worl
     send<4323, 140>(list<16, MsgGVGHeroRecover, 30>(heroes).counted<136, u8>(), put<138, u8>(world));
 }
 void RequestGVGGuildLotInfo(u8 kind) { send<4339, 24>(me(), put<16, u8>(kind), put<17, u8>(world())); }
-void RequestGVGPrivilege(i64 user, u8 takes) {
-    send<4341, 32>(me(), put<16, i64>(user), put<24, u8>(takes), put<25, u8>(world()));
+void RequestGVGPrivilege(i64 user, u8 grants) {
+    send<4341, 32>(me(), put<16, i64>(user), put<24, u8>(grants), put<25, u8>(world()));
 }
 void RequestGVGUserLeave() { send<4348, 16>(); }
 void RequestGVGSceneSet(i32 scene, u8 world) {
@@ -50,10 +52,58 @@ void RequestGVGSceneSet(i32 scene, u8 world) {
 void RequestGVGQueryScene(u8 world) { send<4360, 24>(me(), put<16, u8>(world)); }
 void RequsetGVGLotDefendInfo(u8 kind) {
     const GVGLot* lot = GetGVGPlayer()->GetPickedLot();
-    send<4362, 33>(me(), put<16, i32>(lot ? lot->GetId() : 0), put<24, u8>(world()), put<25, u8>(kind));
+    send<4362, 33>(me(), put<16, i32>(lot ? lot->GetId() : 0), put<20, i32>(GetGVGPlayer()->GetLookPage()),
+                   put<24, u8>(world()), put<25, u8>(kind));
+}
+void RequsetGVGLotTrustInfo(i32 lot, i32 page) {
+    constexpr u8 ForLegion = 1;
+    send<4362, 33>(me(), put<16, i32>(lot), put<20, i32>(page), put<24, u8>(world()), put<25, u8>(ForLegion));
 }
 void RequestGVGTaskInfo() { send<4343, 24>(me(), put<16, u8>(world())); }
 void RequestGVGBattleReportTip() { send<4334, 16>(me()); }
+
+void RequestGVGOperateLine(u8 order, i32 lot, bool all, const std::vector<MsgGVGLotDefendLine>& lines) {
+    constexpr u8 Legion = 3;
+    constexpr size_t Most = 50;
+    std::vector<i64> users;
+    std::vector<u8> teams;
+    for (const MsgGVGLotDefendLine& line : lines) {
+        if (users.size() == Most) break;
+        users.push_back(line.user);
+        teams.push_back(line.team);
+    }
+    send<4315, 480>(me(), put<16, i32>(lot), put<21, u8>(order), put<23, u8>(world()), list<24, i64, 50>(users),
+                    list<424, u8, 50>(teams), put<474, u8>(Legion), put<475, u8>(users.size()), put<476, u8>(all));
+}
+void RequestGVGCityLevelUp(i32 lot, i32 stone) {
+    send<4321, 32>(me(), put<16, i32>(lot), put<20, i32>(stone), put<24, u8>(world()));
+}
+void RequestGVGReward(u8 reward) { send<4326, 24>(put<16, u8>(reward)); }
+void RequestGVGDoChat(u8 kind, u8 channel, const std::string& said) {
+    std::string cut = said.substr(0, 127);
+    CutInvalidUTF8Tail(cut);
+    send<4328, 192>(me(), put<16, i32>(ownAlliance()), put<22, u8>(channel), put<23, u8>(kind),
+                    text<24, 32>(GetMainPlayer()->GetName()), text<56, 128>(cut), put<188, u8>(world()));
+}
+void RequestGVGChatData(u8 channel) { send<4329, 24>(put<16, u8>(channel), put<17, u8>(world())); }
+void RequestGVGTaskGetReward(u16 task) { send<4345, 24>(me(), put<18, u16>(task), put<20, u8>(world())); }
+void RequestGVGSetLabel(u8 removes, i32 lot, const std::string& mark) {
+    std::string cut = mark.substr(0, 99);
+    CutInvalidUTF8Tail(cut);
+    send<4351, 124>(me(), put<16, i32>(lot), text<20, 100>(cut), put<120, u8>(removes), put<121, u8>(world()));
+}
+void RequestGVGRegistrationInformation(u8 war) { send<4356, 24>(me(), put<16, u8>(war)); }
+void RequsetGVGChatelainSet(i32 lot, i64 user, u8 operation) {
+    send<4390, 30>(me(), put<16, i64>(user), put<24, i32>(lot), put<28, u8>(operation), put<29, u8>(world()));
+}
+void RequestThornsSetCamp(i32 camp) {
+    const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
+    send<4365, 58>(me(), text<16, 32>(alliance->name()), put<48, i32>(ownAlliance()), put<52, i32>(camp),
+                   put<56, u8>(alliance->post), put<57, u8>(alliance->bannerId));
+}
+void RequestThornsTransferLot(i32 lot, i32 alliance) {
+    send<4368, 24>(me(), put<16, i32>(lot), put<20, i32>(alliance));
+}
 
 // ---- what the player is told wherever he is
 
@@ -90,6 +140,9 @@ WORLD(4320, GVGEditLineUp, MSG_RESP_GVG_EDIT_LINE_UP);
 WORLD(4322, GVGUpgradeLot, MSG_RESP_GVG_UPGRADE_LOT);
 WORLD(4324, GVGHeroRecover, MSG_RESP_GVG_HERO_RECOVER);
 WORLD(4325, GVGMapGuildLotInfo, MSG_RESP_GVG_MAP_GUILD_LOT_INFO);
+WORLD(4330, GetGVGChatData, MSG_RESP_GVG_GETCHAT);
+WORLD(4332, GVGBattleReportShelf, MSG_RESP_GVG_REPORT);
+WORLD(4333, GVGBattleReportGuild, MSG_RESP_GVG_GUILDREPORT);
 WORLD(4335, GVGBattleReportTip, MSG_RESP_GVG_REPORTID);
 WORLD(4336, GVGSyncData, MSG_RESP_GVG_SYNC_DATA);
 WORLD(4337, GVGSyncGuildData, MSG_RESP_GVG_SYNC_GUILD_DATA);
@@ -104,6 +157,11 @@ HANDLER(4342, RespGVGPrivilege, MSG_RESP_GVG_PRIVILEGE) {
 }
 
 HANDLER(4327, RespGVGReward, MSG_RESP_GVG_REWARD) { GetGVGPlayer()->Server_RespGVGReward(m); }
+HANDLER(4346, RespGVGTaskGetReward, MSG_RESP_GVG_GUILDTASK_REWARD) { GetGVGPlayer()->Server_RespGVGTaskGetReward(m); }
+HANDLER(4357, RespGVGRegistrationInformation, MSG_RESP_GVG_GUILD_APPLY_INFO) {
+    GetGVGPlayer()->Server_RespGVGRegistrationInformation(m);
+}
+HANDLER(4363, RespGVGLotDefendInfo, MSG_RESP_GVG_LOT_DEFEND_INFO) { GetGVGPlayer()->Server_RespGVGLotDefendInfo(m); }
 HANDLER(4347, RespGVGTaskComplete, MSG_RESP_GVG_GUILDTASK_COMPLETE) { GetGVGPlayer()->Server_RespGVGTaskComplete(m); }
 HANDLER(4359, RespGVGSceneSet, MSG_RESP_GVG_SCENE_SET) { GetGVGPlayer()->Server_RespGVGSceneSet(m); }
 HANDLER(4361, RespGVGQueryScene, MSG_RESP_QUERY_SCENE_GUILD_NUM) { GetGVGPlayer()->Server_RespGVGQueryScene(m); }

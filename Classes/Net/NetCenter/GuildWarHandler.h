@@ -1,5 +1,7 @@
 // The wars of the alliances and of the nations, on a map of plots that line-ups march to. Most messages serve both.
 #pragma once
+#include "Classes/Logic/Battle/SceneBattleBridge.h"
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/Record.h"
 
 enum E_GVGWorld : int { GVG_Present = -1, GVG_Alliances = 0, GVG_Nations = 1 };
@@ -95,8 +97,70 @@ struct WIRE MsgGVGHeroRecover {
     u16 hero, strength;
 };
 
+struct WIRE MSG_HERO_SHOW_LINE {
+    u16 baseId, talent, topLevel;
+    u8 level, filler7;
+    u16 strength;
+};
+
+// A line-up that stands at a plot, or was entrusted to its lord.
 struct WIRE MsgGVGLotDefendLine {
-    u8 bytes[144];
+    i64 user;
+    std::array<char, 64> name;
+    HeadInfo head;
+    std::array<MSG_HERO_SHOW_LINE, 6> heroes;
+    u8 filler136, team, count, isEntrusted;
+    i32 water;  // that his marches may still cost
+    bool operator==(const MsgGVGLotDefendLine& other) const { return user == other.user && team == other.team; }
+};
+
+struct WIRE GVGApplyMember {
+    i64 user;
+    std::array<char, 36> name;
+    u8 post, isCrossed, qualifies, filler47;
+};
+
+enum E_GVGChat : u8 { GVGChat_World, GVGChat_Alliance, GVGChat_System, GVGChat_News, GVGChat_Closed, GVGChat_Open };
+enum E_GVGChatKind : u8 { GVGChat_Text, GVGChat_Emoji, GVGChat_Position };
+struct WIRE GVGChatLine {
+    i64 user;
+    u32 time, filler12;
+    u8 kind, type;
+    std::array<char, 32> name;
+    std::array<char, 130> text;
+    HeadInfo head;
+};
+
+struct WIRE GVGBattleReportHero {
+    u32 baseId;
+    u8 level, strength;
+    u16 filler6;
+};
+
+struct WIRE GVGReportSide {
+    std::array<char, 32> name, alliance;
+    std::array<GVGBattleReportHero, 6> heroes;
+    u8 count, kind;  // kind: 0 a player, 1 and 2 guards
+    u16 filler114;
+};
+
+enum E_GVGResult : u8 { GVGResult_AttackerWon, GVGResult_DefenderWon };  // above: there was no battle
+struct WIRE GVGBattleReport {
+    u32 id;
+    i32 age, lot, hp;
+    u8 lost, level, filler18, result, hasDefended;
+    std::array<u8, 3> filler21;
+    GVGReportSide attacker, defender;
+    bool operator==(const GVGBattleReport& other) const { return id == other.id; }
+};
+
+struct WIRE GVGGuildBattleReport {
+    std::array<char, 32> first, second;
+    u32 filler64;
+    i32 age, lot;
+    u8 isLost, opponent, firstBanner, secondBanner;  // opponent: 0 an alliance
+    u32 filler80;
+    bool operator==(const GVGGuildBattleReport& other) const { return lot == other.lot && age == other.age; }
 };
 
 template <size_t Size>
@@ -108,12 +172,12 @@ std::string AsText(const std::array<char, Size>& text) {
 
 union MSG_RESP_GVG_SEASON_INFO {
     RECORD(584);
-    AT(4, u8 isForWorld, post; u16 filler6; i64 user; i32 season);
+    AT(4, u8 isForWorld, post; u16 rankLimit; i64 user; i32 season; std::array<i32, 3> ranks);
     AT(32, u32 left, hourTime; std::array<u32, 3> protection; u8 status, hasSignedUp, heroCount, resourceCount);
     LIST(56, GVG_HERO_LINE_UP, 30, heroes, heroCount);
     LIST(416, GVGResource, 5, resources, resourceCount);
     LIST(456, MsgGVGMapMarch, 3, marches, 3);
-    AT(556, i32 ownLot, rewards; u32 imperialScore, unionScore; u8 signUps, allianceSigned; u16 hasRoom;
+    AT(552, i32 rewardLevel, ownLot, rewards; u32 imperialScore, unionScore; u8 signUps, allianceSigned; u16 hasRoom;
        u8 scene, isOn);
     AT(578, std::array<u8, 3> entrusted);
 };
@@ -126,9 +190,8 @@ union MSG_RESP_THORNS_SEASON_INFO {
     LIST(64, GVG_HERO_LINE_UP, 30, heroes, heroCount);
     LIST(424, GVGResource, 5, resources, resourceCount);
     LIST(464, MsgGVGMapMarch, 3, marches, 3);
-    AT(564, i32 ownLot, rewards; u8 signUps, allianceSigned; u16 hasRoom; u8 camp, filler577; std::array<u16, 2> camps;
-       u16 transferTime);
-    AT(587, u8 scene; std::array<u8, 3> entrusted);
+    AT(560, i32 rewardLevel, ownLot, rewards; u8 signUps, allianceSigned; u16 hasRoom; u8 camp, campOfAlliance;
+       std::array<u16, 2> camps; u16 transferTime, rankLimit; u8 outcome, scene; std::array<u8, 3> entrusted);
 };
 
 union MSG_RESP_GVG_APPLY_UPDATE_LINE_UP {
@@ -320,6 +383,44 @@ union MSG_RESP_GVG_REPORTID {
     LIST(56, u32, 10, alliance, counts[1]);
 };
 
+union MSG_RESP_GVG_GUILDTASK_REWARD {
+    RECORD(97);
+    AT(4, u8 result, isGiven; u16 task);
+    AT(96, u8 source);  // 2 and 3: another feature's task
+};
+
+union MSG_RESP_GVG_GETCHAT {
+    RECORD(928);
+    AT(4, u8 channel, count, filler6, isLast);
+    LIST(8, GVGChatLine, 5, lines, count);
+};
+
+union MSG_RESP_GVG_REPORT {
+    RECORD(1024);
+    AT(4, u8 count, isLast);
+    LIST(16, GVGBattleReport, 3, reports, count);
+};
+
+union MSG_RESP_GVG_GUILDREPORT {
+    RECORD(1024);
+    AT(4, u8 count, isLast);
+    LIST(16, GVGGuildBattleReport, 12, reports, count);
+};
+
+// One side of a battle that is seen again.
+union MSG_RESP_GVG_GUILD_APPLY_INFO {
+    RECORD(1024);
+    AT(4, u8 result, count, page, pages);  // from 1
+    LIST(24, GVGApplyMember, 20, members, count);
+};
+
+union MSG_RESP_GVG_LOT_DEFEND_INFO {
+    RECORD(883);
+    AT(4, u8 result, page, filler6, count);
+    LIST(16, MsgGVGLotDefendLine, 6, lines, count);
+    AT(880, u16 total; u8 isForLegion);
+};
+
 // ---- the battlefield that an alliance has chosen
 
 union MSG_RESP_GVG_SCENE_SET {
@@ -344,10 +445,24 @@ void RequestGVGGiveUpLot(i32 lot, u8 gives, u8 world);
 void RequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& heroes, u8 world);
 void RequestGVGHeroRecover(const std::vector<MsgGVGHeroRecover>& heroes, u8 world);
 void RequestGVGGuildLotInfo(u8 kind);
-void RequestGVGPrivilege(i64 user, u8 takes);
+void RequestGVGPrivilege(i64 user, u8 grants);
 void RequestGVGUserLeave();
 void RequestGVGSceneSet(i32 scene, u8 world);
 void RequestGVGQueryScene(u8 world);
 void RequsetGVGLotDefendInfo(u8 kind);
 void RequestGVGTaskInfo();
 void RequestGVGBattleReportTip();
+void RequestGVGOperateLine(u8 order, i32 lot, bool all, const std::vector<MsgGVGLotDefendLine>& lines);  // a legion's
+void RequestGVGCityLevelUp(i32 lot, i32 stone);
+enum E_GVGReward : u8 { GVGReward_Union, GVGReward_Imperial, GVGReward_Personal };
+void RequestGVGReward(u8 reward);
+void RequestGVGDoChat(u8 kind, u8 channel, const std::string& text);
+void RequestGVGChatData(u8 channel);
+void RequestGVGTaskGetReward(u16 task);
+void RequestGVGSetLabel(u8 removes, i32 lot, const std::string& text);
+void RequestGVGRegistrationInformation(u8 world);
+void RequsetGVGLotTrustInfo(i32 lot, i32 page);
+enum E_Chatelain : u8 { Chatelain_Dismiss, Chatelain_Appoint, Chatelain_Replace };
+void RequsetGVGChatelainSet(i32 lot, i64 user, u8 operation);
+void RequestThornsSetCamp(i32 camp);
+void RequestThornsTransferLot(i32 lot, i32 alliance);

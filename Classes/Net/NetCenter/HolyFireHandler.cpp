@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Net/Message.h"
 
@@ -19,7 +20,9 @@ void RequestFlameSetHeroBase(int building, int hero) {
 void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind) {
     send<2439, 32>(me(), put<16, i64>(owner), put<24, u8>(kind));
 }
-void RequestGVGBattleReport(int list) { send<4331, 24>(me(), put<16, u8>(list)); }
+void RequestGVGBattleReport(int list) {
+    send<4331, 24>(me(), put<16, u8>(list), put<17, u8>(Player_GVG::m_pThis->GetGVGType()));
+}
 
 RESP(2425, FlameInfoNew, Player_HolyFire);
 RESP(2426, FlameAssistHeroInfo, Player_HolyFire);

@@ -133,7 +133,7 @@ struct WIRE MSG_GVG_FLAME_REPORT_TEMP {
 };
 static_assert(sizeof(MSG_GVG_FLAME_REPORT_TEMP) == 240);
 
-void RequestGVGBattleReport(int list);  // 3: those of the holy fire
+void RequestGVGBattleReport(int list);  // 0 own ones, 1 the alliance's, 3 those of the holy fire
 union MSG_RESP_GVG_FLAME_REPORT {
     RECORD(1024);
     AT(4, u8 count, isLast, isFirst);

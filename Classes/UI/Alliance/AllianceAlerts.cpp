@@ -15,9 +15,7 @@ static std::optional<std::string> privilegeMessage(const T_AlertArguments& a) {
     return GetTextInfo(a[0] ? 133185 : 133186);
 }
 
-static void setPrivilege(const T_AlertArguments& a) {
-    if (a.count() >= 2) GVGConsortiaFrame::m_pThis->MyRequestGVGPrivilege(a[1]);
-}
+static void setPrivilege(const T_AlertArguments&) { GVGConsortiaFrame::m_pThis->MyRequestGVGPrivilege(); }
 
 static const AlertTypes s_alerts({
     {Alert_CancelResearchBuff,

@@ -13,22 +13,17 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Chat/ChatBubble.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Chat/ChatTexts.h"
-#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
-#include "uitoolkit/D_UI.h"
 
-using namespace engine;
-
-constexpr size_t Kept = 50;  // of each channel
+constexpr size_t Kept = KeptChatLines;
 constexpr u16 NewLineSound = 1050;
-
-static float scale() { return D_UI::m_pThis->GetFixedScale(); }
 
 // ---- what arrives
 
@@ -289,91 +284,22 @@ void ChatFrame::_fillContent(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLin
     if (mayTranslate) canvas.Click("ImgTranslate", [this, &canvas] { _translateClick(canvas); });
 }
 
-// The bubble takes the text's size, and the line grows with it.
 void ChatFrame::_setLabelContentText(D_Canvas& canvas, const std::string& text, E_ChatFrameTab tab) {
-    const float s = scale();
-    auto* label = canvas.Get<D_Label>("CanvasContent.LabelContent");
-    auto* bubble = canvas.Get<D_Canvas>("CanvasContent");
-    if (!label || !bubble) return;
-    const float widest = (tab == ChatTab_Private ? 330 : 500) * s;
-    label->SetMultline(false);
-    label->setContentSize({widest, 28 * s});
-    label->SetText(text, true);
-    if (label->getFontContentSize().width >= widest) {
-        label->SetMultline(true);
-        label->SetText(text, true);
-    }
-    const Size size = label->getFontContentSize();
-    const int before = bubble->_height();
-    bubble->setContentSize({size.width + 72 * s, std::max(size.height, 28 * s) + 26 * s});
-    label->setContentSize({size.width + 2, size.height});
-    label->setPositionY((float(bubble->_height()) - size.height) / 2);
-    const int grown = bubble->_height() - before;
-    canvas.setContentSize({float(canvas._width()), float(canvas._height() + grown)});
-    for (const auto& above : canvas.GetControls()) {
-        if (above.get() == bubble) break;
-        above->setPositionY(above->getPositionY() + float(grown));
-    }
-    if (D_Control* translate = canvas.GetControl("ImgTranslate"))
-        translate->setPositionX(bubble->getPositionX() + float(bubble->_width()) + 10 * s);
+    constexpr int Widest = 500, BesidePartners = 330;
+    FitChatBubble(canvas, text, tab == ChatTab_Private ? BesidePartners : Widest);
 }
 
-static std::string timeOf(u32 time) {
-    constexpr u32 Dates = 100000;  // below, it is a time of day
-    return time > Dates ? FormatTime2RegularDate(time, true) : FormateDateTime(int(time), false);
-}
-
-// Patterns are drawn for others' lines; the user's own are their mirror image.
 void ChatFrame::_fillItemBaseInfo(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLine& line) {
-    constexpr int SystemName = 34825;
-    constexpr Color OwnName{72, 118, 44};
-    const float s = scale();
-    const bool isMine = line.user == GetUserId();
-    const int indent = tab == ChatTab_Private ? int(float(GetControl("#ListBoxPrivate")->_width()) + 10 * s) : 0;
-    const float right = float(canvas._width() - indent);
-    if (auto* head = dynamic_cast<D_AvatarCanvas*>(canvas.GetControl("CanvasAvatar"))) {
-        head->SetAvatar(line.head);
-        head->SetTouchUserId(line.user);
-        head->SetArgParam(line.report);
-        if (isMine) head->setPositionX(right - 92 * s);
-    }
-    auto* name = canvas.Get<D_Label>("LabelName");
-    name->SetText(line.speaker ? GetTextInfo(SystemName) : line.name);
-    const float width = name->getFontContentSize().width;
-    name->setContentSize({width + 2, float(name->_height())});
-    if (isMine) {
-        name->setPositionX(right - width - 132 * s);
-        name->SetColor(OwnName);
-    }
-    if (auto* time = dynamic_cast<D_Label*>(canvas.GetControl("LabelTime")); time && line.time) {
-        time->setVisible(true);
-        time->SetText(timeOf(line.time));
-        const float length = time->getFontContentSize().width + 2;
-        time->setContentSize({length, float(time->_height())});
-        time->setPositionX(name->getPositionX() + (isMine ? -length - 10 * s : width + 10 * s));
-    }
-    auto* bubble = isMine ? dynamic_cast<D_Canvas*>(canvas.GetControl("CanvasContent")) : nullptr;
-    if (!bubble) return;
-    if (!bubble->GetControl("ImgSnatch") && !bubble->GetControl("Eme"))
-        bubble->SetBackground(Img_File, "ui/res/chatnew/dialog_02.png");
-    bubble->setPositionX(right - float(bubble->_width()) - 114 * s);
-    if (D_Control* text = bubble->GetControl("LabelContent")) text->setPositionX(30 * s);
+    const float partners =
+        tab == ChatTab_Private ? float(GetControl("#ListBoxPrivate")->_width()) + GetFixedSize(10) : 0;
+    FillChatSpeaker(canvas, line, float(canvas._width()) - std::floor(partners));
 }
 
-// ---- the view: the newest line stands at the lower edge
+// ---- the view
 
 void ChatFrame::_refreshChatScrollView(E_ChatFrameTab tab, D_Canvas* added) {
     View& view = m_views[tab];
-    D_Canvas* content = view.view->GetContent();
-    const float seen = view.view->getViewSize().height, offset = view.view->GetViewOffset().y;
-    const bool readsNewest = offset > -0.5f || float(content->_height()) <= seen;
-    float height = 0;
-    const auto& lines = content->GetControls();
-    for (size_t i = lines.size(); i-- > 0; height += float(lines[i]->_height())) lines[i]->setPositionY(height);
-    view.view->setContentSize({float(content->_width()), std::max(height, seen)});
-    const float shifted = std::min(offset - (added ? float(added->_height()) : 0), 0.f);
-    view.view->AdjustViewOffset({0, readsNewest ? 0 : std::max(shifted, std::min(seen - height, 0.f))});
-    if (!added || readsNewest || tab == ChatTab_Private) return;
+    if (ArrangeChatLines(*view.view, added) || !added || tab == ChatTab_Private) return;
     ++view.below;
     if (tab == m_tab) _showBelow(tab);
 }

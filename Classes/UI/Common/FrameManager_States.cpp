@@ -10,6 +10,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Login/LoadFrame.h"
 #include "Classes/UI/Login/LoginFrame.h"
@@ -149,6 +150,10 @@ void showFor(E_Game_State state) {
             return SandTableMonsterBattleFrame::m_pThis->SetCanSpeed(true);
         case State_SandTable:
             return showBattlePowerRise();
+        case State_GuildWarWorld:
+        case State_NationsWorld:  // a report seen again has closed it; otherwise the world shows it once it is there
+            if (GameLogic::m_pThis->GetPreviousState() == State_GuildWarReport) GVGMainFrame::m_pThis->Show();
+            return;
         case State_TerritoryWatch:
             if (!FrameManager::m_pThis->GetShown("TerritoryBattleWatchFrame")) show("TerritoryBattleWatchFrame");
             return;

@@ -13,6 +13,7 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Frame.h"
 
@@ -142,6 +143,10 @@ void EmojiWorldFrame::SendEmoji() {
     const std::string text = tab->ID && !isHero ? FormatText("%d_%d", {tab->ID, chosen}) : std::to_string(chosen);
     Hero* hero = isHero ? GetMainPlayer()->GetHeroById(chosen) : nullptr;
     if (isHero && !hero) return;
+    if (auto* war = GVGChatFrame::m_pThis.Shown()) {
+        Close(false);
+        return war->SendEmoji(text);
+    }
     if (isHero && m_channel == Chat_Private) {  // his own line finds him there, as the partner's does
         MSG_RESP_SOCIAL_CHAT_HEROINFO card{};
         card.index = u16(chosen);

@@ -1,13 +1,72 @@
 #pragma once
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-// The chat of the alliance war.
+class D_ScrollViewEx;
+struct ChatLine;
+
+enum E_GVGChatTab : int {
+    GVGChatTab_None,
+    GVGChatTab_System,  // what happens to the alliance's plots
+    GVGChatTab_World,   // of the nations: everybody before the gates open, the own side after that
+    GVGChatTab_Alliance,
+    GVGChatTab_Count
+};
+
+// The chats of the wars' worlds, over their main screen: folded it is a handle at the edge.
 class GVGChatFrame : public BaseFrame {
   public:
     static inline Single<GVGChatFrame> m_pThis;
-    void setChatEditIMBOffset(int) { Unbuilt("GVGChatFrame::setChatEditIMBOffset"); }
-    bool IsExpanded() { return Unbuilt("GVGChatFrame::IsExpanded"); }
-    void SetChatEnabled(bool) { Unbuilt("GVGChatFrame::SetChatEnabled"); }
-    void TranslateResult(i64, const std::string&) { Unbuilt("GVGChatFrame::TranslateResult"); }
+    GVGChatFrame();
+    ~GVGChatFrame() override;
+    void Close(bool animated) override;
+    void LoadFrame() override;
+    bool KeyBackClick() override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
+    void ScreenOffsetChanged(int left, int right) override;
+
+    void DoExpand(bool expands, int tab = GVGChatTab_None);  // without a tab: the one with news
+    bool IsExpanded() const { return m_isExpanded; }
+    void Update(float seconds);
+    void Clear();  // for another war or user
+    void SetChatEnabled(bool enabled) { m_isBanned = !enabled; }
+    void setChatEditIMBOffset(int keyboard);
+
+    void SendEmoji(const std::string& name);
+    void DoSendChatCompleted();
+    void RespGetGVGChat(const MSG_RESP_GVG_GETCHAT& lines);
+    void TranslateResult(i64 key, const std::string& text);
+
+    static u8 GetWorldChannel();
+    static const char* GetWorldIcon();
+
+  private:
+    struct View;
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    BaseFrame* _screenBelow() const;
+    void _placeFolded();
+    void _moveTo(bool expanded);
+    void _setTab(int tab);
+    void _showNews();
+    void _showBelow();
+    void _scrollToEnd();
+    void _send();
+    void _showEmoji();
+    std::string _input() const;
+
+    void _append(int tab, const GVGChatLine& line);
+    bool _fillNews(D_Canvas& canvas, const GVGChatLine& line);
+    void _fillLine(D_Canvas& canvas, const GVGChatLine& line, const ChatLine& said);
+    void _openPlace(i32 lot);
+    void _translate(D_Canvas& line);
+
+    std::array<std::unique_ptr<View>, GVGChatTab_Count> m_views;
+    int m_tab = GVGChatTab_None;
+    bool m_isExpanded = false, m_isBanned = false;
+    float m_wait = 0;  // seconds until he may write to everybody again
+    int m_offsetL = 0;
+    float m_topY = 0;
 };

@@ -1,10 +1,44 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/RankingBoard.h"
 
-// An alliance in the guild war.
-class GVGConsortiaFrame : public BaseFrame {
+class GVGLot;
+
+// The user's alliance in the war: what it has, its plots, and its members, of whom some may command.
+class GVGConsortiaFrame : public FormBase {
   public:
     static inline Single<GVGConsortiaFrame> m_pThis;
-    void MyRequestGVGPrivilege(int) { Unbuilt("GVGConsortiaFrame::MyRequestGVGPrivilege"); }
+    GVGConsortiaFrame() : FormBase("GVGConsortiaNewFrame.xml", Frame_Centred | Frame_Mutex) {}
+    void Update();  // once a second
+    void Refresh(bool keepOffset);
+    void RespGVGGuildLotInfo();  // the plots that were asked for have come
+    void RespGVGSyncGuildData(const GVGLot& changed);
+    void MyRequestGVGPrivilege();  // the question about a post was answered
+
+  private:
+    enum E_GVGConsortiaTab { Tab_Main, Tab_Lots, Tab_Members };
+    void _initUI() override;
+    void _initData() override;
+    void _changeTab(int tab);
+    void _updateMainInfo();
+
+    // ---- plots
+    void _selectLotType(int kind, bool keepOffset);
+    void _updateCounts();
+    void _fillKind(D_Canvas& cell, int kind);
+    void _fillLot(D_Canvas& cell, GVGLot* lot);
+    void _updateLot(D_Canvas& cell, GVGLot* lot);
+    void _giveUp(GVGLot& lot, bool ends);
+    void _resetLord(i32 lot);
+
+    // ---- members
+    void _fillMember(D_Canvas& cell, const Ranked& member);
+    void _setUp(const Ranked& member);
+
+    int m_tab = Tab_Main, m_kind = 0;
+    bool m_isChanged = false;  // the list is shown anew within a second
+    D_ListBox_Binder<int> m_kinds;
+    D_ListBox_Binder<GVGLot*> m_lots;
+    RankingBoard m_members;
+    std::pair<i64, bool> m_chosen;  // whose post is in question; true: he is to get one
 };

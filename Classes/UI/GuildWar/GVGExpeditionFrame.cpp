@@ -5,6 +5,8 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -24,6 +26,7 @@ void GVGExpeditionFrame::_initUI() {
     if (!GetRoot()) return;
     Click("CertainBtn", &GVGExpeditionFrame::_march);
     Click("#BottomCanvas.ButtonOneKey", &GVGExpeditionFrame::_recover);
+    Click("#BottomCanvas.ButtonMore", [this] { GVGHeroRecoveryFrame::m_pThis->Show(m_team); });
     m_heroes.Bind(this, "ListBoxHero", &GVGExpeditionFrame::_fillHero);
 }
 
@@ -91,8 +94,8 @@ void GVGExpeditionFrame::_march() {
     const OptLineUp_Code code = world()->GetGotoLotCode(m_team, m_target);
     if (code != Opt_Fine && !(code == Opt_IsThere && target->entrusts))
         return GVGPlayer::ShowOptLineUpErrorCodeMsg(code);
+    FrameManager::m_pThis->PopFrame(GVGTeamSelectFrame::m_pThis, false, true);  // it lies below, and would come back
     Close(true);
-    GVGTeamSelectFrame::m_pThis->Close(false);
     i64& waitsUntil = m_waitsUntil[m_team - 1u];
     if (waitsUntil > ServerNow()) return;
     waitsUntil = ServerNow() + Patience;

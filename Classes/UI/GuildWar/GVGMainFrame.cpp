@@ -5,8 +5,12 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
-#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/GuildWar/GVGAlertFrame.h"
+#include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
+#include "Classes/UI/GuildWar/GVGChatFrame.h"
+#include "Classes/UI/GuildWar/GVGMapDots.h"
+#include "Classes/UI/GuildWar/GVGRankFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -21,23 +25,17 @@ void GVGMainFrame::_initUI() {
     constexpr std::pair<const char*, const char*> Screens[] = {
         {"AttrCanvs.ForceCanvs", "GVGNobilityFrame"},
         {"AttrCanvs.CityProcessCanvs", "GVGCityProcessFrame"},
-        {"RightBottomCanvas.MapBtn", "GVGThumbnailFrame"},
         {"RightBottomCanvas.InfoCanvs", "GVGConsortiaFrame"},
-        {"LeftBottomCanvas.BattleReportCanvas.BattleReportImg", "GVGBattleReportFrame"},
         {"LeftBottomCanvas.TaskCanvas", "GVGTaskFrame"},
-        {"LeftBottomCanvas.RankCanvas", "GVGRankFrame"},
     };
     for (const auto& [button, screen] : Screens) Click(button, [screen] { OpenScreen(screen); });
-
-    ForEach("RightCanvas.TeamSetCanvas.TeamMin%d", 1, GVGPlayer::Teams, [this](D_Canvas& row, int team) {
-        row.OnClick([this, team](D_Control*) {
-            _hidePanel();
-            world()->LocationToLineup(u8(team));
-        });
-        row.Click("ReturnBtn", [team] {
-            if (const GVGLineup* lineup = world()->GetGVGLineup(u8(team))) lineup->ReturnHome();
-        });
+    Click("LeftBottomCanvas.RankCanvas",
+          [] { GVGRankFrame::m_pThis->Show(E_GVGWorld(Player_GVG::m_pThis->GetGVGType())); });
+    Click("LeftBottomCanvas.BattleReportCanvas.BattleReportImg", [this] {
+        Visible("LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg", false);
+        GVGBattleReportFrame::m_pThis->Show(true);
     });
+    _initSide();
     constexpr std::pair<const char*, E_GVG_OPERATE_TYPE> Buttons[] = {
         {"Favorite", Operate_Favorite}, {"Share", Operate_Share}, {"Sign", Operate_Sign},
         {"Fight", Operate_Fight},       {"Info", Operate_Info},   {"GiveUp", Operate_GiveUp},
@@ -54,8 +52,17 @@ void GVGMainFrame::_initUI() {
 
 void GVGMainFrame::_initData() {
     BaseFrame::_initData();
-    m_isOver = false;
+    constexpr float Chat = 5, Reports = 15;
+    if (m_lastUser != GetUserId()) {
+        m_reports.clear();
+        m_seenMarks.clear();
+    }
+    m_newReports = m_unfolded = 0;
+    if (m_thumb) HideMapDots(*m_thumb);  // they may be of the other war
+    m_chatPoll.Startup(Chat);
+    m_reportPoll.Startup(Reports);
     _hidePanel();
+    _showPage(false);
     UpdatePlayerResInfo();
     UpdateTeamCanvas();
     RefreshNobility();
@@ -63,6 +70,9 @@ void GVGMainFrame::_initData() {
     ReflashTaskRed();
     Visible("LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg", false);
     RequestGVGBattleReportTip();
+    RefreshMapTip(false);
+    GVGChatFrame::m_pThis->Show();
+    RequestGVGChatData(GVGChat_News);
 }
 
 bool GVGMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
@@ -88,17 +98,19 @@ void GVGMainFrame::Update(float seconds) {
     if (auto* scene = world()->GetWorldScene()) scene->UpdateTime();
     UpdateTeamCanvas();
     _updateAvoidWarTime();
-    const GVGLot* lot = world()->GetPickedLot();
-    if (IsShowOperatorBtn() && lot && m_poll.ToNextTime(seconds))
-        RequestGVGLotInfo(lot->GetId(), lot->GetStamp(), Player_GVG::m_pThis->GetGVGType());
-    if (!Player_GVG::m_pThis->IsActive(GVG_Present)) _endWar();
+    if (m_thumb) ShowMapDots(*m_thumb);
+    GVGChatFrame::m_pThis->Update(seconds);
+    _poll(seconds);
+    const bool isOver = !Player_GVG::m_pThis->IsActive(GVG_Present);
+    if (isOver && !GVGAlertFrame::m_pThis->IsShow()) GVGAlertFrame::m_pThis->Show(GVGAlert_Over);
 }
 
-// He is told, and goes home as soon as he has read it.
-void GVGMainFrame::_endWar() {
-    constexpr int IsOver = 133067;
-    if (!std::exchange(m_isOver, true)) return AlertSimpleFrame::m_pThis->Show(68, IsOver);
-    if (!AlertSimpleFrame::m_pThis->IsShow()) CloseUI();
+void GVGMainFrame::_poll(float seconds) {
+    const GVGLot* lot = IsShowOperatorBtn() ? world()->GetPickedLot() : nullptr;
+    if (lot && m_poll.ToNextTime(seconds))
+        RequestGVGLotInfo(lot->GetId(), lot->GetStamp(), Player_GVG::m_pThis->GetGVGType());
+    if (m_chatPoll.ToNextTime(seconds)) RequestGVGChatData(GVGChat_News);
+    if (m_reportPoll.ToNextTime(seconds)) RequestGVGBattleReportTip();
 }
 
 // ---- what the alliance has
@@ -145,25 +157,16 @@ void GVGMainFrame::ReflashTaskRed() {
 
 void GVGMainFrame::ReflashBattleReportID(const MSG_RESP_GVG_REPORTID& news) {
     std::set<u32> reports;
-    for (const auto& list : {news.own(), news.alliance()})
-        for (u32 report : list) reports.insert(report);
-    const bool isNew = !std::ranges::includes(m_reports, reports);
+    int isNew = 0;
+    for (const auto& [list, kind] : {std::pair(news.own(), NewOfUser), {news.alliance(), NewOfAlliance}})
+        for (u32 report : list) {
+            if (!m_reports.contains(report)) isNew |= kind;
+            reports.insert(report);
+        }
     m_reports = std::move(reports);
-    if (IsShow()) Visible("LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg", isNew);
+    if (!isNew || GVGBattleReportFrame::m_pThis.Shown()) return;
+    m_newReports |= isNew;
+    if (IsShow()) Visible("LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg");
 }
 
-// ---- the line-ups
-
-void GVGMainFrame::UpdateTeamCanvas() {
-    if (!IsShow()) return;
-    ForEach("RightCanvas.TeamSetCanvas.TeamMin%d", 1, GVGPlayer::Teams, [](D_Canvas& row, int team) {
-        const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
-        if (!lineup) return;
-        Player_GVG::UpdateStatusImg(row.Get<D_Image>("State"), *lineup);
-        row.Text("Name", lineup->GetName());
-        row.Visible({{"Entrust", lineup->isEntrusted}, {"ReturnBtn", lineup->GetStatus() == Lineup_Field}});
-        GVGPlayer::UpdateLineUpStrength(row.Get<D_ProgressEx>("ProPower"), *lineup);
-        const int left = lineup->IsMoving() ? int(std::ceil(lineup->GetMoveTime())) : 0;
-        row.Text("Time", left > 0 ? FormateTime(u32(left), Time_Seconds, true) : "");
-    });
-}
+int GVGMainFrame::TakeNewReports() { return std::exchange(m_newReports, 0); }

@@ -2,6 +2,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/Tools/CMyTimer.h"
 #include "Classes/UI/Common/BaseFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 // What stands over the map of a war: what the alliance has, the user's line-ups, and what can be done with the plot
 // that he touched.
@@ -11,6 +12,7 @@ class GVGMainFrame : public BaseFrame {
     GVGMainFrame() : BaseFrame("gvg_main.xml") {}
     bool KeyBackClick() override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void LoadFrame() override;
     void Update(float seconds);  // once a second
     void CloseUI();              // home
 
@@ -22,6 +24,10 @@ class GVGMainFrame : public BaseFrame {
     void RefreshCityProcessTime();
     void ReflashTaskRed();
     void ReflashBattleReportID(const MSG_RESP_GVG_REPORTID& news);
+    enum E_NewReports { NewOfUser = 1, NewOfAlliance = 2 };
+    int TakeNewReports();  // both bits, since the last time
+    void RefreshMapTip(bool force);
+    void ReflashFavoritePosCanvas();
 
     // ---- the touched plot
     void PickUpMapCell();
@@ -44,7 +50,17 @@ class GVGMainFrame : public BaseFrame {
     };
     void _initUI() override;
     void _initData() override;
-    void _endWar();
+    void _poll(float seconds);
+
+    // ---- beside the map: line-ups, of which one is unfolded, or remembered places; and the map made small
+    void _initSide();
+    void _showPage(bool isPlaces);
+    void _unfold(int team);
+    void _fillTeam(D_Canvas& row, const GVGLineup& lineup);
+    void _fillAction(D_Canvas& row, const GVGLineup& lineup);
+    void _act(const GVGLineup& lineup);
+    void _fillPlace(D_Canvas& cell, i32 lot);
+    void _openMap();
 
     void _hidePanel();
     void _updateOperateTitle(const GVGLot& lot);
@@ -56,7 +72,10 @@ class GVGMainFrame : public BaseFrame {
     void _operate(E_GVG_OPERATE_TYPE operation);
 
     std::vector<float> m_places;  // of the second row's buttons
-    CMyTimer m_poll;
+    CMyTimer m_poll, m_chatPoll, m_reportPoll;
     std::set<u32> m_reports;
-    bool m_isOver = false;
+    int m_newReports = 0, m_unfolded = 0;    // m_unfolded: 0 for none
+    std::map<i32, std::string> m_seenMarks;  // of the alliance
+    D_Canvas* m_thumb = nullptr;
+    D_ListBox_Binder<i32> m_favourites;
 };

@@ -6,7 +6,10 @@
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/GuildWar/GVGAlertFrame.h"
+#include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
+#include "Classes/UI/GuildWar/GVGCityTransferFrame.h"
+#include "Classes/UI/GuildWar/GVGLookFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "engine/Director.h"
@@ -209,32 +212,72 @@ void GVGMainFrame::_fight(GVGLot& lot) {
     ShowMsg(TooFar);
 }
 
+// A plot that is being given up stays when he wants it back.
+static bool giveUp(const GVGLot& lot) {
+    constexpr int NoRight = 133099, IsSafe = 133113, IsAttacked = 133114;
+    if (Refuse(!world()->HaveOptAuthority(GVGOpt_GiveUp), NoRight) ||
+        Refuse(lot.GetState() == LotState_Protected, IsSafe) || Refuse(lot.IsInBattle(), IsAttacked))
+        return false;
+    if (lot.GetState() == LotState_GivenUp)
+        RequestGVGGiveUpLot(lot.GetId(), 1, war()->GetGVGType());
+    else
+        GVGAlertFrame::m_pThis->Show(GVGAlert_GiveUp, lot.GetId());
+    return true;
+}
+
+static void mark(const GVGLot& lot) {
+    constexpr int TooMany = 133194, NoRight = 133195;
+    const size_t most = size_t(war()->GetDB(GVG_Present)->GetCitySettings().GuildMark);
+    if (Refuse(!world()->HaveOptAuthority(GVGOpt_Labels), NoRight)) return;
+    if (world()->GetGVGLabelByLot(lot.GetId())) return GVGAlertFrame::m_pThis->Show(GVGAlert_Unmark, lot.GetId());
+    if (!Refuse(world()->GetLabels().size() >= most, TooMany)) GVGAlertFrame::m_pThis->Show(GVGAlert_Mark, lot.GetId());
+}
+
+// Who holds it is told of the user's own, and of what his side of the nations has.
+static void look(const GVGLot& lot) {
+    const MsgGVGLotInfo info = lot.GetLotInfo();
+    const bool isAlliances = info.owner && info.owner == world()->GetSelfGuildID() && lot.GetCityType() != City_Field;
+    const bool isSides = war()->IsGVGThorns() && lot.IsCityType(City_Kingdom, City_Gate2) &&
+                         world()->GetSurplusGateTime() <= 0 && GVGPlayer::IsSameCamp(info.holder, ownCamp().home);
+    if (isAlliances || isSides || (info.owner && lot.GetCityType() >= City_Imperial))
+        return GVGLookFrame::m_pThis->Look(isAlliances || isSides);
+    AlertSimpleDescFrame::m_pThis->Show(lot.GetName(false), lot.GetCity().CityDes);
+}
+
 void GVGMainFrame::_operate(E_GVG_OPERATE_TYPE operation) {
     GVGLot* lot = picked();
     if (!lot) return;
-    const bool isListed = isFavourite(lot->GetId());
+    const i32 id = lot->GetId();
     switch (operation) {
         case Operate_Fight:
             lot->entrusts = false;
             return _fight(*lot);
         case Operate_Favorite:
-            war()->GVGWorldChangeFloorInfo(isListed ? Player_GVG::Favourite_Remove : Player_GVG::Favourite_Add,
-                                           lot->GetId());
-            return UpdateLotInfo();
+            GVGAlertFrame::m_pThis->Show(isFavourite(id) ? GVGAlert_Forget : GVGAlert_Remember, id);
+            break;
         case Operate_Info:
         case Operate_Look:
-            return AlertSimpleDescFrame::m_pThis->Show(lot->GetName(false), lot->GetCity().CityDes);
+            look(*lot);
+            break;
         case Operate_Share:
+            GVGAlertFrame::m_pThis->Show(GVGAlert_Share, id);
+            break;
         case Operate_Sign:
+            mark(*lot);
+            break;
         case Operate_GiveUp:
-            return OpenScreen("GVGAlertFrame");
+            if (!giveUp(*lot)) return;
+            break;
         case Operate_LevelUp:
-            return OpenScreen("GVGCityLevelUpFrame");
+            GVGCityLevelUpFrame::m_pThis->Show(*lot);
+            break;
         case Operate_Entrust:
             lot->entrusts = true;
             GVGTeamSelectFrame::m_pThis->Show();
-            return _hidePanel();
+            break;
         case Operate_MakeOver:
-            return OpenScreen("GVGCityTransferFrame");
+            GVGCityTransferFrame::m_pThis->Show(id);
+            break;
     }
+    _hidePanel();
 }

@@ -7,8 +7,9 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
+#include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
+#include "Classes/UI/GuildWar/GVGLegionFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -22,7 +23,11 @@ void GVGTeamSelectFrame::_initUI() {
     Click("CertainBtn", &GVGTeamSelectFrame::_confirm);
     ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams,
             [this](D_Canvas& button, int team) { button.OnClick([this, team](D_Control*) { _choose(u8(team)); }); });
-    Click("TeamCanvs.Heroteam_4", [] { OpenScreen("GVGLegionFrame"); });
+    Click("TeamCanvs.Heroteam_4", [this] {
+        const GVGLot* lot = world()->GetPickedLot();
+        Close(false);
+        if (lot) GVGLegionFrame::m_pThis->Show(lot->GetId());
+    });
 }
 
 bool GVGTeamSelectFrame::_isFilled(u8 team) const {
@@ -77,7 +82,7 @@ void GVGTeamSelectFrame::_confirm() {
     const GVGLot* lot = world()->GetPickedLot();
     if (!lineup || !lot) return;
     if (Refuse(world()->GetShortestRoute(lineup->GetLotId(), lot->GetId()).empty(), 133320)) return;
-    if (!_isFilled(m_team)) return OpenScreen("GVGHeroTeamFrame");
+    if (!_isFilled(m_team)) return GVGHeroTeamFrame::m_pThis->ShowTeam(m_team);
     ToastFor(
         lineup->GetStatus(),
         {{Lineup_Field, 133101}, {Lineup_Marching, 133102}, {Lineup_Returning, 133102}, {Lineup_Fighting, 133103}});

@@ -1,10 +1,23 @@
 #pragma once
+#include "Classes/Logic/Player/NobilityTalents.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// Asks whether the user wants to rise to the next rank of nobility, and tells what that costs.
+// Asks whether the user wants the next talents of nobility, and tells what they cost.
 class NobilityAlertFrame : public BaseFrame {
   public:
     static inline Single<NobilityAlertFrame> m_pThis;
-    void RefreshResState() { Unbuilt("NobilityAlertFrame::RefreshResState"); }
+    NobilityAlertFrame() : BaseFrame("NobilityAlertNew.xml", Frame_Centred | Frame_Form) {}
+    void ShowNobility(E_NobilityType nobility);
+    void RefreshResState();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillCost(D_Canvas& cell, const TypeResInfoBig& cost);
+    void _confirm();
+
+    E_NobilityType m_nobility = Nobility_Ordinary;
+    TalentPlan m_plan;
+    D_ListBox_Binder<TypeResInfoBig> m_costs;
 };

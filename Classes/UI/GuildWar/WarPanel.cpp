@@ -1,10 +1,14 @@
 #include "Classes/UI/GuildWar/WarPanel.h"
 
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/GuildWar/GVGInfoPopFrame.h"
+#include "Classes/UI/GuildWar/GVGRankFrame.h"
+#include "Classes/UI/GuildWar/GVGThornsCampChooseFrame.h"
+#include "Classes/UI/Territory/TerritoryEnrollFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 #define PANEL "#ActivityBottom.GVGCanvas."
@@ -14,29 +18,58 @@ static E_GVGWorld world() { return BattleEntraceFrame::_isShowThorns() ? GVG_Nat
 static void showRanking() {
     constexpr int TakesNoPart = 965032;
     const GVGSeason& season = Player_GVG::m_pThis->GetSeason(world());
-    if (season.status == GVG_SigningUp) return OpenScreen("GVGInfoPopFrame");
-    if (!Refuse(!season.hasSignedUp, TakesNoPart)) OpenScreen("GVGRankFrame");
+    if (!Refuse(!season.hasSignedUp, TakesNoPart)) GVGRankFrame::m_pThis->Show(world());
+}
+
+static void chooseCamp() {
+    constexpr int SignUpFirst = 133033;
+    if (!Refuse(!Player_GVG::m_pThis->GetSeason(GVG_Nations).hasSignedUp, SignUpFirst))
+        GVGThornsCampChooseFrame::m_pThis->Show();
+}
+
+// ---- three hours to choose from
+
+static TerritoryEnrollFrame::Scenes scenes() {
+    const GVGPlayer* player = GetGVGPlayer();
+    const std::array<i64, 3> times = player->GetOpenTimes();
+    TerritoryEnrollFrame::Scenes scenes;
+    scenes.times.assign(times.begin(), times.end());
+    std::ranges::copy(player->GetSceneCounts(), scenes.counts.begin());
+    scenes.chosen = std::clamp(Player_GVG::m_pThis->GetScene(), 0, 2);
+    scenes.mayChange = player->HaveOptAuthority(GVGOpt_Camp);
+    scenes.choose = [](int scene) { RequestGVGSceneSet(scene, u8(world())); };
+    return scenes;
 }
 
 static void chooseBattlefield() {
     RequestGVGQueryScene(u8(world()));
-    OpenScreen("TerritoryEnrollFrame");
+    TerritoryEnrollFrame::m_pThis->Show(nullptr, scenes());
 }
+
+void RefreshWarScenes() { TerritoryEnrollFrame::m_pThis->RefreshScenes(scenes()); }
 
 void BindWarPanel(D_Paths& hall) {
     hall.Click(PANEL "BtnRank", showRanking);
     hall.Click(PANEL "Set", chooseBattlefield);
+    hall.Click(PANEL "Camp", chooseCamp);
+    hall.Click(PANEL "See", [] { GVGInfoPopFrame::m_pThis->Show(GVGInfo_Enrolled, GVGRanking_None, world()); });
 }
 
 void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     constexpr int HasSignedUp = 133034, MaySignUp = 133033, Enter = 914204, Arrange = 133004, SignUp = 101001;
+    constexpr int OfAlliances = 925004, OfNations = 925006;
     constexpr int EndsIn = 965041, BeginsIn = 965042, NextOneIn = 965043;
     constexpr int States[] = {EndsIn, BeginsIn, NextOneIn, NextOneIn, BeginsIn, NextOneIn};
     constexpr u32 Day = 86400;
     const Player_GVG* war = Player_GVG::m_pThis;
     const GVGSeason& season = war->GetSeason(world());
     const bool signsUp = season.status == GVG_SigningUp;
-    hall.Visible({{PANEL "Set", signsUp}, {PANEL "BtnRank", !signsUp}, {PANEL "LabelApply", signsUp}});
+    hall.Visible({{PANEL "Set", signsUp},
+                  {PANEL "See", signsUp},
+                  {PANEL "Camp", signsUp && world() == GVG_Nations},
+                  {PANEL "BtnRank", !signsUp},
+                  {PANEL "LabelApply", signsUp}});
+    hall.TextId(PANEL "Name", world() == GVG_Nations ? OfNations : OfAlliances);
     hall.TextId(PANEL "LabelApply", season.hasSignedUp ? HasSignedUp : MaySignUp);
     hall.TextId(PANEL "BtnEnter.Text", !signsUp ? Enter : season.hasSignedUp ? Arrange : SignUp);
     hall.Grey(PANEL "BtnEnter", season.status >= GVG_Over);

@@ -1,11 +1,21 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/BaseFrameTip.h"
 
-// The gift of a rank of nobility.
-class NobilityGiftFrame : public BaseFrame {
+// Offers the pack of a rank of nobility that the user has just reached.
+class NobilityGiftFrame : public BaseFrameTip {
   public:
     static inline Single<NobilityGiftFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(int) { UnbuiltScreen("NobilityGiftFrame::Show"); }
+    NobilityGiftFrame() : BaseFrameTip("NobilityGiftFrame.xml", Frame_Centred | Frame_Mutex) {}
+    using BaseFrameTip::Show;
+    void Show(int rank);
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _refresh();
+    void _rise();
+    void _offer();
+
+    int m_rank = -1;
+    float m_restY = -1;  // where the badge rises from
 };

@@ -1,11 +1,30 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/UI/Common/FormBase2.h"
 
-// The ranks of nobility.
-class NobilityNewFrame : public BaseFrame {
+// The ranks of nobility: what each opens, brings every day and sells once, and the talents that the user buys.
+class NobilityNewFrame : public FormBase2 {
   public:
     static inline Single<NobilityNewFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("NobilityNewFrame::Show"); }
+    NobilityNewFrame() : FormBase2("NobilityNewFrame.xml", Frame_Centred) {}
+    using FormBase2::Show;
+    void DoRequestGainNobilityAward();  // today's reward
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh(const T_NobilityInfo* rank);  // null: the user's
+    void _refreshInfo();
+    void _refreshArrows();
+    void _refreshFeatures();
+    void _refreshGifts();
+    void _refreshTalents();
+    void _showTalent(D_Canvas& cell, const T_NobilityTalent& talent);
+    void _showBonus(D_Canvas& cell, int index);
+    void _showCell(D_Canvas& cell, const char* picture, const std::string& text, bool isLocked, bool isMore);
+    void _onClickDailyGiftImage();
+    void _onClickNobilityGiftImage();
+    void _onMsgRefresh(int kind);
+
+    const T_NobilityInfo *m_shown = nullptr, *m_own = nullptr;
 };

@@ -2,11 +2,11 @@
 
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
-#include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Player_EditMap.h"
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
+#include "Classes/Logic/Player/NobilityTalents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -17,8 +17,8 @@
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
+#include "Classes/UI/Profile/Nobility_TalentFrame.h"
 #include "Classes/UI/Profile/PlayerAvatarFrame.h"
 #include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
 #include "Classes/UI/Profile/ShownHeroes.h"
@@ -121,13 +121,16 @@ void PersonalCenterFrame::_refreshProperties() {
 }
 
 void PersonalCenterFrame::_updateNobilityTalentAdd(D_Canvas& cell, const T_NobilityTalentAdd& talent) {
-    constexpr int FirstPercentage = 8, LastTalent = 15, FirstResource = 100;
-    const int resource = FirstResource + (talent.type == LastTalent ? LastTalent - 1 : talent.type);
-    const PlayerResInfo* info = StaticDB::GetPlayerResInfo(u16(resource));
+    const PlayerResInfo* info = TalentInfo(talent.type);
     if (!info) return;
     cell.Image("Image", info->Icon);
-    cell.Text("Label", FormatText(talent.type < FirstPercentage ? "+%d" : "%d%%", {talent.value}));
-    cell.OnClick([](D_Control*) { OpenScreen("Nobility_TalentFrame"); }, Audio_Click);
+    cell.Text("Label", TalentValue(talent.type, talent.value));
+    cell.OnClick(
+        [this, level = talent.level](D_Control*) {
+            SetPopFrame(Nobility_TalentFrame::m_pThis);
+            Nobility_TalentFrame::m_pThis->ShowNobilityTalent(level, Nobility_Ordinary, false);
+        },
+        Audio_Click);
 }
 
 void PersonalCenterFrame::_onMsgRefreshTalents(int kind) {

@@ -269,7 +269,7 @@ TEST_F(GrowthGuide, ItsJumpsArriveAndWhatIsStillToComeLeavesItOpen) {
                                                  {13, "TaskCollectionFrame"},
                                                  {26, Hub},
                                                  {27, "HeroRecruitNewFrame"},
-                                                 {33, Hub},
+                                                 {33, "NobilityNewFrame"},
                                                  {41, "PlunderNewFrame"},
                                                  {1003, "HeroUpgradeFrame"},
                                                  {1004, "HeroTalentFrame"},

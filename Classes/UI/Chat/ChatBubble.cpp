@@ -1,0 +1,95 @@
+#include "Classes/UI/Chat/ChatBubble.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/D_UI.h"
+
+using namespace engine;
+
+static float scale() { return D_UI::m_pThis->GetFixedScale(); }
+
+void FitChatBubble(D_Canvas& canvas, const std::string& text, int widestText) {
+    const float s = scale();
+    auto* label = canvas.Get<D_Label>("CanvasContent.LabelContent");
+    auto* bubble = canvas.Get<D_Canvas>("CanvasContent");
+    if (!label || !bubble) return;
+    const float widest = float(widestText) * s;
+    label->SetMultline(false);
+    label->setContentSize({widest, 28 * s});
+    label->SetText(text, true);
+    if (label->getFontContentSize().width >= widest) {
+        label->SetMultline(true);
+        label->SetText(text, true);
+    }
+    const Size size = label->getFontContentSize();
+    const int before = bubble->_height();
+    bubble->setContentSize({size.width + 72 * s, std::max(size.height, 28 * s) + 26 * s});
+    label->setContentSize({size.width + 2, size.height});
+    label->setPositionY((float(bubble->_height()) - size.height) / 2);
+    const int grown = bubble->_height() - before;
+    canvas.setContentSize({float(canvas._width()), float(canvas._height() + grown)});
+    for (const auto& above : canvas.GetControls()) {
+        if (above.get() == bubble) break;
+        above->setPositionY(above->getPositionY() + float(grown));
+    }
+    if (D_Control* translate = canvas.GetControl("ImgTranslate"))
+        translate->setPositionX(bubble->getPositionX() + float(bubble->_width()) + 10 * s);
+}
+
+static std::string timeOf(u32 time) {
+    constexpr u32 Dates = 100000;  // below, it is a time of day
+    return time > Dates ? FormatTime2RegularDate(time, true) : FormateDateTime(int(time), false);
+}
+
+// Patterns are drawn for others' lines; the user's own are their mirror image.
+void FillChatSpeaker(D_Canvas& canvas, const ChatLine& line, float right) {
+    constexpr int SystemName = 34825;
+    constexpr Color OwnName{72, 118, 44};
+    const float s = scale();
+    const bool isMine = line.user == GetUserId();
+    if (auto* head = dynamic_cast<D_AvatarCanvas*>(canvas.GetControl("CanvasAvatar"))) {
+        head->SetAvatar(line.head);
+        head->SetTouchUserId(line.user);
+        head->SetArgParam(line.report);
+        if (isMine) head->setPositionX(right - 92 * s);
+    }
+    auto* name = canvas.Get<D_Label>("LabelName");
+    name->SetText(line.speaker ? GetTextInfo(SystemName) : line.name);
+    const float width = name->getFontContentSize().width;
+    name->setContentSize({width + 2, float(name->_height())});
+    if (isMine) {
+        name->setPositionX(right - width - 132 * s);
+        name->SetColor(OwnName);
+    }
+    if (auto* time = dynamic_cast<D_Label*>(canvas.GetControl("LabelTime")); time && line.time) {
+        time->setVisible(true);
+        time->SetText(timeOf(line.time));
+        const float length = time->getFontContentSize().width + 2;
+        time->setContentSize({length, float(time->_height())});
+        time->setPositionX(name->getPositionX() + (isMine ? -length - 10 * s : width + 10 * s));
+    }
+    auto* bubble = isMine ? dynamic_cast<D_Canvas*>(canvas.GetControl("CanvasContent")) : nullptr;
+    if (!bubble) return;
+    if (!bubble->GetControl("ImgSnatch") && !bubble->GetControl("Eme"))
+        bubble->SetBackground(Img_File, "ui/res/chatnew/dialog_02.png");
+    bubble->setPositionX(right - float(bubble->_width()) - 114 * s);
+    if (D_Control* text = bubble->GetControl("LabelContent")) text->setPositionX(30 * s);
+}
+
+bool ArrangeChatLines(D_ScrollViewEx& view, const D_Canvas* added) {
+    D_Canvas* content = view.GetContent();
+    const float seen = view.getViewSize().height, offset = view.GetViewOffset().y;
+    const bool readsNewest = offset > -0.5f || float(content->_height()) <= seen;
+    float height = 0;
+    const auto& lines = content->GetControls();
+    for (size_t i = lines.size(); i-- > 0; height += float(lines[i]->_height())) lines[i]->setPositionY(height);
+    view.setContentSize({float(content->_width()), std::max(height, seen)});
+    const float shifted = std::min(offset - (added ? float(added->_height()) : 0), 0.f);
+    view.AdjustViewOffset({0, readsNewest ? 0 : std::max(shifted, std::min(seen - height, 0.f))});
+    return readsNewest;
+}

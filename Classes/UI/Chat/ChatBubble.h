@@ -1,0 +1,14 @@
+// How the lines of all chats look: the bubble takes its text's size, and the user's own lines mirror the others'. They
+// stand in a view whose newest line is at the lower edge.
+#pragma once
+#include "engine/Std.h"
+
+class D_Canvas;
+class D_ScrollViewEx;
+struct ChatLine;
+
+constexpr size_t KeptChatLines = 50;  // of each channel
+
+void FitChatBubble(D_Canvas& line, const std::string& text, int widest = 500);
+void FillChatSpeaker(D_Canvas& line, const ChatLine& said, float right);  // right: how far the user's own lines reach
+bool ArrangeChatLines(D_ScrollViewEx& view, const D_Canvas* added);  // false: the reader is further up, and stays there

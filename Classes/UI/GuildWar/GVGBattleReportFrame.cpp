@@ -1,0 +1,140 @@
+#include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Battle/GVGReport.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/scene/BattlePalacesBaseScene.h"
+#include "Classes/Net/NetCenter/GVGReportHandler.h"
+#include "Classes/Net/NetCenter/HolyFireHandler.h"
+#include "Classes/UI/GuildWar/GVGBattleReportPopFrame.h"
+#include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "Classes/UI/GuildWar/GVGReportParts.h"
+
+#define MAIN "CanvasMain."
+constexpr const char *Tabs = "#CanvasTabs", *Won = "ui/res/email/rp_win.png", *Lost = "ui/res/email/rp_lost.png";
+
+void GVGBattleReportFrame::_initUI() {
+    FormBase::_initUI();
+    _bindTabClick(Tabs, [this](D_Control* tab) { _setTab(tab->getTag()); });
+    m_own.Bind(this, MAIN "PersonalListBox", &GVGBattleReportFrame::_fillOwn);
+    m_alliance.Bind(this, MAIN "ConsortiaListBox", &GVGBattleReportFrame::_fillAlliance);
+}
+
+void GVGBattleReportFrame::_initData() {
+    FormBase::_initData();
+    _triggerTabClick(Tabs, GVGMainFrame::m_pThis->TakeNewReports() == GVGMainFrame::NewOfAlliance ? 1u : 0u);
+}
+
+void GVGBattleReportFrame::_setTab(int tab) {
+    m_tab = tab;
+    m_ownParts.clear();
+    m_allianceParts.clear();
+    Visible({{MAIN "PersonalListBox", false},
+             {MAIN "ConsortiaListBox", false},
+             {"#CanvasEmpty", false},
+             {MAIN "LoadingLabel", true}});
+    RequestGVGBattleReport(tab);
+}
+
+void GVGBattleReportFrame::_showLists(bool isEmpty) {
+    Visible({{MAIN "PersonalListBox", m_tab == Reports_Own},
+             {MAIN "ConsortiaListBox", m_tab == Reports_Alliance},
+             {"#CanvasEmpty", isEmpty},
+             {MAIN "LoadingLabel", false}});
+}
+
+// The oldest come first, and stand last. Another tab may have been opened meanwhile.
+void GVGBattleReportFrame::RequestTempReport(const MSG_RESP_GVG_REPORT& part) {
+    if (!IsShow() || m_tab != Reports_Own) return;
+    for (GVGBattleReport report : part.reports()) m_ownParts.push_back(report);
+    if (part.isLast != 1) return;
+    std::ranges::reverse(m_ownParts);
+    _showLists(m_ownParts.empty());
+    m_own.BindItemDatas(std::exchange(m_ownParts, {}));
+}
+
+void GVGBattleReportFrame::RequestGuildBattleReport(const MSG_RESP_GVG_GUILDREPORT& part) {
+    if (!IsShow() || m_tab != Reports_Alliance) return;
+    for (GVGGuildBattleReport report : part.reports()) m_allianceParts.push_back(report);
+    if (part.isLast != 1) return;
+    std::ranges::reverse(m_allianceParts);
+    _showLists(m_allianceParts.empty());
+    m_alliance.BindItemDatas(std::exchange(m_allianceParts, {}));
+}
+
+// ---- a battle
+
+static std::string placeOf(i32 lot) {
+    const WorldGrid::Cell at = GVGRegion::GetMapXY(lot);
+    return FormatText("(%d,%d)", {at.x, at.y});
+}
+
+void GVGBattleReportFrame::_fillOwn(D_Canvas& cell, const GVGBattleReport& report) {
+    constexpr int Attack = 1207, Defence = 44001, NoBattle = 133115;
+    const bool wasFought = report.result <= GVGResult_DefenderWon, defends = report.hasDefended;
+    cell.TextId("ReportTypeLabel", defends ? Defence : Attack);
+    cell.Image("ReportTypeImg", defends ? "ui/res/gvgnew/stationed.png" : "ui/res/gvgnew/attack.png");
+    cell.Image("OwnCanvas.ImageResult", HasWon(report) ? Won : Lost);
+    cell.Image("OtherCanvas.ImageResult", HasWon(report) ? Lost : Won);
+    const auto show = [&](const char* canvas, bool isDefender) {
+        const GVGReportSide& side = isDefender ? report.defender : report.attacker;
+        const bool isSeen = side.count && side.count <= side.heroes.size();
+        cell.Visible(std::string(canvas) + ".Hero", isSeen);
+        if (isSeen)
+            ShowReportHero(*cell.Get<D_Canvas>(std::string(canvas) + ".Hero"), side.heroes[0],
+                           TiredBy(report, isDefender));
+    };
+    show("OwnCanvas", defends);
+    show("OtherCanvas", !defends);
+    cell.Visible({{"OtherCanvas", wasFought}, {"FailTipLabel", !wasFought}, {"ButtonPlay", wasFought}});
+    cell.TextId("FailTipLabel", NoBattle);
+    cell.Text("TimeLabel", AgeOf(report.age));
+    cell.Text("PosLabel", placeOf(report.lot));
+    cell.Click("DetailsBtn", [this, report] {
+        SetPopFrame(GVGBattleReportPopFrame::m_pThis);
+        GVGBattleReportPopFrame::m_pThis->Show(report);
+    });
+    cell.Click("ButtonPos", [this, lot = report.lot] { _goTo(lot); });
+    cell.Click("ButtonPlay", [report] {
+        GVGReport::Shown().isLost = !HasWon(report);
+        RequestGVGBattleReportInfo(report.id);
+    });
+}
+
+// Of two alliances the winner stands first; against guards the user's own.
+void GVGBattleReportFrame::_fillAlliance(D_Canvas& cell, const GVGGuildBattleReport& report) {
+    constexpr int Nobodys = 133068, Guards = 133256, Others = 133069;
+    const bool isAlliance = !report.opponent, ownIsSecond = isAlliance && report.isLost;
+    const auto showSide = [&](const char* canvas, const std::string& name, u8 banner, bool won) {
+        const T_CorpsBannerInfo* flag = StaticDB::GetCorpsBannerInfo(banner);
+        cell.Text(std::string(canvas) + ".Label", name);
+        cell.Visible(std::string(canvas) + ".Img", flag);
+        if (flag) cell.Image(std::string(canvas) + ".Img", flag->ImageIcon);
+        cell.Image(std::string(canvas) + ".ImageResult", won ? Won : Lost);
+    };
+    const std::string first = PlainText(AsText(report.first)), second = PlainText(AsText(report.second));
+    const int guards = report.opponent != 1 ? Others : Player_GVG::m_pThis->IsGVGThorns() ? Guards : Nobodys;
+    showSide("OwnCanvas", ownIsSecond ? second : first, ownIsSecond ? report.secondBanner : report.firstBanner,
+             !report.isLost);
+    showSide("OtherCanvas",
+             !isAlliance   ? GetTextInfo(u32(guards))
+             : ownIsSecond ? first
+                           : second,
+             !isAlliance   ? u8(1)
+             : ownIsSecond ? report.firstBanner
+                           : report.secondBanner,
+             report.isLost);
+    const GVGLot* lot = GetGVGPlayer()->GetLot(report.lot);
+    cell.Text("CityLabel", lot ? lot->GetName(false) : "");
+    cell.Text("TimeLabel", AgeOf(report.age));
+    cell.Text("PosLabel", placeOf(report.lot));
+    cell.Click("ButtonPos", [this, id = report.lot] { _goTo(id); });
+}
+
+void GVGBattleReportFrame::_goTo(i32 lot) {
+    if (auto* scene = GetGVGPlayer()->GetWorldScene()) scene->LocationFloorId(lot, true);
+    Close(true);
+}

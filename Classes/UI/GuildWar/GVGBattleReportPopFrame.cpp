@@ -1,0 +1,72 @@
+#include "Classes/UI/GuildWar/GVGBattleReportPopFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/UI/GuildWar/GVGReportParts.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+#define INFO "CanvasInfo."
+
+void GVGBattleReportPopFrame::Show(const GVGBattleReport& report) {
+    m_report = report;
+    Show();
+}
+
+void GVGBattleReportPopFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    GetRoot()->SetEvtPriority(-3);  // before the screen below
+    Click("ImgBkg", [this] { Close(false); });
+}
+
+void GVGBattleReportPopFrame::_initData() {
+    constexpr int Attack = 1207, Defence = 44001, Victory = 965357, Defeat = 965358;
+    constexpr int WhyNot[] = {133037, 133066, 133065, 133067};
+    BaseFrame::_initData();
+    const bool hasWon = HasWon(m_report), wasFought = m_report.result <= GVGResult_DefenderWon;
+    Image(INFO "ReportResultImg", hasWon ? "ui/res/gvg/reportresult1.png" : "ui/res/gvg/reportresult2.png");
+    TextId(INFO "ReportResultLab", hasWon ? Victory : Defeat);
+    TextId(INFO "ReportKinkLab", m_report.hasDefended ? Defence : Attack);
+    Text(INFO "BattleTimeLab", AgeOf(m_report.age));
+    _showPlot();
+    _showSide("MyCanvas", m_report.hasDefended);
+    Visible({{INFO "OtherCanvas", wasFought}, {INFO "NpcCanvas", !wasFought}});
+    if (wasFought) return _showSide("OtherCanvas", !m_report.hasDefended);
+    const size_t reason = m_report.result - 2u;
+    TextId(INFO "NpcCanvas.TipsLab", WhyNot[std::min(reason, std::size(WhyNot) - 1)]);
+}
+
+void GVGBattleReportPopFrame::_showPlot() {
+    const GVGLot* lot = GetGVGPlayer()->GetLot(m_report.lot);
+    Text(INFO "PosLab", "%s Lv%d", lot ? lot->GetName(false) : "", m_report.level);
+    const int most = lot ? lot->GetCity().CityHp : 0, left = std::max(m_report.hp - m_report.lost, 0);
+    Get<D_ProgressEx>(INFO "ProgressHp")->SetMaximum(std::max(most, 1));
+    Get<D_ProgressEx>(INFO "ProgressHp")->SetContentValue(left);
+    Text(INFO "ResourceNumLab", "%d/%d", left, most);
+    Text(INFO "ResourceChangeLab", "-%d", m_report.lost);
+}
+
+void GVGBattleReportPopFrame::_showSide(const char* canvas, bool isDefender) {
+    constexpr int Guard = 133121, Nobodys = 133068, OfNations = 133256, Other = 133069;
+    const GVGReportSide& side = isDefender ? m_report.defender : m_report.attacker;
+    auto* at = Get<D_Canvas>(std::string(INFO) + canvas);
+    std::string name = PlainText(AsText(side.name)), alliance = PlainText(AsText(side.alliance));
+    if (isDefender && side.kind) {
+        name = GetTextInfo(side.kind == 1 || !alliance.empty() ? Guard : Other);
+        if (alliance.empty()) alliance = GetTextInfo(Player_GVG::m_pThis->IsGVGThorns() ? OfNations : Nobodys);
+    }
+    at->Text("PlayerNameLab", name);
+    at->Text("LaborNameLab", alliance);
+    const int lost = TiredBy(m_report, isDefender);
+    at->ForEach("HeroCanvs_%d", 0, 5, [&](D_Canvas& cell, int n) {
+        const bool isThere = n < side.count;
+        cell.setVisible(isThere);
+        if (!isThere) return;
+        const GVGBattleReportHero& hero = side.heroes[size_t(n)];
+        ShowReportHero(cell, hero, lost);
+        cell.Text("ChangeLabel", "-%d", std::min<int>(lost, hero.strength));
+    });
+}

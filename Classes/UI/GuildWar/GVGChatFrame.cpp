@@ -1,0 +1,454 @@
+#include "Classes/UI/GuildWar/GVGChatFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/ChatHandler.h"
+#include "Classes/UI/Chat/ChatBubble.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Chat/ChatTexts.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Friends/EmojiWorldFrame.h"
+#include "Classes/UI/GuildWar/GVGAlertFrame.h"
+#include "engine/Action.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/D_UI.h"
+
+using namespace engine;
+
+constexpr float SlideSeconds = 0.3f;
+constexpr int IsBanned = 34824;
+
+// A tab with its lines. The server tells the last ones again whenever it is opened: each is shown once.
+struct GVGChatFrame::View {
+    D_ScrollViewEx* view = nullptr;
+    std::deque<GVGChatLine> waiting;  // until a frame shows them
+    std::set<std::string> known;
+    int news = 0;   // while another tab is read
+    int below = 0;  // while older ones are read
+};
+
+static Player_GVG* war() { return Player_GVG::m_pThis; }
+static bool areGatesClosed() { return GetGVGPlayer()->GetSurplusGateTime() > 0; }
+
+u8 GVGChatFrame::GetWorldChannel() {
+    return !war()->IsGVGThorns() ? GVGChat_World : areGatesClosed() ? GVGChat_Closed : GVGChat_Open;
+}
+const char* GVGChatFrame::GetWorldIcon() {
+    return !war()->IsGVGThorns() ? "ui/res/chatnew/chat_channel_1.png"
+           : areGatesClosed()    ? "ui/res/chatnew/chat_channel_9.png"
+                                 : "ui/res/chatnew/chat_channel_8.png";
+}
+
+GVGChatFrame::GVGChatFrame() : BaseFrame("gvg_chatnew.xml") {
+    for (auto& view : m_views) view = std::make_unique<View>();
+}
+GVGChatFrame::~GVGChatFrame() = default;
+
+void GVGChatFrame::_initUI() {
+    constexpr const char* Views[] = {"", "ScrollViewSystem", "ScrollViewWorld", "ScrollViewConsortia"};
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    for (int tab = GVGChatTab_System; tab < GVGChatTab_Count; ++tab)
+        m_views[size_t(tab)]->view = Get<D_ScrollViewEx>(std::string("#CanvasChat.") + Views[tab]);
+    m_topY = GetControl("#CanvasTop")->getPositionY();
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _setTab(tab->getTag()); });
+    Click("CanvasBk", [this] { DoExpand(false); });
+    Click("#Handle.Tip", [this] {
+        if (m_isExpanded || my<Player_Wealth>()->CheckName()) DoExpand(!m_isExpanded);
+    });
+    Click("#CanvasTop.CanvasSend", &GVGChatFrame::_send);
+    Click("#CanvasTop.CanvasEmoji", &GVGChatFrame::_showEmoji);
+    Click("#ButtonJump2BottomChat", &GVGChatFrame::_scrollToEnd);
+}
+
+void GVGChatFrame::_setText() {
+    constexpr int WriteHere = 34725;
+    BaseFrame::_setText();
+    for (const char* box : {"#CanvasTop.EditChat_2", "#CanvasTop.EditChat_3"})
+        if (GetRoot()) Get<D_EditBox>(box)->SetTip(GetTextInfo(WriteHere));
+}
+
+void GVGChatFrame::_initData() {
+    BaseFrame::_initData();
+    if (m_lastUser && m_lastUser != GetUserId()) Clear();
+    m_isExpanded = false;
+    m_tab = GVGChatTab_None;
+    _placeFolded();
+}
+
+void GVGChatFrame::Clear() {
+    m_wait = 0;
+    for (auto& view : m_views) {
+        D_ScrollViewEx* lines = view->view;
+        *view = {};
+        view->view = lines;
+        if (!lines) continue;
+        lines->RemoveAll();
+        ArrangeChatLines(*lines, nullptr);
+    }
+    if (!GetRoot()) return;
+    for (const char* box : {"#CanvasTop.EditChat_2", "#CanvasTop.EditChat_3"}) Get<D_EditBox>(box)->SetText("");
+    _showNews();
+}
+
+// ---- on the stack: what lies below hears of everything through the panel, and only rests while that is open
+
+BaseFrame* GVGChatFrame::_screenBelow() const {
+    const int place = FrameManager::m_pThis->GetFrameIndex(this);
+    return place < 0 ? nullptr : FrameManager::m_pThis->GetTopFrame(size_t(place) + 1);
+}
+
+bool GVGChatFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    if (!IsShow()) ShowFrame();
+    BaseFrame* below = _screenBelow();
+    if (below) below->RiseToTop(above, popped);
+    if (!_isTop()) return false;
+    SetEnabled(true);
+    GetRoot()->SetAllEditTouch(true);
+    if (below) below->SetEnabled(!m_isExpanded);
+    return false;
+}
+
+bool GVGChatFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
+    BaseFrame* below = _screenBelow();
+    const bool goesOn = BaseFrame::FallToBottom(above, pushed);
+    return below ? below->FallToBottom(above, pushed) : goesOn;
+}
+
+void GVGChatFrame::Close(bool) {
+    if (!IsShow()) return;
+    EmojiWorldFrame::m_pThis->Close(false);
+    m_isExpanded = false;
+    m_tab = GVGChatTab_None;
+    _placeFolded();
+    BaseFrame::Close(false);
+}
+
+bool GVGChatFrame::KeyBackClick() {
+    if (m_isExpanded)
+        DoExpand(false);
+    else if (BaseFrame* below = _screenBelow())
+        return below->KeyBackClick();
+    return true;
+}
+
+// ---- expanding and folding
+
+static float foldedX(D_Paths& panel, int offset) { return float(offset) - panel.GetControl("#Handle")->getPositionX(); }
+
+void GVGChatFrame::_placeFolded() {
+    m_offsetL = D_UI::m_pThis->GetScreenOffsetL();
+    GetControl("#Container")->stopAllActions();
+    GetControl("#Container")->setPositionX(foldedX(*this, m_offsetL));
+    Visible({{"CanvasBk", false}, {"#CanvasFrame", false}});
+    _showNews();
+}
+
+void GVGChatFrame::ScreenOffsetChanged(int left, int right) {
+    BaseFrame::ScreenOffsetChanged(left, right);
+    if (!GetRoot() || left == m_offsetL) return;
+    DoExpand(false);
+    _placeFolded();
+}
+
+void GVGChatFrame::DoExpand(bool expands, int tab) {
+    if (!IsShow()) return;
+    if (expands != m_isExpanded) {
+        m_isExpanded = expands;
+        EmojiWorldFrame::m_pThis->Close(false);
+        _moveTo(expands);
+        if (BaseFrame* below = _screenBelow()) below->SetEnabled(!expands);
+    } else if (!tab || tab == m_tab) {
+        return;
+    }
+    const bool hasAllianceNews = !m_views[GVGChatTab_System]->news && m_views[GVGChatTab_Alliance]->news;
+    if (!expands)
+        m_tab = GVGChatTab_None;
+    else
+        _triggerTabClick("#CanvasTabs", size_t(tab               ? tab
+                                               : hasAllianceNews ? GVGChatTab_Alliance
+                                                                 : GVGChatTab_System) -
+                                            1);
+    _showNews();
+}
+
+void GVGChatFrame::_moveTo(bool expanded) {
+    constexpr int Worlds[] = {133032, 133326, 133267};
+    const u8 channel = GetWorldChannel();
+    TextId("#CanvasTabs.Tab2.CanvasTabTitle.Label", Worlds[channel == GVGChat_World  ? 0
+                                                           : channel == GVGChat_Open ? 1
+                                                                                     : 2]);
+    Visible("CanvasBk", expanded);
+    if (expanded) Visible("#CanvasFrame");
+    GetRoot()->SetAllEditTouch(expanded);
+    D_Control* container = GetControl("#Container");
+    container->stopAllActions();
+    const float x = expanded ? float(m_offsetL) : foldedX(*this, m_offsetL);
+    container->runAction(act::sequence({act::moveTo(SlideSeconds, {x, container->getPositionY()}),
+                                        act::call([this] { Visible("#CanvasFrame", m_isExpanded); })}));
+}
+
+void GVGChatFrame::_setTab(int tab) {
+    m_tab = tab;
+    View& view = *m_views[size_t(tab)];
+    view.news = 0;
+    for (int each = GVGChatTab_System; each < GVGChatTab_Count; ++each)
+        m_views[size_t(each)]->view->setVisible(each == tab);
+    Visible({{"#CanvasTop", tab != GVGChatTab_System},
+             {"#CanvasTop.EditChat_2", tab == GVGChatTab_World},
+             {"#CanvasTop.EditChat_3", tab == GVGChatTab_Alliance}});
+    EmojiWorldFrame::m_pThis->Close(false);
+    RequestGVGChatData(tab == GVGChatTab_System  ? u8(GVGChat_System)
+                       : tab == GVGChatTab_World ? GetWorldChannel()
+                                                 : u8(GVGChat_Alliance));
+    _showNews();
+    _showBelow();
+    Update(0);
+}
+
+void GVGChatFrame::_showNews() {
+    const int system = m_views[GVGChatTab_System]->news, alliance = m_views[GVGChatTab_Alliance]->news;
+    _refreshRedTip("#Handle", m_isExpanded ? 0 : system + alliance, 99);
+    _refreshRedTip("#CanvasTabs.Tab1", system, 99);
+    _refreshRedTip("#CanvasTabs.Tab3", alliance, 99);
+}
+
+void GVGChatFrame::setChatEditIMBOffset(int keyboard) {
+    if (GetRoot()) GetControl("#CanvasTop")->setPositionY(m_topY + float(keyboard));
+}
+
+// ---- saying something
+
+std::string GVGChatFrame::_input() const {
+    auto* self = const_cast<GVGChatFrame*>(this);
+    return self->Get<D_EditBox>(m_tab == GVGChatTab_World ? "#CanvasTop.EditChat_2" : "#CanvasTop.EditChat_3")
+        ->GetText();
+}
+
+static u8 channelOf(int tab) {
+    return tab == GVGChatTab_World ? GVGChatFrame::GetWorldChannel() : u8(GVGChat_Alliance);
+}
+
+void GVGChatFrame::_send() {
+    const std::string text = _input();
+    if (m_tab <= GVGChatTab_System || Refuse(m_isBanned, IsBanned) || text.empty()) return;
+    if (m_tab == GVGChatTab_World && m_wait > 0) return;
+    RequestGVGDoChat(GVGChat_Text, channelOf(m_tab), text);
+    Get<D_EditBox>(m_tab == GVGChatTab_World ? "#CanvasTop.EditChat_2" : "#CanvasTop.EditChat_3")->SetText("");
+    DoSendChatCompleted();
+}
+
+void GVGChatFrame::SendEmoji(const std::string& name) {
+    if (m_tab <= GVGChatTab_System || Refuse(m_isBanned, IsBanned)) return;
+    RequestGVGDoChat(GVGChat_Emoji, channelOf(m_tab), name);
+    DoSendChatCompleted();
+}
+
+void GVGChatFrame::DoSendChatCompleted() {
+    constexpr float ToEverybody = 10;
+    if (m_tab == GVGChatTab_World) m_wait = ToEverybody;
+    Update(0);
+    _scrollToEnd();
+}
+
+void GVGChatFrame::Update(float seconds) {
+    constexpr int Send = 4;
+    m_wait = std::max(m_wait - seconds, 0.f);
+    if (!GetRoot()) return;
+    const int left = m_tab == GVGChatTab_World ? int(std::ceil(m_wait)) : 0;
+    Enable("#CanvasTop.CanvasSend", !left);
+    Enable("#CanvasTop.CanvasEmoji", !left);
+    const std::string send = GetTextInfo(Send);
+    Text("#CanvasTop.CanvasSend.Label", left ? FormatText("%s\n%ds", {send, left}) : send);
+}
+
+void GVGChatFrame::_showEmoji() {
+    if (Refuse(m_isBanned, IsBanned)) return;
+    SetPopFrame(EmojiWorldFrame::m_pThis);
+    EmojiWorldFrame::m_pThis->Show(Get<D_Canvas>("#CanvasEmoji"), Chat_TeamDungeon, -1);
+}
+
+// ---- what arrives: the newest first
+
+static int tabOf(u8 channel) {
+    return channel == GVGChat_Alliance ? GVGChatTab_Alliance
+           : channel == GVGChat_System ? GVGChatTab_System
+           : channel == GVGChat_News   ? GVGChatTab_None
+           : channel <= GVGChat_Open   ? GVGChatTab_World
+                                       : GVGChatTab_None;
+}
+
+void GVGChatFrame::RespGetGVGChat(const MSG_RESP_GVG_GETCHAT& message) {
+    constexpr u8 Most = 5;
+    const int tab = tabOf(message.channel);
+    if (!tab || message.count > Most) return;
+    View& view = *m_views[size_t(tab)];
+    std::vector<GVGChatLine> lines;
+    for (GVGChatLine line : message.lines()) lines.push_back(line);
+    std::ranges::reverse(lines);
+    for (const GVGChatLine& line : lines) {
+        const std::string key = FormatText(
+            "%lld %d %d %d %s %s", {line.user, line.time, line.kind, line.type, AsText(line.name), AsText(line.text)});
+        if (!view.known.insert(key).second) continue;
+        view.waiting.push_back(line);
+        if (view.waiting.size() > KeptChatLines) view.waiting.pop_front();
+        const bool isRead = m_isExpanded && m_tab == tab;
+        if (!isRead && line.user != GetUserId()) ++view.news;
+    }
+    if (tab == GVGChatTab_System) std::ranges::stable_sort(view.waiting, {}, &GVGChatLine::time);
+    if (GetRoot()) _showNews();
+}
+
+void GVGChatFrame::LoadFrame() {
+    for (int tab = GVGChatTab_System; tab < GVGChatTab_Count && m_isExpanded; ++tab) {
+        auto& waiting = m_views[size_t(tab)]->waiting;
+        if (waiting.empty()) continue;
+        _append(tab, waiting.front());
+        waiting.pop_front();
+    }
+    if (m_isExpanded && m_tab && m_views[size_t(m_tab)]->below &&
+        m_views[size_t(m_tab)]->view->GetViewOffset().y > -0.5f)
+        _scrollToEnd();
+}
+
+// ---- lines
+
+void GVGChatFrame::_append(int tab, const GVGChatLine& line) {
+    View& view = *m_views[size_t(tab)];
+    const std::string text = AsText(line.text);
+    const bool isEmoji = line.kind == GVGChat_Emoji && !EmojiFile(text).empty();
+    const char* kind = tab == GVGChatTab_System              ? "CanvasSystem"
+                       : line.kind == GVGChat_Position       ? "CanvasPosition"
+                       : !isEmoji                            ? "CanvasText"
+                       : text.find('_') == std::string::npos ? "CanvasEmoji"
+                                                             : "CanvasEmoji2";
+    D_Control* pattern = GetControl(std::string("#TemplateChats.") + kind);
+    auto* canvas = pattern ? dynamic_cast<D_Canvas*>(pattern->Clone()) : nullptr;
+    if (!canvas) return;
+    ChatLine said;
+    said.user = line.user;
+    said.name = PlainText(AsText(line.name));
+    said.text = PlainText(text);
+    said.report = text;
+    said.head = line.head;
+    said.time = line.time;
+    said.speaker = tab == GVGChatTab_System ? Speaker_System : Speaker_Player;
+    if (tab == GVGChatTab_System && !_fillNews(*canvas, line)) return;
+    if (view.view->GetContent()->GetControls().size() >= KeptChatLines) view.view->Remove(0);
+    view.view->setTag((view.view->getTag() + 1) %
+                      int(2 * KeptChatLines));  // names are kept for good, so they come again
+    view.view->GetContent()->Append(canvas, "CanvasItem" + std::to_string(view.view->getTag()));
+    canvas->SetData(said);
+    if (tab != GVGChatTab_System) _fillLine(*canvas, line, said);
+    FillChatSpeaker(*canvas, said, float(canvas->_width()));
+    if (ArrangeChatLines(*view.view, canvas)) return;
+    ++view.below;
+    if (tab == m_tab) _showBelow();
+}
+
+void GVGChatFrame::_fillLine(D_Canvas& canvas, const GVGChatLine& line, const ChatLine& said) {
+    if (line.kind == GVGChat_Emoji && canvas.GetControl("CanvasContent.ImgEmoji"))
+        return canvas.Image("CanvasContent.ImgEmoji", EmojiFile(said.text));
+    if (line.kind == GVGChat_Position) {
+        const i32 lot = atoi(said.text.c_str());
+        const WorldGrid::Cell at = GVGRegion::GetMapXY(lot);
+        FitChatBubble(canvas, FormatText("( %d , %d )", {at.x, at.y}));
+        canvas.Get<D_Label>("CanvasContent.LabelContent")->SetUnderline(true);
+        return canvas.Click("CanvasContent", [this, lot] { _openPlace(lot); });
+    }
+    FitChatBubble(canvas, said.text);
+    canvas.Visible("ImgTranslate", said.user != GetUserId());
+    canvas.Click("ImgTranslate", [this, &canvas] { _translate(canvas); });
+}
+
+// "We have taken (12,40)." False: it is news of a kind that this client doesn't know.
+bool GVGChatFrame::_fillNews(D_Canvas& canvas, const GVGChatLine& line) {
+    const i32 lot = atoi(AsText(line.text).c_str());
+    const std::string about = PlainText(AsText(line.name));
+    const WorldGrid::Cell at = GVGRegion::GetMapXY(lot);
+    const GVGLot* plot = GetGVGPlayer()->GetLot(lot);
+    const std::string city = plot ? plot->GetName(false) : "";
+    const int number = atoi(about.c_str());
+    std::string text;
+    switch (line.type) {
+        case 0:
+        case 1:
+            text = FormatText(GetTextInfo(line.type ? 133044 : 133043), {at.x, at.y});
+            break;
+        case 2:
+            text = FormatText(GetTextInfo(133147), {number, at.x, at.y});
+            break;
+        case 3:
+        case 4:
+            text = FormatText(GetTextInfo(line.type == 3 ? 133046 : 133321), {about, at.x, at.y});
+            break;
+        case 5:
+            text = FormatText(GetTextInfo(number == 1 ? 133278 : 133277), {city, at.x, at.y});
+            break;
+        case 6:
+            text = FormatText(GetTextInfo(number == 1 ? 133276 : 133275), {city, at.x, at.y});
+            break;
+        default:
+            return false;
+    }
+    canvas.Text("LabelContent", text);
+    canvas.Visible("ImgPos", line.kind == GVGChat_Position);
+    canvas.Click("ImgPos", [this, lot] { _openPlace(lot); });
+    return true;
+}
+
+void GVGChatFrame::_openPlace(i32 lot) {
+    if (!GetGVGPlayer()->GetLot(lot)) return;
+    DoExpand(false);
+    GVGAlertFrame::m_pThis->Show(GVGAlert_GoTo, lot);
+}
+
+// ---- further up
+
+void GVGChatFrame::_showBelow() {
+    const int below = m_tab ? m_views[size_t(m_tab)]->below : 0;
+    Visible("#ButtonJump2BottomChat", below);
+    Text("#ButtonJump2BottomChat.Label", "%d", std::min(below, int(KeptChatLines)));
+}
+
+void GVGChatFrame::_scrollToEnd() {
+    if (!m_tab) return;
+    m_views[size_t(m_tab)]->view->AdjustViewOffset({});
+    m_views[size_t(m_tab)]->below = 0;
+    _showBelow();
+}
+
+// ---- translations
+
+void GVGChatFrame::_translate(D_Canvas& line) {
+    auto* said = line.GetData<ChatLine>();
+    if (!said || said->isTranslating) return;
+    if (!said->translation.empty()) return TranslateResult(reinterpret_cast<i64>(&line), said->translation);
+    said->isTranslating = true;
+    PlatformImpl::getInstance()->translateMessage(said->text, g_Lang, &line);
+}
+
+void GVGChatFrame::TranslateResult(i64 key, const std::string& text) {
+    for (const auto& view : m_views) {
+        if (!view->view) continue;
+        for (const auto& control : view->view->GetContent()->GetControls()) {
+            auto* said = reinterpret_cast<i64>(control.get()) == key ? control->GetData<ChatLine>() : nullptr;
+            if (!said || (!said->isTranslating && said->translation.empty())) continue;
+            said->isTranslating = false;
+            said->translation = PlainText(text);
+            said->showsTranslation = !said->showsTranslation;
+            FitChatBubble(static_cast<D_Canvas&>(*control), said->showsTranslation ? said->translation : said->text);
+            ArrangeChatLines(*view->view, nullptr);
+            return;
+        }
+    }
+}

@@ -1,0 +1,206 @@
+#include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Logic/scene/BattlePalacesBaseScene.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "Classes/UI/Common/NormalHelpFrame.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+#define LEFT "MainCanvas.LeftCanvas."
+#define RIGHT "MainCanvas.RightCanvas."
+constexpr int Level = 2468, TopLevel = 5, Least = 100;  // of stone
+
+static GVGPlayer* world() { return GetGVGPlayer(); }
+static Player_GVG* war() { return Player_GVG::m_pThis; }
+static int stone() { return world()->GetResNum(GVGRes_Stone); }
+static int needOf(const BattlePalacesMapCity* city) {
+    const int need = city ? ValueOf(city->LevelUpRes, GVGRes_Stone) : 0;
+    return need > 0 ? need : Least;
+}
+
+void GVGCityLevelUpFrame::Show(GVGLot& lot) {
+    m_lot = lot.GetId();
+    IsShow() ? _refresh() : Show(true);
+}
+
+void GVGCityLevelUpFrame::_initUI() {
+    FormBase::_initUI();
+    Click("#ButtonInfo", &GVGCityLevelUpFrame::_explain);
+    Click("MainCanvas.ButtonNext", [this] { _turn(1); });
+    Click("MainCanvas.ButtonPre", [this] { _turn(-1); });
+    Click("MainCanvas.AllCityBtn", [this] { _openCities(true); });
+    Click("#ButtonSubClose", [this] { _openCities(false); });
+    Click("CanvasShade", [this] { _openCities(false); });
+    Click(RIGHT "ComfirmBtn", &GVGCityLevelUpFrame::_donate);
+    ForEach("#CanvasProgress.CanvasItems.CanvasItem%d", 0, TopLevel - 1,
+            [this](D_Canvas& item, int n) { item.OnClick([this, n](D_Control*) { _showLevel(n + 1); }); });
+    m_cities.OnClick(this, [](GVGCityLevelUpFrame* self, GVGLot* lot) { self->_switchTo(lot->GetId()); });
+    m_cities.Bind(this, "AllCityTipCanvs.AllCityListBox", &GVGCityLevelUpFrame::_fillCity);
+}
+
+void GVGCityLevelUpFrame::_initData() {
+    FormBase::_initData();
+    world()->MyRequestGVGGuildLotInfo(GVGPlayer::Cities);
+    _refresh();
+}
+
+GVGLot* GVGCityLevelUpFrame::_lot() const { return world()->GetLot(m_lot); }
+
+void GVGCityLevelUpFrame::ReflashCityInfo(const MsgGVGLotInfo& info) {
+    if (IsShow() && i32(info.lot) == m_lot) _refresh();
+}
+
+// ---- the city
+
+void GVGCityLevelUpFrame::_refresh() {
+    constexpr int Cities = 133123, Capitals = 133300, Gates = 133301;
+    const GVGLot* lot = _lot();
+    if (!lot) return;
+    _openCities(false);
+    const MsgGVGLotInfo info = lot->GetLotInfo();
+    const bool isGate = lot->IsCityType(City_Gate, City_Gate2), isNational = lot->IsCityType(City_Kingdom, City_Gate2);
+    TextId("TitleLabel", isGate ? Gates : isNational ? Capitals : Cities);
+    Text(LEFT "CityLevelLab", "Lv.%d", info.level);
+    Text(LEFT "CityNameLab", "%s-%s", war()->IsGVGThorns() ? lot->GetNationName() : lot->GetContinentName(),
+         lot->GetName(false));
+    Image(LEFT "CityImg", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
+    Visible("MainCanvas.AllCityBtn", !isNational);
+    ReflashAllCityInfo();
+    _showProgress(info);
+    _showLevel(info.level);
+    _showAmount();
+}
+
+// A quarter for each level after the first.
+void GVGCityLevelUpFrame::_showProgress(const MsgGVGLotInfo& info) {
+    const int need = needOf(war()->GetDB(GVG_Present)->GetCityData(_lot()->GetCity().CityId, info.level));
+    const float part = info.level < TopLevel ? std::min(float(info.stone) / float(need), 1.f) : 0.f;
+    Get<D_ProgressEx>("#CanvasProgress.Progress")->SetPlanValue((float(info.level) - 1 + part) / float(TopLevel - 1));
+    ForEach("#CanvasProgress.CanvasItems.CanvasItem%d", 0, TopLevel - 1, [&](D_Canvas& item, int n) {
+        item.Visible("Image", info.level > n);
+        item.Visible("Label", info.level == n && n < TopLevel);
+        if (info.level == n) item.Text("Label", SimplifyNumber(info.stone) + "/" + SimplifyNumber(u32(need)));
+    });
+}
+
+static void showBuff(D_Paths& at, const char* label, const BattlePalacesMapCity& city, size_t index) {
+    constexpr int Texts[] = {0, 133246, 133302, 133303};
+    const int kind = index < city.CountryBuff.size() ? city.CountryBuff[index].type : 0;
+    const bool isKnown = kind > 0 && kind < int(std::size(Texts));
+    at.Visible(label, isKnown);
+    if (isKnown) at.TextId(label, Texts[kind], city.CountryBuff[index].value);
+}
+
+// What a level brings, and what the one before it costs.
+void GVGCityLevelUpFrame::_showLevel(int level) {
+    constexpr int Needs = 133146, Troops = 133304, Area = 133126, Makes = 133124, Stores = 133125;
+    const GVGLot* lot = _lot();
+    StaticDB_GVG* tables = war()->GetDB(GVG_Present);
+    const BattlePalacesMapCity* city = lot ? tables->GetCityData(lot->GetCity().CityId, level) : nullptr;
+    if (!city) return;
+    auto* tip = Get<D_Canvas>("#TipCanvs");
+    tip->TextId("LabelLv", Level, level);
+    const BattlePalacesMapCity* before = level > 1 ? tables->GetCityData(city->CityId, level - 1) : nullptr;
+    tip->Visible(
+        {{"Need", before && level > lot->GetLotInfo().level}, {"Area", true}, {"Made", true}, {"Stored", true}});
+    if (before) tip->TextId("Need", Needs, needOf(before));
+    if (lot->IsCityType(City_Gate, City_Gate2)) {
+        tip->TextId("Area", Troops, city->DefNum);
+        return tip->Visible({{"Made", false}, {"Stored", false}});
+    }
+    if (lot->IsCityType(City_Kingdom, City_Duchy)) {
+        for (const auto& [label, index] : {std::pair("Area", 0u), {"Made", 1u}, {"Stored", 2u}})
+            showBuff(*tip, label, *city, index);
+        return;
+    }
+    tip->TextId("Area", Area, city->CityMax);
+    tip->TextId("Made", Makes, ValueOf(city->ResType, GVGRes_Food));
+    tip->TextId("Stored", Stores, ValueOf(city->CityResMax, GVGRes_Food));
+}
+
+// ---- giving stone
+
+// In hundreds, and no more than the last level takes.
+void GVGCityLevelUpFrame::_showAmount() {
+    constexpr int Held = 133128;
+    const MsgGVGLotInfo info = _lot()->GetLotInfo();
+    const int need = needOf(war()->GetDB(GVG_Present)->GetCityData(_lot()->GetCity().CityId, info.level));
+    const int most = info.level == TopLevel - 1 ? std::min(stone(), need - int(info.stone)) : stone();
+    auto* amount = Get<D_NumPickerCanvas>(RIGHT "NumPickerCanvas");
+    amount->SetPicker(u32(std::max(most, 1)), u32(std::clamp(most, 1, Least)), 1);
+    TextId(RIGHT "ResourceNumLab", Held, stone());
+    const bool mayGive = info.level < TopLevel;
+    Enable(RIGHT "ComfirmBtn", mayGive);
+    amount->setVisible(mayGive);
+}
+
+void GVGCityLevelUpFrame::_donate() {
+    constexpr int TooLittle = 34330;
+    const int amount = int(Get<D_NumPickerCanvas>(RIGHT "NumPickerCanvas")->GetValue());
+    if (!Refuse(stone() < Least || amount > stone(), TooLittle)) RequestGVGCityLevelUp(m_lot, amount);
+}
+
+void GVGCityLevelUpFrame::_explain() {
+    constexpr int Help = 1706, Gates = 133306, Capitals = 133305;
+    const GVGLot* lot = _lot();
+    if (!lot) return;
+    if (!lot->IsCityType(City_Kingdom, City_Gate2))
+        return NormalHelpFrame::m_pThis->Show(this, NormalHelp_GuildWarCity);
+    AlertSimpleDescFrame::m_pThis->Show(Help, lot->IsCityType(City_Gate, City_Gate2) ? Gates : Capitals);
+}
+
+// ---- the others
+
+std::vector<GVGLot*> GVGCityLevelUpFrame::_cities() const {
+    std::vector<GVGLot*> cities = world()->GetGuildLotInfoByType(GVGPlayer::Cities);
+    std::erase_if(cities, [](const GVGLot* lot) { return lot->GetCityType() == City_Imperial; });
+    return cities;
+}
+
+void GVGCityLevelUpFrame::ReflashAllCityInfo() {
+    if (!IsShow()) return;
+    std::vector<GVGLot*> cities = _cities();
+    const auto own = std::ranges::find(cities, _lot());
+    const bool canTurn = cities.size() > 1 && own != cities.end();
+    Visible({{"MainCanvas.ButtonNext", canTurn}, {"MainCanvas.ButtonPre", canTurn}});
+    if (!GetControl("AllCityTipCanvs")->isVisible()) return;
+    const int place = own == cities.end() ? -1 : int(own - cities.begin());
+    m_cities.BindItemDatas(cities);
+    m_cities.HighlightItemCell(place);
+}
+
+void GVGCityLevelUpFrame::_openCities(bool open) {
+    Visible({{"AllCityTipCanvs", open}, {"CanvasShade", open}});
+    if (!open) return;
+    world()->MyRequestGVGGuildLotInfo(GVGPlayer::Cities);
+    ReflashAllCityInfo();
+}
+
+void GVGCityLevelUpFrame::_turn(int by) {
+    const std::vector<GVGLot*> cities = _cities();
+    const auto own = std::ranges::find(cities, _lot());
+    if (own == cities.end()) return;
+    const size_t count = cities.size(), place = size_t(own - cities.begin());
+    _switchTo(cities[(place + count + size_t(by)) % count]->GetId());
+}
+
+void GVGCityLevelUpFrame::_switchTo(i32 lot) {
+    _openCities(false);
+    if (lot == m_lot) return;
+    m_lot = lot;
+    _refresh();
+    RequestGVGLotInfo(lot, 0, war()->GetGVGType());
+    if (auto* scene = world()->GetWorldScene()) scene->LocationFloorId(lot, false);
+}
+
+void GVGCityLevelUpFrame::_fillCity(D_Canvas& cell, GVGLot* lot) {
+    cell.Image("CityImg", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
+    cell.Text("Label", "Lv %d (%d,%d)", lot->GetLotInfo().level, lot->GetXY().x, lot->GetXY().y);
+    cell.Text("NameLabel", war()->IsGVGThorns() ? lot->GetNationName() : lot->GetContinentName());
+    cell.Text("ContentNameLabel", lot->GetName(false));
+}

@@ -1,0 +1,76 @@
+#include "Classes/UI/GuildWar/GVGCityTransferFrame.h"
+
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char *Tabs = "#CanvasTabs", *Kingdom = "#CanvasTabsKingdom";
+constexpr int MustWait = 133289;
+
+static bool mustWait() { return !Player_GVG::m_pThis->CanTransferLot(); }
+
+void GVGCityTransferFrame::Show(i32 lot) {
+    m_lot = lot;
+    Show(true);
+}
+
+void GVGCityTransferFrame::_initUI() {
+    FormBase2::_initUI();
+    _bindTabClick(Tabs, [this](D_Control* tab) { _open(tab->getTag() + 1); });
+    m_alliances.Bind(this,
+                     {.list = "#ListBox", .pages = "CanvasMain.CanvasRight.PagePickerCanvas", .empty = "#CanvasEmpty"},
+                     &GVGCityTransferFrame::_fill);
+}
+
+// The kingdom keeps to itself; the duchies may help each other.
+void GVGCityTransferFrame::_initData() {
+    constexpr int TheKingdom = 1, LastTab = 4;
+    FormBase2::_initData();
+    const GVGLot* lot = GetGVGPlayer()->GetLot(m_lot);
+    const bool isKingdoms = lot && lot->GetLotInfo().nation == TheKingdom;
+    Visible({{Tabs, !isKingdoms}, {Kingdom, isKingdoms}});
+    Listen(SecondPassed, [this](float) { _update(); });
+    _update();
+    if (isKingdoms) return _open(TheKingdom);
+    const int own = StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(GetGVGPlayer()->GetSelfGuildLotID());
+    _triggerTabClick(Tabs, size_t(std::clamp(own - 1, 1, LastTab)) - 1);
+}
+
+void GVGCityTransferFrame::_open(int nation) {
+    constexpr int Receivers = 33;
+    m_alliances.Open(Receivers, u32(nation));
+}
+
+void GVGCityTransferFrame::_fill(D_Canvas& cell, const Ranked& alliance) {
+    cell.Get<D_AllianceFlagCanvas>("AllianceFlagCanvas")->SetFlag(alliance.banner);
+    cell.Text("LabelName", std::string_view(alliance.secondName));
+    cell.Text("LabelCount", "%d", alliance.flag);
+    cell.Text("LabelLot", "%d/%d", i32(alliance.secondValue), alliance.value);
+    cell.Click("ButtonTransfer", [this, alliance] { _ask(alliance); });
+}
+
+void GVGCityTransferFrame::_update() {
+    if (!IsShow()) return;
+    Visible("#CanvasCD", mustWait());
+    if (mustWait()) Text("#LabelCD", FormatTimeWith2Unit(u32(Player_GVG::m_pThis->GetThornsTransferTime()), false));
+}
+
+void GVGCityTransferFrame::_ask(const Ranked& alliance) {
+    constexpr int Notice = 68, Sure = 133283;
+    if (Refuse(mustWait(), MustWait)) return;
+    AlertSimpleFrame::m_pThis->Show(Notice, Sure, [this, alliance] { _transfer(alliance); });
+}
+
+void GVGCityTransferFrame::_transfer(const Ranked& alliance) {
+    constexpr int NoRight = 133311, HasTroops = 133284, IsFull = 133286;
+    const GVGLot* lot = GetGVGPlayer()->GetLot(m_lot);
+    if (Refuse(mustWait(), MustWait) || Refuse(!GetGVGPlayer()->HaveOptAuthority(GVGOpt_Transfer), NoRight) ||
+        Refuse(!lot || lot->GetLotInfo().troops, HasTroops) || Refuse(alliance.secondValue >= alliance.value, IsFull))
+        return;
+    RequestThornsTransferLot(m_lot, alliance.thirdValue);
+}

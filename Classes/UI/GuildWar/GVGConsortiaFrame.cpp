@@ -1,0 +1,127 @@
+#include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Control.h"
+
+#define RIGHT "CanvasMain.CanvasRight."
+#define INFO RIGHT "CanvsMain.InfoCanvs."
+constexpr const char* Tabs = "#CanvasTabs";
+
+static GVGPlayer* world() { return GetGVGPlayer(); }
+static Player_GVG* war() { return Player_GVG::m_pThis; }
+
+void GVGConsortiaFrame::_initUI() {
+    constexpr int Help = 1706, Rules = 133161;
+    FormBase::_initUI();
+    Click("#ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Help, Rules); });
+    _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });
+    m_kinds.OnClick(this, [](GVGConsortiaFrame* self, int kind) { self->_selectLotType(kind, false); });
+    m_kinds.Bind(this, RIGHT "CanvsLot.TypeListBox", &GVGConsortiaFrame::_fillKind);
+    m_lots.OnUpdate(this, &GVGConsortiaFrame::_updateLot);
+    m_lots.Bind(this, RIGHT "CanvsLot.LotListBox", &GVGConsortiaFrame::_fillLot);
+    m_members.Bind(this,
+                   {.list = RIGHT "CanvsMember.MemberListBox",
+                    .pages = "#PagePickerCanvas",
+                    .loading = RIGHT "CanvsMember.LabelLoading"},
+                   &GVGConsortiaFrame::_fillMember);
+}
+
+void GVGConsortiaFrame::_initData() {
+    FormBase::_initData();
+    world()->InitReqLotType();
+    m_kind = GVGPlayer::Cities;
+    m_isChanged = false;
+    _triggerTabClick(Tabs, Tab_Main);
+}
+
+void GVGConsortiaFrame::_changeTab(int tab) {
+    constexpr int Members = 14;
+    m_tab = tab;
+    Visible({{RIGHT "CanvsMain", tab == Tab_Main},
+             {RIGHT "CanvsLot", tab == Tab_Lots},
+             {RIGHT "CanvsMember", tab == Tab_Members}});
+    if (tab == Tab_Main) _updateMainInfo();
+    if (tab == Tab_Lots) _selectLotType(m_kind, false);
+    if (tab == Tab_Members) m_members.Open(Members, 0, war()->GetGVGType());
+}
+
+void GVGConsortiaFrame::Refresh(bool keepOffset) {
+    if (!IsShow()) return;
+    if (m_tab == Tab_Main) _updateMainInfo();
+    if (m_tab == Tab_Lots) _selectLotType(m_kind, keepOffset);
+}
+
+void GVGConsortiaFrame::Update() {
+    if (!IsShow() || m_tab != Tab_Lots) return;
+    if (std::exchange(m_isChanged, false)) return _selectLotType(m_kind, true);
+    for (int i = 0; i < m_lots.Count(); ++i) m_lots.UpdateItemCell(m_lots.GetCellByIndex(i));
+}
+
+// ---- what it has
+
+void GVGConsortiaFrame::_updateMainInfo() {
+    constexpr int FirstNation = 133261;
+    const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
+    const GVGSeason& season = war()->GetSeason(GVG_Present);
+    const bool isNations = war()->IsGVGThorns();
+    const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(alliance->bannerId);
+    Visible(INFO "MarkImg", banner);
+    if (banner) Image(INFO "MarkImg", banner->ImageIcon);
+    Text(INFO "NameLabel", alliance->name());
+    Text(INFO "CanvasLeader.LeaderName", alliance->leaderName());
+    const GVGLot* camp = world()->GetLot(world()->GetSelfGuildLotID());
+    if (!camp) return;
+    Text(INFO "CanvasState.StateName",
+         isNations ? GetTextInfo(u32(FirstNation + season.camp)) : camp->GetContinentName());
+    if (isNations)
+        Text(INFO "MemberCanvas.LabelNum", "%d", season.signUps);
+    else
+        Text(INFO "MemberCanvas.LabelNum", "%d/%d", season.signUps, alliance->memberMax);
+    Text(INFO "UnionCanvas.LabelNum", "%d", world()->GetResNum(GVGRes_Union));
+    Visible(INFO "ImperialCanvas", !isNations);
+    Text(INFO "ImperialCanvas.LabelNum", "%d", world()->GetResNum(GVGRes_Imperial));
+    constexpr GVG_RES_TYPE Made[] = {GVGRes_Food, GVGRes_Water, GVGRes_Stone};
+    for (int n = 0; n < 3; ++n)
+        Text(FormatText(RIGHT "CanvsMain.IconCanvas%d.Num", {n + 1}), "+%d/h", world()->GetResAddNum(Made[n]));
+    Text(RIGHT "CanvsMain.IconCanvas4.Num", "+%d", world()->GetResMaxNum(GVGRes_Food));
+    Text(RIGHT "CanvsMain.IconCanvas5.Num", "+%d", world()->GetResMaxNum(GVGRes_Area));
+}
+
+// ---- members
+
+void GVGConsortiaFrame::_fillMember(D_Canvas& cell, const Ranked& member) {
+    constexpr u8 Commander = 10;
+    constexpr int Dismiss = 2, Appoint = 133184;
+    const bool hasPost = member.flag == Post_Leader || member.flag == Post_Deputy || member.flag == Commander;
+    cell.Visible({{"JobImg", hasPost}, {"JobLabel", hasPost}});
+    if (hasPost) {
+        const bool leads = member.flag == Post_Leader;
+        cell.TextId("JobLabel", leads ? 36099 : member.flag == Post_Deputy ? 36173 : 133183);
+        cell.Image("JobImg", leads                        ? "icon/Corps/president.png"
+                             : member.flag == Post_Deputy ? "icon/Corps/vicePresident.png"
+                                                          : "icon/Corps/commander.png");
+    }
+    cell.Text("LabelNum", "%lld", member.secondValue);
+    cell.Visible("SetUpCanvs", world()->HaveOptAuthority(GVGOpt_Members) && (!hasPost || member.flag == Commander));
+    cell.TextId("SetUpCanvs.Label", hasPost ? Dismiss : Appoint);
+    cell.Click("SetUpCanvs", [this, member] { _setUp(member); });
+}
+
+void GVGConsortiaFrame::_setUp(const Ranked& member) {
+    m_chosen = {member.user, !member.flag};
+    AlertFrame::m_pThis->Show(Alert_GuildWarPrivilege, {m_chosen.second, 0}, this);
+}
+
+void GVGConsortiaFrame::MyRequestGVGPrivilege() {
+    const auto [user, grants] = std::exchange(m_chosen, {});
+    if (!user) return;
+    RequestGVGPrivilege(user, grants);
+    if (IsShow() && m_tab == Tab_Members) _changeTab(Tab_Members);
+}

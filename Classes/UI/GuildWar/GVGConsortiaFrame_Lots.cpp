@@ -1,0 +1,105 @@
+// The plots of an alliance, by kind.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/GuildWar/GVGAlertFrame.h"
+#include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
+#include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+#define LOTS "CanvasMain.CanvasRight.CanvsLot."
+constexpr int Level = 2468;
+
+static GVGPlayer* world() { return GetGVGPlayer(); }
+
+void GVGConsortiaFrame::_selectLotType(int kind, bool keepOffset) {
+    m_kind = kind;
+    Visible(LOTS "LabelLoading", world()->MyRequestGVGGuildLotInfo(kind));
+    _updateCounts();
+    std::vector<GVGLot*> lots = world()->GetGuildLotInfoByType(kind);
+    std::ranges::stable_sort(lots, {}, [](const GVGLot* lot) {
+        return lot->GetCityType() != City_Field ? LotState_Normal : lot->GetState();
+    });
+    Visible(LOTS "NullInfoCanvs", lots.empty());
+    m_lots.BindItemDatas(lots, keepOffset);
+}
+
+void GVGConsortiaFrame::_updateCounts() {
+    Text(LOTS "CanvasLeft.Num", "%d", world()->GetResNum(GVGRes_Area));
+    std::vector<int> kinds;
+    for (int kind = GVGPlayer::Cities; kind >= 1; --kind) kinds.push_back(kind);
+    m_kinds.BindItemDatas(kinds, true);
+    m_kinds.HighlightItemCell(GVGPlayer::Cities - m_kind);
+}
+
+void GVGConsortiaFrame::_fillKind(D_Canvas& cell, int kind) {
+    const bool isCity = kind == GVGPlayer::Cities;
+    cell.Image("ImgLot", isCity ? "ui/res/gvgnew/i_town.png" : "ui/res/gvg/i_area.png");
+    cell.Text("Name", isCity ? "" : FormatText(GetTextInfo(Level), {kind}));
+    cell.Text("Num", "(%d)", ValueOf(world()->GetGuildLotNum(), kind));
+}
+
+void GVGConsortiaFrame::RespGVGGuildLotInfo() {
+    if (IsShow() && m_tab == Tab_Lots) _selectLotType(m_kind, false);
+}
+
+// Many may change at once.
+void GVGConsortiaFrame::RespGVGSyncGuildData(const GVGLot& changed) {
+    if (!IsShow() || m_tab != Tab_Lots) return;
+    if ((m_kind == GVGPlayer::Cities) != (changed.GetCityType() == City_Field))
+        m_isChanged = true;
+    else
+        _updateCounts();
+}
+
+// ---- a plot
+
+void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot) {
+    const i32 id = lot->GetId();
+    const i64 lord = world()->GetCityLordUserId(id);
+    cell.Image("Image", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
+    cell.Text("Name", lot->GetName(false));
+    cell.Text("LabelLeader", lord ? world()->GetGuildMemberName(lord) : "");
+    cell.TextId("LabelLv", Level, lot->GetLotInfo().level);
+    cell.Text("Pos", "(%d,%d)", lot->GetXY().x, lot->GetXY().y);
+    cell.Visible({{"Upgrade", lot->GetCityType() == City_Camp || lot->IsCityType(City_Town, City_Capital)},
+                  {"Reset", lord && world()->HaveOptAuthority(GVGOpt_Defence)}});
+    cell.Click("Goto", [id] { GVGAlertFrame::m_pThis->Show(GVGAlert_GoTo, id); });
+    cell.Click("Upgrade", [lot] {
+        RequestGVGLotInfo(lot->GetId(), 0, Player_GVG::m_pThis->GetGVGType());
+        GVGCityLevelUpFrame::m_pThis->Show(*lot);
+    });
+    cell.Click("Reset", [this, id] { _resetLord(id); });
+    cell.Click("GiveUpCanvas", [this, lot] { _giveUp(*lot, false); });
+    cell.Click("StatusCanvas", [this, lot] { _giveUp(*lot, true); });
+}
+
+void GVGConsortiaFrame::_updateLot(D_Canvas& cell, GVGLot* lot) {
+    constexpr int GivenUp = 133071, Safe = 133070;
+    const bool isField = lot->GetCityType() == City_Field, isGivenUp = lot->GetState() == LotState_GivenUp;
+    const bool isSafe = lot->GetState() == LotState_Protected;
+    cell.Visible({{"GiveUpCanvas", isField && lot->GetState() == LotState_Normal},
+                  {"StatusCanvas", isSafe || (isField && isGivenUp)},
+                  {"StatusCanvas.bkg", isGivenUp}});
+    cell.Get("StatusCanvas")->SetTouchEnable(isGivenUp);
+    cell.TextId("StatusCanvas.Status", isGivenUp ? GivenUp : Safe);
+    cell.Text("StatusCanvas.Time", FormateTime(u32(lot->GetTimeLeft()), Time_Seconds, true));
+}
+
+void GVGConsortiaFrame::_giveUp(GVGLot& lot, bool ends) {
+    constexpr int NoRight = 133099;
+    if (Refuse(!world()->HaveOptAuthority(GVGOpt_GiveUp), NoRight)) return;
+    if (ends)
+        RequestGVGGiveUpLot(lot.GetId(), 1, Player_GVG::m_pThis->GetGVGType());
+    else
+        GVGAlertFrame::m_pThis->Show(GVGAlert_GiveUp, lot.GetId());
+}
+
+void GVGConsortiaFrame::_resetLord(i32 lot) {
+    constexpr int Notice = 68, Sure = 143026;
+    AlertSimpleFrame::m_pThis->Show(Notice, Sure, [lot] { RequsetGVGChatelainSet(lot, 0, Chatelain_Dismiss); });
+}

@@ -1,0 +1,27 @@
+#include "Classes/UI/GuildWar/GVGConsortiaIntegralFrame.h"
+
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+
+void GVGConsortiaIntegralFrame::_initUI() {
+    FormBase2::_initUI();
+    m_board.Bind(this,
+                 {.list = "#ListBox",
+                  .pages = "CanvasMain.PagePickerCanvas",
+                  .own = "CanvasMain.CanvasSelf.CanvasCell",
+                  .unranked = "CanvasMain.CanvasSelf.LabelNone",
+                  .empty = "#CanvasEmpty"},
+                 &GVGConsortiaIntegralFrame::_fill);
+}
+
+void GVGConsortiaIntegralFrame::_initData() {
+    constexpr int AlliancesByPoints = 34;
+    FormBase2::_initData();
+    m_board.Open(AlliancesByPoints);
+}
+
+void GVGConsortiaIntegralFrame::_fill(D_Canvas& cell, const Ranked& alliance) {
+    cell.Get<D_AllianceFlagCanvas>("AllianceFlagCanvas")->SetFlag(alliance.banner);
+    cell.Text("LabelName", alliance.secondName);
+    cell.Text("LabelPower", "%d", alliance.value);
+    cell.Text("Label", "%lld", alliance.secondValue);
+}

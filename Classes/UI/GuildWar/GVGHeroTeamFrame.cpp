@@ -1,0 +1,257 @@
+#include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/FormationAlertFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/GuildWar/GVGAlertFrame.h"
+#include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
+#include "Classes/UI/Hero/HeroFigure.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+static GVGPlayer* world() { return GetGVGPlayer(); }
+static Player_GVG* war() { return Player_GVG::m_pThis; }
+static Hero* heroOf(i32 id) { return id ? GetMainPlayer()->GetHeroById(id) : nullptr; }
+
+void GVGHeroTeamFrame::ShowTeam(int team) {
+    if (team < 1 || team > GVGPlayer::Teams) return;
+    m_team = team;
+    Show();
+}
+
+void GVGHeroTeamFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("BtnClose", &GVGHeroTeamFrame::_closeClickEvt);
+    Click("BtnSave", [this] {
+        if (!_refuseLedByLord()) _save(m_team);
+    });
+    Click("BtnReset", [this] {
+        if (_mayEdit()) _team() = {};
+        _refresh();
+    });
+    Click("BtnAddHP", [this] {
+        if (!_refuseLedByLord()) GVGHeroRecoveryFrame::m_pThis->Show(u8(m_team));
+    });
+    Click("TopCanvas.NameEditeImg", [this] { GVGAlertFrame::m_pThis->Show(GVGAlert_Rename, m_team); });
+    ForEach("TeamSetCanvas.CanvasNum%d", 1, GVGPlayer::Teams,
+            [this](D_Canvas& tab, int team) { tab.OnClick([this, team](D_Control*) { _changeTeam(team); }); });
+    ForEach("CellCanvas.Cell%d", 0, Places - 1,
+            [this](D_Canvas& cell, int place) { cell.OnClick([this, place](D_Control*) { _touchCell(place); }); });
+    m_heroes.OnUpdate(this, &GVGHeroTeamFrame::_updateHero);
+    m_heroes.OnClick(this, &GVGHeroTeamFrame::_touchHero);
+    m_heroes.Bind(this, "ListBoxHero", &GVGHeroTeamFrame::_fillHero);
+}
+
+void GVGHeroTeamFrame::_initData() {
+    BaseFrame::_initData();
+    m_teams = _stored();
+    std::vector<Hero*> heroes;
+    for (const GVG_HERO_LINE_UP& entry : war()->GetHeroes())
+        if (Hero* hero = heroOf(entry.hero); hero && hero->info && !hero->info->UnFight) heroes.push_back(hero);
+    std::ranges::stable_sort(heroes, SortHero);
+    m_heroes.BindItemDatas(heroes);
+    _open(m_team);
+}
+
+void GVGHeroTeamFrame::_closeClickEvt(D_Control*) { Close(false); }
+
+std::array<GVGHeroTeamFrame::Team, 3> GVGHeroTeamFrame::_stored() {
+    std::array<Team, 3> teams{};
+    for (const GVG_HERO_LINE_UP& entry : war()->GetHeroes())
+        if (entry.team >= 1 && entry.team <= teams.size() && entry.place >= 1 && entry.place <= Places) {
+            i32& place = teams[entry.team - 1u][entry.place - 1u];
+            if (!place) place = entry.hero;
+        }
+    return teams;
+}
+
+// ---- three line-ups
+
+bool GVGHeroTeamFrame::_mayEdit() const {
+    const GVGLineup* lineup = world()->GetGVGLineup(u8(m_team));
+    return lineup && lineup->GetStatus() == Lineup_Home && !lineup->isEntrusted;
+}
+
+bool GVGHeroTeamFrame::_refuseLedByLord() const {
+    constexpr int LedByLord = 143027;
+    const GVGLineup* lineup = world()->GetGVGLineup(u8(m_team));
+    return !lineup || Refuse(lineup->isEntrusted, LedByLord);
+}
+
+bool GVGHeroTeamFrame::_hasEnough(int team) const {
+    return std::ranges::count_if(m_teams[size_t(team) - 1], [](i32 hero) { return hero > 0; }) >=
+           StaticDB::GetCorpsWarInfo().TeamLimit;
+}
+
+// Changes of the one that he leaves are saved or dropped, as he says.
+void GVGHeroTeamFrame::_changeTeam(int team) {
+    const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
+    if (!lineup || team == m_team) return;
+    ToastFor(
+        lineup->GetStatus(),
+        {{Lineup_Field, 133091}, {Lineup_Marching, 133093}, {Lineup_Returning, 133093}, {Lineup_Fighting, 133094}});
+    if (lineup->GetStatus() != Lineup_Home) return;
+    const int former = m_team;
+    const bool isChanged = m_teams[size_t(former) - 1] != _stored()[size_t(former) - 1];
+    if (!isChanged || !_hasEnough(former)) {
+        m_teams = _stored();
+        return _open(team);
+    }
+    FormationAlertFrame::m_pThis->Show(Formation_GuildWar);
+    FormationAlertFrame::m_pThis->setAlertCallBack([this, former, team](int answer) {
+        if (answer == 1)
+            _save(former);
+        else
+            m_teams = _stored();
+        if (IsShow()) _open(team);
+    });
+}
+
+void GVGHeroTeamFrame::_open(int team) {
+    m_team = team;
+    m_place = -1;
+    m_picked = 0;
+    m_heroes.HighlightItemCell(-1);
+    UpdateTeamName();
+    _refresh();
+}
+
+void GVGHeroTeamFrame::UpdateTeamName() {
+    const GVGLineup* lineup = IsShow() ? world()->GetGVGLineup(u8(m_team)) : nullptr;
+    if (lineup) Text("TopCanvas.LabelName", lineup->GetName());
+}
+
+void GVGHeroTeamFrame::_save(int team) {
+    constexpr int TooFew = 133238;
+    if (!_hasEnough(team))
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {StaticDB::GetCorpsWarInfo().TeamLimit}));
+    std::vector<GVG_HERO_LINE_UP> entries;
+    const Team& heroes = m_teams[size_t(team) - 1];
+    for (size_t place = 0; place < heroes.size(); ++place)
+        if (heroes[place]) entries.push_back({u16(heroes[place]), u8(place + 1), u8(team), 0, 0});
+    war()->MyRequestGVGEditLineUp(u8(team), entries);
+    Enable("BtnSave", false);
+}
+
+// He may have begun to change another one meanwhile.
+void GVGHeroTeamFrame::Saved() {
+    if (IsShow()) _refresh();
+}
+
+// ---- what is shown
+
+void GVGHeroTeamFrame::_refresh() {
+    _refreshCells();
+    _refreshButtons();
+    Update();
+}
+
+void GVGHeroTeamFrame::_refreshCells() {
+    i64 power = 0;
+    const bool mayEdit = _mayEdit();
+    ForEach("CellCanvas.Cell%d", 0, Places - 1, [&](D_Canvas& cell, int n) {
+        Hero* hero = heroOf(_team()[size_t(n)]);
+        const GVGClientHero* fighter = hero ? world()->GetGVGHero(hero->id) : nullptr;
+        ShowHeroFigure(cell.GetControl("ImgHero"), hero ? hero->baseId : u16(0),
+                       hero && hero->pet ? hero->pet->baseId : u16(0));
+        cell.Visible({{"SelectImg", n == m_place}, {"ProPower", fighter != nullptr}});
+        cell.SetTouchEnable(mayEdit);
+        if (hero) power += hero->GetPower();
+        if (!fighter) return;
+        cell.Get<D_ProgressEx>("ProPower")->SetMaximum(war()->GetDB(GVG_Present)->GetStrength());
+        cell.Get<D_ProgressEx>("ProPower")->SetContentValue(int(fighter->strength));
+    });
+    Text("LabelHeroTeamPower", "%lld", power);
+}
+
+void GVGHeroTeamFrame::_refreshButtons() {
+    Enable("BtnSave", _mayEdit() && _team() != _stored()[size_t(m_team) - 1]);
+    Enable("BtnReset", _mayEdit());
+    ForEach("TeamSetCanvas.CanvasNum%d", 1, GVGPlayer::Teams, [this](D_Canvas& tab, int team) {
+        const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
+        tab.Visible({{"ImageSelected", team == m_team}, {"ImageNormal", team != m_team}});
+        tab.SetGray(!lineup || lineup->GetStatus() != Lineup_Home);
+        tab.Text("Label", "%d", team);
+    });
+    const GVGLineup* lineup = world()->GetGVGLineup(u8(m_team));
+    const GVGLot* lot = lineup ? world()->GetLot(lineup->GetLotId()) : nullptr;
+    if (lot) Text("LabelPos", "%s (%d,%d)", lot->GetName(false), lot->GetXY().x, lot->GetXY().y);
+}
+
+void GVGHeroTeamFrame::Update() {
+    if (!IsShow()) return;
+    for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
+}
+
+void GVGHeroTeamFrame::RefreshHeroTeamStrength() {
+    if (IsShow()) _refresh();
+}
+
+// ---- putting heroes in their places
+
+void GVGHeroTeamFrame::_touchCell(int place) {
+    if (!_mayEdit()) return;
+    i32& there = _team()[size_t(place)];
+    if (m_picked) {
+        there = std::exchange(m_picked, 0);
+        m_heroes.HighlightItemCell(-1);
+        m_place = -1;
+    } else if (m_place < 0) {
+        m_place = place;
+    } else {
+        std::swap(there, _team()[size_t(std::exchange(m_place, -1))]);
+    }
+    _refresh();
+}
+
+void GVGHeroTeamFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowTalent(true);
+    head->ShowCamp(true);
+}
+
+void GVGHeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {
+    const GVGClientHero* fighter = world()->GetGVGHero(hero->id);
+    const bool isHere = std::ranges::count(_team(), hero->id);
+    const bool isElsewhere =
+        !isHere && std::ranges::any_of(m_teams, [=](const Team& team) { return std::ranges::count(team, hero->id); });
+    const bool isTired = fighter && fighter->IsTired();
+    cell.Visible({{"ImageSelected", isHere || isElsewhere}, {"ProPower", fighter && !isTired}, {"TiredCD", isTired}});
+    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetGray(isElsewhere);
+    if (!fighter) return;
+    cell.Get<D_ProgressEx>("ProPower")->SetMaximum(war()->GetDB(GVG_Present)->GetStrength());
+    cell.Get<D_ProgressEx>("ProPower")->SetContentValue(int(fighter->strength));
+    cell.Text("TiredCD", FormateDateTimeWithOutHour(int(fighter->rest)));
+}
+
+// A tap on one who is placed takes him out. Only one form of a hero can be in the three line-ups.
+bool GVGHeroTeamFrame::_touchHero(Hero* hero) {
+    constexpr int IsFull = 60311, HasForm = 34522;
+    if (!_mayEdit()) return false;
+    m_place = -1;
+    Team& team = _team();
+    if (const auto place = std::ranges::find(team, hero->id); place != team.end()) {
+        *place = m_picked = 0;
+        _refresh();
+        return false;
+    }
+    const auto isSame = [=](i32 id) {
+        const Hero* other = heroOf(id);
+        return other && other->info && other->info->Mark == hero->info->Mark;
+    };
+    const bool isUsed =
+        std::ranges::any_of(m_teams, [&](const Team& each) { return std::ranges::any_of(each, isSame); });
+    if (Refuse(isUsed, HasForm) || Refuse(!std::ranges::count(team, 0), IsFull)) return false;
+    m_picked = hero->id;
+    _refreshCells();
+    return true;
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "Classes/DBC/StaticDB_GVG.h"
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+enum E_GVGInfoPopFrameType : int {
+    GVGInfo_Rewards,   // for all places of a ranking
+    GVGInfo_Points,    // how one gets them
+    GVGInfo_Help,      // a dialog
+    GVGInfo_Claim,     // another one: for the user's place
+    GVGInfo_Enrolled,  // who of the alliance takes part
+};
+enum E_GVGInfoPopKindType : int {
+    GVGRanking_None,
+    GVGRanking_Players,
+    GVGRanking_Union,
+    GVGRanking_Imperial,
+    GVGRanking_Camps
+};
+
+// What the wars' rankings are about.
+class GVGInfoPopFrame : public BaseFrame {
+  public:
+    static inline Single<GVGInfoPopFrame> m_pThis;
+    GVGInfoPopFrame() : BaseFrame("gvg_InfoPopNew.xml", Frame_Centred | Frame_Form) {}
+    using BaseFrame::Show;
+    void Show(E_GVGInfoPopFrameType type, E_GVGInfoPopKindType kind, E_GVGWorld world);
+    void Refresh();
+
+  private:
+    struct Bracket {
+        int first = 0, last = 0;
+        std::vector<TypeResInfoBig> rewards;
+        bool operator==(const Bracket& other) const { return first == other.first; }
+    };
+    struct Row {  // a heading, or two members
+        int heading = 0;
+        std::array<const GVGApplyMember*, 2> members{};
+        bool operator==(const Row&) const = default;
+    };
+    void _initUI() override;
+    void _initData() override;
+    void _claim();
+    int _limit() const;  // of places that are rewarded
+    void _showRewards();
+    void _fillBracket(D_Canvas& cell, const Bracket& bracket, int index);
+    void _showPoints();
+    void _fillPoints(D_Canvas& cell, const T_GVG_Integral& row, int index);
+    void _showMembers();
+    void _fillMembers(D_Canvas& cell, const Row& row);
+
+    E_GVGInfoPopFrameType m_type = GVGInfo_Rewards;
+    E_GVGInfoPopKindType m_kind = GVGRanking_Players;
+    E_GVGWorld m_world = GVG_Alliances;
+    D_ListBox_Binder<Bracket> m_brackets;
+    D_ListBox_Binder<const T_GVG_Integral*> m_points;
+    D_ListBox_Binder<Row> m_members;
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// The line-ups that others have entrusted to the user's city: as its lord he sends several of them at once.
+class GVGLegionFrame : public FormBase2 {
+  public:
+    static inline Single<GVGLegionFrame> m_pThis;
+    GVGLegionFrame() : FormBase2("GVGLegionFrame.xml", Frame_Centred) {}
+    using FormBase2::Show;
+    void Show(i32 target);
+    void RespGVGLotDefendInfo(const MSG_RESP_GVG_LOT_DEFEND_INFO& page);
+
+  private:
+    using Line = std::pair<i64, u8>;  // whose, and which of his three
+    void _initUI() override;
+    void _initData() override;
+    void _plan();
+    void _fill(D_Canvas& cell, const MsgGVGLotDefendLine& line);
+    int _problemOf(const MsgGVGLotDefendLine& line) const;  // the text that says it; 0: it can march
+    bool _canPay(const MsgGVGLotDefendLine& line) const;
+    void _tick(D_Control* box, const MsgGVGLotDefendLine& line);
+    void _refreshButtons();
+    void _send(bool all);
+
+    i32 m_target = 0, m_city = 0;
+    int m_water = 0, m_strength = 0;  // that the way takes of each hero
+    std::set<Line> m_chosen;
+    D_ListBox_Binder<MsgGVGLotDefendLine> m_lines;
+};

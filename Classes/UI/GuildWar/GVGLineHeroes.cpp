@@ -1,0 +1,37 @@
+#include "Classes/UI/GuildWar/GVGLineHeroes.h"
+
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+std::span<const MSG_HERO_SHOW_LINE> HeroesOf(const MsgGVGLotDefendLine& line) {
+    return std::span(line.heroes).first(std::min<size_t>(line.count, line.heroes.size()));
+}
+
+static void showHero(D_Canvas& cell, const MSG_HERO_SHOW_LINE& record) {
+    Hero* hero = GameObjectManager::m_pThis->Create<Hero>(record.baseId);
+    if (!hero) return;
+    hero->level = record.level;
+    hero->SetTalentID(record.talent);
+    hero->SetTopLevel(record.topLevel);
+    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
+    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->ShowCamp(true);
+    GameObjectManager::m_pThis->DestoryObject(hero);
+}
+
+void ShowLineHeroes(D_Canvas& canvas, const MsgGVGLotDefendLine& line, int takes) {
+    const auto heroes = HeroesOf(line);
+    const int most = Player_GVG::m_pThis->GetDB(GVG_Present)->GetStrength();
+    canvas.ForEach("Hero%d", 1, int(line.heroes.size()), [&](D_Canvas& cell, int n) {
+        cell.setVisible(size_t(n) <= heroes.size());
+        if (size_t(n) > heroes.size()) return;
+        const MSG_HERO_SHOW_LINE& hero = heroes[size_t(n) - 1];
+        showHero(cell, hero);
+        cell.Visible("ImageWarning", hero.strength < takes);
+        cell.Get<D_ProgressEx>("ProgressHp")->SetMaximum(most);
+        cell.Get<D_ProgressEx>("ProgressHp")->SetContentValue(std::min<int>(hero.strength, most));
+        cell.SetGray(!hero.strength);
+    });
+}

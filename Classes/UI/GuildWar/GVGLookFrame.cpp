@@ -1,0 +1,98 @@
+#include "Classes/UI/GuildWar/GVGLookFrame.h"
+
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
+#include "Classes/UI/GuildWar/GVGLineHeroes.h"
+
+static GVGPlayer* world() { return GetGVGPlayer(); }
+
+void GVGLookFrame::Look(bool isOurs) {
+    if (!world()->GetPickedLot()) return;
+    m_isOurs = isOurs;
+    Show(true);
+}
+
+void GVGLookFrame::_initUI() {
+    FormBase::_initUI();
+    Click("#ButtonInfo", [] {
+        const GVGLot* lot = world()->GetPickedLot();
+        if (lot) AlertSimpleDescFrame::m_pThis->Show(lot->GetName(false), lot->GetCity().CityDes);
+    });
+    Get<D_PagePickerCanvas>("CanvasMain.PagePickerCanvas")->SetCallback([](int page) {
+        world()->SetLookPage(page - 1);
+        RequsetGVGLotDefendInfo(0);
+    });
+    m_lines.Bind(this, "CanvasMain.GarrisonList", &GVGLookFrame::_fill);
+}
+
+void GVGLookFrame::_initData() {
+    FormBase::_initData();
+    m_hasCome = false;
+    world()->SetLookPage(0);
+    if (const GVGLot* lot = world()->GetPickedLot()) SetTitle(lot->GetName(true));
+    m_lines.BindItemDatas(std::vector<MsgGVGLotDefendLine>{});
+    Visible(
+        {{"#CanvsLoading", m_isOurs}, {"CanvasMain.NullCanvas", !m_isOurs}, {"CanvasMain.PagePickerCanvas", false}});
+    TextId("CanvasMain.NullCanvas.Label", m_isOurs ? 133236 : 133237);
+    Update();
+    if (m_isOurs) RequsetGVGLotDefendInfo(0);
+}
+
+void GVGLookFrame::Refresh(bool keepOffset) {
+    if (!IsShow() || (keepOffset && !m_hasCome)) return;
+    m_hasCome = true;
+    const std::vector<MsgGVGLotDefendLine>& lines = world()->GetLookLines();
+    Visible({{"#CanvsLoading", false},
+             {"CanvasMain.NullCanvas", lines.empty()},
+             {"CanvasMain.PagePickerCanvas", !lines.empty()}});
+    Get<D_PagePickerCanvas>("CanvasMain.PagePickerCanvas")
+        ->SetPicker(u32(std::max(world()->GetLookPages(), 1)), u32(world()->GetLookPage() + 1), 1);
+    m_lines.BindItemDatas(std::vector(lines), keepOffset);
+}
+
+void GVGLookFrame::Update() {
+    const GVGLot* lot = IsShow() ? world()->GetPickedLot() : nullptr;
+    if (!lot) return;
+    const int left = int(lot->GetTimeLeft());
+    Visible("CanvasMain.CanvasTime", left > 0);
+    if (left > 0) Text("CanvasMain.CanvasTime.Label", FormateTime(u32(left), Time_Seconds, true));
+}
+
+void GVGLookFrame::_fill(D_Canvas& cell, const MsgGVGLotDefendLine& line) {
+    constexpr int Entrusted = 143003, Holds = 133006, Appoint = 143006, Dismiss = 143005, Replace = 143007;
+    const GVGLot* lot = world()->GetPickedLot();
+    if (!lot) return;
+    const i64 lord = lot->GetLotInfo().lord;
+    const i32 lordOf = world()->GetCityLordLotId(line.user);
+    cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(line.head);
+    cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetTouchUserId(line.user);
+    cell.Text("LabelName", PlainText(AsText(line.name)));
+    cell.Text("LabelNum", "%d", line.team);
+    cell.Image("ImageStatus", line.isEntrusted ? "ui/res/gvgnew/entrust.png" : "ui/res/gvgnew/stationed.png");
+    cell.TextId("LabelStatus", line.isEntrusted ? Entrusted : Holds);
+    cell.Visible(
+        {{"ImageLeader", lord == line.user},
+         {"ButtonOpt", world()->HaveOptAuthority(GVGOpt_Defence) && !lot->IsCityType(City_Kingdom, City_Gate2)}});
+    cell.TextId("ButtonOpt.Label", !lord ? Appoint : lord == line.user ? Dismiss : Replace);
+    cell.Grey("ButtonOpt", lordOf && lordOf != lot->GetId());
+    cell.Click("ButtonOpt", [this, line] { _setLord(line); });
+    ShowLineHeroes(*cell.Get<D_Canvas>("CanvasHeroes"), line, 0);
+}
+
+void GVGLookFrame::_setLord(const MsgGVGLotDefendLine& line) {
+    constexpr int IsLordElsewhere = 143017;
+    const GVGLot* lot = world()->GetPickedLot();
+    if (!lot) return;
+    const i32 lordOf = world()->GetCityLordLotId(line.user);
+    const i64 lord = lot->GetLotInfo().lord;
+    if (Refuse(lordOf && lordOf != lot->GetId(), IsLordElsewhere)) return;
+    if (lord == line.user)
+        RequsetGVGChatelainSet(lot->GetId(), 0, Chatelain_Dismiss);
+    else
+        RequsetGVGChatelainSet(lot->GetId(), line.user, lord ? Chatelain_Replace : Chatelain_Appoint);
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
+
+// Signs up for a war with the heroes that shall fight in it.
+class GVGNewSelectHeroForm : public HeroTeamSettingBaseForm {
+  public:
+    static inline Single<GVGNewSelectHeroForm> m_pThis;
+    GVGNewSelectHeroForm() : HeroTeamSettingBaseForm("GVGNewSelectHeroForm.xml", Frame_Centred) { m_places = 30; }
+
+  private:
+    void _initUI() override;
+    void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;
+    void _onClickButtonBattle(D_Control* button) override;
+    void _saveHeroes() override {}
+};

@@ -1,0 +1,214 @@
+#include "Classes/UI/GuildWar/GVGNobilityFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/Bag/BagEvents.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/GiftHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/Net/NetCenter/TaskHandler.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/GuildWar/NobilityAlertFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
+#include "Classes/UI/Profile/Nobility_TalentFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0}, Green{119, 236, 43};
+constexpr int Costs = 5;  // with room of their own
+
+static const T_NobilityInfo* ownRank() { return GetMainPlayer()->GetNobilibyInfo(); }
+
+void GVGNobilityFrame::_initUI() {
+    constexpr int About = 39003, Rules = 39008;
+    FormBase::_initUI();
+    Click("#ButtonSubClose", [this] { _openTalents(false); });
+    Click("CanvsMain.ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(About, Rules); });
+    Click("CanvsMain.CanvasButtons.Btn", [this] { _openTalents(true); });
+    Click("CanvsMain.NextCanvas", [this] { _browse(1); });
+    Click("CanvsMain.PreCanvas", [this] { _browse(-1); });
+    Click("CanvsTalent.UnLockBtn", [this] {
+        SetPopFrame(NobilityAlertFrame::m_pThis);
+        NobilityAlertFrame::m_pThis->ShowNobility(Nobility_GuildWar);
+    });
+    Click("#ButtonOneKey", &GVGNobilityFrame::_buy);
+    m_held.Bind(this, "CanvsMain.AddListBox", &GVGNobilityFrame::_fillHeld);
+    m_ranks.Bind(this, "CanvsTalent.TalentListBox", &GVGNobilityFrame::_fillRank);
+}
+
+void GVGNobilityFrame::_initData() {
+    constexpr int HasLooked = 176, Lack_Nobility = 13;
+    FormBase::_initData();
+    RequestTriggerGiftLack(0, Lack_Nobility);
+    RequesCompleteActiveTask(HasLooked);
+    NC::Notify(TipsCleared, char(0));
+    m_isStale = false;
+    _openTalents(false);
+    _showRank(ownRank());
+    _refreshPlan();
+    Listen(ResourceChanged, &GVGNobilityFrame::_priceChanged);
+    Listen(ItemChanged, &GVGNobilityFrame::_priceChanged);
+}
+
+void GVGNobilityFrame::UpdateNobility() {
+    if (!IsShow()) return;
+    _showRank(m_shown);
+    _refreshPlan();
+    if (GetControl("CanvsTalent")->isVisible()) _showTalents();
+}
+
+void GVGNobilityFrame::_priceChanged() {
+    if (_isTop())
+        _refreshPlan();
+    else
+        m_isStale = true;
+}
+
+bool GVGNobilityFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase::RiseToTop(above, popped);
+    if (std::exchange(m_isStale, false)) _refreshPlan();
+    return rises;
+}
+
+void GVGNobilityFrame::_openTalents(bool open) {
+    Visible({{"CanvsMain", !open}, {"CanvsTalent", open}, {"CanvasShade", open}});
+    if (open) _showTalents();
+}
+
+// ---- a rank
+
+static void showBadge(D_Paths& at, const T_NobilityInfo& rank) {
+    at.Image("ImgIcon", rank.Icon);
+    at.Image("ImgIconNum", rank.Icon1);
+    at.TextId("LabelName", rank.RankId);
+}
+
+void GVGNobilityFrame::_showRank(const T_NobilityInfo* rank) {
+    const T_NobilityInfo* own = ownRank();
+    m_shown = rank ? rank : own;
+    if (!m_shown || !own) return;
+    auto* main = Get<D_Canvas>("CanvsMain");
+    showBadge(*main, *m_shown);
+    const T_NobilityInfo* next = StaticDB::GetNobilityInfo(m_shown->index + 1);
+    main->Visible({{"PreCanvas", m_shown->index > 0},
+                   {"NextCanvas", next != nullptr},
+                   {"CanvasButtons.Btn.ImgRound",
+                    !own->WarAdd.empty() && TalentLevel(Nobility_GuildWar) < own->WarAdd.back().level}});
+    _showPower(*own, next);
+}
+
+void GVGNobilityFrame::_showPower(const T_NobilityInfo& own, const T_NobilityInfo* next) {
+    auto* bar = Get<D_ProgressEx>("CanvsMain.Progress");
+    auto* label = Get<D_Label>("CanvsMain.LabelPower");
+    const i32 power = i32(GetMainPlayer()->GetBattlePower());
+    const bool isOwn = m_shown->index == own.index, isAhead = m_shown->index > own.index;
+    bar->SetMaximum(isOwn && next ? next->Might - own.Might : 1);
+    bar->SetContentValue(isOwn && next ? power - own.Might : !isAhead);
+    label->SetColor(isAhead ? Green : White);
+    if (isOwn && next)
+        Text("CanvsMain.LabelPower", "%d/%d", power, next->Might);
+    else
+        Text("CanvsMain.LabelPower", "%d", isOwn ? power : m_shown->Might);
+}
+
+void GVGNobilityFrame::_browse(int by) { _showRank(StaticDB::GetNobilityInfo(m_shown->index + by)); }
+
+// ---- what can be bought now
+
+void GVGNobilityFrame::_refreshPlan() {
+    constexpr int LeadsTo = 36628;
+    const T_NobilityInfo* own = ownRank();
+    const bool isHighest = !own || !StaticDB::GetNobilityInfo(own->index + 1);
+    m_plan = isHighest ? TalentPlan{} : PlanTalents(Nobility_GuildWar, true);
+    Visible({{"#LabelNone", m_plan.isBeyondRank},
+             {"#CanvasResource.Label", isHighest},
+             {"#ButtonOneKey", !isHighest},
+             {"#LabelUpgrade", m_plan.target && m_plan.lastRank && !m_plan.isBeyondRank}});
+    if (m_plan.lastRank) TextId("#LabelUpgrade", LeadsTo, GetTextInfo(u32(m_plan.lastRank->RankId)));
+    Enable("#ButtonOneKey", m_plan.target && !m_plan.isBeyondRank);
+    _showCosts();
+    _showHeld();
+}
+
+void GVGNobilityFrame::_showCosts() {
+    Visible("#CanvasResource.CanvasItems", !m_plan.costs.empty());
+    std::vector<TypeResInfoBig> costs = m_plan.costs;
+    if (costs.size() > Costs) costs.resize(Costs);
+    if (!costs.empty()) Rewards("#CanvasResource.CanvasItems", costs, {.gap = 12, .centred = true});
+}
+
+void GVGNobilityFrame::_buy() {
+    if (!m_plan.target) return;
+    if (!m_plan.lacking.empty()) return SupplyTalents(m_plan.lacking, this);
+    RequestNobilityUpgrade(u8(m_plan.target->level), Nobility_GuildWar, 0);
+}
+
+// ---- what the user has
+
+void GVGNobilityFrame::_showHeld() {
+    std::map<T_NobilityTalentType, T_NobilityTalent> held, planned;
+    StaticDB::GetNobilityTalentAddValue(held, u32(TalentLevel(Nobility_GuildWar)), Nobility_GuildWar);
+    if (m_plan.target) StaticDB::GetNobilityTalentAddValue(planned, u32(m_plan.target->level), Nobility_GuildWar);
+    Visible({{"CanvsMain.imgSLM", held.empty()}, {"CanvsMain.LabelDes", held.empty()}});
+    std::vector<Held> rows;
+    for (const auto& [type, talent] : held)
+        rows.push_back({type, talent.value, planned.contains(type) ? planned[type].value : 0});
+    m_held.BindItemDatas(rows, true);
+}
+
+void GVGNobilityFrame::_fillHeld(D_Canvas& cell, const Held& held, int index) {
+    const PlayerResInfo* info = TalentInfo(held.type);
+    cell.Visible("bg", index % 2 == 0);
+    if (!info) return;
+    cell.Get<D_PropertyCanvas>("Icon")->SetPropertyIconTip(info->Icon, info->NameID);
+    cell.TextId("Name", info->NameID);
+    cell.Visible({{"Num", !m_plan.target},
+                  {"CanvasUpgrade", m_plan.target != nullptr},
+                  {"CanvasUpgrade.Num2", held.next > held.value},
+                  {"CanvasUpgrade.Image", held.next > held.value}});
+    for (const char* label : {"Num", "CanvasUpgrade.Num"}) cell.Text(label, TalentValue(held.type, held.value));
+    cell.Text("CanvasUpgrade.Num2", TalentValue(held.type, held.next));
+}
+
+// ---- all ranks with their talents
+
+void GVGNobilityFrame::_showTalents() {
+    constexpr int HasAll = 39004;
+    const int level = TalentLevel(Nobility_GuildWar);
+    std::vector<const T_NobilityInfo*> ranks;
+    int first = -1;  // with something to buy
+    for (int i = 0; const T_NobilityInfo* rank = StaticDB::GetNobilityInfo(i); ++i) {
+        if (first < 0 && !rank->WarAdd.empty() && rank->WarAdd.back().level > level) first = i;
+        ranks.push_back(rank);
+    }
+    m_ranks.BindItemDatas(ranks, true);
+    Visible("CanvsTalent.UnLockBtn", first >= 0 && first <= ownRank()->index);
+    if (first >= 0) m_ranks.GetListBox()->AdjustViewAtIndex(first);
+    Refuse(first < 0, HasAll);
+}
+
+void GVGNobilityFrame::_fillRank(D_Canvas& cell, const T_NobilityInfo* rank) {
+    showBadge(cell, *rank);
+    cell.Text("LabelPower", "%d", rank->Might);
+    cell.Get<D_Label>("LabelPower")->SetColor(i32(GetMainPlayer()->GetBattlePower()) < rank->Might ? Red : Green);
+    cell.ForEach("Item_%d", 1, 3, [&](D_Canvas& item, int n) {
+        const T_NobilityTalentAdd* talent = size_t(n) <= rank->WarAdd.size() ? &rank->WarAdd[size_t(n) - 1] : nullptr;
+        const PlayerResInfo* info = talent ? TalentInfo(talent->type) : nullptr;
+        item.setVisible(info);
+        if (!info) return;
+        const bool isLocked = talent->level > TalentLevel(Nobility_GuildWar);
+        item.Image("Icon", info->Icon);
+        item.Grey("Icon", isLocked);
+        item.Visible("lock", isLocked);
+        item.Text("Num", TalentValue(talent->type, talent->value));
+        item.OnClick([this, level = talent->level](D_Control*) {
+            SetPopFrame(Nobility_TalentFrame::m_pThis);
+            Nobility_TalentFrame::m_pThis->ShowNobilityTalent(level, Nobility_GuildWar, false);
+        });
+    });
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/RankingBoard.h"
+
+// Who does best in a war: players, alliances, and the two sides of the nations.
+class GVGRankFrame : public FormBase {
+  public:
+    static inline Single<GVGRankFrame> m_pThis;
+    GVGRankFrame() : FormBase("GVGRankNewFrame.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+    void Show(E_GVGWorld world);
+    void RefreshReward();  // one was claimed
+
+  private:
+    enum E_GVGRankFrameTab : int {
+        Rank_Union = 11,
+        Rank_Imperial,
+        Rank_Players,
+        Rank_Camps
+    };  // the server's, but the last
+    void _initUI() override;
+    void _initData() override;
+    void _onClickButtonInfo(D_Control* control) override;
+    void _changeTag(int tab);
+    void _open();
+    void _update();
+    void _fill(D_Canvas& cell, const Ranked& place);
+    void _refreshCamp();
+    void _reward();
+
+    E_GVGWorld m_world = GVG_Alliances;
+    int m_tab = Rank_Players;
+    bool m_isClosed = false;  // the imperial cities can't be taken yet
+    RankingBoard m_board;
+};

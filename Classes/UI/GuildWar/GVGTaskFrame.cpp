@@ -1,0 +1,119 @@
+#include "Classes/UI/GuildWar/GVGTaskFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/Task/ClaimRewards.h"
+
+constexpr const char* Tabs = "#CanvasTabs";
+
+static Player_GVG* war() { return Player_GVG::m_pThis; }
+
+void GVGTaskFrame::_initUI() {
+    constexpr int Help = 1706, OfNations = 133269;
+    FormBase::_initUI();
+    Click("#ButtonInfo", [this] {
+        war()->IsGVGThorns() ? AlertSimpleDescFrame::m_pThis->Show(Help, OfNations)
+                             : NormalHelpFrame::m_pThis->Show(this, NormalHelp_GuildWarTask);
+    });
+    _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });
+    m_groups.OnClick(this, [](GVGTaskFrame* self, const T_GVG_TaskMake* group) {
+        self->m_group = group->MakeId;
+        self->RefreshTask(false);
+    });
+    m_groups.Bind(this, "CanvasMain.GroupList", &GVGTaskFrame::_fillGroup);
+    m_tasks.Bind(this, "CanvasMain.TaskList", &GVGTaskFrame::_fillTask);
+}
+
+void GVGTaskFrame::_initData() {
+    FormBase::_initData();
+    _triggerTabClick(Tabs, 0);
+    RequestGVGTaskInfo();
+}
+
+void GVGTaskFrame::_changeTab(int tab) {
+    m_tab = tab;
+    m_group = -1;
+    RefreshTask(false);
+}
+
+// ---- the tables tell what there is, the world how far he is
+
+static const GVGGuildTask* progressOf(const T_GVG_Task& task) {
+    const std::vector<GVGGuildTask>& all = GetGVGPlayer()->GetTasks();
+    const auto found = std::ranges::find_if(all, [&](const auto& each) { return each.id == task.TaskId1; });
+    return found == all.end() ? nullptr : &*found;
+}
+
+// Some are for the one war, some for the other.
+static std::vector<const T_GVG_Task*> tasksOf(const T_GVG_TaskMake& group) {
+    std::vector<const T_GVG_Task*> tasks;
+    for (const T_GVG_Task& task : group.tasks)
+        if (task.MapType == (war()->IsGVGThorns() ? 2 : 1)) tasks.push_back(&task);
+    return tasks;
+}
+
+static bool waits(const T_GVG_TaskMake& group) {
+    return std::ranges::any_of(tasksOf(group), [](const T_GVG_Task* task) {
+        const GVGGuildTask* progress = progressOf(*task);
+        return progress && progress->isComplete == 1 && !progress->isTaken;
+    });
+}
+
+static std::vector<const T_GVG_TaskMake*> groupsOf(int tab) {
+    std::vector<const T_GVG_TaskMake*> groups;
+    const auto* all = war()->GetDB(GVG_Present)->GetTaskMakes(war()->GetSeason(GVG_Present).rewardLevel, tab);
+    for (size_t i = 0; all && i < all->size(); ++i)
+        if (!tasksOf((*all)[i]).empty()) groups.push_back(&(*all)[i]);
+    return groups;
+}
+
+void GVGTaskFrame::RefreshTask(bool keepOffset) {
+    if (!IsShow()) return;
+    for (int tab = 1; tab <= 2; ++tab)
+        _refreshRedTip(FormatText("#CanvasTabs.Tab%d", {tab}),
+                       std::ranges::any_of(groupsOf(tab), [](const auto* group) { return waits(*group); }));
+    const std::vector<const T_GVG_TaskMake*> groups = groupsOf(m_tab);
+    auto chosen = std::ranges::find_if(groups, [this](const auto* group) { return group->MakeId == m_group; });
+    if (chosen == groups.end()) chosen = groups.begin();
+    m_group = groups.empty() ? -1 : (*chosen)->MakeId;
+    m_groups.BindItemDatas(std::vector(groups), true);
+    m_groups.HighlightItemCell(groups.empty() ? -1 : int(chosen - groups.begin()));
+    m_tasks.BindItemDatas(groups.empty() ? std::vector<const T_GVG_Task*>{} : tasksOf(**chosen), keepOffset);
+}
+
+void GVGTaskFrame::_fillGroup(D_Canvas& cell, const T_GVG_TaskMake* group) {
+    cell.TextId("Name", group->TaskName);
+    cell.Visible("RedIocn", waits(*group));
+}
+
+static std::string describe(const T_GVG_Task& task) {
+    const auto [city, parameter] = task.TaskNum2;
+    if (!city || !parameter) return FormatText(GetTextInfo(u32(task.TaskDes)), {task.TaskNum1});
+    const BattlePalacesMapCity* info = war()->GetDB(GVG_Present)->GetCityData(city);
+    return info ? FormatText(GetTextInfo(u32(task.TaskDes)),
+                             {task.TaskNum1, parameter, GetTextInfo(u32(info->CityName))})
+                : "";
+}
+
+void GVGTaskFrame::_fillTask(D_Canvas& cell, const T_GVG_Task* task) {
+    const GVGGuildTask* progress = progressOf(*task);
+    const bool isTaken = progress && progress->isTaken, isDone = progress && progress->isComplete == 1;
+    // That it is done is told at once, how far it is only when the screen opens.
+    const int done = isDone ? task->TaskNum1 : progress ? int(std::min<u32>(progress->done, u32(task->TaskNum1))) : 0;
+    cell.Text("Name", "%s (%d/%d)", describe(*task), done, task->TaskNum1);
+    const bool hasPoints = task->TaskNum3 > 0;
+    cell.Visible("ShelfName", hasPoints);
+    if (hasPoints)
+        cell.Text("ShelfName", "%s (%d/%d)", FormatText(GetTextInfo(u32(task->TaskCon)), {task->TaskNum3}),
+                  std::min(GetGVGPlayer()->GetTaskPoints(), task->TaskNum3), task->TaskNum3);
+    cell.Rewards("CanvasItems", task->TaskReward, {.gap = 8});
+    cell.ForEach("StarCanvs.Star%d", 1, 3, [&](D_Canvas& star, int n) { star.setVisible(n <= task->TaskLv); });
+    cell.Visible({{"OK", isTaken}, {"Btn", progress && !isTaken}});
+    cell.Enable("Btn", isDone);
+    cell.Click("Btn", [this, task] {
+        ClaimRewards(task->TaskReward, this, [id = u16(task->TaskId1)] { RequestGVGTaskGetReward(id); });
+    });
+}

@@ -1,0 +1,43 @@
+#include "Classes/UI/GuildWar/GVGThornsCampChooseFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "uitoolkit/D_Canvas.h"
+
+#define BODY "CanvasBody."
+constexpr int Kingdom = 1;
+
+static const GVGSeason& season() { return Player_GVG::m_pThis->GetSeason(GVG_Nations); }
+static bool mayChoose() { return GetGVGPlayer()->HaveOptAuthority(GVGOpt_Camp); }
+
+void GVGThornsCampChooseFrame::_initUI() {
+    BaseFrame2::_initUI();
+    Click("ButtonClose", [this] { Close(false); });
+    Click(BODY "ButtonJoin", &GVGThornsCampChooseFrame::_join);
+    _bindTabClick("CanvasTabs", [this](D_Control* tab) { _showCamp(tab->getTag()); });
+}
+
+void GVGThornsCampChooseFrame::_initData() {
+    BaseFrame2::_initData();
+    _triggerTabClick("CanvasTabs", season().camp == Kingdom ? 0 : 1);
+}
+
+void GVGThornsCampChooseFrame::_showCamp(int camp) {
+    constexpr int IsThere = 192008, Join = 133281;
+    m_camp = camp;
+    const bool isKingdom = camp == Kingdom, isOwn = camp == season().camp;
+    Image(BODY "Image", isKingdom ? "ui/res/gvgnew/wangguo_3.png" : "ui/res/gvgnew/gongguo_3.png");
+    TextId(BODY "Label", isKingdom ? 133280 : 133279);
+    ScrollText(BODY "LabelDesc", GetTextInfo(isKingdom ? 133290 : 133291));
+    Text(BODY "CanvasNum.Label", "%d", season().camps[isKingdom ? 0 : 1]);
+    TextId(BODY "ButtonJoin.Label", isOwn ? IsThere : Join);
+    Enable(BODY "ButtonJoin", !isOwn);
+    if (!isOwn) Grey(BODY "ButtonJoin", !mayChoose());
+}
+
+void GVGThornsCampChooseFrame::_join() {
+    constexpr int NoRight = 101018;
+    if (!Refuse(!mayChoose(), NoRight)) RequestThornsSetCamp(m_camp);
+}

@@ -1,0 +1,52 @@
+#include "Classes/UI/GuildWar/GVGThumbnailFrame.h"
+
+#include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/scene/BattlePalacesBaseScene.h"
+#include "Classes/UI/GuildWar/GVGAlertFrame.h"
+#include "Classes/UI/GuildWar/GVGMapDots.h"
+#include "uitoolkit/D_Canvas.h"
+
+#define MAP "CanvsMain.ThumbnailCanvas"
+
+void GVGThumbnailFrame::_initUI() {
+    FormBase::_initUI();
+    Click("CanvsMain.Goto", [this] {
+        if (auto* scene = GetGVGPlayer()->GetWorldScene(); scene && m_lot) scene->LocationFloorId(m_lot, true);
+        Close(true);
+    });
+    Click("CanvsMain.Find", [this] {
+        Close(false);
+        GVGAlertFrame::m_pThis->Show(GVGAlert_Find);
+    });
+    Click(MAP, &GVGThumbnailFrame::_touch);
+}
+
+void GVGThumbnailFrame::_initData() {
+    FormBase::_initData();
+    HideMapDots(*Get<D_Canvas>(MAP));
+    const bool isNations = Player_GVG::m_pThis->IsGVGThorns();
+    Visible({{MAP ".MapThumbnailImg", isNations}, {MAP ".MapThumbnailImgGVG", !isNations}});
+    ReflashThumbnail();
+    _showPlace();
+}
+
+void GVGThumbnailFrame::ReflashThumbnail() {
+    if (IsShow()) ShowMapDots(*Get<D_Canvas>(MAP));
+}
+
+void GVGThumbnailFrame::_touch(D_Control* picture) {
+    m_lot = LotOnMap(*Get<D_Canvas>(MAP), picture->toNode(picture->GetTouchStart()));
+    _showPlace();
+}
+
+void GVGThumbnailFrame::_showPlace() {
+    constexpr int Nowhere = 133075;
+    D_Control* pin = GetControl(MAP ".CentrePosImg");
+    pin->setVisible(m_lot > 0);
+    if (m_lot <= 0) return TextId("CanvsMain.SurplusTime", Nowhere);
+    const engine::Point at = PointOnMap(*Get<D_Canvas>(MAP), m_lot);
+    pin->setPosition({at.x - float(pin->_width() / 2), at.y});
+    const WorldGrid::Cell cell = GVGRegion::GetMapXY(m_lot);
+    Text("CanvsMain.SurplusTime", "(%d, %d)", cell.x, cell.y);
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+#include "engine/Geometry.h"
+
+// The whole map of a war. A tap on it chooses a place to go to.
+class GVGThumbnailFrame : public FormBase {
+  public:
+    static inline Single<GVGThumbnailFrame> m_pThis;
+    GVGThumbnailFrame() : FormBase("GVGThumbnailNewFrame.xml", Frame_Centred | Frame_Mutex) {}
+    void SetTouchId(int lot) { m_lot = lot; }  // before it opens
+    void ReflashThumbnail();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _touch(D_Control* picture);
+    void _showPlace();
+
+    int m_lot = 0;
+};

@@ -1,0 +1,72 @@
+#include "Classes/UI/GuildWar/NobilityAlertFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
+
+void NobilityAlertFrame::ShowNobility(E_NobilityType nobility) {
+    if (IsShow()) return;
+    m_nobility = nobility;
+    Show();
+}
+
+void NobilityAlertFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    GetRoot()->SetEvtPriority(-3);  // before the screen below
+    Click("#ButtonClose.Image", [this] { Close(false); });
+    Click("MainCanvas.OkBtn", &NobilityAlertFrame::_confirm);
+    m_costs.Bind(this, "MainCanvas.ReListBox", &NobilityAlertFrame::_fillCost);
+}
+
+void NobilityAlertFrame::_initData() {
+    BaseFrame::_initData();
+    RefreshResState();
+}
+
+static i64 heldOf(const TypeResInfoBig& cost) {
+    constexpr int Item = 5;
+    return cost.kind == Item ? CItemMgr::m_pThis->GetItemNumByID(cost.id)
+                             : GetResNumByResType(RewardTypeChangeResType(cost.kind), false);
+}
+
+// What he lacks may lie in his bag.
+static bool hasSupplies(const std::vector<TypeResInfoBig>& lacking) {
+    constexpr int Item = 5;
+    if (lacking.empty() || lacking.front().kind == Item) return false;
+    std::vector<ItemInfo> supplies;
+    const u16 type = RewardTypeChangeResType(lacking.front().kind);
+    if (type) CItemMgr::m_pThis->GetItemByItemType(Player_Res::GetItemTypeFromResType(type), supplies);
+    return !supplies.empty();
+}
+
+void NobilityAlertFrame::RefreshResState() {
+    constexpr int LeadsTo = 36628, Certain = 1, Supply = 36646;
+    if (!IsShow()) return;
+    m_plan = PlanTalents(m_nobility, false);
+    m_costs.BindItemDatas(std::vector(m_plan.costs));
+    const bool isPaid = m_plan.target && m_plan.lacking.empty();
+    const bool canSupply = hasSupplies(m_plan.lacking);
+    if (m_plan.lastRank) TextId("MainCanvas.Tip_1", LeadsTo, GetTextInfo(u32(m_plan.lastRank->RankId)));
+    Visible({{"MainCanvas.OkBtn", isPaid || canSupply}, {"MainCanvas.Tip_2", !isPaid && !canSupply}});
+    TextId("MainCanvas.OkBtn.Label", isPaid ? Certain : Supply);
+}
+
+void NobilityAlertFrame::_fillCost(D_Canvas& cell, const TypeResInfoBig& cost) {
+    const i64 held = heldOf(cost);
+    cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(cost, false);
+    cell.Visible("CanvasNums.LabelNum2", held < cost.amount);
+    cell.Text("CanvasNums.LabelNum2", FormatNumUnit(int(held)));
+    cell.Text("CanvasNums.LabelNum", (held < cost.amount ? "/" : "") + FormatNumUnit(cost.amount));
+}
+
+void NobilityAlertFrame::_confirm() {
+    if (!m_plan.lacking.empty()) return SupplyTalents(m_plan.lacking, GetMainFrame());
+    if (m_plan.target) RequestNobilityUpgrade(u8(m_plan.target->level), u8(m_nobility), 0);
+    Close(false);
+}

@@ -1,0 +1,98 @@
+#include "Classes/UI/Profile/NobilityGiftFrame.h"
+
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Notify.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Profile/NobilityInfoPopFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+#define BODY "RootCanvs."
+constexpr const char *Badge = BODY "ActionCanvs", *Buttons[] = {BODY "HomeBtn", BODY "GetBtn"};
+
+static int s_known = -1;  // the rank that he had when he was last free in his city
+static const AtLogin s_forget([] { s_known = -1; });
+
+static const HomeNotice s_notice{HomeNotice::NobilityGift, [] {
+                                     const T_NobilityInfo* rank = GetMainPlayer()->GetNobilibyInfo();
+                                     const int before = std::exchange(s_known, rank ? rank->index : -1);
+                                     if (before < 0 || s_known <= before) return false;
+                                     NobilityGiftFrame::m_pThis->Show(s_known);
+                                     return NobilityGiftFrame::m_pThis->IsShow();
+                                 }};
+
+void NobilityGiftFrame::_initUI() {
+    BaseFrameTip::_initUI();
+    Click(Buttons[0], [this] { Close(true); });
+    Click(Buttons[1], [this] {
+        NobilityInfoPopFrame::m_pThis->GiftPay(m_rank, nullptr);
+        Close(true);
+    });
+}
+
+// A rank without a pack has nothing to offer.
+void NobilityGiftFrame::Show(int rank) {
+    const bool isOffered =
+        Player_Power::m_pThis->GetNobilityGift(rank) && !Player_Power::m_pThis->IsNobilityGiftPurchased(rank);
+    if (rank == m_rank || !isOffered) return;
+    BaseFrameTip::Show();
+    m_rank = rank;
+    _refresh();
+}
+
+void NobilityGiftFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    _stopUIEffect(Badge);
+    m_rank = -1;
+    BaseFrameTip::Close(animated);
+}
+
+// ---- the badge rises, what the pack holds pops up, then he may choose
+
+static void popUp(D_Control& control, float delay) {
+    using namespace engine::act;
+    control.stopAllActions();
+    control.setScale(0);
+    control.runAction(sequence({engine::act::delay(delay), scaleTo(0.25f, 1.1f), scaleTo(0.05f, 1)}));
+}
+
+void NobilityGiftFrame::_refresh() {
+    constexpr float Rises = 1.5f;
+    constexpr u16 Light = 320, Sparks = 321;
+    const T_NobilityInfo* rank = StaticDB::GetNobilityInfo(m_rank);
+    const std::vector<RewardInfo>& goods = Player_Power::m_pThis->GetNobilityGift(m_rank)->GiftPackage;
+    for (const char* button : Buttons) Visible(button, false);
+    ForEach(BODY "CanvasItems.RewardCanvas%d", 0, 3, [&](D_Canvas& cell, int n) {
+        cell.setVisible(size_t(n) < goods.size());
+        if (size_t(n) >= goods.size()) return;
+        cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRewardInfo(goods[size_t(n)]);
+        popUp(cell, Rises);
+    });
+    CentreRow(Get<D_Canvas>(BODY "CanvasItems"), 24);
+    popUp(*GetControl(BODY "Canvas"), Rises);
+    Image(BODY "ActionCanvs.Image", rank->Icon);
+    Image(BODY "ActionCanvs.ImgNobilityNum", rank->Icon1);
+    D_Control* badge = GetControl(Badge);
+    badge->stopAllActions();
+    if (m_restY < 0) m_restY = badge->getPositionY();
+    badge->setPositionY(m_restY);
+    _playUIEffect(Badge, {Light, Sparks});
+    using namespace engine::act;
+    badge->runAction(sequence({delay(Rises), call([this] { _rise(); })}));
+}
+
+void NobilityGiftFrame::_rise() {
+    constexpr float Seconds = 0.2f, Share = 0.2f;
+    using namespace engine::act;
+    D_Control* badge = GetControl(Badge);
+    const float height = Share * GetControl("RootCanvs")->getContentSize().height;
+    badge->runAction(sequence({moveBy(Seconds, {0, height}), delay(Seconds), call([this] { _offer(); })}));
+}
+
+void NobilityGiftFrame::_offer() {
+    for (const char* button : Buttons) Visible(button);
+}

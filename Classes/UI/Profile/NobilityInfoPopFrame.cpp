@@ -1,0 +1,177 @@
+#include "Classes/UI/Profile/NobilityInfoPopFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/NobilityTalents.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Profile/NobilityNewFrame.h"
+#include "Classes/UI/Profile/Nobility_TalentFrame.h"
+#include "Classes/UI/Reward/StackOverrunTipsFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
+
+constexpr u8 Item = 5;
+
+static const T_NobilityInfo* ownRank() { return GetMainPlayer()->GetNobilibyInfo(); }
+
+void NobilityInfoPopFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    GetRoot()->SetEvtPriority(-3);  // before the screen below
+    for (const char* close : {"ImgBkg", "AllNobility.CloseImg", "CanvasGameFeature.CloseImg"})
+        Click(close, [this] { Close(false); });
+    Click("CanvasDailyReward.ComfirmBtn", [this] {
+        NobilityNewFrame::m_pThis->DoRequestGainNobilityAward();
+        Visible("CanvasDailyReward.ComfirmBtn", false);
+    });
+    Click("CanvasGift.ComfirmBtn", [this] {
+        GiftPay(m_rank, nullptr);
+        Close(false);
+    });
+}
+
+void NobilityInfoPopFrame::_open(E_Page page, int rank, int feature) {
+    m_page = page;
+    m_rank = rank;
+    m_feature = feature;
+    Show();
+}
+
+void NobilityInfoPopFrame::_initData() {
+    BaseFrame::_initData();
+    Visible({{"CanvasDailyReward", m_page == Page_Daily},
+             {"CanvasGameFeature", m_page == Page_Feature},
+             {"CanvasGift", m_page == Page_Gift},
+             {"AllNobility", m_page == Page_All}});
+    switch (m_page) {
+        case Page_Daily:
+            return _updateDailyRewrd();
+        case Page_Feature:
+            return _updateFeatureIntro();
+        case Page_Gift:
+            return _updateGift();
+        case Page_All:
+            return _updateAll();
+    }
+}
+
+void NobilityInfoPopFrame::_updateDailyRewrd() {
+    constexpr u16 Credit = 3, Honour = 4, Shards = 5;
+    const T_NobilityInfo* rank = StaticDB::GetNobilityInfo(m_rank);
+    if (!rank) return;
+    const std::pair<u16, i32> rewards[] = {{Credit, rank->Cash}, {Honour, rank->Honor}, {Shards, rank->Shard}};
+    ForEach("CanvasDailyReward.RewardCanvas%d", 1, 3, [&](D_Canvas& cell, int n) {
+        cell.Image("Img", GetResIco(rewards[n - 1].first));
+        cell.Text("LabelNum", "%d", rewards[n - 1].second);
+    });
+    Visible("CanvasDailyReward.ComfirmBtn", rank == ownRank() && GetMainPlayer()->GetNobilityGainAward() != 1);
+}
+
+void NobilityInfoPopFrame::_updateFeatureIntro() {
+    const std::vector<T_GameFeature>* features = Player_Power::m_pThis->GetGameFeatures(m_rank);
+    if (!features || m_feature < 0 || size_t(m_feature) >= features->size()) return;
+    const T_GameFeature& feature = (*features)[size_t(m_feature)];
+    TextId("CanvasGameFeature.NameLabel", feature.TitleID);
+    ScrollText("CanvasGameFeature.ContentLabel", GetTextInfo(u32(feature.Comment)));
+    Visible("CanvasGameFeature.CanvasRewards.RewardTitle", !feature.Reward.empty());
+    ForEach("CanvasGameFeature.CanvasRewards.Items.ItemNewCanvas%d", 1, 3, [&](D_Canvas& cell, int n) {
+        const bool isThere = size_t(n) <= feature.Reward.size();
+        cell.setVisible(isThere);
+        if (isThere) static_cast<D_ItemNewCanvas&>(cell).SetRes(u16(feature.Reward[size_t(n) - 1]));
+    });
+    CentreRow(Get<D_Canvas>("CanvasGameFeature.CanvasRewards.Items"), 15);
+}
+
+static std::vector<TypeResInfoBig> contentsOf(const T_NobilityGiftPackage& pack) {
+    std::vector<TypeResInfoBig> contents;
+    for (const RewardInfo& entry : pack.GiftPackage) contents.push_back({entry.kind, entry.id, entry.amount});
+    return contents;
+}
+
+void NobilityInfoPopFrame::_updateGift() {
+    const T_NobilityGiftPackage* pack = Player_Power::m_pThis->GetNobilityGift(m_rank);
+    if (!pack) return;
+    TextId("CanvasGift.TitleLabel", pack->GiftName);
+    Rewards("CanvasGift.Items", contentsOf(*pack), {.gap = 10, .centred = true});
+    Visible("CanvasGift.ComfirmBtn", !Player_Power::m_pThis->IsNobilityGiftPurchased(m_rank));
+    Grey("CanvasGift.ComfirmBtn", ownRank()->index < m_rank);
+}
+
+void NobilityInfoPopFrame::_updateAll() {
+    const T_NobilityInfo* rank = ownRank();
+    if (!rank) return;
+    struct Bonus {
+        std::string picture, text;
+        int resource;
+    };
+    std::vector<Bonus> all = {{"ui/res/nobility_icon.png", FormatText("%d%%", {rank->Num}), 24},
+                              {"ui/res/npc/goblin_s.png", FormatText("%d%%", {rank->GoblinAdd}), 38},
+                              {"ui/res/rank/LeagueRank.png", FormatText("%d%%", {rank->LeagueHeroHP}), 115}};
+    std::map<T_NobilityTalentType, T_NobilityTalent> held;
+    StaticDB::GetNobilityTalentAddValue(held, u32(TalentLevel(Nobility_Ordinary)), Nobility_Ordinary);
+    for (const auto& [type, talent] : held)
+        if (const PlayerResInfo* info = TalentInfo(type))
+            all.push_back({info->Icon, TalentValue(type, talent.value), info->Id});
+    size_t next = 0;
+    for (const auto& control : Get<D_Canvas>("AllNobility.Items")->GetControls()) {
+        auto* cell = dynamic_cast<D_Canvas*>(control.get());
+        if (!cell) continue;
+        cell->setVisible(next < all.size());
+        if (next >= all.size()) continue;
+        const Bonus& bonus = all[next++];
+        cell->Image("Icon", bonus.picture);
+        cell->Text("Num", bonus.text);
+        cell->OnClick([id = bonus.resource](D_Control*) {
+            Nobility_TalentFrame::m_pThis->ShowNobilityTalent(id, Nobility_Ordinary, true);
+        });
+    }
+}
+
+// ---- buying a pack
+
+static void pay(int rank, int price, BaseFrame* caller) {
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_BuyNobilityGift, {rank + 1}, caller);
+}
+
+bool NobilityInfoPopFrame::GiftPay(int rank, BaseFrame* caller) {
+    constexpr int TooWeak = 34990;
+    constexpr auto TooLittleCredit = E_AlertType(2);
+    const T_NobilityInfo* info = StaticDB::GetNobilityInfo(rank);
+    const T_NobilityGiftPackage* pack = Player_Power::m_pThis->GetNobilityGift(rank);
+    if (!info || !pack || Player_Power::m_pThis->IsNobilityGiftPurchased(rank)) return false;
+    if (ownRank()->index < rank) {
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooWeak), {info->Might}));
+        return false;
+    }
+    if (i64(GetMainPlayer()->GetCredit()) < pack->Price) {
+        AlertFrame::m_pThis->Show(TooLittleCredit, std::vector<int>{}, caller);
+        return false;
+    }
+    std::vector<ItemInfo> items;
+    std::vector<int> full;  // stacks
+    for (const RewardInfo& entry : pack->GiftPackage) {
+        if (entry.kind != Item) continue;
+        items.push_back({entry.id, u16(entry.amount)});
+        const T_ItemInfo* item = StaticDB::GetItemDBInfo(entry.id);
+        if (item && CItemMgr::m_pThis->GetItemNumByID(entry.id) + entry.amount > item->StackNum)
+            full.push_back(entry.id);
+    }
+    if (const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddItemToBagIsSatisfy(items); error) {
+        CItemMgr::m_pThis->ShowAddItemErrorTip(error, nullptr, false);
+        return false;
+    }
+    if (full.empty())
+        pay(rank, pack->Price, caller);
+    else
+        StackOverrunTipsFrame::m_pThis->ShowTips(full, caller, [=] { pay(rank, pack->Price, caller); });
+    return true;
+}

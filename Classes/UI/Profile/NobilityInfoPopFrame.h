@@ -1,0 +1,28 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+// What a rank of nobility brings, in four pages: its daily reward, a feature that it opens, its pack, and all that the
+// user has of it.
+class NobilityInfoPopFrame : public BaseFrame {
+  public:
+    static inline Single<NobilityInfoPopFrame> m_pThis;
+    NobilityInfoPopFrame() : BaseFrame("NobilityInfoPopNew.xml", Frame_Centred | Frame_Form) {}
+    void ShowDailyRewrd(int rank) { _open(Page_Daily, rank); }
+    void ShowFeatureIntro(int rank, int feature) { _open(Page_Feature, rank, feature); }
+    void ShowGift(int rank) { _open(Page_Gift, rank); }
+    void ShowNobility() { _open(Page_All, 0); }
+    bool GiftPay(int rank, BaseFrame* caller);  // false: it can't be bought now, and he was told why
+
+  private:
+    enum E_Page { Page_Daily, Page_Feature, Page_Gift, Page_All };
+    void _initUI() override;
+    void _initData() override;
+    void _open(E_Page page, int rank, int feature = 0);
+    void _updateDailyRewrd();
+    void _updateFeatureIntro();
+    void _updateGift();
+    void _updateAll();
+
+    E_Page m_page = Page_Daily;
+    int m_rank = 0, m_feature = 0;
+};

@@ -1,0 +1,71 @@
+#include "Classes/UI/Profile/Nobility_TalentFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/Player/NobilityTalents.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
+
+void Nobility_TalentFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    GetRoot()->SetEvtPriority(-3);  // before the screen below
+    Click("#ButtonClose.Image", [this] { Close(false); });
+    Click("MainCanvas.OkBtn", &Nobility_TalentFrame::_buy);
+}
+
+void Nobility_TalentFrame::ShowNobilityTalent(int id, E_NobilityType nobility, bool tellsAlone) {
+    const T_NobilityTalentAdd* talent = tellsAlone ? nullptr : StaticDB::GetNobilityTalentAdd(id, nobility);
+    if (!talent && !tellsAlone) return;
+    const PlayerResInfo* info = talent ? TalentInfo(talent->type) : StaticDB::GetPlayerResInfo(u16(id));
+    if (!info) return;
+    Show();
+    m_nobility = nobility;
+    m_offered = nullptr;
+    Visible({{"MainCanvas.CanvasTalent", talent != nullptr},
+             {"MainCanvas.TipCanvas", false},
+             {"MainCanvas.Items", false},
+             {"MainCanvas.OkBtn", false}});
+    TextId("MainCanvas.NameLabel", info->NameID);
+    ScrollText("MainCanvas.ContentLabel", GetTextInfo(u32(info->Tip)));
+    if (talent) _showTalent(*talent, *info);
+}
+
+// The next one is offered; those after it say what they wait for.
+void Nobility_TalentFrame::_showTalent(const T_NobilityTalentAdd& talent, const PlayerResInfo& info) {
+    constexpr int InTurn = 36629, RankTooLow = 965359, OfWar = 39005;
+    Image("MainCanvas.CanvasTalent.Image", info.Icon);
+    Text("MainCanvas.CanvasTalent.Label", TalentValue(talent.type, talent.value));
+    const int level = TalentLevel(m_nobility);
+    if (level >= talent.level) return;
+    const T_NobilityInfo* own = GetMainPlayer()->GetNobilibyInfo();
+    const bool isRankTooLow = !own || own->index < talent.rank->index;
+    if (!isRankTooLow && talent.level == level + 1) return _showPrice(talent);
+    Visible("MainCanvas.TipCanvas");
+    TextId("MainCanvas.TipCanvas.Tip", m_nobility != Nobility_Ordinary ? OfWar : isRankTooLow ? RankTooLow : InTurn);
+}
+
+void Nobility_TalentFrame::_showPrice(const T_NobilityTalentAdd& talent) {
+    m_offered = &talent;
+    Visible({{"MainCanvas.Items", true}, {"MainCanvas.OkBtn", true}});
+    ForEach("MainCanvas.Items.Item_%d", 1, 3, [&](D_Canvas& cell, int n) {
+        const bool isThere = size_t(n) <= talent.cost.size();
+        cell.setVisible(isThere);
+        if (isThere) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(talent.cost[size_t(n) - 1], true, 0, true);
+    });
+    const bool isPaid = std::ranges::all_of(talent.cost, [](const auto& cost) { return IsPlayerTypeResEnough(&cost); });
+    Grey("MainCanvas.OkBtn", !isPaid);
+}
+
+void Nobility_TalentFrame::_buy() {
+    if (!m_offered) return;
+    const bool isPaid =
+        std::ranges::all_of(m_offered->cost, [](const auto& cost) { return IsPlayerTypeResEnough(&cost); });
+    if (!isPaid) return SupplyTalents(m_offered->cost, GetMainFrame());
+    RequestNobilityUpgrade(u8(m_offered->level), u8(m_nobility), 0);
+    Close(false);
+}

@@ -1,0 +1,21 @@
+// The ranks of nobility, their packs and talents.
+#include "Classes/UI/GuildWar/NobilityAlertFrame.h"
+#include "Classes/UI/Profile/NobilityGiftFrame.h"
+#include "Classes/UI/Profile/NobilityInfoPopFrame.h"
+#include "Classes/UI/Profile/NobilityNewFrame.h"
+#include "Classes/UI/Profile/Nobility_TalentFrame.h"
+#include "desktop/Shots.h"
+
+static const Shot s_ranks("NobilityNewFrame", [] { NobilityNewFrame::m_pThis->Show(true); }),
+    s_talent("Nobility_TalentFrame",
+             [] { Nobility_TalentFrame::m_pThis->ShowNobilityTalent(1, Nobility_Ordinary, false); }),
+    s_buy("NobilityAlertFrame", [] { NobilityAlertFrame::m_pThis->ShowNobility(Nobility_Ordinary); }),
+    s_pack("NobilityGiftFrame",
+           [] {
+               NobilityGiftFrame::m_pThis->Show(1);
+               shots::play(3);
+           }),
+    s_daily("NobilityInfoPopFrame.daily", [] { NobilityInfoPopFrame::m_pThis->ShowDailyRewrd(1); }),
+    s_feature("NobilityInfoPopFrame.feature", [] { NobilityInfoPopFrame::m_pThis->ShowFeatureIntro(4, 0); }),
+    s_gift("NobilityInfoPopFrame.gift", [] { NobilityInfoPopFrame::m_pThis->ShowGift(1); }),
+    s_all("NobilityInfoPopFrame.all", [] { NobilityInfoPopFrame::m_pThis->ShowNobility(); });

@@ -1,0 +1,350 @@
+// Who takes part in a war, what he does there, and what he gets for it.
+#include <numeric>
+
+#include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
+#include "sample/server/Goods.h"
+#include "sample/server/GuildWarNews.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using namespace sample::war;
+
+// ---- signing up
+
+ANSWER(4308) {
+    enum { Fine, Refused, IsFull };
+    constexpr int SigningUp = 1;
+    const auto kind = E_Kind(request.get<u8>(370) == Nations);
+    Message answer(4310, 32);
+    Json::Value heroes = Json::arrayValue;
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(369), 30); ++i) {
+        const int id = request.get<u16>(8 + 12 * i);
+        if (sample::findHero(client, id) && std::ranges::find(heroes, Json::Value(id)) == heroes.end())
+            heroes.append(id);
+    }
+    if (!ownAlliance(client) || status(client.server, kind) != SigningUp || heroes.empty())
+        return client.send(answer.set<u8>(4, Refused));
+    enlisted(client, kind)["heroes"] = heroes;
+    const std::array<u16, 2> camps = campsOf(client.server);
+    client.send(answer.set<u8>(6, u8(signUpsOf(client, kind)))
+                    .set<u8>(7, 1)
+                    .set<i64>(8, std::stoll(client.user))
+                    .set<u16>(22, camps[0])
+                    .set<u16>(24, camps[1])
+                    .set<u8>(26, kind));
+}
+
+ANSWER(4356) {
+    constexpr size_t Room = 20, First = 24, Size = 48;
+    const auto kind = E_Kind(request.get<u8>(16) == Nations);
+    const Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return client.send(Message(4357, 1024).set<u8>(4, 1));
+    const int least = number(sample::table("Corps")->FirstChildElement("War"), "Fight");
+    const std::vector<std::string> users = (*alliance)["members"].getMemberNames();
+    const size_t pages = (users.size() + Room - 1) / Room;
+    for (size_t page = 0; page < pages; ++page) {
+        const size_t count = std::min(Room, users.size() - page * Room);
+        Message part(4357, 1024);
+        part.set<u8>(5, u8(count)).set<u8>(6, u8(page + 1)).set<u8>(7, u8(pages));
+        for (size_t i = 0; i < count; ++i) {
+            const std::string& user = users[page * Room + i];
+            const Json::Value& member = (*alliance)["members"][user];
+            const size_t at = First + Size * i;
+            bool isIn = !sample::isPlayed(client.server, user);
+            client.server.with(user, [&](Client& one) { isIn |= enlisted(one, kind)["heroes"].size() > 0; });
+            part.set<i64>(at, std::stoll(user)).text(at + 8, 35, member["name"].asString());
+            part.set<u8>(at + 44, u8(member["post"].asUInt())).set<u8>(at + 45, isIn);
+            part.set<u8>(at + 46, member["power"].asInt() >= least);
+        }
+        client.send(part);
+    }
+}
+
+// Leaders choose a side of the nations while the war hasn't begun.
+ANSWER(4365) {
+    constexpr int SigningUp = 1;
+    Json::Value* alliance = sample::allianceOf(client);
+    const int camp = request.get<i32>(52);
+    Message answer(4366, 28);
+    if (!alliance || !sample::manages(client) || status(client.server, Nations) != SigningUp || camp < 1 || camp > 2)
+        return client.send(answer.set<i32>(4, 1));
+    (*alliance)["warCamp"] = camp;
+    const std::array<u16, 2> camps = campsOf(client.server);
+    client.send(answer.set<i32>(16, camp).set<i32>(20, camps[0]).set<i32>(24, camps[1]));
+}
+
+// ---- tasks: what he does, or what his alliance has
+
+static Json::Value& deeds(Client& client) {
+    const World* world = present(client.server);
+    Json::Value& all = client.player()["warTasks"];
+    const i64 number = world ? world->number : 0;
+    if (all["number"] != Json::Int64(number)) all = Json::objectValue;
+    all["number"] = Json::Int64(number);
+    return all;
+}
+
+static std::vector<sample::Row> tasksOf(const World& world) {
+    std::vector<sample::Row> all;
+    for (sample::Row group = sample::table("MapTask")->FirstChildElement()->FirstChildElement(); group;
+         group = group->NextSiblingElement())
+        for (sample::Row make = group->FirstChildElement(); make; make = make->NextSiblingElement())
+            for (sample::Row task = make->FirstChildElement(); task; task = task->NextSiblingElement())
+                if (std::max(number(task, "MapType"), 1) == (world.kind == Nations ? 2 : 1)) all.push_back(task);
+    return all;
+}
+
+static int progressOf(Client& client, const World& world, sample::Row task) {
+    const int type = number(task, "TaskType"), alliance = ownAlliance(client);
+    if (type == Task_Plots && world.sides.contains(alliance)) return int(world.sides.at(alliance).lots.size());
+    if (type == Task_Cities && world.sides.contains(alliance))
+        return int(std::ranges::count_if(world.sides.at(alliance).lots,
+                                         [&](int lot) { return typeOf(world.kind, cityAt(world.kind, lot)) > 2; }));
+    return deeds(client)["done"][std::to_string(type)].asInt();
+}
+
+ANSWER(4343) {
+    constexpr size_t First = 20, Size = 8;
+    const World* world = running(client.server);
+    Message answer(4344, 1024);
+    u8 count = 0;
+    if (world && world->sides.contains(ownAlliance(client)))
+        for (sample::Row task : tasksOf(*world)) {
+            const size_t at = First + Size * count++;
+            const int done = progressOf(client, *world, task), id = number(task, "TaskId1");
+            answer.set<u32>(at, u32(done)).set<u16>(at + 4, u16(id)).set<u8>(at + 6, done >= number(task, "TaskNum1"));
+            answer.set<u8>(at + 7, deeds(client)["taken"].isMember(std::to_string(id)));
+        }
+    client.send(answer.set<u8>(4, count).set<i32>(16, world ? scoreOf(*world, ownAlliance(client), false) : 0));
+}
+
+void sample::war::countDeed(Client& client, E_Task type, int by) {
+    const World* world = present(client.server);
+    if (!world) return;
+    Json::Value& done = deeds(client)["done"][std::to_string(type)];
+    const int before = done.asInt();
+    done = before + by;
+    for (sample::Row task : tasksOf(*world))
+        if (const int needed = number(task, "TaskNum1");
+            number(task, "TaskType") == type && before < needed && before + by >= needed)
+            client.send(Message(4347, 8).set<u16>(4, u16(number(task, "TaskId1"))));
+}
+
+ANSWER(4345) {
+    enum { Fine, NotDone = 2, Taken = 4 };
+    const World* world = running(client.server);
+    const int id = request.get<u16>(18);
+    Message answer(4346, 97);
+    answer.set<u16>(6, u16(id));
+    for (sample::Row task : world ? tasksOf(*world) : std::vector<sample::Row>{}) {
+        if (number(task, "TaskId1") != id) continue;
+        Json::Value& taken = deeds(client)["taken"];
+        if (taken.isMember(std::to_string(id))) return client.send(answer.set<u8>(4, Taken));
+        if (progressOf(client, *world, task) < number(task, "TaskNum1")) break;
+        taken[std::to_string(id)] = true;
+        sample::deliver(client, sample::goods(task->Attribute("TaskReward")));
+        return client.send(answer.set<u8>(5, 1));
+    }
+    client.send(answer.set<u8>(4, NotDone));
+}
+
+// ---- rankings; between the wars they show the last one
+
+static Json::Value& results(sample::Server& server) { return server.state["warResults"]; }
+
+// Members whom nobody plays have their part in what the alliance won.
+static Json::Value playersOf(sample::Server& server, const World& world) {
+    std::vector<std::pair<int, std::string>> all;
+    for (const auto& [alliance, side] : world.sides) {
+        const Json::Value* entry = sample::findAlliance(server, alliance);
+        int share = 2;
+        for (const std::string& user : entry ? (*entry)["members"].getMemberNames() : std::vector<std::string>{}) {
+            const auto own = world.points.find(user);
+            const int points = sample::isPlayed(server, user) ? (own == world.points.end() ? 0 : own->second)
+                                                              : scoreOf(world, alliance, false) / share++;
+            if (points > 0) all.emplace_back(points, user);
+        }
+    }
+    std::ranges::sort(all, std::greater{});
+    Json::Value list = Json::arrayValue;
+    for (const auto& [points, user] : all) {
+        Json::Value one;
+        one["user"] = user;
+        one["points"] = points;
+        list.append(one);
+    }
+    return list;
+}
+
+static Json::Value alliancesOf(const World& world, bool imperial) {
+    std::vector<std::pair<int, int>> all;
+    for (const auto& [id, side] : world.sides)
+        if (const int score = scoreOf(world, id, imperial)) all.emplace_back(score, id);
+    std::ranges::sort(all, std::greater{});
+    Json::Value list = Json::arrayValue;
+    for (const auto& [points, id] : all) {
+        Json::Value one;
+        one["alliance"] = id;
+        one["points"] = points;
+        list.append(one);
+    }
+    return list;
+}
+
+static std::vector<sample::Ranked> rankedAlliances(Client& client, bool imperial) {
+    const World* world = running(client.server);
+    std::vector<sample::Ranked> all;
+    for (const Json::Value& one :
+         world ? alliancesOf(*world, imperial) : results(client.server)[imperial ? "imperial" : "union"]) {
+        const Json::Value* alliance = sample::findAlliance(client.server, one["alliance"].asInt());
+        if (!alliance) continue;
+        const bool isOwn = (*alliance)["id"].asInt() == ownAlliance(client);
+        all.push_back({.name = "",
+                       .secondName = (*alliance)["name"].asString(),
+                       .user = isOwn ? std::stoll(client.user) : 0,
+                       .value = i32((*alliance)["members"].size()),
+                       .secondValue = one["points"].asInt(),
+                       .banner = u8((*alliance)["banner"].asUInt()),
+                       .thirdValue = (*alliance)["id"].asInt()});
+    }
+    return all;
+}
+
+RANKING(11) { return rankedAlliances(client, false); }
+RANKING(12) { return rankedAlliances(client, true); }
+RANKING(34) { return rankedAlliances(client, false); }
+
+RANKING(13) {
+    const World* world = running(client.server);
+    std::vector<sample::Ranked> all;
+    for (const Json::Value& one : world ? playersOf(client.server, *world) : results(client.server)["players"]) {
+        const std::string user = one["user"].asString();
+        const Json::Value* alliance = sample::allianceOf(client.server, user);
+        all.push_back({.name = sample::nameOf(client.server, user),
+                       .secondName = alliance ? (*alliance)["name"].asString() : "",
+                       .user = std::stoll(user),
+                       .secondValue = one["points"].asInt(),
+                       .head = sample::headOf(client.server, user)});
+    }
+    return all;
+}
+
+// The members of his alliance, with what they may do in the war.
+RANKING(14) {
+    constexpr u8 Commander = 10;
+    const World* world = running(client.server);
+    std::vector<sample::Ranked> all;
+    const Json::Value* alliance = sample::allianceOf(client);
+    for (const std::string& user : alliance ? (*alliance)["members"].getMemberNames() : std::vector<std::string>{}) {
+        const Json::Value& member = (*alliance)["members"][user];
+        const int post = member["post"].asInt();
+        const auto points = world ? world->points.find(user) : std::map<std::string, int>::const_iterator{};
+        all.push_back({.name = member["name"].asString(),
+                       .user = std::stoll(user),
+                       .secondValue = world && points != world->points.end() ? points->second : 0,
+                       .head = sample::headOf(client.server, user),
+                       .flag = post == sample::Post_Leader || post == sample::Post_Deputy ? u8(post)
+                               : member["commands"].asBool()                              ? Commander
+                                                                                          : u8(0)});
+    }
+    std::ranges::stable_sort(
+        all, [](const auto& a, const auto& b) { return (a.flag ? a.flag : 99) < (b.flag ? b.flag : 99); });
+    return all;
+}
+
+// Whom a city can be handed to, in one nation.
+RANKING(33) {
+    const World* world = running(client.server);
+    std::vector<sample::Ranked> all;
+    if (!world || world->kind != Nations) return all;
+    for (const auto& [id, side] : world->sides) {
+        const Json::Value* alliance = id == ownAlliance(client) ? nullptr : sample::findAlliance(client.server, id);
+        if (!alliance || world->lots.at(side.camp).nation != request.get<u32>(24)) continue;
+        all.push_back({.name = "",
+                       .secondName = (*alliance)["name"].asString(),
+                       .value = limitOf(*world, id),
+                       .secondValue = i64(side.lots.size()),
+                       .flag = u8((*alliance)["members"].size()),
+                       .banner = u8((*alliance)["banner"].asUInt()),
+                       .thirdValue = id});
+    }
+    return all;
+}
+
+// ---- prizes: for his place, and for those of his alliance
+
+enum { Players, Union, Imperial, Rankings_ };
+constexpr int Bits[] = {4, 1, 2};
+
+static std::vector<sample::Goods> prizeOf(int ranking, int place) {
+    std::vector<sample::Goods> prize;
+    const sample::Row map = sample::table("HugeWorldRewards")->FirstChildElement("Map");
+    const sample::Row rows = sample::findRow(map, ranking + 1, "RankingType");
+    for (sample::Row row = place && rows ? rows->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+        if (number(row, "Rank") <= place) prize = sample::goods(row->Attribute("TaskReward"));
+    return prize;
+}
+
+void sample::war::awardPrizes(Server& server, const World& world) {
+    constexpr int RankLimit = 50, First = 10;
+    Json::Value& last = results(server);
+    last["players"] = playersOf(server, world);
+    last["union"] = alliancesOf(world, false);
+    last["imperial"] = alliancesOf(world, true);
+    const auto placeOf = [](const Json::Value& list, const char* key, const Json::Value& who) {
+        for (Json::ArrayIndex i = 0; i < list.size(); ++i)
+            if (list[i][key] == who) return int(i) + 1;
+        return 0;
+    };
+    const sample::Row table = sample::table("HugeWorldRewards");
+    const int limits[] = {RankLimit, number(table, "RankingLimit2"), number(table, "RankingLimit3")};
+    for (const auto& [id, side] : world.sides) {
+        const Json::Value* alliance = findAlliance(server, id);
+        for (const std::string& user :
+             alliance ? (*alliance)["members"].getMemberNames() : std::vector<std::string>{}) {
+            if (!isPlayed(server, user) || !world.fighters.contains(user)) continue;
+            Json::Value prize;
+            int rewards = 0;
+            const int places[] = {placeOf(last["players"], "user", user), placeOf(last["union"], "alliance", id),
+                                  placeOf(last["imperial"], "alliance", id)};
+            for (Json::ArrayIndex i = 0; i < Rankings_; ++i) {
+                const int place = places[i] > limits[i] ? 0 : places[i];
+                prize["ranks"][i] = place;
+                if (!prizeOf(int(i), place).empty()) rewards |= Bits[i];
+            }
+            prize["rewards"] = rewards;
+            server.player(user)["warPrize"] = prize;
+        }
+    }
+    if (world.kind != Nations) return;
+    std::array<int, 2> points{};
+    for (const auto& [id, side] : world.sides)
+        if (const Json::Value* alliance = findAlliance(server, id))
+            points[campOf(*alliance) == 2] += scoreOf(world, id, false);
+    Json::Value& camps = server.state["warCamps"];
+    camps["points"][0] = points[0];
+    camps["points"][1] = points[1];
+    camps["outcome"] = First + (points[0] >= points[1] ? 1 : 2);
+}
+
+// Each is given once, however often an answer was lost.
+ANSWER(4326) {
+    constexpr int Rankings[] = {Union, Imperial, Players};
+    const size_t kind = request.get<u8>(16);
+    Json::Value& prize = client.player()["warPrize"];
+    const int rewards = prize["rewards"].asInt();
+    Message answer(4327, 20);
+    answer.set<u8>(5, u8(kind)).set<i32>(16, rewards);
+    if (kind >= std::size(Rankings) || !(rewards & Bits[Rankings[kind]])) return client.send(answer.set<u8>(4, 1));
+    const int ranking = Rankings[kind];
+    prize["rewards"] = rewards & ~Bits[ranking];
+    sample::deliver(client, prizeOf(ranking, prize["ranks"][Json::ArrayIndex(ranking)].asInt()));
+    client.send(answer.set<i32>(16, prize["rewards"].asInt()));
+}

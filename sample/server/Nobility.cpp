@@ -1,0 +1,100 @@
+// The ranks of nobility: what each brings every day, its pack, and the talents that heroes get from it.
+#include "sample/server/Days.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+
+static sample::Row rowOf(int rank) {  // from 0
+    sample::Row row = sample::table("Rank")->FirstChildElement();
+    while (row && rank-- > 0) row = row->NextSiblingElement();
+    return row;
+}
+
+static int rankOf(Client& client) {
+    const int power = sample::battlePower(client.player());
+    int rank = 0;
+    while (number(rowOf(rank + 1), "Might") > 0 && number(rowOf(rank + 1), "Might") <= power) ++rank;
+    return rank;
+}
+
+// ---- every day
+
+static bool isTaken(Client& client) { return sample::today(client)["nobility"].asBool(); }
+
+ANSWER(1037) {
+    constexpr int Credit = 10, Honour = 3, Shards = 4;
+    const sample::Row row = rowOf(rankOf(client));
+    if (sample::firstToday(client, "nobility"))
+        for (const auto& [kind, attribute] : {std::pair(Credit, "Cash"), {Honour, "Honor"}, {Shards, "Shard"}})
+            if (const int amount = number(row, attribute)) sample::give(client, {kind, 0, amount});
+    client.send(Message(1038, 5).set<u8>(4, 1));
+}
+
+// ---- packs: a bit for each, from the second on
+
+static std::array<u64, 2> bought(Client& client) {
+    std::array<u64, 2> masks{};
+    for (const Json::Value& rank : client.player()["nobilityPacks"]) {
+        const int bit = rank.asInt() + 1;
+        masks[bit >= 64] |= u64{1} << bit % 64;
+    }
+    return masks;
+}
+
+ANSWER(1065) {
+    enum { Fine, Refused };
+    const int rank = request.get<u8>(8) - 1;
+    const sample::Row row = rank < 0 ? nullptr : rowOf(rank);
+    Json::Value& packs = client.player()["nobilityPacks"];
+    Message answer(1066, 184);
+    const bool isOffered = row && row->Attribute("GiftPackage") && rank <= rankOf(client) &&
+                           std::ranges::find(packs, Json::Value(rank)) == packs.end();
+    if (!isOffered || !sample::pay(client, sample::Credit, number(row, "Price"), false))
+        return client.send(answer.set<u8>(4, Refused));
+    packs.append(rank);
+    sample::give(client, sample::goods(row->Attribute("GiftPackage")));
+    const std::array<u64, 2> masks = bought(client);
+    client.send(answer.set<u64>(8, masks[0]).set<u64>(16, masks[1]));
+}
+
+// ---- talents, for battles at home and for the wars
+
+ANSWER(1070) {
+    enum { Fine, RankTooLow, TooLittle };
+    const int wanted = request.get<u8>(8), ladder = request.get<u8>(9) ? 1 : 0;
+    Json::Value& level = client.player()["nobility"][ladder];
+    Message answer(1071, 7);
+    answer.set<u8>(6, u8(ladder));
+    std::vector<sample::Goods> prices;
+    int reached = level.asInt();
+    for (int rank = 0; const sample::Row row = rowOf(rank); ++rank) {
+        std::istringstream talents(row->Attribute(ladder ? "WarAdd" : "Add") ? row->Attribute(ladder ? "WarAdd" : "Add")
+                                                                             : "");
+        for (std::string talent; std::getline(talents, talent, '#');) {
+            const int number = atoi(talent.c_str());
+            if (number <= level.asInt() || number > wanted) continue;
+            if (rank > rankOf(client)) return client.send(answer.set<u8>(4, RankTooLow));
+            reached = number;
+            for (const sample::Goods& price :
+                 sample::goods(talent.substr(std::min(talent.find(';'), talent.size() - 1) + 1).c_str()))
+                prices.push_back(price);
+        }
+    }
+    if (reached != wanted || !sample::take(client, prices)) return client.send(answer.set<u8>(4, TooLittle));
+    level = wanted;
+    client.send(answer.set<u8>(5, u8(wanted)));
+    sample::tellPower(client);
+}
+
+ROLE(nobility) {
+    const std::array<u64, 2> masks = bought(client);
+    const Json::Value& levels = client.player()["nobility"];
+    role.set<u8>(216, isTaken(client)).set<u64>(488, masks[0]).set<u64>(776, masks[1]);
+    role.set<u8>(644, u8(levels[0].asUInt())).set<u8>(677, u8(levels[1].asUInt()));
+}

@@ -1,0 +1,63 @@
+// What nobility brings is taken and paid for once, however the line behaves.
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Profile/NobilityInfoPopFrame.h"
+#include "Classes/UI/Profile/NobilityNewFrame.h"
+#include "sample/server/SlowLine.h"
+#include "tests/support/Game.h"
+#include "tests/support/Heroes.h"
+
+namespace {
+
+struct NobilityGifts : testing::Test {
+    void SetUp() override {
+        arm(game.player(), {1, 4, 6, 7}, 8'000);
+        game.player()["credit"] = 500;
+        game.enterCity();
+        NobilityNewFrame::m_pThis->Show(true);
+        game.run(1);
+    }
+    void TearDown() override { sample::SlowLine::seconds = 0; }
+    int credit() { return game.player()["credit"].asInt(); }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(NobilityGifts, TheDailyRewardComesOnce) {
+    const int before = credit(), expected = GetMainPlayer()->GetNobilibyInfo()->Cash;
+    ASSERT_GT(expected, 0);
+    sample::SlowLine::seconds = 1;
+    for (int tap = 0; tap < 2; ++tap) game.tap("NobilityNewFrame", "CanvasMain.CanvasDailyGift.Image");
+    game.run(2);
+    EXPECT_EQ(credit(), before + expected);
+}
+
+TEST_F(NobilityGifts, APackIsPaidOnce) {
+    ASSERT_GT(GetMainPlayer()->GetNobilibyInfo()->index, 0);
+    const int before = credit(), price = Player_Power::m_pThis->GetNobilityGift(1)->Price;
+    for (int tap = 0; tap < 3; ++tap) RequestBuyNobilityGift(2);
+    game.run(1);
+    EXPECT_EQ(credit(), before - price);
+    EXPECT_TRUE(Player_Power::m_pThis->IsNobilityGiftPurchased(1));
+    EXPECT_FALSE(NobilityInfoPopFrame::m_pThis->GiftPay(1, nullptr));
+}
+
+TEST_F(NobilityGifts, TalentsMakeHeroesStronger) {
+    const int before = credit();
+    RequestNobilityUpgrade(40, 0, 0);  // of a rank that he hasn't reached
+    game.run(1);
+    EXPECT_EQ(GetMainPlayer()->GetNobilityLvId(), 0);
+    EXPECT_EQ(credit(), before);
+    game.tap("NobilityNewFrame", "CanvasMain.ButtonOneKey");
+    game.run(0.7f);
+    game.tap("NobilityAlertFrame", "MainCanvas.OkBtn");
+    ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->GetNobilityLvId() > 0; }));
+    int cost = 0;
+    for (int level = 1; level <= GetMainPlayer()->GetNobilityLvId(); ++level)
+        for (const TypeResInfoBig& price : StaticDB::GetNobilityTalentAdd(level, Nobility_Ordinary)->cost)
+            cost += price.amount;
+    EXPECT_EQ(credit(), before - cost) << "what the screen shows is what it costs";
+}
