@@ -37,6 +37,7 @@ int realm::kindOf(Row event) { return number(event, "LittleType"); }
 // ---- a player
 
 Json::Value& realm::own(Server& server, const std::string& user) {
+    settle(server);  // as long as his points are known
     Json::Value& state = season.kept(server, server.player(user)["realm"]);
     if (!state["layer"].isNull()) return state;
     state["layer"] = 1;

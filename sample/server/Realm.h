@@ -1,9 +1,9 @@
 // The infinity realm. Its season takes an hour: a minute to form teams, then they explore, and at last places are paid.
 //
 // state["realm"]: {season, last: team, isPaid, teams: {id: {id, name, isFolks: neighbours founded it, isChoosing: its
-//   leader decides who joins, hasSetOut, members: [user, the leader first], applicants: [user], next: when a neighbour
-//   comes or acts, reports: [[time, event, layer, team's points, value, user]], enemies: [[user, time, the team held
-//   out]]}}}
+//   leader decides who joins, hasSetOut, members: [user, the leader first], applicants: [user], invited: [user],
+//   next: when a neighbour comes or acts, reports: [[time, event, layer, team's points, value, user]],
+//   enemies: [[user, time, the team held out]]}}}
 // player["realm"]: {season, layer, bosses, stamina, since, points: for his team, event: {id, foes: [[place, hero,
 // level,
 //   skill, left, most]], rival: user}, buff: [id, rounds], crystals: [6], cards: [12], shop: {until, goods: [[id,
@@ -48,6 +48,7 @@ void sync(Client& client);                               // what changes while h
 void syncTeam(Server& server, const std::string& user);  // everybody in his team who is here
 
 // ---- teams
+void settle(Server& server);                                   // pays the last season's places, once
 Json::Value* teamOf(Server& server, const std::string& user);  // null: he has none
 void putTeam(Server& server, Message& message, size_t at, const std::string& user);
 bool isFull(const Json::Value& team);

@@ -69,7 +69,6 @@ static void put(Message& answer, const std::vector<Goods>& goods) {
 // What finds no room comes by letter: it was won already.
 static void award(Client& client, Prize prize, Message& answer) {
     Json::Value& state = own(client);
-    if (state["buff"][0].asInt() == DoublePoints) prize.points *= 2;
     MiniGame(client, Game).gain(prize.points);
     state["points"] = state["points"].asInt() + prize.teamPoints;
     int unlocks = 0;
@@ -84,6 +83,12 @@ static void award(Client& client, Prize prize, Message& answer) {
         answer.set<u16>(608 + 2 * i, u16(prize.crystals[i]));
     }
     put(answer, prize.goods);
+}
+
+static void award(Client& client, Row event, Prize prize, Message& answer) {
+    if (own(client)["buff"][0].asInt() == DoublePoints) prize.points *= 2;
+    award(client, prize, answer);
+    report(client.server, client.user, number(event, "EventID"), prize.teamPoints, prize.points);
 }
 
 // ---- who stands there
@@ -182,7 +187,8 @@ E_Result realm::explore(Client& client, Message&) {
     if (stamina(client) < cost) return TooLittle;
     changeStamina(client, -cost);
     (*team)["hasSetOut"] = true;
-    if (const int rounds = state["buff"][1].asInt(); rounds > 1)
+    const int last = state["buff"][0].asInt() == FreeSearch;  // the others help with what is found, too
+    if (const int rounds = state["buff"][1].asInt(); rounds > last)
         state["buff"][1] = rounds - 1;
     else
         state.removeMember("buff");
@@ -240,11 +246,9 @@ static int wound(Json::Value& foes, const Healths& healths) {
 
 static E_Result win(Client& client, Row event, Message& answer) {
     Json::Value& state = own(client);
-    const Prize prize = prizeOf(event);
     state.removeMember("event");
     if (kindOf(event) == Boss) state["bosses"] = std::min(state["bosses"].asInt() + 1, 255);
-    award(client, prize, answer);
-    report(client.server, client.user, number(event, "EventID"), prize.teamPoints, prize.points);
+    award(client, event, prizeOf(event), answer);
     did(client, "realm.won");
     if (kindOf(event) == Boss) did(client, "realm.boss");
     answer.set<u8>(995, 1);
@@ -260,14 +264,15 @@ static void beBeaten(Server& server, const std::string& user) {
     if (state["event"].isNull() || kindOf(eventOf(state["event"]["id"].asInt())) == Boss) return;
     state.removeMember("event");
     state["notice"] = DrivenOff;
+    if (Client* client = server.online(user)) tell(*client);  // a sync doesn't name what he has found
 }
 
 static E_Result mayHelp(Client& client, const std::string& helper) {
     Server& server = client.server;
     const Json::Value* team = teamOf(server, client.user);
+    if (!team || helper == client.user || teamOf(server, helper) != team) return NotNow;
+    if (layerOf(server, helper) == layerOf(server, client.user)) return NotNow;
     const Json::Value& helps = own(server, helper)["helps"];
-    const bool isElsewhere = layerOf(server, helper) != layerOf(server, client.user);
-    if (helper == client.user || teamOf(server, helper) != team || !isElsewhere) return NotNow;
     if (helps["used"].asInt() >= number(settings(), "HelpNum") || helps["until"].asInt64() > server.now())
         return NotNow;
     return Done;
@@ -383,7 +388,7 @@ E_Result realm::survey(Client& client, bool takesNewGoods, Message& answer) {
             answer.set<u16>(624 + 4 * size_t(place++), u16(offer[0].asUInt()));
         answer.set<u8>(8, 1);
     }
-    award(client, prize, answer);
+    award(client, event, prize, answer);
     if (kind == Statue) {
         const std::vector<Row> buffs = rowsOf(library(Library_Buffs, number(event, "BuffPool")));
         Row buff = buffs[dice()() % buffs.size()];
@@ -393,7 +398,6 @@ E_Result realm::survey(Client& client, bool takesNewGoods, Message& answer) {
     }
     state.removeMember("event");
     for (Json::Value& card : state["cards"]) card = 0;
-    report(client.server, client.user, number(event, "EventID"), 0, prize.points);
     return Done;
 }
 

@@ -26,7 +26,8 @@ static Json::Value& add(Json::Value& state, const std::string& name) {
     Json::Value& team = state["teams"][std::to_string(id)];
     team["id"] = id;
     team["name"] = name;
-    for (const char* list : {"members", "applicants", "reports", "enemies"}) team[list] = Json::Value(Json::arrayValue);
+    for (const char* list : {"members", "applicants", "invited", "reports", "enemies"})
+        team[list] = Json::Value(Json::arrayValue);
     return team;
 }
 
@@ -97,6 +98,8 @@ static Json::Value& realmOf(Server& server) {
     if (state["teams"].isNull()) begin(server, state);
     return state;
 }
+
+void realm::settle(Server& server) { realmOf(server); }
 
 static bool isIn(const Json::Value& list, const std::string& user) {
     return std::ranges::count(list, Json::Value(user)) > 0;
@@ -248,16 +251,19 @@ OPERATION(49) {
               });
 }
 
+static Json::Value latestFirst(const Json::Value* team, const char* list) {
+    Json::Value rows(Json::arrayValue);
+    for (Json::ArrayIndex i = team ? (*team)[list].size() : 0; i-- > 0;) rows.append((*team)[list][i]);
+    return rows;
+}
+
 OPERATION(48) {
     enum { AllOfTeam, Own };
     Server& server = client.server;
     const Json::Value* team = teamOf(server, client.user);
     Json::Value rows(Json::arrayValue);
-    if (team)
-        for (Json::ArrayIndex i = (*team)["reports"].size(); i-- > 0;)  // the latest first
-            if (const Json::Value& row = (*team)["reports"][i];
-                request.get<i32>(Number1) != Own || row[5] == client.user)
-                rows.append(row);
+    for (const Json::Value& row : latestFirst(team, "reports"))
+        if (request.get<i32>(Number1) != Own || row[5] == client.user) rows.append(row);
     sendParts(client, 4248, 7, 44, rows, [&](Message& part, size_t at, const Json::Value& row) {
         part.set<u32>(at, row[0].asUInt());
         for (Json::ArrayIndex i = 1; i < 5; ++i) part.set<u16>(at + 2 + 2 * i, u16(row[i].asUInt()));
@@ -267,8 +273,7 @@ OPERATION(48) {
 
 OPERATION(54) {
     Server& server = client.server;
-    const Json::Value* team = teamOf(server, client.user);
-    sendParts(client, 4252, 7, 56, team ? (*team)["enemies"] : Json::Value(Json::arrayValue),
+    sendParts(client, 4252, 7, 56, latestFirst(teamOf(server, client.user), "enemies"),
               [&](Message& part, size_t at, const Json::Value& row) {
                   const std::string user = row[0].asString();
                   part.set<i64>(at, std::stoll(user)).set<u32>(at + 8, row[1].asUInt());
@@ -351,7 +356,7 @@ E_Result realm::join(Client& client, int id, bool isInvited) {
     if (!team || season.phase(server) == Settling) return NotNow;
     if ((*team)["hasSetOut"].asBool()) return OnItsWay;
     if (realm::isFull(*team)) return NoRoom;
-    if (isInvited || !(*team)["isChoosing"].asBool()) {
+    if (!(*team)["isChoosing"].asBool() || (isInvited && isIn((*team)["invited"], client.user))) {
         enter(server, *team, client.user);
     } else if (!isIn((*team)["applicants"], client.user)) {
         (*team)["applicants"].append(client.user);
@@ -368,7 +373,11 @@ E_Result realm::joinAny(Client& client, const std::vector<int>& teams) {
 }
 
 static void remove(Server& server, Json::Value& team, const std::string& user) {
-    team["members"] = without(team["members"], user);
+    const Json::Value others = without(team["members"], user);
+    team["members"] = Json::Value(Json::arrayValue);
+    for (bool leads : {true, false})  // a neighbour judges nobody
+        for (const Json::Value& one : others)
+            if ((team["isFolks"].asBool() || isPlayed(server, one.asString())) == leads) team["members"].append(one);
     if (Client* client = server.online(user)) sync(*client);
     if (team["isFolks"].asBool() || isPlayedTeam(server, team)) return syncTeam(server, chiefOf(team));
     realmOf(server)["teams"].removeMember(team["id"].asString());  // its neighbours look for another one
@@ -470,6 +479,8 @@ static void invite(Client& client, const Json::Value& team, const std::string& u
         Message card(2616, 88);
         card.set<i64>(16, std::stoll(client.user)).text(24, 31, nameOf(server, client.user));
         card.set<i32>(56, team["id"].asInt()).set<u16>(62, Invitation).set<i32>(64, battlePower(client.player()));
+        Json::Value& invited = (*teamOf(server, client.user))["invited"];
+        if (!isIn(invited, user)) invited.append(user);
         return guest->send(card.set<u32>(74, headOf(server, client.user)));
     }
     Json::Value* other = teamOf(server, user);

@@ -151,6 +151,9 @@ TEST_F(InfinityRealm, FromTheLineUpToATeamThatFillsAndSetsOut) {
 
 TEST_F(InfinityRealm, ALeaderJudgesWhoComes) {
     found(true);
+    Friend other(game, "Mira");
+    sample::realm::join(other.client(), (*team())["id"].asInt(), true);
+    EXPECT_EQ((*team())["members"].size(), 1u) << "she only says that she was invited";
     for (int i = 0; i < 10 && (*team())["applicants"].size() < 3; ++i) pass(3);
     ASSERT_GE((*team())["applicants"].size(), 3u);
     EXPECT_TRUE(realm->HasApplicants());
@@ -321,6 +324,27 @@ TEST_F(InfinityRealm, PlayersOfOtherTeamsFightAndAreRemembered) {
     EXPECT_EQ(std::ranges::count(rivals, other.user()), 0) << "she is left alone for a while";
 }
 
+TEST_F(InfinityRealm, WhoeverIsDrivenOffIsToldAtOnce) {
+    Friend other(game, "Mira");
+    Json::Value& hers = game.server->player(other.user());
+    arm(hers);
+    chooseHeroes(hers);
+    ASSERT_EQ(sample::realm::found(other.client(), "The Others", false), sample::realm::Done);
+    game.player()["realmLineUp"].resize(1);
+    arm(game.player(), {1}, 0);
+    comeToTheLayer();
+    meet(Otters, {{5, 1010, 1, 1, 0, 0}});
+    Json::Value& event = sample::realm::own(other.client())["event"];
+    event["id"] = Rival;
+    event["rival"] = client().user;
+    Message answer(4244, 1000);
+    ASSERT_EQ(sample::realm::attack(other.client(), "", false, answer), sample::realm::Done);
+    ASSERT_TRUE(state()["event"].isNull()) << "she is stronger";
+    game.run(0.5f);
+    EXPECT_TRUE(isShown(Alert));
+    EXPECT_TRUE(game.control(Explore, "#CanvasCenter.CanvasExplore")->isVisible());
+}
+
 // ---- finds
 
 TEST_F(InfinityRealm, AGameOfCardsPaysOnceAfterASlowAnswer) {
@@ -341,6 +365,16 @@ TEST_F(InfinityRealm, AGameOfCardsPaysOnceAfterASlowAnswer) {
     RequestInfinityRealmOperate({.operation = Realm_Survey});
     game.run(0.5f);
     EXPECT_EQ(sample::MiniGame(client(), sample::realm::Game).points(), points);
+}
+
+TEST_F(InfinityRealm, AGameOfCardsEndsThoughTheLastAnswerWasLost) {
+    comeToTheLayer();
+    meet(CardGame);
+    tap(Explore, "#CanvasCenter.CanvasSurvey.BtnSurvey");
+    for (Json::ArrayIndex card : {0, 5, 7}) state()["cards"][card] = 2;
+    sample::realm::tell(client());  // as when he comes back
+    EXPECT_TRUE(game.runUntil([&] { return !isShown("InfinityRealmMiniGameFrame"); }));
+    EXPECT_TRUE(state()["event"].isNull());
 }
 
 TEST_F(InfinityRealm, TheTraderTakesWhatHeShows) {
@@ -386,6 +420,15 @@ TEST_F(InfinityRealm, PlacesArePaidOnceWhoeverIsThereAtTheEnd) {
     EXPECT_LE(game.player()["letters"].size(), after + 1) << "his own place; the team's is paid";
     EXPECT_FALSE(realm->HasTeam()) << "teams are new";
     EXPECT_EQ(realm->GetSeason().points, 0u);
+}
+
+TEST_F(InfinityRealm, ATeamsPlaceIsPaidToWhoeverComesBackLater) {
+    found();
+    state()["points"] = 5000;
+    const size_t letters = game.player()["letters"].size();
+    setTime(Midnight + 3700);
+    sample::realm::tell(client());  // nobody was there at the season's end
+    EXPECT_GT(game.player()["letters"].size(), letters);
 }
 
 // ---- two games

@@ -128,8 +128,17 @@ void Player_InfinityRealm::Server_RespInfinityRealmSrasonInfo(MSG_RESP_IR_SEASON
     hold(StaminaItem, m_season.resources[0]);
     hold(KillItem, m_season.resources[1]);
     hold(UnlockItem, m_season.unlockItems);
-    if (auto* screen = InfinityRealmExploreFrame::m_pThis.Shown()) screen->BeginAnew();
+    _beginAnew();
+    if (auto* cards = InfinityRealmMiniGameFrame::m_pThis.Shown()) cards->BeginAnew();
     NC::Notify(RealmChanged);
+}
+
+// What the user waited for doesn't come any more. A fight that is still on screen keeps its end.
+void Player_InfinityRealm::_beginAnew() {
+    if (m_fight)
+        m_fight->event = m_season.event;
+    else if (auto* screen = InfinityRealmExploreFrame::m_pThis.existing())
+        screen->BeginAnew();
 }
 
 void Player_InfinityRealm::Server_RespInfinityRealmLineUp(MSG_RESP_IR_UPDATE_LINE_UP* message) {
@@ -186,10 +195,9 @@ void Player_InfinityRealm::Server_RespInfinityRealmEnemy(MSG_RESP_IR_ENEMY_LIST*
 // ---- the answer to what he did
 
 void Player_InfinityRealm::Server_RespInfinityRealmOperate(MSG_RESP_IR_OPERATE* message) {
-    InfinityRealmExploreFrame* screen = InfinityRealmExploreFrame::m_pThis;
     if (message->result) {
         ToastFor(message->result, {{7, 195094}, {8, 2436}, {11, 195098}, {12, 195099}, {14, 195102}, {22, 71}});
-        return screen->OperationRefused();
+        return _beginAnew();
     }
     if (message->hasEncounter) m_season.encounter = message->encounter;
     if (message->operation == Realm_Buy) return _takeGoods();

@@ -61,6 +61,7 @@ class Player_InfinityRealm {
     bool _takeFind(const MSG_RESP_IR_OPERATE& answer);
     void _takeFight(const MSG_RESP_IR_OPERATE& answer);
     void _takeGoods();
+    void _beginAnew();
     void _collectRewards(const MSG_RESP_IR_OPERATE& answer);
 
     alignas(8) MSG_RESP_IR_SEASON_INFO m_season{};

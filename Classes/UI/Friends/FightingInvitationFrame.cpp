@@ -148,7 +148,7 @@ void FightingInvitationFrame::_fillAlliance(D_Canvas& cell, const T_MsgRespConso
 void FightingInvitationFrame::_accept(const Row& row) {
     if (row.kind == Row::Room)
         if (auto* room = InvitationOf(my<Player_Invitations>()->GetRoomInvitations(), row.id))
-            return _acceptRoom(*room);
+            return _acceptRoom(MSG_RESP_ROOM_INVITATION(*room));  // joining takes it off the list
     if (row.kind == Row::Defence)
         if (auto* defence = InvitationOf(my<Player_Invitations>()->GetTeamDefendInvitations(), row.id))
             if (JoinDefence(*defence, this)) return Close(true);

@@ -42,6 +42,13 @@ void InfinityRealmExploreFrame::_initData() {
     if (IsShow() && event && event->LittleType == RealmEvent_Cards) InfinityRealmMiniGameFrame::m_pThis->Show(true);
 }
 
+// Below a full screen it hears of no change.
+bool InfinityRealmExploreFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasShown = IsShow(), rises = BaseFrame2::RiseToTop(above, popped);
+    if (!wasShown) _refresh();
+    return rises;
+}
+
 const T_InfinityEvent* InfinityRealmExploreFrame::_event() const {
     return StaticDB::GetInfinityRealmEventInfo(m_event);
 }

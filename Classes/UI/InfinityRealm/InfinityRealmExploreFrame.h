@@ -12,11 +12,11 @@ class InfinityRealmExploreFrame : public BaseFrame2 {
     using BaseFrame2::Show;
     void Show(int layer);
     bool IsExploring() const { return m_isPlaying; }  // or fighting: he can't leave meanwhile
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     // ---- the server's answers
     void OperationResult(int event);
-    void OperationRefused();
-    void BeginAnew();  // all was told anew: no other answer comes
+    void BeginAnew();  // he was refused, or all was told anew: no other answer comes
     // What a fight did to the one who stands there: how much he has left, and who stands there now.
     void MonsterFightAnimation(int event, float strength, bool isKilled);
 

@@ -60,11 +60,6 @@ void InfinityRealmExploreFrame::OperationResult(int event) {
     _refreshEventInfo();
 }
 
-void InfinityRealmExploreFrame::OperationRefused() {
-    m_isWaiting = false;
-    _refreshEventInfo();
-}
-
 void InfinityRealmExploreFrame::BeginAnew() { OperationResult(season().event); }
 
 // ---- searching

@@ -75,8 +75,9 @@ void InfinityRealmMainFrame::_initData() {
 }
 
 bool InfinityRealmMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    const bool rises = BaseFrame2::RiseToTop(above, popped);
+    const bool wasShown = IsShow(), rises = BaseFrame2::RiseToTop(above, popped);
     if (!IsShow()) return rises;
+    if (!wasShown) _initEntrace();  // below a full screen it hears of no change
     if (realm()->HasLineUp()) Visible("#CheckCanvas", false);
     if (season().hasTasks) RequestMiniGameCommonTaskInfo(Activity_InfinityRealm);
     return rises;

@@ -45,6 +45,13 @@ void InfinityRealmMiniGameFrame::_refresh() {
     _checkFinish();
 }
 
+// Nothing else leads out of here once the game is over for the server.
+void InfinityRealmMiniGameFrame::BeginAnew() {
+    const T_InfinityEvent* event = Player_InfinityRealm::m_pThis->GetEvent();
+    if (m_isOver) return;
+    event && event->LittleType == RealmEvent_Cards ? _refresh() : _delayCloseCallback();
+}
+
 void InfinityRealmMiniGameFrame::_cardClick(int card) {
     if (!m_isOver && !cards()[size_t(card)])
         RequestInfinityRealmOperate({.operation = Realm_TurnCard, .card = u8(card + 1)});

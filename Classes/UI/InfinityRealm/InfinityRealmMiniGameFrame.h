@@ -7,6 +7,7 @@ class InfinityRealmMiniGameFrame : public FormBase2 {
     static inline Single<InfinityRealmMiniGameFrame> m_pThis;
     InfinityRealmMiniGameFrame() : FormBase2("InfinityRealmMiniGameFrame.xml", Frame_Centred) {}
     void FlopEffects(int card, int box);  // the server has turned it
+    void BeginAnew();                     // all was told anew: an answer may have been lost
 
   private:
     void _initUI() override;

@@ -6,7 +6,7 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
-constexpr int PageSize = 10;
+constexpr int PageSize = 10, MostTeams = 1'000'000;
 constexpr const char* Pages = "#CanvasRank2.PagePickerCanvas";
 
 void InfinityRealmRankFrame::_initData() {
@@ -38,22 +38,24 @@ void InfinityRealmRankFrame::_openSecond() {
 }
 
 void InfinityRealmRankFrame::Server_RespTeamRank(const MSG_RESP_IR_RANK_INFO& page) {
-    if (!IsShow() || page.page < 0) return;
+    const int last = int(std::clamp<i64>(page.total - i64{1}, 0, MostTeams)) / PageSize;
+    if (!IsShow() || page.page < 0 || page.page > last) return;
     m_page = page.page;
-    Get<D_PagePickerCanvas>(Pages)->SetPicker(u32(std::max((page.total + PageSize - 1) / PageSize, 1)), u32(m_page + 1),
-                                              1);
+    Get<D_PagePickerCanvas>(Pages)->SetPicker(u32(last + 1), u32(m_page + 1), 1);
     std::vector<MSG_IR_RANKINFO> teams;
     for (const MSG_IR_RANKINFO team : page.teams()) teams.push_back(team);
     Visible({{"#CanvasEmpty", teams.empty()}, {"#CanvasRank2.CanvasSelf", !teams.empty()}});
     if (!teams.empty()) {
         const MSG_IR_TEAM_INFO& team = Player_InfinityRealm::m_pThis->GetSeason().team;
         MSG_IR_RANKINFO own{};
+        i64 points = 0;
         own.name = team.name;
         for (size_t n = 0; n < team.members.size(); ++n) {
-            own.points += team.members[n].points;
+            points += team.members[n].points;
             own.users[n] = team.members[n].user;
             own.heads[n] = team.members[n].head;
         }
+        own.points = i32(std::clamp<i64>(points, 0, INT_MAX));
         _fillRow(*Get<D_Canvas>("#CanvasRank2.CanvasSelf.CanvasCell1"), own, page.ownRank);
     }
     m_teams.HighlightItemCell(-1);

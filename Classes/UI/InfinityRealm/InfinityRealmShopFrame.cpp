@@ -31,7 +31,7 @@ void InfinityRealmShopFrame::_initData() {
     Listen(RealmChanged, &InfinityRealmShopFrame::_refresh);
     Listen(ResourceChanged, &InfinityRealmShopFrame::_updateRes);
     _refresh();
-    _update(0);
+    _showTime();  // how long he stays may be told only after his goods
 }
 
 // What he won before it opened was held back.
@@ -52,11 +52,13 @@ void InfinityRealmShopFrame::_refresh() {
 }
 
 void InfinityRealmShopFrame::_update(float) {
-    constexpr float Gap = 6;
     if (!IsShow()) return;
-    const u32 seconds = season().shopSeconds;
-    Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(seconds, false));
-    if (!seconds) return Close(false);
+    season().shopSeconds ? _showTime() : Close(false);
+}
+
+void InfinityRealmShopFrame::_showTime() {
+    constexpr float Gap = 6;
+    Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(season().shopSeconds, false));
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTime"), Gap);
 }
 

@@ -17,6 +17,7 @@ class InfinityRealmShopFrame : public FormBase2 {
     void _initData() override;
     void _refresh();
     void _update(float);
+    void _showTime();
     void _updateRes(E_PlayerResType resource);
     void _showWealth();
     void _fillGoods(D_Canvas& row, const RealmGoods& goods);

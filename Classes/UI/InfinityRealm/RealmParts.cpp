@@ -39,7 +39,8 @@ bool TellRealmNotice(std::function<void()> read) {
     if (notice == None || notice > std::size(Texts)) return false;
     Player_InfinityRealm::m_pThis->ForgetNotice();
     AlertSimpleFrame* alert = AlertSimpleFrame::m_pThis;
-    alert->Close(false);  // a question that stood there no longer matters
+    alert->SetCallback({});  // a question that stood there no longer matters
+    alert->Close(false);
     alert->Show(Realm_Notice, Texts[notice - 1], [=](bool, int) {
         if (notice == Confirmed) RequestInfinityRealmOperate({.operation = Realm_ReadNotice});
         if (read) read();
