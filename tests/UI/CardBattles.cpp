@@ -146,6 +146,11 @@ TEST_F(CardBattles, ANewcomerWinsTheFirstStageAndOpensItsBoxOnce) {
     ASSERT_TRUE(game.runUntil([this] { return isShown("UnearthlyOpenBoxFrame"); }));
     sample::SlowLine::seconds = 0;
     ASSERT_TRUE(game.runUntil([this] { return game.control("UnearthlyOpenBoxFrame", "Main.ExitBtn")->isVisible(); }));
+    game.tap("UnearthlyOpenBoxFrame", "Main.ExitBtn");
+    game.receive(Message(3671, 96).set<u8>(5, 1).set<u16>(8, 2).set<u16>(16, 101));  // as the first one closes
+    game.run(1);
+    ASSERT_TRUE(isShown("UnearthlyOpenBoxFrame"));
+    ASSERT_TRUE(game.runUntil([this] { return game.control("UnearthlyOpenBoxFrame", "Main.ExitBtn")->isVisible(); }));
     ASSERT_NO_FATAL_FAILURE(tap("UnearthlyOpenBoxFrame", "Main.ExitBtn"));
     EXPECT_FALSE(isShown("UnearthlyOpenBoxFrame"));
     EXPECT_EQ(game.text(Hub, "Main.b.Box_1.Tip"), GetTextInfo(165005));
