@@ -328,6 +328,8 @@ void SweepBattleProcessor::approachTarget(CBaseObject* object, u8 enemyCamp, Kq_
     object->target =
         policy.GetAttackNode(enemyCamp, SceneBattlePolicy::request(object, Policy_AnyWall), wall ? &*wall : nullptr);
     if (!object->target) return;
-    const Kq_Point_ cell = policy.GetAttackCell(at, object);
+    const Kq_Point_ stop = object->GetMoveTargetCellId();  // before the wall
+    const bool comesToWall = wall && stop != CBaseObject::NoPoint;
+    const Kq_Point_ cell = policy.GetAttackCell(comesToWall ? region.stage.GetCellPosition(stop) : at, object);
     if (!wall && Distance(at, cell) > object->reach()) walkTo(cell, wall);
 }

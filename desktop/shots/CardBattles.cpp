@@ -40,6 +40,10 @@ static void know() {
     UserLocalData::s_pInstance->unearthlyHeroes.heroIds = {101, 103, 111, 113, 121, 105};
 }
 
+static void chooseStage() {
+    UnearthlySelFrame::m_pThis->Show([](const T_UnearthlyKindInfo*) {}, cards()->GetKind());
+}
+
 static void fight(int stage, float seconds) {
     know();
     MSG_RESP_UNEARTHLY_VRELL_BATTLE message{};
@@ -80,10 +84,10 @@ static const Shot s_shots[] = {
          shots::tap(UnearthlyMainFrame::m_pThis->GetControl("Main.a.Info"));
          shots::play(0.5f);
      }},
-    {"UnearthlySelFrame", [] { know(), UnearthlySelFrame::m_pThis->Show({}, cards()->GetKind()); }},
+    {"UnearthlySelFrame", [] { know(), chooseStage(); }},
     {"UnearthlySelFrame.chapters",
      [] {
-         know(), UnearthlySelFrame::m_pThis->Show({}, cards()->GetKind());
+         know(), chooseStage();
          shots::play(0.5f);
          shots::tap(UnearthlySelFrame::m_pThis->GetControl("Tab_2.Btn_1"));
          shots::play(0.5f);

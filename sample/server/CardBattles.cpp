@@ -92,9 +92,10 @@ int drawCard() {
 // ---- battles
 
 bool isOpen(Client& client, Row stage) {
+    if (!stage) return false;
     const std::map<int, int> limits = sample::pairsOf(stage, "LimitID");
     const auto limit = [&](int kind) { return limits.contains(kind) ? limits.at(kind) : 0; };
-    return stage && sample::highestLevel(client.player(), sample::CityCentre) >= limit(1) &&
+    return sample::highestLevel(client.player(), sample::CityCentre) >= limit(1) &&
            mine(client)["progress"].asInt() >= limit(2);
 }
 
@@ -104,7 +105,7 @@ ENTER(cards) { client.send(info(client)); }
 RESUME(cards) { client.send(info(client)); }
 
 OPERATION(2) {
-    const int slot = request.get<i32>(sample::Number1) - 1;
+    const int slot = request.get<u16>(sample::Number1) - 1;
     Message answer(3671, 96);
     Json::Value& state = mine(client);
     Json::Value& box = state["boxes"][std::clamp(slot, 0, Boxes - 1)];
@@ -190,7 +191,8 @@ SHOWN(cards) {
     result.set<u8>(4, isWon).set<i32>(12, isFirst).set<i32>(20, isWon ? fillBox(client) : 0).set<i32>(24, stage);
     result.set<i32>(680, sample::plundersToday(client));
     if (isWon) did(client, "cards.won");
-    sample::lastResult(client) = {info(client), result};
-    for (const Message& message : sample::lastResult(client)) client.send(message);
+    client.send(info(client));  // the result's screen shows the box as it is now
+    client.send(result);
+    sample::lastResult(client) = {result};
     return true;
 }

@@ -319,7 +319,7 @@ static bool mayDo(Client& client, int kind, int id, int level) {
     enum { Card = 1, Soldier = 3, Hero = 4, Spell = 5, MoveSpell = 15 };
     Json::Value& state = fight(client);
     const std::string key = std::to_string(id);
-    if (state.isMember("cards")) return kind == Card ? state["cards"].get(key, 0).asInt() == level : kind == MoveSpell;
+    if (state.isMember("cards")) return kind == Card ? state["cards"].get(key, -1).asInt() == level : kind == MoveSpell;
     if (kind == Soldier) {
         if (state["soldiers"].get(key, 0).asInt() >= state["army"].get(key, 0).asInt()) return false;
         count(state["soldiers"], id);

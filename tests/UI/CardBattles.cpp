@@ -89,6 +89,22 @@ struct CardBattles : testing::Test {
         game.run(1);
     }
 
+    void fallSilent() {
+        game.server->isSilent = true;
+        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+        game.server->isSilent = false;
+        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+        game.run(1);
+    }
+    void loginAgain() {
+        GameLogic::m_pThis->ReloadGame();
+        GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+        GameLogic::m_pThis->ConnectLoginSrv();
+        ASSERT_TRUE(game.enter(State_Loading));
+        ASSERT_NO_FATAL_FAILURE(game.enterCity());
+        game.run(0.5f);
+    }
+
     i64 later = 0;
     Game game;
 };
@@ -118,19 +134,22 @@ TEST_F(CardBattles, ANewcomerWinsTheFirstStageAndOpensItsBoxOnce) {
     EXPECT_EQ(game.text(Hub, "Main.b.Box_1.Num"), "1/3");
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "Main.b.Box_1"));
     EXPECT_EQ(toast(), GetTextInfo(165033)) << "it takes a while";
+    state()["boxes"][0]["grade"] = 2;  // since then
+    ASSERT_NO_FATAL_FAILURE(fallSilent());
+    EXPECT_EQ(game.text(Hub, "Main.b.Box_1.Num"), "2/3");
 
     later += 300;
-    GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
-    ASSERT_TRUE(game.enter(State_Loading));
-    ASSERT_NO_FATAL_FAILURE(game.enterCity());
-    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(loginAgain());
     ASSERT_NO_FATAL_FAILURE(open());
     sample::SlowLine::seconds = 1;
     for (int taps = 0; taps < 2; ++taps) ASSERT_NO_FATAL_FAILURE(tap(Hub, "Main.b.Box_1"));
     ASSERT_TRUE(game.runUntil([this] { return isShown("UnearthlyOpenBoxFrame"); }));
     sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil([this] { return game.control("UnearthlyOpenBoxFrame", "Main.ExitBtn")->isVisible(); }));
+    game.tap("UnearthlyOpenBoxFrame", "Main.ExitBtn");
+    game.receive(Message(3671, 96).set<u8>(5, 1).set<u16>(8, 2).set<u16>(16, 101));  // as the first one closes
+    game.run(1);
+    ASSERT_TRUE(isShown("UnearthlyOpenBoxFrame"));
     ASSERT_TRUE(game.runUntil([this] { return game.control("UnearthlyOpenBoxFrame", "Main.ExitBtn")->isVisible(); }));
     ASSERT_NO_FATAL_FAILURE(tap("UnearthlyOpenBoxFrame", "Main.ExitBtn"));
     EXPECT_FALSE(isShown("UnearthlyOpenBoxFrame"));
@@ -148,7 +167,14 @@ TEST_F(CardBattles, WhoGivesUpOrDoesNothingLoses) {
     ASSERT_NO_FATAL_FAILURE(awaitResult(false));
     ASSERT_NO_FATAL_FAILURE(leave());
 
-    ASSERT_NO_FATAL_FAILURE(begin());
+    // The request for the next battle is lost, and the last result comes once more.
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "Main.Btn_2"));
+    game.server->isSilent = true;
+    ASSERT_NO_FATAL_FAILURE(tap(LineUp, "Main.D.Btn"));
+    ASSERT_NO_FATAL_FAILURE(fallSilent());
+    ASSERT_TRUE(game.enter(State_CardBattle));
+    game.run(1.5f);
+    EXPECT_FALSE(isShown(Result));
     for (int taps = 0; taps < 2; ++taps) ASSERT_NO_FATAL_FAILURE(tap(Battle, "Top.Btn1"));
     ASSERT_NO_FATAL_FAILURE(awaitResult(false));
     EXPECT_EQ(state()["progress"].asInt(), 0);
@@ -160,6 +186,10 @@ TEST_F(CardBattles, WhatCannotBeDoneIsToldAndCostsNothing) {
     ASSERT_NO_FATAL_FAILURE(tap("UnearthlySelFrame", "Tab_2.Top.MapList[0].1.102"));
     EXPECT_EQ(toast(), GetTextInfo(34544));
     ASSERT_NO_FATAL_FAILURE(tap("UnearthlySelFrame", "Close"));
+    constexpr int Unknown = 999;
+    Player_Unearthly::m_pThis->UnearthlyBattle(Unknown, {101, 102, 103, 104, 105});
+    game.run(0.5f);
+    EXPECT_EQ(game.state(), State_HomeCity);
 
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "Main.Btn_2"));
     ASSERT_NO_FATAL_FAILURE(choose(2));
@@ -176,6 +206,11 @@ TEST_F(CardBattles, WhatCannotBeDoneIsToldAndCostsNothing) {
     EXPECT_EQ(toast(), GetTextInfo(165031));
     EXPECT_TRUE(battle->policy.GetHeroList(Camp_Attacker).empty());
     EXPECT_TRUE(battle->policy.GetHumanList(Camp_Attacker).empty());
+
+    ASSERT_NO_FATAL_FAILURE(loginAgain());  // from the midst of a battle
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(begin());
+    EXPECT_FALSE(battle->IsDecided());
 }
 
 TEST_F(CardBattles, TwoSpellsAtOnceAreBothPaidAndCast) {

@@ -111,7 +111,6 @@ void Player_Unearthly::_chooseNext(u32 before) {
 void Player_Unearthly::UnearthlyBattle(u32 kind, const std::vector<i32>& cards) {
     Player_Attack* attack = my<Player_Attack>();
     if (attack->GetAttackMode() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
-    attack->_prepareAttack(GetChoosePlayer());
     g_BattleType = Battle_Cards;
     RequestUnearthlyBattle(kind, cards);
     attack->SetAttackMode(Pending_Cards);
@@ -120,13 +119,16 @@ void Player_Unearthly::UnearthlyBattle(u32 kind, const std::vector<i32>& cards) 
 
 void Player_Unearthly::Server_RespUnearthlyBattle(MSG_RESP_UNEARTHLY_VRELL_BATTLE* m) {
     constexpr int TooFew = 165022, StillClosed = 34544;
-    my<Player_Attack>()->SetAttackMode(Pending_None);
+    Player_Attack* attack = my<Player_Attack>();
+    attack->SetAttackMode(Pending_None);
     if (m->result)
         MsgInfoFrame::m_pThis->ShowMsg(m->result == m->TooFewCards
                                            ? FormatText(GetTextInfo(TooFew), {StaticDB::GetUnearthlyRules().CardLimit})
                                            : GetTextInfo(StillClosed));
     const T_UnearthlyKindInfo* kind = m->result ? nullptr : StaticDB::GetUnearthlyKindInfo(u16(m->kind));
-    if (!kind) return;
+    if (!kind || GameLogic::m_pThis->GetState() == State_CardBattle) return;
+    // This forgets the last result. Not before: a connection that was taken up brings it once more.
+    attack->_prepareAttack(GetChoosePlayer());
     const int map = kind->Chapter->MapID;
     m_selKind = kind;
     UnearthlyBattleFrame::m_pThis->InitBattle(*m);

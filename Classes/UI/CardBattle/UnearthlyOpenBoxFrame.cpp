@@ -85,6 +85,8 @@ void UnearthlyOpenBoxFrame::_initBox() {
     m_phase = Phase_Flying;
     _clearAllEffect();
     _stopTimer();
+    GetControl("Main")->stopAllActions();  // it may have been closing
+    GetControl("Main")->setScale(1);
     Visible({{"Main.ExitBtn", false}, {"Main.AllItem", false}});
     GetControl("Main.ExitBtn")->SetTouchEnable(true);
     for (const Slot& slot : m_slots) {
