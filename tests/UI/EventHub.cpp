@@ -1,6 +1,7 @@
 // The hub of events, and the events that live in it.
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
+#include "Classes/Net/NetCenter/AcNoticeHandler.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
@@ -184,4 +185,32 @@ TEST_F(EventHub, TasksOfTheWeekOpenBoxes) {
     EXPECT_GT(has("credit"), credit);
     click(page, "CanvasMain.CanvasProgress.CanvasBox1");
     EXPECT_EQ(letters(), before + 1);
+}
+
+TEST_F(EventHub, ANoticeIsFetchedAndItsGiftGivenOnce) {
+    constexpr int Notice = 131;
+    ActivityExNewFrame::m_pThis->Show(1, Notice, false);
+    const char* page = "ActivityExNoticeSubFrame";
+    ASSERT_TRUE(game.runUntil([&] {
+        const D_Control* main = game.control(page, "CanvasMain");
+        return main && main->isVisible();
+    }));
+    EXPECT_FALSE(game.text(page, "CanvasMain.LabelTitle").empty());
+    const int before = has("credit");
+    click(page, "CanvasMain.CanvasBottom.ButtonGet");
+    const int after = has("credit");
+    EXPECT_GT(after, before);
+    RequestAcNotticeReward(Notice);
+    game.run(0.3f);
+    EXPECT_EQ(has("credit"), after);
+}
+
+TEST_F(EventHub, DiamondsAreRewardedOnceADayAndTheCansAreEmptiedAtTheEnd) {
+    const int before = letters();
+    for (int i = 0; i < 2; ++i) sample::did(client(), "diamonds.bought", 10);
+    EXPECT_EQ(letters(), before + 1);
+    game.run(0.3f);
+    change(client(), sample::Diamonds, -60);
+    now += Hour;
+    EXPECT_TRUE(game.runUntil([&] { return letters() == before + 2; }));
 }
