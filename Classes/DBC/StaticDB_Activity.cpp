@@ -20,7 +20,6 @@ void ClearActivityInfoEx() { s_activitiesEx.clear(); }
 void AddActivityInfoEx(T_ActivityInfoEx activity) { s_activitiesEx[activity.index] = std::move(activity); }
 const std::map<int, T_ActivityInfoEx>& GetActivityInfosEx() { return s_activitiesEx; }
 
-
 const T_ActivityExNewTheme* GetActivityExNewTheme(u8 id) {
     constexpr u8 First = 1;
     const T_ActivityExNewTheme* theme = _loadActivityExNewTheme(s_themes)[id];

@@ -1,7 +1,7 @@
 #include "sample/server/Activities.h"
 
-#include "sample/server/Mail.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Role.h"
 #include "sample/server/Seasons.h"
 
@@ -74,9 +74,7 @@ int sample::dayOfActivity(Client& client, int id) {
 
 i64 sample::runOfActivity(const Server& server, int id) { return runOf(server, activity(id)).number; }
 
-bool sample::isOver(Client& client, int id) {
-    return runOf(client.server, activity(id)).begin > client.server.now();
-}
+bool sample::isOver(Client& client, int id) { return runOf(client.server, activity(id)).begin > client.server.now(); }
 
 Json::Value& sample::stateOfActivity(Client& client, int id) {
     return ofThisRun(client.server, client.player()["activities"][std::to_string(id)], id);
@@ -107,7 +105,9 @@ u8 sample::putRewards(Message& message, size_t at, const char* rewards) {
     u8 count = 0;
     for (const Goods& goods : sample::goods(rewards)) {
         const size_t place = at + 8 * size_t(count++);
-        message.set<u16>(place, u16(goods.amount)).set<u16>(place + 2, u16(goods.id)).set<u8>(place + 6, u8(goods.kind));
+        message.set<u16>(place, u16(goods.amount))
+            .set<u16>(place + 2, u16(goods.id))
+            .set<u8>(place + 6, u8(goods.kind));
     }
     return count;
 }

@@ -1,5 +1,5 @@
-// Events that run now: Activities.xml names them. Most last a week; those with "Days" take so many of the seven days that
-// an hour has for them, from the day "From" on. Their pages ask for what they show:
+// Events that run now: Activities.xml names them. Most last a week; those with "Days" take so many of the seven days
+// that an hour has for them, from the day "From" on. Their pages ask for what they show:
 //   ACTIVITY(176) { tell(client); }
 //   ACTIVITY_NEWS(118) { return !hasSigned(client); }  // whether the hub marks it
 #pragma once
@@ -38,7 +38,7 @@ std::array<u32, 2> spentForGroup(Server& server, const std::string& user);
     static const bool runs##Id = sample::activities().emplace(Id, tellActivity##Id).second; \
     static void tellActivity##Id(sample::Client& client, [[maybe_unused]] const sample::Message& request)
 
-#define ACTIVITY_NEWS(Id)                                                                   \
-    static bool hasNews##Id(sample::Client& client);                                        \
-    static const bool marks##Id = sample::activityNews().emplace(Id, hasNews##Id).second;   \
+#define ACTIVITY_NEWS(Id)                                                                 \
+    static bool hasNews##Id(sample::Client& client);                                      \
+    static const bool marks##Id = sample::activityNews().emplace(Id, hasNews##Id).second; \
     static bool hasNews##Id(sample::Client& client)

@@ -47,16 +47,15 @@ int heroes(const Json::Value& player, int, int level) {
 }
 
 int heroesOfKind(const Json::Value& player, int mark, int) {
-    return countOf(player["heroes"], [=](const Json::Value& hero) {
-        return sample::number(sample::infoOfHero(hero), "Mark") == mark;
-    });
+    return countOf(player["heroes"],
+                   [=](const Json::Value& hero) { return sample::number(sample::infoOfHero(hero), "Mark") == mark; });
 }
 
 int power(const Json::Value& player, int, int) { return sample::battlePower(player); }
 
 constexpr std::pair<std::string_view, int (*)(const Json::Value& player, int of, int least)> Standings[] = {
-    {"buildings", buildings}, {"level", level},   {"soldiers", soldiers}, {"soldierLevel", soldierLevel},
-    {"stages", stages},       {"stars", stars},   {"heroes", heroes},     {"power", power},
+    {"buildings", buildings}, {"level", level}, {"soldiers", soldiers}, {"soldierLevel", soldierLevel},
+    {"stages", stages},       {"stars", stars}, {"heroes", heroes},     {"power", power},
     {"hero", heroesOfKind},
 };
 

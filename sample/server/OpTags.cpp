@@ -88,9 +88,8 @@ ACTIVITY(160) {
 
 ANSWER(6143) {
     constexpr E_Result ClaimedBefore{3};
-    const E_Result result = grant(client, Gift, sample::activity(Gift)->Attribute("Rewards"), [&] {
-        return !std::exchange(state(client, Gift)["claimed"], true).asBool();
-    });
+    const E_Result result = grant(client, Gift, sample::activity(Gift)->Attribute("Rewards"),
+                                  [&] { return !std::exchange(state(client, Gift)["claimed"], true).asBool(); });
     client.send(Message(6144, 7).set<u8>(4, result == Refused ? ClaimedBefore : result).set<u8>(5, Gift).set<u8>(6, 1));
 }
 

@@ -74,8 +74,8 @@ HEARS(savingBank) {
 
 PURCHASE(51) {
     constexpr u8 Refused = 5;
-    const bool isPaid = statusOf(client) == ForSale &&
-                        pay(client, sample::Diamonds, levelOf(client)->IntAttribute("Diamonds"), false);
+    const bool isPaid =
+        statusOf(client) == ForSale && pay(client, sample::Diamonds, levelOf(client)->IntAttribute("Diamonds"), false);
     if (isPaid) state(client)["isPaid"] = true;
     Message answer(6087, 20);
     answer.set<u8>(16, Bank).set<u8>(17, statusOf(client) != Ready).set<u8>(18, statusOf(client));

@@ -21,7 +21,8 @@ Json::Value& state(Client& client) {
 }
 
 sample::Reached reachedOf(Client& client, Row row) {
-    return reached(client, Task{List, row->Attribute("TaskID"), row->Attribute("Count"), row->IntAttribute("Condition_Num")});
+    return reached(client,
+                   Task{List, row->Attribute("TaskID"), row->Attribute("Count"), row->IntAttribute("Condition_Num")});
 }
 
 template <class F>

@@ -106,7 +106,8 @@ TEST_F(EventHub, AnEventThatEndsIsLeft) {
 TEST_F(EventHub, APackIsPaidForOnceAndNeverIntoAFullMailbox) {
     constexpr int Packs = 170;
     open(2, Packs);
-    const int price = std::stoi(game.text("ActivityExOpTagChargeSubFrame", "CanvasMain.CanvasItem1.ButtonGet.Canvas.Label"));
+    const int price =
+        std::stoi(game.text("ActivityExOpTagChargeSubFrame", "CanvasMain.CanvasItem1.ButtonGet.Canvas.Label"));
     const auto buy = [&] {
         const int before = has("diamonds");
         click("ActivityExOpTagChargeSubFrame", "CanvasMain.CanvasItem1.ButtonGet");
@@ -125,7 +126,9 @@ TEST_F(EventHub, APackIsPaidForOnceAndNeverIntoAFullMailbox) {
 TEST_F(EventHub, WhatOneBuysCountsForTheOther) {
     constexpr int Purchase = 180;
     open(2, Purchase);
-    const auto buyers = [&] { return std::stoi(game.text("ActivityExGpurchaseSubFrame", "CanvasMain.ListBox[0].CanvasCell1.LabelNum")); };
+    const auto buyers = [&] {
+        return std::stoi(game.text("ActivityExGpurchaseSubFrame", "CanvasMain.ListBox[0].CanvasCell1.LabelNum"));
+    };
     const int before = buyers();
     Friend other(game, "Mira");
     other.client().player()["diamonds"] = 500;

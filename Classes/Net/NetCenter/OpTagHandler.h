@@ -52,7 +52,7 @@ static_assert(sizeof(OP_SignDay) == 82);
 
 union MSG_RESP_OP_TAG_SIGNDATA {
     RECORD(833);
-    AT(6, u8 isSigned, day);  // isSigned: today; day: that he has come to, from 1
+    AT(6, u8 isSigned, day);                                     // isSigned: today; day: that he has come to, from 1
     AT(16, std::array<std::array<EventReward, 10>, 3> bonuses);  // of the third, the fifth and the seventh day
     AT(256, std::array<OP_SignDay, 7> days);
     AT(830, std::array<u8, 3> bonusCounts);

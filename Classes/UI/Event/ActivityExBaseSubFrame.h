@@ -34,7 +34,8 @@ class ActivityExBaseSubFrame : public BaseSubFrame {
         return true;
     }
     bool _isGranted(int result);  // what answers to claims have in common; says why not
-    static void _bindPlaces(D_ListBox_Binder<int>& cells, size_t count);  // in a record: cells draw what stands there now
+    static void _bindPlaces(D_ListBox_Binder<int>& cells,
+                            size_t count);  // in a record: cells draw what stands there now
     void _flyToMail(D_Control* place, const std::vector<TypeResInfoBig>& rewards);
 
     int m_type = 2, m_activity = 0;

@@ -47,11 +47,13 @@ void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outli
     const i64 last = std::clamp<i64>((i64(outline.end) - m_today + Day - 1) / Day - 1, first, Days - 1);
     auto& bar = *cell.Get<D_Canvas>("CanvasItem");
     // Where the dates stand, from whichever side they begin.
-    const D_Control *from = GetControl(FormatText(Dates, {int(first)})), *to = GetControl(FormatText(Dates, {int(last)}));
+    const D_Control *from = GetControl(FormatText(Dates, {int(first)})),
+                    *to = GetControl(FormatText(Dates, {int(last)}));
     bar.setPositionX(std::min(from->getPositionX(), to->getPositionX()));
     const float width = float(from->_width()) * float(last - first + 1);
     bar.setContentSize({width, float(bar._height())});
-    for (const char* part : {"ImageWill", "ImageOpen"}) bar.GetControl(part)->setContentSize({width, float(bar._height())});
+    for (const char* part : {"ImageWill", "ImageOpen"})
+        bar.GetControl(part)->setContentSize({width, float(bar._height())});
     const bool hasBegun = outline.start < EventNow();
     bar.Visible({{"ImageOpen", hasBegun}, {"ImageWill", !hasBegun}});
     bar.Image("Image", ActivityExNewFrame::PictureOf(outline.id, outline.variant));

@@ -1,7 +1,5 @@
 #include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
-#include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "engine/Files.h"
 

@@ -62,8 +62,7 @@ std::string ActivityExNewFrame::NameOf(const AC_Outline_Info& outline) {
 
 std::string ActivityExNewFrame::PictureOf(int activity, int variant) {
     const std::string folder = "ui/res/ActivityCalendar/a";
-    if (activity == WorldTree)
-        return folder + (variant == 3 ? "149_3.png" : variant == 2 ? "149_2.png" : "149.png");
+    if (activity == WorldTree) return folder + (variant == 3 ? "149_3.png" : variant == 2 ? "149_2.png" : "149.png");
     for (int number : {activity, CalcMarkEnmu(activity)})
         if (const std::string own = folder + std::to_string(number) + ".png"; engine::Files::instance()->exists(own))
             return own;
@@ -113,7 +112,8 @@ void ActivityExNewFrame::_initData() {
 // What a screen over the hub has changed is told anew.
 bool ActivityExNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool goesOn = FormBase2::RiseToTop(above, popped);
-    const D_Control* line = IsShow() && m_page && m_page->HasScreen() ? m_page->GetControl("CanvasMain.Label") : nullptr;
+    const D_Control* line =
+        IsShow() && m_page && m_page->HasScreen() ? m_page->GetControl("CanvasMain.Label") : nullptr;
     if (line && line->isVisible()) _requestActivity();
     return goesOn;
 }

@@ -46,7 +46,8 @@ void ActivityExNoticeSubFrame::_documentArrived(engine::HttpResponse& response) 
         Notice notice{textOf(*one, "Title"), "", ""};
         int shown = 0;
         for (auto* list = one->FirstChildElement("List"); list; list = list->NextSiblingElement("List"))
-            for (auto* item = list->FirstChildElement(); item && shown < 2; item = item->NextSiblingElement(), ++shown) {
+            for (auto* item = list->FirstChildElement(); item && shown < 2;
+                 item = item->NextSiblingElement(), ++shown) {
                 const int type = atoi(textOf(*item, "Type").c_str());
                 if (type == Text) notice.text = textOf(*item, "Content");
                 if (type == Picture) notice.picture = textOf(*item, "Content");

@@ -26,7 +26,7 @@ class ActivityExNoticeSubFrame : public ActivityExBaseSubFrame {
     void _go();
 
     MSG_RESP_AC_TAG_NOTICE m_state{};
-    std::string m_address;  // of the document that is shown, or on its way
+    std::string m_address;            // of the document that is shown, or on its way
     std::map<int, Notice> m_notices;  // by event
     engine::Ptr<OfferPictures> m_pictures = engine::Ptr<OfferPictures>::take(new OfferPictures("ActivityEx"));
 };

@@ -95,7 +95,8 @@ bool CastleCakeFrame::_drawPrizes() {
         const CastleCakeLevel& level = levels()[size_t(n / Places)];
         const size_t place = size_t(n % Places);
         const Prize prize = _prize(level, place);
-        auto& cell = *Get<D_Canvas>(FormatText("FormCanvas.RightCanvas.Lvl_%d.Item_%d", {n / Places + 1, n % Places + 1}));
+        auto& cell =
+            *Get<D_Canvas>(FormatText("FormCanvas.RightCanvas.Lvl_%d.Item_%d", {n / Places + 1, n % Places + 1}));
         cell.setVisible(prize.exists);
         _stopUIEffect(&cell);
         if (!prize.exists) continue;
@@ -123,6 +124,7 @@ void CastleCakeFrame::_claim() {
         letters += free.IsClaimable() || paid.IsClaimable();
         isAllClaimed &= free.isClaimed && (paid.isClaimed || !paid.exists);
     }
-    if (!letters) return ShowMsg(isAllClaimed ? AllClaimed : info().reached && !info().isBought ? PaidOnesLeft : NothingYet);
+    if (!letters)
+        return ShowMsg(isAllClaimed ? AllClaimed : info().reached && !info().isBought ? PaidOnesLeft : NothingYet);
     if (Player_Email::m_pThis->ChecktGoodsEmailCount(letters, MailIsFull)) RequestCastleCakeGain(info().activity);
 }

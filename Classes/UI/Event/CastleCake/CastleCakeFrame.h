@@ -18,7 +18,7 @@ class CastleCakeFrame : public BaseFrameTip {
     void _setText() override;
     void _initData() override;
     void _update(float);
-    int _levels() const;                                // that he has reached
+    int _levels() const;                                             // that he has reached
     Prize _prize(const CastleCakeLevel& level, size_t place) const;  // 0: the free one
     void _drawPoints();
     bool _drawPrizes();  // whether there is something to claim

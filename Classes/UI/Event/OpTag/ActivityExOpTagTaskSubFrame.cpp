@@ -67,7 +67,8 @@ void ActivityExOpTagTaskSubFrame::_fillDay(D_Canvas& cell, int day) {
     constexpr int Day = 1993;
     const auto& tasks = m_week.tasks[size_t(day)];
     const bool isOpen = day < _days();
-    const bool isOver = isOpen && std::ranges::all_of(tasks, [](const OP_Task& task) { return task.isDone && task.isTaken; });
+    const bool isOver =
+        isOpen && std::ranges::all_of(tasks, [](const OP_Task& task) { return task.isDone && task.isTaken; });
     cell.TextId("Label", Day, day + 1);
     cell.Visible({{"Label", !isOver},
                   {"ImageOK", isOver},
