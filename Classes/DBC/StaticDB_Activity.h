@@ -1,6 +1,8 @@
 // The timed activities that the operators publish, in two reports.
 #pragma once
-#include "engine/Std.h"
+#include "Classes/DBC/ResInfo.h"
+#include "engine/Geometry.h"
+#include "xml/XmlRow.h"
 
 struct T_ActivityInfo {
     int index = 0, start = 0, end = 0;
@@ -31,6 +33,25 @@ struct T_ActivityInfoEx {
     std::vector<T_ActivityButton> buttons;
 };
 
+// The colours and pictures of the hub.
+struct T_ActivityExNewTheme {
+    u8 ID = xml("ID");
+    engine::Color T1 = xml("T1").of(3).otherwise(engine::Color{});      // of texts
+    engine::Color Pic1 = xml("Pic1").of(3).otherwise(engine::Color{});  // over pictures
+    engine::Color Pic2 = xml("Pic2").of(3).otherwise(engine::Color{});
+    engine::Color Pic3 = xml("Pic3").of(3).otherwise(engine::Color{});
+    u8 BG = xml("BG"), Top = xml("Top"), Tab1 = xml("Tab1"), Tab2 = xml("Tab2");
+};
+
+// A task of the event that lasts a week.
+struct T_ActivetyExOpTagTask {
+    u16 TaskID = xml("TaskID");
+    i32 TextID = xml("TextID");
+    i32 Condition_Num = xml("Condition_Num");
+    i32 GO = xml("GO");  // where it is done; 0: nowhere in particular
+    TypeResInfoBig reward = xml("Reward").of(3);
+};
+
 namespace StaticDB {
 
 void ClearActivityInfo();
@@ -39,5 +60,8 @@ const std::map<int, T_ActivityInfo>& GetActivityInfos();  // by index
 void ClearActivityInfoEx();
 void AddActivityInfoEx(T_ActivityInfoEx activity);
 const std::map<int, T_ActivityInfoEx>& GetActivityInfosEx();
+
+const T_ActivityExNewTheme* GetActivityExNewTheme(u8 id);  // the first in place of one that is missing
+const T_ActivetyExOpTagTask* GetActivityExOpTagTaskById(u16 id);
 
 }  // namespace StaticDB

@@ -1,8 +1,10 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
+#include "Classes/UI/Event/ActivityExCalendarFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/ActivityExOptionalSubFrame.h"
+#include "Classes/UI/Event/CastleCake/CastleCakeFrame.h"
 #include "Classes/UI/Event/Cornucopia/CornucopiaFrame.h"
 #include "Classes/UI/Event/Cornucopia/CornucopiaTaskFrame.h"
 #include "Classes/UI/Event/FlashSaleFrame.h"
@@ -48,10 +50,14 @@ static void openOffers(size_t tab) {
     wait(60);  // pictures arrive
 }
 
+template <int Type, int Activity>
+static void openPageOf() {
+    ActivityExNewFrame::m_pThis->Show(Type, Activity, false);
+    wait(30);
+}
 template <int Activity>
 static void openPage() {
-    ActivityExNewFrame::m_pThis->Show(2, Activity, false);
-    wait(30);
+    openPageOf<2, Activity>();
 }
 
 template <int Activity>
@@ -116,6 +122,29 @@ static const Shot s_shots[] = {
      [] {
          ActivityExNewFrame::m_pThis->Show(2, 0, false);
          wait(30);
+     }},
+    {"ActivityExCalendarFrame",
+     [] {
+         openPage<0>();
+         ActivityExCalendarFrame::m_pThis->Show(false);
+         wait(10);
+     }},
+    {"ActivityExCandySubFrame", openPageOf<3, 173>},
+    {"ActivityExContinuousSubFrame", openPageOf<5, 148>},
+    {"ActivityExGpurchaseSubFrame", openPage<180>},
+    {"ActivityExHeroSubFrame", openPageOf<5, 30>},
+    {"ActivityExNoticeSubFrame", openPageOf<1, 131>},
+    {"ActivityExOpTagChargeSubFrame", openPage<170>},
+    {"ActivityExOpTagGemSubFrame", openPage<122>},
+    {"ActivityExOpTagGiftSubFrame", openPageOf<5, 160>},
+    {"ActivityExOpTagSignInSubFrame", openPageOf<5, 118>},
+    {"ActivityExOpTagTaskSubFrame", openPageOf<5, 119>},
+    {"ActivityExSavingBankSubFrame", openPage<50>},
+    {"ActivityExCastleCakeSubFrame", openPageOf<3, 130>},
+    {"CastleCakeFrame",
+     [] {
+         openPageOf<3, 130>();
+         CastleCakeFrame::m_pThis->Show();
      }},
     {"ActivityExCornucopiaSubFrame", openPage<176>},
     {"ActivityExFlashSaleSubFrame", openPage<171>},

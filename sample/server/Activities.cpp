@@ -1,13 +1,20 @@
 #include "sample/server/Activities.h"
 
+#include "sample/server/Goods.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Role.h"
+#include "sample/server/Seasons.h"
 
 using sample::Client;
 using sample::Message;
 using sample::Row;
+using sample::Season;
+using sample::Server;
 
-constexpr i64 Week = 7 * 86400;
+constexpr int Days = 7;
 constexpr i32 ZoneOffset = -5 * 3600;  // events count in the zone's time
+
+static const Season s_week({{0, Days}}, Season::RealDay), s_hour({{0, Days}});
 
 ROLE(activities) {
     std::ignore = client;  // it is the same for all
@@ -19,37 +26,117 @@ std::map<int, sample::ActivityTeller>& sample::activities() {
     return all;
 }
 
-Row sample::activity(int id) { return findRow(table("Activities"), id); }
-u32 sample::secondsOfActivity(Client& client) { return u32(Week - client.server.now() % Week); }
+std::map<int, sample::ActivityNews>& sample::activityNews() {
+    static std::map<int, ActivityNews> all;
+    return all;
+}
 
-static Json::Value& ofThisWeek(const sample::Server& server, Json::Value& state) {
-    const i64 week = server.now() / Week;
-    if (state["week"].asInt64() != week) {
+Row sample::activity(int id) { return findRow(table("Activities"), id); }
+
+// ---- when they run
+
+namespace {
+
+struct Run {
+    i64 number, begin, end, day;  // day: how long one of its days is
+};
+
+// The one that goes on, or the next.
+Run runOf(const Server& server, Row event) {
+    const int days = sample::number(event, "Days"), from = sample::number(event, "From");
+    const Season& season = days ? s_hour : s_week;
+    const i64 length = season.endOf(0) + 1, day = length / Days, lasts = (days ? days : Days) * day;
+    i64 number = season.number(server);
+    if (server.now() >= number * length + from * day + lasts) ++number;
+    const i64 begin = number * length + from * day;
+    return {number, begin, begin + lasts, day};
+}
+
+Json::Value& ofThisRun(const Server& server, Json::Value& state, int id) {
+    const i64 run = sample::runOfActivity(server, id);
+    if (state["run"].asInt64() != run) {
         state = Json::objectValue;
-        state["week"] = Json::Int64(week);
+        state["run"] = Json::Int64(run);
     }
     return state;
 }
 
+}  // namespace
+
+u32 sample::secondsOfActivity(Client& client, int id) {
+    return u32(runOf(client.server, activity(id)).end - client.server.now());
+}
+
+int sample::dayOfActivity(Client& client, int id) {
+    const Run run = runOf(client.server, activity(id));
+    return int((client.server.now() - run.begin) / run.day) + 1;
+}
+
+i64 sample::runOfActivity(const Server& server, int id) { return runOf(server, activity(id)).number; }
+
+bool sample::isOver(Client& client, int id) { return runOf(client.server, activity(id)).begin > client.server.now(); }
+
 Json::Value& sample::stateOfActivity(Client& client, int id) {
-    return ofThisWeek(client.server, client.player()["activities"][std::to_string(id)]);
+    return ofThisRun(client.server, client.player()["activities"][std::to_string(id)], id);
 }
 
 Json::Value& sample::stateOfActivity(Server& server, int id) {
-    return ofThisWeek(server, server.state["activities"][std::to_string(id)]);
+    return ofThisRun(server, server.state["activities"][std::to_string(id)], id);
+}
+
+// ---- messages
+
+Message sample::eventMessage(Client& client, u16 message, u16 length, int id) {
+    return Message(message, length).set<u32>(4, secondsOfActivity(client, id)).set<i64>(8, std::stoll(client.user));
+}
+
+static bool hasNews(Client& client, int id) {
+    const auto news = sample::activityNews().find(id);
+    return news != sample::activityNews().end() && !sample::isOver(client, id) && news->second(client);
+}
+
+void sample::tellOpTag(Client& client, int id) {
+    Message state = eventMessage(client, 6138, 408, id);
+    state.text(144, 255, activity(id)->Attribute("Text")).set<u8>(400, u8(id));
+    client.send(state.set<u8>(401, isOver(client, id)).set<u8>(402, !hasNews(client, id)));
+}
+
+u8 sample::putRewards(Message& message, size_t at, const char* rewards) {
+    u8 count = 0;
+    for (const Goods& goods : sample::goods(rewards)) {
+        const size_t place = at + 8 * size_t(count++);
+        message.set<u16>(place, u16(goods.amount))
+            .set<u16>(place + 2, u16(goods.id))
+            .set<u8>(place + 6, u8(goods.kind));
+    }
+    return count;
+}
+
+void sample::mailReward(Client& client, int id, const std::string& rewards) {
+    send(client.server, client.user,
+         {.title = activity(id)->Attribute("Name"), .body = "Thank you for taking part.", .goods = rewards});
 }
 
 ANSWER(6050) {
-    client.send(Message(6051, 184));
+    constexpr size_t AtOnce = 12;
+    constexpr u8 InCalendar = 2;
+    Message info(6051, 184);
+    info.text(16, 127, "http://127.0.0.1:" + std::to_string(client.server.port()) + "/notices");
+    client.send(info.set<u8>(144, 1).set<u8>(146, 2).text(147, 36, "Lantern days"));
     Message message(6052, 980);
-    const u32 start = u32(client.server.now() / Week * Week + ZoneOffset - 1);
     u8 count = 0;
     for (Row row = sample::table("Activities")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        if (count == AtOnce) {
+            client.send(message.set<u8>(16, count));
+            message = Message(6052, 980);
+            count = 0;
+        }
+        const Run run = runOf(client.server, row);
+        const int id = row->IntAttribute("Id");
         const size_t at = 20 + 80 * size_t(count++);
-        message.text(at, 63, row->Attribute("Name"))
-            .set<u8>(at + 64, u8(row->IntAttribute("Type")))
-            .set<u8>(at + 65, u8(row->IntAttribute("Id")));
-        message.set<u8>(at + 66, 1).set<u32>(at + 68, start).set<u32>(at + 72, u32(start + Week));
+        message.text(at, 63, row->Attribute("Name")).set<u8>(at + 64, u8(row->IntAttribute("Type")));
+        message.set<u8>(at + 65, u8(id)).set<u8>(at + 66, !hasNews(client, id)).set<u8>(at + 76, InCalendar);
+        message.set<u32>(at + 68, u32(run.begin + ZoneOffset - 1)).set<u32>(at + 72, u32(run.end + ZoneOffset));
     }
     client.send(message.set<u8>(16, count).set<u8>(17, 1));
 }

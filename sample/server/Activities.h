@@ -1,5 +1,7 @@
-// Events that run now, each for a week: Activities.xml names them. Their pages ask for what they show:
+// Events that run now: Activities.xml names them. Most last a week; those with "Days" take so many of the seven days
+// that an hour has for them, from the day "From" on. Their pages ask for what they show:
 //   ACTIVITY(176) { tell(client); }
+//   ACTIVITY_NEWS(118) { return !hasSigned(client); }  // whether the hub marks it
 #pragma once
 #include "sample/server/Server.h"
 #include "sample/server/Table.h"
@@ -8,11 +10,23 @@ namespace sample {
 
 using ActivityTeller = void (*)(Client& client, const Message& request);
 std::map<int, ActivityTeller>& activities();  // by id
+using ActivityNews = bool (*)(Client& client);
+std::map<int, ActivityNews>& activityNews();  // likewise
 
-Row activity(int id);                                  // its row
-u32 secondsOfActivity(Client& client);                 // until it ends
+Row activity(int id);  // its row
+constexpr int WholeWeek = 0;
+u32 secondsOfActivity(Client& client, int id = WholeWeek);  // until it ends
+int dayOfActivity(Client& client, int id);                  // from 1
+i64 runOfActivity(const Server& server, int id);            // which of its runs it is, or the next
+bool isOver(Client& client, int id);
 Json::Value& stateOfActivity(Client& client, int id);  // empty when it begins anew
 Json::Value& stateOfActivity(Server& server, int id);  // the same for what players share
+
+// ---- for its messages
+Message eventMessage(Client& client, u16 message, u16 length, int id);  // begins with its time
+void tellOpTag(Client& client, int id);                                 // the last of what its page awaits
+u8 putRewards(Message& message, size_t at, const char* rewards);        // how many there are
+void mailReward(Client& client, int id, const std::string& rewards);
 
 // What somebody has brought into his group of the event in which three spend together: credit, diamonds.
 std::array<u32, 2> spentForGroup(Server& server, const std::string& user);
@@ -23,3 +37,8 @@ std::array<u32, 2> spentForGroup(Server& server, const std::string& user);
     static void tellActivity##Id(sample::Client& client, const sample::Message& request);   \
     static const bool runs##Id = sample::activities().emplace(Id, tellActivity##Id).second; \
     static void tellActivity##Id(sample::Client& client, [[maybe_unused]] const sample::Message& request)
+
+#define ACTIVITY_NEWS(Id)                                                                 \
+    static bool hasNews##Id(sample::Client& client);                                      \
+    static const bool marks##Id = sample::activityNews().emplace(Id, hasNews##Id).second; \
+    static bool hasNews##Id(sample::Client& client)

@@ -2,6 +2,7 @@
 
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
 
 using sample::Client;
@@ -45,11 +46,17 @@ int heroes(const Json::Value& player, int, int level) {
     return countOf(player["heroes"], [=](const Json::Value& hero) { return sample::levelOfHero(hero) >= level; });
 }
 
+int heroesOfKind(const Json::Value& player, int mark, int) {
+    return countOf(player["heroes"],
+                   [=](const Json::Value& hero) { return sample::number(sample::infoOfHero(hero), "Mark") == mark; });
+}
+
 int power(const Json::Value& player, int, int) { return sample::battlePower(player); }
 
 constexpr std::pair<std::string_view, int (*)(const Json::Value& player, int of, int least)> Standings[] = {
-    {"buildings", buildings}, {"level", level},   {"soldiers", soldiers}, {"soldierLevel", soldierLevel},
-    {"stages", stages},       {"stars", stars},   {"heroes", heroes},     {"power", power},
+    {"buildings", buildings}, {"level", level}, {"soldiers", soldiers}, {"soldierLevel", soldierLevel},
+    {"stages", stages},       {"stars", stars}, {"heroes", heroes},     {"power", power},
+    {"hero", heroesOfKind},
 };
 
 i64 countFrom(Client& client, const std::string& what, const Json::Value& before) {

@@ -145,6 +145,11 @@ void tellIds(Client& client, u16 message, E_Kind kind, const std::vector<i32>& i
 
 }  // namespace
 
+bool sample::hasLetterRoom(Client& client, int more) {
+    constexpr int Most = 80;
+    return int(letters(client).size()) + more <= Most;
+}
+
 void sample::send(Server& server, const std::string& user, const Letter& letter) {
     Json::Value& player = server.player(user);
     const E_Kind kind = letter.address.empty() ? Gift : Link;

@@ -13,6 +13,7 @@ struct Letter {
     std::string title{}, body{}, goods{};
     std::string address{};  // of a page; then it brings nothing
 };
+bool hasLetterRoom(Client& client, int more = 1);
 void send(Server& server, const std::string& user, const Letter& letter);
 
 }  // namespace sample

@@ -19,12 +19,11 @@ std::string sample::written(const std::vector<Goods>& goods) {
 }
 
 bool sample::deliver(Client& client, const std::vector<Goods>& goods) {
-    constexpr Json::ArrayIndex MostLetters = 80;
     if (hasRoom(client, goods)) {
         give(client, goods);
         return true;
     }
-    if (client.player()["letters"].size() >= MostLetters) return false;
+    if (!hasLetterRoom(client)) return false;
     send(client.server, client.user,
          {.title = "Your bag was full", .body = "Here is what didn't fit.", .goods = written(goods)});
     return true;

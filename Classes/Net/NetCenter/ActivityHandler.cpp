@@ -9,8 +9,6 @@ void RequestAcTag(int type, int activity, u8 flag) {
     send<6053, 32>(put<20, u8>(type), put<21, u8>(activity), put<23, u8>(flag));
 }
 void RequestWishingWellTheme() { send<3600, 34>(me()); }  // 24 holds the version of the user's table; 0: he has none
-void RequestOpTagGemBuy(int activity, int offer) { send<6148, 28>(put<26, u8>(activity), put<27, u8>(offer)); }
-void RequestGpurchaseBuy(int activity, int pack) { send<6624, 24>(me(), put<20, u8>(pack), put<22, u8>(activity)); }
 
 RESP(6051, AcInfo, ActivityExNewFrame);
 RESP(6052, AcOutline, ActivityExNewFrame);
@@ -29,12 +27,26 @@ union MSG_RESP_AC_CONTENT {
     TEXT(16, 768, text);
 };
 
-void tell(const MSG_RESP_AC_CONTENT* m) { NC::Notify(EventTextArrived, int(m->activity), int(m->part), m->text()); }
+union MSG_RESP_AC_LONG_CONTENT {  // of the oldest events
+    RECORD(786);
+    AT(16, u8 activity);
+    TEXT(17, 768, text);
+    AT(785, u8 part);
+};
+
+void tell(const auto* m) { NC::Notify(EventTextArrived, int(m->activity), int(m->part), m->text()); }
 
 }  // namespace
 
+HANDLER(6061, RespAcHeroContent, MSG_RESP_AC_LONG_CONTENT) { tell(m); }
+HANDLER(6082, RespAcSavingBankContent, MSG_RESP_AC_LONG_CONTENT) { tell(m); }
 HANDLER(6098, RespAcLuckMallContent, MSG_RESP_AC_CONTENT) { tell(m); }
+HANDLER(6120, RespAcBossContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6130, RespAcOptionalContent, MSG_RESP_AC_CONTENT) { tell(m); }
+HANDLER(6137, RespOpTagContent, MSG_RESP_AC_CONTENT) { tell(m); }
+HANDLER(6160, RespCastleCakeContent, MSG_RESP_AC_CONTENT) { tell(m); }
+HANDLER(6188, RespAcContinuousContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6512, RespFlashSaleContent, MSG_RESP_AC_CONTENT) { tell(m); }
+HANDLER(6527, RespCandyCansContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6529, RespCommonContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6572, RespCornucopiaContent, MSG_RESP_AC_CONTENT) { tell(m); }

@@ -8,8 +8,9 @@ struct WIRE AC_Outline_Info {
     u8 isSeen;  // 0: there is something to collect or to do
     u8 variant;
     u32 start, end;
-    u8 filler[4];
+    u8 state, filler[3];
     std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    bool operator==(const AC_Outline_Info& other) const { return id == other.id && start == other.start; }
 };
 static_assert(sizeof(AC_Outline_Info) == 80);
 
@@ -35,5 +36,3 @@ union MSG_CHARGESERVER_UPDATE_ACCOINS {
 void RequestAcInfo();
 void RequestAcTag(int type, int activity, u8 flag);
 void RequestWishingWellTheme();
-void RequestOpTagGemBuy(int activity, int offer);
-void RequestGpurchaseBuy(int activity, int pack);  // what grows cheaper the more buy it

@@ -3,4 +3,9 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/ActivityExSavingBankSubFrame.h"
 
+void RequestAcSavingBankGain(int activity) { send<6084, 24>(put<16, u8>(activity)); }
+
+RESP(6083, AcSavingBankInfo, ActivityExSavingBankSubFrame);
+RESP(6085, AcSavingBankGain, ActivityExSavingBankSubFrame);
+RESP(6087, AcSavingBankUpdateStatus, ActivityExSavingBankSubFrame);
 RESP(6105, AcSavingBankRewardInfo, ActivityExSavingBankSubFrame);

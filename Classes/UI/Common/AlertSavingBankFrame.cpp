@@ -32,7 +32,7 @@ void AlertSavingBankFrame::_fill(D_Canvas& cell, const SavingRewardInfo& level) 
         auto* item = cell.Get<D_ItemNewCanvas>("CanvasItems.ItemNewCanvas" + std::to_string(i + 1));
         if (!item) continue;
         item->setVisible(i < level.rewardCount);
-        const SavingRewardInfo::Reward& reward = level.rewards[i];
+        const EventReward& reward = level.rewards[i];
         if (i < level.rewardCount) item->SetACRewardInfo({reward.amount, reward.id, reward.kind});
     }
 }

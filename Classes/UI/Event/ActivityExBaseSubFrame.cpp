@@ -1,5 +1,15 @@
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 
+#include <numeric>
+
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/DBC/StaticDB_Activity.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/FlyToMail.h"
+#include "uitoolkit/D_Label.h"
+
+enum { Over = 1, Changed };
+
 std::map<int, ActivityExBaseSubFrame* (*)()>& ActivityExBaseSubFrame::All() {
     static std::map<int, ActivityExBaseSubFrame* (*)()> pages;
     return pages;
@@ -10,7 +20,40 @@ ActivityExBaseSubFrame* ActivityExBaseSubFrame::Of(int mark) {
     return page == All().end() ? nullptr : page->second();
 }
 
-void ActivityExBaseSubFrame::SetACOutlineInfo(const AC_Outline_Info& outline) {
+void ActivityExBaseSubFrame::SetACOutlineInfo(const AC_Outline_Info& outline, u8 theme) {
+    if (m_activity != outline.id) Visible("CanvasMain", false);  // until its own state arrives
     m_type = outline.type;
     m_activity = outline.id;
+    const T_ActivityExNewTheme* colors = HasScreen() ? nullptr : StaticDB::GetActivityExNewTheme(theme);
+    auto* text = dynamic_cast<D_Label*>(GetControl("CanvasMain.LabelContent"));
+    if (colors && text) text->SetColor(colors->T1);
+}
+
+bool ActivityExBaseSubFrame::_isRunning(u8 state, u8 activity, u8 isSeen, u32 seconds) {
+    if (state == Over || state == Changed) {
+        NC::Notify(EventChanged);
+        return false;
+    }
+    NC::Notify(EventEndTold, activity, seconds);
+    NC::Notify(EventNewsTold, activity, isSeen);
+    return true;
+}
+
+bool ActivityExBaseSubFrame::_isGranted(int result) {
+    enum { NoRoom = 4, MailIsFull = 121007 };
+    if (result == Over || result == Changed) NC::Notify(EventChanged);
+    ToastFor(result, {{NoRoom, MailIsFull}});
+    return result == 0;
+}
+
+void ActivityExBaseSubFrame::_bindPlaces(D_ListBox_Binder<int>& cells, size_t count) {
+    std::vector<int> places(count);
+    std::iota(places.begin(), places.end(), 0);
+    const bool isSame = cells.GetItems() == places;
+    cells.BindItemDatas(places, isSame);
+}
+
+void ActivityExBaseSubFrame::_flyToMail(D_Control* place, const std::vector<TypeResInfoBig>& rewards) {
+    if (!place || !IsShow()) return;
+    for (const TypeResInfoBig& reward : rewards) FlyToMail(GetControl("CanvasMain"), place, reward);
 }

@@ -1,15 +1,18 @@
 #pragma once
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 // An event's page in the hub. Its file enters it for the mark of its events:
 //   static const ActivityExBaseSubFrame::For s_page(176, ActivityExCornucopiaSubFrame::m_pThis);
 class ActivityExBaseSubFrame : public BaseSubFrame {
   public:
     using BaseSubFrame::BaseSubFrame;
-    virtual void SetACOutlineInfo(const AC_Outline_Info& outline);
-    virtual void Update(float) {}  // once a second, while the event runs
+    virtual void SetACOutlineInfo(const AC_Outline_Info& outline, u8 theme);
+    virtual void Update(float) {}                     // once a second, while the event runs
+    virtual bool HasScreen() const { return false; }  // of its own, that can be pinned to the main screen
 
     struct For {
         template <class Page>
@@ -20,8 +23,39 @@ class ActivityExBaseSubFrame : public BaseSubFrame {
     static ActivityExBaseSubFrame* Of(int mark);  // null: there is none
 
   protected:
+    // Tells the hub of a running event. False: it is over.
+    bool _isRunning(u8 state, u8 activity, u8 isSeen, u32 seconds);
+    // Keeps what the server tells of a running event, and shows it.
+    template <class Info>
+    bool _keep(Info& kept, const Info& told) {
+        if (!_isRunning(told.state, told.activity, told.isSeen, told.seconds)) return false;
+        kept = told;
+        Refresh(true);
+        return true;
+    }
+    bool _isGranted(int result);  // what answers to claims have in common; says why not
+    static void _bindPlaces(D_ListBox_Binder<int>& cells,
+                            size_t count);  // in a record: cells draw what stands there now
+    void _flyToMail(D_Control* place, const std::vector<TypeResInfoBig>& rewards);
+
     int m_type = 2, m_activity = 0;
 
   private:
     static std::map<int, ActivityExBaseSubFrame* (*)()>& All();
+};
+
+// A page that has all there is to an event. It stays empty until the server has told something.
+template <class Info>
+class ActivityExInfoSubFrame : public ActivityExBaseSubFrame {
+  public:
+    using ActivityExBaseSubFrame::ActivityExBaseSubFrame;
+    void Refresh(bool isLoaded) override {
+        if (!IsShow() || !isLoaded || !m_info.owner) return;
+        Visible("CanvasMain");
+        _draw();
+    }
+
+  protected:
+    virtual void _draw() = 0;
+    Info m_info{};
 };

@@ -1,6 +1,5 @@
 #include "Classes/UI/Event/ActivityExCornucopiaSubFrame.h"
 
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -16,8 +15,7 @@ void ActivityExCornucopiaSubFrame::_initData() {
 void ActivityExCornucopiaSubFrame::_onClickButtonGo() { CornucopiaFrame::m_pThis->Show(&m_info); }
 
 void ActivityExCornucopiaSubFrame::Server_RespCornucopiaInfo(const MSG_RESP_AC_TAG_CORNUCOPIA_INFO* message) {
-    if (!_isRunning(message->state, message->activity, message->isSeen, message->seconds)) return;
-    m_info = *message;
+    if (!_keep(m_info, *message)) return;
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) return _onClickButtonGo();
     CornucopiaFrame::m_pThis->Refresh();
 }

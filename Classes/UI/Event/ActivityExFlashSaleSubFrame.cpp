@@ -1,6 +1,5 @@
 #include "Classes/UI/Event/ActivityExFlashSaleSubFrame.h"
 
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -21,9 +20,7 @@ void ActivityExFlashSaleSubFrame::_onClickButtonGo() {
 }
 
 void ActivityExFlashSaleSubFrame::Server_RespFlashSaleInfo(const MSG_RESP_AC_TAG_FLASHSALE_INFO* message) {
-    if (!_isRunning(message->state, message->activity, message->isSeen, message->seconds))
-        return FlashSaleFrame::m_pThis->Close(false);
-    m_info = *message;
+    if (!_keep(m_info, *message)) return FlashSaleFrame::m_pThis->Close(false);
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) return _onClickButtonGo();
     FlashSaleFrame::m_pThis->Refresh(m_info.activity);
 }

@@ -6,7 +6,7 @@ class ActivityExGroupSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExGroupSubFrame> m_pThis;
     void RespActivityBaseInfo(u8 state, u8 activity, u8 isSeen, u32 seconds) {
-        _isRunning(state, activity, isSeen, seconds);
+        if (_isRunning(state, activity, isSeen, seconds)) Refresh(true);
     }
 
   private:

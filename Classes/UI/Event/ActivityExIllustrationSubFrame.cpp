@@ -1,8 +1,5 @@
 #include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
-#include "Classes/Logic/Event/TimedEvents.h"
-#include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "engine/Files.h"
 
@@ -11,8 +8,9 @@ void ActivityExIllustrationSubFrame::_initUI() {
     if (GetRoot()) Click("CanvasMain.ButtonGo", &ActivityExIllustrationSubFrame::_onClickButtonGo);
 }
 
-void ActivityExIllustrationSubFrame::SetACOutlineInfo(const AC_Outline_Info& outline) {
-    ActivityExBaseSubFrame::SetACOutlineInfo(outline);
+void ActivityExIllustrationSubFrame::SetACOutlineInfo(const AC_Outline_Info& outline, u8 theme) {
+    ActivityExBaseSubFrame::SetACOutlineInfo(outline, theme);
+    Visible("CanvasMain");
     Text("CanvasMain.LabelContent", "");
     Refresh(false);
 }
@@ -26,16 +24,4 @@ void ActivityExIllustrationSubFrame::Refresh(bool isLoaded) {
               engine::Files::instance()->exists(own) ? own : picture(ActivityExNewFrame::CalcMarkEnmu(m_activity)));
     Enable("CanvasMain.ButtonGo", isLoaded);
     Visible("CanvasMain.Label", false);
-}
-
-bool ActivityExIllustrationSubFrame::_isRunning(u8 state, u8 activity, u8 isSeen, u32 seconds) {
-    enum { Over = 1, Changed };
-    if (state == Over || state == Changed) {
-        NC::Notify(EventChanged);
-        return false;
-    }
-    NC::Notify(EventEndTold, activity, seconds);
-    NC::Notify(EventNewsTold, activity, isSeen);
-    Refresh(true);
-    return true;
 }

@@ -6,12 +6,11 @@
 class ActivityExIllustrationSubFrame : public ActivityExBaseSubFrame {
   public:
     ActivityExIllustrationSubFrame() : ActivityExBaseSubFrame("ActivityExIllustrationSubFrame.xml", Frame_Centred) {}
-    void SetACOutlineInfo(const AC_Outline_Info& outline) override;
+    void SetACOutlineInfo(const AC_Outline_Info& outline, u8 theme) override;
     void Refresh(bool isLoaded) override;
+    bool HasScreen() const override { return true; }
 
   protected:
     void _initUI() override;
     virtual void _onClickButtonGo() = 0;
-    // Tells the hub, and opens the screen if the user waits for it. False: the event is over.
-    bool _isRunning(u8 state, u8 activity, u8 isSeen, u32 seconds);
 };

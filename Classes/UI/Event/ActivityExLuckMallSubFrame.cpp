@@ -1,6 +1,5 @@
 #include "Classes/UI/Event/ActivityExLuckMallSubFrame.h"
 
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
@@ -15,8 +14,7 @@ void ActivityExLuckMallSubFrame::_onClickButtonGo() {
 }
 
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallInfo(const MSG_RESP_AC_TAG_LUCKMALL_INFO* message) {
-    if (!_isRunning(message->state, message->activity, message->isSeen, message->seconds)) return;
-    m_info = *message;
+    if (!_keep(m_info, *message)) return;
     NC::Notify(EventNextTold, u8(m_info.activity), u32(m_info.freeIn));
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) _onClickButtonGo();
 }

@@ -1,6 +1,9 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Activity.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Event/Player_SlotMachine.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
@@ -8,16 +11,25 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
+#include "Classes/UI/Event/ActivityExCalendarFrame.h"
+#include "Classes/UI/Event/ActivityExNoticeSubFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
 #include "Classes/UI/System/UpdateRewardFrame.h"
+#include "engine/Files.h"
+#include "engine/UserDefaults.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int OwnTitle = 5;  // the type whose title the server gives
+enum E_EventType { News = 1, Markets = 2, OldNews = 4, OwnTitle = 5 };  // OwnTitle: the server gives it
+enum { SlotMachine = 123, WishingWell = 124, WorldTree = 149 };
 
 static bool hasBegun(const AC_Outline_Info& outline) { return outline.start < EventNow(); }
+
+// ---- what is known of events by their ids
 
 int ActivityExNewFrame::CalcMarkEnmu(int activity) {
     constexpr int Marks[] = {10,  20,  30,  40,  50,  60,  70,  80,  90,  100, 110, 118, 119,
@@ -26,6 +38,38 @@ int ActivityExNewFrame::CalcMarkEnmu(int activity) {
     const int* mark = std::ranges::lower_bound(Marks, activity);
     return mark == std::end(Marks) ? 0 : *mark;
 }
+
+// Of those with screens of their own the game itself knows the name, and what they are about.
+struct OwnTexts {
+    int name, help;
+};
+static OwnTexts textsOf(int activity, int variant) {
+    static const std::map<int, OwnTexts> Texts{
+        {174, {2801, 2822}},     {175, {192501, 192502}}, {177, {175051, 175052}},
+        {178, {194801, 194835}}, {179, {192601, 192602}}, {181, {195301, 195302}},
+        {182, {2862, 2870}},     {183, {195361, 195406}}, {184, {195851, 195377}},
+    };
+    constexpr OwnTexts Themes[] = {{175001, 175003}, {180501, 180503}, {1994, 1996}};
+    if (activity != WorldTree) return ValueOf(Texts, activity);
+    return Themes[variant == 2 ? 1 : variant == 3 ? 2 : 0];
+}
+
+std::string ActivityExNewFrame::NameOf(const AC_Outline_Info& outline) {
+    const bool hasOwn = outline.type == Markets || outline.type == OwnTitle;
+    const int name = hasOwn ? textsOf(outline.id, outline.variant).name : 0;
+    return name ? GetTextInfo(name) : outline.Name();
+}
+
+std::string ActivityExNewFrame::PictureOf(int activity, int variant) {
+    const std::string folder = "ui/res/ActivityCalendar/a";
+    if (activity == WorldTree) return folder + (variant == 3 ? "149_3.png" : variant == 2 ? "149_2.png" : "149.png");
+    for (int number : {activity, CalcMarkEnmu(activity)})
+        if (const std::string own = folder + std::to_string(number) + ".png"; engine::Files::instance()->exists(own))
+            return own;
+    return folder + "default.png";
+}
+
+// ---- the window
 
 void ActivityExNewFrame::Show(int type, int activity, bool animated) {
     constexpr GameFeatureUIType Events{2};
@@ -38,6 +82,9 @@ void ActivityExNewFrame::Show(int type, int activity, bool animated) {
 void ActivityExNewFrame::_initUI() {
     FormBase2::_initUI();
     if (!GetRoot()) return;
+    Click("CanvasMain.Button", [] { ActivityExCalendarFrame::m_pThis->Show(true); });
+    Click("CanvasMain.ButtonInfo", &ActivityExNewFrame::_explain);
+    Click("#ButtonQuick", &ActivityExNewFrame::_pin);
     m_types.OnClick(this, &ActivityExNewFrame::_selectType);
     m_types.OnUpdate(this, &ActivityExNewFrame::_fillType);
     m_types.Bind(this, "ListBoxTypes", &ActivityExNewFrame::_fillType);
@@ -51,13 +98,54 @@ void ActivityExNewFrame::_initUI() {
 
 void ActivityExNewFrame::_initData() {
     FormBase2::_initData();
-    Visible("CanvasMain.CanvasCD", false);
+    m_ended.clear();
+    ActivityExNoticeSubFrame::m_pThis->ClearData();
+    Visible({{"CanvasMain.ButtonInfo", false}, {"#ButtonQuick", false}});
     Listen(SecondPassed, &ActivityExNewFrame::_update);
     Listen(EventTextArrived, &ActivityExNewFrame::_setInfoContent);
     Listen(EventNewsTold, &ActivityExNewFrame::_setActivityRedTip);
-    Listen(EventChanged, RequestAcInfo);
-    RequestAcInfo();
+    Listen(EventChanged, &ActivityExNewFrame::_requestOnceMore);
+    _requestAll();
     if (!g_VersionReward.empty()) UpdateRewardFrame::m_pThis->sendUpdateRewardRequest();
+}
+
+// What a screen over the hub has changed is told anew.
+bool ActivityExNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool goesOn = FormBase2::RiseToTop(above, popped);
+    const D_Control* line =
+        IsShow() && m_page && m_page->HasScreen() ? m_page->GetControl("CanvasMain.Label") : nullptr;
+    if (line && line->isVisible()) _requestActivity();
+    return goesOn;
+}
+
+void ActivityExNewFrame::_requestAll() {
+    m_end = m_secondEnd = 0;
+    Visible("CanvasMain.CanvasCD", false);
+    RequestAcInfo();
+}
+
+// An event that is over says so whenever it is asked, and the list may still hold it: once is enough.
+void ActivityExNewFrame::_requestOnceMore() {
+    if (m_ended.insert(m_activity).second) _requestAll();
+}
+
+void ActivityExNewFrame::_requestActivity() {
+    m_end = m_secondEnd = 0;
+    Visible("CanvasMain.CanvasCD", false);
+    if (m_activity == SlotMachine) return RequestSlotMachineInfo();
+    if (m_activity == WishingWell) return RequestWishingWellTheme();
+    RequestAcTag(m_type, m_activity, 1);
+}
+
+void ActivityExNewFrame::_changeTheme(u8 index) {
+    const T_ActivityExNewTheme* theme = StaticDB::GetActivityExNewTheme(index);
+    if (!theme || std::exchange(m_theme, theme->ID) == theme->ID) return;
+    const auto show = [this](const char* image, const char* pattern, int number) {
+        const std::string file = FormatText(pattern, {number});
+        if (engine::Files::instance()->exists(file)) Image(image, file);
+    };
+    show("CanvasMain.ImageBg", "ui/res/ActivityNew/hd_bg_%d.png", theme->BG);
+    show("CanvasMain.ImageTop", "ui/res/ActivityNew/hd_top_%d.png", theme->Top);
 }
 
 const AC_Outline_Info* ActivityExNewFrame::GetOutlineInfo(int activity) const {
@@ -82,8 +170,15 @@ void ActivityExNewFrame::_refreshTypes() {
 void ActivityExNewFrame::_fillType(D_Canvas& cell, int type) {
     constexpr int Names[] = {0, 1828, 1830, 1968, 1900};
     cell.Text("Label", type == OwnTitle ? m_info.title() : GetTextInfo(Names[type]));
-    cell.Visible("Red", std::ranges::any_of(
-                            m_outlines, [=](const auto& outline) { return outline.type == type && !outline.isSeen; }));
+    cell.Visible("Red", std::ranges::any_of(m_outlines, [=](const auto& outline) {
+                     return outline.type == type && !outline.isSeen && hasBegun(outline);
+                 }));
+}
+
+// The server's own type begins with what there is to do, and ends with notices.
+static int weightOf(int activity) {
+    if (activity >= 131 && activity <= 145) return 0;
+    return activity <= 110 || (activity >= 123 && activity <= 130) ? 100 : 90;
 }
 
 bool ActivityExNewFrame::_selectType(int type) {
@@ -92,6 +187,7 @@ bool ActivityExNewFrame::_selectType(int type) {
     std::vector<int> activities;
     for (const AC_Outline_Info& outline : m_outlines)
         if (outline.type == type && hasBegun(outline)) activities.push_back(outline.id);
+    if (type == OwnTitle) std::ranges::stable_sort(activities, std::greater(), weightOf);
     const auto chosen = std::ranges::find(activities, std::exchange(m_activity, 0));
     m_activities.BindAndSelect(activities, chosen == activities.end() ? 0 : int(chosen - activities.begin()));
     return true;
@@ -99,27 +195,51 @@ bool ActivityExNewFrame::_selectType(int type) {
 
 void ActivityExNewFrame::_fillActivity(D_Canvas& cell, int activity) {
     const AC_Outline_Info* outline = GetOutlineInfo(activity);
-    cell.Text("Label", outline ? outline->Name() : "");
+    cell.Text("Label", outline ? NameOf(*outline) : "");
     cell.Visible("Red", outline && !outline->isSeen);
 }
 
 void ActivityExNewFrame::_selectActivity(int activity) {
-    enum { SlotMachine = 123, WishingWell = 124 };
+    constexpr int Notices = 145;
     const AC_Outline_Info* outline = GetOutlineInfo(activity);
     if (!outline) return;
     if (m_page) m_page->Close(false);
     m_activity = activity;
-    m_end = m_secondEnd = 0;
     m_content.clear();
-    Visible("CanvasMain.CanvasCD", false);
-    m_page = ActivityExBaseSubFrame::Of(CalcMarkEnmu(activity));
+    const bool isNotice = outline->type == News || outline->type == OldNews;
+    m_page = ActivityExBaseSubFrame::Of(isNotice ? Notices : CalcMarkEnmu(activity));
     if (m_page) {
         m_page->ShowTo(this, "CanvasMain.CanvasSubs");
-        m_page->SetACOutlineInfo(*outline);
+        m_page->SetACOutlineInfo(*outline, m_theme);
     }
-    if (activity == SlotMachine) return RequestSlotMachineInfo();
-    if (activity == WishingWell) return RequestWishingWellTheme();
-    RequestAcTag(m_type, activity, 1);
+    Visible("CanvasMain.ButtonInfo", m_page && textsOf(activity, outline->variant).help);
+    _refreshPin();
+    _requestActivity();
+}
+
+// ---- an event can be pinned to the main screen
+
+void ActivityExNewFrame::_refreshPin() {
+    const bool isPinned = my<Player_QuickActivity>()->GetQuickActivityMarkId() == m_activity;
+    Visible({{"#ButtonQuick", m_page && m_page->HasScreen()},
+             {"#ButtonQuick.CanvasOn", isPinned},
+             {"#ButtonQuick.CanvasOff", !isPinned}});
+}
+
+void ActivityExNewFrame::_pin() {
+    enum { HasNoEnd = 2018, IsOnMainScreen = 2875 };
+    auto* quick = my<Player_QuickActivity>();
+    const AC_Outline_Info* outline = GetOutlineInfo(m_activity);
+    const bool pins = outline && quick->GetQuickActivityMarkId() != m_activity && !Refuse(!m_end, HasNoEnd);
+    pins ? quick->SetQuickActivity(m_activity, m_end, m_activity == WorldTree ? outline->variant : 0)
+         : quick->SetQuickActivity(0, 0);
+    engine::UserDefaults& store = *engine::UserDefaults::instance();
+    store.setInt("QuickActivityEndTime", int(quick->GetQuickActivityEndTime()));
+    store.setInt("QuickActivityMarkId", quick->GetQuickActivityMarkId());
+    store.setInt("QuickActivityMode", quick->GetQuickActivityMode());
+    store.flush();
+    _refreshPin();
+    if (pins) ShowMsg(IsOnMainScreen);
 }
 
 // ---- what the pages tell
@@ -148,12 +268,30 @@ void ActivityExNewFrame::_setActivityRedTip(u8 activity, u8 isSeen) {
             if (D_Canvas* cell = list->GetCellByIndex(i)) list->UpdateItemCell(cell);
 }
 
+void ActivityExNewFrame::RefreshRed4SlotMachine() {
+    const MSG_RESP_SLOTMACHINE_INFO* machine = Player_SlotMachine::m_pThis->GetSlotMachineInfo();
+    for (AC_Outline_Info& outline : m_outlines) {
+        if (outline.id != SlotMachine) continue;
+        outline.start = machine ? machine->begin : 0;
+        outline.end = machine ? machine->end : 0;
+    }
+    _setActivityRedTip(SlotMachine, !(machine && machine->isOpen == 1 && (machine->coins || machine->pulls)));
+}
+
 void ActivityExNewFrame::_setInfoContent(int activity, int part, std::string text) {
-    enum { FirstPart, OnlyPart = 3 };
+    enum { FirstPart, LastPart = 2, OnlyPart };
     if (activity != m_activity) return;
     if (part == FirstPart || part == OnlyPart) m_content.clear();
     m_content += text;
-    if (m_page) m_page->Text("CanvasMain.LabelContent", m_content);
+    if (m_page && m_page->HasScreen()) m_page->Text("CanvasMain.LabelContent", m_content);
+    if (part == LastPart || part == OnlyPart) Visible("CanvasMain.ButtonInfo");
+}
+
+void ActivityExNewFrame::_explain() {
+    constexpr int Title = 68;
+    const AC_Outline_Info* outline = GetOutlineInfo(m_activity);
+    const int own = outline ? textsOf(m_activity, outline->variant).help : 0;
+    AlertSimpleDescFrame::m_pThis->Show(GetTextInfo(Title), own ? GetTextInfo(own) : m_content);
 }
 
 void ActivityExNewFrame::_update(float seconds) {
@@ -162,21 +300,35 @@ void ActivityExNewFrame::_update(float seconds) {
     Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(GetAcTime(1), false));
     if (GetAcTime(1)) return;
     m_activity = 0;
-    m_end = 0;
-    RequestAcInfo();
+    _requestAll();
 }
 
 // ---- answers
 
 void ActivityExNewFrame::Server_RespAcInfo(const MSG_RESP_AC_INFO* message) {
+    ActivityExNoticeSubFrame::m_pThis->RespAcInfo(*message);
     m_info = *message;
     m_outlines.clear();
     NC::Notify(EventHubChanged);
+    if (IsShow()) _changeTheme(message->theme);
 }
 
 void ActivityExNewFrame::Server_RespAcOutline(const MSG_RESP_AC_OUTLINE* message) {
     for (const AC_Outline_Info outline : message->outlines()) m_outlines.push_back(outline);
-    if (message->isLast) _refreshTypes();
+    if (!message->isLast) return;
+    // The server doesn't list the lotteries that are always there.
+    for (const auto& [lottery, name] : {std::pair(WishingWell, 40022), {SlotMachine, 40021}}) {
+        if (!ActivityExBaseSubFrame::Of(lottery)) continue;
+        AC_Outline_Info own{};
+        std::string(GetTextInfo(name)).copy(own.name, sizeof own.name - 1);
+        own.type = Markets;
+        own.id = u8(lottery);
+        own.isSeen = 1;
+        own.state = 2;
+        m_outlines.push_back(own);
+    }
+    RefreshRed4SlotMachine();
+    _refreshTypes();
 }
 
 void ActivityExNewFrame::Server_RespAcUpdateAccoins(const MSG_CHARGESERVER_UPDATE_ACCOINS* message) {

@@ -1,6 +1,5 @@
 #include "Classes/UI/Event/ActivityExOptionalSubFrame.h"
 
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
@@ -54,8 +53,7 @@ void ActivityExOptionalSubFrame::Server_RespAcOptionalDiscountInfo(
 }
 
 void ActivityExOptionalSubFrame::Server_RespAcOptionalInfo(const MSG_RESP_AC_TAG_OPTIONAL_INFO* message) {
-    if (!_isRunning(message->state, message->activity, message->isSeen, message->seconds)) return;
-    m_info = *message;
+    if (!_keep(m_info, *message)) return;
     m_groups = std::exchange(m_newGroups, {});
     m_discounts = std::exchange(m_newDiscounts, {});
     OptionalFrame::m_pThis->Close(false);

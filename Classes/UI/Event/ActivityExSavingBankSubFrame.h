@@ -1,16 +1,24 @@
 #pragma once
 #include "Classes/Net/NetCenter/SavingBankHandler.h"
-#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 
-// The activity hub's saving bank.
-class ActivityExSavingBankSubFrame : public BaseFrame {
+// A bank that fills while he plays. Once it is full, he pays for what it holds, and the next one begins.
+class ActivityExSavingBankSubFrame : public ActivityExInfoSubFrame<MSG_RESP_AC_TAG_SAVINGBANK_INFO> {
   public:
     static inline Single<ActivityExSavingBankSubFrame> m_pThis;
-    const MSG_RESP_AC_TAG_SAVINGBANK_REWARD_INFO* GetSavingBankRewardInfo() const { return &m_rewards; }
+    ActivityExSavingBankSubFrame() : ActivityExInfoSubFrame("ActivityExSavingBankSubFrame.xml", Frame_Centred) {}
+    const MSG_RESP_AC_TAG_SAVINGBANK_REWARD_INFO* GetSavingBankRewardInfo() const { return &m_levels; }
+    void Server_RespAcSavingBankInfo(const MSG_RESP_AC_TAG_SAVINGBANK_INFO* message) { _keep(m_info, *message); }
     void Server_RespAcSavingBankRewardInfo(const MSG_RESP_AC_TAG_SAVINGBANK_REWARD_INFO* message) {
-        m_rewards = *message;
+        m_levels = *message;
     }
+    void Server_RespAcSavingBankGain(const MSG_RESP_AC_SAVINGBANK_GAIN* message);
+    void Server_RespAcSavingBankUpdateStatus(const MSG_RESP_AC_SAVINGBANK_UPDATESTATUS* message);
 
   private:
-    MSG_RESP_AC_TAG_SAVINGBANK_REWARD_INFO m_rewards{};
+    void _initUI() override;
+    void _draw() override;
+    void _onClickButton();
+
+    MSG_RESP_AC_TAG_SAVINGBANK_REWARD_INFO m_levels{};
 };

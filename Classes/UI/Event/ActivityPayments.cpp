@@ -1,5 +1,6 @@
 // What the pages of running events sell.
-#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/GpurchaseHandler.h"
+#include "Classes/Net/NetCenter/OpTagHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 
 static void buyTogether(const T_PayOrder& order) {

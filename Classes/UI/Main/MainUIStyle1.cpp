@@ -154,7 +154,8 @@ void MainUIStyle1::_initButtonClickTodayDatas() {
             store.setInt(key, 0);
     }
     my<Player_QuickActivity>()->SetQuickActivity(store.getInt("QuickActivityMarkId"),
-                                                 u32(store.getInt("QuickActivityEndTime")));
+                                                 u32(store.getInt("QuickActivityEndTime")),
+                                                 store.getInt("QuickActivityMode"));
     if (store.getText("TodayDate") == today) return;
     store.setText("TodayDate", today);
     const auto* entries = Get<D_Canvas>("#CanvasLeftTopButtons");

@@ -51,15 +51,23 @@ void MainUIStyle1::_setQuickActivityCD(u8 activity, u32 seconds) {
     auto* player = my<Player_QuickActivity>();
     const u32 end = u32(ServerNow()) + seconds;
     if (activity != std::abs(player->GetQuickActivityMarkId()) || end == player->GetQuickActivityEndTime()) return;
-    player->SetQuickActivity(player->GetQuickActivityMarkId(), end);
+    player->SetQuickActivity(player->GetQuickActivityMarkId(), end, player->GetQuickActivityMode());
     UserDefaults::instance()->setInt("QuickActivityEndTime", int(end));
     UserDefaults::instance()->flush();
 }
 
 void MainUIStyle1::_refreshQuickActivity() {
-    const u32 end = my<Player_QuickActivity>()->GetQuickActivityEndTime();
+    constexpr int Modes = 10;
+    auto* player = my<Player_QuickActivity>();
+    const u32 end = player->GetQuickActivityEndTime();
     Visible("#QuickActivityBtn", end);
-    if (end) Text("#LabelQuickCD", FormatTimeWith2Unit(u32(TimeLeft(end)), false));
+    if (!end) return;
+    Text("#LabelQuickCD", FormatTimeWith2Unit(u32(TimeLeft(end)), false));
+    const int activity = std::abs(player->GetQuickActivityMarkId()), mode = player->GetQuickActivityMode();
+    D_Control* button = GetControl("#QuickActivityBtn");
+    if (button->getTag() == activity * Modes + mode) return;
+    button->setTag(activity * Modes + mode);
+    Image("#QuickActivityBtn.Image", ActivityExNewFrame::PictureOf(activity, mode));
 }
 
 // ---- all activities

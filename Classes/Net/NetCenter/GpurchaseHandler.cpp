@@ -1,0 +1,12 @@
+#include "Classes/Net/NetCenter/GpurchaseHandler.h"
+
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Event/ActivityExGpurchaseSubFrame.h"
+
+void RequestGpurchaseBuy(int activity, int pack) { send<6624, 24>(me(), put<20, u8>(pack), put<22, u8>(activity)); }
+void RequestGpurchaseReward(int activity, int pack) { send<6626, 24>(me(), put<20, u8>(pack), put<22, u8>(activity)); }
+
+RESP(6622, GpurchaseText, ActivityExGpurchaseSubFrame);
+RESP(6623, GpurchaseInfo, ActivityExGpurchaseSubFrame);
+RESP(6625, GpurchaseBuy, ActivityExGpurchaseSubFrame);
+RESP(6627, GpurchaseReward, ActivityExGpurchaseSubFrame);

@@ -1,0 +1,32 @@
+#include "Classes/Net/NetCenter/OpTagHandler.h"
+
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/OpTag/ActivityExOpTagChargeSubFrame.h"
+#include "Classes/UI/Event/OpTag/ActivityExOpTagGemSubFrame.h"
+#include "Classes/UI/Event/OpTag/ActivityExOpTagGiftSubFrame.h"
+#include "Classes/UI/Event/OpTag/ActivityExOpTagSignInSubFrame.h"
+#include "Classes/UI/Event/OpTag/ActivityExOpTagTaskSubFrame.h"
+
+void RequestOpTagGiftGain(int activity) { send<6143, 24>(put<20, u8>(activity)); }
+void RequestOpTagGemBuy(int activity, int offer) { send<6148, 28>(put<26, u8>(activity), put<27, u8>(offer)); }
+void RequestOpTagTask(int activity, int task, int day) {
+    send<6194, 24>(me(), put<20, u8>(activity), put<21, u8>(day), put<22, u16>(task));
+}
+
+// Its page knows whether it shows this very event.
+HANDLER(6138, RespOpTagInfo, MSG_RESP_OP_TAG_INFO) {
+    ActivityExBaseSubFrame* page = ActivityExBaseSubFrame::Of(ActivityExNewFrame::CalcMarkEnmu(m->activity));
+    if (auto* own = dynamic_cast<ActivityExOpTagBaseSubFrame*>(page)) own->Server_RespOpTagInfo(m);
+}
+
+RESP(6139, OpTagGiftData, ActivityExOpTagGiftSubFrame);
+RESP(6140, OpTagCharegeData, ActivityExOpTagChargeSubFrame);
+RESP(6141, OpTagSignInData, ActivityExOpTagSignInSubFrame);
+RESP(6142, OpTagGemData, ActivityExOpTagGemSubFrame);
+RESP(6144, OpTagGiftGain, ActivityExOpTagGiftSubFrame);
+RESP(6145, OpTagCharegeUpdate, ActivityExOpTagChargeSubFrame);
+RESP(6147, OpTagSignIn, ActivityExOpTagSignInSubFrame);
+RESP(6149, OpTagGemBuy, ActivityExOpTagGemSubFrame);
+RESP(6193, OpTagTaskData, ActivityExOpTagTaskSubFrame);
+RESP(6195, OpTagTaskUpdate, ActivityExOpTagTaskSubFrame);

@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/Net/NetCenter/CandyHandler.h"
+#include "Classes/UI/Event/ActivityExBaseSubFrame.h"
+
+// Two cans, and what comes back of what he has put into them. As soon as one is full, both float.
+class ActivityExCandySubFrame : public ActivityExInfoSubFrame<MSG_RESP_AC_TAG_CANDYCANS_INFO> {
+  public:
+    static inline Single<ActivityExCandySubFrame> m_pThis;
+    ActivityExCandySubFrame() : ActivityExInfoSubFrame("ActivityExCandySubFrame.xml", Frame_Centred) {}
+    void Server_RespCandyCansInfo(const MSG_RESP_AC_TAG_CANDYCANS_INFO* message) { _keep(m_info, *message); }
+
+  private:
+    void _initUI() override;
+    void _draw() override;
+    void _float(D_Control& can, bool floats);
+};

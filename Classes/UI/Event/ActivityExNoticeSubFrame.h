@@ -1,0 +1,32 @@
+#pragma once
+#include "Classes/Net/NetCenter/AcNoticeHandler.h"
+#include "Classes/UI/Event/ActivityExBaseSubFrame.h"
+#include "Classes/UI/Payment/OfferPictures.h"
+#include "engine/Http.h"
+
+// What the operators announce: a document of theirs has the texts and names the pictures. Below it there may be a gift,
+// or a way to somewhere.
+class ActivityExNoticeSubFrame : public ActivityExBaseSubFrame {
+  public:
+    static inline Single<ActivityExNoticeSubFrame> m_pThis;
+    ActivityExNoticeSubFrame() : ActivityExBaseSubFrame("ActivityExNoticeSubFrame.xml", Frame_Centred) {}
+    void RespAcInfo(const MSG_RESP_AC_INFO& info);
+    void ClearData() { m_address.clear(); }  // the document is fetched again
+    void Refresh(bool isLoaded) override;
+    void Server_RespAcNotice(const MSG_RESP_AC_TAG_NOTICE* message);
+    void Server_RespAcNotticeReward(const MSG_RESP_AC_NOTICE_GAIN* message);
+
+  private:
+    struct Notice {
+        std::string title, text, picture;
+    };
+    void _initUI() override;
+    void _documentArrived(engine::HttpResponse& response);
+    void _drawWay();
+    void _go();
+
+    MSG_RESP_AC_TAG_NOTICE m_state{};
+    std::string m_address;            // of the document that is shown, or on its way
+    std::map<int, Notice> m_notices;  // by event
+    engine::Ptr<OfferPictures> m_pictures = engine::Ptr<OfferPictures>::take(new OfferPictures("ActivityEx"));
+};

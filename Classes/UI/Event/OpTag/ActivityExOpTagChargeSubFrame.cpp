@@ -1,0 +1,62 @@
+#include "Classes/UI/Event/OpTag/ActivityExOpTagChargeSubFrame.h"
+
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+static const ActivityExBaseSubFrame::For s_page(170, ActivityExOpTagChargeSubFrame::m_pThis);
+
+void ActivityExOpTagChargeSubFrame::_initUI() {
+    ActivityExOpTagBaseSubFrame::_initUI();
+    if (!GetRoot()) return;
+    ForEach("CanvasMain.CanvasItem%d", 0, 3, [this](D_Canvas& pack, int n) {
+        pack.Click("ButtonItem", [this, n] { _showRewards(n); });
+        pack.Click("ButtonGet", [this, n] { _buy(n); });
+    });
+}
+
+void ActivityExOpTagChargeSubFrame::_draw() {
+    constexpr int Bought = 34218;
+    ActivityExOpTagBaseSubFrame::_draw();
+    ForEach("CanvasMain.CanvasItem%d", 0, 3, [this](D_Canvas& cell, int n) {
+        cell.setVisible(n < _count());
+        if (n >= _count()) return;
+        const OP_ChargePack& pack = m_packs.packs[size_t(n)];
+        cell.Visible({{"ButtonGet.Canvas", !pack.isBought}, {"ButtonGet.Label", pack.isBought == 1}});
+        cell.TextId("ButtonGet.Label", Bought);
+        cell.Text("ButtonGet.Canvas.Label", "%d", int(pack.diamonds));
+        CentreRow(cell.Get<D_Canvas>("ButtonGet.Canvas"), 6);
+        cell.Enable("ButtonGet", !pack.isBought);
+    });
+}
+
+void ActivityExOpTagChargeSubFrame::_showRewards(int n) {
+    constexpr E_ItemInfoPopFrame Contents{10};
+    if (n >= _count()) return;
+    const OP_ChargePack& pack = m_packs.packs[size_t(n)];
+    ItemInfoPopFrame::m_pThis->Show(FirstRewards(pack.rewards, pack.rewardCount), Contents, 0);
+}
+
+void ActivityExOpTagChargeSubFrame::_buy(int n) {
+    constexpr int Packs = 54, MailIsFull = 121007;
+    if (n >= _count()) return;
+    const OP_ChargePack& pack = m_packs.packs[size_t(n)];
+    const int price = int(pack.diamonds);
+    if (pack.isBought || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) return;
+    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Packs, m_activity, pack.id});
+}
+
+void ActivityExOpTagChargeSubFrame::Server_RespOpTagCharegeUpdate(const MSG_RESP_OP_TAG_CHARGE_UPDATE* message) {
+    constexpr int Bought = 1964;
+    ShowMsg(Bought);
+    for (int n = 0; n < _count(); ++n) {
+        OP_ChargePack& pack = m_packs.packs[size_t(n)];
+        if (pack.id != message->pack) continue;
+        pack.isBought = 1;
+        _flyToMail(GetControl(FormatText("CanvasMain.CanvasItem%d", {n})), {pack.rewards[0].Reward()});
+    }
+    Refresh(true);
+}

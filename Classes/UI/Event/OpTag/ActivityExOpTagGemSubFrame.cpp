@@ -1,0 +1,54 @@
+#include "Classes/UI/Event/OpTag/ActivityExOpTagGemSubFrame.h"
+
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+static const ActivityExBaseSubFrame::For s_page(122, ActivityExOpTagGemSubFrame::m_pThis);
+
+void ActivityExOpTagGemSubFrame::_initUI() {
+    ActivityExOpTagBaseSubFrame::_initUI();
+    if (GetRoot()) m_cells.Bind(this, "CanvasMain.ListBox", &ActivityExOpTagGemSubFrame::_fill);
+}
+
+void ActivityExOpTagGemSubFrame::_draw() {
+    ActivityExOpTagBaseSubFrame::_draw();
+    _bindPlaces(m_cells, std::min<size_t>(m_offers.count, m_offers.offers.size()));
+}
+
+void ActivityExOpTagGemSubFrame::_fill(D_Canvas& cell, int place) {
+    constexpr int Left = 47024;
+    const OP_GemBox& offer = m_offers.offers[size_t(place)];
+    const int left = offer.limit - offer.bought;
+    cell.Text("LabelName", offer.Name());
+    cell.TextId("LabelNum", Left, left);
+    cell.Rewards("Rewards", FirstRewards(offer.rewards, offer.rewardCount), {.gap = 8});
+    cell.Visible({{"Button", left != 0}, {"ImageOK", left == 0}});
+    cell.Price("Button.Label", offer.credit, GetMainPlayer()->GetCredit());
+    cell.Click("Button", [this, place] { _buy(place); });
+}
+
+void ActivityExOpTagGemSubFrame::_buy(int place) {
+    enum { TooLittle = 44213, MailIsFull = 121007 };
+    const OP_GemBox& offer = m_offers.offers[size_t(place)];
+    if (offer.bought >= offer.limit || Refuse(u32(GetMainPlayer()->GetCredit()) < offer.credit, TooLittle)) return;
+    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) return;
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(offer.credit), PayAlert_BuyEventGoods, {m_activity, offer.id}, this);
+}
+
+void ActivityExOpTagGemSubFrame::Server_RespOpTagGemBuy(const MSG_RESP_OP_GEM_BUY* message) {
+    constexpr int Bought = 1964;
+    if (!_isGranted(message->result)) return;
+    ShowMsg(Bought);
+    NC::Notify(EventNewsTold, message->activity, message->isSeen);
+    for (int place : m_cells.GetItems()) {
+        OP_GemBox& offer = m_offers.offers[size_t(place)];
+        if (offer.id != message->offer) continue;
+        offer.bought = message->bought;
+        _flyToMail(m_cells.GetCellByIndex(place), {offer.rewards[0].Reward()});
+        break;
+    }
+    Refresh(true);
+}

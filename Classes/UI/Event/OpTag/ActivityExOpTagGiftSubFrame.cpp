@@ -1,0 +1,34 @@
+#include "Classes/UI/Event/OpTag/ActivityExOpTagGiftSubFrame.h"
+
+#include "Classes/Logic/Tools/ToastFor.h"
+
+static const ActivityExBaseSubFrame::For s_page(160, ActivityExOpTagGiftSubFrame::m_pThis);
+
+void ActivityExOpTagGiftSubFrame::_initUI() {
+    ActivityExOpTagBaseSubFrame::_initUI();
+    if (GetRoot()) Click("CanvasMain.Button", &ActivityExOpTagGiftSubFrame::_claim);
+}
+
+void ActivityExOpTagGiftSubFrame::_draw() {
+    enum { Collect = 40068, Claimed = 34218 };
+    ActivityExOpTagBaseSubFrame::_draw();
+    Rewards("CanvasMain.CanvasItems", FirstRewards(m_gift.rewards, m_gift.rewardCount), {.gap = 12, .centred = true});
+    TextId("CanvasMain.Button.Label", m_gift.isClaimed ? Claimed : Collect);
+    Enable("CanvasMain.Button", !m_gift.isClaimed);
+}
+
+void ActivityExOpTagGiftSubFrame::_claim() {
+    constexpr int HasIt = 1917;
+    if (!Refuse(m_gift.isClaimed == 1, HasIt) && !m_gift.isClaimed) RequestOpTagGiftGain(m_activity);
+}
+
+void ActivityExOpTagGiftSubFrame::Server_RespOpTagGiftGain(const MSG_RESP_OP_GIFT_GAIN* message) {
+    enum { ClaimedBefore = 3, Thanks = 101005 };
+    if (message->result == ClaimedBefore) m_gift.isClaimed = 1;
+    if (!_isGranted(message->result)) return;
+    m_gift.isClaimed = 1;
+    ShowMsg(Thanks);
+    NC::Notify(EventNewsTold, message->activity, message->isSeen);
+    _flyToMail(GetControl("CanvasMain.CanvasItems"), FirstRewards(m_gift.rewards, m_gift.rewardCount));
+    Refresh(true);
+}

@@ -1,0 +1,182 @@
+#include "Classes/UI/Event/OpTag/ActivityExOpTagTaskSubFrame.h"
+
+#include <numeric>
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Activity.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/OpTag/EventTaskPlaces.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+static const ActivityExBaseSubFrame::For s_page(119, ActivityExOpTagTaskSubFrame::m_pThis);
+
+constexpr int Days = 7;
+
+void ActivityExOpTagTaskSubFrame::_initUI() {
+    ActivityExOpTagBaseSubFrame::_initUI();
+    if (!GetRoot()) return;
+    m_days.OnClick(this, &ActivityExOpTagTaskSubFrame::_selectDay);
+    m_days.Bind(this, "CanvasMain.ListBox", &ActivityExOpTagTaskSubFrame::_fillDay);
+    for (int box = 0; box < int(m_week.boxes.size()); ++box)
+        Click(FormatText("CanvasMain.CanvasProgress.CanvasBox%d", {box + 1}), [this, box] { _clickBox(box); });
+}
+
+// ---- how far he is
+
+int ActivityExOpTagTaskSubFrame::_done() const {
+    int done = 0;
+    for (int day = 0; day < _days(); ++day)
+        for (const OP_Task& task : m_week.tasks[size_t(day)]) done += task.id && task.isDone == 1;
+    return done;
+}
+
+// The first that he hasn't opened yet.
+bool ActivityExOpTagTaskSubFrame::_canOpenBox() const {
+    for (int box = 0; box < _boxes(); ++box)
+        if (const int goal = m_week.boxes[size_t(box)].goal; goal > m_week.opened) return _done() >= goal;
+    return false;
+}
+
+bool ActivityExOpTagTaskSubFrame::_hasNews() const {
+    for (int day = 0; day < _days(); ++day)
+        if (std::ranges::any_of(m_week.tasks[size_t(day)], &OP_Task::IsClaimable)) return true;
+    return _canOpenBox();
+}
+
+// ---- the page
+
+void ActivityExOpTagTaskSubFrame::_draw() {
+    ActivityExOpTagBaseSubFrame::_draw();
+    m_day = std::clamp(m_day, 0, std::max(_days() - 1, 0));
+    if (m_days.GetItems().empty()) {
+        std::vector<int> days(Days);
+        std::iota(days.begin(), days.end(), 0);
+        m_days.BindAndSelect(std::move(days), _days() ? m_day : -1);
+    } else {
+        m_days.RefreshByBindedDatas(true, 1, true);
+    }
+    _drawTasks();
+    _drawBoxes();
+}
+
+void ActivityExOpTagTaskSubFrame::_fillDay(D_Canvas& cell, int day) {
+    constexpr int Day = 1993;
+    const auto& tasks = m_week.tasks[size_t(day)];
+    const bool isOpen = day < _days();
+    const bool isOver =
+        isOpen && std::ranges::all_of(tasks, [](const OP_Task& task) { return task.isDone && task.isTaken; });
+    cell.TextId("Label", Day, day + 1);
+    cell.Visible({{"Label", !isOver},
+                  {"ImageOK", isOver},
+                  {"ImageLock", !isOpen},
+                  {"Red", isOpen && std::ranges::any_of(tasks, &OP_Task::IsClaimable)}});
+}
+
+bool ActivityExOpTagTaskSubFrame::_selectDay(int day) {
+    constexpr int NotYet = 44035;
+    if (Refuse(day >= _days(), NotYet)) return false;
+    m_day = day;
+    _drawTasks();
+    return true;
+}
+
+void ActivityExOpTagTaskSubFrame::_drawTasks() {
+    ForEach("CanvasMain.CanvasTasks.CanvasTask%d", 1, 2, [this](D_Canvas& cell, int n) {
+        enum { Go = 34048, Claim = 47008 };
+        const OP_Task task = m_week.tasks[size_t(m_day)][size_t(n - 1)];
+        const T_ActivetyExOpTagTask* info = StaticDB::GetActivityExOpTagTaskById(task.id);
+        cell.setVisible(m_day < _days() && info);
+        if (!cell.isVisible()) return;
+        const bool isOver = task.isDone && task.isTaken;
+        cell.TextId("Label", info->TextID, info->Condition_Num);
+        cell.Rewards("Rewards", {info->reward});
+        cell.Text("LabelNum", "(%d/%d)", int(task.progress), info->Condition_Num);
+        cell.Visible({{"ImageOK", isOver},
+                      {"LabelNum", !isOver},
+                      {"ButtonGo", !task.isDone && !task.isTaken},
+                      {"ButtonGet", task.IsClaimable()}});
+        cell.TextId("ButtonGo.Label", Go);
+        cell.TextId("ButtonGet.Label", Claim);
+        cell.Enable("ButtonGo", info->GO);
+        cell.Click("ButtonGo", [place = info->GO] { GoToEventTask(place); });
+        cell.Click("ButtonGet", [this, id = int(task.id)] {
+            m_claimed = m_day;
+            RequestOpTagTask(m_activity, id, m_day + 1);
+        });
+    });
+}
+
+void ActivityExOpTagTaskSubFrame::_drawBoxes() {
+    const int last = _boxes() ? m_week.boxes[size_t(_boxes() - 1)].goal : 0, done = _done();
+    auto* bar = Get<D_ProgressEx>("CanvasMain.CanvasProgress.Progress");
+    bar->SetMaximum(std::max(last, 1));
+    bar->SetContentValue(std::min(done, last));
+    ForEach("CanvasMain.CanvasProgress.CanvasBox%d", 1, int(m_week.boxes.size()), [&](D_Canvas& cell, int n) {
+        constexpr int Ready = 310;
+        cell.setVisible(n <= _boxes() && last);
+        _stopUIEffect(&cell);
+        if (!cell.isVisible()) return;
+        const int goal = m_week.boxes[size_t(n - 1)].goal;
+        const bool isOpened = m_week.opened >= goal;
+        cell.setPositionX(bar->getPositionX() + float(bar->_width() * goal / last - cell._width() / 2));
+        cell.Text("Label", "%d", goal);
+        cell.Image("Image", isOpened ? "ui/res/Truntable/item5000_1.png" : "icon/bag/item5000.png");
+        if (!isOpened && done >= goal) _playUIEffect(Ready, &cell);
+    });
+}
+
+void ActivityExOpTagTaskSubFrame::_clickBox(int box) {
+    constexpr E_ItemInfoPopFrame Contents{10};
+    constexpr int MailIsFull = 121007;
+    if (box >= _boxes()) return;
+    if (_canOpenBox()) {
+        if (Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) RequestOpTagTask(m_activity, 0, 0);
+        return;
+    }
+    const OP_TaskBox& shown = m_week.boxes[size_t(box)];
+    ItemInfoPopFrame::m_pThis->Show(FirstRewards(shown.rewards, shown.rewardCount), Contents, 0);
+}
+
+// ---- asking anew: when the next day begins, and when he comes back from where a task led him
+
+void ActivityExOpTagTaskSubFrame::Update(float) {
+    if (!m_isCounting || ActivityExNewFrame::m_pThis->GetAcTime(-m_activity)) return;
+    m_isCounting = false;
+    RequestAcTag(m_type, m_activity, 0);
+}
+
+bool ActivityExOpTagTaskSubFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool goesOn = ActivityExOpTagBaseSubFrame::RiseToTop(above, popped);
+    if (IsShow()) RequestAcTag(m_type, m_activity, 0);
+    return goesOn;
+}
+
+// ---- answers
+
+void ActivityExOpTagTaskSubFrame::Server_RespOpTagTaskData(const MSG_RESP_OP_TAG_TASK_DATA* message) {
+    m_week = *message;
+    m_isCounting = m_week.seconds;
+    NC::Notify(EventNextTold, message->activity, message->seconds);
+    NC::Notify(EventNewsTold, message->activity, u8(!_hasNews()));
+}
+
+void ActivityExOpTagTaskSubFrame::Server_RespOpTagTaskUpdate(const MSG_RESP_OP_TAG_TASK_UPDATE* message) {
+    enum { BoxIsYours = 38055, RewardIsYours = 34223 };
+    if (message->kind == TaskClaim_Box) {
+        m_week.opened = message->opened;
+        ShowMsg(BoxIsYours);
+    }
+    if (message->kind == TaskClaim_Task && m_claimed >= 0)
+        for (OP_Task& task : m_week.tasks[size_t(m_claimed)]) {
+            if (task.id != message->task) continue;
+            task.isTaken = 1;
+            ShowMsg(RewardIsYours);
+            break;
+        }
+    NC::Notify(EventNewsTold, message->activity, u8(!_hasNews()));
+    Refresh(true);
+}

@@ -1,0 +1,219 @@
+// The hub of events, and the events that live in it.
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_QuickActivity.h"
+#include "Classes/Net/NetCenter/AcNoticeHandler.h"
+#include "Classes/Net/NetCenter/GiftHandler.h"
+#include "Classes/Net/NetCenter/OpTagHandler.h"
+#include "Classes/UI/Event/ActivityExBaseSubFrame.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Purse.h"
+#include "tests/support/Friend.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
+
+namespace {
+
+class EventHub : public testing::Test {
+  protected:
+    static constexpr i64 Day = 3600 / 7, Hour = 7 * Day;  // of events that come every hour
+
+    void SetUp() override {
+        game.player()["diamonds"] = 1000;
+        constexpr i64 Week = 7 * 86400;
+        now = ((game.server->now() / Week + 1) * Week / Hour + 1) * Hour + 1;  // all have just begun
+        game.server->now = [this] { return now; };
+        game.enterCity();
+        change(client(), sample::Credit, 1000);
+        game.run(0.5f);
+    }
+    sample::Client& client() { return *game.server->player(); }
+    int has(const char* what) { return game.player()[what].asInt(); }
+    int letters() { return int(game.player()["letters"].size()); }
+    void fillMail() {
+        while (letters() < 80) game.player()["letters"].append(game.player()["letters"][0]);
+    }
+    void open(int type, int activity) {
+        ActivityExNewFrame::m_pThis->Close(false);
+        ActivityExNewFrame::m_pThis->Show(type, activity, false);
+        ASSERT_TRUE(game.runUntil([=, this] { return isShown(activity); }));
+        game.run(0.3f);
+    }
+    void click(const char* screen, const std::string& path) {
+        D_Control* control = game.control(screen, path);
+        ASSERT_TRUE(control) << path;
+        control->TriggerClick();
+        game.run(0.3f);
+    }
+    void confirm() {
+        if (PayAlertFrame::m_pThis.Shown()) click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    }
+    bool isShown(int activity) {
+        ActivityExBaseSubFrame* page = ActivityExBaseSubFrame::Of(ActivityExNewFrame::CalcMarkEnmu(activity));
+        return page && page->IsShow() && page->GetControl("CanvasMain")->isVisible();
+    }
+    i64 now = 0;
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(EventHub, APinnedEventOpensFromTheMainScreen) {
+    constexpr int Market = 171;
+    auto* quick = my<Player_QuickActivity>();
+    open(2, Market);
+    ASSERT_TRUE(isShown(Market));
+    click("ActivityExNewFrame", "#ButtonQuick");
+    EXPECT_EQ(quick->GetQuickActivityMarkId(), Market);
+    EXPECT_GT(quick->GetQuickActivityEndTime(), u32(now));
+    ActivityExNewFrame::m_pThis->Close(false);
+    game.run(1.2f);
+    click("MainUIStyle1", "#QuickActivityBtn");
+    EXPECT_TRUE(std::ranges::count(game.screens(), "FlashSaleFrame"));
+}
+
+TEST_F(EventHub, TheWeekIsSignedInOnceADay) {
+    constexpr int SignIn = 118;
+    open(5, SignIn);
+    const int before = letters();
+    for (int day = 1; day <= 7; ++day) {
+        ASSERT_TRUE(isShown(SignIn)) << day;
+        click("ActivityExOpTagSignInSubFrame", "CanvasMain.CanvasItems.CanvasItem" + std::to_string(day - 1));
+        click("ItemInfoPopFrame", "CanvasCommon.ComfirmBtn_1");
+        EXPECT_EQ(letters(), before + day);
+        RequestOpTagSignIn(SignIn);
+        game.run(0.2f);
+        EXPECT_EQ(letters(), before + day) << "once a day";
+        now += Day;
+        game.run(1.2f);  // the next day is told by itself
+    }
+}
+
+TEST_F(EventHub, AnEventThatEndsIsLeft) {
+    constexpr int Gift = 160;
+    open(5, Gift);
+    ASSERT_TRUE(isShown(Gift));
+    now += 3 * Day;
+    game.step(float(3 * Day));
+    EXPECT_TRUE(game.runUntil([&] { return !isShown(Gift); }));
+    const int before = letters();
+    RequestOpTagGiftGain(Gift);
+    game.run(0.3f);
+    EXPECT_EQ(letters(), before);
+}
+
+TEST_F(EventHub, APackIsPaidForOnceAndNeverIntoAFullMailbox) {
+    constexpr int Packs = 170;
+    open(2, Packs);
+    const int price =
+        std::stoi(game.text("ActivityExOpTagChargeSubFrame", "CanvasMain.CanvasItem1.ButtonGet.Canvas.Label"));
+    const auto buy = [&] {
+        const int before = has("diamonds");
+        click("ActivityExOpTagChargeSubFrame", "CanvasMain.CanvasItem1.ButtonGet");
+        confirm();
+        return before - has("diamonds");
+    };
+    EXPECT_EQ(buy(), price);
+    EXPECT_EQ(buy(), 0);
+    fillMail();
+    const int before = has("credit");
+    RequestOpTagGemBuy(122, 1);
+    game.run(0.3f);
+    EXPECT_EQ(has("credit"), before);
+}
+
+TEST_F(EventHub, WhatOneBuysCountsForTheOther) {
+    constexpr int Purchase = 180;
+    open(2, Purchase);
+    const auto buyers = [&] {
+        return std::stoi(game.text("ActivityExGpurchaseSubFrame", "CanvasMain.ListBox[0].CanvasCell1.LabelNum"));
+    };
+    const int before = buyers();
+    Friend other(game, "Mira");
+    other.client().player()["diamonds"] = 500;
+    other.asks(sample::Message(6624, 24).set<u8>(20, 1).set<u8>(22, Purchase));
+    EXPECT_EQ(buyers(), before + 1);
+}
+
+TEST_F(EventHub, AFullBankIsBoughtAndTheNextOneBegins) {
+    constexpr int Bank = 50;
+    open(2, Bank);
+    click("ActivityExSavingBankSubFrame", "CanvasMain.Button");
+    EXPECT_FALSE(PayAlertFrame::m_pThis.Shown()) << "it isn't full yet";
+    sample::did(client(), "fight.won", 3);
+    const D_Control* button = game.control("ActivityExSavingBankSubFrame", "CanvasMain.Button");
+    ASSERT_TRUE(game.runUntil([=] { return !button->IsGray(); })) << "it is full";
+    const int price = std::stoi(game.text("ActivityExSavingBankSubFrame", "CanvasMain.Button.Canvas.LabelNum"));
+    const int diamonds = has("diamonds"), before = letters();
+    click("ActivityExSavingBankSubFrame", "CanvasMain.Button");
+    confirm();
+    EXPECT_EQ(diamonds - has("diamonds"), price);
+    click("ActivityExSavingBankSubFrame", "CanvasMain.Button");
+    EXPECT_EQ(letters(), before + 1);
+    EXPECT_NE(std::stoi(game.text("ActivityExSavingBankSubFrame", "CanvasMain.Button.Canvas.LabelNum")), price);
+}
+
+TEST_F(EventHub, TheCakeGrowsWithBattles) {
+    constexpr int Cake = 130;
+    open(3, Cake);
+    click("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
+    const int before = letters();
+    click("CastleCakeFrame", "FormCanvas.RightCanvas.Btn");
+    EXPECT_EQ(letters(), before) << "there is nothing yet";
+    sample::did(client(), "fight.won", 5);
+    const D_Control* second = game.control("CastleCakeFrame", "FormCanvas.LeftCanvas.c2");
+    ASSERT_TRUE(game.runUntil([=] { return second->isVisible(); }));
+    click("CastleCakeFrame", "FormCanvas.RightCanvas.Btn");
+    EXPECT_EQ(letters(), before + 2);
+    click("CastleCakeFrame", "FormCanvas.RightCanvas.BuyBtn");
+    confirm();
+    click("CastleCakeFrame", "FormCanvas.RightCanvas.Btn");
+    EXPECT_EQ(letters(), before + 4);
+}
+
+TEST_F(EventHub, TasksOfTheWeekOpenBoxes) {
+    constexpr int Tasks = 119;
+    sample::did(client(), "fight.won");  // before it was asked for: it doesn't count
+    open(5, Tasks);
+    const char* page = "ActivityExOpTagTaskSubFrame";
+    EXPECT_FALSE(game.control(page, "CanvasMain.CanvasTasks.CanvasTask1.ButtonGet")->isVisible());
+    sample::did(client(), "fight.won");
+    sample::did(client(), "soldier.trained", 5);
+    open(5, Tasks);
+    const D_Control* claim = game.control(page, "CanvasMain.CanvasTasks.CanvasTask1.ButtonGet");
+    ASSERT_TRUE(game.runUntil([=] { return claim->isVisible(); }));
+    const int credit = has("credit"), before = letters();
+    click(page, "CanvasMain.CanvasTasks.CanvasTask1.ButtonGet");
+    EXPECT_GT(has("credit"), credit);
+    click(page, "CanvasMain.CanvasProgress.CanvasBox1");
+    EXPECT_EQ(letters(), before + 1);
+}
+
+TEST_F(EventHub, ANoticeIsFetchedAndItsGiftGivenOnce) {
+    constexpr int Notice = 131;
+    ActivityExNewFrame::m_pThis->Show(1, Notice, false);
+    const char* page = "ActivityExNoticeSubFrame";
+    ASSERT_TRUE(game.runUntil([&] {
+        const D_Control* main = game.control(page, "CanvasMain");
+        return main && main->isVisible();
+    }));
+    EXPECT_FALSE(game.text(page, "CanvasMain.LabelTitle").empty());
+    const int before = has("credit");
+    click(page, "CanvasMain.CanvasBottom.ButtonGet");
+    const int after = has("credit");
+    EXPECT_GT(after, before);
+    RequestAcNotticeReward(Notice);
+    game.run(0.3f);
+    EXPECT_EQ(has("credit"), after);
+}
+
+TEST_F(EventHub, DiamondsAreRewardedOnceADayAndTheCansAreEmptiedAtTheEnd) {
+    const int before = letters();
+    for (int i = 0; i < 2; ++i) sample::did(client(), "diamonds.bought", 10);
+    EXPECT_EQ(letters(), before + 1);
+    game.run(0.3f);
+    change(client(), sample::Diamonds, -60);
+    now += Hour;
+    EXPECT_TRUE(game.runUntil([&] { return letters() == before + 2; }));
+}
