@@ -16,6 +16,7 @@
 #include "sample/server/Plunder.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Referee.h"
+#include "sample/server/Relics.h"
 #include "sample/server/Spells.h"
 #include "sample/server/Stores.h"
 #include "sample/server/Table.h"
@@ -172,6 +173,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     if (followed) s_sieges[client.user] = openSiege(client);
     client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, followed).set<u8>(10, bridge));
     sendDivinity(client);
+    sendRelics(client, client.user, HisOwn);
     Message heroes(1044, 1024);
     u16 count = 0;
     for (const Json::Value& hero : client.player()["heroes"])

@@ -42,6 +42,7 @@ void SceneBattleInterface::ClearOperationData() {
 void SceneBattleInterface::Start(E_Game_State state) {
     ClearOperationData();
     Player_Holy::m_pThis->SetHolyBattleData(battle());
+    Player_Holy::m_pThis->BattleHolyClear();  // of a duel nothing may be told
     if (SceneBattleProcessor::AddAttackerHeroPower(state)) addAttackerPower();
     if (state == State_AttackCityType5) {
         const auto power = i32(GetMainPlayer()->GetBattlePower());

@@ -1,0 +1,71 @@
+#include "Classes/UI/Manual/ManualTalentRunesListFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Runes.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Task/ManualFrane.h"
+
+static const HostPage s_page(Manual_TalentRunes, ManualTalentRunesListFrame::m_pThis);
+
+static int levelsOf(int skill) {
+    int levels = 0;
+    while (StaticDB::GetTalentManualSkillInfoByLvl(skill, levels + 1)) ++levels;
+    return std::max(levels, 1);
+}
+
+// Runes come in the order of the talents whose skills they give.
+static const T_EquipmentLvlInfo* runeWith(int skill, int type) {
+    const T_EquipmentLvlInfo* found = nullptr;
+    for (const T_EquipmentInfo& rune : StaticDB::GetRunesInfos())
+        if (rune.RunesType == type && !rune.levels.empty() && rune.levels[0].skills[0] == skill) found = &rune.levels[0];
+    return found;
+}
+
+std::vector<ManualEntriesFrame::Entry> ManualTalentRunesListFrame::_list(int group) {
+    m_group = group;
+    std::vector<Entry> entries;
+    for (const TalentManualInfo* row : StaticDB::GetTalentManualInfos()) {
+        if (group == Talents) {
+            const T_SkillInfo* skill = row->IsShow == 1 ? StaticDB::GetSkillInfo(u16(row->SkillID)) : nullptr;
+            if (skill)
+                entries.push_back({.id = row->SkillID,
+                                   .levels = levelsOf(row->SkillID),
+                                   .icon = FormatText("icon/skillnew/%s.png", {skill->Icon.data()})});
+            continue;
+        }
+        const int type = group - FirstRunes;
+        if (const T_EquipmentLvlInfo* rune = runeWith(row->SkillID, type))
+            entries.push_back({.id = rune->id,
+                               .levels = int(rune->owner->levels.size()),
+                               .icon = FormatText(type ? "icon/Runes/%d.png" : "icon/Posy/%d.png", {rune->Icon})});
+    }
+    return entries;
+}
+
+int ManualTalentRunesListFrame::_find(int link) {
+    if (m_group != Talents) return link;
+    const T_TalentInfo* talent = StaticDB::GetTalentInfo(u16(link));
+    return talent ? talent->SkillID[0] : 0;
+}
+
+ManualEntriesFrame::Story ManualTalentRunesListFrame::_tell(int id, int level) {
+    if (m_group != Talents) {
+        const T_EquipmentInfo& rune = *StaticDB::GetRunesLvlInfoById(u16(id))->owner;
+        const T_EquipmentLvlInfo& shown = rune.levels[size_t(level - 1)];
+        return {.name = GetTextInfo(rune.NameID),
+                .about = GetTextInfo(shown.TxtID),
+                .level = shown.level,
+                .attack = shown.Attack,
+                .hp = shown.Hp};
+    }
+    const TalentManualInfo* row = StaticDB::GetTalentManualSkillInfoByLvl(id, level);
+    const T_SkillInfo* skill = row ? StaticDB::GetSkillInfo(u16(row->SkillID)) : nullptr;
+    if (!skill) return {};
+    return {.name = GetTextInfo(skill->NameId),
+            .about = GetTextInfo(int(skill->TextId)),
+            .more = GetTextInfo(row->TalentTips),
+            .level = skill->Lvl};
+}
