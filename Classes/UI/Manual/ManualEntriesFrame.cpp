@@ -69,6 +69,10 @@ void ManualEntriesFrame::_showLevel() {
     Text("#Name", story.name);
     Visible({{"#Level", story.level}, {"#Properties", story.attack || story.hp}});
     TextId("#Level", Level, story.level);
+    Visible({{"#Properties.T1", story.attack},
+             {"#Properties.Attack", story.attack},
+             {"#Properties.T2", story.hp},
+             {"#Properties.Hp", story.hp}});
     Text("#Properties.Attack", "+%d", story.attack);
     Text("#Properties.Hp", "+%d", story.hp);
     ScrollText("#About", story.more.empty() ? story.about : story.about + "\n\n" + story.more);

@@ -16,32 +16,33 @@ static int levelsOf(int skill) {
     return std::max(levels, 1);
 }
 
-// Runes come in the order of the talents whose skills they give.
-static const T_EquipmentLvlInfo* runeWith(int skill, int type) {
-    const T_EquipmentLvlInfo* found = nullptr;
+// In the order of the talents whose skills they give, then those without a skill.
+static std::vector<const T_EquipmentLvlInfo*> runesOf(int type) {
+    std::vector<const T_EquipmentLvlInfo*> runes;
     for (const T_EquipmentInfo& rune : StaticDB::GetRunesInfos())
-        if (rune.RunesType == type && !rune.levels.empty() && rune.levels[0].skills[0] == skill) found = &rune.levels[0];
-    return found;
+        if (rune.RunesType == type && !rune.levels.empty()) runes.push_back(&rune.levels[0]);
+    const auto& order = StaticDB::GetTalentManualInfos();
+    std::ranges::stable_sort(runes, {}, [&](const T_EquipmentLvlInfo* rune) {
+        return std::ranges::find(order, int(rune->skills[0]), &TalentManualInfo::SkillID) - order.begin();
+    });
+    return runes;
 }
 
 std::vector<ManualEntriesFrame::Entry> ManualTalentRunesListFrame::_list(int group) {
     m_group = group;
     std::vector<Entry> entries;
-    for (const TalentManualInfo* row : StaticDB::GetTalentManualInfos()) {
-        if (group == Talents) {
-            const T_SkillInfo* skill = row->IsShow == 1 ? StaticDB::GetSkillInfo(u16(row->SkillID)) : nullptr;
-            if (skill)
-                entries.push_back({.id = row->SkillID,
-                                   .levels = levelsOf(row->SkillID),
-                                   .icon = FormatText("icon/skillnew/%s.png", {skill->Icon.data()})});
-            continue;
-        }
-        const int type = group - FirstRunes;
-        if (const T_EquipmentLvlInfo* rune = runeWith(row->SkillID, type))
+    const int type = group - FirstRunes;
+    if (group != Talents)
+        for (const T_EquipmentLvlInfo* rune : runesOf(type))
             entries.push_back({.id = rune->id,
                                .levels = int(rune->owner->levels.size()),
                                .icon = FormatText(type ? "icon/Runes/%d.png" : "icon/Posy/%d.png", {rune->Icon})});
-    }
+    else
+        for (const TalentManualInfo* row : StaticDB::GetTalentManualInfos())
+            if (const T_SkillInfo* skill = row->IsShow == 1 ? StaticDB::GetSkillInfo(u16(row->SkillID)) : nullptr)
+                entries.push_back({.id = row->SkillID,
+                                   .levels = levelsOf(row->SkillID),
+                                   .icon = FormatText("icon/skillnew/%s.png", {skill->Icon.data()})});
     return entries;
 }
 
