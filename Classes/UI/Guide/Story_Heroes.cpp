@@ -250,7 +250,8 @@ const GuideStory s_helpers(Guide_HeroAid, {.begins = [] { return WhenShown("Hero
 
 const GuideStory s_relics(
     Guide_HolyRelic,
-    {.begins = [] { return WhenAlone(false); },
+    {.begins =  // after the first days in the city
+         [] { return StepManager::m_pThis->IsGuideFinish(Guide_CityCenter) ? WhenAlone(false) : Story_NotNow; },
      .rows = {{.says = 45501, .mayBeSkipped = true},
               OpenHeroes,
               {.begins = [] { RequestHoly(Holy_Welcome); }, .at = heroTab(Entrance_Relics)},
