@@ -1,9 +1,14 @@
-// The hall of heroes and the line-ups with 500 heroes: each list opens within 100 ms, and a frame in which it scrolls
+// The hall of heroes and the line-ups with 500 heroes, 200 relics, and the codex with as much: each list opens within 100 ms, and a frame in which it scrolls
 // by a row takes less than the 16 ms that there are.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroHoly.h"
+#include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
 #include "bench/Measure.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_ListBox.h"
@@ -11,10 +16,25 @@
 namespace {
 
 constexpr int Heroes = 500, FirstId = 1000, Marks = 30;
+constexpr size_t Relics = 200, CodexHeroes = 250;
+
+// More of everything than the sample world has
+void fillTables() {
+    auto& relics = const_cast<std::map<u16, T_HeroHolyInfo>&>(StaticDB::GetHeroHolyInfos());
+    for (u16 id = 100; relics.size() < Relics; ++id) {
+        relics[id] = relics[u16(1 + id % 9)];
+        relics[id].MarkId = id;
+    }
+    auto& pages = const_cast<std::map<u16, T_HeroManualInfo>&>(StaticDB::GetHeroManual());
+    for (const auto& [id, hero] : StaticDB::GetHeroInfos())
+        if (pages.size() < CodexHeroes && !pages.contains(id)) pages[id].Id = id;
+    Player_Holy::m_pThis->Clear();
+}
 
 struct Crowd {
     Crowd() {
         game.enterCity();
+        fillTables();
         for (int i = 0; i < Heroes; ++i) {
             auto& hero = heroes.emplace_back(std::make_unique<Hero>());
             hero->SetBaseID(u16(11 + i % Marks * 10));
@@ -82,6 +102,38 @@ void scrollLineUps(benchmark::State& state) {
     scroll(state, crowd, "HeroTeamFrame", "ListBoxHero");
 }
 
+void openRelics(benchmark::State& state) {
+    Crowd& crowd = Crowd::get();
+    open(state, crowd, HeroEntranceFrame::m_pThis,
+         [] { HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes); });
+}
+
+void scrollRelics(benchmark::State& state) {
+    Crowd& crowd = Crowd::get();
+    HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes);
+    crowd.game.run(0.5f);
+    scroll(state, crowd, "HolyFrame", "#Items");
+}
+
+template <ManualTab Tab>
+void openCodex(benchmark::State& state) {
+    Crowd& crowd = Crowd::get();
+    open(state, crowd, ManualFrane::m_pThis, [] { ManualFrane::m_pThis->Show(Tab, -1, false, -1); });
+}
+
+void scrollCodex(benchmark::State& state) {
+    Crowd& crowd = Crowd::get();
+    ManualFrane::m_pThis->Show(Manual_Heroes, -1, false, -1);
+    crowd.game.run(0.5f);
+    scroll(state, crowd, "ManualHeroListFrame", "CanvasMain.ListBoxHeroes");
+}
+
+BENCHMARK(openRelics)->Unit(benchmark::kMillisecond);
+BENCHMARK(scrollRelics)->Unit(benchmark::kMillisecond);
+BENCHMARK(openCodex<Manual_Heroes>)->Unit(benchmark::kMillisecond);
+BENCHMARK(openCodex<Manual_HeroSkins>)->Unit(benchmark::kMillisecond);
+BENCHMARK(openCodex<Manual_Relics>)->Unit(benchmark::kMillisecond);
+BENCHMARK(scrollCodex)->Unit(benchmark::kMillisecond);
 BENCHMARK(openHall)->Unit(benchmark::kMillisecond);
 BENCHMARK(scrollHall)->Unit(benchmark::kMillisecond);
 BENCHMARK(openLineUps)->Unit(benchmark::kMillisecond);

@@ -32,8 +32,8 @@ static std::vector<T_HolyExtractReward> readLadder(XmlEntries entries) {
     u16 reached = 0;
     for (const char* at = entries.text; entries.next(at, entry);) {
         if (++place <= Foreign || entry.count < Whole) continue;
-        const auto [threshold, second, third, fourth] = entry.as<T_HolyExtractReward>();
-        ladder.push_back({u16(threshold - std::exchange(reached, threshold)), second, third, fourth});
+        const auto [threshold, kind, id, count] = entry.as<T_HolyExtractReward>();
+        ladder.push_back({u16(threshold - std::exchange(reached, threshold)), kind, id, count});
     }
     return ladder;
 }
@@ -53,6 +53,11 @@ const T_DrawSettingInfo* StaticDB::GetDrawInfoById(i32 drawId) {
         if (const auto found = kinds.find(kind); found != kinds.end() && found->second.drawId == drawId)
             return &found->second;
     return nullptr;
+}
+
+const T_HolyExtractReward* StaticDB::GetHolyExtractRewardByIdx(size_t index) {
+    const auto& ladder = GetDrawSettings().extractRewards;
+    return ladder.empty() ? nullptr : &ladder[index < ladder.size() ? index : 0];
 }
 
 i32 StaticDB::GetDrawSettingDiscount(i32 kind) { return ValueOf(GetDrawSettings().discounts, kind); }

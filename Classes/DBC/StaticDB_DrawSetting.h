@@ -12,7 +12,7 @@ struct T_DrawSettingInfo {
 // One step of the ladder of relic draws.
 struct T_HolyExtractReward {
     u16 draws;  // beyond the step before
-    u16 second, third, fourth;
+    u16 kind, id, count;
 };
 
 namespace StaticDB {
@@ -25,6 +25,7 @@ struct DrawSettings {
 };
 const DrawSettings& GetDrawSettings();
 const T_DrawSettingInfo* GetDrawInfoById(i32 drawId);
+const T_HolyExtractReward* GetHolyExtractRewardByIdx(size_t index);  // beyond the last one: the first
 i32 GetDrawSettingDiscount(i32 kind);  // 0: ten heroes for credit, 5: for tickets
 
 }  // namespace StaticDB

@@ -1,5 +1,6 @@
 #include "Classes/DBC/StaticDB_Equipment.h"
 
+#include "Classes/DBC/StaticDB_Runes.h"
 #include "Classes/DBC/Table.h"
 
 enum { Equipment = 3, Rune = 5 };  // the kinds of a T_EquipmentLvlInfo
@@ -57,6 +58,8 @@ const T_EquipmentLvlInfo* StaticDB::GetRunesLvlInfoById(u16 id) {
     _loadEquipmentInfo();
     return id ? findLevel(id) : nullptr;
 }
+
+const std::vector<T_EquipmentInfo>& StaticDB::GetRunesInfos() { return _loadRunesInfo(s_runes); }
 
 const T_EquipmentInfo* StaticDB::GetRunesInfoById(u16 levelId) {
     _loadRunesInfo();

@@ -197,6 +197,7 @@ icons('ui/res', 48, {'runemoney': dust})
 SIGNS = {'talent4': (TEAL, i.bow), 'talent5': (GOLD, i.dice), 'talent6': ('#8a6a4a', i.shield), 'talent7': ('#b5503c', i.hammer),
          'arms1': (RED, i.heart), 'arms2': ('#4a5a8f', i.sword), 'arms3': ('#8f4a3c', i.burst), 'arms4': ('#4a8f7a', i.hourglass), 'arms5': ('#6a5a8f', b.padlock)}
 icons('icon/skillnew', 72, {name: (i.on_disc_with, color, sign) for name, (color, sign) in SIGNS.items()})
+icons('icon/skill', 72, {'talent4': (i.on_disc_with, *SIGNS['talent4'])})
 
 
 def cookie(s, color):

@@ -12,6 +12,7 @@
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Relics.h"
 #include "sample/server/Revivals.h"
 #include "sample/server/Stores.h"
 #include "sample/server/Table.h"
@@ -116,6 +117,7 @@ void sample::tellCity(Client& client, const std::string& user) {
     sendCamps(client, player);
     for (const Message& message : client.server.greeting(user, {"heroes"}))
         if (message.id() == 1559) client.send(message);
+    for (const Message& message : client.server.greeting(user, {"buildingSkins"})) client.send(message);
     for (const Message& message : buildingsOf(client.server, user)) client.send(message);
     const std::vector<Message> troops = client.server.greeting(user, {"troops"});
     for (u16 id : {1410, 1401})  // their levels first
@@ -154,6 +156,7 @@ ANSWER(1017) {
     client.player()["report"] = client.server.state["reports"] = report;
     client.send(Message(1018, 68).set<i32>(28, report));
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
+    sendRelics(client, user, sample::HisOpponents);
     if (request.get<u8>(33)) spareTroops(client);
     sample::tellCity(client, user);
 }
@@ -213,6 +216,7 @@ ANSWER(1243) {
     client.player()["report"] = client.server.state["reports"] = report;
     client.send(Message(1244, 28).set<i32>(24, report));
     startFight(client, "friendly", int(std::stoll(user)), city);
+    sendRelics(client, user, sample::HisOpponents);
     sample::tellCity(client, user);
 }
 

@@ -10,7 +10,8 @@ namespace {
 
 constexpr int OwnLook = 1;
 
-// player["buildingSkins"]: {levels: {skin: level}, worn: {building: skin}}
+// player["buildingSkins"]: {levels: {skin: level}, worn: {building: skin},
+//                          talent: [type, side]}
 Json::Value& skins(Client& client) { return client.player()["buildingSkins"]; }
 
 template <class F>
@@ -67,6 +68,8 @@ ENTER(buildingSkins) {
         message.set<u16>(at, u16(std::stoi(building))).set<u16>(at + 2, u16(level->IntAttribute("LvId")));
         at += 4;
     }
+    const Json::Value& talent = skins(client)["talent"];
+    if (!talent.isNull()) message.set<u16>(924, u16(talent[0].asUInt())).set<u16>(926, u16(talent[1].asUInt()));
     message.set<u8>(4, 1).set<u8>(5, u8((at - 824) / 4)).set<u16>(6, levels).set<i64>(8, std::stoll(client.user));
     client.send(message);
 }
@@ -96,4 +99,28 @@ ANSWER(1356) {
     if (next && !pay(client, levelOf(skin, held)->Attribute("Resources"))) next = nullptr;
     if (next) skins(client)["levels"][std::to_string(skin)] = held + 1;
     sendLevel(client, 1357, next);
+}
+
+// One of the two skills that the levels of a series have unlocked
+ANSWER(1358) {
+    constexpr int Talents = 99;
+    const int type = request.get<u16>(8), side = request.get<u16>(10);
+    int levels = 0;
+    forEachLevel([&](Row row, int mark) {
+        if (mark == type && levelHeld(client, row->IntAttribute("SkinId")) == row->IntAttribute("Lv"))
+            levels += row->IntAttribute("Lv");
+    });
+    const char* talent = side ? "Talen2" : "Talen1";
+    bool isUnlocked = false;
+    for (Row row = sample::findRow(sample::table("BuildSkinUp"), Talents, "Type")->FirstChildElement(); row;
+         row = row->NextSiblingElement())
+        isUnlocked |= row->IntAttribute("TypeMark") == type && row->IntAttribute("SumLv") <= levels &&
+                      row->IntAttribute(talent);
+    isUnlocked &= side < 2;
+    if (isUnlocked) {
+        Json::Value& chosen = skins(client)["talent"] = Json::arrayValue;
+        chosen.append(type);
+        chosen.append(side);
+    }
+    client.send(Message(1359, 10).set<u16>(4, !isUnlocked).set<u16>(6, u16(type)).set<u16>(8, u16(side)));
 }

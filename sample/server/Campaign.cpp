@@ -8,6 +8,7 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Relics.h"
 #include "sample/server/Revivals.h"
 #include "sample/server/Stages.h"
 
@@ -199,6 +200,7 @@ FIGHT(stage) {
     useAttempts(client, 1);
     if (!outcome.stars) return;
     Row stage = stageOf(outcome.id);
+    sample::findChips(client, 1);
     const int before = stars(client, outcome.id);
     if (outcome.stars > before) campaign(client)["stars"][std::to_string(outcome.id)] = outcome.stars;
     const int shards = stage->IntAttribute("HeroChip") * outcome.stars / 3, honour = stage->IntAttribute("Honor");
@@ -234,6 +236,7 @@ ANSWER(1812) {
         ++taught;
     }
     client.send(answer.set<u8>(5, taught).set<u32>(8, u32(id)).set<u32>(12, u32(shards)).set<u8>(136, u8(count)));
+    sample::findChips(client, count);
     did(client, "stage.swept", count);
 }
 

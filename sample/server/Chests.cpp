@@ -5,6 +5,7 @@
 #include "sample/server/Equipment.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Relics.h"
 
 using sample::Client;
 using sample::Message;
@@ -79,6 +80,8 @@ ENTER(keys) {
 }
 
 ANSWER(6330) {
+    constexpr i32 Relics = 2;
+    if (request.get<i32>(8) == Relics) return sample::tellRelicDraws(client);
     Message message(6331, 1024);
     write(client, message);
     client.send(message.set<u8>(4, 2).set<u8>(5, 1));

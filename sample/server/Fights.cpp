@@ -16,6 +16,7 @@
 #include "sample/server/Plunder.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Referee.h"
+#include "sample/server/Relics.h"
 #include "sample/server/Spells.h"
 #include "sample/server/Stores.h"
 #include "sample/server/Table.h"
@@ -176,6 +177,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     const bool tells = followed || bridge == EndlessTower;  // the client, what he does
     client.send(Message(4602, 12).set<u32>(4, seed).set<u8>(8, tells).set<u8>(10, bridge));
     sendDivinity(client);
+    sendRelics(client, client.user, HisOwn);
     Message heroes(1044, 1024);
     u16 count = 0;
     for (const Json::Value& hero : client.player()["heroes"])

@@ -92,7 +92,7 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
     std::string own;
     for (const Message& message : client.server.greeting(
              client.user, {"blessings", "campBoss", "city", "heroes", "heroes_arms", "heroes_camps", "heroes_fates",
-                           "heroes_relics", "heroes_saints", "holyFire", "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
+                           "heroes_relics", "heroes_saints", "holyFire", "holyRelics", "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
         own += message.bytes();
     tellPower(client);
     own += powerOf(client).bytes();

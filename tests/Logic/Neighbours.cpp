@@ -1,4 +1,5 @@
 // Other players' cities are visited and attacked.
+#include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -33,6 +34,21 @@ TEST_F(Neighbours, AreStrongerOneByOneAndCanBeVisited) {
         power = other->GetBattlePower();
         GameLogic::m_pThis->SetGameState(State_HomeCity);
     }
+}
+
+TEST_F(Neighbours, WearTheirLooksAndBringTheirRelics) {
+    constexpr int Centre = 1, Ice = 201;
+    Json::Value& looks = neighbour(Weakest)["buildingSkins"];
+    looks["levels"][std::to_string(Ice)] = 2;
+    looks["worn"][std::to_string(Centre)] = Ice;
+    neighbour(Weakest)["holyRelics"]["1"]["level"] = 1;
+    player->AttackPlayer(Weakest, Entrance_None, false, false);
+    ASSERT_TRUE(game.enter(State_AttackCity));
+    const T_BuildSkinLvlInfo* worn = other->GetBuildSkinBindInfo(Centre);
+    ASSERT_TRUE(worn);
+    EXPECT_EQ(worn->skin->SkinId, Ice);
+    send(20);
+    EXPECT_EQ(SceneBattleProcessor::Instance()->operation.GetHolySpiritAttribute(Weakest).hp, 60);
 }
 
 // Whoever copies such a city has to find room for all of it.

@@ -43,6 +43,7 @@ void SceneBattleInterface::Start(E_Game_State state) {
     ClearOperationData();
     Player_Holy::m_pThis->SetHolyBattleData(battle());
     battle()->operation.SetBattlePower(Camp_Attacker, 0);  // the last battle's says nothing of this one
+    Player_Holy::m_pThis->BattleHolyClear();  // of a duel nothing may be told
     if (SceneBattleProcessor::AddAttackerHeroPower(state)) addAttackerPower();
     if (state == State_AttackCityType5) {
         const auto power = i32(GetMainPlayer()->GetBattlePower());

@@ -1,10 +1,12 @@
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Hero/SoulStones.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "localdata/UserSettings.h"
@@ -82,8 +84,14 @@ void Player_HeroChips::GetHeroManualChip(u16 hero, u16& have, u16& need) {
     need = codex ? codex->ExchangeNum : Unlisted;
 }
 
+bool IsForSoulStones(const T_HeroInfo& hero, const T_HeroManualInfo& page) {
+    constexpr int Purple = 2;
+    return hero.Quality >= Purple && page.ExchangeNum;
+}
+
 bool Player_HeroChips::CanExchangeHero() {
     return std::ranges::any_of(StaticDB::GetHeroManual(), [this](const auto& entry) {
-        return entry.second.ExchangeNum && GetHeroManualChip(entry.first) >= entry.second.ExchangeNum;
+        const T_HeroInfo* hero = StaticDB::GetHeroInfo(entry.first);
+        return hero && IsForSoulStones(*hero, entry.second) && GetHeroManualChip(entry.first) >= entry.second.ExchangeNum;
     });
 }

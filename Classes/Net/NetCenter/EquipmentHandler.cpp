@@ -69,7 +69,7 @@ static void tell(const RecordList<DRAWLOTTERY_INFO>& lotteries) {
 HANDLER(6329, RespDrawlotteryInfo, MSG_RESP_DRAWLOTTERY_INFO) {
     tell(m->lotteries());
     for (const MsgLoopDrawLottery& loop : m->loops())
-        if (loop.kind == 1) Player_Holy::m_pThis->Server_RespHolyLoopDrawLottery(loop);
+        if (loop.isKnown == 1) Player_Holy::m_pThis->Server_RespHolyLoopDrawLottery(loop);
 }
 
 HANDLER(6331, RespSyncDrawlotteryInfo, MSG_RESP_SYNC_DRAWLOTTERY_INFO) {

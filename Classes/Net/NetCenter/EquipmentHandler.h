@@ -114,9 +114,11 @@ struct DRAWLOTTERY_INFO {
     i32 freeWaitSec;  // until the next free one
 };
 
-// The steps of the relics' lottery.
+// The gifts for draws with scrolls from the relics' lottery, one after another.
 struct MsgLoopDrawLottery {
-    u8 kind, values[5];
+    u8 isKnown;
+    u8 ready;         // the gift that can be taken, from 1; 0: none
+    u16 draws, step;  // so many count towards this one, from 1
 };
 
 union MSG_RESP_DRAWLOTTERY_INFO {

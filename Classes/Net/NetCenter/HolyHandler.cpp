@@ -2,12 +2,51 @@
 
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/HolyRelic/HolyFrame.h"
 
-void RequestHolyDrawLottery(u8 kind, u8 count, u8 value, u8 withAds) {
+void RequestHoly(E_HolyRequest request, u16 value) { sendOperation(request, value); }
+void RequestHolyCardInfo() { RequestHoly(Holy_Cards); }
+void RequestHolyUpGrade(int relic, bool star, const std::vector<HolyChips>& chips) {
+    send<3363, 816>(put<8, u16>(relic), put<10, u8>(star), list<16, HolyChips, 100>(chips).counted<11, u8>());
+}
+
+void RequestHolyDrawLottery(u8 kind, u8 count, u8 claim, u8 withAds) {
     constexpr u8 FreeKind = 9;
     const bool isFree = kind == FreeKind && count == 1 && !Player_Holy::m_pThis->GetFreeResidueTime();
-    send<2534, 16>(put<8, u8>(kind), put<9, u8>(count), put<10, u8>(isFree), put<12, u8>(value), put<13, u8>(withAds));
+    send<2534, 16>(put<8, u8>(kind), put<9, u8>(count), put<10, u8>(isFree), put<12, u8>(claim), put<13, u8>(withAds));
 }
+void RequestHolyDrawInfo() { send<6330, 12>(put<8, u32>(2)); }
+
+// ---- answers
+
+RESP(3360, HolyInfo, Player_Holy);
+RESP(3361, HolyDropInfo, Player_Holy);
+RESP_TO(3362, UpdateHolyInfo, Player_Holy, Server_UpdateHolyInfo);
+RESP(3364, HolyUpGrade, Player_Holy);
+RESP(3365, HolyDropGet, HolyFrame);
+RESP(3366, HolyActivate, Player_Holy);
+RESP(3367, HolyCardInfo, Player_Holy);
+RESP(2535, HolyDrawLottery, Player_Holy);
+
+namespace {
+union DrawInfo {
+    RECORD(26);
+    AT(4, u8 hasDraws, hasLadder);
+    LIST(8, DRAWLOTTERY_INFO, 1, draws, 1);
+    LIST(20, MsgLoopDrawLottery, 1, ladders, 1);
+};
+}  // namespace
+
+HANDLER(2536, RespHolyDrawLotteryInfo, DrawInfo) {
+    const DRAWLOTTERY_INFO draws = m->draws()[0];
+    const MsgLoopDrawLottery ladder = m->ladders()[0];
+    if (m->hasDraws == 1 && draws.kind == DRAWLOTTERY_INFO::Relics)
+        Player_Holy::m_pThis->SetFreeResidueTime(draws.freeNum, draws.freeWaitSec);
+    if (m->hasLadder == 1 && ladder.isKnown == 1) Player_Holy::m_pThis->Server_RespHolyLoopDrawLottery(ladder);
+}
+
+// ---- for battles
 
 RESP(2017, BattleHoly, Player_Holy);
 RESP(2019, EquipEffectBattleData, Player_Holy);

@@ -1,6 +1,7 @@
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
@@ -22,6 +23,7 @@
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Manual/ManualBuildUpInfoFrame.h"
 #include "Classes/UI/Task/ManualBuildSkillChangeFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
@@ -36,9 +38,12 @@ void BuildUpgradeFrame::_initUI() {
     Click("CanvasMain.CanvasUp.BtnUp", &BuildUpgradeFrame::_upgrade);
     Click("CanvasMain.CanvasDefen.CanvasUp", &BuildUpgradeFrame::_upgradeForTeam);
     Click("CanvasMain.CanvasDefen.CanvasSpeed", &BuildUpgradeFrame::_speedUpForTeam);
-    Click("#CanvasSkill.ButtonSkill", [] { ManualBuildSkillChangeFrame::m_pThis->Show(); });
+    Click("#CanvasSkill.ButtonSkill", [] { ManualBuildSkillChangeFrame::m_pThis->Show(true); });
     for (const char* ball : {"CanvsGreen", "CanvsBlue", "CanvsPurple"})
         Click(std::string("CanvasMain.CanvasInfo.CanvasHeroBind.") + ball, &BuildUpgradeFrame::_ballClickEvt);
+    Click("#BtnSkinTip", [this] {
+        if (const T_BuildSkinInfo* skin = StaticDB::GetBuildSkinInfo(m_skin)) ManualBuildUpInfoFrame::m_pThis->Show(*skin);
+    });
     Click("#BtnNext", [this] { _turnSkinPage(1); });
     Click("#BtnLast", [this] { _turnSkinPage(-1); });
 }

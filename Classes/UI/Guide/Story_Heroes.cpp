@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
@@ -249,8 +250,12 @@ const GuideStory s_helpers(Guide_HeroAid, {.begins = [] { return WhenShown("Hero
 
 const GuideStory s_relics(
     Guide_HolyRelic,
-    {.begins = [] { return IsScreenBuilt("HeroHolyFrame") ? WhenAlone(false) : Story_NotNow; },
-     .rows = {{.says = 45501, .mayBeSkipped = true}, OpenHeroes, {.at = heroTab(Entrance_Relics)}, {.says = 45502}}});
+    {.begins =  // after the first days in the city
+         [] { return StepManager::m_pThis->IsGuideFinish(Guide_CityCenter) ? WhenAlone(false) : Story_NotNow; },
+     .rows = {{.says = 45501, .mayBeSkipped = true},
+              OpenHeroes,
+              {.begins = [] { RequestHoly(Holy_Welcome); }, .at = heroTab(Entrance_Relics)},
+              {.says = 45502}}});
 
 // ---- training, cards and scraps of names
 

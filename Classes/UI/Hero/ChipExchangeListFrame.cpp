@@ -14,6 +14,7 @@
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Hero/ChipExchangeListFilterFrame.h"
+#include "Classes/UI/Hero/HeroCard.h"
 #include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Task/ManualFrane.h"
@@ -61,22 +62,10 @@ void ChipExchangeListFrame::_prepareDatas(std::vector<u32>& ids) {
     for (const T_HeroInfo* hero : _offered({0, 1, 2})) ids.push_back(hero->Id);
 }
 
-static const char* nameplateOf(const T_HeroInfo& hero) {
-    constexpr const char* Plates[] = {"green", "blue", "purple", "red"};
-    return hero.Quality == 2 && hero.Awake ? "org" : Plates[std::min<size_t>(hero.Quality, 3)];
-}
-
 void ChipExchangeListFrame::_fillHero(D_Canvas& cell, u32 id) {
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(id));
     if (!hero) return;
-    auto& body = *cell.Get<D_Canvas>("CanvasBody");
-    body.Image("ImageCard", "ui/res/common/hero_bk_%d.png", hero->Quality);
-    body.Image("ImageHero", GetHeroCardIcon(*hero));
-    body.Image("ImageName", "ui/res/HeroNew/quality_%s.png", nameplateOf(*hero));
-    body.TextId("LabelName", hero->NameID);
-    const bool hasCamp = HasHeroProtector(hero->Race);
-    body.Visible("CanvasCamp", hasCamp);
-    if (hasCamp) body.Image("CanvasCamp.Image", "ui/res/HeroNew/icon_0%d.png", hero->Race);
+    FillHeroCard(*cell.Get<D_Canvas>("CanvasBody"), *hero, GetHeroCardIcon(*hero));
     cell.Price("ButtonExchange.Canvas.Label", StaticDB::GetHeroClipNum(u16(id)), GetMainPlayer()->GetHeroClip(),
                {.tooLittle = {255, 38, 38}});
     CentreRow(cell.Get<D_Canvas>("ButtonExchange.Canvas"), 4);

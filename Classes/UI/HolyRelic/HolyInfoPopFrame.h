@@ -1,11 +1,18 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 
-// What a relic is and does.
+// What a relic is and does, or how many of its chips the player has.
 class HolyInfoPopFrame : public BaseFrame {
   public:
     static inline Single<HolyInfoPopFrame> m_pThis;
-    void Show(const TypeResInfoBig&, bool) { UnbuiltScreen("HolyInfoPopFrame::Show"); }
+    HolyInfoPopFrame() : BaseFrame("HolyInfoPop.xml", Frame_Centred | Frame_Mutex) {}
+    void Show(const TypeResInfoBig& relic, bool inItemCell);
+
+  private:
+    using BaseFrame::Show;
+    void _initUI() override;
+    void _initData() override;
+
+    TypeResInfoBig m_shown{};
 };

@@ -1,10 +1,52 @@
 #pragma once
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/HolyRelic/HolyRewardInfoFrame.h"
 
-// Draws holy relics.
+union MSG_RESP_DRAW_LOTTERY;
+
+// Draws relics and their chips, for credit or scrolls, and now and then for nothing.
 class HolyLotteryFrame : public BaseFrame {
   public:
     static inline Single<HolyLotteryFrame> m_pThis;
-    void Show() override { UnbuiltScreen("HolyLotteryFrame::Show"); }
+    static constexpr u16 Scroll = 3388;
+    HolyLotteryFrame() : BaseFrame("HolyLottery.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
+    void Close(bool animated) override;
+    bool KeyBackClick() override { return _isBusy(); }
+    void Update(float seconds);
+    void RefreshButtonInfo();
+    void RefreshAdsState(bool canWatch);
+    void GuideLotteryFree();
+
+    void Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* message);
+    void Server_RespRefreshHolyLotteryInfo2(MSG_RESP_DRAW_LOTTERY* message);  // it brought nothing to show
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _openPage(E_HolyLotteryFrameType page);
+    bool _isBusy() const { return m_isAsked || IsEffectPlaying(); }
+
+    // ---- what draws cost
+    bool _isFree(int draws) const;
+    int _price(int draws) const;
+    int _held() const;
+    void _fillButton(const char* path, int draws);  // 0: it ends the result
+    bool _hasRoom();
+    void _draw(int draws);
+    void _watch();
+
+    // ---- the gifts for draws with scrolls
+    void _refreshGift();
+    void _claim();
+
+    // ---- what came
+    void _reveal();
+    void _glow(D_Canvas& cell, const TypeResInfoBig& reward);
+    void _endResult();
+
+    E_HolyLotteryFrameType m_page = HolyLottery_Credit;
+    std::vector<TypeResInfoBig> m_result;
+    bool m_isAsked = false;  // nothing else can be done until the answer is there
+    bool m_isDue = false;    // an answer; one that comes again isn't shown again
 };

@@ -1,10 +1,25 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// Chooses the skill that the skins of buildings give.
-class ManualBuildSkillChangeFrame : public BaseFrame {
+// Chooses the skill that the skins of buildings give, out of all that their series bring.
+class ManualBuildSkillChangeFrame : public FormBase2 {
   public:
     static inline Single<ManualBuildSkillChangeFrame> m_pThis;
-    void Show() override { UnbuiltScreen("ManualBuildSkillChangeFrame::Show"); }
+    ManualBuildSkillChangeFrame() : FormBase2("ManualBuildSkillChangeFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+
+  private:
+    struct Choice {
+        int mark, side;
+        bool operator==(const Choice&) const = default;
+    };
+    void _initUI() override;
+    void _initData() override;
+    void _fillSkill(D_Canvas& cell, const Choice& choice);
+    bool _select(const Choice& choice);
+    void _use();
+    void _openSeries();
+
+    D_ListBox_Binder<Choice> m_list;
+    Choice m_choice{};
 };

@@ -275,7 +275,7 @@ TEST_F(GrowthGuide, ItsJumpsArriveAndWhatIsStillToComeLeavesItOpen) {
                                                  {1004, "HeroTalentFrame"},
                                                  {1016, "HeroEntranceFrame"},
                                                  {1017, Hub},
-                                                 {1020, Hub},
+                                                 {1020, "ManualFrane"},
                                                  {22, "WorldBossFrame"}};
     for (const auto& [place, screen] : jumps) {
         if (!CashRewardFrame::m_pThis->IsShow()) CashRewardFrame::m_pThis->Show(CashReward_Strong);

@@ -437,7 +437,8 @@ void D_ItemNewCanvas::ShowHolyStar(bool showStars, bool maxed) {
     if (showStars && maxed) {
         level = MaxLevel;
         stars = MaxStars;
-    } else if (const auto* owned = showStars ? Player_Holy::m_pThis->GetHeroHolyData(i32(m_itemData.id)) : nullptr) {
+    } else if (const auto* owned = Player_Holy::m_pThis->GetHeroHolyData(i32(m_itemData.id));
+               showStars && owned && owned->level) {
         level = owned->level;
         stars = owned->star;
     }

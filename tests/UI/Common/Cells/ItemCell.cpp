@@ -172,7 +172,7 @@ TEST(ItemCell, ATapTellsWhatItIs) {
         {{.id = 1, .kind = ItemCell_Res}, "MainUIResTipInfoPopFrame"},
         {{.id = 11, .kind = ItemCell_HeroSoul}, "TipPopFrame"},
         {{.id = 1001, .kind = ItemCell_Equip}, "EquipInfoFrame"},
-        {{.id = 1, .kind = ItemCell_Holy}, "HolyInfoPopFrame::Show"},
+        {{.id = 1, .kind = ItemCell_Holy}, "HolyInfoPopFrame"},
         {{.id = 1, .kind = ItemCell_PetEgg}, ""},
     };
     for (const auto& [data, screen] : cases) {

@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// What all of the player's relics together give his heroes.
+class HolyAddInfoFrame : public FormBase {
+  public:
+    static inline Single<HolyAddInfoFrame> m_pThis;
+    HolyAddInfoFrame() : FormBase("HolyAddInfo.xml", Frame_Centred | Frame_ShadeCloses) {}
+    using FormBase::Show;
+    void Show(bool animated) override;
+
+  private:
+    void _initData() override;
+    void _refresh();
+};

@@ -1,0 +1,25 @@
+#include "Classes/UI/HolyRelic/HolyBuyScrollFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+#include "Classes/UI/Payment/GiftBagFrame.h"
+
+void HolyBuyScrollFrame::_initUI() {
+    FormBase::_initUI();
+    for (const char* cards : {"#WeeksCardCanvs", "#MonthCardCanvs"}) Click(cards, [this] { _leave(GiftTab_Weeks); });
+    Click("#OfficialCardCanvs", [this] { _leave(GiftTab_CashShop); });
+}
+
+void HolyBuyScrollFrame::_initData() {
+    constexpr int Scrolls = 175114;
+    FormBase::_initData();
+    SetTitle(GetTextInfo(Scrolls));
+    Text("#Number", "%d", CItemMgr::m_pThis->GetItemNumByID(HolyLotteryFrame::Scroll));
+}
+
+void HolyBuyScrollFrame::_leave(int shop) {
+    Close(false);
+    HolyLotteryFrame::m_pThis->Close(false);
+    GiftBagFrame::m_pThis->Show(shop);
+}

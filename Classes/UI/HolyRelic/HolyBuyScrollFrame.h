@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// Where more scrolls for the relics' lottery are to be had.
+class HolyBuyScrollFrame : public FormBase {
+  public:
+    static inline Single<HolyBuyScrollFrame> m_pThis;
+    HolyBuyScrollFrame() : FormBase("HolyBuyScroll.xml", Frame_Centred | Frame_ShadeCloses) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _leave(int shop);
+};

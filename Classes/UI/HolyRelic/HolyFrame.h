@@ -1,0 +1,48 @@
+#pragma once
+#include "Classes/Logic/Hero/HolyData.h"
+#include "Classes/UI/Common/BaseSubFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+union MSG_RESP_HOLY_DROP_GET;
+
+// All relics, those first that wait for the player, and what the chosen one does.
+class HolyFrame : public BaseSubFrame {
+  public:
+    static inline Single<HolyFrame> m_pThis;
+    HolyFrame();
+    static bool SortHoly(const T_HeroHoly_Data* relic, const T_HeroHoly_Data* other);
+    void Refresh(bool) override;
+    int SelNext(bool next);  // among the active ones, in a circle; -1: there is none
+    size_t CountActive() const { return m_active.size(); }
+    void ReflashFree();
+    void ClearData() { m_drops.clear(); }
+
+    void Server_RespHolyDropGet(MSG_RESP_HOLY_DROP_GET* message);
+
+  private:
+    struct Line {
+        u8 quality;  // of a group that begins here; 0: none does
+        std::vector<const T_HeroHoly_Data*> relics;
+    };
+    void _initUI() override;
+    void _initData() override;
+
+    void _build(bool keepOffset);
+    void _addGroup(u8 quality);
+    void _fillLine(D_Canvas& cell, int index);
+    void _fillHeading(D_Canvas& heading, u8 quality);
+    void _fillRelic(D_Canvas& cell, const T_HeroHoly_Data& relic);
+    void _select(int id);
+    void _showRelic();
+    void _showPassive(const T_HeroHoly_Data& relic);
+    void _showDrops();
+    void _refreshCard();
+
+    D_ListBox_Binder<int> m_list;  // of m_lines
+    std::vector<Line> m_lines;
+    std::vector<int> m_active;  // ids, in their order
+    u8 m_quality = 0;           // that are listed; 0: all
+    int m_selected = 0;
+    std::map<int, int> m_drops;  // chips that nobody has seen yet, by relic
+    bool m_areDropsComplete = false;
+};

@@ -1,0 +1,38 @@
+#include "Classes/UI/HolyRelic/HolyInfoPopFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/HolyRelic/HolyLook.h"
+
+// All cells look the same here.
+void HolyInfoPopFrame::Show(const TypeResInfoBig& relic, bool) {
+    if (!StaticDB::GetHeroHolyInfo(relic.id)) return;
+    m_shown = relic;
+    IsShow() ? _initData() : BaseFrame::Show();
+}
+
+void HolyInfoPopFrame::_initUI() {
+    BaseFrame::_initUI();
+    for (const char* closes : {"Bkg", "#Close"}) Click(closes, [this] { Close(false); });
+}
+
+void HolyInfoPopFrame::_initData() {
+    constexpr int ItsChips = 175116;
+    BaseFrame::_initData();
+    const T_HeroHolyInfo* found = StaticDB::GetHeroHolyInfo(m_shown.id);
+    if (!found) return;
+    const T_HeroHolyInfo& relic = *found;
+    const bool isChips = m_shown.kind != Reward_HolyRelic;
+    auto* cell = Get<D_ItemNewCanvas>("#Item");
+    cell->SetClickEnabled(false);
+    isChips ? cell->SetHolyChip(relic.MarkId) : cell->SetHoly(relic.MarkId);
+    const char* name = GetTextInfo(relic.NameID);
+    isChips ? TextId("#Name", ItsChips, name) : Text("#Name", name);
+    Visible({{"#A1", !isChips}, {"#A2", isChips}});
+    ShowHolyAttributes(*this, "#A_%d", "Num", relic, 0, relic.MaxLv);
+    Text("#Num", "%d", Player_Holy::m_pThis->GetHeroHolyData(relic.MarkId)->amount);
+    if (relic.stars.empty()) return Text("#Content", "");
+    const T_HeroHolyStarInfo& star = relic.stars.front();
+    TextId("#Content", star.Text0, star.GetPassive(), 1, std::max<int>(star.MaxNum1, 1));
+}

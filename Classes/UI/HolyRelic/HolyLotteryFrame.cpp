@@ -1,0 +1,256 @@
+#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+
+#include "Classes/DBC/StaticDB_DrawSetting.h"
+#include "Classes/DBC/StaticDB_HeroHoly.h"
+#include "Classes/Logic/Bag/BagEvents.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/Player_Ads.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/HolyHandler.h"
+#include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
+#include "Classes/UI/HolyRelic/HolyCardFrame.h"
+#include "Classes/UI/HolyRelic/HolyLook.h"
+#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Reward/RevealRewards.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
+#include "localdata/UserSettings.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Track.h"
+
+constexpr int VideoPlacement = 7, Videos = 12, Ten = 10;
+
+static Player_Holy* relics() { return Player_Holy::m_pThis; }
+
+void HolyLotteryFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("#CloseImg", [this] {
+        if (!_isBusy()) Close(false);
+    });
+    Click("#TipsImage", [this] { HolyRewardInfoFrame::m_pThis->Show(m_page); });
+    Click("#Card", [this] {
+        if (!_isBusy()) HolyCardFrame::m_pThis->Show(true);
+    });
+    Click("#OneCanvas", [this] { m_result.empty() ? _draw(1) : _endResult(); });
+    Click("#TenCanvas", [this] { _draw(m_result.size() == 1 ? 1 : Ten); });
+    Click("#AdsCanvas", &HolyLotteryFrame::_watch);
+    Click("#RewardCanvas", &HolyLotteryFrame::_claim);
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _openPage(E_HolyLotteryFrameType(tab->getTag())); });
+    _bindCheckBoxClick(
+        "#CheckboxCanvas",
+        [](D_Control*, bool skips) {
+            g_ScreenMarks.holyLottery = skips;
+            SaveLocalFile();
+        },
+        g_ScreenMarks.holyLottery);
+}
+
+void HolyLotteryFrame::_initData() {
+    BaseFrame::_initData();
+    m_isAsked = m_isDue = false;
+    Listen({ItemChanged, ResourceChanged}, &HolyLotteryFrame::RefreshButtonInfo);
+    Listen(SessionResumed, [this] { m_isAsked = false; });
+    _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
+    _triggerTabClick("#CanvasTabs", size_t{0});
+    RequestHolyDrawInfo();
+    PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
+    NC::Notify(Track::VideoStep, VideoPlacement, std::string("prompt"));
+}
+
+void HolyLotteryFrame::Close(bool animated) {
+    SetEffectPlaying(false);
+    m_isAsked = false;
+    BaseFrame::Close(animated);
+}
+
+void HolyLotteryFrame::_openPage(E_HolyLotteryFrameType page) {
+    constexpr E_UpdatePlayerType Credit{5}, Scrolls{25};
+    m_page = page;
+    const bool isCredit = page == HolyLottery_Credit;
+    Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(isCredit ? Credit : Scrolls, true, this, [=](D_Control*) {
+        isCredit ? GiftBagFrame::m_pThis->Show(GiftTab_CashShop) : HolyCardFrame::m_pThis->Show(true);
+    });
+    _endResult();
+}
+
+// ---- what draws cost
+
+bool HolyLotteryFrame::_isFree(int draws) const {
+    return m_page == HolyLottery_Credit && draws == 1 && !relics()->GetFreeResidueTime();
+}
+
+int HolyLotteryFrame::_price(int draws) const {
+    const auto& kinds = StaticDB::GetDrawSettings().kinds;
+    const auto setting = kinds.find(m_page);
+    return draws * (setting == kinds.end() ? 0 : setting->second.itemThird);
+}
+
+int HolyLotteryFrame::_held() const {
+    return m_page == HolyLottery_Credit ? GetMainPlayer()->GetCredit() : CItemMgr::m_pThis->GetItemNumByID(Scroll);
+}
+
+void HolyLotteryFrame::_fillButton(const char* path, int draws) {
+    constexpr int Once = 175131, TenTimes = 175133, Confirm = 1;
+    constexpr engine::Color Enough{254, 254, 255}, TooFew{252, 50, 47};
+    auto* button = Get<D_Canvas>(path);
+    const bool isFree = _isFree(draws);
+    button->TextId("Label", !draws ? Confirm : draws == 1 ? Once : TenTimes);
+    button->Visible({{"CanvasRes", draws && !isFree}, {"LabelFree", draws && isFree}});
+    button->Image("CanvasRes.ImageIcon", "ui/res/giftbag/type_%d.png", m_page == HolyLottery_Credit ? 10 : 19);
+    button->Price("CanvasRes.LabelCount", _price(draws), _held(), {Enough, TooFew});
+}
+
+void HolyLotteryFrame::RefreshButtonInfo() {
+    constexpr int AboutFree = 175135, AboutGifts = 175136;
+    if (!IsShow()) return;
+    const bool isCredit = m_page == HolyLottery_Credit, hasResult = !m_result.empty();
+    _fillButton("#OneCanvas", hasResult ? 0 : 1);
+    _fillButton("#TenCanvas", m_result.size() == 1 ? 1 : Ten);
+    Visible("#AdsCanvas", isCredit && !hasResult && my<Player_Ads>()->IsAdsHolyBonusFlag());
+    const T_HolyExtractReward* gift =
+        StaticDB::GetHolyExtractRewardByIdx(size_t(std::max(relics()->GetHeroHolyLoopDrawInfo().step, 1) - 1));
+    isCredit ? TextId("#TipsText", AboutFree) : TextId("#TipsText", AboutGifts, gift ? int(gift->draws) : 0);
+    Get<D_ResourceBarCanvas>("#ResourceBar")->Refresh();
+    _refreshGift();
+    Update(0);
+}
+
+void HolyLotteryFrame::Update(float) {
+    constexpr int FreeIn = 42070;
+    if (!IsShow()) return;
+    const int wait = relics()->GetFreeResidueTime();
+    const bool wasWaiting = Get("#TimeText")->isVisible();
+    Visible({{"#Card.Red", relics()->IsHolyCardRebate()}, {"#TimeText", m_page == HolyLottery_Credit && wait}});
+    TextId("#TimeText", FreeIn, FormateDateTime(wait, false));
+    if (wasWaiting && !wait) RefreshButtonInfo();
+}
+
+// ---- drawing
+
+// Whatever comes finds a place.
+bool HolyLotteryFrame::_hasRoom() {
+    const auto& kinds = StaticDB::GetDrawSettings().kinds;
+    const auto setting = kinds.find(m_page);
+    return setting == kinds.end() || std::ranges::none_of(setting->second.ItemId, [this](i32 item) {
+               return CItemMgr::m_pThis->CheckItemIsFull(u16(item), 1, this);
+           });
+}
+
+void HolyLotteryFrame::_draw(int draws) {
+    constexpr int TooLittleCredit = 44213, TooFewScrolls = 2031;
+    if (_isBusy()) return;
+    const bool canPay = _isFree(draws) || _held() >= _price(draws);
+    if (Refuse(!canPay, m_page == HolyLottery_Credit ? TooLittleCredit : TooFewScrolls) || !_hasRoom()) return;
+    m_isAsked = m_isDue = true;
+    RequestHolyDrawLottery(u8(m_page), u8(draws), 0, 0);
+}
+
+void HolyLotteryFrame::GuideLotteryFree() {
+    if (IsShow() && _isFree(1)) _draw(1);
+}
+
+void HolyLotteryFrame::_watch() {
+    if (_isBusy() || !_hasRoom()) return;
+    RefreshAdsState(false);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement, [] { m_pThis->RefreshAdsState(true); });
+}
+
+void HolyLotteryFrame::RefreshAdsState(bool canWatch) {
+    if (IsShow()) Enable("#AdsCanvas", canWatch);
+}
+
+// ---- the gifts for draws with scrolls
+
+void HolyLotteryFrame::_refreshGift() {
+    constexpr int Shine = 318;
+    const Player_Holy::Ladder& ladder = relics()->GetHeroHolyLoopDrawInfo();
+    const int step = ladder.ready ? ladder.ready : ladder.step;
+    const T_HolyExtractReward* gift = step ? StaticDB::GetHolyExtractRewardByIdx(size_t(step - 1)) : nullptr;
+    const bool isShown = gift && m_page == HolyLottery_Scrolls;
+    Visible({{"#RewardCanvas", isShown}, {"#RewardNum", isShown}});
+    _stopUIEffect("#RewardCanvas");
+    if (!isShown) return;
+    auto* cell = Get<D_ItemNewCanvas>("#RewardCanvas.Item");
+    cell->SetTypeResInfoBig({gift->kind, gift->id, gift->count});
+    cell->SetClickEnabled(!ladder.ready);
+    Text("#RewardNum", "%d/%d", ladder.ready ? int(gift->draws) : ladder.draws, int(gift->draws));
+    Get("#RewardCanvas")->SetTouchEnable(ladder.ready);
+    if (ladder.ready) _playUIEffect(Shine, "#RewardCanvas");
+}
+
+void HolyLotteryFrame::_claim() {
+    constexpr int NoRoom = 38007;
+    constexpr u16 Item = 5;
+    const int ready = relics()->GetHeroHolyLoopDrawInfo().ready;
+    const T_HolyExtractReward* gift = StaticDB::GetHolyExtractRewardByIdx(size_t(std::max(ready, 1) - 1));
+    if (_isBusy() || !ready || !gift) return;
+    if (Refuse(gift->kind == Item && CItemMgr::m_pThis->CheckItemIsFull(gift->id, gift->count, this), NoRoom)) return;
+    RequestHolyDrawLottery(u8(m_page), 0, 1, 0);
+}
+
+// ---- what came
+
+void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2(MSG_RESP_DRAW_LOTTERY*) {
+    m_isAsked = m_isDue = false;
+    RefreshAdsState(true);
+}
+
+void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* message) {
+    if (!std::exchange(m_isDue, false) && !message->withAds) return;
+    m_isAsked = false;
+    if (message->withAds) {
+        my<Player_Ads>()->UpdateAdsNum(Videos, message->adLeft);
+        NC::Notify(Track::VideoStep, VideoPlacement, std::string("reward"));
+    }
+    GetSelfScene()->UpDateSmithyTask();
+    if (!IsShow()) return;
+    RefreshAdsState(true);
+    m_result.clear();
+    for (const TypeResInfoBig& reward : message->rewards())
+        if (reward.id) m_result.push_back(reward);
+    if (!m_result.empty()) _reveal();
+}
+
+void HolyLotteryFrame::_reveal() {
+    constexpr u16 Light = 413;
+    Visible("#MaskBKG", true);
+    auto* row = Get<D_Canvas>("#Results");
+    for (D_Control* cell : row->GetControls()) cell->StopUIEffect();
+    Rewards("#Results", m_result, {.gap = 12, .centred = true});
+    _stopUIEffect("#Light");
+    _playUIEffect(Light, "#Light");
+    RefreshButtonInfo();
+    if (g_ScreenMarks.holyLottery) {
+        for (size_t i = 0; i < m_result.size(); ++i)
+            _glow(static_cast<D_Canvas&>(*row->GetControls()[i]), m_result[i]);
+        return;
+    }
+    SetEffectPlaying(true);
+    RevealRewards(
+        *row, int(m_result.size()), [this](D_Canvas& cell, int place) { _glow(cell, m_result[size_t(place)]); },
+        [this] { SetEffectPlaying(false); });
+}
+
+void HolyLotteryFrame::_glow(D_Canvas& cell, const TypeResInfoBig& reward) {
+    constexpr int Finest = 4;
+    const bool isRelic = reward.kind == Reward_HolyRelic;
+    const T_HeroHolyInfo* relic =
+        isRelic || reward.kind == Reward_HolyChips ? StaticDB::GetHeroHolyInfo(reward.id) : nullptr;
+    if (relic && relic->Quality == Finest) Tool_setItemEffectPlay(&cell, Finest);
+    if (relic && isRelic) Tool_setItemEffectPlayEX(&cell, relic->Quality);
+}
+
+void HolyLotteryFrame::_endResult() {
+    if (_isBusy()) return;
+    m_result.clear();
+    Visible("#MaskBKG", false);
+    RefreshButtonInfo();
+}

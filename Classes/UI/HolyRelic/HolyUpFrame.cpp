@@ -1,0 +1,197 @@
+#include "Classes/UI/HolyRelic/HolyUpFrame.h"
+
+#include <numeric>
+#include <ranges>
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Bag/BagEvents.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Net/NetCenter/HolyHandler.h"
+#include "Classes/UI/Bag/ItemExchangeFrame.h"
+#include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/HolyRelic/HolyChipSelFrame.h"
+#include "Classes/UI/HolyRelic/HolyFrame.h"
+#include "Classes/UI/HolyRelic/HolyLook.h"
+
+static const T_HeroHoly_Data* relicOf(int id) { return Player_Holy::m_pThis->GetHeroHolyData(id); }
+
+void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
+    const T_HeroHoly_Data* found = relicOf(relic);
+    if (!found || !found->level) return;
+    m_relic = relic;
+    m_page = page;
+    FormBase2::Show(true);
+}
+
+void HolyUpFrame::_initUI() {
+    FormBase2::_initUI();
+    _bindTabClick("#Tabs", [this](D_Control* tab) { _openPage(tab->getTag()); }, true);
+    Click("#Next", [this] { _step(true); });
+    Click("#Pre", [this] { _step(false); });
+    Click("#Btn", &HolyUpFrame::_raise);
+}
+
+void HolyUpFrame::_initData() {
+    FormBase2::_initData();
+    Listen({ItemChanged, ResourceChanged}, &HolyUpFrame::Reflash);
+    Listen(HolyChanged, &HolyUpFrame::_relicChanged);
+    _triggerTabClick("#Tabs", size_t(m_page - 1));
+}
+
+// Materials are exchanged in a window of their own.
+void HolyUpFrame::_openPage(int page) {
+    constexpr int Common = 3389;
+    if (page == HolyUp_Exchange) {
+        ItemExchangeFrame::m_pThis->Show(m_material ? m_material : Common);
+        return _triggerTabClick("#Tabs", size_t(m_page - 1));
+    }
+    if (std::exchange(m_page, E_HolyUpFrame(page)) != page) m_chosen.clear();
+    Reflash();
+}
+
+void HolyUpFrame::_step(bool next) {
+    const int relic = HolyFrame::m_pThis->SelNext(next);
+    if (!relicOf(relic)) return;
+    m_relic = relic;
+    m_chosen.clear();
+    Reflash();
+}
+
+void HolyUpFrame::_relicChanged(u16 id) {
+    if (id == m_relic) m_chosen.clear();
+    for (auto& [quality, chosen] : m_chosen)
+        if (const auto found = chosen.find(id); found != chosen.end())
+            found->second = std::min(found->second, relicOf(id)->GetSpareChips(relicOf(m_relic)));
+    Reflash();
+}
+
+// ---- what comes of it
+
+void HolyUpFrame::Reflash() {
+    const T_HeroHoly_Data* relic = IsShow() ? relicOf(m_relic) : nullptr;
+    if (!relic) return;
+    const bool isStar = m_page == HolyUp_Star;
+    const bool isDone = isStar ? relic->IsAtLastStar() : relic->level >= relic->info->MaxLv;
+    SetTitle(GetTextInfo(relic->info->NameID));
+    const bool hasOthers = HolyFrame::m_pThis->CountActive() > 1;
+    Visible({{"#Next", hasOthers}, {"#Pre", hasOthers}, {"#MaxTip", isDone}, {"#Items", !isDone}});
+    auto* cell = Get<D_CommonRewardItemCanvas>("#Item.Item");
+    cell->SetItem({Reward_HolyRelic, relic->id, 0});
+    cell->Visible("CanvasItem.CanvasHoly", false);
+    cell->Text("CanvasItem.LabelNum", "Lv%d", int(relic->level));
+    ShowHolyStars(*Get<D_Canvas>("#Item.Star_1"), *relic);
+    ShowHolyAttributes(*this, "#A_%d", "Num_1", *relic->info, relic->star, relic->level);
+    _showNext(*relic, isDone);
+    _refreshCosts(*relic);
+    Enable("#Btn", !isDone);
+}
+
+void HolyUpFrame::_showNext(const T_HeroHoly_Data& relic, bool isDone) {
+    constexpr int Most = 123089, LevelUp = 117727, StarUp = 2406, Awaken = 34546;
+    const bool isStar = m_page == HolyUp_Star, awakens = isStar && !isDone && relic.IsAwakened(1);
+    if (isDone)
+        for (const char* next : {"#A_1.Num_2", "#A_2.Num_2"}) TextId(next, Most);
+    else
+        ShowHolyAttributes(*this, "#A_%d", "Num_2", *relic.info, size_t(relic.star + isStar), relic.level + !isStar);
+    const bool hasNextStar = isStar && !isDone;
+    Visible({{"#C_1", !hasNextStar}, {"#C_2", hasNextStar}, {"#Item.Star_2", hasNextStar}, {"#Item.LvlUp", !isStar}});
+    Text("#C_1.Label", relic.DescribePassive());
+    TextId("#Btn.Label", awakens ? Awaken : isStar ? StarUp : LevelUp);
+    if (!isStar) {
+        Text("#Item.LvlUp.L_1", "Lv.%d", int(relic.level));
+        isDone ? TextId("#Item.LvlUp.L_2", Most) : Text("#Item.LvlUp.L_2", "Lv.%d", relic.level + 1);
+    }
+    if (!hasNextStar) return;
+    ShowHolyStars(*Get<D_Canvas>("#Item.Star_2"), relic, 1);
+    TextId("#Title_4", awakens ? 175120 : 175118);
+    TextId("#Title_5", awakens ? 175119 : 175117);
+    Text("#C_2.C_21.Label", relic.DescribePassive(1));
+    Text("#C_2.C_22.Label", relic.DescribePassive());
+}
+
+// ---- what it takes
+
+void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
+    m_costs = m_material = 0;
+    m_canPay = true;
+    if (m_page == HolyUp_Level) {
+        if (const T_HeroHolyLvl* step = StaticDB::GetHeroHolyLvl(relic.info->Quality, relic.level))
+            for (const TypeResInfoBig& cost : step->OrdinaryCost) _addCost(cost);
+    } else if (const T_HeroHolyStar* step = StaticDB::GetHeroHolyStar(relic.info->Quality, relic.star)) {
+        for (const TypeResInfoBig& cost : step->OrdinaryCost) _addCost(cost);
+        if (step->HolyChip) _addCost({Reward_HolyChips, relic.id, step->HolyChip});
+        for (const auto& [quality, count] : step->GeneralChip)
+            if (count) _addChips(relic, quality, count);
+    }
+    auto* row = Get<D_Canvas>("#Items");
+    for (size_t i = size_t(m_costs); i < row->GetControls().size(); ++i) row->GetControls()[i]->setVisible(false);
+    Tool_forceDoLayoutCenter(row, 16);
+}
+
+D_ItemNewCanvas* HolyUpFrame::_nextCell() {
+    auto* row = Get<D_Canvas>("#Items");
+    if (size_t(m_costs) == row->GetControls().size())
+        row->Append(row->GetControls().front()->Clone(), FormatText("Item%d", {m_costs + 1}));
+    auto* cell = static_cast<D_ItemNewCanvas*>(row->GetControls()[size_t(m_costs++)].get());
+    cell->setVisible(true);
+    cell->SetClickEnabled(true);
+    cell->SetCallback({}, false);
+    return cell;
+}
+
+void HolyUpFrame::_addCost(const TypeResInfoBig& cost) {
+    constexpr u16 Item = 5;
+    D_ItemNewCanvas* cell = _nextCell();
+    const bool isEnough = IsPlayerTypeResEnough(&cost);
+    m_canPay &= isEnough;
+    const bool isMade = cost.kind == Item && StaticDB::GetItemExChangeList(cost.id);
+    if (isMade) m_material = cost.id;
+    if (isMade && !isEnough)
+        cell->SetCallback(
+            [id = int(cost.id)](D_Control*) {
+                ItemExchangeFrame::m_pThis->Show(id);
+                return true;
+            },
+            true);
+    cell->SetTypeResInfoBig(cost, true, 0, true);
+    cell->SetPlusVisible(isMade && !isEnough);
+}
+
+void HolyUpFrame::_addChips(const T_HeroHoly_Data& relic, u8 quality, int count) {
+    D_ItemNewCanvas* cell = _nextCell();
+    const auto counts = std::views::values(m_chosen[quality]);
+    const int chosen = std::accumulate(counts.begin(), counts.end(), 0);
+    m_canPay &= chosen >= count;
+    cell->SetNone(count, chosen);
+    cell->SetCallback(
+        [this, quality, count, raised = &relic](D_Control*) {
+            HolyChipSelFrame::m_pThis->Show(quality, count, raised, [this, quality](const Chosen& chips) {
+                m_chosen[quality] = chips;
+                Reflash();
+            });
+            return true;
+        },
+        true);
+    cell->Visible({{"ImageQuality", true}, {"ImageIcon", true}});
+    cell->Image("ImageQuality", GetHeroHolyBkg(quality));
+    cell->Image("ImageIcon", "ui/res/Holy/holy_%d.png", int(quality));
+    cell->SetPlusVisible(chosen < count);
+}
+
+void HolyUpFrame::_raise() {
+    constexpr int TooLittle = 133106;
+    if (Refuse(!m_canPay, TooLittle)) return;
+    std::vector<HolyChips> chips;
+    if (m_page == HolyUp_Star)
+        for (const auto& [quality, chosen] : m_chosen)
+            for (const auto& [relic, count] : chosen)
+                if (count) chips.push_back({u32(relic), count});
+    RequestHolyUpGrade(m_relic, m_page == HolyUp_Star, chips);
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+
+class D_ItemNewCanvas;
+struct T_HeroHoly_Data;
+struct TypeResInfoBig;
+
+enum E_HolyUpFrame : int { HolyUp_Level = 1, HolyUp_Star = 2, HolyUp_Exchange = 3 };
+
+// Raises a relic by a level or a star, the latter also with chips of others.
+class HolyUpFrame : public FormBase2 {
+  public:
+    static inline Single<HolyUpFrame> m_pThis;
+    HolyUpFrame() : FormBase2("HolyUp.xml", Frame_Centred | Frame_Mutex) {}
+    void Show(int relic, E_HolyUpFrame page);
+    void Reflash();
+
+  private:
+    using FormBase2::Show;
+    using Chosen = std::map<int, int>;  // chips by relic
+    void _initUI() override;
+    void _initData() override;
+    void _openPage(int page);
+    void _step(bool next);
+    void _showNext(const T_HeroHoly_Data& relic, bool isDone);
+
+    // ---- what it takes
+    D_ItemNewCanvas* _nextCell();
+    void _refreshCosts(const T_HeroHoly_Data& relic);
+    void _addCost(const TypeResInfoBig& cost);
+    void _addChips(const T_HeroHoly_Data& relic, u8 quality, int count);
+    void _raise();
+    void _relicChanged(u16 id);
+
+    int m_relic = 0;
+    E_HolyUpFrame m_page = HolyUp_Level;
+    std::map<u8, Chosen> m_chosen;  // by quality
+    int m_costs = 0;
+    bool m_canPay = false;
+    int m_material = 0;  // of the costs, that can be made of others
+};

@@ -1,0 +1,170 @@
+#include "Classes/UI/Manual/ManualBuildSubFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Bag/BagEvents.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/CityEvents.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Manual/BuildSkinSkills.h"
+#include "Classes/UI/Task/ManualBuildSkillChangeFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
+
+static const HostPage s_page(Manual_BuildSkins, ManualBuildSubFrame::m_pThis,
+                             {.hasNews = [] { return GetMainPlayer()->CanExchangeBuildSkin(0); }});
+
+namespace {
+
+enum State { Skin_CanGet, Skin_CanRise, Skin_Waits, Skin_Missing, Skin_IsHighest };
+
+struct Offer {
+    const T_BuildSkinLvlInfo* owned;
+    TypeResInfoBig cost;
+    int held;
+    State state;
+};
+
+Offer offerOf(const T_BuildSkinInfo& skin) {
+    const T_BuildSkinLvlInfo* owned = GetMainPlayer()->GetBuildSkinInfoBySkinID(skin.SkinId);
+    const TypeResInfoBig cost = owned ? owned->Resources : skin.ChangeRes;
+    const int held = CItemMgr::m_pThis->GetItemNumByID(cost.id);
+    const bool canPay = held >= cost.amount;
+    if (!owned) return {owned, cost, held, canPay ? Skin_CanGet : Skin_Missing};
+    return {owned, cost, held, !owned->NextLvId ? Skin_IsHighest : canPay ? Skin_CanRise : Skin_Waits};
+}
+
+}  // namespace
+
+void ManualBuildSubFrame::_initUI() {
+    constexpr int Notice = 68, Help = 9615;
+    BaseSubFrame::_initUI();
+    m_types.Bind(this, "#ListBoxTab", &ManualBuildSubFrame::_fillType);
+    m_types.OnClick(this, &ManualBuildSubFrame::_openType);
+    m_skins.Bind(this, "#ListBox", &ManualBuildSubFrame::_fillSkin);
+    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Help); });
+    for (int place : {0, 1}) Click(FormatText("#CanvasSkill%d", {place}), [this, place] { _selectSkill(place); });
+    Click("#ButtonSkill", [] { ManualBuildSkillChangeFrame::m_pThis->Show(true); });
+}
+
+void ManualBuildSubFrame::_initData() {
+    BaseSubFrame::_initData();
+    Listen({HeroChipsChanged, BuildingSkinsChanged, ItemChanged}, [this] { Refresh(true); });
+    const auto types = GetBuildSkinSeries();
+    const auto news = std::ranges::find_if(
+        types, [](const auto* type) { return GetMainPlayer()->CanExchangeBuildSkin(type->TypeMark); });
+    if (!m_mark && !types.empty()) m_mark = (news == types.end() ? types.front() : *news)->TypeMark;
+    SetCurMarkID(m_mark);
+}
+
+void ManualBuildSubFrame::Close(bool animated) {
+    m_mark = 0;
+    BaseSubFrame::Close(animated);
+}
+
+void ManualBuildSubFrame::SetCurMarkID(int mark) {
+    m_mark = mark;
+    if (!IsShow()) return;
+    auto types = GetBuildSkinSeries();
+    const auto found = std::ranges::find(types, mark, [](const auto* type) { return int(type->TypeMark); });
+    const int place = found == types.end() ? 0 : int(found - types.begin());
+    m_types.BindAndSelect(std::move(types), place);
+}
+
+void ManualBuildSubFrame::_fillType(D_Canvas& cell, const T_BuildSkinTypeInfo* type) {
+    cell.TextId("Label", type->TypeText);
+    cell.Visible("CanvasRedTip", type->TypeMark != m_mark && GetMainPlayer()->CanExchangeBuildSkin(type->TypeMark));
+}
+
+bool ManualBuildSubFrame::_openType(const T_BuildSkinTypeInfo* type) {
+    m_mark = type->TypeMark;
+    Refresh(false);
+    return true;
+}
+
+// ---- the skins of a series
+
+void ManualBuildSubFrame::Refresh(bool keepOffset) {
+    if (!IsShow()) return;
+    std::vector<const T_BuildSkinInfo*> skins;
+    for (const auto& [id, skin] : StaticDB::GetBuildSkins())
+        if (skin.type->TypeMark == m_mark && skin.building) skins.push_back(&skin);
+    std::ranges::stable_sort(skins, {}, [](const T_BuildSkinInfo* skin) { return offerOf(*skin).state; });
+    m_skins.BindItemDatas(skins, keepOffset);
+    _refreshSkills();
+}
+
+void ManualBuildSubFrame::_fillSkin(D_Canvas& cell, const T_BuildSkinInfo* skin) {
+    constexpr float Scale = 0.4f;
+    const auto [owned, cost, held, state] = offerOf(*skin);
+    const bool isHighest = state == Skin_IsHighest;
+    ShowNode(cell.GetControl("CanvasBuildImg"),
+             ActionPlayer::GetNodeWithShadow(skin->building->Id, skin->type->TypeMark * 100 - 99), Scale);
+    cell.TextId("LabelName", skin->building->NameId);
+    cell.Visible("LabelLv", owned);
+    cell.Text("LabelLv", "Lv%d", owned ? int(owned->Lv) : 0);
+    auto* button = cell.Get<D_Canvas>("BtnExchange");
+    button->Visible({{"ImgItem", !isHighest}, {"LabelNum", !isHighest}, {"LabelTip", isHighest}});
+    if (!isHighest) {
+        button->Image("ImgItem", CItemMgr::GetItemDBInfo(cost.id)->icon.data());
+        button->HeldOf("LabelNum", held, cost.amount, {.tooLittle = {255, 38, 38}});
+        button->Text("LabelNum", "%d/%d", held, cost.amount);
+    }
+    cell.Enable("BtnExchange", state == Skin_CanGet || state == Skin_CanRise);
+    cell.Click("BtnExchange", [this, skin] { _use(*skin); });
+    cell.Click("CanvasBuildImg", [skin] {
+        BuildUpgradeFrame::m_pThis->Show(true);
+        BuildUpgradeFrame::m_pThis->ShowByBuildSkinInfo(skin);
+    });
+}
+
+// What is new is asked for, as the building's own screen does.
+void ManualBuildSubFrame::_use(const T_BuildSkinInfo& skin) {
+    if (offerOf(skin).owned) return RequestBuildSkinIntensify(skin.SkinId);
+    AlertFrame::m_pThis->Show(Alert_ExchangeBuildingSkin, {skin.SkinId}, ManualFrane::m_pThis);
+}
+
+// ---- the skills of a series
+
+void ManualBuildSubFrame::_refreshSkills() {
+    constexpr int Level = 2468, FirstAt = 9616, NextAt = 9619, AllReached = 9620;
+    const BuildSkinSkills series(m_mark);
+    const T_BuildSkinTalenInfo* next =
+        series.isReached ? StaticDB::GetBuildSkinTalenInfoNext(m_mark, series.row->SkillLv) : series.row;
+    TextId("#LabelLv", Level, GetMainPlayer()->GetBuildSkinSumLvl(m_mark));
+    next ? TextId("#LabelTip", series.isReached ? NextAt : FirstAt, next->SumLv) : TextId("#LabelTip", AllReached);
+    m_skills = series.skills;
+    for (int place : {0, 1}) _fillSkill(place, m_skills[size_t(place)], series.isReached);
+    const T_SkillInfo* works = GetMainPlayer()->GetBuildSkinSkillInfo(nullptr);
+    _selectSkill(works && works == m_skills[1]);
+    Visible("#ButtonSkill.Image", works);
+    if (works) Image("#ButtonSkill.Image", "icon/skill/%s.png", works->Icon.data());
+}
+
+void ManualBuildSubFrame::_fillSkill(int place, const T_SkillInfo* skill, bool isReached) {
+    constexpr int Level = 2468;
+    auto* button = Get<D_Canvas>(FormatText("#CanvasSkill%d", {place}));
+    button->setVisible(skill);
+    if (!skill) return;
+    button->Image("Image", "icon/skill/%s.png", skill->Icon.data());
+    button->Grey("Image", !isReached);
+    button->Visible({{"ImageLock", !isReached}, {"Label", isReached}});
+    button->TextId("Label", Level, skill->Lvl);
+}
+
+void ManualBuildSubFrame::_selectSkill(int place) {
+    for (int other : {0, 1}) Visible(FormatText("#CanvasSkill%d.ImageSelected", {other}), other == place);
+    const T_SkillInfo* skill = m_skills[size_t(place)];
+    Text("#LabelSkillName", skill ? GetTextInfo(skill->NameId) : "");
+    ScrollText("#LabelSkillDes", skill ? GetTextInfo(int(skill->TextId)) : "");
+}

@@ -1,0 +1,31 @@
+#include "Classes/UI/Manual/ManualBuildUpInfoFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "uitoolkit/D_ListBox.h"
+
+void ManualBuildUpInfoFrame::Show(const T_BuildSkinInfo& skin) {
+    m_skin = &skin;
+    FormBase::Show(true);
+}
+
+void ManualBuildUpInfoFrame::_initData() {
+    constexpr int Title = 9614;
+    FormBase::_initData();
+    SetTitle(GetTextInfo(Title));
+    if (!m_skin) return;
+    auto* list = Get<D_ListBox>("#ListBox");
+    list->Build(int(m_skin->levels.size()));
+    for (int i = 0; i < list->Count(); ++i) {
+        const T_BuildSkinLvlInfo* level = m_skin->GetLvlInfo(u8(i + 1));
+        auto* cell = list->Data(i)->Get<D_Canvas>("CanvasCell");
+        cell->setVisible(level);
+        if (!level) continue;
+        cell->Visible("ImgBg", i % 2);
+        cell->Text("LabelLv", "Lv%d", int(level->Lv));
+        cell->Text("LabelAdd", "+%d%%", level->Hp);
+        cell->Get<D_PropertyCanvas>("PropertyIcon")->SetPropertyTip(Hero::ConvertToHeroAttr(0));
+    }
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+struct T_BuildSkinInfo;
+
+// What each level of a building's skin adds.
+class ManualBuildUpInfoFrame : public FormBase {
+  public:
+    static inline Single<ManualBuildUpInfoFrame> m_pThis;
+    ManualBuildUpInfoFrame() : FormBase("ManualBuildUpInfoFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    void Show(const T_BuildSkinInfo& skin);
+
+  private:
+    using FormBase::Show;
+    void _initData() override;
+    const T_BuildSkinInfo* m_skin = nullptr;
+};

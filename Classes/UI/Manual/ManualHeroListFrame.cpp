@@ -1,0 +1,127 @@
+#include "Classes/UI/Manual/ManualHeroListFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroManual.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Hero/Player_HeroChips.h"
+#include "Classes/Logic/Hero/SoulStones.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Hero/HeroCard.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Hero/ManualHeroListFilterFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
+#include "uitoolkit/D_ListBox.h"
+
+static const HostPage s_page(Manual_Heroes, ManualHeroListFrame::m_pThis,
+                             {.hasNews = [] { return my<Player_HeroChips>()->CanExchangeHero(); }});
+static const HostPage s_chips(Manual_ChipHeroes, ManualHeroListFrame::m_pThis);
+
+static int held(u32 hero) { return my<Player_HeroChips>()->GetHeroManualChip(u16(hero)); }
+
+void ManualHeroListFrame::_initData() {
+    HeroNewFilterListBaseFrame::_initData();
+    Listen(HeroChipsChanged, [this] { Refresh(true); });
+}
+
+void ManualHeroListFrame::_initListBox() {
+    m_list.Bind(this, "CanvasMain.ListBoxHeroes", &ManualHeroListFrame::_fillHero);
+}
+
+HeroNewListFilterFrame* ManualHeroListFrame::_filterForm() const { return ManualHeroListFilterFrame::m_pThis; }
+
+void ManualHeroListFrame::Refresh(bool keepOffset) {
+    HeroNewFilterListBaseFrame::Refresh(keepOffset);
+    const int link = ManualFrane::m_pThis->GetFocus();
+    if (!IsShow() || link < 0) return;
+    const auto& ids = m_list.GetItems();
+    const auto wanted =
+        std::ranges::find_if(ids, [=](u32 id) { return StaticDB::GetHeroInfo(u16(id))->Mark == link; });
+    D_ListBox* list = m_list.GetListBox();
+    if (wanted != ids.end()) list->AdjustViewAtIndex(int(wanted - ids.begin()) * list->Count() / int(ids.size()));
+}
+
+// ---- the heroes
+
+void ManualHeroListFrame::_prepareDatas(std::vector<u32>& ids) {
+    enum Rank { Ready, Offered, NotOffered };
+    std::vector<std::pair<Rank, const T_HeroInfo*>> heroes;
+    for (const auto& [id, page] : StaticDB::GetHeroManual()) {
+        const T_HeroInfo* hero = StaticDB::GetHeroInfo(id);
+        if (!hero || (m_filter && !_matches(hero, {FilterGroup_Quality, FilterGroup_Camp}))) continue;
+        heroes.emplace_back(!page.ExchangeNum ? NotOffered : held(id) >= page.ExchangeNum ? Ready : Offered, hero);
+    }
+    std::ranges::sort(heroes, [](const auto& one, const auto& other) {
+        if (one.first != other.first) return one.first < other.first;
+        return one.first == NotOffered ? SortHeroInfo(one.second, other.second) : one.second->Id > other.second->Id;
+    });
+    for (const auto& [rank, hero] : heroes) ids.push_back(hero->Id);
+}
+
+void ManualHeroListFrame::_fillHero(D_Canvas& cell, u32 id) {
+    constexpr int NotForStones = 2466;
+    const T_HeroInfo& hero = *StaticDB::GetHeroInfo(u16(id));
+    const T_HeroManualInfo& page = *StaticDB::GetHeroManualInfo(u16(id));
+    FillHeroCard(*cell.Get<D_Canvas>("CanvasBody"), hero, GetHeroCardIcon(hero));
+    cell.Grey("CanvasBody", !my<Player_Hero>()->HasHeroByMark(hero.Mark));
+    cell.Click("CanvasBody", [this, id] { _openHero(id); });
+
+    const bool isOffered = IsForSoulStones(hero, page), isReady = isOffered && held(id) >= page.ExchangeNum;
+    auto* button = cell.Get<D_Canvas>("ButtonExchange");
+    button->Grey("Image", !isReady);
+    button->Visible("Canvas.CanvasImage", isOffered);
+    button->HeldOf("Canvas.Label", held(id), isOffered ? page.ExchangeNum : 0, {.tooLittle = {255, 38, 38}});
+    isOffered ? button->Text("Canvas.Label", "%d/%d", held(id), int(page.ExchangeNum))
+              : button->TextId("Canvas.Label", NotForStones);
+    CentreRow(button->Get<D_Canvas>("Canvas"), isOffered ? 5 : 0);
+    cell.Click("ButtonExchange", [this, id, isReady] {
+        isReady ? AlertSimpleChipExchangeFrame::m_pThis->Show4SoulStone(u16(id), true) : _openHero(id);
+    });
+
+    auto* panel = cell.Get<D_Canvas>("CanvasInfo");
+    panel->setVisible(false);
+    _fillSources(*panel, page);
+    cell.Click("ButtonHint", [panel] { panel->setVisible(true); });
+    panel->Click("ButtonClose", [panel] { panel->setVisible(false); });
+}
+
+void ManualHeroListFrame::_fillSources(D_Canvas& panel, const T_HeroManualInfo& page) {
+    constexpr int Altar = 34711;
+    size_t place = 0;
+    for (D_Control* control : panel.Get<D_Canvas>("CanvasButtonsFrom")->GetControls()) {
+        auto* button = static_cast<D_Canvas*>(control);
+        const int source = place < page.FromID.size() ? page.FromID[place] : 0;
+        ++place;
+        button->setVisible(source);
+        if (!source) continue;
+        button->TextId("Label", source);
+        button->SetTouchEnable(source == Altar);
+        button->Grey("ImageBg", source != Altar);
+        button->OnClick([](D_Control*) {
+            FrameManager::m_pThis->PopFrame(ManualFrane::m_pThis, false, false);
+            HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
+        });
+    }
+}
+
+// ---- one of them
+
+const T_HeroInfo* ManualHeroListFrame::_beside(u16 hero, bool before) {
+    std::vector<u32> ids;
+    _prepareDatas(ids);
+    if (ids.empty()) return StaticDB::GetHeroInfo(hero);
+    const size_t count = ids.size(), at = size_t(std::ranges::find(ids, hero) - ids.begin()) % count;
+    return StaticDB::GetHeroInfo(u16(ids[(at + (before ? count - 1 : 1)) % count]));
+}
+
+void ManualHeroListFrame::_openHero(u32 id) {
+    constexpr int Before = 1;
+    HeroMainFrame::m_pThis->ShowFromManualHero(
+        StaticDB::GetHeroInfo(u16(id)),
+        [this](D_Control* button, const T_HeroInfo* shown) { return _beside(shown->Id, button->getTag() == Before); });
+}

@@ -1,0 +1,50 @@
+#include "Classes/UI/Manual/ManualHolyListFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_HeroHoly.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
+
+static const HostPage s_page(Manual_Relics, ManualHolyListFrame::m_pThis);
+
+void ManualHolyListFrame::_initUI() {
+    constexpr GameFeatureType Relics{24};
+    ManualEntriesFrame::_initUI();
+    Click("#ButtonGo", [] {
+        if (Player_Power::m_pThis->CheckFeatureOpen(Relics)) HolyLotteryFrame::m_pThis->Show();
+    });
+}
+
+std::vector<ManualEntriesFrame::Entry> ManualHolyListFrame::_list(int quality) {
+    std::vector<const T_HeroHolyInfo*> relics;
+    for (const auto& [id, relic] : StaticDB::GetHeroHolyInfos())
+        if (!quality || relic.Quality == quality) relics.push_back(&relic);
+    std::ranges::stable_sort(relics, std::greater(), &T_HeroHolyInfo::Quality);
+    std::vector<Entry> entries;
+    for (const T_HeroHolyInfo* relic : relics)
+        entries.push_back({.id = relic->MarkId,
+                           .icon = FormatText("icon/holy/%d.png", {relic->MarkId}),
+                           .ground = GetHeroHolyBkg(relic->Quality)});
+    return entries;
+}
+
+ManualEntriesFrame::Story ManualHolyListFrame::_tell(int id, int) {
+    constexpr int FromLottery = 179001, HitPoints = 0, Attack = 1;
+    const T_HeroHolyInfo& relic = *StaticDB::GetHeroHolyInfo(u16(id));
+    Story story{.name = GetTextInfo(relic.NameID),
+                .more = GetTextInfo(relic.ManualTextID ? relic.ManualTextID : FromLottery)};
+    Visible("#ButtonGo", !relic.ManualTextID);
+    if (relic.stars.empty()) return story;
+    const T_HeroHolyStarInfo& best = relic.stars.back();
+    for (const auto& [type, value] : StaticDB::GetHeroHolyAttr(relic, relic.stars.size() - 1, relic.MaxLv)) {
+        if (type == HitPoints) story.hp = value;
+        if (type == Attack) story.attack = value;
+    }
+    const int most = std::max<int>(best.MaxNum1, 1);
+    story.about = FormatText(GetTextInfo(best.Text0), {best.GetPassive(), most, most});
+    return story;
+}

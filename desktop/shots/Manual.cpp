@@ -1,0 +1,23 @@
+// The codex, page by page.
+#include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/UI/Manual/ManualBuildUpInfoFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
+#include "desktop/Shots.h"
+
+template <ManualTab Tab, int SubTab = -1>
+static void openPage() {
+    ManualFrane::m_pThis->Show(Tab, -1, false, SubTab);
+}
+
+static const Shot s_shots[] = {
+    {"ManualHeroListFrame", openPage<Manual_Heroes>},
+    {"ManualSkinListFrame", openPage<Manual_HeroSkins>},
+    {"ManualTalentRunesListFrame", openPage<Manual_TalentRunes>},
+    {"ManualTalentRunesListFrame.runes", openPage<Manual_TalentRunes, 3>},
+    {"ManualPetTalentListFrame", openPage<Manual_PetTalents>},
+    {"ManualHolyListFrame", openPage<Manual_Relics>},
+    {"ManualSoulArmsListFrame", openPage<Manual_SoulArms>},
+    {"ManualBuildSubFrame", openPage<Manual_BuildSkins>},
+    {"ManualBuildUpInfoFrame",
+     [] { ManualBuildUpInfoFrame::m_pThis->Show(*shots::need(StaticDB::GetBuildSkinInfo(201))); }},
+};

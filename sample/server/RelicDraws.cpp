@@ -1,0 +1,233 @@
+// The relics' lottery, for credit or scrolls, and the cards that pay every day. The free draws and the cards' days come
+// by the season clock.
+// player["relicDraws"]: {free: when the next one is, draws: with scrolls, towards the gift of this step, from 1}
+// player["relicCards"]: {card: {ends, day: the last one that was claimed}, told: the day}
+#include "sample/server/Days.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Items.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Purchases.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Relics.h"
+#include "sample/server/Role.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+enum E_Lottery : u8 { ForCredit = 9, ForScrolls = 10 };
+enum E_Refusal : u8 { Accepted = 0, NotNow = 2, NoRoom = 3, TooLittle = 5 };
+constexpr int VideosADay = 2;
+
+// ---- the lottery
+
+Json::Value& draws(Client& client) { return client.player()["relicDraws"]; }
+
+Row termsOf(E_Lottery lottery) { return sample::findRow(sample::table("DrawSetting"), lottery, "Type"); }
+
+int secondsUntilFree(Client& client) {
+    return int(std::max<i64>(draws(client)["free"].asInt64() - client.server.now(), 0));
+}
+int videosLeft(Client& client) { return VideosADay - today(client)["relicVideos"].asInt(); }
+
+// The file's thresholds grow, and its first two entries belong to something else.
+struct Gift {
+    int draws;
+    Goods goods;
+};
+const std::vector<Gift>& gifts() {
+    static const std::vector<Gift> all = [] {
+        std::vector<Gift> found;
+        std::istringstream entries(sample::table("DrawSetting")->Attribute("Resreward"));
+        int before = 0;
+        for (std::string entry; std::getline(entries, entry, ';');) {
+            int reached = 0;
+            Goods goods{};
+            if (sscanf(entry.c_str(), "%d,%d,%d,%d", &reached, &goods.kind, &goods.id, &goods.amount) == 4 && reached)
+                found.push_back({reached - std::exchange(before, reached), goods});
+        }
+        return found;
+    }();
+    return all;
+}
+int stepOf(Client& client) { return std::max(draws(client)["step"].asInt(), 1); }
+const Gift& giftOf(Client& client) { return gifts()[size_t(stepOf(client) - 1) % gifts().size()]; }
+bool isGiftReady(Client& client) { return draws(client)["draws"].asInt() >= giftOf(client).draws; }
+
+void writeDraws(Client& client, Message& message, size_t at) {
+    const int wait = secondsUntilFree(client);
+    message.set<u8>(at, ForCredit).set<u8>(at + 4, !wait).set<i32>(at + 8, wait);
+}
+void writeGifts(Client& client, Message& message, size_t at) {
+    message.set<u8>(at, 1).set<u8>(at + 1, u8(isGiftReady(client) ? stepOf(client) : 0));
+    message.set<u16>(at + 2, u16(draws(client)["draws"].asUInt())).set<u16>(at + 4, u16(stepOf(client)));
+}
+
+bool hasRoom(Client& client, const std::vector<sample::Prize>& prizes, int count) {
+    return std::ranges::all_of(prizes, [&](const sample::Prize& prize) {
+        const Goods& goods = prize.goods;
+        return goods.kind != sample::ItemGoods || sample::roomForItem(client, goods.id) >= goods.amount * count;
+    });
+}
+
+E_Refusal payFor(Client& client, E_Lottery lottery, int count, bool isFree, bool withVideo) {
+    if (withVideo) {
+        if (lottery != ForCredit || count != 1 || !videosLeft(client)) return NotNow;
+        Json::Value& videos = today(client)["relicVideos"];
+        videos = videos.asInt() + 1;
+        return Accepted;
+    }
+    int kind = 0, id = 0, price = 0, unused = 0, wait = 0;
+    sscanf(termsOf(lottery)->Attribute("itemtype"), "%d,%d,%d", &kind, &id, &price);
+    if (!isFree) return take(client, {{kind, id, price * count}}) ? Accepted : TooLittle;
+    if (lottery != ForCredit || count != 1 || secondsUntilFree(client)) return NotNow;
+    sscanf(termsOf(lottery)->Attribute("ExtractType"), "%d,%d,%d", &unused, &unused, &wait);
+    draws(client)["free"] = Json::Int64(client.server.now() + wait);
+    return Accepted;
+}
+
+// It is told as an answer without anything to show.
+void claimGift(Client& client) {
+    const Gift& gift = giftOf(client);
+    Message answer(2535, 92);
+    const bool isReady = isGiftReady(client);
+    if (!isReady || !sample::hasRoom(client, {gift.goods}))
+        return client.send(answer.set<u8>(4, isReady ? NoRoom : NotNow));
+    draws(client)["draws"] = draws(client)["draws"].asInt() - gift.draws;
+    draws(client)["step"] = stepOf(client) % int(gifts().size()) + 1;
+    give(client, gift.goods);
+    client.send(answer.set<u8>(7, 1));
+    sample::tellRelicDraws(client);
+}
+
+// ---- the cards
+
+constexpr i64 CardDay = 300;
+struct Card {
+    int price, discount, days;
+    const char *bought, *daily;
+};
+constexpr Card Cards[] = {{150, 0, 7, "5,3388,5;5,3389,10", "5,3388,1;5,3387,6"},
+                          {480, -20, 30, "5,3388,20;22,3,20;5,3390,5", "5,3388,2;5,3389,4;22,2,3"}};
+enum E_Told : u8 { Asked = 0, Claimed = 1, Bought = 2 };
+
+Json::Value& cards(Client& client) { return client.player()["relicCards"]; }
+Json::Value& cardOf(Client& client, int number) { return cards(client)[std::to_string(number)]; }
+i64 cardDay(Client& client) { return client.server.now() / CardDay; }
+bool isRunning(Client& client, int number) { return cardOf(client, number)["ends"].asInt64() > client.server.now(); }
+
+size_t writeGoods(Message& message, size_t at, const char* text) {
+    const std::vector<Goods> all = sample::goods(text);
+    for (const Goods& one : all) {
+        message.set<u16>(at, u16(one.kind)).set<u16>(at + 2, u16(one.id)).set<i32>(at + 4, one.amount);
+        at += 8;
+    }
+    return all.size();
+}
+
+void tellCards(Client& client, E_Told operation) {
+    Message message(3367, 204);
+    for (int number = 1; number <= int(std::size(Cards)); ++number) {
+        const Card& card = Cards[number - 1];
+        const size_t at = 12 + 96 * size_t(number - 1);
+        const i64 left = cardOf(client, number)["ends"].asInt64() - client.server.now();
+        message.set<u32>(at, u32(card.price)).set<i32>(at + 4, card.discount);
+        message.set<u32>(at + 8, u32(std::max<i64>(left, 0)));
+        message.set<u8>(at + 92, u8(writeGoods(message, at + 12, card.bought)));
+        message.set<u8>(at + 93, u8(writeGoods(message, at + 52, card.daily)));
+        message.set<u8>(at + 95, cardOf(client, number)["day"].asInt64() == cardDay(client));
+    }
+    cards(client)["told"] = Json::Int64(cardDay(client));
+    client.send(message.set<u8>(8, operation));
+}
+
+void refuseCard(Client& client) {
+    constexpr int Refused = 4;
+    client.send(Message(3367, 204).set<i32>(4, Refused));
+}
+
+// He sees what he gets; what finds no room comes by letter.
+bool handOver(Client& client, const char* text) {
+    const std::vector<Goods> all = sample::goods(text);
+    if (!sample::hasRoom(client, all)) return sample::deliver(client, all);
+    sample::present(client, all);
+    return true;
+}
+
+}  // namespace
+
+void sample::tellRelicDraws(Client& client) {
+    Message message(2536, 26);
+    writeDraws(client, message, 8);
+    writeGifts(client, message, 20);
+    client.send(message.set<u8>(4, 1).set<u8>(5, 1));
+}
+
+ENTER(relicDraws) {
+    draws(client)["step"] = stepOf(client);
+    Message message(6329, 370);
+    writeDraws(client, message, 8);
+    writeGifts(client, message, 248);
+    client.send(message.set<u8>(368, 1).set<u8>(369, 1));
+    cards(client)["told"] = 0;
+}
+RESUME(relicDraws) { sample::tellRelicDraws(client); }
+ROLE(relicDraws) { role.set<u8>(772, u8(videosLeft(client))); }
+
+ANSWER(2534) {
+    const auto lottery = E_Lottery(request.get<u8>(8));
+    const int count = request.get<u8>(9);
+    if (request.get<u8>(12)) return claimGift(client);
+    if ((lottery != ForCredit && lottery != ForScrolls) || (count != 1 && count != 10)) return;
+    static const std::vector<sample::Prize> forCredit = sample::prizesOf("Gem"), forScrolls = sample::prizesOf("item");
+    const std::vector<sample::Prize>& prizes = lottery == ForCredit ? forCredit : forScrolls;
+    const bool withVideo = request.get<u8>(13);
+    const E_Refusal refusal = hasRoom(client, prizes, count)
+                                  ? payFor(client, lottery, count, request.get<u8>(10), withVideo)
+                                  : NoRoom;
+    Message answer(2535, 92);
+    answer.set<u8>(88, withVideo).set<u8>(89, u8(videosLeft(client)));
+    if (refusal) return client.send(answer.set<u8>(4, refusal));
+    for (int i = 0; i < count; ++i) {
+        const Goods& prize = sample::draw(prizes).goods;
+        const size_t at = 8 + 8 * size_t(i);
+        give(client, prize);
+        answer.set<u16>(at, u16(prize.kind)).set<u16>(at + 2, u16(prize.id)).set<i32>(at + 4, prize.amount);
+    }
+    if (lottery == ForScrolls) draws(client)["draws"] = draws(client)["draws"].asInt() + count;
+    sample::tellRelicDraws(client);
+    sample::sendDraw(client, answer.set<u8>(6, u8(count)));
+}
+
+OPERATION(34) { tellCards(client, Asked); }
+
+OPERATION(35) {
+    const int number = request.get<i32>(sample::Number1);
+    if (number < 1 || number > int(std::size(Cards)) || !isRunning(client, number)) return refuseCard(client);
+    Json::Value& day = cardOf(client, number)["day"];
+    if (day.asInt64() == cardDay(client) || !handOver(client, Cards[number - 1].daily)) return refuseCard(client);
+    day = Json::Int64(cardDay(client));
+    tellCards(client, Claimed);
+}
+
+PURCHASE(33) {
+    const int number = request.get<i32>(20);
+    if (number < 1 || number > int(std::size(Cards)) || isRunning(client, number)) return refuseCard(client);
+    const Card& card = Cards[number - 1];
+    if (amount(client, Diamonds) < card.price || !handOver(client, card.bought)) return refuseCard(client);
+    pay(client, Diamonds, card.price, false);
+    cardOf(client, number) = Json::objectValue;
+    cardOf(client, number)["ends"] = Json::Int64(client.server.now() + card.days * CardDay);
+    tellCards(client, Bought);
+}
+
+// A new day of the cards has begun, or he has just come home.
+TICK(relicCards) {
+    if (client.toldPower < 0 || cards(client)["told"].asInt64() == cardDay(client)) return;
+    tellCards(client, Asked);
+}

@@ -1,0 +1,236 @@
+// Holy relics: chips wake them, and everything that they cost makes all heroes stronger.
+// player["holyRelics"]: {id: {level, star, stacks, chips}}, player["relicFinds"]: {id: chips that he hasn't taken yet}
+#include "sample/server/Relics.h"
+
+#include "sample/server/Goods.h"
+#include "sample/server/Items.h"
+#include "sample/server/Operations.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+
+namespace {
+
+enum Section { Relics = 1, Levels = 2, Stars = 3 };
+enum E_Change : u8 { Counts, Level, Star };
+constexpr std::array Attributes{"HP", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
+
+Row section(Section type) { return sample::findRow(sample::table("HeroHoly"), type, "Type"); }
+Row rowOf(int id) { return sample::findRow(section(Relics), id, "MarkId"); }
+
+Row childAt(Row parent, int place) {
+    Row child = parent ? parent->FirstChildElement() : nullptr;
+    while (child && place--) child = child->NextSiblingElement();
+    return child;
+}
+Row stepOf(Section type, Row relic, int place) {
+    return childAt(sample::findRow(section(type), number(relic, "Quality"), "Quality"), place);
+}
+
+Json::Value& relicOf(Client& client, int id) { return client.player()["holyRelics"][std::to_string(id)]; }
+
+void write(Message& message, size_t at, int id, const Json::Value& relic) {
+    message.set<u16>(at, u16(id)).set<u8>(at + 2, u8(relic["level"].asUInt())).set<u8>(at + 3, u8(relic["star"].asUInt()));
+    message.set<u16>(at + 4, u16(relic["stacks"].asUInt())).set<u32>(at + 12, relic["chips"].asUInt());
+}
+
+void tell(Client& client, int id, E_Change change) {
+    Message message(3362, 1020);
+    write(message, 8, id, relicOf(client, id));
+    client.send(message.set<u8>(4, change).set<u8>(5, 1).set<u8>(6, 1));
+}
+
+void tellAll(Client& client) {
+    constexpr size_t First = 24, Size = 16, Room = 62;
+    const Json::Value relics = client.player()["holyRelics"];
+    Message message(3360, First + Size * Room);
+    size_t count = 0;
+    for (const std::string& id : relics.getMemberNames())
+        if (count < Room) write(message, First + Size * count++, std::stoi(id), relics[id]);
+    client.send(message.set<u8>(6, u8(count)));
+}
+
+void addChips(Client& client, int id, int count) {
+    Json::Value& chips = relicOf(client, id)["chips"];
+    chips = int(std::clamp<i64>(chips.asInt64() + count, 0, INT32_MAX));
+    tell(client, id, Counts);
+}
+
+// ---- what it takes
+
+bool addLevel(Client& client, int id) {
+    Json::Value& relic = relicOf(client, id);
+    const int level = relic["level"].asInt();
+    Row row = rowOf(id), step = level ? stepOf(Levels, row, level - 1) : nullptr;
+    if (!step || level >= number(row, "MaxLv") || !take(client, sample::goods(step->Attribute("OrdinaryCost"))))
+        return false;
+    relic["level"] = level + 1;
+    return true;
+}
+
+// The chips of each relic that the request offers. Nothing when it offers what can't be given.
+std::optional<std::map<int, i64>> offered(Client& client, const Message& request) {
+    constexpr u8 Room = 100;
+    std::map<int, i64> all;
+    for (size_t i = 0; i < std::min(request.get<u8>(11), Room); ++i) {
+        const u32 id = request.get<u32>(16 + 8 * i);
+        const i32 count = request.get<i32>(20 + 8 * i);
+        if (count < 1 || id > UINT16_MAX || !rowOf(int(id))) return {};
+        if (relicOf(client, int(id))["star"].asInt() < number(sample::table("HeroHoly"), "StarLimit")) return {};
+        all[int(id)] += count;
+    }
+    return all;
+}
+
+bool addStar(Client& client, int id, const Message& request) {
+    Json::Value& relic = relicOf(client, id);
+    const int star = relic["star"].asInt();
+    Row row = rowOf(id), step = stepOf(Stars, row, star);
+    auto chips = offered(client, request);
+    if (!relic["level"].asInt() || !step || !childAt(row, star + 1) || !chips) return false;
+    std::map<int, int> needed = sample::pairsOf(step, "GeneralChip");
+    std::map<int, i64> given;
+    for (const auto& [other, count] : *chips) given[number(rowOf(other), "Quality")] += count;
+    for (const auto& [quality, count] : given)
+        if (needed[quality] != count) return false;
+    for (const auto& [quality, count] : needed)
+        if (given[quality] != count) return false;
+    (*chips)[id] += number(step, "HolyChip");
+    for (const auto& [other, count] : *chips)
+        if (relicOf(client, other)["chips"].asInt64() < count) return false;
+    if (!take(client, sample::goods(step->Attribute("OrdinaryCost")))) return false;
+    for (const auto& [other, count] : *chips)
+        if (count) addChips(client, other, -int(count));
+    relic["star"] = star + 1;
+    return true;
+}
+
+// ---- what it gives
+
+int valueOf(Row star, const Json::Value& relic, const char* attribute) {
+    const std::string name = attribute;
+    const int base = number(star, attribute), growth = number(star, (name + "Grow").c_str());
+    const int own = base ? (base + growth * (relic["level"].asInt() - 1)) * (100 + number(star, "StarAdd")) / 100 : 0;
+    const int passive = number(star, "BufferType") ? 0 : number(star, ("Passive" + name).c_str());
+    return own + passive * relic["stacks"].asInt();
+}
+
+// A first relic can be woken at once.
+void welcome(Client& client) {
+    constexpr int First = 1, Scroll = 3388, Scrolls = 3, Amber = 3387, Ambers = 6;
+    Json::Value& finds = client.player()["relicFinds"];
+    if (std::exchange(client.player()["relicsWelcomed"], true).asBool()) return;
+    Json::Value& chips = finds[std::to_string(First)];
+    chips = chips.asInt() + number(rowOf(First), "ExchangeNum");
+    sample::giveItem(client, Scroll, Scrolls);
+    sample::giveItem(client, Amber, Ambers);
+}
+
+}  // namespace
+
+ENTER(holyRelics) { tellAll(client); }
+RESUME(relics) { tellAll(client); }
+
+GOODS(22) {
+    if (!rowOf(goods.id)) return false;
+    addChips(client, goods.id, goods.amount);
+    return true;
+}
+
+// One that he has already comes as chips.
+GOODS(23) {
+    Row row = rowOf(goods.id);
+    if (!row) return false;
+    Json::Value& relic = relicOf(client, goods.id);
+    const int spare = goods.amount - !relic["level"].asInt();
+    if (!relic["level"].asInt()) relic["level"] = 1;
+    addChips(client, goods.id, spare * number(row, "ExchangeNum"));
+    return true;
+}
+
+OPERATION(10) { welcome(client); }
+
+OPERATION(11) {
+    constexpr size_t Room = 127;
+    welcome(client);
+    const Json::Value finds = std::exchange(client.player()["relicFinds"], Json::Value(Json::objectValue));
+    Message message(3365, 1024);
+    size_t count = 0;
+    for (const std::string& id : finds.getMemberNames()) {
+        addChips(client, std::stoi(id), finds[id].asInt());
+        if (count == Room) continue;
+        message.set<u32>(8 + 8 * count, u32(std::stoi(id))).set<u32>(12 + 8 * count, finds[id].asUInt());
+        ++count;
+    }
+    client.send(message.set<u8>(4, 1).set<u8>(5, 1).set<u8>(6, u8(count)));
+}
+
+OPERATION(12) {
+    constexpr u8 TooFewChips = 2;
+    const int id = request.get<u16>(sample::Number1);
+    Row row = rowOf(id);
+    if (!row) return;
+    Json::Value& relic = relicOf(client, id);
+    const int price = number(row, "ExchangeNum");
+    Message answer(3366, 24);
+    const bool isDone = !relic["level"].asInt() && relic["chips"].asInt() >= price;
+    if (isDone) {
+        relic["chips"] = relic["chips"].asInt() - price;
+        relic["level"] = 1;
+    }
+    write(answer, 8, id, relic);
+    client.send(answer.set<u8>(4, isDone ? 0 : TooFewChips));
+}
+
+ANSWER(3363) {
+    const int id = request.get<u16>(8);
+    const bool isStar = request.get<u8>(10);
+    if (!rowOf(id) || !(isStar ? addStar(client, id, request) : addLevel(client, id)))
+        return client.send(Message(3364, 24).set<u8>(20, 1));
+    tell(client, id, isStar ? Star : Level);
+}
+
+// ---- battles
+
+void sample::findChips(Client& client, int battles) {
+    constexpr int Each = 2;
+    std::vector<int> ids;
+    for (Row row = section(Relics)->FirstChildElement(); row; row = row->NextSiblingElement())
+        ids.push_back(number(row, "MarkId"));
+    for (int i = 0; i < battles; ++i) {
+        Json::Value& chips = client.player()["relicFinds"][std::to_string(ids[dice()() % ids.size()])];
+        chips = chips.asInt() + Each;
+    }
+    Json::Value& relics = client.player()["holyRelics"];
+    for (const std::string& id : relics.isNull() ? Json::Value::Members{} : relics.getMemberNames()) {
+        const int most = number(childAt(rowOf(std::stoi(id)), relics[id]["star"].asInt()), "MaxNum1");
+        const int stacks = relics[id]["stacks"].asInt();
+        if (!relics[id]["level"].asInt() || stacks >= most) continue;
+        relics[id]["stacks"] = std::min(stacks + battles, most);
+        tell(client, std::stoi(id), Counts);
+    }
+}
+
+void sample::sendRelics(Client& client, const std::string& user, E_RelicSide side) {
+    constexpr size_t Effects = 24, Totals = 984, Count = 1012;
+    const Json::Value relics = client.server.player(user)["holyRelics"];
+    Message message(2017, 1013);
+    message.set<u8>(7, side).set<i64>(16, std::stoll(user));
+    u8 effects = 0;
+    for (const std::string& id : relics.getMemberNames()) {
+        const Json::Value& relic = relics[id];
+        Row star = relic["level"].asInt() ? childAt(rowOf(std::stoi(id)), relic["star"].asInt()) : nullptr;
+        if (!star) continue;
+        for (size_t i = 0; i < Attributes.size(); ++i) {
+            const size_t at = Totals + 4 * i;
+            message.set<u32>(at, message.get<u32>(at) + u32(valueOf(star, relic, Attributes[i])));
+        }
+        const int effect = number(star, "BufferType"), value = number(star, "BufferValue") * relic["stacks"].asInt();
+        if (!effect || !value) continue;
+        message.set<u32>(Effects + 8 * effects, u32(effect)).set<i32>(Effects + 4 + 8 * effects, value);
+        ++effects;
+    }
+    client.send(message.set<u8>(Count, effects));
+}

@@ -1,0 +1,72 @@
+// The codex: its lists open where a link leads, and trade what they show.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroHoly.h"
+#include "Classes/DBC/StaticDB_HeroManual.h"
+#include "Classes/Logic/Hero/Player_HeroChips.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Task/ManualBuildSkillChangeFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+struct Codex : testing::Test {
+    void open(ManualTab tab, int link = -1, int subTab = -1) {
+        ManualFrane::m_pThis->Show(tab, link, false, subTab);
+        game.run(0.7f);
+    }
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(0.5f);
+    }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(Codex, LinksLeadToTheirEntriesAgainAndAgain) {
+    game.enterCity();
+    const auto nameOf = [](int relic) { return std::string(GetTextInfo(StaticDB::GetHeroHolyInfo(u16(relic))->NameID)); };
+    for (int relic : {5, 8, 1}) {
+        open(Manual_Relics, relic);
+        EXPECT_EQ(game.text("ManualHolyListFrame", "#Name"), nameOf(relic));
+    }
+    open(Manual_PetTalents);
+    const std::string first = game.text("ManualPetTalentListFrame", "#About");
+    tap("ManualPetTalentListFrame", "#ButtonNext");
+    EXPECT_EQ(game.text("ManualPetTalentListFrame", "#Level"), "Lv.2");
+    open(Manual_TalentRunes, 4301, 2);
+    EXPECT_EQ(game.text("ManualTalentRunesListFrame", "#Properties.Attack"), "+6");
+}
+
+TEST_F(Codex, SoulStonesOfGreatHeroesBuySomething) {
+    constexpr int Saffi = 101, Wicket = 21;
+    const T_HeroManualInfo& page = *StaticDB::GetHeroManualInfo(Saffi);
+    game.player()["souls"][std::to_string(Wicket)] = 900;
+    game.enterCity();
+    EXPECT_FALSE(my<Player_HeroChips>()->CanExchangeHero()) << "a blue one's buy nothing, so nothing is news";
+    game.receive(sample::Message(1553, 8).set<u16>(4, Saffi).set<u16>(6, page.ExchangeNum));
+    game.run(0.2f);
+    EXPECT_TRUE(my<Player_HeroChips>()->CanExchangeHero());
+    open(Manual_Heroes);
+    EXPECT_EQ(game.text("ManualHeroListFrame", "CanvasMain.ListBoxHeroes[0].CanvasCell1.ButtonExchange.Canvas.Label"),
+              FormatText("%d/%d", {page.ExchangeNum, page.ExchangeNum}));
+    tap("ManualHeroListFrame", "CanvasMain.ListBoxHeroes[0].CanvasCell1.ButtonExchange");
+    EXPECT_TRUE(std::ranges::count(game.screens(), "AlertSimpleChipExchangeFrame"));
+}
+
+TEST_F(Codex, ASeriesOfBuildingSkinsGivesASkillOfHisChoice) {
+    game.player()["buildingSkins"]["levels"]["201"] = 2;
+    game.player()["items"]["59"] = 5;
+    game.enterCity();
+    open(Manual_BuildSkins);
+    EXPECT_FALSE(GetMainPlayer()->GetBuildSkinSkillInfo(nullptr));
+    ManualBuildSkillChangeFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    tap("ManualBuildSkillChangeFrame", "#ListBoxSkills[0].CanvasCell2");
+    tap("ManualBuildSkillChangeFrame", "#CanvasButtons.ButtonUse");
+    ASSERT_TRUE(GetMainPlayer()->GetBuildSkinSkillInfo(nullptr));
+    EXPECT_EQ(game.player()["buildingSkins"]["talent"][1].asInt(), 1);
+}

@@ -1,0 +1,204 @@
+// Holy relics, by touches alone: chips wake them, they grow, and the lottery and the cards pay for it.
+#include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/HolyRelic/HolyCardFrame.h"
+#include "Classes/UI/HolyRelic/HolyFrame.h"
+#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+#include "Classes/UI/HolyRelic/HolyUpFrame.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "localdata/UserSettings.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Relics.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr const char *Tab = "HolyFrame", *Up = "HolyUpFrame", *Chips = "HolyChipSelFrame", *Lottery = "HolyLotteryFrame",
+                     *Card = "HolyCardFrame";
+constexpr int Scroll = 3388;
+
+struct Relics : testing::Test {
+    struct Owned {
+        int id, level, star, chips;
+    };
+    void enter(std::initializer_list<Owned> relics = {}, const std::map<int, int>& items = {}) {
+        for (const auto& [id, level, star, chips] : relics) {
+            Json::Value& relic = kept("holyRelics")[std::to_string(id)];
+            relic["level"] = level;
+            relic["star"] = star;
+            relic["chips"] = chips;
+        }
+        for (const auto& [item, count] : items) kept("items")[std::to_string(item)] = count;
+        if (relics.size()) game.player()["relicsWelcomed"] = true;
+        game.player()["money"] = 50'000;
+        game.enterCity();
+        g_ScreenMarks.holyLottery = 1;
+    }
+    void openTab() {
+        HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes);
+        game.run(0.5f);
+    }
+    void openLottery() {
+        HolyLotteryFrame::m_pThis->Show();
+        game.run(0.5f);
+    }
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(0.5f);
+    }
+    Json::Value& kept(const char* what) { return game.player()[what]; }
+    int items(int id) { return kept("items")[std::to_string(id)].asInt(); }
+    const T_HeroHoly_Data& relic(int id) { return *Player_Holy::m_pThis->GetHeroHolyData(id); }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    HeroBonus bonus() {
+        HeroBonus all{};
+        Player_Holy::m_pThis->GetHolyAttrAll(all.data());
+        return all;
+    }
+    int shownResults() {
+        const auto& cells = HolyLotteryFrame::m_pThis->Get<D_Canvas>("#Results")->GetControls();
+        return int(std::ranges::count_if(cells, [](const auto& cell) { return cell->IsVisibleEx(); }));
+    }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(Relics, ANewcomerWakesHisFirstOneAndAllHeroesGrow) {
+    enter();
+    openTab();
+    ASSERT_TRUE(isShown("RewardViewFrame")) << "he is told what he found";
+    tap("RewardViewFrame", "#Close");
+    EXPECT_EQ(relic(1).amount, 30u);
+    EXPECT_EQ(bonus(), HeroBonus{});
+    tap(Tab, "#Btn3");
+    EXPECT_EQ(relic(1).level, 1);
+    EXPECT_EQ(relic(1).amount, 0u);
+    EXPECT_EQ(bonus()[0], 60u);
+    tap(Tab, "#Btn1");
+    tap(Up, "#Btn");
+    EXPECT_EQ(relic(1).level, 2);
+    EXPECT_EQ(game.text(Up, "#Item.LvlUp.L_1"), "Lv.2");
+    EXPECT_EQ(items(3387), 4) << "what the page showed was taken";
+}
+
+TEST_F(Relics, AStarTakesChipsOfOthersButNotItsOwnTwice) {
+    enter({{1, 1, 2, 50}, {4, 1, 1, 7}, {5, 1, 0, 40}}, {{3389, 50}});  // the star takes 45 and ten of any
+    openTab();
+    EXPECT_TRUE(relic(1).CanUpStar()) << "five of its own are left, and seven";
+    HolyUpFrame::m_pThis->Show(1, HolyUp_Star);
+    game.run(0.5f);
+    tap(Up, "#Btn");
+    EXPECT_EQ(relic(1).star, 2) << "none were chosen";
+    tap(Up, "#Items.Item3");
+    ASSERT_TRUE(isShown(Chips));
+    tap(Chips, "#Item.#Btn1");
+    EXPECT_EQ(game.text(Chips, "#Item.Num"), "10/10");
+    tap(Chips, "#Item.#Btn2");
+    tap(Up, "#Btn");
+    EXPECT_EQ(relic(1).star, 3);
+    EXPECT_EQ(relic(1).amount + relic(4).amount, 2u);
+    EXPECT_EQ(relic(5).amount, 40u) << "without a star it gives none";
+}
+
+// The client's sum is what the server lets into battles.
+TEST_F(Relics, CountInBattlesAsTheScreensSay) {
+    enter({{1, 4, 2, 0}, {2, 10, 5, 0}, {3, 3, 1, 0}, {9, 2, 1, 0}});
+    for (Json::Value& relic : kept("holyRelics")) relic["stacks"] = 3;
+    game.receive(Message(3362, 1020).set<u8>(6, 0));
+    sample::findChips(*game.server->player(), 1);
+    game.run(0.5f);
+    EXPECT_EQ(relic(1).stacks, 4);
+    Message told(2017, 1013);
+    sample::Client& client = *game.server->player();
+    client.onAnswered = [&](const std::string& bytes) { told = Message(bytes.substr(bytes.size() - 1013)); };
+    game.server->answer(6330, [](sample::Client& client, const Message&) {
+        sendRelics(client, client.user, sample::HisOwn);
+    });
+    openLottery();
+    ASSERT_EQ(told.id(), 2017);
+    for (size_t i = 0; i < 7; ++i) EXPECT_EQ(told.get<u32>(984 + 4 * i), bonus()[i]) << i;
+    EXPECT_EQ(told.get<u8>(1012), 1) << "rage from the start";
+}
+
+TEST_F(Relics, DrawsCostWhatTheButtonsSay) {
+    enter({}, {{Scroll, 11}});
+    sample::change(*game.server->player(), sample::Credit, -1'000'000);
+    openLottery();
+    tap(Lottery, "#OneCanvas");
+    EXPECT_EQ(shownResults(), 1) << "the first one is free";
+    tap(Lottery, "#TenCanvas");
+    tap(Lottery, "#OneCanvas");
+    EXPECT_EQ(shownResults(), 0);
+    game.sent();
+    tap(Lottery, "#TenCanvas");
+    EXPECT_FALSE(std::ranges::count(game.sent(), 2534)) << "he has no starlight";
+    sample::change(*game.server->player(), sample::Credit, 520);
+    game.run(0.2f);
+    tap(Lottery, "#TenCanvas");
+    EXPECT_EQ(shownResults(), 10);
+    EXPECT_EQ(kept("credit").asInt(), 20);
+    tap(Lottery, "#OneCanvas");
+    tap(Lottery, "#PageCanvs2");
+    tap(Lottery, "#TenCanvas");
+    EXPECT_EQ(shownResults(), 10);
+    EXPECT_EQ(items(Scroll), 1);
+    tap(Lottery, "#OneCanvas");
+    EXPECT_EQ(game.text(Lottery, "#RewardNum"), "5/5");
+    tap(Lottery, "#RewardCanvas");
+    EXPECT_EQ(game.text(Lottery, "#RewardNum"), "5/10") << "the other five count on";
+}
+
+TEST_F(Relics, ADrawOutlivesItsConnection) {
+    enter({}, {{Scroll, 10}});
+    openLottery();
+    tap(Lottery, "#PageCanvs2");
+    game.server->answer(2534, [&](sample::Client& client, const Message& request) {
+        sample::Client lost = client;
+        sample::answers().at(2534)(lost, request);
+        game.server->isSilent = true;
+    });
+    game.tap(Lottery, "#TenCanvas");
+    ASSERT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([&] { return shownResults() == 10; }));
+    EXPECT_EQ(items(Scroll), 0);
+}
+
+TEST_F(Relics, ACardPaysOnceADay) {
+    enter();
+    sample::change(*game.server->player(), sample::Diamonds, 150);
+    HolyCardFrame::m_pThis->Show(false);
+    game.run(0.5f);
+    tap(Card, "#A_1.Btn");
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    EXPECT_EQ(kept("diamonds").asInt(), 0);
+    EXPECT_EQ(items(Scroll), 5);
+    EXPECT_TRUE(Player_Holy::m_pThis->IsHolyCardRebate());
+    GainRewardPopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    tap(Card, "#A_1.Btn");
+    EXPECT_EQ(items(Scroll), 6);
+    EXPECT_FALSE(Player_Holy::m_pThis->IsHolyCardRebate());
+}
+
+TEST_F(Relics, WhatDoesNotFitTheTablesHarmsNothing) {
+    enter();
+    Message lies(3360, 1016);
+    for (const auto& [place, id] : {std::pair(0, 3), {1, 999}})
+        lies.set<u16>(24 + 16 * place, u16(id)).set<u8>(26 + 16 * place, 255).set<u8>(27 + 16 * place, 255);
+    game.receive(lies.set<u8>(6, 255));
+    game.receive(Message(3366, 24).set<u16>(8, 999));
+    game.receive(Message(3365, 1024).set<u8>(4, 1).set<u8>(5, 1).set<u8>(6, 255).set<u32>(8, 999).set<i32>(12, -5));
+    openTab();
+    EXPECT_EQ(relic(3).level, 10);
+    EXPECT_TRUE(relic(3).IsAtLastStar());
+    HolyUpFrame::m_pThis->Show(3, HolyUp_Star);
+    game.run(0.2f);
+    EXPECT_FALSE(game.control(Up, "#Btn")->IsTouchEnable());
+}
