@@ -9,6 +9,7 @@
 #include "bench/Measure.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 constexpr i32 Own = 2, Foe = 3;
 
@@ -52,6 +53,39 @@ static double frame() {
     return seconds([] { engine::Director::instance()->frame(1 / 60.f); });
 }
 
+static double listPlots(Game& game) {
+    hold(game, Own);
+    GVGConsortiaFrame::m_pThis->Show(true);
+    for (const char* button :
+         {"#CanvasTabs.Tab2", "CanvasMain.CanvasRight.CanvsLot.TypeListBox[5].CanvasCell1"}) {  // fields of level 1
+        game.run(1);
+        game.tap("GVGConsortiaFrame", button);
+    }
+    game.run(1);
+    const double time = seconds([] { GVGConsortiaFrame::m_pThis->Refresh(false); }) + frame();
+    GVGConsortiaFrame::m_pThis->Close(false);
+    return time;
+}
+
+static double hearLines(Game& game) {  // one a frame
+    constexpr i64 Speaker = 9004;
+    constexpr u32 Lines = 50;
+    GVGChatFrame::m_pThis->DoExpand(true, GVGChatTab_World);
+    game.run(1);
+    double worst = 0;
+    for (u32 line = 1; line <= Lines; ++line) {
+        game.receive(sample::Message(4330, 928)
+                         .set<u8>(5, 1)
+                         .set<u8>(7, 1)
+                         .set<i64>(8, Speaker)
+                         .set<u32>(16, line)
+                         .text(26, 31, "Somebody")
+                         .text(58, 127, "Line " + std::to_string(line) + std::string(line % 90, 'm')));
+        worst = std::max(worst, frame());
+    }
+    return worst;
+}
+
 static void war(benchmark::State& state) {
     Game game;
     join(game);
@@ -60,6 +94,7 @@ static void war(benchmark::State& state) {
     march(game);
     game.run(1);
     NormalMap* map = GetGVGPlayer()->GetWorldScene()->GetMapLayer();
+    const float zoom = map->GetZoomScale();
     map->SetZoomScale(0, 0);
     double worst = 0;
     int x = map->GetMapWidth() / 2;
@@ -69,48 +104,11 @@ static void war(benchmark::State& state) {
     }
     state.counters["worst frame"] = worst;
     state.counters["marches"] = double(GetGVGPlayer()->GetWorldScene()->GetPathCount());
+    map->SetZoomScale(zoom, 0);
+    state.counters["seconds to list plots"] = listPlots(game);
+    state.counters["plots"] = double(GetGVGPlayer()->GetGuildLotInfoByType(1).size());
+    state.counters["worst frame with chat"] = hearLines(game);
+    const auto* chat = dynamic_cast<D_ScrollViewEx*>(game.control("GVGChatFrame", "#CanvasChat.ScrollViewWorld"));
+    state.counters["lines"] = double(chat->GetContent()->GetControls().size());
 }
 BENCHMARK(war)->Name("world of the guild war")->Iterations(200)->Unit(benchmark::kMicrosecond);
-
-static void plots(benchmark::State& state) {
-    Game game;
-    join(game);
-    open(game);
-    hold(game, Own);
-    GVGConsortiaFrame::m_pThis->Show(true);
-    for (const char* button :
-         {"#CanvasTabs.Tab2", "CanvasMain.CanvasRight.CanvsLot.TypeListBox[5].CanvasCell1"}) {  // fields of level 1
-        game.run(1);
-        game.tap("GVGConsortiaFrame", button);
-    }
-    game.run(1);
-    for (auto _ : state) {
-        GVGConsortiaFrame::m_pThis->Refresh(false);
-        frame();
-    }
-    state.counters["plots"] = double(GetGVGPlayer()->GetGuildLotInfoByType(1).size());
-}
-BENCHMARK(plots)->Name("plots of an alliance")->Iterations(20)->Unit(benchmark::kMillisecond);
-
-static void chat(benchmark::State& state) {
-    constexpr i64 Speaker = 9004;
-    Game game;
-    join(game);
-    open(game);
-    GVGChatFrame::m_pThis->DoExpand(true, GVGChatTab_World);
-    game.run(1);
-    double worst = 0;
-    u32 line = 0;
-    for (auto _ : state) {
-        game.receive(sample::Message(4330, 928)
-                         .set<u8>(5, 1)
-                         .set<u8>(7, 1)
-                         .set<i64>(8, Speaker)
-                         .set<u32>(16, ++line)
-                         .text(26, 31, "Somebody")
-                         .text(58, 127, "Line " + std::to_string(line) + std::string(line % 90, 'm')));
-        worst = std::max(worst, frame());
-    }
-    state.counters["worst frame"] = worst;
-}
-BENCHMARK(chat)->Name("chat over the guild war's map")->Iterations(50)->Unit(benchmark::kMicrosecond);

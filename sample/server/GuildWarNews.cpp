@@ -188,6 +188,8 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     season.set<u8>(at.signedUp + 1, count);
     const Side& side = world->sides.at(alliance);
     season.set<u8>(at.signedUp + 2, u8(writeStocks(season, at.stocks, side)));
+    season.set<u32>(kind == Nations ? 56 : 568, u32(scoreOf(*world, alliance, false)));
+    if (kind == Alliances) season.set<u32>(564, u32(scoreOf(*world, alliance, true)));
     for (int team = 1; team <= 3; ++team) {
         season.set<u8>(at.entrusted + size_t(team) - 1, world->teams[client.user][team].isEntrusted);
         writeMarch(season, at.marches + 32 * size_t(team - 1), *world, marchOf(*world, client.user, alliance, team));
@@ -251,10 +253,20 @@ void sample::war::writeLineUp(Message& message, size_t at, World& world, const M
     message.set<u8>(at + 104, count).set<u8>(at + 105, world.teams[march.user][march.team].isEntrusted);
 }
 
+static Message stocksOf(World& world, int alliance) {
+    Message news(4336, 186);
+    news.set<u32>(12, u32(scoreOf(world, alliance, true))).set<u32>(16, u32(scoreOf(world, alliance, false)));
+    return news.set<u8>(185, u8(writeStocks(news, 32, world.sides[alliance])));
+}
+
 static void sendOwnMarch(Client& client, World& world, const March& march) {
-    Message own(4336, 186);
+    Message own = stocksOf(world, march.alliance);
     writeLineUp(own, 72, world, march);
-    client.send(own.set<u8>(184, 1).set<u8>(185, u8(writeStocks(own, 32, world.sides[march.alliance]))));
+    client.send(own.set<u8>(184, 1));
+}
+
+void sample::war::tellStocks(Server& server, World& world, int alliance) {
+    for (Client* client : visitorsOf(server, world, alliance)) client->send(stocksOf(world, alliance));
 }
 
 void sample::war::tellMarch(Server& server, World& world, const March& march) {

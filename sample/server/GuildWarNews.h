@@ -8,6 +8,7 @@ void tellSeason(Client& client, E_Kind kind, bool isForWorld);
 void tellWorld(Client& client, World& world);                                     // all of it, as he comes in
 void tellLots(Server& server, const World& world, const std::vector<int>& lots);  // to everybody there
 void tellMarch(Server& server, World& world, const March& march);
+void tellStocks(Server& server, World& world, int alliance);         // what its members share has changed
 void tellSettled(Server& server, World& world, const March& march);  // a line-up stays where it has arrived
 void tellOwners(Server& server, World& world, int lot, int former);  // who has won and who has lost it
 void tellLots(Client& client, const World& world, const std::vector<int>& lots);

@@ -125,6 +125,7 @@ static void sendLegion(Client& client, World& world, const Message& request) {
     if (!sent) return refuse(side.resources[Water] < way.water ? NoWater : Refused);
     tellLots(client.server, world, {city->first});
     client.send(answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, Entrusted));
+    tellStocks(client.server, world, alliance);
 }
 
 ANSWER(4315) {
@@ -207,6 +208,7 @@ ANSWER(4315) {
     writeLineUp(answer, 16, *world, world->marches.back());
     client.send(
         answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, team.isEntrusted ? u8(Holds) : u8(Attacks)));
+    if (water) tellStocks(client.server, *world, alliance);
 }
 
 // Only one that is at its camp or in a city can be changed. Each hero has one place.
@@ -268,6 +270,7 @@ ANSWER(4323) {
         answer.set<u16>(at, u16(hero)).set<u16>(at + 2, u16(fighters[hero].strength));
     }
     client.send(answer.set<u8>(5, count).set<u8>(6, 1).set<u32>(136, Food).set<i32>(140, food));
+    tellStocks(client.server, *world, alliance);
 }
 
 // ---- the battlefield of the next war

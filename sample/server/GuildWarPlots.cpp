@@ -76,6 +76,7 @@ ANSWER(4321) {
     countDeed(client, Task_Stone, given);
     writeLot(answer, 64, *world, id);
     client.send(answer.set<u8>(5, u8(writeStocks(answer, 16, world->sides[alliance]))));
+    tellStocks(client.server, *world, alliance);
     tellChange(client.server, *world, id);
 }
 

@@ -84,6 +84,7 @@ TEST_F(WarWorld, ALineUpTakesAFieldAndComesHome) {
         return lineup->GetStatus() == Lineup_Home && !lineup->GetMarch();
     }));
     EXPECT_LT(world()->GetGVGLineup(1)->heroes.at(0)->strength, 100u);
+    EXPECT_GT(world()->GetResNum(GVGRes_Union), 0);
     EXPECT_FALSE(lot->IsInBattle());
 }
 
