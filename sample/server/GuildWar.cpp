@@ -29,6 +29,7 @@ constexpr i64 Length = 1440, Step = 3;
 struct Map {  // by plot
     std::vector<u16> cities;
     std::vector<u8> nations;
+    std::map<int, std::pair<int, int>> gates{};  // the nations that each joins
 };
 
 Map readAlliances() {
@@ -55,7 +56,12 @@ Map readNations() {
         while (row == 4 && *at && *at != '\r') {
             const size_t lot = next();
             map.cities.at(lot) = u16(next());
-            at += std::strcspn(at, "|\r");
+            const std::string rest(at, std::strcspn(at, "|\r"));
+            int one = 0, other = 0;
+            if (rest.find(',') != std::string::npos &&
+                sscanf(rest.c_str(), "/%*[^/]/%*[^/]/%*[^/]/%*[^/]/%*[^/]/%*[^/]/%d,%d", &one, &other) == 2)
+                map.gates[int(lot)] = {one, other};
+            at += rest.size();
         }
     }
     return map;
@@ -101,16 +107,19 @@ int mainOf(const World& world, int lot) {
 
 // ---- alliances
 
-// Camps lie close enough that they meet: on rings around the middle, or in their nation.
-int campOf(E_Kind kind, size_t place, int alliance) {
+// Camps lie close enough that they meet: on rings around the middle, or in the nation that they fight for.
+int seatOf(const World& world, size_t place, const Json::Value& alliance) {
     constexpr int Apart = 12;
-    const Grid grid = gridOf(kind);
-    if (kind == Nations) {
+    const Grid grid = gridOf(world.kind);
+    if (world.kind == Nations) {
         constexpr int Seats[][2] = {{110, 110}, {75, 75}, {145, 75}, {75, 145}, {145, 145}};
         constexpr int Around[][2] = {{7, -3}, {-7, 3}, {3, 7}, {-3, -7}, {0, 12}, {12, 0}, {-12, 0}, {0, -12}};
-        const auto& seat = Seats[alliance % 5];
-        const auto& by = Around[size_t(alliance / 5) % std::size(Around)];
-        return grid.at(seat[0] + by[0] - 1, seat[1] + by[1] - 1);
+        for (size_t n = 0; n < std::size(Seats); ++n)  // the next nation takes those who find no room
+            for (const auto& by : Around) {
+                const auto& seat = Seats[(size_t(nationFor(alliance)) - 1 + n) % std::size(Seats)];
+                const int lot = grid.at(seat[0] + by[0] - 1, seat[1] + by[1] - 1);
+                if (!world.lots.contains(lot)) return lot;
+            }
     }
     std::vector<std::array<int, 3>> places;
     for (int y = -3; y <= 3; ++y)
@@ -127,7 +136,7 @@ void settle(Server& server, World& world) {
     for (const Json::Value& alliance : sample::alliances(server)) {
         const int id = alliance["id"].asInt();
         Side& side = world.sides[id];
-        side.camp = campOf(world.kind, place++, id);
+        side.camp = seatOf(world, place++, alliance);
         for (int kind : {Food, Water, Stone}) side.resources[kind] = Stocks[kind];
         Lot& camp = world.lots[side.camp];
         camp.owner = id;
@@ -153,13 +162,22 @@ bool isCamp(const World& world, int lot) {
     return std::ranges::any_of(world.sides, [&](const auto& side) { return grid.areNear(side.second.camp, lot, 1); });
 }
 
-// Those whom nobody plays send somebody to what lies beside their own.
+// Those whom nobody plays send somebody to what lies beside their own. A third of the room is left to players; where
+// there are none, something is given up for what comes next.
 void plan(Server& server, World& world, int alliance, Side& side) {
-    constexpr size_t Most = 160;
-    constexpr int AtOnce = 5;
-    if (std::ranges::count(world.marches, alliance, &March::alliance) >= AtOnce || side.lots.size() > Most) return;
+    constexpr int AtOnce = 5, Patience = 60, Field = 1;
+    if (std::ranges::count(world.marches, alliance, &March::alliance) >= AtOnce) return;
     const Grid grid = gridOf(world.kind);
     const int from = side.lots[world.dice() % side.lots.size()], reach = from == side.camp ? 2 : 1;
+    if (int(side.lots.size()) * 3 >= limitOf(world, alliance) * 2) {
+        const bool hasPlayers = std::ranges::any_of(world.teams, [=](const auto& teams) {
+            return teams.second.contains(1) && teams.second.at(1).alliance == alliance;
+        });
+        i64& abandoned = world.lots[from].abandoned;
+        if (!hasPlayers && !abandoned && from != side.camp && typeOf(world.kind, cityAt(world.kind, from)) == Field)
+            abandoned = world.at + Patience;
+        return;
+    }
     const auto [x, y] = grid.xy(from);
     const int near = grid.at(x + int(world.dice() % 3 - 1) * reach, y + int(world.dice() % 3 - 1) * reach);
     const int target = near ? mainOf(world, near) : 0;
@@ -207,15 +225,19 @@ Half guardsOf(const World& world, int lot, int alliance) {
     return half;
 }
 
+void keep(World& world, Battle battle) {
+    constexpr size_t Most = 300;
+    battle.id = world.battles.empty() ? 1 : world.battles.back().id + 1;
+    if (world.battles.size() >= Most) world.battles.erase(world.battles.begin());
+    world.battles.push_back(std::move(battle));
+}
+
 // The referee decides what players take part in; among the others the dice do.
 bool wins(Server& server, World& world, const March& march) {
     constexpr int Fight = 60;
-    constexpr size_t Most = 300;
     const Lot& lot = world.lots[march.to];
     if (march.user.empty() && lot.troops.empty()) return int(world.dice() % 100) < (lot.owner || lot.nation ? 45 : 80);
-    Battle battle{.id = u32(world.battles.empty() ? 1 : world.battles.back().id + 1),
-                  .seed = u32(world.dice()),
-                  .time = server.now()};
+    Battle battle{.seed = u32(world.dice()), .time = server.now()};
     battle.lot = march.to;
     battle.hp = attributeOf(world.kind, cityOf(world, march.to), "CityHp");
     battle.attacker = march.user.empty() ? guardsOf(world, march.to, march.alliance)
@@ -227,16 +249,19 @@ bool wins(Server& server, World& world, const March& march) {
                                                     .attackers = {.owner = 1, .heroes = battle.attacker.heroes},
                                                     .defenders = {.heroes = battle.defender.heroes}});
     battle.isWon = verdict.frames ? verdict.won : !battle.attacker.heroes.empty();
-    if (world.battles.size() >= Most) world.battles.erase(world.battles.begin());
-    world.battles.push_back(battle);
+    keep(world, battle);
     return battle.isWon;
 }
 
-void tire(World& world, const March& march, int by) {
+// As reports tell it: what a battle takes of a side is divided among its heroes.
+void tire(World& world, const std::string& user, int team, bool defends, bool hasWon) {
+    const int sum = sample::numbersOf(sample::table("City"), hasWon ? "StrengthW" : "StrengthL").at(defends);
     const i64 rest = sample::number(sample::table("City"), "StrengthTime");
-    for (auto& [hero, fighter] : world.fighters[march.user]) {
-        if (fighter.team != march.team) continue;
-        fighter.strength = std::max(fighter.strength - by, 0);
+    std::map<int, Fighter>& fighters = world.fighters[user];
+    const auto count = std::ranges::count_if(fighters, [=](const auto& entry) { return entry.second.team == team; });
+    for (auto& [hero, fighter] : fighters) {
+        if (fighter.team != team) continue;
+        fighter.strength = std::max(fighter.strength - sum / int(count), 0);
         if (!fighter.strength) fighter.restUntil = world.at + rest;
     }
 }
@@ -271,25 +296,47 @@ void report(Server& server, World& world, const March& march, bool isTaken) {
                         .text = lot});
 }
 
+void sendHome(Server& server, World& world, const March& march) {
+    if (march.user.empty()) return;
+    send(server, world,
+         {.alliance = march.alliance,
+          .team = march.team,
+          .user = march.user,
+          .type = Return,
+          .from = march.to,
+          .to = world.sides[march.alliance].camp});
+}
+
+// What can't be taken any more isn't fought for. A report says that it was safe; that there is no room he hears at
+// once.
+void turnBack(Server& server, World& world, const March& march) {
+    constexpr u8 WasSafe = 3, NoRoom = 5;
+    Lot& lot = world.lots[march.to];
+    sample::Client* client = server.online(march.user);
+    if (lot.safeUntil <= world.at && client)
+        client->send(sample::Message(4316, 168).set<u8>(4, NoRoom));
+    else if (lot.safeUntil > world.at && !march.user.empty())
+        keep(world, {.time = server.now(),
+                     .lot = march.to,
+                     .reason = WasSafe,
+                     .attacker = halfOf(server, world, march.user, march.alliance, march.team)});
+    lot.changed = world.at;
+    tellLots(server, world, {march.to});
+    sendHome(server, world, march);
+}
+
 void arrive(Server& server, World& world, const March& march) {
     Lot& lot = world.lots[march.to];
     Team* team = march.user.empty() ? nullptr : &world.teams[march.user][march.team];
-    const bool isOwn = isOurs(world, march.alliance, march.to);
     if (team) team->isAway = false;
-    if (march.type == Return && team) team->isEntrusted = false;
-    if (march.type == Return || (march.type == Garrison && !isOwn)) {
+    if (march.type == Return) {
+        if (team) team->isEntrusted = false;
         if (team) team->at = world.sides[march.alliance].camp;
-        if (march.type == Garrison && team)
-            send(server, world,
-                 {.alliance = march.alliance,
-                  .team = march.team,
-                  .user = march.user,
-                  .type = Return,
-                  .from = march.to,
-                  .to = team->at});
         return;
     }
-    if (march.type == Garrison || isOwn) {
+    if (isOurs(world, march.alliance, march.to)) {
+        const int most = attributeOf(world.kind, cityAt(world.kind, march.to), "DefNum");
+        if (team && most && int(lot.troops.size()) >= most) return sendHome(server, world, march);
         if (team) {
             team->at = march.to;
             lot.troops.emplace_back(march.user, march.team);
@@ -298,36 +345,24 @@ void arrive(Server& server, World& world, const March& march) {
         }
         return tellLots(server, world, {march.to});
     }
+    if (march.type == Garrison) return sendHome(server, world, march);
+    if (lot.safeUntil > world.at || !hasRoom(world, march.alliance, march.to)) return turnBack(server, world, march);
     const int former = lot.owner;
-    const bool isTaken = lot.safeUntil <= world.at && wins(server, world, march);
+    const bool isTaken = wins(server, world, march);
     const auto troops = lot.troops;
+    if (team) tire(world, march.user, march.team, false, isTaken);
+    if (!troops.empty()) tire(world, troops[0].first, troops[0].second, true, !isTaken);
     report(server, world, march, isTaken);
     if (isTaken) {
         take(world, march.to, march.alliance);
-        for (const auto& [user, number] : troops) {
-            const int alliance = world.teams[user][number].alliance;
-            send(server, world,
-                 {.alliance = alliance,
-                  .team = number,
-                  .user = user,
-                  .type = Return,
-                  .from = march.to,
-                  .to = world.sides[alliance].camp});
-        }
+        for (const auto& [user, number] : troops)
+            sendHome(server, world,
+                     {.alliance = world.teams[user][number].alliance, .team = number, .user = user, .to = march.to});
     }
     lot.changed = world.at;
     tellLots(server, world, {march.to});
     if (isTaken) tellOwners(server, world, march.to, former);
-    if (!team) return;
-    const char* cost = isTaken ? "StrengthW" : "StrengthL";
-    tire(world, march, sample::numbersOf(sample::table("City"), cost).at(0));
-    send(server, world,
-         {.alliance = march.alliance,
-          .team = march.team,
-          .user = march.user,
-          .type = Return,
-          .from = march.to,
-          .to = world.sides[march.alliance].camp});
+    sendHome(server, world, march);
 }
 
 // What it brings about is told once those who look on have seen it arrive: the world lags up to a step behind.
@@ -356,6 +391,13 @@ void catchUp(Server& server, World& world) {
         for (auto& [alliance, side] : world.sides)
             if (world.dice() % 5 == 0) plan(server, world, alliance, side);
     }
+}
+
+// Its prizes are given once.
+void finish(Server& server, World& world) {
+    if (world.number < 0 || std::exchange(world.isSettled, true)) return;
+    catchUp(server, world);
+    awardPrizes(server, world);
 }
 
 }  // namespace
@@ -424,6 +466,47 @@ int sample::war::secondsOf(Client& client, const World& world, int from, int to,
     return isOutward ? std::max(seconds, 1) : std::max(seconds, 5);
 }
 
+// Between nations it leads through gates that the marching one's nation holds: one, or two at most.
+static std::vector<int> stopsOf(const World& world, int alliance, int from, int to) {
+    if (world.kind != Nations) return {from, to};
+    const Map& map = mapOf(Nations);
+    const int start = map.nations.at(size_t(from)), end = map.nations.at(size_t(to));
+    const auto beyond = [&](int gate, int nation) {  // 0: it doesn't lead there
+        const auto& [one, other] = map.gates.at(gate);
+        return one == nation ? other : other == nation ? one : 0;
+    };
+    if (start == end || (map.gates.contains(to) && beyond(to, start))) return {from, to};
+    std::vector<int> best, held;
+    for (const auto& gate : map.gates)
+        if (isOurs(world, alliance, gate.first)) held.push_back(gate.first);
+    int shortest = 0;
+    for (int first : held) {
+        const int middle = beyond(first, start);
+        if (middle == end) return {from, first, to};
+        for (int second : held) {
+            if (!middle || beyond(second, middle) != end) continue;
+            const int length = secondsOf(Nations, from, first, true) + secondsOf(Nations, first, second, true) +
+                               secondsOf(Nations, second, to, true);
+            if (!best.empty() && length >= shortest) continue;
+            best = {from, first, second, to};
+            shortest = length;
+        }
+    }
+    return best;
+}
+
+Way sample::war::wayTo(const World& world, int alliance, int from, int to) {
+    constexpr int Rested = 50;  // seconds that cost nobody any strength
+    const Row rules = table("City");
+    Way way{.stops = stopsOf(world, alliance, from, to)};
+    for (size_t i = 0; i + 1 < way.stops.size(); ++i) {
+        const int seconds = secondsOf(world.kind, way.stops[i], way.stops[i + 1], true);
+        way.water += seconds * number(rules, "MoveResCost");
+        way.strength += seconds > Rested ? seconds / number(rules, "StrengthMoveCost") : 0;
+    }
+    return way;
+}
+
 int sample::war::scoreOf(const World& world, int alliance, bool imperial) {
     constexpr int Imperial = 3;
     const auto side = world.sides.find(alliance);
@@ -439,6 +522,10 @@ int sample::war::limitOf(const World& world, int alliance) {
     for (int lot : world.sides.at(alliance).lots)
         limit += attributeOf(world.kind, lot == world.sides.at(alliance).camp ? 401 : cityOf(world, lot), "CityMax");
     return std::min(limit, number(table("City"), "GuildCityMax"));
+}
+
+bool sample::war::hasRoom(const World& world, int alliance, int lot) {
+    return isNational(world.kind, lot) || int(world.sides.at(alliance).lots.size()) < limitOf(world, alliance);
 }
 
 void sample::war::take(World& world, int id, int alliance) {
@@ -488,9 +575,7 @@ World* sample::war::present(Server& server) {
     Json::Value& mark = server.state["guildWar"];
     if (phase % PerKind != Running) {
         const auto last = mark.isString() ? worlds.find(mark.asString()) : worlds.end();
-        if (last == worlds.end() || std::exchange(last->second.isSettled, true)) return nullptr;
-        catchUp(server, last->second);
-        awardPrizes(server, last->second);
+        if (last != worlds.end()) finish(server, last->second);
         return nullptr;
     }
     const auto kind = E_Kind(phase / PerKind);
@@ -498,8 +583,11 @@ World* sample::war::present(Server& server) {
     if (!mark.isString() || !worlds.contains(mark.asString()))
         mark = std::to_string(sample::dice()()) + std::to_string(worlds.size());
     World& world = worlds[mark.asString()];
+    if (world.number != number) {  // nobody may have been there since the last one ended
+        World last = std::exchange(world, World{});
+        finish(server, last);
+    }
     if (world.number != number) {
-        world = {};
         world.kind = kind;
         world.number = number;
         world.begin = world.at = server.now() + s_season.phaseLeft(server) - Length;
@@ -536,8 +624,10 @@ static void muster(World& world, const std::string& user, int alliance) {
     constexpr int Teams = 3;
     if (world.teams[user][1].alliance == alliance) return;
     std::erase_if(world.marches, [&](const March& march) { return march.user == user; });
-    for (auto& [id, lot] : world.lots)
+    for (auto& [id, lot] : world.lots) {
         std::erase_if(lot.troops, [&](const auto& troop) { return troop.first == user; });
+        if (lot.lord == user) lot.lord.clear();
+    }
     for (int team = 1; team <= Teams; ++team)
         world.teams[user][team] = {.at = world.sides[alliance].camp, .alliance = alliance};
 }
@@ -567,15 +657,20 @@ const std::map<int, Fighter>& sample::war::fightersOf(World& world, Client& clie
 
 void sample::war::send(Server& server, World& world, March march) {
     march.id = ++world.lastMarch;
-    const auto seconds = [&] {
-        if (march.user.empty()) return secondsOf(world.kind, march.from, march.to, march.type != Return);
-        int own = 0;
-        server.with(march.user, [&](Client& client) {
-            own = secondsOf(client, world, march.from, march.to, march.type != Return);
-        });
-        return own;
+    std::vector<int> stops = wayTo(world, march.alliance, march.from, march.to).stops;
+    if (stops.empty()) stops = {march.from, march.to};  // the gates were lost: home leads some path
+    for (size_t i = 1; i + 1 < stops.size(); ++i) march.gates[i - 1] = stops[i];
+    const bool isOutward = march.type != Return;
+    march.end = world.at;
+    const auto walk = [&](const auto& secondsOfLeg) {
+        for (size_t i = 0; i + 1 < stops.size(); ++i) march.end += secondsOfLeg(stops[i], stops[i + 1]);
     };
-    if (!march.end) march.end = world.at + seconds();
+    if (march.user.empty())
+        walk([&](int from, int to) { return secondsOf(world.kind, from, to, isOutward); });
+    else
+        server.with(march.user, [&](Client& client) {
+            walk([&](int from, int to) { return secondsOf(client, world, from, to, isOutward); });
+        });
     if (!march.user.empty()) world.teams[march.user][march.team].isAway = true;
     world.marches.push_back(march);
     tellMarch(server, world, march);

@@ -56,6 +56,7 @@ struct Battle {
     i64 time = 0;
     int lot = 0, hp = 0;
     bool isWon = false;  // by the attacker
+    u8 reason = 0;       // why it wasn't fought; 0: it was
     Half attacker{}, defender{};
 };
 
@@ -112,8 +113,14 @@ int cityOf(const World& world, int lot);  // as it has been built up
 int typeOf(E_Kind kind, int city);
 int secondsOf(E_Kind kind, int from, int to, bool isOutward);
 int secondsOf(Client& client, const World& world, int from, int to, bool isOutward);  // with what shortens his way
+struct Way {
+    std::vector<int> stops{};     // gates may lie between; empty: there is no way
+    int water = 0, strength = 0;  // that it takes of each hero
+};
+Way wayTo(const World& world, int alliance, int from, int to);
 int scoreOf(const World& world, int alliance, bool imperial);  // what its plots, or its imperial cities, are worth
 int limitOf(const World& world, int alliance);                 // of the plots that it may hold
+bool hasRoom(const World& world, int alliance, int lot);       // for one more; capitals and gates take none
 int distanceLimit();
 bool isOurs(const World& world, int alliance, int lot);  // capitals and gates: its nation's
 

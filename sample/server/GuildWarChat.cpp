@@ -123,6 +123,7 @@ static std::vector<const Battle*> battlesOf(Client& client, const World& world, 
         const auto concerns = [&](const Half& half) {
             return ofAlliance ? half.alliance && half.alliance == ownAlliance(client) : half.user == client.user;
         };
+        if (ofAlliance && battle.reason) continue;
         if (concerns(battle.attacker) || concerns(battle.defender)) all.push_back(&battle);
     }
     return all;
@@ -160,7 +161,8 @@ static void writeHalf(Client& client, Message& part, size_t at, const Half& half
 static void writeOwn(Client& client, Message& part, size_t at, const World& world, const Battle& battle) {
     part.set<u32>(at, battle.id).set<i32>(at + 4, i32(client.server.now() - battle.time)).set<i32>(at + 8, battle.lot);
     part.set<i32>(at + 12, battle.hp).set<u8>(at + 17, u8(std::max(cityOf(world, battle.lot) % 100, 1)));
-    part.set<u8>(at + 19, !battle.isWon).set<u8>(at + 20, battle.defender.user == client.user);
+    part.set<u8>(at + 19, battle.reason ? battle.reason : u8(!battle.isWon))
+        .set<u8>(at + 20, battle.defender.user == client.user);
     writeHalf(client, part, at + 24, battle.attacker);
     writeHalf(client, part, at + 140, battle.defender);
 }
@@ -219,7 +221,7 @@ ANSWER(4354) {
     const World* world = present(client.server);
     if (!world) return;
     for (const Battle* battle : battlesOf(client, *world, false)) {
-        if (battle->id != request.get<u32>(16)) continue;
+        if (battle->id != request.get<u32>(16) || battle->reason) continue;
         const bool defends = battle->defender.user == client.user;
         const std::string& opponent = (defends ? battle->attacker : battle->defender).user;
         for (const Half* half : {&battle->attacker, &battle->defender}) {

@@ -115,6 +115,12 @@ int sample::war::campOf(const Json::Value& alliance) {
     return camp.isInt() ? camp.asInt() : 1 + alliance["id"].asInt() % 2;
 }
 
+int sample::war::nationFor(const Json::Value& alliance) {
+    return campOf(alliance) == 1 ? 1 : 2 + alliance["id"].asInt() % 4;
+}
+
+bool sample::war::isKingdomFull(Server& server) { return campsOf(server)[0] > campsOf(server)[1]; }
+
 std::array<u16, 2> sample::war::campsOf(Server& server) {
     std::array<u16, 2> camps{};
     for (const Json::Value& alliance : alliances(server)) ++camps[campOf(alliance) == 2];
@@ -124,11 +130,11 @@ std::array<u16, 2> sample::war::campsOf(Server& server) {
 static void writeCamps(Client& client, Message& season) {
     const Json::Value* alliance = allianceOf(client);
     const std::array<u16, 2> camps = campsOf(client.server);
-    if (alliance) season.set<u8>(576, u8(campOf(*alliance))).set<u8>(577, u8(campOf(*alliance)));
+    if (alliance) season.set<u8>(576, u8(campOf(*alliance))).set<u8>(577, u8(nationFor(*alliance)));
     season.set<u16>(578, camps[0]).set<u16>(580, camps[1]);
     const Json::Value& last = client.server.state["warCamps"];  // of the last war
     season.set<u32>(48, last["points"][0].asUInt()).set<u32>(52, last["points"][1].asUInt());
-    season.set<u8>(586, u8(last["outcome"].asUInt()));
+    season.set<u8>(586, u8(last["outcome"].asUInt())).set<u8>(591, isKingdomFull(client.server));
 }
 
 // ---- the season: both kinds have the same fields at other places
@@ -142,11 +148,13 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     constexpr Places All[] = {{4301, 584, 577, 4, 5, 32, 36, 40, 52, 53, 56, 416, 456, 556, 572, 552, 560, 6, 578},
                               {4364, 592, 4, 5, 6, 28, 32, 36, 60, 61, 64, 424, 464, 564, 572, 560, 568, 584, 588}};
     constexpr int RankLimit = 50;
+    constexpr i64 Hour = 3600;  // each war has its half of it, and a number of its own from then on
     const Places& at = All[kind];
     Server& server = client.server;
     Message season(at.id, at.length);
     season.set<u8>(at.on, isOn(server, kind)).set<i64>(8, std::stoll(client.user));
-    season.set<i32>(16, i32(server.now() / 3600)).set<u32>(at.left, u32(left(server, kind)));
+    season.set<i32>(16, i32((server.now() - (kind == Nations ? Hour / 2 : 0)) / Hour))
+        .set<u32>(at.left, u32(left(server, kind)));
     season.set<u32>(at.hour, u32(server.now() % 86400)).set<u8>(at.status, u8(status(server, kind)));
     const int alliance = ownAlliance(client);
     World* world = alliance ? present(server) : nullptr;
@@ -180,6 +188,8 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     season.set<u8>(at.signedUp + 1, count);
     const Side& side = world->sides.at(alliance);
     season.set<u8>(at.signedUp + 2, u8(writeStocks(season, at.stocks, side)));
+    season.set<u32>(kind == Nations ? 56 : 568, u32(scoreOf(*world, alliance, false)));
+    if (kind == Alliances) season.set<u32>(564, u32(scoreOf(*world, alliance, true)));
     for (int team = 1; team <= 3; ++team) {
         season.set<u8>(at.entrusted + size_t(team) - 1, world->teams[client.user][team].isEntrusted);
         writeMarch(season, at.marches + 32 * size_t(team - 1), *world, marchOf(*world, client.user, alliance, team));
@@ -243,10 +253,20 @@ void sample::war::writeLineUp(Message& message, size_t at, World& world, const M
     message.set<u8>(at + 104, count).set<u8>(at + 105, world.teams[march.user][march.team].isEntrusted);
 }
 
+static Message stocksOf(World& world, int alliance) {
+    Message news(4336, 186);
+    news.set<u32>(12, u32(scoreOf(world, alliance, true))).set<u32>(16, u32(scoreOf(world, alliance, false)));
+    return news.set<u8>(185, u8(writeStocks(news, 32, world.sides[alliance])));
+}
+
 static void sendOwnMarch(Client& client, World& world, const March& march) {
-    Message own(4336, 186);
+    Message own = stocksOf(world, march.alliance);
     writeLineUp(own, 72, world, march);
-    client.send(own.set<u8>(184, 1).set<u8>(185, u8(writeStocks(own, 32, world.sides[march.alliance]))));
+    client.send(own.set<u8>(184, 1));
+}
+
+void sample::war::tellStocks(Server& server, World& world, int alliance) {
+    for (Client* client : visitorsOf(server, world, alliance)) client->send(stocksOf(world, alliance));
 }
 
 void sample::war::tellMarch(Server& server, World& world, const March& march) {

@@ -8,6 +8,7 @@ void tellSeason(Client& client, E_Kind kind, bool isForWorld);
 void tellWorld(Client& client, World& world);                                     // all of it, as he comes in
 void tellLots(Server& server, const World& world, const std::vector<int>& lots);  // to everybody there
 void tellMarch(Server& server, World& world, const March& march);
+void tellStocks(Server& server, World& world, int alliance);         // what its members share has changed
 void tellSettled(Server& server, World& world, const March& march);  // a line-up stays where it has arrived
 void tellOwners(Server& server, World& world, int lot, int former);  // who has won and who has lost it
 void tellLots(Client& client, const World& world, const std::vector<int>& lots);
@@ -18,13 +19,25 @@ std::vector<Client*> visitorsOf(Server& server, const World& world, int alliance
 int signUpsOf(Client& client, E_Kind kind);  // of his alliance
 u8 postOf(Client& client);                   // what he may do in the war: 10 for commanders
 int campOf(const Json::Value& alliance);     // 1 the kingdom, 2 the duchies
+int nationFor(const Json::Value& alliance);  // 1 the kingdom, from 2 on a duchy
 std::array<u16, 2> campsOf(Server& server);  // alliances on each side
+bool isKingdomFull(Server& server);          // so that neither side outgrows the other
 
 void say(Server& server, World& world, Line line);  // to everybody whom it concerns
 void tellMarks(Client& client, const World& world, bool isNews);
 void tellReports(Client& client, int list);            // 0 his own, 1 his alliance's
 void awardPrizes(Server& server, const World& world);  // at its end
 void tellLord(Server& server, World& world, int lot);  // who leads there now
+
+// A line-up that holds a plot. Members whom nobody plays have entrusted theirs to whoever leads there.
+struct Holder {
+    std::string user, name;
+    int team = 0;
+    bool isEntrusted = false;
+    std::vector<std::array<int, 3>> heroes;  // kind, level, strength
+    int water = 0;
+};
+std::vector<Holder> holdersOf(Client& client, World& world, int lot, bool onlyEntrusted);
 
 // What tasks count, by their TaskType in MapTask.xml.
 enum E_Task { Task_Marches = 1, Task_Taken, Task_Stone, Task_Food, Task_Plots, Task_Cities };

@@ -84,50 +84,54 @@ static bool isBeside(const World& world, int alliance, int target) {
     });
 }
 
-// Of those whom nobody plays, too: they have entrusted their line-ups to him.
+// Those that were entrusted to him, as he was shown them, for the price that he was told.
 static void sendLegion(Client& client, World& world, const Message& request) {
-    constexpr u8 Entrusted = 3, Refused = 14, NotBeside = 9, Safe = 8;
+    constexpr u8 Entrusted = 3, NoWater = 1, NoRoom = 5, Safe = 8, NotBeside = 9, Refused = 14;
     constexpr size_t Most = 50;
     const int alliance = ownAlliance(client), target = request.get<i32>(16);
     Side& side = world.sides[alliance];
-    const auto city = std::ranges::find_if(world.lots, [&](const auto& lot) { return lot.second.lord == client.user; });
+    const auto city = std::ranges::find_if(
+        world.lots, [&](const auto& lot) { return lot.second.lord == client.user && lot.second.owner == alliance; });
     Message answer(4316, 168);
     const auto refuse = [&](u8 reason) { client.send(answer.set<u8>(4, reason)); };
     if (city == world.lots.end() || !cityAt(world.kind, target) || isOurs(world, alliance, target))
         return refuse(Refused);
     if (isSafe(world, target)) return refuse(Safe);
-    if (!isBeside(world, alliance, target)) return refuse(NotBeside);
-    std::vector<std::pair<std::string, int>> lines;
-    const Json::Value& members = (*sample::allianceOf(client))["members"];
+    if (!hasRoom(world, alliance, target)) return refuse(NoRoom);
+    const Way way = wayTo(world, alliance, city->first, target);
+    if (way.stops.empty() || !isBeside(world, alliance, target)) return refuse(NotBeside);
+    std::set<std::pair<std::string, int>> chosen;
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(475), Most); ++i)
-        lines.emplace_back(std::to_string(request.get<i64>(24 + 8 * i)), request.get<u8>(424 + i));
-    if (request.get<u8>(476)) {
-        for (const auto& troop : city->second.troops) lines.push_back(troop);
-        for (const std::string& user : members.getMemberNames())
-            if (!sample::isPlayed(client.server, user)) lines.emplace_back(user, 1);
-    }
-    const size_t limit = size_t(number(sample::table("Corps")->FirstChildElement("War"), "LegionTeam"));
-    if (lines.size() > limit) lines.resize(limit);
+        chosen.emplace(std::to_string(request.get<i64>(24 + 8 * i)), request.get<u8>(424 + i));
+    const int limit = number(sample::table("Corps")->FirstChildElement("War"), "LegionTeam");
     int sent = 0;
-    for (const auto& [user, team] : lines) {
-        if (!members.isMember(user)) continue;
+    for (const Holder& line : holdersOf(client, world, city->first, true)) {
+        const int water = way.water * int(line.heroes.size());
+        const bool isStrong =
+            std::ranges::all_of(line.heroes, [&](const auto& hero) { return hero[2] > 0 && hero[2] >= way.strength; });
+        const bool isChosen = request.get<u8>(476) || chosen.contains({line.user, line.team});
+        if (!isChosen || !isStrong || side.resources[Water] < water || sent >= limit) continue;
         March march{.alliance = alliance, .from = city->first, .to = target};
-        if (sample::isPlayed(client.server, user)) {
-            if (!std::erase(city->second.troops, std::pair(user, team))) continue;
-            march.user = user;
-            march.team = team;
+        if (std::erase(city->second.troops, std::pair(line.user, line.team))) {
+            march.user = line.user;
+            march.team = line.team;
+            for (auto& [hero, fighter] : world.fighters[line.user])
+                if (fighter.team == line.team) fighter.strength -= way.strength;
         }
+        side.resources[Water] -= water;
         send(client.server, world, march);
         ++sent;
     }
-    if (!sent) return refuse(Refused);
+    if (!sent) return refuse(side.resources[Water] < way.water ? NoWater : Refused);
+    tellLots(client.server, world, {city->first});
     client.send(answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, Entrusted));
+    tellStocks(client.server, world, alliance);
 }
 
 ANSWER(4315) {
     enum { NotEntrusted, Entrusts, TakesBack, Legion };
     enum { Home, Attacks, Holds };
-    enum { Fine, NoWater, Gone, Full = 5, Safe = 8, NotBeside = 9, TooFar = 10, OfCamp = 11, Refused = 14 };
+    enum { Fine, NoWater, Gone, Full = 4, NoRoom, Safe = 8, NotBeside = 9, TooFar = 10, OfCamp = 11, Refused = 14 };
     World* world = running(client.server);
     const int alliance = ownAlliance(client), line = request.get<u8>(20), order = request.get<u8>(21);
     int target = request.get<i32>(16);
@@ -173,12 +177,14 @@ ANSWER(4315) {
         if (!isOwn && !isBeside(*world, alliance, target)) return refuse(NotBeside);
         const int most = attributeOf(world->kind, cityAt(world->kind, target), "DefNum");
         if (isOwn && most && int(lot.troops.size()) >= most) return refuse(Full);
-        if (!isOwn && type < 6 && int(side.lots.size()) >= limitOf(*world, alliance)) return refuse(Refused);
+        if (!isOwn && !hasRoom(*world, alliance, target)) return refuse(NoRoom);
         if (entrusts == Entrusts && !isOwn) return refuse(Refused);
-        const int seconds = secondsOf(world->kind, team.at, target, true);
-        if (seconds > secondsOf(world->kind, 1, 1 + distanceLimit(), true)) return refuse(TooFar);
-        water = seconds * int(std::ranges::count_if(fighters, serves)) * number(sample::table("City"), "MoveResCost");
-        strength = seconds > 50 ? seconds / number(sample::table("City"), "StrengthMoveCost") : 0;
+        if (secondsOf(world->kind, team.at, target, true) > secondsOf(world->kind, 1, 1 + distanceLimit(), true))
+            return refuse(TooFar);
+        const Way way = wayTo(*world, alliance, team.at, target);
+        if (way.stops.empty()) return refuse(Refused);
+        water = way.water * int(std::ranges::count_if(fighters, serves));
+        strength = way.strength;
         if (side.resources[Water] < water) return refuse(NoWater);
         for (const auto& [hero, fighter] : fighters)
             if (fighter.team == line && fighter.strength <= strength) return refuse(Refused);
@@ -202,6 +208,7 @@ ANSWER(4315) {
     writeLineUp(answer, 16, *world, world->marches.back());
     client.send(
         answer.set<u8>(5, u8(writeStocks(answer, 128, side))).set<u8>(7, team.isEntrusted ? u8(Holds) : u8(Attacks)));
+    if (water) tellStocks(client.server, *world, alliance);
 }
 
 // Only one that is at its camp or in a city can be changed. Each hero has one place.
@@ -263,6 +270,7 @@ ANSWER(4323) {
         answer.set<u16>(at, u16(hero)).set<u16>(at + 2, u16(fighters[hero].strength));
     }
     client.send(answer.set<u8>(5, count).set<u8>(6, 1).set<u32>(136, Food).set<i32>(140, food));
+    tellStocks(client.server, *world, alliance);
 }
 
 // ---- the battlefield of the next war

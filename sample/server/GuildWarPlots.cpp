@@ -76,6 +76,7 @@ ANSWER(4321) {
     countDeed(client, Task_Stone, given);
     writeLot(answer, 64, *world, id);
     client.send(answer.set<u8>(5, u8(writeStocks(answer, 16, world->sides[alliance]))));
+    tellStocks(client.server, *world, alliance);
     tellChange(client.server, *world, id);
 }
 
@@ -112,17 +113,9 @@ ANSWER(4339) {
     }
 }
 
-// ---- who holds one. Members whom nobody plays have entrusted line-ups to whoever leads there.
+// ---- who holds one
 
-struct Holder {
-    std::string user, name;
-    int team = 0;
-    bool isEntrusted = false;
-    std::vector<std::array<int, 3>> heroes;  // kind, level, strength
-    int water = 0;
-};
-
-static std::vector<Holder> holdersOf(Client& client, World& world, int id, bool onlyEntrusted) {
+std::vector<Holder> sample::war::holdersOf(Client& client, World& world, int id, bool onlyEntrusted) {
     constexpr int Most = 9, Heroes = 4;
     std::vector<Holder> all;
     const int alliance = ownAlliance(client), water = world.sides[alliance].resources[Water];
@@ -243,12 +236,14 @@ ANSWER(4368) {
     const auto answer = [&](u8 result, i64 wait = 0) {
         client.send(Message(4369, 16).set<u8>(4, result).set<u16>(6, u16(wait)));
     };
+    const auto isOfKingdom = [&](int one) { return world->lots.at(world->sides.at(one).camp).nation == 1; };
     if (!postOf(client)) return answer(NoRight);
     if (!world || world->kind != Nations || !world->sides.contains(receiver) || !world->lots.contains(id) ||
-        world->lots[id].owner != alliance || receiver == alliance || id == world->sides[alliance].camp)
+        world->lots[id].owner != alliance || receiver == alliance || id == world->sides[alliance].camp ||
+        !world->lots[id].troops.empty() || isOfKingdom(receiver) != isOfKingdom(alliance))
         return answer(Gone);
     if (world->transfers[alliance] > world->at) return answer(MustWait, world->transfers[alliance] - world->at);
-    if (int(world->sides[receiver].lots.size()) >= limitOf(*world, receiver)) return answer(IsFull);
+    if (!hasRoom(*world, receiver, id)) return answer(IsFull);
     world->transfers[alliance] = world->at + Pause;
     take(*world, id, receiver);
     answer(Fine, Pause);

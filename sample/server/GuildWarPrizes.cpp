@@ -73,7 +73,8 @@ ANSWER(4365) {
     Json::Value* alliance = sample::allianceOf(client);
     const int camp = request.get<i32>(52);
     Message answer(4366, 28);
-    if (!alliance || !sample::manages(client) || status(client.server, Nations) != SigningUp || camp < 1 || camp > 2)
+    if (!alliance || !sample::manages(client) || status(client.server, Nations) != SigningUp || camp < 1 || camp > 2 ||
+        (camp == 1 && campOf(*alliance) != 1 && isKingdomFull(client.server)))
         return client.send(answer.set<i32>(4, 1));
     (*alliance)["warCamp"] = camp;
     const std::array<u16, 2> camps = campsOf(client.server);

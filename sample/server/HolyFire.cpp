@@ -5,7 +5,6 @@
 //   robbery, places: {building: [x, y]}, posts: {building: hero}, reports: [{id, user, time, held, lost, battle}],
 //   raids: how many he has suffered}}}
 #include "sample/server/HolyFire.h"
-#include "sample/server/GuildWarNews.h"
 
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
@@ -15,6 +14,7 @@
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Guards.h"
+#include "sample/server/GuildWarNews.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Presents.h"

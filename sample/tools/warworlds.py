@@ -19,7 +19,7 @@ NATIONS_KINDS = {
 }
 RULES = ('ProtectTime="120" RoyalPoint="100" GuildCityMax="500" DistanceLimit="40" TimeA="10" TimeB="6" ReturnTime="50" '
          'TroopMax="5" MoveResCost="1" StrengtRec="5" Strength="100" StrengthTime="120" StrengthMoveCost="10" '
-         'StrengthW="8,12" StrengthL="20,30" GuildMark="5"')
+         'StrengthW="40,60" StrengthL="100,150" GuildMark="5"')
 
 
 def pairs(amounts, factor):

@@ -84,6 +84,7 @@ TEST_F(WarWorld, ALineUpTakesAFieldAndComesHome) {
         return lineup->GetStatus() == Lineup_Home && !lineup->GetMarch();
     }));
     EXPECT_LT(world()->GetGVGLineup(1)->heroes.at(0)->strength, 100u);
+    EXPECT_GT(world()->GetResNum(GVGRes_Union), 0);
     EXPECT_FALSE(lot->IsInBattle());
 }
 
@@ -118,11 +119,13 @@ TEST_F(WarWorld, TheWarsTakeTurns) {
     game.run(0.5f);
     game.tap("GVGAlertFrame", "CertainBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
+    game.server->state["alliances"]["2"]["warCamp"] = 2;  // its leaders have chosen the duchies
     later += 300;
     ASSERT_TRUE(
         game.runUntil([] { return Player_GVG::m_pThis->IsGVGThorns() && Player_GVG::m_pThis->IsActive(GVG_Present); }));
     enter(NationsWar);
     EXPECT_EQ(Game::state(), State_NationsWorld);
+    EXPECT_GT(StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(world()->GetSelfGuildLotID()), 1);
     EXPECT_EQ(world()->GetLot(world()->GetSelfGuildLotID())->GetOccupiedType(), Occupied_OwnCamp);
     ThornsScene* scene = SceneManager::GetInstance()->GetThornsScene();
     scene->CreateALLFogOfWar();
@@ -187,6 +190,23 @@ TEST_F(WarWorld, ARefusedLineUpStaysAsItWas) {
         EXPECT_EQ(world()->GetGVGLineup(2)->heroes.size(), expected);
     }
     EXPECT_EQ(world()->GetGVGLineup(1)->heroes.size(), ofFirst);
+}
+
+TEST_F(WarWorld, TwoLineUpsAreSavedAtOnce) {
+    enter();
+    const u16 first = u16(world()->GetGVGLineup(1)->heroes.at(0)->id),
+              second = u16(world()->GetGVGLineup(2)->heroes.at(0)->id);
+    Player_GVG::m_pThis->MyRequestGVGEditLineUp(1, {{first, 3, 1, 0, 0}});
+    Player_GVG::m_pThis->MyRequestGVGEditLineUp(2, {{second, 4, 2, 0, 0}});
+    game.run(1);
+    for (u8 team : {1, 2}) EXPECT_EQ(world()->GetGVGLineup(team)->heroes.size(), 1u) << int(team);
+}
+
+TEST_F(WarWorld, ItsAllianceLeavesHimRoom) {
+    later += 1000;
+    enter();
+    EXPECT_GT(world()->GetResNum(GVGRes_Area), 5);
+    EXPECT_LT(world()->GetResNum(GVGRes_Area), world()->GetResMaxNum(GVGRes_Area));
 }
 
 TEST_F(WarWorld, AReportIsSeenAgain) {

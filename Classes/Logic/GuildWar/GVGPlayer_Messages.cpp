@@ -91,6 +91,7 @@ void GVGPlayer::Server_RespGVGSyncGuildData(MSG_RESP_GVG_SYNC_GUILD_DATA* messag
     if (message->hasLot == 1) {
         const MsgGVGLotInfo info = message->lot;
         GVGLot* lot = GetLot(i32(info.lot));
+        const bool led = IsCityLord(GetUserId());
         _countCity(*message);
         if (message->change == Lot_OtherLord) {
             const bool wasLord = GetCityLordLotId(GetUserId()) == i32(info.lot);
@@ -99,6 +100,8 @@ void GVGPlayer::Server_RespGVGSyncGuildData(MSG_RESP_GVG_SYNC_GUILD_DATA* messag
         } else if (message->change == Lot_Lost && lot && lot->IsCityType(City_Imperial, City_Capital)) {
             _setLord(i32(info.lot), 0);
         }
+        auto* legion = led && !IsCityLord(GetUserId()) ? GVGLegionFrame::m_pThis.Shown() : nullptr;
+        if (legion) legion->Close(true);
         if (lot) lot->SyncMsgGVGLotInfoFromMsg(lot->GetStamp(), info, true);
         if (lot && message->change != Lot_Same) GVGConsortiaFrame::m_pThis->RespGVGSyncGuildData(*lot);
     }

@@ -57,6 +57,7 @@ void Player_GVG::RefreshDailyData() { _refreshSoon(); }
 
 // Answers that were on their way don't come any more.
 void Player_GVG::Resume() {
+    m_edits.clear();
     if (std::ranges::count(std::exchange(m_asked, {}), true)) _refreshSoon();
 }
 
@@ -142,25 +143,26 @@ void Player_GVG::ExitWorld() {
 // Nothing changes before the server has agreed.
 void Player_GVG::MyRequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& edits) {
     if (m_world == GVG_Present) return;
-    m_sent = m_heroes;
-    for (GVG_HERO_LINE_UP& hero : m_sent) {
-        if (hero.team == team) hero.team = hero.place = 0;
-        for (const GVG_HERO_LINE_UP& edit : edits)
+    m_edits.emplace_back(team, edits);
+    RequestGVGEditLineUp(team, edits, GetGVGType());
+}
+
+void Player_GVG::Server_RespGVGEditLineUp(bool isSaved) {
+    if (m_edits.empty()) return;
+    const std::pair edited = std::move(m_edits.front());
+    m_edits.pop_front();
+    if (!isSaved) return;
+    for (GVG_HERO_LINE_UP& hero : m_heroes) {
+        if (hero.team == edited.first) hero.team = hero.place = 0;
+        for (const GVG_HERO_LINE_UP& edit : edited.second)
             if (edit.hero == hero.hero) {
                 hero.team = edit.team;
                 hero.place = edit.place;
             }
     }
-    RequestGVGEditLineUp(team, edits, GetGVGType());
-}
-
-void Player_GVG::Server_RespGVGEditLineUp(bool isSaved) {
-    const std::vector<GVG_HERO_LINE_UP> sent = std::exchange(m_sent, {});
-    if (!isSaved || sent.empty()) return;
-    m_heroes = sent;
     for (u8 team = 1; team <= GVGPlayer::Teams; ++team) {
         std::vector<GVG_HERO_LINE_UP> heroes;
-        std::ranges::copy_if(sent, std::back_inserter(heroes), [=](const auto& hero) { return hero.team == team; });
+        std::ranges::copy_if(m_heroes, std::back_inserter(heroes), [=](const auto& hero) { return hero.team == team; });
         GetGVGPlayer()->UpdateLineUpWithHero(team, heroes);
     }
 }
@@ -213,6 +215,8 @@ void Player_GVG::Server_RespGVGSeasonInfo(MSG_RESP_GVG_SEASON_INFO* message) {
 void Player_GVG::Server_RespThornsSeasonInfo(MSG_RESP_THORNS_SEASON_INFO* message) {
     GVGSeason season = seasonOf(*message);
     season.camp = message->camp;
+    season.nation = message->nation;
+    season.isKingdomClosed = message->isKingdomClosed;
     season.camps = message->camps;
     season.outcome = message->outcome;
     season.points = {message->points, message->otherPoints};

@@ -13,6 +13,8 @@ struct GVGSeason {
     bool isOn = false;  // it is its turn
     u8 post = 0, status = GVG_Unknown, hasSignedUp = 0, allianceSigned = 0, signUps = 0, scene = 0, camp = 0;
     u16 hasRoom = 0, rankLimit = 0;
+    u8 nation = 0;                 // of the five, in whose name the alliance fights
+    bool isKingdomClosed = false;  // nobody else may join it
     i64 user = 0;
     i32 season = 0, ownLot = 0, rewards = 0, rewardLevel = 0;
     std::array<i32, 3> ranks{};  // the user's, and his alliance's for cities and for imperial ones
@@ -69,6 +71,7 @@ class Player_GVG {
     void LeftWorld() {
         m_world = GVG_Present;
         m_isEntering = false;
+        m_edits.clear();
     }
     void MyRequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, int world);
     void MyRequestGVGEditLineUp(u8 team, const std::vector<GVG_HERO_LINE_UP>& edits);
@@ -105,5 +108,6 @@ class Player_GVG {
     float m_transferLeft = 0;
     CMyTimer m_refresh;
     std::vector<GVG_HERO_LINE_UP> m_heroes, m_sent;  // m_sent: as the user wants them, until the server agrees
+    std::deque<std::pair<u8, std::vector<GVG_HERO_LINE_UP>>> m_edits;  // of line-ups, until it has answered each
     i32 m_scene = 0;
 };

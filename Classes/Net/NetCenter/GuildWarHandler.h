@@ -190,8 +190,9 @@ union MSG_RESP_THORNS_SEASON_INFO {
     LIST(64, GVG_HERO_LINE_UP, 30, heroes, heroCount);
     LIST(424, GVGResource, 5, resources, resourceCount);
     LIST(464, MsgGVGMapMarch, 3, marches, 3);
-    AT(560, i32 rewardLevel, ownLot, rewards; u8 signUps, allianceSigned; u16 hasRoom; u8 camp, campOfAlliance;
-       std::array<u16, 2> camps; u16 transferTime, rankLimit; u8 outcome, scene; std::array<u8, 3> entrusted);
+    AT(560, i32 rewardLevel, ownLot, rewards; u8 signUps, allianceSigned; u16 hasRoom; u8 camp, nation;
+       std::array<u16, 2> camps; u16 transferTime, rankLimit; u8 outcome, scene; std::array<u8, 3> entrusted;
+       u8 isKingdomClosed);
 };
 
 union MSG_RESP_GVG_APPLY_UPDATE_LINE_UP {

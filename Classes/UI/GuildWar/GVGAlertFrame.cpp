@@ -48,7 +48,7 @@ static std::string placeOf(i32 lot) {
 }
 
 std::string GVGAlertFrame::_message() const {
-    constexpr int Remember = 133007, Share = 133039, Forget = 133040, GoTo = 133042, GiveUp = 965360, Over = 133067,
+    constexpr int Remember = 133007, Share = 133039, Forget = 133040, GoTo = 133042, GiveUp = 34160, Over = 34481,
                   Unmark = 133191;
     const GVGLot* lot = GetGVGPlayer()->GetLot(m_about);
     const WorldGrid::Cell at = GVGRegion::GetMapXY(m_about);

@@ -23,7 +23,7 @@ void GVGBattleReportPopFrame::_initUI() {
 }
 
 void GVGBattleReportPopFrame::_initData() {
-    constexpr int Attack = 1207, Defence = 44001, Victory = 965357, Defeat = 965358;
+    constexpr int Attack = 1207, Defence = 44001, Victory = 1515, Defeat = 1516;
     constexpr int WhyNot[] = {133037, 133066, 133065, 133067};
     BaseFrame::_initData();
     const bool hasWon = HasWon(m_report), wasFought = m_report.result <= GVGResult_DefenderWon;

@@ -79,7 +79,7 @@ void GVGConsortiaFrame::_updateMainInfo() {
     const GVGLot* camp = world()->GetLot(world()->GetSelfGuildLotID());
     if (!camp) return;
     Text(INFO "CanvasState.StateName",
-         isNations ? GetTextInfo(u32(FirstNation + season.camp)) : camp->GetContinentName());
+         isNations ? GetTextInfo(u32(FirstNation + season.nation)) : camp->GetContinentName());
     if (isNations)
         Text(INFO "MemberCanvas.LabelNum", "%d", season.signUps);
     else

@@ -131,5 +131,9 @@ void GVGHeroRecoveryFrame::_confirm() {
     if (!lineup || Refuse(lineup->isEntrusted, LedByLord)) return;
     std::vector<MsgGVGHeroRecover> heroes;
     for (const auto& [hero, points] : m_added) heroes.push_back({hero, u16(points)});
-    if (!heroes.empty()) RequestGVGHeroRecover(heroes, Player_GVG::m_pThis->GetGVGType());
+    if (heroes.empty()) return;
+    RequestGVGHeroRecover(heroes, Player_GVG::m_pThis->GetGVGType());
+    m_added.clear();  // a second tap feeds nobody
+    _updateCells();
+    _updateBottom();
 }

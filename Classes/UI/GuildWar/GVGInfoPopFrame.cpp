@@ -153,12 +153,13 @@ void GVGInfoPopFrame::_showMembers() {
     };
     std::vector<Row> rows;
     for (const auto& [group, heading] : Groups) {
-        std::vector<const GVGApplyMember*> members;
-        for (const GVGApplyMember& member : all)
-            if (groupOf(member) == group) members.push_back(&member);
-        if (!members.empty()) rows.push_back({heading, {}});
-        for (size_t i = 0; i < members.size(); i += 2)
-            rows.push_back({0, {members[i], i + 1 < members.size() ? members[i + 1] : nullptr}});
+        bool isFirst = true;
+        for (const GVGApplyMember& member : all) {
+            if (groupOf(member) != group) continue;
+            if (std::exchange(isFirst, false)) rows.push_back({.heading = heading});
+            if (rows.back().heading || rows.back().members.size() == 2) rows.emplace_back();
+            rows.back().members.emplace_back(PlainText(AsText(member.name)), member.isCrossed == 1);
+        }
     }
     Visible(MAIN "ListMembers");
     m_members.BindItemDatas(rows, true);
@@ -168,10 +169,10 @@ void GVGInfoPopFrame::_fillMembers(D_Canvas& cell, const Row& row) {
     cell.Visible("Heading", row.heading);
     if (row.heading) cell.TextId("Heading.Label", row.heading);
     cell.ForEach("Member%d", 1, 2, [&](D_Canvas& place, int n) {
-        const GVGApplyMember* member = row.members[size_t(n) - 1];
-        place.setVisible(member);
-        if (!member) return;
-        place.Text("Name", PlainText(AsText(member->name)));
-        place.Visible("CheckCross", member->isCrossed == 1);
+        const bool isThere = size_t(n) <= row.members.size();
+        place.setVisible(isThere);
+        if (!isThere) return;
+        place.Text("Name", row.members[size_t(n) - 1].first);
+        place.Visible("CheckCross", row.members[size_t(n) - 1].second);
     });
 }

@@ -34,9 +34,9 @@ class GVGInfoPopFrame : public BaseFrame {
         std::vector<TypeResInfoBig> rewards;
         bool operator==(const Bracket& other) const { return first == other.first; }
     };
-    struct Row {  // a heading, or two members
+    struct Row {  // a heading, or two members: their names, and who is crossed
         int heading = 0;
-        std::array<const GVGApplyMember*, 2> members{};
+        std::vector<std::pair<std::string, bool>> members{};
         bool operator==(const Row&) const = default;
     };
     void _initUI() override;

@@ -21,9 +21,11 @@ void GVGLegionFrame::Show(i32 target) {
 
 void GVGLegionFrame::_initUI() {
     constexpr int Notice = 68, FewerThanMost = 143020;
+    constexpr auto DontAskAgain = E_AlertSimpleType(14);
     FormBase2::_initUI();
     Click("#ButtonOK", [this] {
         if (m_chosen.size() >= StaticDB::GetCorpsWarInfo().LegionTeam) return _send(false);
+        AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(DontAskAgain, true);
         AlertSimpleFrame::m_pThis->Show(Notice, FewerThanMost, [this] { _send(false); });
     });
     Click("#ButtonOneKey", [this] { _send(true); });

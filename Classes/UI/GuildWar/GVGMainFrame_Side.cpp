@@ -93,7 +93,7 @@ void GVGMainFrame::_fillTeam(D_Canvas& row, const GVGLineup& lineup) {
 }
 
 void GVGMainFrame::_fillAction(D_Canvas& row, const GVGLineup& lineup) {
-    constexpr int Arrange = 34288, Return = 133008, Fights = 965356, TakeBack = 143004;
+    constexpr int Arrange = 34288, Return = 133008, Fights = 34307, TakeBack = 143004;
     const E_LineupStatus status = lineup.GetStatus();
     row.Text("Pos", textOf(GVGRegion::GetMapXY(lineup.GetLotId())));
     row.TextId("EditBtn.Label", lineup.isEntrusted          ? TakeBack

@@ -107,10 +107,7 @@ static E_GVGInfoPopKindType kindOf(int tab) {
     return Kinds[tab - 11];
 }
 
-static bool waits(int tab) {
-    return war()->GetStatus(GVG_Alliances) != GVG_Running &&
-           war()->IsRewardNotReceived(size_t(kindOf(tab)), GVG_Alliances);
-}
+static bool waits(int tab) { return war()->IsRewardNotReceived(size_t(kindOf(tab)), GVG_Alliances); }
 
 void GVGRankFrame::RefreshReward() {
     constexpr int Rewards = 101042, OfSides = 133307, Take = 34049;

@@ -23,7 +23,6 @@ class GVGRankFrame : public FormBase {
     void _initData() override;
     void _onClickButtonInfo(D_Control* control) override;
     void _changeTag(int tab);
-    void _open();
     void _update();
     void _fill(D_Canvas& cell, const Ranked& place);
     void _refreshCamp();

@@ -10,6 +10,7 @@
 constexpr int Kingdom = 1;
 
 static const GVGSeason& season() { return Player_GVG::m_pThis->GetSeason(GVG_Nations); }
+static bool isClosed(int camp) { return camp == Kingdom && season().isKingdomClosed; }
 static bool mayChoose() { return GetGVGPlayer()->HaveOptAuthority(GVGOpt_Camp); }
 
 void GVGThornsCampChooseFrame::_initUI() {
@@ -34,10 +35,10 @@ void GVGThornsCampChooseFrame::_showCamp(int camp) {
     Text(BODY "CanvasNum.Label", "%d", season().camps[isKingdom ? 0 : 1]);
     TextId(BODY "ButtonJoin.Label", isOwn ? IsThere : Join);
     Enable(BODY "ButtonJoin", !isOwn);
-    if (!isOwn) Grey(BODY "ButtonJoin", !mayChoose());
+    if (!isOwn) Grey(BODY "ButtonJoin", !mayChoose() || isClosed(camp));
 }
 
 void GVGThornsCampChooseFrame::_join() {
-    constexpr int NoRight = 101018;
-    if (!Refuse(!mayChoose(), NoRight)) RequestThornsSetCamp(m_camp);
+    constexpr int NoRight = 101018, IsClosed = 133319;
+    if (!Refuse(!mayChoose(), NoRight) && !Refuse(isClosed(m_camp), IsClosed)) RequestThornsSetCamp(m_camp);
 }

@@ -37,7 +37,7 @@ void Nobility_TalentFrame::ShowNobilityTalent(int id, E_NobilityType nobility, b
 
 // The next one is offered; those after it say what they wait for.
 void Nobility_TalentFrame::_showTalent(const T_NobilityTalentAdd& talent, const PlayerResInfo& info) {
-    constexpr int InTurn = 36629, RankTooLow = 965359, OfWar = 39005;
+    constexpr int InTurn = 36629, RankTooLow = 36599, OfWar = 39005;
     Image("MainCanvas.CanvasTalent.Image", info.Icon);
     Text("MainCanvas.CanvasTalent.Label", TalentValue(talent.type, talent.value));
     const int level = TalentLevel(m_nobility);
