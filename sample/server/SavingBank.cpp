@@ -74,8 +74,7 @@ HEARS(savingBank) {
 
 PURCHASE(51) {
     constexpr u8 Refused = 5;
-    if (statusOf(client) == ForSale &&
-        pay(client, sample::Diamonds, levelOf(client)->IntAttribute("Diamonds"), false))
+    if (statusOf(client) == ForSale && pay(client, sample::Diamonds, levelOf(client)->IntAttribute("Diamonds"), false))
         state(client)["isPaid"] = true;
     Message answer(6087, 20);
     answer.set<u8>(16, Bank).set<u8>(17, statusOf(client) != Ready).set<u8>(18, statusOf(client));

@@ -56,8 +56,7 @@ void ActivityExSavingBankSubFrame::Server_RespAcSavingBankGain(const MSG_RESP_AC
     if (result == Over || result == Changed || result == NoRoom) return;
     // Any other refusal tells how things stand: he saw an old state.
     NC::Notify(EventNewsTold, message->activity, message->isSeen);
-    if (isGranted)
-        _flyToMail(GetControl("CanvasMain.CanvasItems"), FirstRewards(m_info.rewards, m_info.rewardCount));
+    if (isGranted) _flyToMail(GetControl("CanvasMain.CanvasItems"), FirstRewards(m_info.rewards, m_info.rewardCount));
     m_info.status = message->status;
     m_levels.reached = message->level;
     if (m_info.status != Bank_Finished) {
