@@ -94,6 +94,7 @@ ANSWER(6163) {
         state(client)["free"] = reached(client);
         if (state(client)["isBought"].asBool()) state(client)["paid"] = reached(client);
     }
+    if (result == Refused) tellChange(client);  // he saw an old state: an answer was lost
     Message answer(6164, 428);
     answer.set<u8>(4, result).set<u8>(5, Cake).set<u8>(6, u8(state(client)["free"].asUInt()));
     client.send(answer.set<u8>(7, u8(state(client)["paid"].asUInt())).set<u8>(426, allClaimable(client).empty()));

@@ -96,8 +96,10 @@ ANSWER(6624) {
     const char* id = pack->Attribute("Id");
     const bool isNew = !state(client).isMember(id);
     if (!sample::hasLetterRoom(client)) return answerWith(client, 6625, pack, NoRoom);
-    if (!isNew || !pay(client, sample::Diamonds, pack->IntAttribute("Diamonds"), false))
+    if (!isNew || !pay(client, sample::Diamonds, pack->IntAttribute("Diamonds"), false)) {
+        tell(client);  // he saw an old state: an answer was lost
         return answerWith(client, 6625, pack, Refused);
+    }
     state(client)[id] = 0;
     Json::Value& all = sample::stateOfActivity(client.server, Purchase)[id];
     all = all.asUInt() + 1;

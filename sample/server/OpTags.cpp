@@ -19,7 +19,10 @@ Json::Value& state(Client& client, int event) { return sample::stateOfActivity(c
 E_Result grant(Client& client, int event, const std::string& rewards, const std::function<bool()>& act) {
     if (sample::isOver(client, event)) return Over;
     if (!sample::hasLetterRoom(client)) return NoRoom;
-    if (!act()) return Refused;
+    if (!act()) {
+        sample::activities().at(event)(client, Message(6053, 32));  // he saw an old state: an answer was lost
+        return Refused;
+    }
     sample::mailReward(client, event, rewards);
     return Done;
 }

@@ -74,12 +74,11 @@ HEARS(savingBank) {
 
 PURCHASE(51) {
     constexpr u8 Refused = 5;
-    const bool isPaid =
-        statusOf(client) == ForSale && pay(client, sample::Diamonds, levelOf(client)->IntAttribute("Diamonds"), false);
-    if (isPaid) state(client)["isPaid"] = true;
+    if (statusOf(client) == ForSale && pay(client, sample::Diamonds, levelOf(client)->IntAttribute("Diamonds"), false))
+        state(client)["isPaid"] = true;
     Message answer(6087, 20);
     answer.set<u8>(16, Bank).set<u8>(17, statusOf(client) != Ready).set<u8>(18, statusOf(client));
-    client.send(answer.set<u8>(19, isPaid ? 0 : Refused));
+    client.send(answer.set<u8>(19, statusOf(client) == Ready ? 0 : Refused));  // also if he has paid before
 }
 
 ANSWER(6084) {

@@ -81,16 +81,16 @@ ACTIVITY(119) { tell(client); }
 ANSWER(6194) {
     enum E_Kind : u8 { TaskTaken = 1, BoxOpened = 3 };
     const int id = request.get<u16>(22);
-    const bool isGranted = !sample::isOver(client, Tasks) && sample::hasLetterRoom(client);
+    const bool isRunning = !sample::isOver(client, Tasks);
     Message answer(6195, 32);
     answer.set<u16>(20, u16(id)).set<u8>(24, Tasks).set<u8>(25, id ? TaskTaken : BoxOpened);
     Row box = nextBox(client), task = sample::findRow(sample::table("ReturnTask"), id, "TaskID");
-    if (isGranted && !id && canOpen(client, box)) {
+    if (isRunning && !id && canOpen(client, box) && sample::hasLetterRoom(client)) {
         state(client)["opened"] = box->IntAttribute("Goal");
         sample::mailReward(client, Tasks, box->Attribute("Rewards"));
         return client.send(answer.set<u8>(28, u8(box->IntAttribute("Goal"))));
     }
-    if (isGranted && id && task && task->IntAttribute("Day") <= sample::dayOfActivity(client, Tasks) &&
+    if (isRunning && id && task && task->IntAttribute("Day") <= sample::dayOfActivity(client, Tasks) &&
         claim(client, {List, task->Attribute("TaskID"), task->Attribute("Count"), task->IntAttribute("Condition_Num")},
               sample::goods(task->Attribute("Reward"))))
         return client.send(answer);

@@ -4,11 +4,15 @@
 #include "Classes/Net/NetCenter/AcNoticeHandler.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/Net/NetCenter/OpTagHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Friend.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
@@ -28,6 +32,7 @@ class EventHub : public testing::Test {
         change(client(), sample::Credit, 1000);
         game.run(0.5f);
     }
+    void TearDown() override { sample::SlowLine::seconds = 0; }
     sample::Client& client() { return *game.server->player(); }
     int has(const char* what) { return game.player()[what].asInt(); }
     int letters() { return int(game.player()["letters"].size()); }
@@ -71,6 +76,19 @@ TEST_F(EventHub, APinnedEventOpensFromTheMainScreen) {
     game.run(1.2f);
     click("MainUIStyle1", "#QuickActivityBtn");
     EXPECT_TRUE(std::ranges::count(game.screens(), "FlashSaleFrame"));
+}
+
+TEST_F(EventHub, APinnedEventKeepsItsTimeThoughTheHubWasNeverOpened) {
+    constexpr int Cake = 130, Candy = 173;
+    my<Player_QuickActivity>()->SetQuickActivity(Cake, u32(now + Hour));
+    game.run(1.2f);
+    click("MainUIStyle1", "#QuickActivityBtn");
+    game.run(1.2f);
+    ASSERT_TRUE(std::ranges::count(game.screens(), "CastleCakeFrame"));
+    const std::string time = game.text("CastleCakeFrame", "Time");
+    game.receive(sample::eventMessage(client(), 6528, 428, Candy).set<u8>(420, Candy));
+    game.run(1.2f);
+    EXPECT_EQ(game.text("CastleCakeFrame", "Time").substr(0, 2), time.substr(0, 2)) << "of another event";
 }
 
 TEST_F(EventHub, TheWeekIsSignedInOnceADay) {
@@ -123,6 +141,24 @@ TEST_F(EventHub, APackIsPaidForOnceAndNeverIntoAFullMailbox) {
     EXPECT_EQ(has("credit"), before);
 }
 
+TEST_F(EventHub, APackWhoseAnswerIsSlowIsPaidForOnce) {
+    constexpr int Packs = 170;
+    const char* page = "ActivityExOpTagChargeSubFrame";
+    open(2, Packs);
+    const int price = std::stoi(game.text(page, "CanvasMain.CanvasItem2.ButtonGet.Canvas.Label"));
+    const int diamonds = has("diamonds"), before = letters();
+    sample::SlowLine::seconds = 1;
+    for (int impatient = 0; impatient < 2; ++impatient) {
+        click(page, "CanvasMain.CanvasItem2.ButtonGet");
+        confirm();
+    }
+    const D_Control* bought = game.control(page, "CanvasMain.CanvasItem2.ButtonGet.Label");
+    EXPECT_TRUE(game.runUntil([=] { return bought->isVisible(); }));
+    game.run(1.2f);
+    EXPECT_EQ(diamonds - has("diamonds"), price);
+    EXPECT_EQ(letters(), before + 1);
+}
+
 TEST_F(EventHub, WhatOneBuysCountsForTheOther) {
     constexpr int Purchase = 180;
     open(2, Purchase);
@@ -152,6 +188,30 @@ TEST_F(EventHub, AFullBankIsBoughtAndTheNextOneBegins) {
     click("ActivityExSavingBankSubFrame", "CanvasMain.Button");
     EXPECT_EQ(letters(), before + 1);
     EXPECT_NE(std::stoi(game.text("ActivityExSavingBankSubFrame", "CanvasMain.Button.Canvas.LabelNum")), price);
+}
+
+TEST_F(EventHub, ABankWhoseAnswerIsLostIsPaidForOnceAndPaysOut) {
+    constexpr int Bank = 50;
+    const char *page = "ActivityExSavingBankSubFrame", *button = "CanvasMain.Button";
+    sample::did(client(), "fight.won", 3);
+    open(2, Bank);
+    const int price = std::stoi(game.text(page, "CanvasMain.Button.Canvas.LabelNum")), diamonds = has("diamonds");
+    sample::SlowLine::seconds = 2;
+    click(page, button);
+    confirm();
+    ASSERT_EQ(diamonds - has("diamonds"), price);
+    game.server->disconnect();
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    open(2, Bank);
+    RespCrystalDiamondBuy(E_CrystalDiamondType{51}, Bank, -1);  // from a page that doesn't know of it yet
+    game.run(0.3f);
+    EXPECT_EQ(diamonds - has("diamonds"), price);
+    const int before = letters();
+    for (int taps = 0; taps < 2; ++taps) click(page, button);
+    EXPECT_EQ(letters(), before + 1);
 }
 
 TEST_F(EventHub, TheCakeGrowsWithBattles) {

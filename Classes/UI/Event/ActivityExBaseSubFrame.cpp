@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "uitoolkit/D_Label.h"
 
 enum { Over = 1, Changed };
@@ -34,7 +35,10 @@ bool ActivityExBaseSubFrame::_isRunning(u8 state, u8 activity, u8 isSeen, u32 se
         NC::Notify(EventChanged);
         return false;
     }
-    NC::Notify(EventEndTold, activity, seconds);
+    // The hub keeps a single countdown, from its first use on. While it is closed, that belongs to the screen that was
+    // opened from the main screen: what the server tells of other events meanwhile mustn't change it.
+    ActivityExNewFrame::m_pThis.get();
+    if (HasScreen() || IsShow()) NC::Notify(EventEndTold, activity, seconds);
     NC::Notify(EventNewsTold, activity, isSeen);
     return true;
 }

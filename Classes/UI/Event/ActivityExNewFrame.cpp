@@ -71,6 +71,12 @@ std::string ActivityExNewFrame::PictureOf(int activity, int variant) {
 
 // ---- the window
 
+// An event's screen counts on these before the hub was ever opened, and after it has closed, too.
+ActivityExNewFrame::ActivityExNewFrame() : FormBase2("ActivityExNewFrame.xml", Frame_Centred) {
+    NC::AddListener(EventEndTold, this, &ActivityExNewFrame::_setActivityCD);
+    NC::AddListener(EventNextTold, this, &ActivityExNewFrame::_setActivityCD2);
+}
+
 void ActivityExNewFrame::Show(int type, int activity, bool animated) {
     constexpr GameFeatureUIType Events{2};
     if (!Player_Power::m_pThis->CheckFeatureUIOpen(Events, false)) return;
@@ -91,9 +97,6 @@ void ActivityExNewFrame::_initUI() {
     m_activities.OnClick(this, &ActivityExNewFrame::_selectActivity);
     m_activities.OnUpdate(this, &ActivityExNewFrame::_fillActivity);
     m_activities.Bind(this, "ListBox", &ActivityExNewFrame::_fillActivity);
-    // An event's screen counts on these after the hub has closed, too.
-    NC::AddListener(EventEndTold, this, &ActivityExNewFrame::_setActivityCD);
-    NC::AddListener(EventNextTold, this, &ActivityExNewFrame::_setActivityCD2);
 }
 
 void ActivityExNewFrame::_initData() {
@@ -252,6 +255,7 @@ u32 ActivityExNewFrame::GetAcTime(int activity) const {
 void ActivityExNewFrame::_setActivityCD(u8 activity, u32 seconds) {
     if (IsShow() && activity != m_activity) return;
     m_end = seconds ? u32(ServerNow()) + seconds : 0;
+    if (!IsShow()) return;
     Visible("CanvasMain.CanvasCD", seconds > 0);
     Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(seconds, false));
 }

@@ -9,7 +9,7 @@ class ActivityExBaseSubFrame;
 class ActivityExNewFrame : public FormBase2 {
   public:
     static inline Single<ActivityExNewFrame> m_pThis;
-    ActivityExNewFrame() : FormBase2("ActivityExNewFrame.xml", Frame_Centred) {}
+    ActivityExNewFrame();
     using FormBase2::Show;
     void Show(int type, int activity, bool animated);  // 0: whichever comes first
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;

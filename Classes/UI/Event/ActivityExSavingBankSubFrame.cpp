@@ -50,9 +50,13 @@ void ActivityExSavingBankSubFrame::_onClickButton() {
 }
 
 void ActivityExSavingBankSubFrame::Server_RespAcSavingBankGain(const MSG_RESP_AC_SAVINGBANK_GAIN* message) {
-    if (!_isGranted(message->result)) return;
+    enum { Over = 1, Changed, NoRoom = 4, GrantedToo = 6 };
+    const int result = message->result;
+    const bool isGranted = _isGranted(result) || result == GrantedToo;
+    if (result == Over || result == Changed || result == NoRoom) return;
+    // Any other refusal tells how things stand: he saw an old state.
     NC::Notify(EventNewsTold, message->activity, message->isSeen);
-    _flyToMail(GetControl("CanvasMain.CanvasItems"), FirstRewards(m_info.rewards, m_info.rewardCount));
+    if (isGranted) _flyToMail(GetControl("CanvasMain.CanvasItems"), FirstRewards(m_info.rewards, m_info.rewardCount));
     m_info.status = message->status;
     m_levels.reached = message->level;
     if (m_info.status != Bank_Finished) {

@@ -104,7 +104,7 @@ void ActivityExOpTagTaskSubFrame::_drawTasks() {
         cell.Enable("ButtonGo", info->GO);
         cell.Click("ButtonGo", [place = info->GO] { GoToEventTask(place); });
         cell.Click("ButtonGet", [this, id = int(task.id)] {
-            m_claimed = m_day;
+            m_claimed[id] = m_day;
             RequestOpTagTask(m_activity, id, m_day + 1);
         });
     });
@@ -170,8 +170,9 @@ void ActivityExOpTagTaskSubFrame::Server_RespOpTagTaskUpdate(const MSG_RESP_OP_T
         m_week.opened = message->opened;
         ShowMsg(BoxIsYours);
     }
-    if (message->kind == TaskClaim_Task && m_claimed >= 0)
-        for (OP_Task& task : m_week.tasks[size_t(m_claimed)]) {
+    const auto claimed = m_claimed.find(message->task);
+    if (message->kind == TaskClaim_Task && claimed != m_claimed.end())
+        for (OP_Task& task : m_week.tasks[size_t(claimed->second)]) {
             if (task.id != message->task) continue;
             task.isTaken = 1;
             ShowMsg(RewardIsYours);

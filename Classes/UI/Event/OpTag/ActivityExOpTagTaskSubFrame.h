@@ -28,7 +28,7 @@ class ActivityExOpTagTaskSubFrame : public ActivityExOpTagBaseSubFrame {
 
     MSG_RESP_OP_TAG_TASK_DATA m_week{};
     D_ListBox_Binder<int> m_days;
-    int m_day = 0;       // that is shown
-    int m_claimed = -1;  // the day whose task was claimed last
+    int m_day = 0;                 // that is shown
+    std::map<int, int> m_claimed;  // the days of the tasks whose rewards were asked for: an answer doesn't tell them
     bool m_isCounting = false;
 };
