@@ -89,7 +89,7 @@ add(
         'sand': lambda: card('autumn', i.folded_map, wide=False, seed=27),
         'season': lambda: card('night', i.trophy, STEEL, wide=False, seed=28),
         'herocards': lambda: card('dusk', i.dice, houses=((4, 1, 0.16, 0.5, 0.6), (5, 2, 0.84, 0.5, 0.6)), seed=41),
-        'towers': lambda: card('snow', i.shield, houses=((4, 1, 0.18, 0.46, 0.6), (5, 2, 0.84, 0.48, 0.6)), wide=False, seed=43),
+        'towers': lambda: card('snow', i.shield, houses=((4, 1, 0.18, 0.46, 0.6), (5, 2, 0.84, 0.48, 0.6)), seed=43),
         'alliance': lambda: card('dusk', i.banner, houses=((1, 1, 0.18, 0.44, 0.6), (2, 2, 0.84, 0.48, 0.6)), seed=30),
     })
 

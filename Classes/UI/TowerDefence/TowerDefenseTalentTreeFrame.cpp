@@ -29,9 +29,7 @@ void TowerDefenseTalentTreeFrame::_initUI() {
     Click("#BtnNext", [this] { _turn(1); });
     Click("#CanvasRight.BtnTip", [] { TowerDefenseTipFrame::m_pThis->Show(Title, Help); });
     Click("#CanvasRight.BtnUp", [this] {
-        const T_TDHeroTalent* next = _next(m_place);
-        Enable("#CanvasRight.BtnUp", false);  // until the answer
-        if (next) RequestTDHeroActiveTalent(m_hero->HeroID, next->TalentID);
+        if (const T_TDHeroTalent* next = _next(m_place)) RequestTDHeroActiveTalent(m_hero->HeroID, next->TalentID);
     });
     ForEach("#CanvasLeft.CanvasIcon%d", 0, Places - 1, [this](D_Canvas& icon, int place) {
         icon.OnClick([=, this](D_Control*) {
