@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int Last = 12, Experienced = 9000;  // level; heroes
+constexpr int Last = 12, Experienced = 1'000'000;  // level; heroes
 
 TowerDefenseMainFrame* screen() { return TowerDefenseMainFrame::m_pThis; }
 EndlessTowerProcessor& battle() { return *EndlessTowerProcessor::Instance(); }
@@ -53,7 +53,8 @@ void begin(Game& game, int level) {
     game.runUntil([] { return screen()->battle.IsFighting(); });
 }
 
-// By the clock on the wall: the referee fights in a process of its own.
+// By the clock on the wall: the referee fights in a process of its own, four seconds behind the player however long it
+// lasts.
 void report(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
     Game& game = pass();
@@ -98,13 +99,17 @@ void fights(benchmark::State& state) {
     Stage::m_pThis->SetSpeedUp(int(state.range(0)), false);
     const u32 before = battle().GetBattleMSecTime();
     std::vector<double> spent;
+    int calls = 0;
     for (auto _ : state)
-        for (int frame = 0; s_crowded && frame < Frames; ++frame)
+        for (int frame = 0; s_crowded && frame < Frames; ++frame) {
             spent.push_back(seconds([] { engine::Director::instance()->frame(1 / 60.f); }));
+            calls = std::max(calls, engine::Director::instance()->renderer().drawCalls());
+        }
     std::ranges::sort(spent);
     state.counters["monsters"] = battle().monsters.GetNumber();
     state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
     state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+    state.counters["draw calls"] = calls;
     state.counters["seconds fought"] = (battle().GetBattleMSecTime() - before) / 1000.0;
 }
 BENCHMARK(fights)->ArgName("speed")->Arg(1)->Arg(4)->Iterations(1)->Unit(benchmark::kMillisecond);
