@@ -1,3 +1,4 @@
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
@@ -45,6 +46,7 @@ static void showSkill(D_Canvas& front, const KqEffectCard& card, const T_TDEffec
         if (hero) ShowTowerHero(cell, *hero, {.hero = "ItemNode"});
         isForSome |= hero != nullptr;
     });
+    Tool_forceDoLayoutCenter(front.Get<D_Canvas>("CanvasUpLv.CanvasHeroList"), 4);
     front.Visible({{"CanvasUpLv.CanvasHeroList", isForSome}, {"CanvasUpLv.LabelTips", isForSome}});
 }
 
