@@ -217,6 +217,13 @@ TEST_F(Towers, NewsOfHisStrengthLeaveTheLevelThatHeHasChosen) {
     EXPECT_EQ(game.server->player()->player()["fight"]["id"].asInt(), 2);
 }
 
+TEST_F(Towers, TheGuidePointsOnceAndLeavesTheFieldFree) {
+    open();
+    EXPECT_TRUE(game.control(Main, "#GuideCanvas")->isVisible());
+    main()->OpenFormation(1);
+    EXPECT_FALSE(game.control(Main, "#GuideCanvas")->isVisible());
+}
+
 TEST_F(Towers, AFullBagKeepsTheDailyBoxClosed) {
     constexpr int Primer = 30001, Free = 0;
     open();
