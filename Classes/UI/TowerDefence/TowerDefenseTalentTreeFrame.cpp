@@ -89,9 +89,9 @@ void TowerDefenseTalentTreeFrame::_refreshTree() {
         const T_TDHeroTalent *learned = _learned(place), *talent = learned ? learned : _next(place);
         icon.Visible({{"ImageLock", !learned}, {"ImgCover", !learned}, {"ImageIcon", talent}});
         icon.Text("LabelLv", learned ? FormatText("Lv %d", {learned->level()}) : "");
-        icon.Grey("ImageIcon", !learned);
         if (!talent) return;
         icon.Image("ImageIcon", talent->Icon);
+        icon.Grey("ImageIcon", !learned);
         reached += learned || (talent->PreTalent && _isReachable(*talent));
     });
     auto* bar = Get<D_TimerImage>("#CanvasLeft.LoadingBar");
