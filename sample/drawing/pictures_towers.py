@@ -27,7 +27,7 @@ SIGNS = {1: (RED, i.swords), 2: (GREEN, i.boot), 3: (GOLD, i.burst), 4: (BLUE, i
 icons('ui/res/TowerDefenNew', 88, {'effect%d' % mark: (sign, *look) for mark, look in SIGNS.items()})
 TALENTS = {1: (STEEL, i.sword), 2: (GREEN, i.wind), 3: (RED, i.sword), 4: (GOLD, i.burst), 5: (STEEL, i.swords), 6: (BLUE, i.vial), 7: (RED, i.swords), 8: (PURPLE, i.trophy)}
 icons('ui/res/TowerDefenNew', 88, {'talent%d' % order: (sign, *look) for order, look in TALENTS.items()})
-icons('ui/res/TowerDefenNew', 72, {'box': (i.chest, GOLD), 'strength': i.heart, 'gift': (i.gift, GREEN), 'patrol': i.lamp, 'bag': i.bag, 'monster': i.paw, 'warning': i.burst})
+icons('ui/res/TowerDefenNew', 72, {'box': (i.chest, GOLD), 'strength': i.heart, 'gift': (i.gift, GREEN), 'patrol': i.boot, 'bag': i.bag, 'monster': i.paw, 'warning': i.burst})
 icons('ui/res/TowerDefenNew', 120, {'box_closed': (i.chest, WOOD), 'box_open': (i.chest, WOOD, True), 'gift_closed': (i.chest, GOLD), 'gift_open': (i.chest, GOLD, True)})
 icons('ui/res/TowerDefenNew', 96, {'ach%d' % grade: (i.medal, color, RED) for grade, color in enumerate((WOOD, STEEL, GOLD), 1)})
 icons('icon/Boss', 96, {'1008': (i.paw, RED)})

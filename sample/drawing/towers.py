@@ -150,8 +150,10 @@ FILES['kq_data/TD_Instance.xml'] = xml(
     Privilege2=3, Privilege3=10, Privilege4=1, Privilege5=1, Privilege6=1, Privilege7=1)
 
 # The journey has none of its own yet.
-for name in ('TD_GodLegacy', 'Endless_Rune', 'Endless_RuneUp', 'Endless_Strategy', 'Endless_Magic'):
+for name in ('TD_GodLegacy', 'Endless_Rune', 'Endless_Strategy', 'Endless_Magic'):
     FILES['kq_data/%s.xml' % name] = xml('Rows')
+# What all its runes together add to each hero's attack.
+FILES['kq_data/Endless_RuneUp.xml'] = xml('Steps', *(xml('Step', LvNum=levels, Attack=levels // 2, NameID=TEXT + 255) for levels in (0, 10, 30, 60, 100, 150)))
 
 # ---- the field
 

@@ -9,10 +9,12 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Referee.h"
+#include "sample/server/Role.h"
 
 using sample::Client;
 using sample::Goods;
@@ -51,6 +53,7 @@ int videosLeft(Client& client, int placement) {
 bool watch(Client& client, int placement) {
     if (!videosLeft(client, placement)) return false;
     add(todays(client)["videos"][std::to_string(placement)], 1);
+    client.send(Message(1082, 12).set<i32>(4, placement).set<i32>(8, videosLeft(client, placement)));
     return true;
 }
 
@@ -210,6 +213,12 @@ ENTER(passTowers) {
 }
 RESUME(passTowers) { tell(client); }
 
+ROLE(passTowers) {
+    constexpr int First = 13, Last = 15;
+    for (int placement = First; placement <= Last; ++placement)
+        role.set<u8>(size_t(773 + placement - First), u8(videosLeft(client, placement)));
+}
+
 FUNCTION(43) { return {.count = strength(client).asInt() / std::max(number(settings(), "Cost"), 1)}; }
 
 OPERATION(14) { tell(client); }
@@ -315,26 +324,32 @@ OPERATION(18) {
 
 OPERATION(20) {
     enum { Free, Gift, OfChallenge, ByVideo };
+    enum E_Result : u8 { Given = 0, Refused = 1, BagIsFull = 3 };
     constexpr int Placement = 13;
     const int type = request.get<i32>(Number1);
-    Json::Value& today = todays(client);
-    std::vector<Goods> goods;
-    const auto once = [&](const char* name, bool isAllowed) {
-        const bool isFirst = isAllowed && !today[name].asBool();
-        if (isFirst) today[name] = true;
-        return isFirst;
-    };
-    if (type == Free ? once("free", true) : type == ByVideo && watch(client, Placement))
-        goods = sample::goods(settings()->Attribute("FreeDailyGift"));
-    if (type == Gift && once("gift", privilegeLeft(client)))
-        goods = sample::goods(settings()->Attribute("PayDailyGift"));
-    if (type == OfChallenge && once("daily", lastWon(client))) {
+    std::vector<Goods> goods = sample::goods(settings()->Attribute(type == Gift ? "PayDailyGift" : "FreeDailyGift"));
+    if (type == OfChallenge) {
+        goods.clear();
         const std::vector<int> row = sample::numbersOf(instanceOf(lastWon(client)), "DailyReward");
         for (size_t i = 2; i < row.size(); ++i) goods.push_back({sample::ItemGoods, row[i], row[0]});
     }
+    const auto once = [&](const char* name, bool isAllowed) {
+        Json::Value& wasTaken = todays(client)[name];
+        const bool isFirst = isAllowed && !wasTaken.asBool();
+        if (isFirst) wasTaken = true;
+        return isFirst;
+    };
+    const auto mayTake = [&] {
+        if (type == Free) return once("free", true);
+        if (type == Gift) return once("gift", privilegeLeft(client));
+        if (type == OfChallenge) return once("daily", lastWon(client));
+        return type == ByVideo && watch(client, Placement);
+    };
+    const E_Result result = !hasRoom(client, goods) ? BagIsFull : mayTake() ? Given : Refused;
+    if (result != Given) goods.clear();
     sample::give(client, goods);
     Message answer(3953, 180);
-    answer.set<i32>(8, i32(privilegeLeft(client))).set<u8>(14, u8(type)).set<u8>(15, goods.empty());
+    answer.set<i32>(8, i32(privilegeLeft(client))).set<u8>(14, u8(type)).set<u8>(15, result);
     writeDay(client, answer, 16);
     write(answer, 20, goods);
     client.send(answer.set<u8>(19, u8(goods.size())));
@@ -466,8 +481,8 @@ SHOWN(passTowers) {
         add(mine(client)["heroes"][hero.asString()]["exp"], exp);
     }
     add(mine(client)["heroExp"], pool);
-    sample::give(client, found);
-    sample::give(client, first);
+    sample::deliver(client, found);
+    sample::deliver(client, first);
     if (isChallenge && grade) {
         before[std::to_string(id)] = std::max(before[std::to_string(id)].asInt(), grade);
         keepRecord(client, "first", id);

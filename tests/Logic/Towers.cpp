@@ -75,6 +75,7 @@ TEST_F(Towers, SixHeroesHoldTheFirstLevelAndTheNextOneOpens) {
     tap(Main, "#BtnSpeed");
     tap(Main, "#BtnSpeed");
     EXPECT_EQ(game.text(Main, "#BtnSpeed.Label"), "4");
+    tap(Main, "#BtnHero");  // still open at the end
     ASSERT_TRUE(awaitReport(Report));
     game.run(1);
     EXPECT_EQ(info().level, 2);
@@ -83,6 +84,7 @@ TEST_F(Towers, SixHeroesHoldTheFirstLevelAndTheNextOneOpens) {
     EXPECT_GT(info().heroExp, 0);
 
     tap(Report, "#BtnList.#BtnNext");  // to the formation: the six stand where they stood
+    EXPECT_EQ(game.screens().back(), Main);
     EXPECT_TRUE(main()->IsArryType());
     EXPECT_EQ(main()->lineup.Count(), TowerLineup::Full);
     tap(Main, "#CanvasArray.TopCanvas.BtnClose");
@@ -125,7 +127,8 @@ TEST_F(Towers, WhoLeavesTheModeInABattleFindsItInOrder) {
 
 TEST_F(Towers, AHeroGrowsAndLearnsATalentOverASlowLine) {
     open();
-    game.server->player()->player()["passTowers"]["heroExp"] = 4000;
+    Json::Value& state = game.server->player()->player()["passTowers"];
+    state["heroExp"] = 4000;
     sample::giveItem(*game.server->player(), 30002, 20);
     RequestNewTDInfo();
     game.run(1);
@@ -133,6 +136,10 @@ TEST_F(Towers, AHeroGrowsAndLearnsATalentOverASlowLine) {
     sample::SlowLine::seconds = 0.5f;
     constexpr int First = 81;  // in the list
     tap(Book, "#BtnUp");
+    state["heroExp"] = 0;  // spent on another device: he is refused
+    tap("TowerDefenseHeroUpgradeFrame", "#BtnUp");
+    game.run(1);
+    state["heroExp"] = 4000;
     for (int level = 1; level < 4; ++level) {
         game.tap("TowerDefenseHeroUpgradeFrame", "#BtnUp");
         game.tap("TowerDefenseHeroUpgradeFrame", "#BtnUp");  // impatient
@@ -180,4 +187,54 @@ TEST_F(Towers, APrimerTeachesTheHeroes) {
     tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
     game.run(1);
     EXPECT_GT(info().heroExp, exp);
+}
+
+TEST_F(Towers, RunesOfTheJourneyStrengthenAllHeroes) {
+    const auto attack = [this] {
+        tap(Book, "#CanvasInfo");
+        const int shown = std::stoi(game.text("TowerDefenseDetailsAdditionFrame", "#LabelAdd0"));
+        FrameManager::m_pThis->PopFrame();
+        return shown;
+    };
+    open();
+    tap(Main, "#BtnManual");
+    const int before = attack();
+    game.receive(sample::Message(3956, 288).set<u8>(73, 7).set<u8>(74, 4));
+    game.run(0.5f);
+    EXPECT_EQ(attack(), before + EndlessTowerConfig::GetEndlessRuneUp(11));
+    EXPECT_GT(EndlessTowerConfig::GetEndlessRuneUp(11), 0);
+}
+
+TEST_F(Towers, NewsOfHisStrengthLeaveTheLevelThatHeHasChosen) {
+    open();
+    game.server->player()->player()["passTowers"]["level"] = 4;
+    RequestNewTDInfo();
+    game.run(1);
+    tap(Main, "#CanvasNormal.ListLv[1].CanvasCell1");
+    RequestNewTDInfo();
+    game.run(1);
+    begin();
+    EXPECT_EQ(game.server->player()->player()["fight"]["id"].asInt(), 2);
+}
+
+TEST_F(Towers, TheGuidePointsOnceAndLeavesTheFieldFree) {
+    open();
+    EXPECT_TRUE(game.control(Main, "#GuideCanvas")->isVisible());
+    main()->OpenFormation(1);
+    EXPECT_FALSE(game.control(Main, "#GuideCanvas")->isVisible());
+}
+
+TEST_F(Towers, AFullBagKeepsTheDailyBoxClosed) {
+    constexpr int Primer = 30001, Free = 0;
+    open();
+    const int most = sample::roomForItem(*game.server->player(), Primer);
+    sample::giveItem(*game.server->player(), Primer, most);
+    RequestTDDailyReward(Free, 0);
+    game.run(1);
+    EXPECT_TRUE(info().freeBoxes);
+    sample::takeItem(*game.server->player(), Primer, most);
+    RequestTDDailyReward(Free, 0);
+    game.run(1);
+    EXPECT_FALSE(info().freeBoxes);
+    EXPECT_GT(sample::countOfItem(*game.server->player(), Primer), 0);
 }

@@ -1,5 +1,7 @@
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 
+#include <numeric>
+
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -9,6 +11,7 @@
 #include "Classes/Logic/TowerDefence/TowerEvents.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseAFKFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseChallengeFrame.h"
@@ -26,6 +29,7 @@ static struct {
     std::map<int, int> talents;  // levels, of the journey's
     std::vector<TypeResInfoBig> fastRewards;
     MSG_RESP_GCS_BATTLE_DATA_EX journey{};
+    MSG_RESP_GCS_EL_INFO runes{};
 } s_state;
 
 static const AtLogin s_clear([] { s_state = {}; });
@@ -60,6 +64,10 @@ static int valueOf(const Map& map, int key) {
     return found == map.end() ? 0 : found->second;
 }
 int Player_TowerDefence::GetTDChallengeStar(int instance) { return valueOf(s_state.stars, instance); }
+int Player_TowerDefence::GetEndlessRuneTotal() {
+    const auto levels = s_state.runes.runeLevels;
+    return std::accumulate(levels.begin(), levels.end(), 0);
+}
 int Player_TowerDefence::GetEndlessTalentLv(int talent) { return valueOf(s_state.talents, talent); }
 
 const MSG_GCS_HERO_DATA* Player_TowerDefence::GetTDHeroInfo(int hero) {
@@ -155,6 +163,8 @@ void Player_TowerDefence::Server_RespTDHeroFormationAndBattle(const MSG_RESP_GCS
 
 void Player_TowerDefence::Server_RespEndlessBattleEx(const MSG_RESP_GCS_BATTLE_DATA_EX* m) { s_state.journey = *m; }
 
+void Player_TowerDefence::Server_RespGCSELInfo(const MSG_RESP_GCS_EL_INFO* m) { s_state.runes = *m; }
+
 void Player_TowerDefence::Server_RespTDAFKReward(const MSG_RESP_GCS_AFK_REWARD* m) {
     if (m->result) return;
     if (m->kind >= MSG_RESP_GCS_AFK_REWARD::FirstGranted)
@@ -185,6 +195,7 @@ void Player_TowerDefence::Server_RespTDBattleReport(const MSG_RESP_GCS_BATTLE_RE
     if (!screen || !screen->battle.IsFighting() || !instance) return;
     screen->battle.KeepCards();
     EndlessTowerInterface::Instance()->EndBattle();
+    FrameManager::m_pThis->PopFrame(screen, true, false);  // what lay over it is about the battle
     if (instance->Type == T_TDInstace::Challenge) return TowerDefenseChallengeReportFrame::m_pThis->Show(*m);
     TowerDefenseReportFrame::m_pThis->Show(*m);
 }

@@ -42,6 +42,7 @@ class Player_TowerDefence {
     const std::vector<TypeResInfoBig>& GetFastRewards();      // what the next fast one brings
     const MSG_RESP_GCS_BATTLE_DATA_EX& GetEndlessBattleEx();  // of the journey's last stage
     int GetEndlessTalentLv(int talent);
+    int GetEndlessRuneTotal();  // the levels of all his runes
 
     void Server_RespTDNewInfo(const MSG_RESP_GCS_DATA* m);
     void Server_RespTDHeroInfo(const MSG_RESP_GCS_HERO_DATA* m);
@@ -50,6 +51,7 @@ class Player_TowerDefence {
     void Server_RespTDHeroRefresh(const MSG_RESP_SYS_GCS_DATA* m);
     void Server_RespTDHeroFormationAndBattle(const MSG_RESP_GCS_BATTLE_DATA* m);
     void Server_RespEndlessBattleEx(const MSG_RESP_GCS_BATTLE_DATA_EX* m);
+    void Server_RespGCSELInfo(const MSG_RESP_GCS_EL_INFO* m);
     void Server_RespTDAFKReward(const MSG_RESP_GCS_AFK_REWARD* m);
     void Server_RespTDDailyReward(const MSG_RESP_GCS_SIGN* m);
     void Server_RespTDBattleReport(const MSG_RESP_GCS_BATTLE_REPORT* m);

@@ -19,4 +19,5 @@ RESP(3949, TDHeroFormationAndBattle, Player_TowerDefence);
 RESP(3950, TDAFKReward, Player_TowerDefence);
 RESP(3951, TDBattleReport, Player_TowerDefence);
 RESP(3953, TDDailyReward, Player_TowerDefence);
+RESP(3956, GCSELInfo, Player_TowerDefence);
 RESP(3957, EndlessBattleEx, Player_TowerDefence);

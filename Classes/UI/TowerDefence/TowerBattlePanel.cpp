@@ -157,6 +157,7 @@ void TowerBattlePanel::UpdateWave(int wave) {
 
 void TowerBattlePanel::_announce(int wave) {
     constexpr int Wave = 182017, LastWave = 182024, Flash = 535;
+    constexpr float Gap = 10;
     const bool isLast = wave >= m_instance->TotalWave && m_instance->Type != T_TDInstace::Challenge;
     m_screen.TextId("#LabRounds", isLast ? LastWave : Wave);
     m_screen.Text("#LabRoundsNum", isLast ? "" : std::to_string(wave));
@@ -165,7 +166,7 @@ void TowerBattlePanel::_announce(int wave) {
     if (!banner || !words || !number) return;
     const float width = words->getFontContentSize().width;
     words->setPositionX((banner->getContentSize().width - width - number->getFontContentSize().width) / 2);
-    number->setPositionX(words->getPositionX() + width + 2);
+    number->setPositionX(words->getPositionX() + width + Gap);
     banner->setVisible(true);
     banner->PlayUIEffect(Flash);
     banner->stopAllActions();

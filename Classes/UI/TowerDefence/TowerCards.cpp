@@ -1,3 +1,4 @@
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
@@ -35,15 +36,17 @@ static void showSkill(D_Canvas& front, const KqEffectCard& card, const T_TDEffec
     front.Image("CanvasSkill.ImgSkillIcon", skill.Icon);
     front.TextId("CanvasUpLv.LabelDes", skill.Describe);
     front.Text("CanvasUpLv.CanvasLv.LabelLvs", "Lv %d", card.level);
+    const auto& fighters = TowerDefenseMainFrame::m_pThis->battle.GetFighters();
     bool isForSome = false;
     front.ForEach("CanvasUpLv.CanvasHeroList.CanvasHero%d", 0, 2, [&](D_Canvas& cell, int i) {
-        const bool fights =
-            i < int(skill.AwakeHero.size()) && TowerDefenseMainFrame::m_pThis->lineup.Has(skill.AwakeHero[size_t(i)]);
-        const T_TDHero* hero = fights ? StaticDB::GetTDHeroDatas(skill.AwakeHero[size_t(i)]) : nullptr;
+        const int id = i < int(skill.AwakeHero.size()) ? skill.AwakeHero[size_t(i)] : 0;
+        const bool fights = std::ranges::count(fighters, id, &TowerBattlePanel::Fighter::hero) > 0;
+        const T_TDHero* hero = fights ? StaticDB::GetTDHeroDatas(id) : nullptr;
         cell.setVisible(hero);
         if (hero) ShowTowerHero(cell, *hero, {.hero = "ItemNode"});
         isForSome |= hero != nullptr;
     });
+    Tool_forceDoLayoutCenter(front.Get<D_Canvas>("CanvasUpLv.CanvasHeroList"), 4);
     front.Visible({{"CanvasUpLv.CanvasHeroList", isForSome}, {"CanvasUpLv.LabelTips", isForSome}});
 }
 

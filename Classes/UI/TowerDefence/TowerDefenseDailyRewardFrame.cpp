@@ -9,10 +9,7 @@ static u32 lastWon() { return info().GetLastBranchEctypeID(T_TDInstace::Challeng
 void TowerDefenseDailyRewardFrame::_initUI() {
     constexpr int OfChallenges = 2;
     AlertSimpleEmptyFrame::_initUI();
-    Click("CanvasMain.ButtonOK", [this] {
-        Enable("CanvasMain.ButtonOK", false);
-        RequestTDDailyReward(OfChallenges, int(lastWon()));
-    });
+    Click("CanvasMain.ButtonOK", [] { RequestTDDailyReward(OfChallenges, int(lastWon())); });
 }
 
 void TowerDefenseDailyRewardFrame::_initData() {

@@ -5,6 +5,7 @@
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/TowerDefence/TowerHeroes.h"
+#include "battle/EndlessTowerConfig.h"
 
 void TowerDefenseDetailsAdditionFrame::Show(int hero) {
     if (IsShow()) return;
@@ -17,7 +18,9 @@ void TowerDefenseDetailsAdditionFrame::_initData() {
     const T_TDHero* hero = StaticDB::GetTDHeroDatas(m_hero);
     if (!hero) return;
     const int learned = StaticDB::GetLevelHeroAttAdd(hero->LevelGroup, GetTowerHeroLevel(*hero));
-    const std::array values{hero->Attack + learned, hero->Attack_Speed, hero->Crit, hero->Hit_DMG, hero->Roquet};
+    const int runes = EndlessTowerConfig::GetEndlessRuneUp(my<Player_TowerDefence>()->GetEndlessRuneTotal());
+    const std::array values{hero->Attack + learned + runes, hero->Attack_Speed, hero->Crit, hero->Hit_DMG,
+                            hero->Roquet};
     for (u8 i = 0; i < values.size(); ++i) {
         Get<D_PropertyCanvas>(FormatText("#PropertyIcon%d", {i}))->SetPropertyTip(Hero::ConvertToTDHeroAttr(i));
         Text(FormatText("#LabelAdd%d", {i}), std::to_string(values[i]));

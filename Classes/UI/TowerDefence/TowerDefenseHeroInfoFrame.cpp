@@ -15,8 +15,8 @@ void TowerDefenseHeroInfoFrame::_initData() {
     const std::vector<MSG_RESP_GCS_BATTLE_DATA::Fighter>& fighters =
         TowerDefenseMainFrame::m_pThis->battle.GetFighters();
     ForEach("#CanvasHero%d", 0, Slots - 1, [&](D_Canvas& cell, int place) {
-        const auto fighter = std::ranges::find(fighters, place + 1, [](const auto& one) { return one.values[0]; });
-        const T_TDHero* hero = fighter == fighters.end() ? nullptr : StaticDB::GetTDHeroDatas(fighter->hero);
+        const auto* fighter = place < int(fighters.size()) ? &fighters[size_t(place)] : nullptr;
+        const T_TDHero* hero = fighter ? StaticDB::GetTDHeroDatas(fighter->hero) : nullptr;
         cell.setVisible(hero);
         if (!hero) return;
         const KqEffectCard stars = GetTowerStars(cards, fighter->hero);

@@ -15,10 +15,7 @@ void TowerDefenseHeroUpgradeFrame::Show(int hero) {
 void TowerDefenseHeroUpgradeFrame::_initUI() {
     FormBase::_initUI();
     Click("#ButtonClose", [this] { Close(false); });
-    Click("#BtnUp", [this] {
-        Enable("#BtnUp", false);  // until the answer
-        RequestTDHeroUpgrade(m_hero);
-    });
+    Click("#BtnUp", [this] { RequestTDHeroUpgrade(m_hero); });
 }
 
 void TowerDefenseHeroUpgradeFrame::_initData() {

@@ -16,6 +16,7 @@
 #include "Classes/UI/TowerDefence/TowerDefenseManualMainFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseSignInFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseTipFrame.h"
+#include "localdata/UserLocalData.h"
 
 static SceneManager* scenes() { return SceneManager::GetInstance(); }
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
@@ -58,6 +59,7 @@ void TowerDefenseMainFrame::_initData() {
     m_strengthSeconds = float(info().strengthSeconds);
     m_idleSeconds = float(info().idleSeconds);
     m_map = 0;
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_NEW_TD_GUIDE);
     RequestNewTDInfo();
     _showPage(Page_Main);
 }
@@ -91,6 +93,7 @@ void TowerDefenseMainFrame::_showPage(E_Page page) {
     NewTDBaseScene* field = scenes()->GetTDBaseScene();
     if (field) field->ClearAllEffect();
     if (page == Page_Main) return _listLevels();
+    m_guide.Close();
     if (field) field->SetOnHookSwitch(false);
 }
 

@@ -61,6 +61,7 @@ class TowerDefenseMainFrame : public BaseFrame {
     E_Page m_page = Page_Main;
     const T_TDInstace* m_instance = nullptr;
     int m_map = 0;
+    int m_newest = 0;  // level, when they were listed
     TowerGuide m_guide;
     D_ListBox_Binder<u32> m_levels;
 

@@ -25,7 +25,8 @@ static NewTDBaseScene* field() { return SceneManager::GetInstance()->GetTDBaseSc
 static int newestLevel() { return std::clamp(info().level, 1, std::max(int(StaticDB::PrepareDatas().size()), 1)); }
 
 void TowerDefenseMainFrame::_listLevels() {
-    const int newest = newestLevel() - 1;
+    m_newest = newestLevel();
+    const int newest = m_newest - 1;
     m_idle = {};
     m_instance = nullptr;
     m_levels.GetListBox()->SetFirstBuildCallback([=, this](int) {
@@ -94,30 +95,31 @@ void TowerDefenseMainFrame::_guide() {
 
 // ---- what the server tells
 
+// What was told of his strength may be older than the clock.
 void TowerDefenseMainFrame::RefreshDataInfo() {
-    m_strengthSeconds = float(info().strengthSeconds);
+    const auto told = float(info().strengthSeconds);
+    m_strengthSeconds = m_strengthSeconds < 1 ? told : std::min(m_strengthSeconds, told);
     m_idleSeconds = float(info().idleSeconds);
     if (m_page != Page_Main) return;
-    const bool isOther = !m_instance || m_levels.Count() != int(StaticDB::PrepareDatas().size()) ||
-                         newestLevel() != m_levels.GetHighlighted() + 1;
-    if (isOther) return _listLevels();
+    if (!m_instance || newestLevel() != m_newest) return _listLevels();
     _showStrength();
     _tick(0);
 }
 
+// The clocks run below the formation, too.
 void TowerDefenseMainFrame::_tick(float seconds) {
     constexpr int Boxes = 13;
+    const bool isTired = info().strength < mostStrength();
+    if (isTired && m_strengthSeconds > 0 && m_strengthSeconds <= seconds) RequestNewTDInfo();
+    m_strengthSeconds = std::max(m_strengthSeconds - seconds, 0.0f);
+    m_idleSeconds = std::min(m_idleSeconds + seconds, float(StaticDB::GetTDSettings().HungUpTimeMax));
     if (m_page != Page_Main) return;
     const bool hasGift = info().freeBoxes || (info().gifts && my<Player_TowerDefence>()->IsTDPrivilegeBuyed()) ||
                          my<Player_Ads>()->GetAdsNum(Boxes) > 0;
     _refreshRedTip("#BtnGift", hasGift);
-    const bool isTired = info().strength < mostStrength();
-    if (isTired && m_strengthSeconds > 0 && m_strengthSeconds <= seconds) RequestNewTDInfo();
-    m_strengthSeconds = std::max(m_strengthSeconds - seconds, 0.0f);
     const int left = int(m_strengthSeconds);
     Visible("#ItemCanvas.LabelTime", isTired && left);
     Text("#ItemCanvas.LabelTime", "%02d:%02d", left / 60, left % 60);
-    m_idleSeconds = std::min(m_idleSeconds + seconds, float(StaticDB::GetTDSettings().HungUpTimeMax));
     _showPatrol();
 }
 

@@ -61,11 +61,10 @@ void TowerDefenseReportFrame::_initData() {
 void TowerDefenseReportFrame::_showHeroes() {
     constexpr int Slots = 6, Full = 100;
     const TowerBattlePanel& battle = TowerDefenseMainFrame::m_pThis->battle;
+    const std::vector<TowerBattlePanel::Fighter>& fighters = battle.GetFighters();
     ForEach("#CanvasHero%d", 0, Slots - 1, [&](D_Canvas& cell, int place) {
-        const auto fighter =
-            std::ranges::find(battle.GetFighters(), place + 1, [](const auto& one) { return one.values[0]; });
-        const T_TDHero* hero =
-            fighter == battle.GetFighters().end() ? nullptr : StaticDB::GetTDHeroDatas(fighter->hero);
+        const auto* fighter = place < int(fighters.size()) ? &fighters[size_t(place)] : nullptr;
+        const T_TDHero* hero = fighter ? StaticDB::GetTDHeroDatas(fighter->hero) : nullptr;
         cell.setVisible(hero);
         if (!hero) return;
         const KqEffectCard stars = GetTowerStars(battle.GetCards(), fighter->hero);

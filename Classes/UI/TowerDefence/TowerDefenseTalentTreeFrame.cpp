@@ -29,9 +29,7 @@ void TowerDefenseTalentTreeFrame::_initUI() {
     Click("#BtnNext", [this] { _turn(1); });
     Click("#CanvasRight.BtnTip", [] { TowerDefenseTipFrame::m_pThis->Show(Title, Help); });
     Click("#CanvasRight.BtnUp", [this] {
-        const T_TDHeroTalent* next = _next(m_place);
-        Enable("#CanvasRight.BtnUp", false);  // until the answer
-        if (next) RequestTDHeroActiveTalent(m_hero->HeroID, next->TalentID);
+        if (const T_TDHeroTalent* next = _next(m_place)) RequestTDHeroActiveTalent(m_hero->HeroID, next->TalentID);
     });
     ForEach("#CanvasLeft.CanvasIcon%d", 0, Places - 1, [this](D_Canvas& icon, int place) {
         icon.OnClick([=, this](D_Control*) {
@@ -91,9 +89,9 @@ void TowerDefenseTalentTreeFrame::_refreshTree() {
         const T_TDHeroTalent *learned = _learned(place), *talent = learned ? learned : _next(place);
         icon.Visible({{"ImageLock", !learned}, {"ImgCover", !learned}, {"ImageIcon", talent}});
         icon.Text("LabelLv", learned ? FormatText("Lv %d", {learned->level()}) : "");
-        icon.Grey("ImageIcon", !learned);
         if (!talent) return;
         icon.Image("ImageIcon", talent->Icon);
+        icon.Grey("ImageIcon", !learned);
         reached += learned || (talent->PreTalent && _isReachable(*talent));
     });
     auto* bar = Get<D_TimerImage>("#CanvasLeft.LoadingBar");

@@ -5,6 +5,8 @@
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Label.h"
 
+using engine::Point, engine::Size;
+
 bool TowerGuide::IsDone(Step step) { return UserLocalData::s_pInstance->GetNewTDGuide().*step; }
 
 void TowerGuide::SetDone(Step step) {
@@ -12,6 +14,18 @@ void TowerGuide::SetDone(Step step) {
     UserLocalData::s_pInstance->GetNewTDGuide().*step = 1;
     UserLocalData::s_pInstance->bChanged[ULD_NEW_TD_GUIDE] = true;
     UserLocalData::s_pInstance->FlushData(ULD_NEW_TD_GUIDE);
+}
+
+// Beside its button, on the side of the screen's middle, and below the titles.
+static void place(D_Control& bubble, const D_Control& button) {
+    constexpr float Gap = 30, Titles = 90;
+    const Size room = bubble.getParent()->getContentSize(), own = bubble.getContentSize(),
+               size = button.getContentSize();
+    const Point from = bubble.getParent()->toNode(button.toWorld({})),
+                to = bubble.getParent()->toNode(button.toWorld({size.width, size.height}));
+    const bool isLeft = from.x + to.x < room.width;
+    bubble.setPosition(
+        {isLeft ? to.x + Gap : from.x - Gap - own.width, std::min(to.y, room.height - own.height - Titles)});
 }
 
 void TowerGuide::Point(BaseFrame& screen, D_Control* button, int text, Step step) {
@@ -26,6 +40,7 @@ void TowerGuide::Point(BaseFrame& screen, D_Control* button, int text, Step step
         const float height = screen.Get<D_Label>("#GuideCanvas.LabelGuide")->getFontContentSize().height;
         bubble->setContentSize({bubble->getContentSize().width, height + Margins});
     }
+    place(*screen.Get("#GuideCanvas"), *button);
     m_hand = NodeManager::GetInstance()->GetNode(Hand, 1);
     if (!m_hand) return;
     m_hand->setPosition({float(button->_width() / 2), float(button->_height() / 2)});
