@@ -17,6 +17,7 @@ struct T_SweepBuildInfo {
 };
 
 struct T_SweepCardInfo {
+    enum E_Type : u8 { Hero = 1, Soldier, Spell };
     i32 ID = xml("ID");
     u8 Type = xml("Type"), Cost = xml("Cost"), Num = xml("Num"), Quality = xml("Quality");
     u16 Dispose = xml("Dispose");

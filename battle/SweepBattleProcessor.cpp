@@ -217,11 +217,10 @@ void SweepBattleProcessor::send(const CBaseBuilding& building, Troops& troops) {
 // ---- cards
 
 void SweepBattleProcessor::CardInstance(const T_SweepCardInfo& card, u8 level, Kq_Point_ at, Kq_Hero_Position place) {
-    enum { HeroCard = 1, SoldierCard, SpellCard };
     constexpr int Places = 8, Edge = 100;
     constexpr std::array<i16, Places> AsideX{0, 0, 0, 0, -50, -50, -50, -50},
         AsideY{0, -50, 50, -100, 0, -50, 50, -100};
-    const int count = card.Type == SpellCard ? 1 : std::min<int>(card.Num, Places);
+    const int count = card.Type == T_SweepCardInfo::Spell ? 1 : std::min<int>(card.Num, Places);
     const int shiftY = count < 2 ? 0 : at.y <= m_field->B + Edge ? Edge : at.y >= m_field->T - Edge ? -Edge : 0;
     const int shiftX = count >= 5 && at.x <= m_field->L + 50 ? 50 : 0;
     for (int i = 0; i < count; ++i) {
@@ -230,7 +229,7 @@ void SweepBattleProcessor::CardInstance(const T_SweepCardInfo& card, u8 level, K
         const Kq_Point_ there = InBattleArea(own) ? own : at;
         place.x = there.x;
         place.y = there.y;
-        if (card.Type == HeroCard) {
+        if (card.Type == T_SweepCardInfo::Hero) {
             const T_HeroInfo* info = StaticDB::GetHeroInfo(card.Dispose);
             Kq_Hero_Data data{};
             data.baseId = card.Dispose;
@@ -239,9 +238,9 @@ void SweepBattleProcessor::CardInstance(const T_SweepCardInfo& card, u8 level, K
             data.skillLevel = 1;
             if (info) data.protectorValue = SceneArenaRoad::GetSweepRepress(u8(info->Race));
             listener->CreateHero(this, data, place, nullptr, nullptr);
-        } else if (card.Type == SoldierCard) {
+        } else if (card.Type == T_SweepCardInfo::Soldier) {
             screen->CreateSoldier(*this, card.Dispose, level, place);
-        } else if (card.Type == SpellCard) {
+        } else if (card.Type == T_SweepCardInfo::Spell) {
             screen->CreateMagic(card.Dispose, level, place);
         }
     }

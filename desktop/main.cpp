@@ -265,13 +265,13 @@ void Host::announceState() {
     fflush(stdout);
 }
 
-// Whether the state to reach was entered, and the time to stay has passed since.
 bool Host::openScreen() {
     if (m_options.open.empty() || m_isOpened || m_state != State_HomeCity) return true;
     m_isOpened = true;
     return shots::open(m_options.open);
 }
 
+// Whether the state to reach was entered, and the time to stay has passed since.
 bool Host::hasArrived() {
     const int goal = m_options.until >= 0 ? m_options.until : int(State_HomeCity);
     if (!m_arrival && (m_state == goal || goal == State_None)) m_arrival = Clock::now();

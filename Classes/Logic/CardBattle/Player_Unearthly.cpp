@@ -46,8 +46,7 @@ u32 Player_Unearthly::GetBoxTime(int slot) const {
 }
 
 void Player_Unearthly::Server_RespUnearthlyInfo(MSG_RESP_UNEARTHLY_VRELL_INFO* m) {
-    const u32 before = m_info.progress;
-    m_info = *m;
+    const u32 before = std::exchange(m_progress, u32(m->progress));
     m_boxes.clear();
     m_boxEnds.clear();
     for (const UCBoxInfo box : m->boxes()) {
@@ -83,7 +82,7 @@ void Player_Unearthly::Server_RespUnearthlyUpgrade(MSG_RESP_UNEARTHLY_VRELL_Upgr
 
 bool Player_Unearthly::IsCanAtkKind(const T_UnearthlyKindInfo* kind) const {
     const Building* center = GetMainPlayer()->GetCityCenter();
-    return kind && (center ? center->level : 0) >= kind->LimitType1 && m_info.progress >= kind->LimitType2;
+    return kind && (center ? center->level : 0) >= kind->LimitType1 && m_progress >= kind->LimitType2;
 }
 
 bool Player_Unearthly::IsCanAtkChapter(u16 id) const {
@@ -94,13 +93,13 @@ bool Player_Unearthly::IsCanAtkChapter(u16 id) const {
 // After a victory that leads on, the stage that it has opened.
 void Player_Unearthly::_chooseNext(u32 before) {
     const std::vector<T_UnearthlyChapterInfo>& chapters = StaticDB::GetUnearthlyChapters();
-    const T_UnearthlyKindInfo* won = StaticDB::GetUnearthlyKindInfo(u16(m_info.progress));
+    const T_UnearthlyKindInfo* won = StaticDB::GetUnearthlyKindInfo(u16(m_progress));
     if (!won) {
         m_selKind = chapters.empty() || chapters.front().Kinds.empty() ? nullptr : &chapters.front().Kinds.front();
         return;
     }
     if (!m_selKind) m_selKind = won;
-    if (m_info.progress <= before) return;
+    if (m_progress <= before) return;
     for (const T_UnearthlyChapterInfo& chapter : chapters)
         for (const T_UnearthlyKindInfo& kind : chapter.Kinds)
             if (kind.LimitType2 == won->KindId && IsCanAtkKind(&kind)) return void(m_selKind = &kind);

@@ -30,7 +30,7 @@ class Player_Unearthly {
     u32 GetBoxTime(int slot) const;               // seconds until it can be opened
 
     // ---- his stages
-    u32 GetProgress() const { return m_info.progress; }               // the highest that he has won; 0: none
+    u32 GetProgress() const { return m_progress; }                    // the highest that he has won; 0: none
     const T_UnearthlyKindInfo* GetKind() const { return m_selKind; }  // for the next battle; null: nothing was told yet
     void SetKind(const T_UnearthlyKindInfo* kind) { m_selKind = kind; }
     bool IsCanAtkKind(const T_UnearthlyKindInfo* kind) const;
@@ -46,7 +46,7 @@ class Player_Unearthly {
   private:
     void _chooseNext(u32 before);
 
-    MSG_RESP_UNEARTHLY_VRELL_INFO m_info{};
+    u32 m_progress = 0;
     std::vector<UCBoxInfo> m_boxes;
     std::vector<T_Unearthly_CardData> m_cards;
     std::map<u16, i64> m_boxEnds;  // by slot

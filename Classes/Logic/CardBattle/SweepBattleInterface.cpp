@@ -16,7 +16,6 @@
 #include "battle/SceneArenaRoad.h"
 #include "map/NormalMap.h"
 
-constexpr u8 Spell_Card = 3;  // a type
 constexpr u8 ToTheEnemy = 6;  // a direction
 
 static UnearthlyBattleScene* scene() { return SceneManager::GetInstance()->GetUnearthlyBattleScene(); }
@@ -71,7 +70,7 @@ bool SweepBattleInterface::CastPlayerCard(int id, u8 level, const Kq_Point_* poi
     const T_SweepCardInfo* card = SceneArenaRoad::GetSweepCardInfo(id);
     if (!point || !card || !CheckEnergyPoint(card->Cost) || !cards()->InRectangleArea(*point)) return false;
     const Kq_Hero_Position position{point->x, point->y, Camp_Attacker, ToTheEnemy, 0, 0};
-    if (card->Type == Spell_Card) {
+    if (card->Type == T_SweepCardInfo::Spell) {
         const T_MagicLvlInfo* spell = StaticDB::GetMagicLvlInfo(card->Dispose, level);
         if (!spell) return false;
         m_spells.push_back({u16(id), level, card->Cost, spell->SkillID});

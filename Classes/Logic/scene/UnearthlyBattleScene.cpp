@@ -1,5 +1,6 @@
 #include "Classes/Logic/scene/UnearthlyBattleScene.h"
 
+#include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -150,11 +151,11 @@ void UnearthlyBattleScene::_createColorFloor(i16 column, i16 row, bool isRed) {
 
 void UnearthlyBattleScene::MapTouched(int, int x, int y, INode*) {
     constexpr int Landing = 21639, Depth = -999;
-    enum { Hero = 1, Soldier };
     UnearthlyBattleFrame* battle = UnearthlyBattleFrame::m_pThis.Shown();
     if (!battle || GameLogic::m_pThis->GetState() != State_CardBattle) return;
     const int played = battle->SendCard(&x, &y);
-    INode* effect = played == Hero || played == Soldier ? NodeManager::GetInstance()->GetNode(Landing, 1) : nullptr;
+    const bool lands = played == T_UnearthlyCard::Hero || played == T_UnearthlyCard::Soldier;
+    INode* effect = lands ? NodeManager::GetInstance()->GetNode(Landing, 1) : nullptr;
     if (!effect) return;
     effect->SetPlayStopEvent({this, &UnearthlyBattleScene::_removeFromMap});
     effect->setPosition(x, y);

@@ -18,10 +18,8 @@
 #include "engine/Action.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_TimerImage.h"
-#include "uitoolkit/D_UI.h"
 
 namespace act = engine::act;
 
@@ -34,7 +32,6 @@ constexpr const char* Slot = "Btm.All.Item_%d";
 
 static UnearthlyBattleScene* scene() { return SceneManager::GetInstance()->GetUnearthlyBattleScene(); }
 static SweepBattleInterface* bridge() { return SweepBattleInterface::Instance(); }
-static float scaled(float length) { return length * D_UI::m_pThis->GetFixedScale(); }
 
 void UnearthlyBattleFrame::InitBattle(const MSG_RESP_UNEARTHLY_VRELL_BATTLE& battle) {
     m_queue.clear();
@@ -194,7 +191,7 @@ void UnearthlyBattleFrame::_reflashCardCost() {
 
 void UnearthlyBattleFrame::_reflashSel(D_Canvas* slot) {
     constexpr int Chosen = 357;
-    constexpr float Raised = 20;
+    constexpr int Raised = 20;
     if (!IsShow()) return;
     const int restingY = GetControl("Btm.All")->getTag();
     if (m_selected) {
@@ -207,7 +204,7 @@ void UnearthlyBattleFrame::_reflashSel(D_Canvas* slot) {
     Visible("Btm.Sel", slot);
     if (!slot) return;
     slot->setScale(1.15f);
-    slot->setPositionY(float(int(float(restingY) + scaled(Raised))));
+    slot->setPositionY(float(int(float(restingY) + GetFixedSize(Raised))));
     _playUIEffect(Chosen, slot->GetControl("Bkg"));
     _showPreview(*m_queue[size_t(slot->getTag())].card);
 }
@@ -218,18 +215,18 @@ void UnearthlyBattleFrame::_showPreview(const T_UnearthlyCard& card) {
     Visible("Btm.Sel.Icon", card.magic);
     if (card.magic) return Image("Btm.Sel.Icon", "icon/Unearthly/a%d.png", card.ID);
     D_Control* holder = GetControl("Btm.Sel.Node");
-    const auto stand = [&](INode* node, float x, float y, int z) {
+    const auto stand = [&](INode* node, int x, int y, int z) {
         if (!node) return;
         node->Play(Action_Stand);
-        node->setPosition(scaled(x + float(card.X)), scaled(y + float(card.Y)));
+        node->setPosition(GetFixedSize(x + card.X), GetFixedSize(y + card.Y));
         holder->addChild(node, z);
     };
     if (card.hero) return stand(ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(card.Dispose, false), 0, 0, 0);
     if (!card.soldier) return;
     const int level = m_queue[size_t(m_selected->getTag())].info.level;
     for (int i = 0; i < card.Num; ++i)
-        stand(NodeManager::GetInstance()->GetNode(card.soldier->Id + Soldiers, level), float(i / PerColumn * 50 - 20),
-              float(i % PerColumn * -30), i);
+        stand(NodeManager::GetInstance()->GetNode(card.soldier->Id + Soldiers, level), i / PerColumn * 50 - 20,
+              i % PerColumn * -30, i);
 }
 
 int UnearthlyBattleFrame::SendCard(const int* x, const int* y) {

@@ -9,12 +9,9 @@
 #include "engine/Director.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
-#include "uitoolkit/D_UI.h"
 
 namespace act = engine::act;
 using engine::Point;
-
-static float scaled(float length) { return length * D_UI::m_pThis->GetFixedScale(); }
 
 // It turns and grows around its middle.
 static Point centre(D_Control& control) {
@@ -101,9 +98,9 @@ void UnearthlyOpenBoxFrame::_initBox() {
     box->setScale(1);
     _playUIEffect(Opening, box);
     AudioManager::m_pThis->PlayEffect(Sound, false);
-    box->runAction(
-        act::sequence({act::delay(1), act::together({act::moveBy(0.28f, {0, scaled(100)}), act::scaleTo(0.28f, 0.8f)}),
-                       act::call([this] { _boxFlyEnd(); })}));
+    box->runAction(act::sequence(
+        {act::delay(1), act::together({act::moveBy(0.28f, {0, GetFixedSize(100)}), act::scaleTo(0.28f, 0.8f)}),
+         act::call([this] { _boxFlyEnd(); })}));
 }
 
 void UnearthlyOpenBoxFrame::_boxFlyEnd() {
@@ -153,7 +150,7 @@ void UnearthlyOpenBoxFrame::_flyCard(size_t n) {
     slot.cell->setVisible(true);
     slot.cell->setRotation(-180);
     slot.cell->setScale(0.3f);
-    slot.cell->setPosition(float(holder->_width() / 2), float(holder->_height()) + scaled(10));
+    slot.cell->setPosition(float(holder->_width() / 2), float(holder->_height()) + GetFixedSize(10));
     const auto land = [cell = slot.cell, quality = card->Quality] {
         Tool_setItemEffectPlay(cell, quality + 1);
         Tool_setItemEffectPlayEX(cell, quality + 1);

@@ -11,8 +11,12 @@ using moves::play;
 
 void UnearthlyUpFrame::_initUI() {
     BaseFrame::_initUI();
-    Click("Bkg", [this] { Close(false); });
+    Click("Bkg", [this] {
+        if (_isRevealed()) Close(false);
+    });
 }
+
+bool UnearthlyUpFrame::_isRevealed() { return GetControl("TipLabel")->isVisible(); }
 
 void UnearthlyUpFrame::Show(const T_Unearthly_CardData& before, const UCCardInfo& now) {
     BaseFrame::Show();
@@ -39,7 +43,7 @@ void UnearthlyUpFrame::Show(const T_Unearthly_CardData& before, const UCCardInfo
 }
 
 void UnearthlyUpFrame::Close(bool) {
-    if (!IsShow() || !GetControl("TipLabel")->isVisible()) return;
+    if (!IsShow()) return;
     _stopUIEffect("Main.Item");
     BaseFrame::Close(false);
 }

@@ -85,8 +85,7 @@ void TestGameShow::MapTouched(int, int x, int y, INode*) {
         if (cell.area == 0) _place(m_kind, 1, m_map->GetMapPositionByCell(0, int(cell.cell.x), int(cell.cell.y), true));
         return;
     }
-    const auto chosen = std::ranges::find(m_placed, m_chosen, [](const Placed& one) { return one.node.get(); });
-    if (chosen != m_placed.end() && chosen->isHero()) return _sendHero(x, y);
+    if (Placed* chosen = _chosen(); chosen && chosen->isHero()) return _sendHero(*chosen, x, y);
     for (Placed& one : m_placed) {
         const Point at = one.node->getPosition();
         const engine::Size size = one.node->getContentSize();
@@ -105,11 +104,15 @@ void TestGameShow::_choose(Placed* one) {
     if (isBuilding) refreshSJView();
 }
 
-void TestGameShow::_sendHero(int x, int y) {
+TestGameShow::Placed* TestGameShow::_chosen() {
+    const auto found = std::ranges::find(m_placed, m_chosen, [](const Placed& one) { return one.node.get(); });
+    return found == m_placed.end() ? nullptr : &*found;
+}
+
+void TestGameShow::_sendHero(Placed& hero, int x, int y) {
     constexpr int Marker = 9109;
-    for (Placed& hero : m_placed)
-        if (hero.node == m_chosen) hero.goal = Point(float(x), float(y));
-    ActionPlayer::GetInstance()->MoveTo(m_chosen, x, y, true);
+    hero.goal = Point(float(x), float(y));
+    ActionPlayer::GetInstance()->MoveTo(hero.node, x, y, true);
     if (!m_marker && (m_marker = make(Marker, 1))) m_map->AddNode(m_marker, nullptr, NormalMap::Layer_Ground, 0, 0);
     if (!m_marker) return;
     m_map->PlaceNode(m_marker, Point(float(x), float(y + 5)));
@@ -117,20 +120,19 @@ void TestGameShow::_sendHero(int x, int y) {
 }
 
 void TestGameShow::refreshSJView() {
-    for (const Placed& one : m_placed) {
-        if (one.node != m_chosen) continue;
-        Text("#JZSJ.SJJZ.Lvl", "Lv %d", one.level);
-        Text("#NeedNum", "%d", one.level * Cost);
-    }
+    const Placed* chosen = _chosen();
+    if (!chosen) return;
+    Text("#JZSJ.SJJZ.Lvl", "Lv %d", chosen->level);
+    Text("#NeedNum", "%d", chosen->level * Cost);
 }
 
 void TestGameShow::_upgrade() {
     constexpr int Highest = 50;
-    const auto chosen = std::ranges::find(m_placed, m_chosen, [](const Placed& one) { return one.node.get(); });
-    if (chosen == m_placed.end() || chosen->level >= Highest || m_gold < chosen->level * Cost) return;
+    const Placed* chosen = _chosen();
+    if (!chosen || chosen->level >= Highest || m_gold < chosen->level * Cost) return;
     const Placed old = *chosen;
     _earn(-old.level * Cost);
-    m_placed.erase(chosen);
+    std::erase_if(m_placed, [&](const Placed& one) { return one.node == old.node; });
     _place(old.kind, old.level + 1, old.node->getPosition());
     m_map->RemoveNode(old.node);
     m_chosen = m_placed.back().node;

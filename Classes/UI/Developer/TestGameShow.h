@@ -44,7 +44,8 @@ class TestGameShow : public BaseFrame2 {
     void toudchJZ(int slot);
     void _place(int kind, int level, engine::Point at);
     void _choose(Placed* one);
-    void _sendHero(int x, int y);
+    Placed* _chosen();  // null: none
+    void _sendHero(Placed& hero, int x, int y);
     void refreshSJView();
     void _upgrade();
     void _clear();
