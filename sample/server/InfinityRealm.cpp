@@ -147,8 +147,7 @@ static Message seasonOf(Client& client) {
 
 // The season in which he was told everything, and what only that message tells.
 static std::string toldOf(Client& client) {
-    std::string told =
-        std::to_string(2 * season.number(client.server)) + "." + std::to_string(season.phase(client.server));
+    std::string told = std::to_string(season.number(client.server)) + "." + std::to_string(season.phase(client.server));
     for (E_Item item : {StaminaItem, KillItem, UnlockItem}) told += "," + std::to_string(items(client, item));
     return told + "," + std::to_string(MiniGame(client, Game).isVip());
 }
@@ -323,10 +322,10 @@ ANSWER(4243) {
     const E_Result result = act(client, request, answer);
     answer.set<u8>(4, result).set<u8>(5, deed);
     if (result) return client.send(answer);
+    const bool isTold = deed == Found || deed == Join;  // with his team; a second time would hide it
     if (deed == Explore || deed == Attack || deed == Unlock)
         syncTeam(client.server, client.user);
-    else if (deed != Found &&
-             deed != Join)  // whoever comes into a team has been told of it, and a second time hides it
+    else if (!isTold)
         sync(client);
     answer.set<i32>(40, std::as_const(own(client))["event"]["id"].asInt()).set<u8>(10, 1);
     putEncounter(client.server, answer, 768, client.user);

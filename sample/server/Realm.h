@@ -4,10 +4,10 @@
 //   leader decides who joins, hasSetOut, members: [user, the leader first], applicants: [user], invited: [user],
 //   next: when a neighbour comes or acts, reports: [[time, event, layer, team's points, value, user]],
 //   enemies: [[user, time, the team held out]]}}}
-// player["realm"]: {season, layer, bosses, stamina, since, points: for his team, event: {id, foes: [[place, hero,
-// level,
-//   skill, left, most]], rival: user}, buff: [id, rounds], crystals: [6], cards: [12], shop: {until, goods: [[id,
-//   bought]]}, pause: until, notice, helps: {used, until}, thanks: rewards for help that wait, safe: until, attacked}
+// player["realm"]: {season, layer, bosses, stamina, since, points: for his team,
+//   event: {id, foes: [[place, hero, level, skill, left, most]], rival: user}, buff: [id, rounds], crystals: [6],
+//   cards: [12], shop: {until, goods: [[id, bought]]}, pause: until, notice, helps: {used, until},
+//   thanks: rewards for help that wait, safe: until, attacked}
 // player["realmLineUp"]: [[hero, cell]]; player["realmItems"]: by reward
 #pragma once
 #include "sample/server/Goods.h"

@@ -258,8 +258,8 @@ static E_Result win(Client& client, Row event, Message& answer) {
 // He is driven off: what he had found is gone, unless it was a boss. Then he is left alone for a while.
 static void beBeaten(Server& server, const std::string& user) {
     constexpr int DrivenOff = 1;
-    Json::Value& state = own(server, user);
     if (isNeighbour(server, user)) return;
+    Json::Value& state = own(server, user);
     state["safe"] = Json::Int64(server.now() + number(settings(), "ProtectTime"));
     if (state["event"].isNull() || kindOf(eventOf(state["event"]["id"].asInt())) == Boss) return;
     state.removeMember("event");

@@ -24,6 +24,7 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmShopFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmShopItemInfoFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmTeamInfoFrame.h"
+#include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "localdata/UserSettings.h"
 
 static const EachSecond s_update([](float) { Player_InfinityRealm::m_pThis->Update(); });
@@ -119,15 +120,14 @@ void Player_InfinityRealm::ShowRewardInfo() {
 static void hold(int reward, u32 amount) {
     my<Player_Wealth>()->SetOtherResNum(RewardTypeChangeResType(reward), int(amount));
 }
-enum { StaminaItem = 56, KillItem, UnlockItem };
 
 void Player_InfinityRealm::Server_RespInfinityRealmSrasonInfo(MSG_RESP_IR_SEASON_INFO* message) {
     m_season = *message;
     m_counted = ServerNow();
     Player_MiniGame::m_pThis->Server_RespMiniGameInfinityRealmInfo(m_season);
-    hold(StaminaItem, m_season.resources[0]);
-    hold(KillItem, m_season.resources[1]);
-    hold(UnlockItem, m_season.unlockItems);
+    hold(RealmReward_Stamina, m_season.resources[0]);
+    hold(RealmReward_Kill, m_season.resources[1]);
+    hold(RealmReward_Unlock, m_season.unlockItems);
     _beginAnew();
     if (auto* cards = InfinityRealmMiniGameFrame::m_pThis.Shown()) cards->BeginAnew();
     NC::Notify(RealmChanged);
@@ -168,7 +168,7 @@ void Player_InfinityRealm::Server_RespInfinityRealmSync(MSG_RESP_IR_SYNC* messag
     m_season.offers = message->goods;
     m_season.team = message->team;
     m_season.encounter = message->encounter;
-    hold(UnlockItem, m_season.unlockItems);
+    hold(RealmReward_Unlock, m_season.unlockItems);
     NC::Notify(RealmChanged);
 }
 
@@ -201,8 +201,8 @@ void Player_InfinityRealm::Server_RespInfinityRealmOperate(MSG_RESP_IR_OPERATE* 
     }
     if (message->hasEncounter) m_season.encounter = message->encounter;
     if (message->operation == Realm_Buy) return _takeGoods();
+    _collectRewards(*message);  // a fight that nobody watches shows them at once
     const bool isShownLater = _take(*message);
-    _collectRewards(*message);
     if (!isShownLater && GameLogic::m_pThis->GetState() != State_InfinityRealmBattle) ShowRewardInfo();
     m_season.event = message->event;
     if (!std::exchange(m_showsTeam, false)) return;
@@ -268,15 +268,14 @@ void Player_InfinityRealm::_takeGoods() {
 }
 
 void Player_InfinityRealm::_collectRewards(const MSG_RESP_IR_OPERATE& answer) {
-    enum { Points = 211, TeamPoints, Crystals = 215 };
     const auto add = [this](int kind, i32 amount) {
         if (amount > 0) m_rewards.push_back({u16(kind), 0, amount});
     };
     m_rewards.clear();
-    add(Points, answer.points);
-    add(TeamPoints, answer.teamPoints);
-    add(UnlockItem, answer.unlockItems);
-    for (size_t i = 0; i < answer.crystals.size(); ++i) add(Crystals + int(i), answer.crystals[i]);
+    add(RealmReward_Points, answer.points);
+    add(RealmReward_TeamPoints, answer.teamPoints);
+    add(RealmReward_Unlock, answer.unlockItems);
+    for (size_t i = 0; i < answer.crystals.size(); ++i) add(RealmReward_Crystals + int(i), answer.crystals[i]);
     for (const TypeResInfoBig reward : answer.rewards()) m_rewards.push_back(reward);
     for (const TypeResInfoBig reward : answer.moreRewards()) m_rewards.push_back(reward);
 }

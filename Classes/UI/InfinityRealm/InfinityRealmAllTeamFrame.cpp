@@ -116,10 +116,9 @@ void InfinityRealmAllTeamFrame::_showAll() {
 
 // He has pulled the list past its end.
 void InfinityRealmAllTeamFrame::_onAddInTem(D_Control*) {
-    constexpr int Few = 5;
-    constexpr float Pulled = 40;
+    constexpr int Few = 5, Pulled = 40;
     D_ListBox* list = m_teams.GetListBox();
-    if (m_isSearching || m_teams.Count() < Few || list->GetViewOffset().y <= GetFixedSize(int(Pulled))) return;
+    if (m_isSearching || m_teams.Count() < Few || list->GetViewOffset().y <= GetFixedSize(Pulled)) return;
     list->stopAllActions();
     list->runAction(engine::act::sequence(
         {engine::act::delay(0.2f), engine::act::call(this, &InfinityRealmAllTeamFrame::_requestTeam)}));

@@ -62,7 +62,7 @@ void InfinityRealmBattleReportFrame::_fillReport(D_Canvas& row, const MsgIRRepor
     row.Text("LabelTime", FormatTimeToMDHMS(report.time));
     row.Text("LabelName", RealmName(report.name).Plain());
     const T_InfinityEvent* event = StaticDB::GetInfinityRealmEventInfo(report.event);
-    if (!event) return;
+    if (!event) return row.Text("LabelDes", "");
     const char *layer = GetTextInfo(NameOfRealmLayer(report.layer)), *name = GetTextInfo(event->Name);
     const int value = report.value, teamPoints = report.teamPoints;
     const bool isFight = event->EventType == RealmEvent_Fight;

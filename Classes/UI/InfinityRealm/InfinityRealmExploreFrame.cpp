@@ -16,7 +16,7 @@
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ResImage.h"
 
-constexpr int Bosses = 5, KillItem = 57;
+constexpr int Bosses = 5;
 constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
 
 static Player_InfinityRealm* realm() { return Player_InfinityRealm::m_pThis; }
@@ -91,7 +91,7 @@ void InfinityRealmExploreFrame::_refreshEventInfo() {
     _showNotice();
 }
 
-static const char* pictureOf(const T_InfinityEvent& event) {
+const char* InfinityRealmExploreFrame::_pictureOf(const T_InfinityEvent& event) {
     return event.LittleType == RealmEvent_Monster ? "ImgMonster"
            : event.LittleType == RealmEvent_Elite ? "ImgElite"
                                                   : "ImgBoss";
@@ -118,11 +118,11 @@ void InfinityRealmExploreFrame::_showEntrance(const T_InfinityEvent* event) {
         entrance.Text("CanvasPvp.CanvasInfo.LabelName", RealmName(opponent.name).Plain());
     }
     if (event->LittleType > RealmEvent_Boss) return;
-    D_Control* picture = entrance.Get(pictureOf(*event));
+    D_Control* picture = entrance.Get(_pictureOf(*event));
     const float scale = GetFixedSize(1);
     const auto [width, height] = event->PictureSize;
     picture->setContentSize({float(width) * scale, float(height) * scale});
-    entrance.Image(pictureOf(*event), event->Picture);
+    entrance.Image(_pictureOf(*event), event->Picture);
     picture->setOpacity(Opaque);
     PlayBreathingAnim(picture);
     picture->setPositionY(float(entrance._height()) - float(event->PictureHigh + height) * scale);
@@ -142,7 +142,7 @@ void InfinityRealmExploreFrame::_showActions(const T_InfinityEvent* event) {
     attack.Visible({{"CanvasPve", !isPlayer}, {"BtnKill", !isPlayer}});
     if (isPlayer) return;
     const int rank = event->LittleType == RealmEvent_Elite ? 2 : event->LittleType == RealmEvent_Boss ? 3 : 1;
-    const i64 held = GetResNum(KillItem, 0);
+    const i64 held = GetResNum(RealmReward_Kill, 0);
     _showStrength(std::ceil(Player_InfinityRealm::StrengthOf(season().encounter, 100)));
     attack.TextId("CanvasPve.LabelName", event->Name);
     attack.Image("CanvasPve.ImageTip", "ui/res/InfinityRealm/bg%d.png", rank);
@@ -171,10 +171,8 @@ void InfinityRealmExploreFrame::_showBosses() {
 }
 
 void InfinityRealmExploreFrame::_showLabels() {
-    enum { Place = 31227, NoPlace = 127038, FreeSearch = 1 };
-    const T_InfinityRealmInfo* layer = realm()->GetLayer();
-    const bool isFree = season().buff.id == FreeSearch;
-    const int cost = layer && !isFree ? layer->Stamina : 0;
+    enum { Place = 31227, NoPlace = 127038 };
+    const int cost = RealmSearchCost();
     D_Canvas* price = Get<D_Canvas>("#CanvasCenter.CanvasExplore.CanvasPhysical");
     price->Text("Label", "%d", cost);
     price->Get<D_Label>("Label")->SetColor(i64(season().stamina) < cost ? Red : White);

@@ -14,6 +14,8 @@ class InfinityRealmExploreFrame : public BaseFrame2 {
     bool IsExploring() const { return m_isPlaying; }  // or fighting: he can't leave meanwhile
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
+    void AskForHelp(i64 user);  // against whoever stands there
+
     // ---- the server's answers
     void OperationResult(int event);
     void BeginAnew();  // he was refused, or all was told anew: no other answer comes
@@ -29,6 +31,7 @@ class InfinityRealmExploreFrame : public BaseFrame2 {
 
     // ---- what stands there
     const T_InfinityEvent* _event() const;
+    static const char* _pictureOf(const T_InfinityEvent& event);  // of a monster
     void _refreshEventInfo();
     void _showEntrance(const T_InfinityEvent* event);
     void _showActions(const T_InfinityEvent* event);

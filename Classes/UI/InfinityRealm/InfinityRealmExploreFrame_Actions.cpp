@@ -65,12 +65,10 @@ void InfinityRealmExploreFrame::BeginAnew() { OperationResult(season().event); }
 // ---- searching
 
 void InfinityRealmExploreFrame::_explore() {
-    enum { FreeSearch = 1, TooTired = 195143, NotFull = 195131 };
+    enum { TooTired = 195143, NotFull = 195131 };
     constexpr int Full = 4;
     if (Player_InfinityRealm::IsLockdown() || _isBusy()) return;
-    const T_InfinityRealmInfo* layer = realm()->GetLayer();
-    const int cost = layer && season().buff.id != FreeSearch ? layer->Stamina : 0;
-    if (Refuse(i64(season().stamina) < cost, TooTired)) return;
+    if (Refuse(i64(season().stamina) < RealmSearchCost(), TooTired)) return;
     if (season().team.hasSetOut || realm()->GetMembers() == Full) return _search();
     AlertSimpleFrame::m_pThis->Show(Realm_Notice, NotFull, [this] { _search(); });
 }
@@ -149,12 +147,15 @@ void InfinityRealmExploreFrame::_survey() {
 }
 
 void InfinityRealmExploreFrame::_fight(bool kills) {
-    constexpr int KillItem = 57;
     const T_InfinityEvent* event = _event();
     if (Player_InfinityRealm::IsLockdown() || !event || _isBusy()) return;
-    if (kills && GetResNum(KillItem, 0) < event->SkillNum)
+    if (kills && GetResNum(RealmReward_Kill, 0) < event->SkillNum)
         return MiniGameCommonGiftFrame::m_pThis->Show(Activity_InfinityRealm);
     _send({.operation = Realm_Attack, .amount = kills});
+}
+
+void InfinityRealmExploreFrame::AskForHelp(i64 user) {
+    if (!_isBusy()) _send({.operation = Realm_Attack, .user = user});
 }
 
 void InfinityRealmExploreFrame::_run() {
@@ -183,9 +184,7 @@ void InfinityRealmExploreFrame::MonsterFightAnimation(int event, float strength,
         return;
     }
     _showStrength(strength);
-    D_Control* picture = entrance.Get(fought->LittleType == RealmEvent_Elite     ? "ImgElite"
-                                      : fought->LittleType == RealmEvent_Monster ? "ImgMonster"
-                                                                                 : "ImgBoss");
+    D_Control* picture = entrance.Get(_pictureOf(*fought));
     _playUIEffect(isKilled ? Killed : Hit, picture);
     picture->stopAllActions();
     if (strength > 0)

@@ -1,10 +1,10 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmItemUseForm.h"
 
-#include "Classes/DBC/StaticDB_InfinityRealm.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "Classes/UI/InfinityRealm/RealmParts.h"
 
 void InfinityRealmItemUseForm::_initUI() {
     AlertSimpleFrame::_initUI();
@@ -13,12 +13,12 @@ void InfinityRealmItemUseForm::_initUI() {
 }
 
 void InfinityRealmItemUseForm::ShowItem() {
-    constexpr int Stamina = 56, Use = 215, HowMany = 195053, Most = 99;
-    const i64 held = GetResNum(Stamina, 0);
+    constexpr int Use = 215, HowMany = 195053, Most = 99;
+    const i64 held = GetResNum(RealmReward_Stamina, 0);
     if (held < 1) return;
     Show(Use, HowMany);
     auto* cell = Get<D_ItemNewCanvas>("#ItemNewCanvas");
-    cell->SetRes(RewardTypeChangeResType(Stamina));
+    cell->SetRes(RewardTypeChangeResType(RealmReward_Stamina));
     cell->SetQualityVisible(false);
     m_picker->SetPicker(u32(std::min<i64>(held, Most)), 1, 1);
     _choose(1);

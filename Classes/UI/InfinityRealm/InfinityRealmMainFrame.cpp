@@ -121,12 +121,11 @@ void InfinityRealmMainFrame::_btnClickItem(int layer) {
 
 void InfinityRealmMainFrame::_takeHelpRewards() {
     constexpr int TooLate = 195145, Thanks = 195132;
-    constexpr u16 Points = 211;
     if (Refuse(isSettling(), TooLate)) return;
     const T_InfinityRealmConfig& rules = StaticDB::GetInfinityRealmConfig();
     const int count = season().helpRewards;
     std::vector<TypeResInfoBig> rewards;
-    if (rules.HelpPoints > 0) rewards.push_back({Points, 0, count * rules.HelpPoints});
+    if (rules.HelpPoints > 0) rewards.push_back({RealmReward_Points, 0, count * rules.HelpPoints});
     for (const TypeResInfoBig& each : rules.HelpReward) rewards.push_back({each.kind, each.id, count * each.amount});
     AlertSimpRewardFrame* alert = AlertSimpRewardFrame::m_pThis;
     alert->Show(Realm_Notice, FormatText(GetTextInfo(Thanks), {count}),

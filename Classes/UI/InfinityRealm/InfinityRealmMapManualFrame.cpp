@@ -1,9 +1,9 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmMapManualFrame.h"
 
-#include "Classes/DBC/StaticDB_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/InfinityRealm/RealmParts.h"
 
 void InfinityRealmMapManualFrame::_initUI() {
     FormBase2::_initUI();
@@ -44,13 +44,14 @@ void InfinityRealmMapManualFrame::_fillEvent(D_Canvas& row, const T_InfinityEven
 
 // Each reward once: the event's own ones count before those that it may bring.
 static std::vector<TypeResInfoBig> rewardsOf(const T_InfinityEvent& event) {
-    enum { Item = 5, Points = 211, TeamPoints };
+    constexpr int Item = 5;
     std::map<std::pair<bool, u16>, TypeResInfoBig> all;  // items come last
     const auto keyOf = [](const TypeResInfoBig& one) {
         return std::pair(one.kind == Item, one.kind == Item ? one.id : one.kind);
     };
-    for (const auto& [kind, points] : {std::pair(Points, event.PersonalPoints), {TeamPoints, event.TeamPoints}})
-        if (points > 0) all[{false, u16(kind)}] = {u16(kind), 0, points};
+    for (const auto& [kind, points] :
+         {std::pair(RealmReward_Points, event.PersonalPoints), {RealmReward_TeamPoints, event.TeamPoints}})
+        if (points > 0) all[{false, kind}] = {kind, 0, points};
     for (const TypeResInfoBig& reward : event.Reward1) all[keyOf(reward)] = reward;
     std::vector<TypeResInfoBig> more;
     if (event.Reward2 > 0) StaticDB::PushEventReward2(event.Reward2, more);

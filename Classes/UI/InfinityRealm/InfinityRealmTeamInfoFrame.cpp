@@ -216,6 +216,6 @@ void InfinityRealmTeamInfoFrame::_remove(int place) {
 
 void InfinityRealmTeamInfoFrame::_askForHelp(int place) {
     if (Player_InfinityRealm::IsLockdown() || !mayHelp(place)) return;
-    RequestInfinityRealmOperate({.operation = Realm_Attack, .user = member(place).user});
+    InfinityRealmExploreFrame::m_pThis->AskForHelp(member(place).user);
     Close(false);
 }

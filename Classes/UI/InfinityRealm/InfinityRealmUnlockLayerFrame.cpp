@@ -7,8 +7,6 @@
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "uitoolkit/D_Label.h"
 
-constexpr int UnlockItem = 58;
-
 static Player_InfinityRealm* realm() { return Player_InfinityRealm::m_pThis; }
 
 void InfinityRealmUnlockLayerFrame::Open() {
@@ -33,7 +31,7 @@ void InfinityRealmUnlockLayerFrame::_refresh() {
     enum { FightThem = 195032, Go = 40060 };
     const T_InfinityRealmInfo* next = realm()->GetLayer(1);
     const bool hasBeaten = showHeld(*Get<D_Canvas>("#CanvasBoss"), realm()->GetSeason().bosses, next->Requirement);
-    const bool hasItems = showHeld(*Get<D_Canvas>("#CanvasItem"), GetResNum(UnlockItem, 0), next->Transmit);
+    const bool hasItems = showHeld(*Get<D_Canvas>("#CanvasItem"), GetResNum(RealmReward_Unlock, 0), next->Transmit);
     SetButtonOKTextId(hasBeaten ? Go : FightThem);
     SetButtonIconText(Go);
     SetButtonIconEnabled(hasItems);

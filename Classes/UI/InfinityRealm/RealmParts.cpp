@@ -8,6 +8,13 @@
 
 int NameOfRealmLayer(int layer) { return layer == 2 ? 195078 : layer == 3 ? 195080 : 195076; }
 
+int RealmSearchCost() {
+    constexpr int FreeSearch = 1;  // a statue's gift
+    const Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;
+    const T_InfinityRealmInfo* layer = realm->GetLayer();
+    return layer && realm->GetSeason().buff.id != FreeSearch ? layer->Stamina : 0;
+}
+
 void ShowRealmPlace(D_Canvas& place, i64 user, const HeadInfo& head) {
     place.Visible({{"Avatar", user > 0}, {"CanvasEmpty", user <= 0}});
     if (user <= 0) return;
@@ -22,8 +29,7 @@ void ShowRealmStamina(D_Paths& screen, const char* label) {
 }
 
 void AddRealmStamina(bool keepsHours) {
-    constexpr int StaminaItem = 56;
-    if (GetResNum(StaminaItem, 0) < 1) return MiniGameCommonGiftFrame::m_pThis->Show(Activity_InfinityRealm);
+    if (GetResNum(RealmReward_Stamina, 0) < 1) return MiniGameCommonGiftFrame::m_pThis->Show(Activity_InfinityRealm);
     InfinityRealmItemUseForm* form = InfinityRealmItemUseForm::m_pThis;
     form->ShowItem();
     form->SetCallback([=] {

@@ -5,7 +5,18 @@
 
 constexpr int Realm_Notice = 68;  // the title of all questions there
 
+// What is won there, among the kinds of rewards.
+enum E_RealmReward : u16 {
+    RealmReward_Stamina = 56,  // items: they bring stamina, kill whoever stands there, and open the next layer
+    RealmReward_Kill,
+    RealmReward_Unlock,
+    RealmReward_Points = 211,
+    RealmReward_TeamPoints,
+    RealmReward_Crystals = 215,  // the first of their kinds
+};
+
 int NameOfRealmLayer(int layer);  // a text
+int RealmSearchCost();            // in stamina
 
 // A member's head, or the sign of a free place.
 void ShowRealmPlace(D_Canvas& place, i64 user, const HeadInfo& head);
