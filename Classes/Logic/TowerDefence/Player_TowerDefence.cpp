@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "Classes/DBC/StaticDB_TDInstance.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerResources.h"
@@ -58,22 +59,14 @@ bool Player_TowerDefence::IsTDPrivilegeBuyed() { return TimeLeft(s_state.info.pr
 const std::vector<TypeResInfoBig>& Player_TowerDefence::GetFastRewards() { return s_state.fastRewards; }
 const MSG_RESP_GCS_BATTLE_DATA_EX& Player_TowerDefence::GetEndlessBattleEx() { return s_state.journey; }
 
-template <class Map>
-static int valueOf(const Map& map, int key) {
-    const auto found = map.find(key);
-    return found == map.end() ? 0 : found->second;
-}
-int Player_TowerDefence::GetTDChallengeStar(int instance) { return valueOf(s_state.stars, instance); }
+int Player_TowerDefence::GetTDChallengeStar(int instance) { return ValueOf(s_state.stars, instance); }
 int Player_TowerDefence::GetEndlessRuneTotal() {
     const auto levels = s_state.runes.runeLevels;
     return std::accumulate(levels.begin(), levels.end(), 0);
 }
-int Player_TowerDefence::GetEndlessTalentLv(int talent) { return valueOf(s_state.talents, talent); }
+int Player_TowerDefence::GetEndlessTalentLv(int talent) { return ValueOf(s_state.talents, talent); }
 
-const MSG_GCS_HERO_DATA* Player_TowerDefence::GetTDHeroInfo(int hero) {
-    const auto found = s_state.heroes.find(hero);
-    return found == s_state.heroes.end() ? nullptr : &found->second;
-}
+const MSG_GCS_HERO_DATA* Player_TowerDefence::GetTDHeroInfo(int hero) { return Find(s_state.heroes, hero); }
 
 std::vector<MSG_GCS_HERO_DATA> Player_TowerDefence::PrepareTDHeroList() {
     std::vector<MSG_GCS_HERO_DATA> all;
@@ -157,7 +150,6 @@ void Player_TowerDefence::Server_RespTDHeroRefresh(const MSG_RESP_SYS_GCS_DATA* 
 }
 
 void Player_TowerDefence::Server_RespTDHeroFormationAndBattle(const MSG_RESP_GCS_BATTLE_DATA* m) {
-    s_state.info.lordRefreshes = m->lordRefreshes;
     TowerDefenseMainFrame::m_pThis->StarBattle(*m);
 }
 

@@ -21,7 +21,6 @@ struct T_TDInfo {
     u8 daily = 0;                                   // bit 0: today's reward of the challenges was taken
     std::array<u32, 4> branches{}, lastBranches{};  // the newest instance of each kind, and the last that was won
     int privilegePrice = 0;
-    int lordRefreshes = 0;
     u32 GetBranchEctypeID(int type) const { return _first(branches, type); }  // 0: none
     u32 GetLastBranchEctypeID(int type) const { return _first(lastBranches, type); }
     static int GetMaxStrength(bool hasPrivilege);

@@ -1,5 +1,6 @@
 #include "Classes/Logic/TowerDefence/TowerLineup.h"
 
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -48,11 +49,6 @@ void TowerLineup::Clear() {
     if (field()) field()->RemoveAllHero();
 }
 
-void TowerLineup::Show() const {
-    if (!field()) return;
-    for (const auto& [cell, hero] : m_heroes) field()->SetHero(hero, cell);
-}
-
 void TowerLineup::Place(int hero, int cell) {
     if (const int before = GetCell(hero)) Remove(before);
     Remove(cell);
@@ -72,10 +68,7 @@ void TowerLineup::Swap(int cell, int other) {
     if (second) Place(second, cell);
 }
 
-int TowerLineup::GetHero(int cell) const {
-    const auto found = m_heroes.find(cell);
-    return found == m_heroes.end() ? 0 : found->second;
-}
+int TowerLineup::GetHero(int cell) const { return ValueOf(m_heroes, cell); }
 
 int TowerLineup::GetCell(int hero) const {
     const auto found = std::ranges::find_if(m_heroes, [=](const auto& placed) { return placed.second == hero; });

@@ -1,7 +1,6 @@
 #pragma once
 #include "Classes/DBC/StaticDB_TDInstance.h"
 
-class NewTDBaseScene;
 union MSG_REQUEST_GCS_LINE_UP;
 
 // Which heroes stand where on the field of the newer tower defence; whoever is placed is seen there. Levels and
@@ -13,7 +12,6 @@ class TowerLineup {
     void Load(T_TDInstace::E_Type kind, int map);
     void Save(T_TDInstace::E_Type kind) const;
     void Clear();
-    void Show() const;  // again, on a new field
 
     void Place(int hero, int cell);  // whoever stood there goes
     void Remove(int cell);

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -9,10 +10,6 @@
 #include "uitoolkit/D_ListBox.h"
 
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
-
-static std::string clock(int seconds) {
-    return FormatText("%02d:%02d:%02d", {seconds / 3600, seconds / 60 % 60, seconds % 60});
-}
 
 void TowerDefenseAFKFrame::Show(std::vector<TypeResInfoBig> rewards, int seconds) {
     if (IsShow()) return;
@@ -44,13 +41,13 @@ void TowerDefenseAFKFrame::_initData() {
     Visible("#LabelEmpty", m_rewards.empty());
     Enable("#BtnGet", !m_rewards.empty());
     Enable("#BtnPatro", info().fastRewardsLeft > 0);
-    TextId("#LabelTip", Longest, clock(StaticDB::GetTDSettings().HungUpTimeMax));
+    TextId("#LabelTip", Longest, FormateDateTime(StaticDB::GetTDSettings().HungUpTimeMax, true));
     _update(0);
 }
 
 void TowerDefenseAFKFrame::_update(float seconds) {
     m_seconds = std::min(m_seconds + seconds, float(StaticDB::GetTDSettings().HungUpTimeMax));
-    Text("#LabelTime", clock(int(m_seconds)));
+    Text("#LabelTime", FormateDateTime(int(m_seconds), true));
 }
 
 void TowerDefenseAFKFrame::_claim() {

@@ -40,6 +40,7 @@ void TowerDefenseBagFrame::_list(int select) {
         if (held(id)) items.push_back(id);
     const size_t perRow = m_items.GetListBox()->GetTemplate()->GetControls().size();
     items.resize(std::max(Rows, (items.size() + perRow - 1) / perRow) * perRow);
+    select = std::min(select, int(items.size()) - 1);  // rows may have gone
     m_item = 0;
     _showItem(items[size_t(select)]);
     m_items.BindItemDatas(items, true);

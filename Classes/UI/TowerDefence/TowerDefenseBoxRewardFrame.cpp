@@ -19,10 +19,7 @@ void TowerDefenseBoxRewardFrame::Show(const EffectCards& cards) {
 
 void TowerDefenseBoxRewardFrame::_initUI() {
     FormBase2::_initUI();
-    Click("#BtnSel", [this] {
-        int& left = my<Player_TowerDefence>()->GetTDInfo().lordRefreshes;
-        if (left && EndlessTowerInterface::Instance()->RefreshLordItem()) --left;
-    });
+    Click("#BtnSel", [] { EndlessTowerInterface::Instance()->RefreshLordItem(); });
 }
 
 void TowerDefenseBoxRewardFrame::_initData() {
@@ -41,7 +38,7 @@ void TowerDefenseBoxRewardFrame::_deal() {
     constexpr int Glow = 497;
     constexpr u8 Refreshes = 2;
     constexpr float Gap = 8;
-    const int count = int(m_cards.size()), left = my<Player_TowerDefence>()->GetTDInfo().lordRefreshes;
+    const int count = int(m_cards.size()), left = EndlessTowerProcessor::Instance()->GetLordItemRFH();
     const bool canRefresh = left && my<Player_TowerDefence>()->IsTDPrivilegeBuyed();
     Visible({{"#BtnSel", canRefresh}, {"CanvasMain.LabelTopTip", true}});
     Text("#BtnSel.LabelNum", "(%d/%d)", left, StaticDB::GetTDPrivilege(Refreshes));
@@ -52,13 +49,13 @@ void TowerDefenseBoxRewardFrame::_deal() {
     row->Center();
     ForEach("#CanvasCard%d", 0, Slots - 1, [&](D_Canvas& slot, int i) {
         slot.setVisible(i < count);
+        slot.stopAllActions();
         if (i >= count) return;
         slot.Visible({{"Canvasback", true}, {"CanvasFront", false}});
         slot.SetTouchEnable(false);
         slot.setPosition({float(i) * (width + Gap), 0});
         slot.setScale(1);
         slot.OnClick([=, this](D_Control* card) { _take(*static_cast<D_Canvas*>(card), i); }, Audio_None);
-        slot.stopAllActions();
         slot.runAction(act::sequence({act::scaleTo(0.2f, 0, 0.6f), act::call([=, this, &slot] {
                                           TurnTowerCard(slot, m_cards[size_t(i)]);
                                           slot.PlayUIEffect(Glow);

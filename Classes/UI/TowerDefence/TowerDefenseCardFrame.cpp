@@ -3,10 +3,10 @@
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 #include "Classes/UI/TowerDefence/TowerHeroes.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
 
 using namespace engine;
 
@@ -39,6 +39,7 @@ void TowerDefenseCardFrame::_initData() {
     SetEffectPlaying(true);
     ForEach("#CanvasCard%d", 0, Slots - 1, [&](D_Canvas& slot, int i) {
         slot.setVisible(i < count);
+        slot.stopAllActions();
         if (i < count) _deal(slot, i);
     });
 }
@@ -49,7 +50,6 @@ void TowerDefenseCardFrame::_deal(D_Canvas& slot, int place) {
     D_Control* box = TowerDefenseMainFrame::m_pThis->Get("#BtnBox");
     const Size size = slot.getContentSize();
     slot.Visible({{"Canvasback", true}, {"CanvasFront", false}});
-    slot.stopAllActions();
     slot.setPosition(
         slot.getParent()->toNode(box->toWorld({box->getContentSize().width / 2, box->getContentSize().height / 2})));
     slot.setScale(0);

@@ -1,8 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-class D_Control;
-
 // During a battle of the newer tower defence: its heroes with the stars that they have gained, and the effects that
 // were taken.
 class TowerDefenseHeroInfoFrame : public FormBase {

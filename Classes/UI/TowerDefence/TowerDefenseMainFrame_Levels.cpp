@@ -1,8 +1,10 @@
 // The main page: the levels, the strength that battles cost, and the patrol.
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -69,10 +71,10 @@ void TowerDefenseMainFrame::_fight() {
 bool TowerDefenseMainFrame::_isOpen(int entry, int text) {
     constexpr u8 Level = 1;
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(entry);
-    const auto needed = instance ? instance->Pre_Instance.find(Level) : std::map<u8, u16>::const_iterator();
-    if (!instance || needed == instance->Pre_Instance.end()) return false;
-    if (info().level > needed->second) return true;
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(text), {needed->second}));
+    const u16* needed = instance ? Find(instance->Pre_Instance, Level) : nullptr;
+    if (!needed) return false;
+    if (info().level > *needed) return true;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(text), {*needed}));
     return false;
 }
 
@@ -162,8 +164,7 @@ void TowerDefenseMainFrame::_showPatrol() {
     D_Control* button = Get("#BtnPatrol");
     if (!button) return;
     Grey("#BtnPatrol", !isOpen);
-    Text("#BtnPatrol.Text_Time",
-         isOpen ? FormatText("%02d:%02d:%02d", {seconds / 3600, seconds / 60 % 60, seconds % 60}) : "");
+    Text("#BtnPatrol.Text_Time", isOpen ? FormateDateTime(seconds, true) : "");
     if (isFull != (button->getEffectTag(0) >= 0)) isFull ? void(_playUIEffect(Full, button)) : _stopUIEffect(button);
 }
 

@@ -46,8 +46,7 @@ void TowerDefenseTalentTreeFrame::_initData() {
 }
 
 void TowerDefenseTalentTreeFrame::_refreshMain() {
-    m_own = my<Player_TowerDefence>()->GetTDHeroInfo(m_hero->HeroID);
-    if (!m_own) return;
+    if (!IsTowerHeroOwn(*m_hero)) return;
     ShowTowerHero(*this, *m_hero, {.hero = "#CanvasHero.HeroNode", .camp = "#CanvasHero.ImageCamp"});
     _refreshTree();
     _select(m_place);
@@ -65,8 +64,14 @@ void TowerDefenseTalentTreeFrame::_turn(int by) {
 
 // ---- the tree
 
+// A new login forgets his heroes until the server tells them again.
+MSG_GCS_HERO_DATA TowerDefenseTalentTreeFrame::_own() const {
+    const MSG_GCS_HERO_DATA* own = my<Player_TowerDefence>()->GetTDHeroInfo(m_hero->HeroID);
+    return own ? *own : MSG_GCS_HERO_DATA{};
+}
+
 const T_TDHeroTalent* TowerDefenseTalentTreeFrame::_learned(int place) const {
-    const u16 talent = m_own->talents[size_t(place)];
+    const u16 talent = _own().talents[size_t(place)];
     return talent ? StaticDB::GetTDHeroTalentInfo(m_hero->TalentGroup, talent) : nullptr;
 }
 
@@ -79,7 +84,7 @@ const T_TDHeroTalent* TowerDefenseTalentTreeFrame::_next(int place) const {
 }
 
 bool TowerDefenseTalentTreeFrame::_isReachable(const T_TDHeroTalent& talent) const {
-    return !talent.PreTalent || m_own->knows(talent.PreTalent);
+    return !talent.PreTalent || _own().knows(talent.PreTalent);
 }
 
 // The bar grows to the last place that is learned, or can be.
@@ -113,7 +118,7 @@ void TowerDefenseTalentTreeFrame::_refreshTalent() {
     constexpr engine::Color Green{112, 252, 50}, White{255, 255, 255};
     const T_TDHeroTalent *learned = _learned(m_place), *next = _next(m_place), *shown = next ? next : learned;
     const int perPoint = StaticDB::GetTDTalentPoint(), level = GetTowerHeroLevel(*m_hero);
-    const int points = (perPoint ? level / perPoint : 0) - m_own->talentPoints;
+    const int points = (perPoint ? level / perPoint : 0) - _own().talentPoints;
     Text("#ItemCanvas.LabelNum", "%d", points);
     Visible({{"#NextTalent", shown},
              {"#CurTalent", learned && next},

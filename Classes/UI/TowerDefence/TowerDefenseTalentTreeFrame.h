@@ -22,11 +22,11 @@ class TowerDefenseTalentTreeFrame : public BaseFrame2 {
     void _refreshTree();
     void _refreshTalent();
     bool _showCosts(const T_TDHeroTalent& talent, int points);  // true: he can pay
-    const T_TDHeroTalent* _learned(int place) const;            // null: nothing there
-    const T_TDHeroTalent* _next(int place) const;               // null: it can't grow any more
+    MSG_GCS_HERO_DATA _own() const;
+    const T_TDHeroTalent* _learned(int place) const;  // null: nothing there
+    const T_TDHeroTalent* _next(int place) const;     // null: it can't grow any more
     bool _isReachable(const T_TDHeroTalent& talent) const;
 
     const T_TDHero* m_hero = nullptr;
-    const MSG_GCS_HERO_DATA* m_own = nullptr;
     int m_place = 0;
 };
