@@ -197,6 +197,12 @@ void GVGChatFrame::_moveTo(bool expanded) {
                                         act::call([this] { Visible("#CanvasFrame", m_isExpanded); })}));
 }
 
+static u8 channelOf(int tab) {
+    return tab == GVGChatTab_System  ? u8(GVGChat_System)
+           : tab == GVGChatTab_World ? GVGChatFrame::GetWorldChannel()
+                                     : u8(GVGChat_Alliance);
+}
+
 void GVGChatFrame::_setTab(int tab) {
     m_tab = tab;
     View& view = *m_views[size_t(tab)];
@@ -207,9 +213,7 @@ void GVGChatFrame::_setTab(int tab) {
              {"#CanvasTop.EditChat_2", tab == GVGChatTab_World},
              {"#CanvasTop.EditChat_3", tab == GVGChatTab_Alliance}});
     EmojiWorldFrame::m_pThis->Close(false);
-    RequestGVGChatData(tab == GVGChatTab_System  ? u8(GVGChat_System)
-                       : tab == GVGChatTab_World ? GetWorldChannel()
-                                                 : u8(GVGChat_Alliance));
+    RequestGVGChatData(channelOf(tab));
     _showNews();
     _showBelow();
     Update(0);
@@ -228,22 +232,16 @@ void GVGChatFrame::setChatEditIMBOffset(int keyboard) {
 
 // ---- saying something
 
-std::string GVGChatFrame::_input() const {
-    auto* self = const_cast<GVGChatFrame*>(this);
-    return self->Get<D_EditBox>(m_tab == GVGChatTab_World ? "#CanvasTop.EditChat_2" : "#CanvasTop.EditChat_3")
-        ->GetText();
-}
-
-static u8 channelOf(int tab) {
-    return tab == GVGChatTab_World ? GVGChatFrame::GetWorldChannel() : u8(GVGChat_Alliance);
+D_EditBox* GVGChatFrame::_input() {
+    return Get<D_EditBox>(m_tab == GVGChatTab_World ? "#CanvasTop.EditChat_2" : "#CanvasTop.EditChat_3");
 }
 
 void GVGChatFrame::_send() {
-    const std::string text = _input();
+    const std::string text = _input()->GetText();
     if (m_tab <= GVGChatTab_System || Refuse(m_isBanned, IsBanned) || text.empty()) return;
     if (m_tab == GVGChatTab_World && m_wait > 0) return;
     RequestGVGDoChat(GVGChat_Text, channelOf(m_tab), text);
-    Get<D_EditBox>(m_tab == GVGChatTab_World ? "#CanvasTop.EditChat_2" : "#CanvasTop.EditChat_3")->SetText("");
+    _input()->SetText("");
     DoSendChatCompleted();
 }
 
