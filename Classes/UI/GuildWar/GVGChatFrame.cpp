@@ -370,6 +370,7 @@ void GVGChatFrame::_fillLine(D_Canvas& canvas, const GVGChatLine& line, const Ch
 
 // "We have taken (12,40)." False: it is news of a kind that this client doesn't know.
 bool GVGChatFrame::_fillNews(D_Canvas& canvas, const GVGChatLine& line) {
+    enum { Attacked, Lost, Built, Taken, GivenUp, CityAttacked, CityTaken };
     const i32 lot = atoi(AsText(line.text).c_str());
     const std::string about = PlainText(AsText(line.name));
     const WorldGrid::Cell at = GVGRegion::GetMapXY(lot);
@@ -378,21 +379,21 @@ bool GVGChatFrame::_fillNews(D_Canvas& canvas, const GVGChatLine& line) {
     const int number = atoi(about.c_str());
     std::string text;
     switch (line.type) {
-        case 0:
-        case 1:
-            text = FormatText(GetTextInfo(line.type ? 133044 : 133043), {at.x, at.y});
+        case Attacked:
+        case Lost:
+            text = FormatText(GetTextInfo(line.type == Lost ? 133044 : 133043), {at.x, at.y});
             break;
-        case 2:
+        case Built:
             text = FormatText(GetTextInfo(133147), {number, at.x, at.y});
             break;
-        case 3:
-        case 4:
-            text = FormatText(GetTextInfo(line.type == 3 ? 133046 : 133321), {about, at.x, at.y});
+        case Taken:
+        case GivenUp:
+            text = FormatText(GetTextInfo(line.type == Taken ? 133046 : 133321), {about, at.x, at.y});
             break;
-        case 5:
+        case CityAttacked:
             text = FormatText(GetTextInfo(number == 1 ? 133278 : 133277), {city, at.x, at.y});
             break;
-        case 6:
+        case CityTaken:
             text = FormatText(GetTextInfo(number == 1 ? 133276 : 133275), {city, at.x, at.y});
             break;
         default:
