@@ -1,6 +1,4 @@
 // Who takes part in a war, what he does there, and what he gets for it.
-#include <numeric>
-
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Goods.h"
@@ -160,6 +158,19 @@ ANSWER(4345) {
 
 static Json::Value& results(sample::Server& server) { return server.state["warResults"]; }
 
+template <class Id>
+static Json::Value bestFirst(std::vector<std::pair<int, Id>> all, const char* key) {  // by points
+    std::ranges::sort(all, std::greater{});
+    Json::Value list = Json::arrayValue;
+    for (const auto& [points, id] : all) {
+        Json::Value one;
+        one[key] = id;
+        one["points"] = points;
+        list.append(one);
+    }
+    return list;
+}
+
 // Members whom nobody plays have their part in what the alliance won.
 static Json::Value playersOf(sample::Server& server, const World& world) {
     std::vector<std::pair<int, std::string>> all;
@@ -173,30 +184,14 @@ static Json::Value playersOf(sample::Server& server, const World& world) {
             if (points > 0) all.emplace_back(points, user);
         }
     }
-    std::ranges::sort(all, std::greater{});
-    Json::Value list = Json::arrayValue;
-    for (const auto& [points, user] : all) {
-        Json::Value one;
-        one["user"] = user;
-        one["points"] = points;
-        list.append(one);
-    }
-    return list;
+    return bestFirst(std::move(all), "user");
 }
 
 static Json::Value alliancesOf(const World& world, bool imperial) {
     std::vector<std::pair<int, int>> all;
     for (const auto& [id, side] : world.sides)
         if (const int score = scoreOf(world, id, imperial)) all.emplace_back(score, id);
-    std::ranges::sort(all, std::greater{});
-    Json::Value list = Json::arrayValue;
-    for (const auto& [points, id] : all) {
-        Json::Value one;
-        one["alliance"] = id;
-        one["points"] = points;
-        list.append(one);
-    }
-    return list;
+    return bestFirst(std::move(all), "alliance");
 }
 
 static std::vector<sample::Ranked> rankedAlliances(Client& client, bool imperial) {

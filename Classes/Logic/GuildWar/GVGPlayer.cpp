@@ -52,6 +52,8 @@ void GVGPlayer::_resume() {
     war()->Resume();
     if (m_phase == Phase_Outside) return;
     m_cache.Clear();  // while it loads
+    m_askedLots.clear();
+    m_isAskingLots = false;
     m_marches.clear();
     m_producing.clear();
     m_pending.clear();

@@ -5,6 +5,8 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ProgressEx.h"
 
 const PlayerResInfo* TalentInfo(T_NobilityTalentType type) {
     constexpr int First = 100, Last = 15;
@@ -23,6 +25,19 @@ const std::vector<T_NobilityTalentAdd>& TalentsOf(const T_NobilityInfo& rank, E_
 int TalentLevel(E_NobilityType nobility) {
     const PlayerBase* player = GetMainPlayer();
     return nobility == Nobility_Ordinary ? player->GetNobilityLvId() : player->GetGVGNobilityLvId();
+}
+
+void ShowRankPower(D_Canvas& canvas, const T_NobilityInfo& rank) {
+    const int own = GetMainPlayer()->GetNobilibyInfo()->index;
+    const i32 power = i32(GetMainPlayer()->GetBattlePower());
+    const T_NobilityInfo* next = rank.index == own ? StaticDB::GetNobilityInfo(own + 1) : nullptr;
+    auto* bar = canvas.Get<D_ProgressEx>("Progress");
+    bar->SetMaximum(next ? next->Might - rank.Might : 1);
+    bar->SetContentValue(next ? power - rank.Might : rank.index <= own);
+    if (next)
+        canvas.Text("LabelPower", "%d/%d", power, next->Might);
+    else
+        canvas.Text("LabelPower", "%d", rank.index == own ? power : rank.Might);
 }
 
 // ---- what the user can pay for

@@ -1,14 +1,19 @@
-// The talents of nobility as screens show and buy them: how one is told, and how many the user can pay for now.
+// The ranks of nobility and their talents as screens show and buy them: how one is told, and how many the user can pay
+// for now.
 #pragma once
 #include "Classes/DBC/StaticDB_Nobility.h"
 
 class BaseFrame;
+class D_Canvas;
 struct PlayerResInfo;
 
 const PlayerResInfo* TalentInfo(T_NobilityTalentType type);     // its icon, name and description; null: untold
 std::string TalentValue(T_NobilityTalentType type, i32 value);  // "+10", or "4%"
 const std::vector<T_NobilityTalentAdd>& TalentsOf(const T_NobilityInfo& rank, E_NobilityType nobility);
 int TalentLevel(E_NobilityType nobility);  // of the last one that the user has bought
+
+// Into "Progress" and "LabelPower": the user's way from his rank to the next one; of others, whether he has got there.
+void ShowRankPower(D_Canvas& canvas, const T_NobilityInfo& rank);
 
 // What one tap buys: the next talents, as long as the user can pay for all of them together.
 struct TalentPlan {

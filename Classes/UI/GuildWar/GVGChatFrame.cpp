@@ -197,6 +197,12 @@ void GVGChatFrame::_moveTo(bool expanded) {
                                         act::call([this] { Visible("#CanvasFrame", m_isExpanded); })}));
 }
 
+static u8 channelOf(int tab) {
+    return tab == GVGChatTab_System  ? u8(GVGChat_System)
+           : tab == GVGChatTab_World ? GVGChatFrame::GetWorldChannel()
+                                     : u8(GVGChat_Alliance);
+}
+
 void GVGChatFrame::_setTab(int tab) {
     m_tab = tab;
     View& view = *m_views[size_t(tab)];
@@ -207,9 +213,7 @@ void GVGChatFrame::_setTab(int tab) {
              {"#CanvasTop.EditChat_2", tab == GVGChatTab_World},
              {"#CanvasTop.EditChat_3", tab == GVGChatTab_Alliance}});
     EmojiWorldFrame::m_pThis->Close(false);
-    RequestGVGChatData(tab == GVGChatTab_System  ? u8(GVGChat_System)
-                       : tab == GVGChatTab_World ? GetWorldChannel()
-                                                 : u8(GVGChat_Alliance));
+    RequestGVGChatData(channelOf(tab));
     _showNews();
     _showBelow();
     Update(0);
@@ -228,22 +232,16 @@ void GVGChatFrame::setChatEditIMBOffset(int keyboard) {
 
 // ---- saying something
 
-std::string GVGChatFrame::_input() const {
-    auto* self = const_cast<GVGChatFrame*>(this);
-    return self->Get<D_EditBox>(m_tab == GVGChatTab_World ? "#CanvasTop.EditChat_2" : "#CanvasTop.EditChat_3")
-        ->GetText();
-}
-
-static u8 channelOf(int tab) {
-    return tab == GVGChatTab_World ? GVGChatFrame::GetWorldChannel() : u8(GVGChat_Alliance);
+D_EditBox* GVGChatFrame::_input() {
+    return Get<D_EditBox>(m_tab == GVGChatTab_World ? "#CanvasTop.EditChat_2" : "#CanvasTop.EditChat_3");
 }
 
 void GVGChatFrame::_send() {
-    const std::string text = _input();
+    const std::string text = _input()->GetText();
     if (m_tab <= GVGChatTab_System || Refuse(m_isBanned, IsBanned) || text.empty()) return;
     if (m_tab == GVGChatTab_World && m_wait > 0) return;
     RequestGVGDoChat(GVGChat_Text, channelOf(m_tab), text);
-    Get<D_EditBox>(m_tab == GVGChatTab_World ? "#CanvasTop.EditChat_2" : "#CanvasTop.EditChat_3")->SetText("");
+    _input()->SetText("");
     DoSendChatCompleted();
 }
 
@@ -372,6 +370,7 @@ void GVGChatFrame::_fillLine(D_Canvas& canvas, const GVGChatLine& line, const Ch
 
 // "We have taken (12,40)." False: it is news of a kind that this client doesn't know.
 bool GVGChatFrame::_fillNews(D_Canvas& canvas, const GVGChatLine& line) {
+    enum { Attacked, Lost, Built, Taken, GivenUp, CityAttacked, CityTaken };
     const i32 lot = atoi(AsText(line.text).c_str());
     const std::string about = PlainText(AsText(line.name));
     const WorldGrid::Cell at = GVGRegion::GetMapXY(lot);
@@ -380,21 +379,21 @@ bool GVGChatFrame::_fillNews(D_Canvas& canvas, const GVGChatLine& line) {
     const int number = atoi(about.c_str());
     std::string text;
     switch (line.type) {
-        case 0:
-        case 1:
-            text = FormatText(GetTextInfo(line.type ? 133044 : 133043), {at.x, at.y});
+        case Attacked:
+        case Lost:
+            text = FormatText(GetTextInfo(line.type == Lost ? 133044 : 133043), {at.x, at.y});
             break;
-        case 2:
+        case Built:
             text = FormatText(GetTextInfo(133147), {number, at.x, at.y});
             break;
-        case 3:
-        case 4:
-            text = FormatText(GetTextInfo(line.type == 3 ? 133046 : 133321), {about, at.x, at.y});
+        case Taken:
+        case GivenUp:
+            text = FormatText(GetTextInfo(line.type == Taken ? 133046 : 133321), {about, at.x, at.y});
             break;
-        case 5:
+        case CityAttacked:
             text = FormatText(GetTextInfo(number == 1 ? 133278 : 133277), {city, at.x, at.y});
             break;
-        case 6:
+        case CityTaken:
             text = FormatText(GetTextInfo(number == 1 ? 133276 : 133275), {city, at.x, at.y});
             break;
         default:

@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
+class D_EditBox;
 class D_ScrollViewEx;
 struct ChatLine;
 
@@ -27,7 +28,6 @@ class GVGChatFrame : public BaseFrame {
     void ScreenOffsetChanged(int left, int right) override;
 
     void DoExpand(bool expands, int tab = GVGChatTab_None);  // without a tab: the one with news
-    bool IsExpanded() const { return m_isExpanded; }
     void Update(float seconds);
     void Clear();  // for another war or user
     void SetChatEnabled(bool enabled) { m_isBanned = !enabled; }
@@ -55,7 +55,7 @@ class GVGChatFrame : public BaseFrame {
     void _scrollToEnd();
     void _send();
     void _showEmoji();
-    std::string _input() const;
+    D_EditBox* _input();
 
     void _append(int tab, const GVGChatLine& line);
     bool _fillNews(D_Canvas& canvas, const GVGChatLine& line);

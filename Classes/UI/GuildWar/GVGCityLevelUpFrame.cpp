@@ -1,6 +1,5 @@
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -83,7 +82,7 @@ void GVGCityLevelUpFrame::_showProgress(const MsgGVGLotInfo& info) {
     Get<D_ProgressEx>("#CanvasProgress.Progress")->SetPlanValue((float(info.level) - 1 + part) / float(TopLevel - 1));
     ForEach("#CanvasProgress.CanvasItems.CanvasItem%d", 0, TopLevel - 1, [&](D_Canvas& item, int n) {
         item.Visible("Image", info.level > n);
-        item.Visible("Label", info.level == n && n < TopLevel);
+        item.Visible("Label", info.level == n);
         if (info.level == n) item.Text("Label", SimplifyNumber(info.stone) + "/" + SimplifyNumber(u32(need)));
     });
 }

@@ -9,7 +9,6 @@
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
 
 #define LOTS "CanvasMain.CanvasRight.CanvsLot."
 constexpr int Level = 2468;

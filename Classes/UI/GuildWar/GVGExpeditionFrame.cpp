@@ -1,6 +1,5 @@
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"

@@ -1,7 +1,5 @@
 #include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
 
-#include <numeric>
-
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -85,9 +83,7 @@ int GVGHeroRecoveryFrame::_lacks(const GVGClientHero& hero) const {
 
 int GVGHeroRecoveryFrame::_affordable() const {
     const int price = tables()->GetCitySettings().StrengtRec;
-    const int added =
-        std::accumulate(m_added.begin(), m_added.end(), 0, [](int sum, const auto& hero) { return sum + hero.second; });
-    return price ? std::max(food() / price - added, 0) : 0;
+    return price ? std::max((food() - _cost()) / price, 0) : 0;
 }
 
 void GVGHeroRecoveryFrame::_add(GVGClientHero* hero) {
@@ -117,9 +113,14 @@ void GVGHeroRecoveryFrame::_fillAll() {
 
 // ---- what it costs
 
-void GVGHeroRecoveryFrame::_updateBottom() {
+int GVGHeroRecoveryFrame::_cost() const {
     int cost = 0;
     for (const auto& [hero, points] : m_added) cost += points * tables()->GetCitySettings().StrengtRec;
+    return cost;
+}
+
+void GVGHeroRecoveryFrame::_updateBottom() {
+    const int cost = _cost();
     Text(BOTTOM "CostCanvs.NumLabel", "%d/%d", cost, food());
     Enable(BOTTOM "ConfirmCanvs", cost > 0);
     Enable(BOTTOM "FillAddCanvs", food() > 0);

@@ -21,7 +21,8 @@ class GVGHeroRecoveryFrame : public FormBase {
     void _updateCells();
     void _updateBottom();
     int _lacks(const GVGClientHero& hero) const;
-    int _affordable() const;
+    int _affordable() const;  // points, beside those that were added
+    int _cost() const;
     void _add(GVGClientHero* hero);
     void _fillAll();
     void _confirm();

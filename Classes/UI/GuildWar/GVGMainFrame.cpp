@@ -12,9 +12,7 @@
 #include "Classes/UI/GuildWar/GVGMapDots.h"
 #include "Classes/UI/GuildWar/GVGRankFrame.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
-#include "uitoolkit/D_ProgressEx.h"
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 

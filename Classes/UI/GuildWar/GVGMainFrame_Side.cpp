@@ -1,5 +1,4 @@
 // Beside the map of a war: the user's line-ups, the places that he remembers, and the whole map made small.
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"

@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 

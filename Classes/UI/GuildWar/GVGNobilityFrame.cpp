@@ -17,7 +17,6 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
-#include "uitoolkit/D_ProgressEx.h"
 
 constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0}, Green{119, 236, 43};
 constexpr int Costs = 5;  // with room of their own
@@ -94,26 +93,12 @@ void GVGNobilityFrame::_showRank(const T_NobilityInfo* rank) {
     if (!m_shown || !own) return;
     auto* main = Get<D_Canvas>("CanvsMain");
     showBadge(*main, *m_shown);
-    const T_NobilityInfo* next = StaticDB::GetNobilityInfo(m_shown->index + 1);
     main->Visible({{"PreCanvas", m_shown->index > 0},
-                   {"NextCanvas", next != nullptr},
+                   {"NextCanvas", StaticDB::GetNobilityInfo(m_shown->index + 1) != nullptr},
                    {"CanvasButtons.Btn.ImgRound",
                     !own->WarAdd.empty() && TalentLevel(Nobility_GuildWar) < own->WarAdd.back().level}});
-    _showPower(*own, next);
-}
-
-void GVGNobilityFrame::_showPower(const T_NobilityInfo& own, const T_NobilityInfo* next) {
-    auto* bar = Get<D_ProgressEx>("CanvsMain.Progress");
-    auto* label = Get<D_Label>("CanvsMain.LabelPower");
-    const i32 power = i32(GetMainPlayer()->GetBattlePower());
-    const bool isOwn = m_shown->index == own.index, isAhead = m_shown->index > own.index;
-    bar->SetMaximum(isOwn && next ? next->Might - own.Might : 1);
-    bar->SetContentValue(isOwn && next ? power - own.Might : !isAhead);
-    label->SetColor(isAhead ? Green : White);
-    if (isOwn && next)
-        Text("CanvsMain.LabelPower", "%d/%d", power, next->Might);
-    else
-        Text("CanvsMain.LabelPower", "%d", isOwn ? power : m_shown->Might);
+    main->Get<D_Label>("LabelPower")->SetColor(m_shown->index > own->index ? Green : White);
+    ShowRankPower(*main, *m_shown);
 }
 
 void GVGNobilityFrame::_browse(int by) { _showRank(StaticDB::GetNobilityInfo(m_shown->index + by)); }

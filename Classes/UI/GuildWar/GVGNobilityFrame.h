@@ -21,7 +21,6 @@ class GVGNobilityFrame : public FormBase {
     void _initData() override;
     void _openTalents(bool open);
     void _showRank(const T_NobilityInfo* rank);
-    void _showPower(const T_NobilityInfo& own, const T_NobilityInfo* next);
     void _browse(int by);
     void _refreshPlan();
     void _showCosts();

@@ -13,12 +13,8 @@ class GVGRankFrame : public FormBase {
     void RefreshReward();  // one was claimed
 
   private:
-    enum E_GVGRankFrameTab : int {
-        Rank_Union = 11,
-        Rank_Imperial,
-        Rank_Players,
-        Rank_Camps
-    };  // the server's, but the last
+    // The server's, but the last.
+    enum E_GVGRankFrameTab : int { Rank_Union = 11, Rank_Imperial, Rank_Players, Rank_Camps };
     void _initUI() override;
     void _initData() override;
     void _onClickButtonInfo(D_Control* control) override;

@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
-#include "engine/Geometry.h"
 
 // The whole map of a war. A tap on it chooses a place to go to.
 class GVGThumbnailFrame : public FormBase {

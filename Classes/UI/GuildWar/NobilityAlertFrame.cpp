@@ -29,12 +29,6 @@ void NobilityAlertFrame::_initData() {
     RefreshResState();
 }
 
-static i64 heldOf(const TypeResInfoBig& cost) {
-    constexpr int Item = 5;
-    return cost.kind == Item ? CItemMgr::m_pThis->GetItemNumByID(cost.id)
-                             : GetResNumByResType(RewardTypeChangeResType(cost.kind), false);
-}
-
 // What he lacks may lie in his bag.
 static bool hasSupplies(const std::vector<TypeResInfoBig>& lacking) {
     constexpr int Item = 5;
@@ -58,7 +52,7 @@ void NobilityAlertFrame::RefreshResState() {
 }
 
 void NobilityAlertFrame::_fillCost(D_Canvas& cell, const TypeResInfoBig& cost) {
-    const i64 held = heldOf(cost);
+    const i64 held = GetResNumByRewardType(cost);
     cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(cost, false);
     cell.Visible("CanvasNums.LabelNum2", held < cost.amount);
     cell.Text("CanvasNums.LabelNum2", FormatNumUnit(int(held)));

@@ -17,7 +17,6 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
-#include "uitoolkit/D_ProgressEx.h"
 
 #define MAIN "CanvasMain."
 constexpr int Preview = 42063;
@@ -66,20 +65,15 @@ void NobilityNewFrame::_refresh(const T_NobilityInfo* rank) {
 
 void NobilityNewFrame::_refreshInfo() {
     constexpr engine::Color Own{242, 247, 255}, Reached{157, 237, 31}, Ahead{255, 16, 16};
-    const T_NobilityInfo* next = StaticDB::GetNobilityInfo(m_shown->index + 1);
-    const i32 power = i32(GetMainPlayer()->GetBattlePower());
-    const bool isOwn = m_shown == m_own, isAhead = m_shown->index > m_own->index;
-    TextId(MAIN "CanvasInfo.LabelName", m_shown->RankId);
-    Image(MAIN "CanvasInfo.Image", m_shown->Icon);
-    Image(MAIN "CanvasInfo.ImageLv", m_shown->Icon1);
-    auto* bar = Get<D_ProgressEx>(MAIN "CanvasInfo.Progress");
-    bar->SetMaximum(isOwn && next ? next->Might - m_shown->Might : 1);
-    bar->SetContentValue(isOwn && next ? power - m_shown->Might : !isAhead);
-    Get<D_Label>(MAIN "CanvasInfo.LabelPower")->SetColor(isOwn ? Own : isAhead ? Ahead : Reached);
-    if (isOwn && next)
-        Text(MAIN "CanvasInfo.LabelPower", "%d/%d", power, next->Might);
-    else
-        Text(MAIN "CanvasInfo.LabelPower", "%d", isOwn ? power : m_shown->Might);
+    auto* info = Get<D_Canvas>(MAIN "CanvasInfo");
+    info->TextId("LabelName", m_shown->RankId);
+    info->Image("Image", m_shown->Icon);
+    info->Image("ImageLv", m_shown->Icon1);
+    info->Get<D_Label>("LabelPower")
+        ->SetColor(m_shown == m_own                ? Own
+                   : m_shown->index > m_own->index ? Ahead
+                                                   : Reached);
+    ShowRankPower(*info, *m_shown);
 }
 
 // They beat while something waits at a rank in their direction.
