@@ -115,6 +115,7 @@ ANSWER(6626) {
     if (!pack) return;
     const std::vector<Goods> open = bonuses(client, pack);
     const u8 result = open.empty() ? Refused : hasRoom(client, open) ? Claimed : NoRoom;
+    if (result == Refused) tell(client);  // he saw an old state: an answer was lost
     if (result == Claimed) {
         state(client)[pack->Attribute("Id")] = buyers(client, pack);
         give(client, open);

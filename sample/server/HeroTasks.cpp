@@ -53,6 +53,7 @@ ANSWER(6071) {
         result = Done;
         sample::mailReward(client, Heroes, row->Attribute("Rewards"));
     }
+    if (result == Refused) sample::activities().at(Heroes)(client, request);  // he saw an old state: an answer was lost
     Message answer(6072, 193);
     answer.set<u8>(4, result).set<u8>(5, Heroes).set<u8>(6, u8(row->IntAttribute("Id")));
     client.send(answer.set<u8>(192, !hasNews(client)));

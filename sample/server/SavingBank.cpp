@@ -15,8 +15,16 @@ constexpr int Bank = 50;
 constexpr std::pair<const char*, int> Savings[] = {{"fight.won", 20}, {"building.upgraded", 10}, {"day.signed", 10}};
 enum E_Status : u8 { Locked, ForSale, Ready, Finished };
 
-// {level: from 0, saved, isPaid}
-Json::Value& state(Client& client) { return sample::stateOfActivity(client, Bank); }
+// {level: from 0, saved, isPaid}. What he has paid for, but not fetched in time, comes when the next event begins.
+Json::Value& state(Client& client) {
+    const Json::Value before = client.player()["activities"][std::to_string(Bank)];
+    Json::Value& now = sample::stateOfActivity(client, Bank);
+    if (before["isPaid"].asBool() && before["run"] != now["run"]) {
+        Row level = sample::findRow(sample::activity(Bank), before["level"].asInt() + 1);
+        sample::mailReward(client, Bank, level->Attribute("Rewards"));
+    }
+    return now;
+}
 
 Row levelOf(Client& client) {  // null: he has had all of them
     return sample::findRow(sample::activity(Bank), state(client)["level"].asInt() + 1);

@@ -20,10 +20,10 @@ Json::Value& state(Client& client) {
     return kept;
 }
 
-sample::Reached reachedOf(Client& client, Row row) {
-    return reached(client,
-                   Task{List, row->Attribute("TaskID"), row->Attribute("Count"), row->IntAttribute("Condition_Num")});
+Task taskOf(Row row) {
+    return {List, row->Attribute("TaskID"), row->Attribute("Count"), row->IntAttribute("Condition_Num")};
 }
+sample::Reached reachedOf(Client& client, Row row) { return reached(client, taskOf(row)); }
 
 template <class F>
 void eachOpenTask(Client& client, F visit) {
@@ -91,8 +91,7 @@ ANSWER(6194) {
         return client.send(answer.set<u8>(28, u8(box->IntAttribute("Goal"))));
     }
     if (isRunning && id && task && task->IntAttribute("Day") <= sample::dayOfActivity(client, Tasks) &&
-        claim(client, {List, task->Attribute("TaskID"), task->Attribute("Count"), task->IntAttribute("Condition_Num")},
-              sample::goods(task->Attribute("Reward"))))
+        claim(client, taskOf(task), sample::goods(task->Attribute("Reward"))))
         return client.send(answer);
     tell(client);
 }

@@ -12,8 +12,8 @@ struct WIRE EventReward {
 static_assert(sizeof(EventReward) == 8);
 
 // The first of a record's rewards, as cells take them: never more than it has room for.
-template <size_t Room>
-std::vector<TypeResInfoBig> FirstRewards(const std::array<EventReward, Room>& rewards, size_t count) {
+template <class Reward, size_t Room>
+std::vector<TypeResInfoBig> FirstRewards(const std::array<Reward, Room>& rewards, size_t count) {
     std::vector<TypeResInfoBig> first;
     for (size_t i = 0; i < std::min(count, Room); ++i) first.push_back(rewards[i].Reward());
     return first;

@@ -1,15 +1,14 @@
 #include "Classes/UI/Event/ActivityExGpurchaseSubFrame.h"
 
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/EventReward.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
-
-enum { MailIsFull = 121007 };
 
 static const ActivityExBaseSubFrame::For s_page(180, ActivityExGpurchaseSubFrame::m_pThis);
 
@@ -41,11 +40,8 @@ void ActivityExGpurchaseSubFrame::_fill(D_Canvas& cell, int place) {
     const GPurchaseInfo& pack = m_info.packs[size_t(place)];
     u32 most = 0;
     for (size_t tier = 0; tier < pack.Tiers(); ++tier) most = std::max<u32>(most, pack.tiers[tier].buyers);
-    std::vector<TypeResInfoBig> rewards;
-    for (size_t i = 0; i < std::min<size_t>(pack.rewardCount, pack.rewards.size()); ++i)
-        rewards.push_back(pack.rewards[i].Reward());
     cell.Text("LabelName", _nameOf(pack.id));
-    cell.Rewards("Rewards", rewards, {.gap = 6});
+    cell.Rewards("Rewards", FirstRewards(pack.rewards, pack.rewardCount), {.gap = 6});
     cell.Text("LabelNum", std::to_string(std::min<u32>(pack.buyers, most)) + (pack.buyers >= most ? "+" : ""));
     cell.Visible({{"Button.T", pack.isBought == 1}, {"Button.Canvas", !pack.isBought}});
     cell.Enable("Button", !pack.isBought);
@@ -86,7 +82,7 @@ void ActivityExGpurchaseSubFrame::_buy(int place) {
     const GPurchaseInfo& pack = m_info.packs[size_t(place)];
     const int price = int(pack.diamonds);
     if (GetMainPlayer()->GetDiamond() < price) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) return;
+    if (!HasMailRoom()) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyTogether, {price, m_activity, pack.id});
 }
 
@@ -114,7 +110,7 @@ bool ActivityExGpurchaseSubFrame::_take(const MSG_RESP_GPURCHASE_BUY& answer) {
 }
 
 void ActivityExGpurchaseSubFrame::Server_RespGpurchaseBuy(const MSG_RESP_GPURCHASE_BUY* message) {
-    enum { Bought = 1964, NoRoom = 5 };
+    enum { Bought = 1964, NoRoom = 5, MailIsFull = 121007 };
     ToastFor(message->result, {{0, Bought}, {NoRoom, MailIsFull}});
     if (!_take(*message)) return;
     for (int place : m_packs.GetItems())

@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/ActivityExHeroSubFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 
@@ -44,10 +44,9 @@ void ActivityExHeroSubFrame::_fill(D_Canvas& cell, int place) {
 }
 
 void ActivityExHeroSubFrame::_click(int place) {
-    constexpr int MailIsFull = 121007;
     const AC_Hero_Task& task = m_info.tasks[size_t(place)];
     if (!task.isDone) return HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
-    if (Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) RequestAcHeroGain(m_activity, task.id);
+    if (HasMailRoom()) RequestAcHeroGain(m_activity, task.id);
 }
 
 void ActivityExHeroSubFrame::Server_RespAcHeroGain(const MSG_RESP_AC_HERO_GAIN* message) {

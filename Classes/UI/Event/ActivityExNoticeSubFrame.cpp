@@ -114,5 +114,5 @@ void ActivityExNoticeSubFrame::Server_RespAcNotticeReward(const MSG_RESP_AC_NOTI
     if (message->activity != m_activity || (!_isGranted(message->result) && message->result != ClaimedBefore)) return;
     NC::Notify(EventNewsTold, message->activity, message->isSeen);
     m_state.isClaimed = 1;
-    _drawWay();
+    if (IsShow()) _drawWay();
 }

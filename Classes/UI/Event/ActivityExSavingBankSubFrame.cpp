@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/ActivityExSavingBankSubFrame.h"
 
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSavingBankFrame.h"
@@ -39,14 +39,13 @@ void ActivityExSavingBankSubFrame::_draw() {
 }
 
 void ActivityExSavingBankSubFrame::_onClickButton() {
-    enum { NotFull = 1917, IsOver = 1918, MailIsFull = 121007 };
+    enum { NotFull = 1917, IsOver = 1918 };
     constexpr int Bank = 51, None = -1;
     const int price = int(m_info.diamonds);
     ToastFor(m_info.status, {{Bank_Locked, NotFull}, {Bank_Finished, IsOver}});
     if (m_info.status == Bank_ForSale)
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Bank, m_activity, None});
-    if (m_info.status == Bank_Ready && Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull))
-        RequestAcSavingBankGain(m_activity);
+    if (m_info.status == Bank_Ready && HasMailRoom()) RequestAcSavingBankGain(m_activity);
 }
 
 void ActivityExSavingBankSubFrame::Server_RespAcSavingBankGain(const MSG_RESP_AC_SAVINGBANK_GAIN* message) {

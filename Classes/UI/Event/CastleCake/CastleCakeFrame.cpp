@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/CastleCake/CastleCakeFrame.h"
 
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -116,7 +116,7 @@ void CastleCakeFrame::_buy() {
 
 // Each level's rewards come with a letter of their own.
 void CastleCakeFrame::_claim() {
-    enum { PaidOnesLeft = 1978, NothingYet = 1979, AllClaimed = 1980, MailIsFull = 121007 };
+    enum { PaidOnesLeft = 1978, NothingYet = 1979, AllClaimed = 1980 };
     int letters = 0;
     bool isAllClaimed = info().isBought == 1;
     for (const CastleCakeLevel& level : levels()) {
@@ -126,5 +126,5 @@ void CastleCakeFrame::_claim() {
     }
     if (!letters)
         return ShowMsg(isAllClaimed ? AllClaimed : info().reached && !info().isBought ? PaidOnesLeft : NothingYet);
-    if (Player_Email::m_pThis->ChecktGoodsEmailCount(letters, MailIsFull)) RequestCastleCakeGain(info().activity);
+    if (HasMailRoom(letters)) RequestCastleCakeGain(info().activity);
 }

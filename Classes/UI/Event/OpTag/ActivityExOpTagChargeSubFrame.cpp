@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagChargeSubFrame.h"
 
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -41,11 +41,11 @@ void ActivityExOpTagChargeSubFrame::_showRewards(int n) {
 }
 
 void ActivityExOpTagChargeSubFrame::_buy(int n) {
-    constexpr int Packs = 54, MailIsFull = 121007;
+    constexpr int Packs = 54;
     if (n >= _count()) return;
     const OP_ChargePack& pack = m_packs.packs[size_t(n)];
     const int price = int(pack.diamonds);
-    if (pack.isBought || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) return;
+    if (pack.isBought || !HasMailRoom()) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, Packs, m_activity, pack.id});
 }
 

@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagGemSubFrame.h"
 
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -31,10 +31,10 @@ void ActivityExOpTagGemSubFrame::_fill(D_Canvas& cell, int place) {
 }
 
 void ActivityExOpTagGemSubFrame::_buy(int place) {
-    enum { TooLittle = 44213, MailIsFull = 121007 };
+    constexpr int TooLittle = 44213;
     const OP_GemBox& offer = m_offers.offers[size_t(place)];
     if (offer.bought >= offer.limit || Refuse(u32(GetMainPlayer()->GetCredit()) < offer.credit, TooLittle)) return;
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) return;
+    if (!HasMailRoom()) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(offer.credit), PayAlert_BuyEventGoods, {m_activity, offer.id}, this);
 }
 

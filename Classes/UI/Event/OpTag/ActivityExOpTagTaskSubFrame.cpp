@@ -4,7 +4,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Activity.h"
-#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -131,10 +131,9 @@ void ActivityExOpTagTaskSubFrame::_drawBoxes() {
 
 void ActivityExOpTagTaskSubFrame::_clickBox(int box) {
     constexpr E_ItemInfoPopFrame Contents{10};
-    constexpr int MailIsFull = 121007;
     if (box >= _boxes()) return;
     if (_canOpenBox()) {
-        if (Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) RequestOpTagTask(m_activity, 0, 0);
+        if (HasMailRoom()) RequestOpTagTask(m_activity, 0, 0);
         return;
     }
     const OP_TaskBox& shown = m_week.boxes[size_t(box)];
