@@ -408,7 +408,6 @@ union MSG_RESP_GVG_GUILDREPORT {
     LIST(16, GVGGuildBattleReport, 12, reports, count);
 };
 
-// One side of a battle that is seen again.
 union MSG_RESP_GVG_GUILD_APPLY_INFO {
     RECORD(1024);
     AT(4, u8 result, count, page, pages);  // from 1
