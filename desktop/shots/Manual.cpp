@@ -7,6 +7,7 @@
 template <ManualTab Tab, int SubTab = -1>
 static void openPage() {
     ManualFrane::m_pThis->Show(Tab, -1, false, SubTab);
+    shots::play(0.1f);  // new tabs are filled, and the page opened, a frame later
 }
 
 static const Shot s_shots[] = {
