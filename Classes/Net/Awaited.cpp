@@ -14,11 +14,10 @@ constexpr double LongestAnswer = 3'000;
 constexpr u32 Hammered[] = {1086, 4207, 6619};
 // Operations share a request, and each is answered by its feature's own message.
 constexpr u32 Operation = 1072;
-constexpr std::pair<u32, u32> AnswersToOperations[] = {{5, 4381},  {6, 4382},  {8, 4374},  {12, 3366}, {19, 3565},
-                                                       {24, 2383}, {25, 2385}, {26, 2386}, {27, 2387}, {28, 3435},
-                                                       {35, 3367}, {42, 3438}, {45, 4234}, {53, 2355}, {55, 3382},
-                                                       {56, 6636}, {58, 6642}, {60, 6649}, {61, 6648}, {62, 1086},
-                                                       {63, 1507}};
+constexpr std::pair<u32, u32> AnswersToOperations[] = {
+    {5, 4381},  {6, 4382},  {8, 4374},  {12, 3366}, {19, 3565}, {24, 2383}, {25, 2385},
+    {26, 2386}, {27, 2387}, {28, 3435}, {35, 3367}, {42, 3438}, {45, 4234}, {53, 2355},
+    {55, 3382}, {56, 6636}, {58, 6642}, {60, 6649}, {61, 6648}, {62, 1086}, {63, 1507}};
 
 // Most answers have the number after their request's.
 u32 answerTo(const MsgHead& message) {

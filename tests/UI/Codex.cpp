@@ -28,7 +28,9 @@ struct Codex : testing::Test {
 
 TEST_F(Codex, LinksLeadToTheirEntriesAgainAndAgain) {
     game.enterCity();
-    const auto nameOf = [](int relic) { return std::string(GetTextInfo(StaticDB::GetHeroHolyInfo(u16(relic))->NameID)); };
+    const auto nameOf = [](int relic) {
+        return std::string(GetTextInfo(StaticDB::GetHeroHolyInfo(u16(relic))->NameID));
+    };
     for (int relic : {5, 8, 1}) {
         open(Manual_Relics, relic);
         EXPECT_EQ(game.text("ManualHolyListFrame", "#Name"), nameOf(relic));

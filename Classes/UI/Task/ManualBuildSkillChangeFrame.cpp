@@ -56,7 +56,8 @@ bool ManualBuildSkillChangeFrame::_select(const Choice& choice) {
     TextId("#LabelName", skill->NameId);
     ScrollText("#LabelDesc", GetTextInfo(int(skill->TextId)));
     auto* buttons = Get<D_Canvas>("#CanvasButtons");
-    buttons->Visible({{"ButtonUpgrade", series.isReached}, {"ButtonUse", series.isReached}, {"ButtonUnlock", !series.isReached}});
+    buttons->Visible(
+        {{"ButtonUpgrade", series.isReached}, {"ButtonUse", series.isReached}, {"ButtonUnlock", !series.isReached}});
     const bool hasNext = StaticDB::GetBuildSkinTalenInfoNext(choice.mark, series.row->SkillLv);
     buttons->Enable("ButtonUpgrade", hasNext);
     buttons->TextId("ButtonUpgrade.Label", hasNext ? Collect : Highest);
