@@ -72,3 +72,14 @@ TEST_F(Codex, ASeriesOfBuildingSkinsGivesASkillOfHisChoice) {
     ASSERT_TRUE(GetMainPlayer()->GetBuildSkinSkillInfo(nullptr));
     EXPECT_EQ(game.player()["buildingSkins"]["talent"][1].asInt(), 1);
 }
+
+TEST_F(Codex, AMissingSkillLeadsBackToItsSeries) {
+    game.enterCity();
+    open(Manual_BuildSkins);
+    tap("ManualBuildSubFrame", "#ListBox[0].CanvasCell1.CanvasBuildImg");
+    ASSERT_EQ(game.screens().back(), "BuildUpgradeFrame");
+    ManualBuildSkillChangeFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    tap("ManualBuildSkillChangeFrame", "#CanvasButtons.ButtonUnlock");
+    EXPECT_EQ(game.screens().back(), "ManualFrane") << "and no building's window over it";
+}

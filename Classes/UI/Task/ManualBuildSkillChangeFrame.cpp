@@ -74,6 +74,7 @@ void ManualBuildSkillChangeFrame::_use() {
 
 void ManualBuildSkillChangeFrame::_openSeries() {
     Close(false);
+    FrameManager::m_pThis->PopFrame(ManualFrane::m_pThis, true, false);  // a building's window may lie over the codex
     ManualFrane::m_pThis->Show(Manual_BuildSkins, -1, false, -1);
     ManualBuildSubFrame::m_pThis->SetCurMarkID(m_choice.mark);
 }
