@@ -1,5 +1,5 @@
-// The hall of heroes and the line-ups with 500 heroes, 200 relics, and the codex with as much: each list opens within 100 ms, and a frame in which it scrolls
-// by a row takes less than the 16 ms that there are.
+// The hall of heroes and the line-ups with 500 heroes, 200 relics, and the codex with as much: each list opens within
+// 100 ms, and a frame in which it scrolls by a row takes less than the 16 ms that there are.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"

@@ -60,6 +60,8 @@ const T_HeroHolyDrop* StaticDB::GetHeroHolyDrop(i32 id) {
     return nullptr;
 }
 
+const T_HeroHolyDrop* StaticDB::GetDropOfHeroHoly(u16 markId) { return _loadHeroHolyInfo(s_drops)[markId]; }
+
 std::vector<T_HeroHolyAttr> StaticDB::GetHeroHolyAttr(const T_HeroHolyInfo& relic, size_t star, int level) {
     std::vector<T_HeroHolyAttr> attributes;
     if (star >= relic.stars.size()) return attributes;

@@ -87,9 +87,10 @@ namespace StaticDB {
 
 const std::map<u16, T_HeroHolyInfo>& GetHeroHolyInfos();
 const T_HeroHolyInfo* GetHeroHolyInfo(u16 markId);
-const T_HeroHolyLvl* GetHeroHolyLvl(u8 quality, u8 level);   // from 1
+const T_HeroHolyLvl* GetHeroHolyLvl(u8 quality, u8 level);    // from 1
 const T_HeroHolyStar* GetHeroHolyStar(u8 quality, u8 stars);  // from 0
 const T_HeroHolyDrop* GetHeroHolyDrop(i32 id);
+const T_HeroHolyDrop* GetDropOfHeroHoly(u16 markId);
 const T_HeroHolySettings& GetHeroHolySettings();
 std::vector<T_HeroHolyAttr> GetHeroHolyAttr(const T_HeroHolyInfo& relic, size_t star, int level);
 

@@ -1,5 +1,7 @@
 // The codex, page by page.
 #include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Manual/ManualBuildIntensifyInfoFrame.h"
 #include "Classes/UI/Manual/ManualBuildUpInfoFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "desktop/Shots.h"
@@ -7,6 +9,7 @@
 template <ManualTab Tab, int SubTab = -1>
 static void openPage() {
     ManualFrane::m_pThis->Show(Tab, -1, false, SubTab);
+    shots::play(0.1f);  // new tabs are filled, and the page opened, a frame later
 }
 
 static const Shot s_shots[] = {
@@ -18,6 +21,12 @@ static const Shot s_shots[] = {
     {"ManualHolyListFrame", openPage<Manual_Relics>},
     {"ManualSoulArmsListFrame", openPage<Manual_SoulArms>},
     {"ManualBuildSubFrame", openPage<Manual_BuildSkins>},
+    {"ManualBuildIntensifyInfoFrame",
+     [] {
+         constexpr int IceHall = 20103;
+         GetMainPlayer()->SetBuildSkin(shots::need(StaticDB::GetBuildSkinLvlInfoBySkinLvId(IceHall)));
+         ManualBuildIntensifyInfoFrame::m_pThis->Show(true);
+     }},
     {"ManualBuildUpInfoFrame",
      [] { ManualBuildUpInfoFrame::m_pThis->Show(*shots::need(StaticDB::GetBuildSkinInfo(201))); }},
 };

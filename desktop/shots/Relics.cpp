@@ -38,8 +38,8 @@ static void raise(int relic) {
 
 static void reveal() {
     HolyLotteryFrame::m_pThis->Show();
-    constexpr TypeResInfoBig Rewards[] = {{22, 3, 5}, {23, 1, 1}, {5, 3387, 3}, {22, 2, 6}, {22, 4, 8},
-                                          {5, 3390, 1}, {22, 8, 5}, {22, 5, 8}, {5, 3389, 2}, {22, 7, 6}};
+    constexpr TypeResInfoBig Rewards[] = {{22, 3, 5},   {23, 1, 1}, {5, 3387, 3}, {22, 2, 6},   {22, 4, 8},
+                                          {5, 3390, 1}, {22, 8, 5}, {22, 5, 8},   {5, 3389, 2}, {22, 7, 6}};
     MSG_RESP_DRAW_LOTTERY message{};
     message.count = u8(std::size(Rewards));
     message.withAds = 1;
@@ -63,8 +63,14 @@ static const Shot s_shots[] = {
          own();
          HolyAddInfoFrame::m_pThis->Show(false);
      }},
-    {"HolyInfoPopFrame", [] { HolyInfoPopFrame::m_pThis->Show({23, 3, 1}, true); }},
-    {"HolyInfoPopFrame.chips", [] { HolyInfoPopFrame::m_pThis->Show({22, 2, 1}, true); }},
+    {"HolyInfoPopFrame",
+     [] {
+         HolyInfoPopFrame::m_pThis->Show({23, 3, 1}, true);
+     }},
+    {"HolyInfoPopFrame.chips",
+     [] {
+         HolyInfoPopFrame::m_pThis->Show({22, 2, 1}, true);
+     }},
     {"HolyBuyScrollFrame", [] { HolyBuyScrollFrame::m_pThis->Show(false); }},
     {"HolyLotteryFrame", [] { HolyLotteryFrame::m_pThis->Show(); }},
     {"HolyLotteryFrame.ten", reveal},

@@ -114,8 +114,8 @@ ANSWER(1358) {
     bool isUnlocked = false;
     for (Row row = sample::findRow(sample::table("BuildSkinUp"), Talents, "Type")->FirstChildElement(); row;
          row = row->NextSiblingElement())
-        isUnlocked |= row->IntAttribute("TypeMark") == type && row->IntAttribute("SumLv") <= levels &&
-                      row->IntAttribute(talent);
+        isUnlocked |=
+            row->IntAttribute("TypeMark") == type && row->IntAttribute("SumLv") <= levels && row->IntAttribute(talent);
     isUnlocked &= side < 2;
     if (isUnlocked) {
         Json::Value& chosen = skins(client)["talent"] = Json::arrayValue;

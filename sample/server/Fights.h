@@ -25,7 +25,12 @@ inline bool g_trustsPlayers = false;
 std::vector<Message>& lastResult(Client& client);
 
 // Gives the seed and says whom the player may send. The city's buildings, heroes and troops are told by the caller.
-enum E_Bridge : u8 { SceneBattle = 1, TowerDefence = 3, CardBattle = 4, EndlessTower = 5 };  // who fights it, at the client
+enum E_Bridge : u8 {
+    SceneBattle = 1,
+    TowerDefence = 3,
+    CardBattle = 4,
+    EndlessTower = 5
+};  // who fights it, at the client
 void startFight(Client& client, const std::string& mode, int id, const Json::Value& city,
                 E_Bridge bridge = SceneBattle);
 // These alone, also when they have fallen elsewhere; whoever falls here comes home.

@@ -76,9 +76,9 @@ ANSWER(1554) {
     enum : u8 { Done, TooFew, NoRoom };
     const int hero = request.get<u16>(8), count = request.get<u16>(10);
     sample::Row page = sample::findRow(sample::table("HeroManual"), hero);
-    if (!page || count < 1 || !sample::number(page, "ExchangeNum")) return;
+    if (!page || count < 1) return;
     const int price = page->IntAttribute("ExchangeNum") * count, item = page->IntAttribute("Item");
-    const bool isPaid = price <= client.player()["souls"][std::to_string(hero)].asInt();
+    const bool isPaid = price > 0 && price <= client.player()["souls"][std::to_string(hero)].asInt();
     const u8 result = !isPaid ? TooFew : sample::roomForItem(client, item) < count ? NoRoom : Done;
     if (result == Done) {
         sample::giveSouls(client, hero, -price);

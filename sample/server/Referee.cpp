@@ -90,9 +90,10 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
     constexpr int AllianceBoss = 10, Legion = 39, CampBoss = 51, TowerDefence = 57, RedChallenge = 59, Undead = 76;
     auto siege = std::make_shared<Siege>();
     std::string own;
-    for (const Message& message : client.server.greeting(
-             client.user, {"blessings", "campBoss", "city", "heroes", "heroes_arms", "heroes_camps", "heroes_fates",
-                           "heroes_relics", "heroes_saints", "holyFire", "holyRelics", "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
+    for (const Message& message :
+         client.server.greeting(client.user, {"blessings", "campBoss", "city", "heroes", "heroes_arms", "heroes_camps",
+                                              "heroes_fates", "heroes_relics", "heroes_saints", "holyFire",
+                                              "holyRelics", "pets", "posts", "skins", "spells", "troops", "wardrobe"}))
         own += message.bytes();
     tellPower(client);
     own += powerOf(client).bytes();

@@ -187,9 +187,8 @@ ANSWER(2534) {
     static const std::vector<sample::Prize> forCredit = sample::prizesOf("Gem"), forScrolls = sample::prizesOf("item");
     const std::vector<sample::Prize>& prizes = lottery == ForCredit ? forCredit : forScrolls;
     const bool withVideo = request.get<u8>(13);
-    const E_Refusal refusal = hasRoom(client, prizes, count)
-                                  ? payFor(client, lottery, count, request.get<u8>(10), withVideo)
-                                  : NoRoom;
+    const E_Refusal refusal =
+        hasRoom(client, prizes, count) ? payFor(client, lottery, count, request.get<u8>(10), withVideo) : NoRoom;
     Message answer(2535, 92);
     answer.set<u8>(88, withVideo).set<u8>(89, u8(videosLeft(client)));
     if (refusal) return client.send(answer.set<u8>(4, refusal));

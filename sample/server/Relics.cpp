@@ -32,7 +32,9 @@ Row stepOf(Section type, Row relic, int place) {
 Json::Value& relicOf(Client& client, int id) { return client.player()["holyRelics"][std::to_string(id)]; }
 
 void write(Message& message, size_t at, int id, const Json::Value& relic) {
-    message.set<u16>(at, u16(id)).set<u8>(at + 2, u8(relic["level"].asUInt())).set<u8>(at + 3, u8(relic["star"].asUInt()));
+    message.set<u16>(at, u16(id))
+        .set<u8>(at + 2, u8(relic["level"].asUInt()))
+        .set<u8>(at + 3, u8(relic["star"].asUInt()));
     message.set<u16>(at + 4, u16(relic["stacks"].asUInt())).set<u32>(at + 12, relic["chips"].asUInt());
 }
 

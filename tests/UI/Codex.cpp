@@ -28,7 +28,9 @@ struct Codex : testing::Test {
 
 TEST_F(Codex, LinksLeadToTheirEntriesAgainAndAgain) {
     game.enterCity();
-    const auto nameOf = [](int relic) { return std::string(GetTextInfo(StaticDB::GetHeroHolyInfo(u16(relic))->NameID)); };
+    const auto nameOf = [](int relic) {
+        return std::string(GetTextInfo(StaticDB::GetHeroHolyInfo(u16(relic))->NameID));
+    };
     for (int relic : {5, 8, 1}) {
         open(Manual_Relics, relic);
         EXPECT_EQ(game.text("ManualHolyListFrame", "#Name"), nameOf(relic));
@@ -69,4 +71,15 @@ TEST_F(Codex, ASeriesOfBuildingSkinsGivesASkillOfHisChoice) {
     tap("ManualBuildSkillChangeFrame", "#CanvasButtons.ButtonUse");
     ASSERT_TRUE(GetMainPlayer()->GetBuildSkinSkillInfo(nullptr));
     EXPECT_EQ(game.player()["buildingSkins"]["talent"][1].asInt(), 1);
+}
+
+TEST_F(Codex, AMissingSkillLeadsBackToItsSeries) {
+    game.enterCity();
+    open(Manual_BuildSkins);
+    tap("ManualBuildSubFrame", "#ListBox[0].CanvasCell1.CanvasBuildImg");
+    ASSERT_EQ(game.screens().back(), "BuildUpgradeFrame");
+    ManualBuildSkillChangeFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    tap("ManualBuildSkillChangeFrame", "#CanvasButtons.ButtonUnlock");
+    EXPECT_EQ(game.screens().back(), "ManualFrane") << "and no building's window over it";
 }

@@ -1,4 +1,5 @@
 // Holy relics, by touches alone: chips wake them, they grow, and the lottery and the cards pay for it.
+#include "sample/server/Relics.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -9,7 +10,6 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "localdata/UserSettings.h"
 #include "sample/server/Purse.h"
-#include "sample/server/Relics.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -17,8 +17,8 @@ using sample::Message;
 
 namespace {
 
-constexpr const char *Tab = "HolyFrame", *Up = "HolyUpFrame", *Chips = "HolyChipSelFrame", *Lottery = "HolyLotteryFrame",
-                     *Card = "HolyCardFrame";
+constexpr const char *Tab = "HolyFrame", *Up = "HolyUpFrame", *Chips = "HolyChipSelFrame",
+                     *Lottery = "HolyLotteryFrame", *Card = "HolyCardFrame";
 constexpr int Scroll = 3388;
 
 struct Relics : testing::Test {
@@ -116,9 +116,8 @@ TEST_F(Relics, CountInBattlesAsTheScreensSay) {
     Message told(2017, 1013);
     sample::Client& client = *game.server->player();
     client.onAnswered = [&](const std::string& bytes) { told = Message(bytes.substr(bytes.size() - 1013)); };
-    game.server->answer(6330, [](sample::Client& client, const Message&) {
-        sendRelics(client, client.user, sample::HisOwn);
-    });
+    game.server->answer(
+        6330, [](sample::Client& client, const Message&) { sendRelics(client, client.user, sample::HisOwn); });
     openLottery();
     ASSERT_EQ(told.id(), 2017);
     for (size_t i = 0; i < 7; ++i) EXPECT_EQ(told.get<u32>(984 + 4 * i), bonus()[i]) << i;
@@ -167,6 +166,31 @@ TEST_F(Relics, ADrawOutlivesItsConnection) {
     ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
     game.server->isSilent = false;
     ASSERT_TRUE(game.runUntil([&] { return shownResults() == 10; }));
+    EXPECT_EQ(items(Scroll), 0);
+}
+
+TEST_F(Relics, ADrawThatNeverArrivedIsNotTakenForTheOneBefore) {
+    constexpr u16 Draw = 2534, TakeUp = 551;
+    enter({}, {{Scroll, 11}});
+    openLottery();
+    tap(Lottery, "#PageCanvs2");
+    tap(Lottery, "#TenCanvas");
+    tap(Lottery, "#OneCanvas");
+    ASSERT_EQ(shownResults(), 0);
+    const std::string user = game.server->player()->user;
+    const u32 received = game.server->sequences[user];
+    game.server->answer(Draw, [&](sample::Client&, const Message&) { game.server->isSilent = true; });
+    game.tap(Lottery, "#OneCanvas");
+    ASSERT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->answer(Draw, sample::answers().at(Draw));
+    game.server->answer(TakeUp, [&](sample::Client& client, const Message& request) {
+        client.server.sequences[user] = received;
+        sample::answers().at(TakeUp)(client, request);
+    });
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([&] { return shownResults() > 0; }));
+    EXPECT_EQ(shownResults(), 1);
     EXPECT_EQ(items(Scroll), 0);
 }
 

@@ -92,6 +92,7 @@ bool IsForSoulStones(const T_HeroInfo& hero, const T_HeroManualInfo& page) {
 bool Player_HeroChips::CanExchangeHero() {
     return std::ranges::any_of(StaticDB::GetHeroManual(), [this](const auto& entry) {
         const T_HeroInfo* hero = StaticDB::GetHeroInfo(entry.first);
-        return hero && IsForSoulStones(*hero, entry.second) && GetHeroManualChip(entry.first) >= entry.second.ExchangeNum;
+        return hero && IsForSoulStones(*hero, entry.second) &&
+               GetHeroManualChip(entry.first) >= entry.second.ExchangeNum;
     });
 }

@@ -23,7 +23,11 @@ Player_Holy::Player_Holy() { NC::AddListener(PlayerCleared, this, &Player_Holy::
 
 void Player_Holy::Clear() {
     BattleHolyClear();
-    m_relics.clear();
+    for (auto& [id, relic] : m_relics) {  // open screens point to them
+        static_cast<HolyRecord&>(relic) = {};
+        relic.id = u16(id);
+        relic.drops.clear();
+    }
     m_cards.clear();
     m_freeWait = 0;
     m_freeDraws = 0;
@@ -171,8 +175,7 @@ void Player_Holy::Server_RespHolyDrawLottery(MSG_RESP_DRAW_LOTTERY* message) {
 // ---- cards
 
 bool Player_Holy::IsHolyCardRebate() const {
-    return std::ranges::any_of(m_cards,
-                               [](const HolyCardInfo& card) { return card.IsRunning() && !card.IsClaimed(); });
+    return std::ranges::any_of(m_cards, [](const HolyCardInfo& card) { return card.IsRunning() && !card.IsClaimed(); });
 }
 
 void Player_Holy::RequestHolyCardInfoDaily() {

@@ -21,9 +21,9 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Manual/ManualBuildUpInfoFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "Classes/UI/Manual/ManualBuildUpInfoFrame.h"
 #include "Classes/UI/Task/ManualBuildSkillChangeFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
@@ -42,7 +42,8 @@ void BuildUpgradeFrame::_initUI() {
     for (const char* ball : {"CanvsGreen", "CanvsBlue", "CanvsPurple"})
         Click(std::string("CanvasMain.CanvasInfo.CanvasHeroBind.") + ball, &BuildUpgradeFrame::_ballClickEvt);
     Click("#BtnSkinTip", [this] {
-        if (const T_BuildSkinInfo* skin = StaticDB::GetBuildSkinInfo(m_skin)) ManualBuildUpInfoFrame::m_pThis->Show(*skin);
+        if (const T_BuildSkinInfo* skin = StaticDB::GetBuildSkinInfo(m_skin))
+            ManualBuildUpInfoFrame::m_pThis->Show(*skin);
     });
     Click("#BtnNext", [this] { _turnSkinPage(1); });
     Click("#BtnLast", [this] { _turnSkinPage(-1); });

@@ -248,14 +248,16 @@ const GuideStory s_helpers(Guide_HeroAid, {.begins = [] { return WhenShown("Hero
                                                     {.says = 45416}},
                                            .pauseFinishes = true});
 
-const GuideStory s_relics(
-    Guide_HolyRelic,
-    {.begins =  // after the first days in the city
-         [] { return StepManager::m_pThis->IsGuideFinish(Guide_CityCenter) ? WhenAlone(false) : Story_NotNow; },
-     .rows = {{.says = 45501, .mayBeSkipped = true},
-              OpenHeroes,
-              {.begins = [] { RequestHoly(Holy_Welcome); }, .at = heroTab(Entrance_Relics)},
-              {.says = 45502}}});
+const GuideStory s_relics(Guide_HolyRelic,
+                          {.begins =  // after the first days in the city
+                           [] {
+                               return StepManager::m_pThis->IsGuideFinish(Guide_CityCenter) ? WhenAlone(false)
+                                                                                            : Story_NotNow;
+                           },
+                           .rows = {{.says = 45501, .mayBeSkipped = true},
+                                    OpenHeroes,
+                                    {.begins = [] { RequestHoly(Holy_Welcome); }, .at = heroTab(Entrance_Relics)},
+                                    {.says = 45502}}});
 
 // ---- training, cards and scraps of names
 

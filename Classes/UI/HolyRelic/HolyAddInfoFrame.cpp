@@ -45,6 +45,8 @@ void HolyAddInfoFrame::_refresh() {
     }
     while (line < int(attributes.size())) Visible(FormatText("#A_%d", {++line}), false);
     std::string others;
-    for (const auto& [text, total] : otherEffects()) others += FormatText(GetTextInfo(text), {total}) + "\n";
+    int number = 0;
+    for (const auto& [text, total] : otherEffects())
+        others += FormatText("%d.", {++number}) + FormatText(GetTextInfo(text), {total}) + "\n";
     ScrollText("#Label", others);
 }

@@ -48,10 +48,8 @@ void HolyCardFrame::Refresh() {
 void HolyCardFrame::_fillCard(D_Canvas& canvas, const HolyCardInfo& card) {
     constexpr int Claim = 34049, Claimed = 34218;
     const bool isRunning = card.IsRunning(), isClaimed = card.IsClaimed();
-    canvas.Visible({{"Time", isRunning},
-                    {"P", !isRunning && card.discount < 0},
-                    {"Btn.A", !isRunning},
-                    {"Btn.Txt", isRunning}});
+    canvas.Visible(
+        {{"Time", isRunning}, {"P", !isRunning && card.discount < 0}, {"Btn.A", !isRunning}, {"Btn.Txt", isRunning}});
     canvas.TextId("Btn.Txt", isClaimed ? Claimed : Claim);
     canvas.Text("Btn.A.Num", "%d", card.price);
     canvas.Text("P.Num", "%d%%", std::abs(card.discount));

@@ -228,9 +228,17 @@ void HolyFrame::_showPassive(const T_HeroHoly_Data& relic) {
 
 // ---- what has dropped since the last visit
 
+void HolyFrame::ClearData() {
+    m_drops.clear();
+    m_areDropsComplete = false;
+}
+
 void HolyFrame::Server_RespHolyDropGet(MSG_RESP_HOLY_DROP_GET* message) {
     if (message->isFirst == 1) m_areDropsComplete = false;
-    for (const HolyChips& chips : message->chips()) m_drops[u16(chips.relic)] += chips.count;
+    for (const HolyChips& chips : message->chips()) {
+        int& found = m_drops[u16(chips.relic)];
+        found = int(std::clamp<i64>(i64{found} + chips.count, 0, INT32_MAX));
+    }
     if (message->isLast != 1 || m_drops.empty()) return;
     m_areDropsComplete = true;
     if (!StepManager::m_pThis->IsGuide()) _showDrops();

@@ -15,7 +15,7 @@ class HolyFrame : public BaseSubFrame {
     int SelNext(bool next);  // among the active ones, in a circle; -1: there is none
     size_t CountActive() const { return m_active.size(); }
     void ReflashFree();
-    void ClearData() { m_drops.clear(); }
+    void ClearData();
 
     void Server_RespHolyDropGet(MSG_RESP_HOLY_DROP_GET* message);
 

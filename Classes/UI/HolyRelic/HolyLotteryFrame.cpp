@@ -57,7 +57,11 @@ void HolyLotteryFrame::_initData() {
     BaseFrame::_initData();
     m_isAsked = m_isDue = false;
     Listen({ItemChanged, ResourceChanged}, &HolyLotteryFrame::RefreshButtonInfo);
-    Listen(SessionResumed, [this] { m_isAsked = false; });
+    Listen(SessionResumed, [this] {
+        m_isAsked = false;
+        m_mayComeAgain = true;
+        RefreshButtonInfo();
+    });
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     _triggerTabClick("#CanvasTabs", size_t{0});
     RequestHolyDrawInfo();
@@ -201,11 +205,17 @@ void HolyLotteryFrame::_claim() {
 void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2(MSG_RESP_DRAW_LOTTERY*) {
     m_isAsked = m_isDue = false;
     RefreshAdsState(true);
+    RefreshButtonInfo();  // he may have turned the page meanwhile
 }
 
 void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* message) {
+    std::vector<TypeResInfoBig> rewards;
+    for (const TypeResInfoBig& reward : message->rewards())
+        if (reward.id) rewards.push_back(reward);
+    if (std::exchange(m_mayComeAgain, false) && rewards == m_lastResult) return;
     if (!std::exchange(m_isDue, false) && !message->withAds) return;
     m_isAsked = false;
+    m_lastResult = rewards;
     if (message->withAds) {
         my<Player_Ads>()->UpdateAdsNum(Videos, message->adLeft);
         NC::Notify(Track::VideoStep, VideoPlacement, std::string("reward"));
@@ -213,9 +223,7 @@ void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* 
     GetSelfScene()->UpDateSmithyTask();
     if (!IsShow()) return;
     RefreshAdsState(true);
-    m_result.clear();
-    for (const TypeResInfoBig& reward : message->rewards())
-        if (reward.id) m_result.push_back(reward);
+    m_result = std::move(rewards);
     if (!m_result.empty()) _reveal();
 }
 
@@ -229,8 +237,7 @@ void HolyLotteryFrame::_reveal() {
     _playUIEffect(Light, "#Light");
     RefreshButtonInfo();
     if (g_ScreenMarks.holyLottery) {
-        for (size_t i = 0; i < m_result.size(); ++i)
-            _glow(static_cast<D_Canvas&>(*row->GetControls()[i]), m_result[i]);
+        for (size_t i = 0; i < m_result.size(); ++i) _glow(static_cast<D_Canvas&>(*row->GetControls()[i]), m_result[i]);
         return;
     }
     SetEffectPlaying(true);

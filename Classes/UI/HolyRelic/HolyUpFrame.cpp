@@ -32,7 +32,8 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
 
 void HolyUpFrame::_initUI() {
     FormBase2::_initUI();
-    _bindTabClick("#Tabs", [this](D_Control* tab) { _openPage(tab->getTag()); }, true);
+    _bindTabClick(
+        "#Tabs", [this](D_Control* tab) { _openPage(tab->getTag()); }, true);
     Click("#Next", [this] { _step(true); });
     Click("#Pre", [this] { _step(false); });
     Click("#Btn", &HolyUpFrame::_raise);

@@ -34,9 +34,10 @@ void ManualEntriesFrame::_build(int group) {
     const int place = wanted == m_entries.end() ? 0 : int(wanted - m_entries.begin());
     std::vector<int> places(m_entries.size());
     std::iota(places.begin(), places.end(), 0);
+    m_chosen = place;
     m_list.BindAndSelect(places, place);
     D_ListBox* list = m_list.GetListBox();
-    if (place) list->AdjustViewAtIndex(place * list->Count() / int(m_entries.size()));
+    if (place) list->AdjustViewAtIndex(place / int(list->GetTemplate()->GetControls().size()));
 }
 
 void ManualEntriesFrame::_fillEntry(D_Canvas& cell, int index) {
@@ -58,6 +59,7 @@ bool ManualEntriesFrame::_choose(int index) {
 }
 
 void ManualEntriesFrame::_step(int by) {
+    if (m_entries.empty()) return;
     m_level = std::clamp(m_level + by, 1, m_entries[size_t(m_chosen)].levels);
     _showLevel();
 }

@@ -40,10 +40,10 @@ void ManualHeroListFrame::Refresh(bool keepOffset) {
     const int link = ManualFrane::m_pThis->GetFocus();
     if (!IsShow() || link < 0) return;
     const auto& ids = m_list.GetItems();
-    const auto wanted =
-        std::ranges::find_if(ids, [=](u32 id) { return StaticDB::GetHeroInfo(u16(id))->Mark == link; });
+    const auto wanted = std::ranges::find_if(ids, [=](u32 id) { return StaticDB::GetHeroInfo(u16(id))->Mark == link; });
     D_ListBox* list = m_list.GetListBox();
-    if (wanted != ids.end()) list->AdjustViewAtIndex(int(wanted - ids.begin()) * list->Count() / int(ids.size()));
+    if (wanted == ids.end()) return;
+    list->AdjustViewAtIndex(int(wanted - ids.begin()) / int(list->GetTemplate()->GetControls().size()));
 }
 
 // ---- the heroes

@@ -35,8 +35,9 @@ std::vector<ManualEntriesFrame::Entry> ManualHolyListFrame::_list(int quality) {
 ManualEntriesFrame::Story ManualHolyListFrame::_tell(int id, int) {
     constexpr int FromLottery = 179001, HitPoints = 0, Attack = 1;
     const T_HeroHolyInfo& relic = *StaticDB::GetHeroHolyInfo(u16(id));
-    Story story{.name = GetTextInfo(relic.NameID),
-                .more = GetTextInfo(relic.ManualTextID ? relic.ManualTextID : FromLottery)};
+    const T_HeroHolyDrop* drop = StaticDB::GetDropOfHeroHoly(relic.MarkId);
+    const int source = relic.ManualTextID ? relic.ManualTextID : drop && drop->Text0 ? drop->Text0 : FromLottery;
+    Story story{.name = GetTextInfo(relic.NameID), .more = GetTextInfo(source)};
     Visible("#ButtonGo", !relic.ManualTextID);
     if (relic.stars.empty()) return story;
     const T_HeroHolyStarInfo& best = relic.stars.back();

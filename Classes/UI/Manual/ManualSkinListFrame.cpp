@@ -142,8 +142,12 @@ void ManualSkinListFrame::_use(const T_HeroSkinInfo& skin) {
             return HeroSkinUpgradeAlertFrame::m_pThis->Show(skin.SkinId, true);
         case Skin_CanTry: {
             const auto* worn = GetMainPlayer()->GetHeroSkinLvlInfo(skin.Mark);
-            return AlertSimpleFrame::m_pThis->Show(Notice, worn && !worn->empty() ? 2047 : hasHero ? 2009 : 119016,
-                                                   [&skin] { RequestUseHeroSkin(skin.TryItem, UseSkin_Try, skin.Mark); });
+            return AlertSimpleFrame::m_pThis->Show(
+                Notice,
+                worn && !worn->empty() ? 2047
+                : hasHero              ? 2009
+                                       : 119016,
+                [&skin] { RequestUseHeroSkin(skin.TryItem, UseSkin_Try, skin.Mark); });
         }
         default:
             return _open(skin);

@@ -56,7 +56,8 @@ bool ManualBuildSkillChangeFrame::_select(const Choice& choice) {
     TextId("#LabelName", skill->NameId);
     ScrollText("#LabelDesc", GetTextInfo(int(skill->TextId)));
     auto* buttons = Get<D_Canvas>("#CanvasButtons");
-    buttons->Visible({{"ButtonUpgrade", series.isReached}, {"ButtonUse", series.isReached}, {"ButtonUnlock", !series.isReached}});
+    buttons->Visible(
+        {{"ButtonUpgrade", series.isReached}, {"ButtonUse", series.isReached}, {"ButtonUnlock", !series.isReached}});
     const bool hasNext = StaticDB::GetBuildSkinTalenInfoNext(choice.mark, series.row->SkillLv);
     buttons->Enable("ButtonUpgrade", hasNext);
     buttons->TextId("ButtonUpgrade.Label", hasNext ? Collect : Highest);
@@ -73,6 +74,7 @@ void ManualBuildSkillChangeFrame::_use() {
 
 void ManualBuildSkillChangeFrame::_openSeries() {
     Close(false);
+    FrameManager::m_pThis->PopFrame(ManualFrane::m_pThis, true, false);  // a building's window may lie over the codex
     ManualFrane::m_pThis->Show(Manual_BuildSkins, -1, false, -1);
     ManualBuildSubFrame::m_pThis->SetCurMarkID(m_choice.mark);
 }
