@@ -61,23 +61,35 @@ static void write(Message& message, const Side& to, const std::vector<Fighter>& 
         const Message record(fighter.record);
         const auto [x, y] = cellOf(to.firstPlace + fighter.place);
         const size_t at = to.heroes + HeroSize * count++;
-        message.set<u16>(at, x).set<u16>(at + 2, y).set<u16>(at + 4, record.get<u16>(6)).set<u16>(at + 6, record.get<u16>(8));
+        message.set<u16>(at, x)
+            .set<u16>(at + 2, y)
+            .set<u16>(at + 4, record.get<u16>(6))
+            .set<u16>(at + 6, record.get<u16>(8));
         message.bytes().replace(at + 8, 8, record.bytes(), 32, 8);
-        message.set<u8>(at + 16, u8(record.get<u16>(4))).set<u8>(at + 18, record.get<u8>(20)).set<u8>(at + 19, record.get<u8>(21));
-        message.set<u8>(at + 20, record.get<u8>(23)).set<u8>(at + 21, record.get<u8>(16)).set<u8>(at + 22, record.get<u8>(22));
+        message.set<u8>(at + 16, u8(record.get<u16>(4)))
+            .set<u8>(at + 18, record.get<u8>(20))
+            .set<u8>(at + 19, record.get<u8>(21));
+        message.set<u8>(at + 20, record.get<u8>(23))
+            .set<u8>(at + 21, record.get<u8>(16))
+            .set<u8>(at + 22, record.get<u8>(22));
         message.set<u8>(at + 23, record.get<u8>(18)).set<u16>(at + 24, record.get<u16>(10));
         message.bytes().replace(at + 28, 28, record.bytes(), 48, 28);
         if (!record.get<u16>(26)) continue;
         const size_t pet = to.pets + PetSize * pets++;
-        message.set<u16>(pet, record.get<u16>(26)).set<u16>(pet + 2, record.get<u8>(25)).set<u16>(pet + 4, record.get<u16>(4));
-        message.set<u16>(pet + 6, record.get<u16>(28)).set<u8>(pet + 8, record.get<u8>(24)).set<u8>(pet + 9, record.get<u8>(19));
+        message.set<u16>(pet, record.get<u16>(26))
+            .set<u16>(pet + 2, record.get<u8>(25))
+            .set<u16>(pet + 4, record.get<u16>(4));
+        message.set<u16>(pet + 6, record.get<u16>(28))
+            .set<u8>(pet + 8, record.get<u8>(24))
+            .set<u8>(pet + 9, record.get<u8>(19));
         message.bytes().replace(pet + 10, 8, record.bytes(), 40, 8);
         message.bytes().replace(pet + 20, 16, record.bytes(), 76, 16);
     }
     message.set<u8>(to.count, count).set<u8>(to.petCount, pets);
 }
 
-static void writeArms(Message& message, size_t at, size_t countAt, const Json::Value& player, const std::vector<Fighter>& team) {
+static void writeArms(Message& message, size_t at, size_t countAt, const Json::Value& player,
+                      const std::vector<Fighter>& team) {
     constexpr size_t Size = 22;
     u8 count = 0;
     for (const Fighter& fighter : team) {
@@ -130,7 +142,8 @@ ANSWER(2120) {
     const std::vector<int> numbers = sample::numbersOf(team, "Monster");
     u8 count = 0;
     for (size_t i = 0; i + 2 < numbers.size(); i += 3, ++count)
-        writeMonster(battle, 8 + 12 * size_t(count), cellOf(10 + numbers[i] % 10), numbers[i + 1], count + 1, numbers[i + 2]);
+        writeMonster(battle, 8 + 12 * size_t(count), cellOf(10 + numbers[i] % 10), numbers[i + 1], count + 1,
+                     numbers[i + 2]);
     write(battle, {116, 7, 396, 577, 0}, own);
     writeArms(battle, 580, 576, client.player(), own);
     client.send(battle.set<u8>(6, count).set<u16>(578, takeBuff(client)));
@@ -143,12 +156,17 @@ ANSWER(2107) {
     const bool isPlayer = request.get<u8>(24) == 1;
     const i64 target = request.get<i64>(16);
     const int plot = isPlayer ? -1 : plotOfField(target);
-    const std::string rival = isPlayer ? std::to_string(target) : kindOf(plot) == Field ? field(client.server, plot)["owner"].asString() : "";
+    const std::string rival = isPlayer                ? std::to_string(target)
+                              : kindOf(plot) == Field ? field(client.server, plot)["owner"].asString()
+                                                      : "";
     Message answer(2108, 16);
-    const bool isKnown = client.server.state["players"].isMember(rival) && !client.server.player(rival)["heroes"].empty();
+    const bool isKnown =
+        client.server.state["players"].isMember(rival) && !client.server.player(rival)["heroes"].empty();
     const std::vector<Fighter> own = lineUpOf(client.player());
-    if (!isKnown || rival == client.user || own.empty()) return client.send(answer.set<i32>(4, isPlayer ? Never : Nobody));
-    if (!isPlayer && (client.server.now() < field(client.server, plot)["since"].asInt64() + Protection || of(client)["plot"].asInt() != plot))
+    if (!isKnown || rival == client.user || own.empty())
+        return client.send(answer.set<i32>(4, isPlayer ? Never : Nobody));
+    if (!isPlayer && (client.server.now() < field(client.server, plot)["since"].asInt64() + Protection ||
+                      of(client)["plot"].asInt() != plot))
         return client.send(answer.set<i32>(4, Protected));
     const Json::Value& other = client.server.player(rival);
     client.send(answer.set<i64>(8, std::stoll(rival)));
@@ -199,7 +217,9 @@ static Message opened(const Json::Value& boxes, const std::vector<sample::Goods>
     answer.set<u8>(6, u8(rewards.size()));
     for (const Json::Value& box : boxes) answer.set<u8>(7 + box.asUInt(), 1);
     for (size_t i = 0; i < rewards.size(); ++i)
-        answer.set<u8>(20 + 8 * i, u8(rewards[i].kind)).set<u16>(22 + 8 * i, u16(rewards[i].id)).set<u32>(24 + 8 * i, u32(rewards[i].amount));
+        answer.set<u8>(20 + 8 * i, u8(rewards[i].kind))
+            .set<u16>(22 + 8 * i, u16(rewards[i].id))
+            .set<u32>(24 + 8 * i, u32(rewards[i].amount));
     return answer;
 }
 
@@ -234,7 +254,8 @@ void sample::sand::tellBoss(Client& client) {
     const Json::Value& boss = bossOf(client);
     Message message(2147, 55);
     message.set<u32>(4, u32(BossTime - client.server.now() % BossTime)).set<u32>(8, boss["id"].asUInt());
-    message.set<u32>(12, boss["most"].asUInt()).set<u32>(16, u32(std::max(boss["most"].asInt() - boss["lost"].asInt(), 0)));
+    message.set<u32>(12, boss["most"].asUInt())
+        .set<u32>(16, u32(std::max(boss["most"].asInt() - boss["lost"].asInt(), 0)));
     message.set<u32>(20, boss["points"].asUInt());
     if (boss["id"].asInt() > 1000)
         for (u16 pool = 1; pool <= 3; ++pool) message.set<u16>(22 + 2 * pool, pool).set<u8>(54, u8(pool));
@@ -259,7 +280,9 @@ void sample::sand::tellAttacks(Client& client) {
     Json::Value& attacks = attacksOf(client);
     attacks["told"] = attacks["count"];
     const i64 next = AttackTime - (client.server.now() - attacks["since"].asInt64());
-    client.send(Message(2146, 12).set<u8>(4, u8(attacks["count"].asUInt())).set<u32>(8, attacks["count"].asInt() < MostAttacks ? u32(std::max<i64>(next, 1)) : 0));
+    client.send(Message(2146, 12)
+                    .set<u8>(4, u8(attacks["count"].asUInt()))
+                    .set<u32>(8, attacks["count"].asInt() < MostAttacks ? u32(std::max<i64>(next, 1)) : 0));
 }
 
 TICK(sandBoss) {
@@ -267,7 +290,8 @@ TICK(sandBoss) {
     if (!state["isTold"].asBool()) return;
     const bool isDue = client.server.now() >= state["attacks"]["since"].asInt64() + AttackTime;
     if (isDue && attacksOf(client)["count"].asInt() > state["attacks"]["told"].asInt()) tellAttacks(client);
-    if (state["boss"]["turn"] == Json::Int64(client.server.now() / BossTime) || sample::isFighting(client, "sand")) return;
+    if (state["boss"]["turn"] == Json::Int64(client.server.now() / BossTime) || sample::isFighting(client, "sand"))
+        return;
     tellBoss(client);
     client.send(Message(2137, 6).set<u8>(4, 4));
 }
@@ -292,7 +316,9 @@ static void tellAllies(Client& client) {
         const Json::Value& player = client.server.player(ally);
         const size_t at = 24 + 56 * size_t(count++);
         message.text(at, 31, player["name"].asString()).set<i64>(at + 32, std::stoll(ally));
-        message.set<i32>(at + 40, sample::battlePower(player)).set<u32>(at + 44, u32(restOf(client, ally))).set<u32>(at + 50, sample::headOf(player));
+        message.set<i32>(at + 40, sample::battlePower(player))
+            .set<u32>(at + 44, u32(restOf(client, ally)))
+            .set<u32>(at + 50, sample::headOf(player));
     }
     client.send(message.set<i32>(16, count));
 }
@@ -316,11 +342,18 @@ ANSWER(2151) {
         more.set<u16>(226 + 4 * n, id).set<u8>(228 + 4 * n, record.get<u8>(16));
         more.bytes().replace(264 + 32 * n, 28, record.bytes(), 48, 28);
         more.set<u16>(292 + 32 * n, id);
-        more.set<u16>(554 + 6 * n, id).set<u8>(556 + 6 * n, record.get<u8>(22)).set<u8>(558 + 6 * n, record.get<u8>(18));
-        team.set<i32>(at, (*hero)["exp"].asInt()).set<u32>(at + 4, (*hero)["skillExp"].asUInt()).set<u16>(at + 12, record.get<u16>(6));
-        team.set<u8>(at + 14, u8(record.get<u16>(4))).set<u16>(at + 16, record.get<u16>(8)).set<u8>(at + 19, u8(fighter.place));
+        more.set<u16>(554 + 6 * n, id)
+            .set<u8>(556 + 6 * n, record.get<u8>(22))
+            .set<u8>(558 + 6 * n, record.get<u8>(18));
+        team.set<i32>(at, (*hero)["exp"].asInt())
+            .set<u32>(at + 4, (*hero)["skillExp"].asUInt())
+            .set<u16>(at + 12, record.get<u16>(6));
+        team.set<u8>(at + 14, u8(record.get<u16>(4)))
+            .set<u16>(at + 16, record.get<u16>(8))
+            .set<u8>(at + 19, u8(fighter.place));
         if (record.get<u16>(26)) {
-            team.set<u16>(392 + 36 * size_t(pets), record.get<u16>(26)).set<u16>(396 + 36 * size_t(pets), record.get<u16>(4));
+            team.set<u16>(392 + 36 * size_t(pets), record.get<u16>(26))
+                .set<u16>(396 + 36 * size_t(pets), record.get<u16>(4));
             ++pets;
         }
     }
@@ -387,7 +420,8 @@ static int strengthOf(const std::vector<int>& skills) {
 
 static void attackNewBoss(Client& client, const Message& request) {
     std::vector<int> skills;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(25), 3); ++i) skills.push_back(request.get<u16>(26 + 2 * i));
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(25), 3); ++i)
+        skills.push_back(request.get<u16>(26 + 2 * i));
     const int points = strengthOf(skills);
     const std::vector<Fighter> own = lineUpOf(client.player());
     if (!points || own.empty()) return refuseAttack(client);
@@ -414,7 +448,8 @@ ANSWER(2150) {
 
 // What the boss has left, as the referee has seen it
 ANSWER(2145) {
-    if (sample::isFighting(client, "sand") && !sample::isFollowed(client)) client.player()["fight"]["sand"]["left"] = std::max(request.get<i32>(8), 0);
+    if (sample::isFighting(client, "sand") && !sample::isFollowed(client))
+        client.player()["fight"]["sand"]["left"] = std::max(request.get<i32>(8), 0);
 }
 
 OPERATION(4) {

@@ -224,7 +224,8 @@ void pay(Server& server, Json::Value& season) {
             if (!sample::isPlayed(server, user) || divisionOf(season, id) != division) continue;
             const int won = daysWon(server, season, id, true);
             const int rank = 1 + int(std::ranges::count_if(all, [=](const auto& one) { return one.second > damage; }));
-            std::string goods = sample::findRow(rewardRows(OfAlliances, division), won, "GuildVictory")->Attribute("GuildReward");
+            std::string goods =
+                sample::findRow(rewardRows(OfAlliances, division), won, "GuildVictory")->Attribute("GuildReward");
             for (Row row = rewardRows(OfPersons, division)->FirstChildElement(); row; row = row->NextSiblingElement()) {
                 const std::vector<int> ranks = sample::numbersOf(row, "PlayerRankSection");
                 if (ranks[0] <= rank && rank <= ranks[1]) goods += std::string(";") + row->Attribute("PlayerReward");
@@ -248,7 +249,8 @@ void begin(Server& server, Json::Value& season) {
     season["season"] = Json::Int64(s_season.number(server));
     season["first"] = before.get("first", season["season"]);
     season["champion"] = before["next"];
-    for (size_t i = 0; i < order.size(); ++i) season["divisions"][Json::ArrayIndex(2 * i / order.size())].append(order[i].second);
+    for (size_t i = 0; i < order.size(); ++i)
+        season["divisions"][Json::ArrayIndex(2 * i / order.size())].append(order[i].second);
     for (int day = 0; day < Days; ++day) {
         Json::Value& fights = season["days"].append(Json::arrayValue);
         for (const Json::Value& division : season["divisions"]) pairUp(division, day, fights);
@@ -303,9 +305,8 @@ int attacksLeft(Client& client) {
 
 std::vector<std::string> membersOf(const Json::Value& alliance) {
     std::vector<std::string> members = alliance["members"].getMemberNames();
-    std::ranges::stable_sort(members, std::greater(), [&](const std::string& user) {
-        return alliance["members"][user]["power"].asInt64();
-    });
+    std::ranges::stable_sort(members, std::greater(),
+                             [&](const std::string& user) { return alliance["members"][user]["power"].asInt64(); });
     return members;
 }
 
@@ -363,7 +364,9 @@ u8 writeDefence(Client& client, Message& message, size_t first) {
     u8 count = 0;
     for (const Json::Value& place : client.player()["seasonDefence"]) {
         const size_t at = first + 4 * size_t(count++);
-        message.set<u8>(at, u8(place[0].asUInt())).set<u8>(at + 2, u8(place[1].asUInt())).set<u8>(at + 3, u8(place[2].asUInt()));
+        message.set<u8>(at, u8(place[0].asUInt()))
+            .set<u8>(at + 2, u8(place[1].asUInt()))
+            .set<u8>(at + 3, u8(place[2].asUInt()));
     }
     return count;
 }
@@ -378,12 +381,15 @@ void tell(Client& client) {
     const i64 left = s_season.phaseLeft(server);
     const Json::Value& champion = season["champion"];
     Message info(4401, 244);
-    info.set<u32>(16, u32(s_season.number(server) - season["first"].asInt64() + 1)).set<u32>(20, champion["id"].asUInt());
+    info.set<u32>(16, u32(s_season.number(server) - season["first"].asInt64() + 1))
+        .set<u32>(20, champion["id"].asUInt());
     info.text(24, 32, champion["name"].asString()).set<u8>(56, u8(day)).set<u8>(57, u8(champion["banner"].asUInt()));
     info.set<u8>(58, u8(sample::memberOf(client)["post"].asUInt())).set<u8>(59, u8(phaseOf(server)));
     info.set<i32>(60, i32(std::min(left + 1, Often))).set<i32>(64, i32(left)).set<i32>(68, id);
     info.set<u8>(165, u8(attacksLeft(client))).set<u8>(166, u8(own(client)["purchases"].asUInt()));
-    info.set<u8>(167, writeDefence(client, info, 168)).set<u8>(240, division > 0).set<u8>(241, u8(std::max(division, 1)));
+    info.set<u8>(167, writeDefence(client, info, 168))
+        .set<u8>(240, division > 0)
+        .set<u8>(241, u8(std::max(division, 1)));
     u8 won = 0;
     for (int past = 1; division && past <= day - (phaseOf(server) < Decided); ++past)
         won |= u8(sidesOf(season, past, id).Wins() << (past - 1));
@@ -479,7 +485,8 @@ ANSWER(4405) {
         const Json::Value& arranged = sides.ownSide()["posts"];
         for (const std::string& building : arranged.getMemberNames())
             places.emplace(arranged[building].asString(), std::stoi(building));
-        for (const auto& [building, user] : postsOf(client.server, sides.ownSide(), sides.own)) places.emplace(user, building);
+        for (const auto& [building, user] : postsOf(client.server, sides.ownSide(), sides.own))
+            places.emplace(user, building);
     }
     const std::vector<std::string> members = membersOf(*alliance);
     for (size_t first = 0; first < members.size(); first += Room) {
@@ -523,7 +530,8 @@ ANSWER(4432) {
         u8 count = 0;
         for (size_t i = n * Room; i < std::min(heroes.size(), (n + 1) * Room); ++i)
             part.bytes().replace(28 + Size * count++, Size, heroes[i]);
-        client.send(part.set<i64>(16, std::stoll(user)).set<u8>(24, u8(n + 1)).set<u8>(25, u8(parts)).set<u8>(26, count));
+        client.send(
+            part.set<i64>(16, std::stoll(user)).set<u8>(24, u8(n + 1)).set<u8>(25, u8(parts)).set<u8>(26, count));
     }
 }
 
@@ -614,7 +622,9 @@ ANSWER(4418) {
         for (const std::string& hero : teams[team]) {
             const Message record(hero);
             const size_t at = First + Size * team + 4 + HeroSize * count++;
-            answer.set<u16>(at, record.get<u16>(6)).set<u16>(at + 2, record.get<u16>(26)).set<u8>(at + 4, record.get<u8>(0));
+            answer.set<u16>(at, record.get<u16>(6))
+                .set<u16>(at + 2, record.get<u16>(26))
+                .set<u8>(at + 4, record.get<u8>(0));
         }
         answer.set<u8>(First + Size * team, count).set<u32>(First + Size * team + 52, u32(power) / 3);
     }
@@ -651,10 +661,10 @@ ANSWER(4420) {
     Row building = buildingOf(id);
     const std::optional<Json::Value> places = sample::readTeams(client, request, 16, request.get<u8>(90));
     const int refusal = !sides || !building || phaseOf(client.server) != Fight || !attacksLeft(client) ? Closed
-                        : !leftOf(sides.otherSide(), building) || !isOpen(sides.otherSide(), building)  ? Fallen
-                        : isEngaged(client, sides.otherSide(), id)                                      ? Engaged
-                        : !places                                                                       ? BadTeams
-                                                                                                        : Begun;
+                        : !leftOf(sides.otherSide(), building) || !isOpen(sides.otherSide(), building) ? Fallen
+                        : isEngaged(client, sides.otherSide(), id)                                     ? Engaged
+                        : !places                                                                      ? BadTeams
+                                                                                                       : Begun;
     Message answer(4422, 136);
     if (refusal) return client.send(answer.set<u8>(34, u8(refusal)));
     own(client)["used"] = own(client)["used"].asInt() + 1;
@@ -682,14 +692,18 @@ ANSWER(4420) {
     const std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
     sample::deliver(client, rewards);
     for (size_t i = 0; i < rewards.size(); ++i)
-        answer.set<u16>(40 + 8 * i, u16(rewards[i].kind)).set<u16>(42 + 8 * i, u16(rewards[i].id)).set<i32>(44 + 8 * i, rewards[i].amount);
+        answer.set<u16>(40 + 8 * i, u16(rewards[i].kind))
+            .set<u16>(42 + 8 * i, u16(rewards[i].id))
+            .set<i32>(44 + 8 * i, rewards[i].amount);
     client.send(Message(2021, 977).set<u8>(6, 1).set<i64>(16, user));  // divine powers of a former battle don't count
     tellTeams(client, user, teams);
     tellTeams(client, other, others);
     answer.set<i64>(8, user).set<i64>(16, other).set<u32>(28, seed).set<u8>(37, won).set<u8>(39, u8(rewards.size()));
     answer.set<i32>(92, damage).set<u8>(38, u8(help.size()));
     for (size_t i = 0; i < help.size(); ++i) answer.set<u16>(80 + 2 * i, u16(help[i]));
-    if (other) answer.text(96, 36, sample::nameOf(client.server, defender)).set<u32>(132, sample::headOf(client.server, defender));
+    if (other)
+        answer.text(96, 36, sample::nameOf(client.server, defender))
+            .set<u32>(132, sample::headOf(client.server, defender));
     client.send(answer);
     tell(client);
 }
@@ -752,6 +766,7 @@ RANKING(28) {
                        .banner = u8((*alliance)["banner"].asUInt()),
                        .thirdValue = id.asInt()});
     }
-    std::ranges::stable_sort(all, std::greater(), [](const sample::Ranked& one) { return std::pair(one.secondValue, one.value); });
+    std::ranges::stable_sort(all, std::greater(),
+                             [](const sample::Ranked& one) { return std::pair(one.secondValue, one.value); });
     return all;
 }

@@ -18,7 +18,7 @@ int attemptsAt(Client& client, int boss);  // that are left
 enum E_WorldBossRefusal { Boss_Ready, Boss_NoAttempts, Boss_Closed, Boss_Beaten };
 E_WorldBossRefusal canChallenge(Client& client, int boss);
 void useAttempt(Client& client, int boss);
-void wearDown(Client& client, int boss, i64 points);     // and tells everybody who plays
+void wearDown(Client& client, int boss, i64 points);  // and tells everybody who plays
 // Likewise in a battle: his best one ranks him. falls: how often the boss did
 void fought(Client& client, int boss, i64 damage, int falls);
 void tellWorldEvent(Client& client);

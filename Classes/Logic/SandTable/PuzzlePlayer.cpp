@@ -141,7 +141,7 @@ void PuzzlePlayer::_showAll() {
     const bool hasChest = m_chest.plot >= 0 && TimeLeft(m_chestEnd);
     for (const auto& [id, field] : m_fields) {
         if (field->GetKind() == field->Event || field->GetKind() == field->Monsters)
-            field->SetAdvancedEvent(id == m_fixedPlot               ? field->FixedEvent
+            field->SetAdvancedEvent(id == m_fixedPlot                ? field->FixedEvent
                                     : hasChest && id == m_chest.plot ? field->Chest
                                                                      : field->Nothing);
         field->Refresh();
@@ -152,7 +152,8 @@ void PuzzlePlayer::_showAll() {
 
 void PuzzlePlayer::_reach() {
     std::set<int> reached;
-    for (const std::vector<int>& ring : m_region.FindArea(m_heroPlot, m_stamina)) reached.insert(ring.begin(), ring.end());
+    for (const std::vector<int>& ring : m_region.FindArea(m_heroPlot, m_stamina))
+        reached.insert(ring.begin(), ring.end());
     for (const auto& [id, field] : m_fields) field->SetCanReach(reached.contains(id));
 }
 
@@ -240,7 +241,8 @@ int PuzzlePlayer::_heroHead() const {
     const bool hasTeam = team && !CHeroTeamMgr::m_pThis->IsTeamEmpty(*team);
     std::vector<const Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-        if (hero->siteType != Site_Stationed && (!hasTeam || std::ranges::count(*team, int(id)))) heroes.push_back(hero);
+        if (hero->siteType != Site_Stationed && (!hasTeam || std::ranges::count(*team, int(id))))
+            heroes.push_back(hero);
     return heroes.empty() ? Wanderer : (*std::ranges::min_element(heroes, SortHero))->baseId;
 }
 

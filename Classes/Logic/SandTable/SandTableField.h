@@ -28,11 +28,11 @@ class SandTableField : public GameObject {
     bool IsActive() const;  // something is left to do there
 
     // ---- what yields essence
-    const T_STL_BuildInfo* GetBuilding() const;     // null: another kind of plot
-    const T_STL_BuildLvlInfo* GetLevel() const;     // null: nothing stands there
-    const T_STL_BuildLvlInfo* GetNextLevel() const; // null: it is the last that the table's level allows
-    bool IsOwer() const;                            // the user's
-    int GetStorage() const;                         // that he may collect now
+    const T_STL_BuildInfo* GetBuilding() const;      // null: another kind of plot
+    const T_STL_BuildLvlInfo* GetLevel() const;      // null: nothing stands there
+    const T_STL_BuildLvlInfo* GetNextLevel() const;  // null: it is the last that the table's level allows
+    bool IsOwer() const;                             // the user's
+    int GetStorage() const;                          // that he may collect now
     bool IsWorthCollecting() const;
     int GetUpgradeLeft() const;     // seconds
     int GetHeld() const;            // seconds, by whom the field has now
@@ -57,7 +57,7 @@ class SandTableField : public GameObject {
     void SetCanReach(bool canReach);
     bool CanReach() const { return m_canReach; }
     void SetSelected(bool selected);
-    void Refresh();           // what is seen of it
+    void Refresh();                 // what is seen of it
     void Forget() { m_look = {}; }  // the map has gone
 
   private:

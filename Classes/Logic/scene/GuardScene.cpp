@@ -25,7 +25,6 @@ void GuardScene::InitGuard() {
     m_moveBegins = std::exchange(events.moveNodeBegin, {this, &GuardScene::_moveBegins});
     m_moves = std::exchange(events.nodeMoving, {this, &GuardScene::_moves});
     events.touch = {this, &GuardScene::_touched};
-    events.enterFrame = {this, &GuardScene::_fadeSquare};
     const AreaInfo& area = GetMap()->GetAreaInfo(0);
     m_square = NodeBase::create();
     m_square->SetBaseInfo(area, area.cellsX - 2 * Edge, area.cellsY - 2 * Edge, true);
@@ -62,8 +61,9 @@ void GuardScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
     m_fade = -85;
 }
 
-void GuardScene::_fadeSquare(float seconds) {
+void GuardScene::OnFrame(float seconds) {
     constexpr float Full = 255;
+    SelfScene::OnFrame(seconds);
     if (!m_fade) return;
     m_opacity = std::clamp(m_opacity + m_fade * seconds, 0.f, Full);
     if (m_opacity == 0 || m_opacity == Full) m_fade = 0;

@@ -6,6 +6,7 @@
 class GuardScene : public SelfScene {
   public:
     void InitGuard();
+    void OnFrame(float seconds) override;
     engine::Point FindRoom(int building);  // its first free cell, or (-1, -1)
 
   private:
@@ -15,7 +16,6 @@ class GuardScene : public SelfScene {
     void _moveBegins(INode* node);
     void _moves(INode* node, bool valid);
     void _showSquare();
-    void _fadeSquare(float seconds);
 
     engine::Handler<void(INode*)> m_moveBegins;  // as in any city
     engine::Handler<void(INode*, bool)> m_moves;

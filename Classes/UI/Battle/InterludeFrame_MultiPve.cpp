@@ -55,6 +55,7 @@ void InterludeFrame::_showMultiInfo() {
 void InterludeFrame::_hideMultiInfo() {
     m_type = Interlude_Usual;
     m_timeDown = 0;
+    GetControl(Panel)->stopAllActions();  // its last step would hide what the next curtain shows
     Visible({{Panel, false}, {"CanvasMultiPveBack", false}});
 }
 

@@ -29,9 +29,9 @@ class SendingBattleFrame : public BattleCourseFrame {
     void _initData() override;
     void _timeOver() override;
     void _end() override;
-    virtual void _leave() = 0;                           // there was no fight
-    virtual void _onFight() {}                           // it begins
-    virtual bool _hasSoldiers() const { return false; }  // beside the heroes
+    virtual void _leave() = 0;                              // there was no fight
+    virtual void _onFight() {}                              // it begins
+    virtual bool _hasSoldiers() const { return false; }     // beside the heroes
     virtual bool _hasEmptyPlaces() const { return false; }  // up to the list's end
     virtual bool _canSend() const { return m_selected; }
     virtual void _fillHero(D_Canvas&, const Hero&) {}  // what the mode adds to his row

@@ -204,9 +204,9 @@ void FrameManager::SetGameState(E_Game_State state) {
 
 void FrameManager::_enterHome() {
     close({"LoadFrame+", "CreateRoleFrame+", "BattleFrame+", "VisitFrame", "DefendsiveBattleWatchFrame",
-           "HeroBattleWatchFrame+", "CampBattleFrame+", "SandTableMonsterBattleFrame+", "HolyFireBattleFrame+", "Best3BattleFrame",
-           "ConsortiaBattleWatchFrame+", "ArenaFrame+", "WorldBossOneBattleFrame", "WorldBossUndeadBattleFrame+",
-           "PTMainFrame"});
+           "HeroBattleWatchFrame+", "CampBattleFrame+", "SandTableMonsterBattleFrame+", "HolyFireBattleFrame+",
+           "Best3BattleFrame", "ConsortiaBattleWatchFrame+", "ArenaFrame+", "WorldBossOneBattleFrame",
+           "WorldBossUndeadBattleFrame+", "PTMainFrame"});
     // What came up while the game was loading lies over the main screen; the login's screens don't come back below it.
     if (LoadFrame* load = LoadFrame::m_pThis.existing()) PopFrame(load, false, true);
     if (LoginFrame* login = LoginFrame::m_pThis.existing()) {

@@ -1,5 +1,4 @@
 // What fires buy for the defence, and whom the alliance can rob.
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"

@@ -9,9 +9,8 @@
 constexpr int Cities = 4;
 constexpr struct {
     const char *panel, *cities, *main, *other;  // the pictures of its cities
-} Sides[] = {
-    {"#CanvasInfo.CanvasSelf", "#SelfCity", "ui/res/NGB/tower2_3.png", "ui/res/NGB/tower2_2.png"},
-    {"#CanvasInfo.CanvasEnemy", "#EnemyCity", "ui/res/NGB/tower3_3.png", "ui/res/NGB/tower3_2.png"}};
+} Sides[] = {{"#CanvasInfo.CanvasSelf", "#SelfCity", "ui/res/NGB/tower2_3.png", "ui/res/NGB/tower2_2.png"},
+             {"#CanvasInfo.CanvasEnemy", "#EnemyCity", "ui/res/NGB/tower3_3.png", "ui/res/NGB/tower3_2.png"}};
 
 static D_Canvas* cityAt(D_Paths& screen, E_NGBSide side, int city) {
     return screen.Get<D_Canvas>(FormatText("%s.City%d", {Sides[side].cities, city}));
@@ -23,7 +22,9 @@ void NGBBattlefieldFrame::_initUI() {
     GetControl("CanvasMain.ImgBg")->ResetEffectTags({Clouds});
     for (E_NGBSide side : {NGB_Own, NGB_Other})
         for (int city = 1; city <= Cities; ++city)
-            cityAt(*this, side, city)->OnClick([side, city](D_Control*) { my<Player_NGB>()->EnterNGBCity(side, city); });
+            cityAt(*this, side, city)->OnClick([side, city](D_Control*) {
+                my<Player_NGB>()->EnterNGBCity(side, city);
+            });
 }
 
 void NGBBattlefieldFrame::_initData() {
@@ -61,7 +62,8 @@ void NGBBattlefieldFrame::_take(const MSG_RESP_NGB_ENTER_BATTLEFIELD* field) {
             canvas->Image("ImgBuilding", !state.isActive ? "ui/res/NGB/tower0.png"
                                          : city == 1     ? Sides[side].main
                                                          : Sides[side].other);
-            canvas->GetControl("ImgBuilding")->ResetEffectTags(state.isMarked ? std::vector<u16>{Marked} : std::vector<u16>{});
+            canvas->GetControl("ImgBuilding")
+                ->ResetEffectTags(state.isMarked ? std::vector<u16>{Marked} : std::vector<u16>{});
             canvas->Text("CityCount", "%d/%d", state.standing, forts ? int(forts->size()) : 0);
             if (size_t(city) <= names.size()) canvas->TextId("CityName", names[size_t(city) - 1]);
         }

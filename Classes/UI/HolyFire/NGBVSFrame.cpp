@@ -41,8 +41,8 @@ void NGBVSFrame::_EntranceAnimation() {
             const engine::Point place = m_places[control];
             control->stopAllActions();
             control->setPosition({place.x + way, place.y});
-            control->runAction(sequence({moveTo(Rush, {place.x + (side == NGB_Own ? TooFar : -TooFar), place.y}),
-                                         moveTo(Back, place)}));
+            control->runAction(sequence(
+                {moveTo(Rush, {place.x + (side == NGB_Own ? TooFar : -TooFar), place.y}), moveTo(Back, place)}));
         }
     }
     D_Control* versus = GetControl("#ImgVS");

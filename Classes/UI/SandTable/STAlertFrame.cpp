@@ -56,7 +56,7 @@ void STAlertFrame::_showLevel() {
         place.setVisible(scene && n <= int(plots.size()));
         if (!place.isVisible()) return;
         const T_STL_PLOT& plot = *plots[size_t(n - 1)];
-        const int node = plot.ImgId2                              ? plot.ImgId2
+        const int node = plot.ImgId2                             ? plot.ImgId2
                          : plot.Type == SandTableField::Building ? Gatherer
                          : plot.Type == SandTableField::Monsters ? Monster
                                                                  : 0;
@@ -72,7 +72,8 @@ void STAlertFrame::_showEvent() {
     } else if (m_tab == Tab_Boss) {
         Image("EventCanvas.EventImg", IsNewBoss() ? "ui/res/smain/boss_new.png" : "ui/res/smain/boss.png");
         TextId("EventCanvas.EventTip", IsNewBoss() ? NewBossText : BossText);
-    } else if (const T_ST_BattleBuff* buff = StaticDB_ST::GetSTBattleBuffInfo(u32(GetPuzzlePlayer()->GetBattleBuff()))) {
+    } else if (const T_ST_BattleBuff* buff =
+                   StaticDB_ST::GetSTBattleBuffInfo(u32(GetPuzzlePlayer()->GetBattleBuff()))) {
         const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(buff->BuffType));
         if (!magic || magic->levels.empty()) return;
         Image("EventCanvas.EventImg", magic->ImageIcon);
