@@ -176,7 +176,10 @@ ENTER(relicDraws) {
     client.send(message.set<u8>(368, 1).set<u8>(369, 1));
     cards(client)["told"] = 0;
 }
-RESUME(relicDraws) { sample::tellRelicDraws(client); }
+RESUME(relicDraws) {
+    sample::tellRelicDraws(client);
+    tellCards(client, Asked);
+}
 ROLE(relicDraws) { role.set<u8>(772, u8(videosLeft(client))); }
 
 ANSWER(2534) {

@@ -242,7 +242,8 @@ void HolyLotteryFrame::_reveal() {
     }
     SetEffectPlaying(true);
     RevealRewards(
-        *row, int(m_result.size()), [this](D_Canvas& cell, int place) { _glow(cell, m_result[size_t(place)]); },
+        *row, int(m_result.size()),
+        [this, shown = m_result](D_Canvas& cell, int place) { _glow(cell, shown[size_t(place)]); },
         [this] { SetEffectPlaying(false); });
 }
 
