@@ -219,7 +219,8 @@ Half guardsOf(const World& world, int lot, int alliance) {
     const int level = std::max(1, guardLevel(world, lot));
     const bool isField = typeOf(world.kind, cityAt(world.kind, lot)) == 1;
     for (int i = 0; i < std::min(1 + level / 4, 4); ++i) {
-        half.heroes.push_back(sample::monster((isField ? Animals : Guards)[(i + lot) % 4], i + 1, level, 1, i + 1));
+        const int place = (i + lot) % 4;
+        half.heroes.push_back(sample::monster(isField ? Animals[place] : Guards[place], i + 1, level, 1, i + 1));
         half.strengths.push_back(sample::number(sample::table("City"), "Strength"));
     }
     return half;
