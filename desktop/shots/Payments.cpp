@@ -11,6 +11,8 @@
 #include "Classes/UI/Event/GroupPurchase/GroupConsumptionJoinFrame.h"
 #include "Classes/UI/Event/GroupPurchase/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Event/OpTag/ActivityExOpTagGiftSubFrame.h"
+#include "Classes/UI/Main/GameFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAvatarAlertFrame.h"
@@ -136,7 +138,12 @@ static const Shot s_shots[] = {
     {"ActivityExNoticeSubFrame", openPageOf<1, 131>},
     {"ActivityExOpTagChargeSubFrame", openPage<170>},
     {"ActivityExOpTagGemSubFrame", openPage<122>},
-    {"ActivityExOpTagGiftSubFrame", openPageOf<5, 160>},
+    {"ActivityExOpTagGiftSubFrame",
+     [] {
+         openPageOf<5, 160>();
+         auto& page = ActivityExOpTagGiftSubFrame::m_pThis;
+         if (!page->IsShow()) page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");  // in the second half of each hour
+     }},
     {"ActivityExOpTagSignInSubFrame", openPageOf<5, 118>},
     {"ActivityExOpTagTaskSubFrame", openPageOf<5, 119>},
     {"ActivityExSavingBankSubFrame", openPage<50>},

@@ -158,9 +158,9 @@ TEST_F(CampBosses, TheHallLeadsToEachSoloMode) {
     const std::tuple<int, const char*, const char*> modes[] = {
         {EntraceTab_Battles, "[1].CanvasCell1.CanvsTow.CanvasActivity1", "DefensiveBattleNewFrame"},
         {EntraceTab_Battles, "[1].CanvasCell1.CanvsTow.CanvasActivity2", "HeroNewBattleFrame"},
-        {EntraceTab_Seasons, "[0].CanvasCell2.CanvsTow.CanvasActivity1", "CampDungeonFrame"},
-        {EntraceTab_Seasons, "[1].CanvasCell1.CanvsTow.CanvasActivity1", "CampBossFrame"},
-        {EntraceTab_Seasons, "[1].CanvasCell1.CanvsTow.CanvasActivity2", "RedChallengeFrame"},
+        {EntraceTab_Seasons, "[1].CanvasCell1.CanvsTow.CanvasActivity1", "CampDungeonFrame"},
+        {EntraceTab_Seasons, "[1].CanvasCell2.CanvsTow.CanvasActivity1", "CampBossFrame"},
+        {EntraceTab_Seasons, "[1].CanvasCell2.CanvsTow.CanvasActivity2", "RedChallengeFrame"},
     };
     for (auto [tab, card, screen] : modes) {
         BattleEntraceFrame::m_pThis->Show(tab, false);

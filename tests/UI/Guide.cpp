@@ -301,9 +301,11 @@ TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
     StepManager::m_pThis->UpdatePlayerPower();
     game.run(3);
     EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
-    GetMainPlayer()->SetBattlePower(5000);
-    StepManager::m_pThis->UpdatePlayerPower();
-    EXPECT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));
+    EXPECT_TRUE(game.runUntil([] {
+        GetMainPlayer()->SetBattlePower(5000);  // the server tells his own from time to time
+        StepManager::m_pThis->UpdatePlayerPower();
+        return StepManager::m_pThis->IsGuide();
+    }));
 }
 
 // Each house has the button that its story points at.

@@ -6,7 +6,7 @@
 struct T_UnearthlyCard;
 struct T_UnearthlyKindInfo;
 
-inline constexpr NC::Event<> UnearthlyChanged{4330};  // cards, boxes, or how far the user has come
+inline constexpr NC::Event<> UnearthlyChanged{4931};  // cards, boxes, or how far the user has come
 
 // A card that the user has.
 struct T_Unearthly_CardData {

@@ -200,7 +200,7 @@ TEST_F(SeasonTournament, ASeasonIsPaidThatEndsWhileNobodyPlays) {
     enrolled();
     at(3600 + Enrolment);
     game.enterCity();
-    game.run(0.5f);
+    game.run(3);  // other modes write, too
     ASSERT_FALSE(game.player()["letters"].empty());
     const auto letters = game.player()["letters"].size();
     game.run(3);
