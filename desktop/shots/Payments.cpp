@@ -12,7 +12,7 @@
 #include "Classes/UI/Event/GroupPurchase/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Event/OpTag/ActivityExOpTagGiftSubFrame.h"
-#include "Classes/UI/Main/GameFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAvatarAlertFrame.h"
