@@ -10,6 +10,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Guide/IGuideFrame.h"
+#include "Classes/UI/Territory/TerritoryFrame.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Format.h"
@@ -117,6 +118,7 @@ void shots::close(const std::string& name) {
     if (dynamic_cast<IGuideFrame*>(screen)) screen->Close(false);        // gives the touches back
     if (dynamic_cast<BattleCourseFrame*>(screen)) screen->Close(false);  // and ends its battle
     screen->BaseFrame::Close(false);
+    if (TerritoryFrame* valley = TerritoryFrame::m_pThis.Shown()) valley->Close(false);  // it shows the main screen itself
     if (GameLogic::m_pThis->GetState() != State_HomeCity) GameLogic::m_pThis->SetGameState(State_HomeCity);
     FrameManager::m_pThis->PopToMain();
     if (screen == GameFrame::m_pThis.existing()) screen->Show();  // the others lie over it
