@@ -118,7 +118,8 @@ void shots::close(const std::string& name) {
     if (dynamic_cast<IGuideFrame*>(screen)) screen->Close(false);        // gives the touches back
     if (dynamic_cast<BattleCourseFrame*>(screen)) screen->Close(false);  // and ends its battle
     screen->BaseFrame::Close(false);
-    if (TerritoryFrame* valley = TerritoryFrame::m_pThis.Shown()) valley->Close(false);  // it shows the main screen itself
+    if (TerritoryFrame* valley = TerritoryFrame::m_pThis.Shown())
+        valley->Close(false);  // it shows the main screen itself
     if (GameLogic::m_pThis->GetState() != State_HomeCity) GameLogic::m_pThis->SetGameState(State_HomeCity);
     FrameManager::m_pThis->PopToMain();
     if (screen == GameFrame::m_pThis.existing()) screen->Show();  // the others lie over it

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExCalendarFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -12,7 +13,6 @@
 #include "Classes/UI/Event/GroupPurchase/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Event/OpTag/ActivityExOpTagGiftSubFrame.h"
-#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAvatarAlertFrame.h"
@@ -142,7 +142,9 @@ static const Shot s_shots[] = {
      [] {
          openPageOf<5, 160>();
          auto& page = ActivityExOpTagGiftSubFrame::m_pThis;
-         if (!page->IsShow()) page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");  // in the second half of each hour
+         if (page->IsShow()) return;
+         page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");  // it is over in the second half of each hour
+         page->Refresh(true);
      }},
     {"ActivityExOpTagSignInSubFrame", openPageOf<5, 118>},
     {"ActivityExOpTagTaskSubFrame", openPageOf<5, 119>},
