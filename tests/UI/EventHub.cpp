@@ -112,8 +112,8 @@ TEST_F(EventHub, AnEventThatEndsIsLeft) {
     constexpr int Gift = 160;
     open(5, Gift);
     ASSERT_TRUE(isShown(Gift));
-    now += 3 * Day;
-    game.step(float(3 * Day));
+    now += 4 * Day;
+    game.step(float(4 * Day));
     EXPECT_TRUE(game.runUntil([&] { return !isShown(Gift); }));
     const int before = letters();
     RequestOpTagGiftGain(Gift);

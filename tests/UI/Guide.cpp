@@ -302,9 +302,11 @@ TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
     game.run(3);
     EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
     EXPECT_TRUE(game.runUntil([] {
+        if (StepManager::m_pThis->IsGuide()) return true;
         GetMainPlayer()->SetBattlePower(5000);  // the server tells his own from time to time
+        FrameManager::m_pThis->PopToMain();     // he closes the news of his rank
         StepManager::m_pThis->UpdatePlayerPower();
-        return StepManager::m_pThis->IsGuide();
+        return false;
     }));
 }
 
