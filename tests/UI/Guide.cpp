@@ -296,18 +296,15 @@ TEST_F(GuideOffTheRoad, IsShownThePassWhenItsButtonIsThere) {
 }
 
 TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
-    know({Guide_DefensiveBattle, Guide_HeroBattle, Guide_TeamDungeon, Guide_WorldBoss});
-    ASSERT_LT(GetMainPlayer()->GetBattlePower(), 300u);
+    know({});
+    GetMainPlayer()->SetBattlePower(99);
+    StepManager::m_pThis->ResetGuideSubStep(Guide_SandTable);
     StepManager::m_pThis->UpdatePlayerPower();
     game.run(3);
     EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
-    EXPECT_TRUE(game.runUntil([] {
-        if (StepManager::m_pThis->IsGuide()) return true;
-        GetMainPlayer()->SetBattlePower(5000);  // the server tells his own from time to time
-        FrameManager::m_pThis->PopToMain();     // he closes the news of his rank
-        StepManager::m_pThis->UpdatePlayerPower();
-        return false;
-    }));
+    GetMainPlayer()->SetBattlePower(100);
+    StepManager::m_pThis->UpdatePlayerPower();
+    EXPECT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));
 }
 
 // Each house has the button that its story points at.
