@@ -298,8 +298,10 @@ void PuzzlePlayer::Server_RespEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGG
     constexpr int AnotherShop = 1;
     if (GetRewardFrame::m_pThis.Shown()) return m_cache.Save(&message->head);
     if (_waits(message)) return;
-    if (message->flags & message->Shop && message->value == AnotherShop)
+    if (message->flags & message->Shop && message->value == AnotherShop) {
+        if (auto* news = STAlertFrame::m_pThis.Shown()) news->Close(false);
         return AlertFrame::m_pThis->Show(Alert_SandTableEvent, {});
+    }
     if (message->flags & message->Buff && message->value) {
         m_battleBuff = message->value;
         if (m_isReady) _placeHero();  // it is seen on him

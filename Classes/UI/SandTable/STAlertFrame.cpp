@@ -38,7 +38,15 @@ void STAlertFrame::_initUI() {
 void STAlertFrame::_initData() {
     FormBase::_initData();
     const bool isEvent = m_tab == Tab_Shop || m_tab == Tab_Boss || m_tab == Tab_Buff;
-    Visible({{"STLvlUpCanvas", m_tab == Tab_Level}, {"EventCanvas", isEvent}, {"BossRSCanvas", m_tab == Tab_Reward}});
+    Visible({{"STLvlUpCanvas", m_tab == Tab_Level},
+             {"EventCanvas", isEvent},
+             {"BossRSCanvas", m_tab == Tab_Reward},
+             {"SubMitCanvas", m_tab != Tab_Buff && m_tab != Tab_Reward}});
+    Listen(SandTableChanged, [this] {
+        const bool isOver = (m_tab == Tab_Shop && !GetPuzzlePlayer()->HasSandTableShopEvent()) ||
+                            (m_tab == Tab_Boss && !GetPuzzlePlayer()->HasBoss());
+        if (isOver) Close(true);
+    });
     SetTitle(GetTextInfo(m_tab == Tab_Reward ? Received : Notice));
     if (m_tab == Tab_Level) _showLevel();
     if (isEvent) _showEvent();
