@@ -68,34 +68,22 @@ bool SweepBattleProcessor::InBattleArea(Kq_Point_ at) const { return isFree(at, 
 // ---- one frame
 
 void SweepBattleProcessor::Run() {
-    constexpr u16 LastFrame = 65535;
     constexpr u8 LastMoment = 29;
-    if (!gameState || m_frame == LastFrame) return;
-    GameBattlePlayer* video = GameBattlePlayer::Instance();
-    NextRandomize();
-    NextFPS();
-    const bool isOver = m_stopCount, decides = !isOver && m_frame % 3 == 0;
-    if (decides) listener->CheckMagicTouch();
-    listener->AddFPS();
-    if (!isOver) {
-        video->ResetIndexGuid();
-        video->SetCurrFPS(m_frame);
-        policy.ClearDeletedNode();
-        magic.UpdateCurrTime(m_time);
-        magic.UpdateMagic();
-        region.Walk();
+    const E_Step step = beginFrame();
+    if (step == Step_None) return;
+    if (step != Step_Closing) {
         m_towers.BarbetteFly();
         sendTroops();
-        if (decides) {
+        if (step == Step_Decides) {
             gainEnergy();
             Process();
             for (u8 camp : {Camp_Attacker, Camp_Defender})
                 screen->SetProgressHP(!camp, base(camp) ? base(camp)->GetCurrHP() : 0);
         }
-        video->ClearBattleMsg();
+        GameBattlePlayer::Instance()->ClearBattleMsg();
     }
     listener->SendFPS();
-    if (!isOver || ++m_stopCount <= LastMoment) return;
+    if (step != Step_Closing || ++m_stopCount <= LastMoment) return;
     StopWalk();
     listener->FinishAttack();
     if (gameState) listener->EndBattle(*this);  // whoever was told may have ended it

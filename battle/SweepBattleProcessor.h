@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/SceneBattleProcessor.h"
+#include "battle/OpenFieldProcessor.h"
 #include "battle/SweepBattleListener.h"
 
 struct T_SweepCardInfo;
@@ -9,11 +9,11 @@ struct T_UnearthlyInfo;
 // The battle of cards. The user's base stands on the left, the enemy's on the right, and whoever loses his is beaten.
 // Enemy buildings send troops; the user plays cards for energy that comes back with time, behind a line that moves
 // forward as enemy buildings fall.
-class SweepBattleProcessor : public SceneBattleProcessor {
+class SweepBattleProcessor : public OpenFieldProcessor {
   public:
     static inline Single<SweepBattleProcessor> m_This;
     static SweepBattleProcessor* Instance() { return m_This; }
-    SweepBattleProcessor() : SceneBattleProcessor(Processor_Sweep) {}
+    SweepBattleProcessor() : OpenFieldProcessor(Processor_Sweep) {}
 
     SweepBattleListener* screen = &s_nobody;
 
@@ -44,7 +44,6 @@ class SweepBattleProcessor : public SceneBattleProcessor {
     void FightLossTotal(CBaseObject* object) override;
 
   protected:
-    bool isOpenField() const override { return true; }
     u8 campOf(const CBaseBuilding* building) const override { return building->key == m_ownBase; }
     Kq_Point_ landing(const Kq_Hero_Position& position, const CBaseSoldier* summoner) override;
     void GameObjectRun(CBaseObject* object, u8 enemyCamp) override;

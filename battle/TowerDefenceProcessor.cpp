@@ -59,28 +59,16 @@ void TowerDefenceProcessor::PlayerHeroInit(CBaseSoldier* hero) {
 // ---- one frame
 
 void TowerDefenceProcessor::Run() {
-    constexpr u16 LastFrame = 65535;
     constexpr u8 LastMoment = 30;
-    if (!gameState || m_frame == LastFrame) return;
-    GameBattlePlayer* video = GameBattlePlayer::Instance();
-    NextRandomize();
-    NextFPS();
-    const bool isOver = m_stopCount, decides = !isOver && m_frame % 3 == 0;
-    if (decides) listener->CheckMagicTouch();
-    listener->AddFPS();
-    if (!isOver) {
-        video->ResetIndexGuid();
-        video->SetCurrFPS(m_frame);
-        policy.ClearDeletedNode();
-        magic.UpdateCurrTime(m_time);
-        magic.UpdateMagic();
-        region.Walk();
+    const E_Step step = beginFrame();
+    if (step == Step_None) return;
+    if (step != Step_Closing) {
         sendWaves();
-        if (decides) Process();
+        if (step == Step_Decides) Process();
     }
     listener->SendFPS();
-    video->ClearBattleMsg();
-    if (!isOver || ++m_stopCount <= LastMoment) return;
+    GameBattlePlayer::Instance()->ClearBattleMsg();
+    if (step != Step_Closing || ++m_stopCount <= LastMoment) return;
     listener->FinishAttack();
     if (gameState) listener->EndBattle(*this);  // whoever was told may have ended it
 }

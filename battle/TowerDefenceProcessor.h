@@ -1,15 +1,15 @@
 #pragma once
-#include "battle/SceneBattleProcessor.h"
+#include "battle/OpenFieldProcessor.h"
 
 struct T_TowerDefenceInfo;
 
 // The classic tower defence. Monsters come in waves and walk along their roads; each that reaches the end costs some of
 // the defence. The user's heroes guard sites beside the roads. They have won when nobody is left, or the time is over.
-class TowerDefenceProcessor : public SceneBattleProcessor {
+class TowerDefenceProcessor : public OpenFieldProcessor {
   public:
     static inline Single<TowerDefenceProcessor> m_This;
     static TowerDefenceProcessor* Instance() { return m_This; }
-    TowerDefenceProcessor() : SceneBattleProcessor(Processor_TowerDefence) {}
+    TowerDefenceProcessor() : OpenFieldProcessor(Processor_TowerDefence) {}
 
     // ---- before it begins
     void SetGatewayID(int stage);
@@ -35,7 +35,6 @@ class TowerDefenceProcessor : public SceneBattleProcessor {
     bool BattleOvertime() const { return m_timeLimit && m_time > m_timeLimit * 1000u; }
 
   protected:
-    bool isOpenField() const override { return true; }
     i32 drink(CBaseObject*, i64) override { return 0; }
 
   private:
