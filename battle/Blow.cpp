@@ -1,6 +1,7 @@
 #include "battle/Blow.h"
 
 #include "battle/CBaseObject.h"
+#include "battle/SceneMagicManager.h"
 
 T_Blow::T_Blow(SceneBattleOperation& operation, CBaseObject* attacker, CBaseObject* target) {
     if (target->spell.Is(Buff_DrinksDamage) && !attacker->GetIgnoreDamage2Suck() && !attacker->GetGodDemonType()) {
@@ -16,4 +17,15 @@ T_Blow::T_Blow(SceneBattleOperation& operation, CBaseObject* attacker, CBaseObje
         real = share + attacker->spell.realDamage;
     }
     if (state) godDemon = operation.godDemon.DealGodDemon(attacker, target);
+}
+
+void T_Blow::TellTalents(CBaseObject* attacker, CBaseObject* target) const {
+    if (state == Attack_Miss) {
+        target->SetTalentState(On_Dodge);
+        attacker->SetTalentState(On_Miss);
+    }
+    if (state == Attack_Critical) {
+        attacker->SetTalentState(On_CriticalDealt);
+        target->SetTalentState(On_CriticalTaken);
+    }
 }

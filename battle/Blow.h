@@ -7,4 +7,5 @@ struct T_Blow {
     i64 amount = 0, real = 0, godDemon = 0;
     bool heals = false;
     T_Blow(SceneBattleOperation& operation, CBaseObject* attacker, CBaseObject* target);
+    void TellTalents(CBaseObject* attacker, CBaseObject* target) const;  // of a miss or a critical hit
 };

@@ -82,14 +82,7 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
     }
     magic.HeroCastTalent(attacker, On_Kill);
     magic.EndowBuffer(attacker, target, On_Kill);
-    if (blow.state == Attack_Miss) {
-        target->SetTalentState(On_Dodge);
-        attacker->SetTalentState(On_Miss);
-    }
-    if (blow.state == Attack_Critical) {
-        attacker->SetTalentState(On_CriticalDealt);
-        target->SetTalentState(On_CriticalTaken);
-    }
+    blow.TellTalents(attacker, target);
     target->spell.ResetPassiveIgnore();
 }
 

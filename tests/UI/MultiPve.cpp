@@ -106,11 +106,7 @@ TEST_F(MultiPve, WhoeverLeavesBeforeHisCardsFindsOneInTheMail) {
     ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
     ASSERT_TRUE(playOn());
     const size_t letters = game.player()["letters"].size();
-    game.server->disconnect();
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
-    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(leaveAndComeBack());
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
 }
 

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
-#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "localdata/UserLocalData.h"
@@ -166,11 +165,7 @@ TEST_F(TeamDefend, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
     ASSERT_TRUE(game.enter(State_TeamDefendBattle));
     game.run(2);
     const size_t letters = game.player()["letters"].size();
-    game.server->disconnect();
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
-    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(leaveAndComeBack());
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
     open();
     tap("TeamDefendFrame", "#JionCanvs");

@@ -7,7 +7,6 @@
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
-#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "battle/SceneBattleProcessor.h"
@@ -182,11 +181,7 @@ TEST_F(TeamDungeon, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
     ASSERT_TRUE(game.enter(State_TeamDungeon));
     game.run(2);
     const size_t letters = game.player()["letters"].size();
-    game.server->disconnect();
-    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
-    tap("AlertFrame", "CanvasMain.SubMitCanvas");
-    game.enterCity();
-    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(leaveAndComeBack());
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
     EXPECT_EQ(entries(), 7);
     chooseTeam();

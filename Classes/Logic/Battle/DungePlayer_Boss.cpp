@@ -202,11 +202,7 @@ void DungePlayer::Server_RespEmergencyBossBattle(const MSG_RESP_EMERGENCY_BOSS_B
 
 static Hero* createMonster(const SandTableMonster& entry) {
     auto* hero = GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
-    if (!hero) return nullptr;
-    hero->id = entry.id;
-    hero->level = entry.level;
-    hero->SetSkillLvl(entry.skillLevel + 1);
-    hero->SetTalentID(entry.talent);
+    if (hero) SetMonsterData(*hero, entry);
     return hero;
 }
 

@@ -55,13 +55,16 @@ static std::vector<Hero*> makeHeroes(RecordList<SandTableHero> entries, RecordLi
     return heroes;
 }
 
+void SetMonsterData(Hero& hero, const SandTableMonster& entry) {
+    hero.id = entry.id;
+    hero.level = entry.level;
+    hero.SetSkillLvl(entry.skillLevel + 1);
+    hero.SetTalentID(entry.talent);
+}
+
 static Hero* makeMonster(const SandTableMonster& entry) {
     Hero* hero = create(entry.baseId, entry.x, entry.y);
-    if (!hero) return nullptr;
-    hero->id = entry.id;
-    hero->level = entry.level;
-    hero->SetSkillLvl(entry.skillLevel + 1);
-    hero->SetTalentID(entry.talent);
+    if (hero) SetMonsterData(*hero, entry);
     return hero;
 }
 

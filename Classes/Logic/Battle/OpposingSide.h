@@ -5,7 +5,9 @@
 class Building;
 class CBaseObject;
 class CBaseSoldier;
+class Hero;
 class PlayerBase;
+struct SandTableMonster;
 struct T_BuildInfo;
 
 // Whoever the user turns away from, before or in the battle, isn't there for the next one.
@@ -32,4 +34,5 @@ void SoftenBlows(int percent);  // that hit the defenders; nothing from 100 on
 int BindGroupOf(u8 subType);            // in which the heroes strengthen a defence building; -1: they can't
 bool IsTower(const T_BuildInfo& info);  // which heroes can strengthen
 HeadInfo HeadOrDefault(HeadInfo head);
-void MakeBoss(CBaseSoldier* boss, int hp, int maxHP);  // he keeps his wounds from one battle to the next
+void SetMonsterData(Hero& hero, const SandTableMonster& entry);  // all but his place
+void MakeBoss(CBaseSoldier* boss, int hp, int maxHP);            // he keeps his wounds from one battle to the next

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -12,6 +13,16 @@
 using namespace engine;
 
 static float scale() { return D_UI::m_pThis->GetFixedScale(); }
+
+ChatLine SaidBy(i64 user, const std::string& name, const std::string& text, HeadInfo head) {
+    ChatLine said;
+    said.user = user;
+    said.name = PlainText(name);
+    said.text = PlainText(text);
+    said.report = text;
+    said.head = head;
+    return said;
+}
 
 void FitChatBubble(D_Canvas& canvas, const std::string& text, int widestText) {
     const float s = scale();

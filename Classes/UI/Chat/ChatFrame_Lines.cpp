@@ -29,12 +29,7 @@ constexpr u16 NewLineSound = 1050;
 
 static ChatLine publicLine(const MSG_RESP_GETWORLDCHAT_TEMP& line, int channel) {
     const std::string text = TextOf(line.text);
-    ChatLine said;
-    said.user = line.sender;
-    said.name = PlainText(TextOf(line.name));
-    said.text = PlainText(text);
-    said.report = text;
-    said.head = line.head;
+    ChatLine said = SaidBy(line.sender, TextOf(line.name), text, line.head);
     said.time = line.time;
     said.kind = line.kind;
     said.speaker = line.speaker;
@@ -67,12 +62,7 @@ void ChatFrame::RespGetWorldChat(MSG_RESP_GETWORLDCHAT* lines) {
 void ChatFrame::Server_RespChat(MSG_REQUEST_SOCIAL_CHAT* line) {
     if (line->channel == Chat_Invitation) return _appendInvitation(*line);
     if (line->channel != Chat_Alliance) return;
-    ChatLine said;
-    said.user = line->sender;
-    said.name = PlainText(line->name());
-    said.text = PlainText(line->text());
-    said.report = line->text();
-    said.head = line->avatar;
+    ChatLine said = SaidBy(line->sender, line->name(), line->text(), line->avatar);
     _say(ChatTab_Alliance, said);
     _countNew(ChatTab_Alliance);
 }
@@ -82,12 +72,7 @@ void ChatFrame::Server_RespRoomChat(MSG_REQUEST_SOCIAL_CHAT_CS* line) {
                             ? !!TeamDefendFrame::m_pThis.Shown()
                             : line->channel == Chat_TeamDungeon && TeamDungeonFrame::m_pThis.Shown();
     if (!isHere) return;
-    ChatLine said;
-    said.user = line->sender;
-    said.name = PlainText(line->name());
-    said.text = PlainText(line->text());
-    said.report = line->text();
-    said.head = line->avatar;
+    ChatLine said = SaidBy(line->sender, line->name(), line->text(), line->avatar);
     said.kind = line->kind;
     said.hero = line->hero;
     _say(ChatTab_Room, said);
@@ -97,12 +82,7 @@ void ChatFrame::Server_RespRoomChat(MSG_REQUEST_SOCIAL_CHAT_CS* line) {
 void ChatFrame::RespConsortiaChatInfo(const MSG_RESP_CONSORTIA_CHATINFO* line) {
     if (!line) return _countNew(ChatTab_Alliance);
     const std::string text = line->text();
-    ChatLine said;
-    said.user = line->sender;
-    said.name = PlainText(line->name());
-    said.text = PlainText(text);
-    said.report = text;
-    said.head = line->avatar;
+    ChatLine said = SaidBy(line->sender, line->name(), text, line->avatar);
     said.time = u32(line->time / 1000);
     said.kind = line->kind;
     said.gift = {line->sender, line->time, Chat_Alliance, text.starts_with('\1')};

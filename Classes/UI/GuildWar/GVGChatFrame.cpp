@@ -332,12 +332,7 @@ void GVGChatFrame::_append(int tab, const GVGChatLine& line) {
     D_Control* pattern = GetControl(std::string("#TemplateChats.") + kind);
     auto* canvas = pattern ? dynamic_cast<D_Canvas*>(pattern->Clone()) : nullptr;
     if (!canvas) return;
-    ChatLine said;
-    said.user = line.user;
-    said.name = PlainText(AsText(line.name));
-    said.text = PlainText(text);
-    said.report = text;
-    said.head = line.head;
+    ChatLine said = SaidBy(line.user, AsText(line.name), text, line.head);
     said.time = line.time;
     said.speaker = tab == GVGChatTab_System ? Speaker_System : Speaker_Player;
     if (tab == GVGChatTab_System && !_fillNews(*canvas, line)) return;
