@@ -39,6 +39,7 @@ void INode::onExit() {
 }
 
 void INode::SetData(NodeData* newData) {
+    if (newData && newData->node && newData->node != this) newData->node->data = nullptr;  // or it won't hear of its end
     if (data) data->node = nullptr;
     data = newData;
     if (data) data->node = this;

@@ -37,12 +37,12 @@ static const Shot s_spells("PropRoomFrame", [] {
     PropRoomFrame::m_pThis->Show(&room);
 });
 static const Shot s_speed("BuildUpgradeAddTimeFrame", [] {
-    Building* centre = GetMainPlayer()->GetCityCenter();
+    Building* centre = shots::need(GetMainPlayer()->GetCityCenter());
     centre->StartJob(8000);
     BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(centre);
 });
 static const Shot s_evolution("BuildEvolutionFrame", [] {
-    Building* nest = GetMainPlayer()->GetBuildingByBaseId(8);
+    Building* nest = shots::need(GetMainPlayer()->GetBuildingByBaseId(8));
     nest->SetLvl(4);
     BuildEvolutionFrame::m_pThis->Show(nest);
 });

@@ -55,6 +55,7 @@ static std::pair<int, int> limits(Row session) {
     return {least, most};
 }
 static bool suits(const Json::Value& player, Row session) {
+    if (!session) return false;
     const auto [least, most] = limits(session);
     const int power = battlePower(player);
     return power >= least && (!most || power <= most);
@@ -205,7 +206,7 @@ static int enrol(Client& client, int id) {
 OPERATION(8) {
     const int session = request.get<i32>(Number2);
     Json::Value& pass = client.player()["tournamentPass"];
-    const bool isFine = pass["owned"].asBool() && sessionOf(session) && suits(client.player(), sessionOf(session));
+    const bool isFine = pass["owned"].asBool() && suits(client.player(), sessionOf(session));
     if (isFine) pass["session"] = request.get<i32>(Number1) ? session : 0;
     answerLineUp(client, isFine ? Accepted : Refused);
 }

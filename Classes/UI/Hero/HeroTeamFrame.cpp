@@ -184,7 +184,7 @@ bool HeroTeamFrame::IsToSave() {
 }
 
 void HeroTeamFrame::SaveFormation() {
-    if (m_store->isLocked && m_store->isLocked()) return;
+    if (!m_dirty || (m_store->isLocked && m_store->isLocked())) return;
     _setDirty(false);
     m_store->save(m_teams, m_viewed);
 }
