@@ -1,7 +1,10 @@
-// The copy of the city that is laid out against a world boss opens with 400 buildings within half a second.
+// The copy of the city that is laid out against a world boss opens with 400 buildings within half a second; there a frame
+// in which a row of walls across the city follows the finger takes less than the 16 ms that there are.
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/WorldBossOneScene.h"
 #include "bench/ManyBuildings.h"
 #include "bench/Measure.h"
 #include "tests/support/Game.h"
@@ -45,6 +48,41 @@ void openCopy(benchmark::State& state) {
     state.counters["longest, ms"] = longest * 1000;
 }
 
+void drawWalls(benchmark::State& state) {
+    constexpr int Longest = 34, X = 40, Y = 70;  // cells; two for each wall
+    city().open();
+    city().run(1);
+    WorldBossOnePlayer* player = GetWorldBossOnePlayer();
+    player->RemoveAllBuilding();
+    player->SelectKind(BuildingNode{Wall, 1, {}}.key());
+    player->AddBuilding(X, Y);
+    player->SelectKind(0);
+    ModifyableMap* map = SceneManager::GetInstance()->GetWorldBossOneScene()->GetMap();
+    const AreaInfo& area = map->GetAreaInfo(0);
+    const engine::Point arrow = map->GetMapPositionByCell(0, X, Y, false) +
+                                engine::Point(1.5f * area.cellWidth, 0.5f * area.cellHeight);
+    map->events.touchDown(int(arrow.x), int(arrow.y));
+    const auto standing = [&] {
+        return std::ranges::count_if(player->GetBuildingList(), [](const auto& entry) { return entry.second->node; });
+    };
+    double longest = 0;
+    ptrdiff_t walls = 0;
+    int frame = 0;
+    for (auto _ : state) {
+        const int length = Longest - frame++ % 2;
+        const engine::Point finger = map->GetMapPositionByCell(0, X, Y - 2 * length, true);
+        longest = std::max(longest, seconds([&] {
+                               map->events.editTouchMove(int(finger.x), int(finger.y));
+                               city().step(1 / 60.f);
+                           }));
+        walls = std::max(walls, standing());
+    }
+    state.counters["walls"] = double(walls);
+    state.counters["longest, ms"] = longest * 1000;
+    city().leave();
+}
+
+BENCHMARK(drawWalls)->Unit(benchmark::kMillisecond);
 BENCHMARK(openCopy)->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace

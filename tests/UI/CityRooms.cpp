@@ -3,6 +3,8 @@
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/scene/EditScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
@@ -134,6 +136,36 @@ TEST(CityRooms, ALayoutIsSavedOnTheDeviceAndMovesTheCity) {
         if (building["id"].asInt() != mine->id) continue;
         EXPECT_EQ(building["x"].asInt(), mine->x);
     }
+}
+
+TEST(CityRooms, WallsAreDrawnInALine) {
+    constexpr int X = 40, Y = 40, Drawn = 3;
+    Rooms city;
+    city.enterCity();
+    my<Player_EditMap>()->CreateEditMap();
+    ASSERT_TRUE(city.runUntil([] { return Game::state() == State_LayoutEditing && !GetEditPlayer()->IsSaving(); }));
+    EditPlayer* editor = GetEditPlayer();
+    editor->RemoveAllBuilding();
+    const auto kinds = editor->GetWaitingBuildings();
+    const auto walls = std::ranges::find_if(
+        kinds, [](const BuildingNode& kind) { return kind.buildings[0]->IsOf(BuildingType_Defence, Defence_Wall); });
+    ASSERT_NE(walls, kinds.end());
+    editor->SelectKind(walls->key());
+    editor->AddBuilding(X, Y);
+    editor->SelectKind(0);
+    city.wait();
+    ModifyableMap* map = SceneManager::GetInstance()->GetEditScene()->GetMap();
+    const AreaInfo& area = map->GetAreaInfo(0);
+    const engine::Point arrow = map->GetMapPositionByCell(0, X, Y, false) +
+                                engine::Point(1.5f * area.cellWidth, 0.5f * area.cellHeight);
+    map->CameraMoveTo(int(arrow.x), int(arrow.y), 0);
+    city.press(map->GetScenePointByMapPos(int(arrow.x), int(arrow.y)));
+    for (int length = 1; length <= Drawn; ++length) city.move(map->GetScenePoint(X, Y - 2 * length));
+    city.lift();
+    std::set<int> standing;
+    for (const Building* wall : walls->buildings)
+        if (wall->node && wall->x == X) standing.insert(wall->y);
+    EXPECT_EQ(standing, (std::set{Y, Y - 2, Y - 4, Y - 6}));
 }
 
 // One was built since the layout was saved, and another is gone.

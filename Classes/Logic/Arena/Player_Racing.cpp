@@ -73,7 +73,11 @@ bool Player_Racing::CheckRacingTime(bool tells) const {
     return isOpen;
 }
 
-void Player_Racing::Server_RespRacinRank(const MSG_RESP_RACINRANK* m) { s_state.rank = m->rank; }
+// Somebody has taken his place: who looks at the ladder meanwhile sees his new one, and the duel among the last.
+void Player_Racing::Server_RespRacinRank(const MSG_RESP_RACINRANK* m) {
+    s_state.rank = m->rank;
+    if (RacingNewFrame::m_pThis.Shown()) RequestRacingInfo(Racing_Show);
+}
 
 void Player_Racing::Server_RespRacingInfo(const MSG_RESP_NEW_RACING_INFO* m) {
     s_state.info = *m;

@@ -54,6 +54,7 @@ void TeamWheelFrame::_initUI() {
 void TeamWheelFrame::_setText() {
     FormBase::_setText();
     TextId("SettingCanvas.BtnCanvas.BtnClearCell.Label", 56);
+    TextId("BtnSave.Label", 34246);
     for (const char* button : {"SettingCanvas.BtnCanvas.BtnReset.Label", "OrderCanvas.BtnCanvas.BtnReset.Label"})
         TextId(button, 60308);
 }

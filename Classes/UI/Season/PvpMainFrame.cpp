@@ -226,6 +226,7 @@ void PvpMainFrame::_chooseSession(int id) {
 
 void PvpMainFrame::ShowSession(int id) {
     m_shown = StaticDB::GetPvpSession(id);
+    m_session = id;
     m_division = info().session == id ? info().division : 1;
     _refresh();
     _select(m_phase);

@@ -15,7 +15,7 @@ class PvpMainFrame : public BaseFrame, public RoundMoveCanvasDelegate {
     void Close(bool animated) override;
 
     void ShowSession(int id);
-    int GetShownSession() const { return m_shown ? m_shown->PlayID : 0; }
+    int GetShownSession() const { return m_session; }  // also while a screen of it covers this one
     int GetDivision() const { return m_division; }  // that is looked at
     void SetDivision(int division);
 
@@ -59,7 +59,7 @@ class PvpMainFrame : public BaseFrame, public RoundMoveCanvasDelegate {
     engine::Point _homeOf(const D_Control* control);  // where the layout has it
 
     const T_PvpKingSession* m_shown = nullptr;  // null: their list is
-    int m_division = 0, m_phase = Phase_Count;
+    int m_session = 0, m_division = 0, m_phase = Phase_Count;
     RoundMoveCanvas* m_wheel = nullptr;
     std::array<D_Canvas*, Phase_Count> m_phases{};
     bool m_isRotating = false, m_hasPlayed[2] = {};  // of both tabs

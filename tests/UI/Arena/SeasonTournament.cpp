@@ -141,7 +141,11 @@ TEST_F(SeasonTournament, ABracketShowsWhoHasWonAndItsBattlesCanBeSeenAgain) {
     ASSERT_EQ(info().group, 1) << "the best one leads the first group";
     game.tap(Hub, Session);
     game.run(1.5f);
-    PvpSeasonFrame::m_pThis->Show(1);
+    game.tap(Hub, "#BtnEnter");
+    ASSERT_TRUE(isShown("PvpRomViewFrame"));
+    game.run(0.5f);
+    EXPECT_TRUE(game.control("PvpRomViewFrame", "Main.List[0].CanvasCell1.AImg")->isVisible()) << "he is in it";
+    game.tap("PvpRomViewFrame", "Main.List[0].CanvasCell1");
     game.run(1);
     EXPECT_FALSE(game.text(Tree, "Main.Ct.Name").empty());
     EXPECT_TRUE(game.control(Tree, "#L.b.7")->isVisible());
