@@ -14,9 +14,8 @@ constexpr int Charge = 148;
 Json::Value& state(Client& client) { return sample::stateOfActivity(client, Charge); }
 bool hasCharged(Client& client) { return state(client)["last"].asInt() == sample::dayOfActivity(client, Charge); }
 
-}  // namespace
-
-ACTIVITY(148) {
+void tell(Client& client) {
+    state(client)["told"] = sample::dayOfActivity(client, Charge);
     Message groups(6189, 536);
     u8 count = 0;
     for (Row row = sample::activity(Charge)->FirstChildElement(); row; row = row->NextSiblingElement()) {
@@ -28,6 +27,16 @@ ACTIVITY(148) {
     Message message = sample::eventMessage(client, 6190, 404, Charge);
     message.text(144, 255, sample::activity(Charge)->Attribute("Text")).set<u8>(400, Charge);
     client.send(message.set<u8>(401, sample::isOver(client, Charge)).set<u8>(402, 1).set<u8>(403, hasCharged(client)));
+}
+
+}  // namespace
+
+ACTIVITY(148) { tell(client); }
+
+// The next day begins while he looks at it.
+TICK(dailyCharge) {
+    const Json::Value& told = state(client)["told"];
+    if (!told.isNull() && told != sample::dayOfActivity(client, Charge)) tell(client);
 }
 
 HEARS(dailyCharge) {

@@ -9,6 +9,7 @@
 #include "sample/server/Chats.h"
 #include "sample/server/GuildWarNews.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Kept.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Seasons.h"
@@ -570,31 +571,37 @@ Json::Value& sample::war::enlisted(Client& client, E_Kind kind) {
     return entry;
 }
 
+static std::map<std::string, World> s_worlds;  // by a mark that its server remembers
+
+static World& worldOf(Server& server) {
+    Json::Value& kept = server.state["guildWar"];
+    if (!kept.isObject()) kept = Json::objectValue;
+    if (const auto known = s_worlds.find(kept["mark"].asString()); known != s_worlds.end()) return known->second;
+    kept["mark"] = std::to_string(sample::dice()()) + std::to_string(s_worlds.size());
+    return s_worlds[kept["mark"].asString()] = kept.isMember("world") ? restored(kept["world"]) : World{};
+}
+
+KEPT(guildWar) {
+    if (server.state.isMember("guildWar")) server.state["guildWar"]["world"] = stored(worldOf(server));
+}
+
 World* sample::war::present(Server& server) {
-    static std::map<std::string, World> worlds;  // by a mark that its server remembers
+    World& world = worldOf(server);
     const int phase = s_season.phase(server);
-    Json::Value& mark = server.state["guildWar"];
     if (phase % PerKind != Running) {
-        const auto last = mark.isString() ? worlds.find(mark.asString()) : worlds.end();
-        if (last != worlds.end()) finish(server, last->second);
+        finish(server, world);
         return nullptr;
     }
     const auto kind = E_Kind(phase / PerKind);
     const i64 number = numberOf(server, kind);
-    if (!mark.isString() || !worlds.contains(mark.asString()))
-        mark = std::to_string(sample::dice()()) + std::to_string(worlds.size());
-    World& world = worlds[mark.asString()];
-    if (world.number != number) {  // nobody may have been there since the last one ended
-        World last = std::exchange(world, World{});
-        finish(server, last);
-    }
-    if (world.number != number) {
-        world.kind = kind;
-        world.number = number;
-        world.begin = world.at = server.now() + s_season.phaseLeft(server) - Length;
-        world.dice.seed(u32(number) * 7919);
-        ::settle(server, world);
-    }
+    if (world.number == number) return &world;
+    World last = std::exchange(world, World{});  // nobody may have been there since it ended
+    finish(server, last);
+    world.kind = kind;
+    world.number = number;
+    world.begin = world.at = server.now() + s_season.phaseLeft(server) - Length;
+    world.dice.seed(u32(number) * 7919);
+    ::settle(server, world);
     return &world;
 }
 

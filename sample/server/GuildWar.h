@@ -140,4 +140,8 @@ void take(World& world, int lot, int alliance);                          // 0: n
 Json::Value& enlisted(Client& client, E_Kind kind);
 i64 numberOf(const Server& server, E_Kind kind);
 
+// From one run of the server to the next
+Json::Value stored(World& world);
+World restored(Json::Value stored);
+
 }  // namespace sample::war

@@ -11,6 +11,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "sample/server/Kept.h"
 #include "sample/server/SlowLine.h"
 
 namespace sample {
@@ -54,6 +55,11 @@ Deeds& resumptions() {
 
 Deeds& ticks() {
     static Deeds all;
+    return all;
+}
+
+std::map<std::string, Keeper>& keepers() {
+    static std::map<std::string, Keeper> all;
     return all;
 }
 
@@ -280,6 +286,7 @@ bool Server::_hasChanged() const {
 
 void Server::_save() {
     if (!isKept) return;
+    for (const auto& [name, keep] : m_handled ? keepers() : std::map<std::string, Keeper>{}) keep(*this);
     if (!_hasChanged()) {
         m_handled = false;
         return;

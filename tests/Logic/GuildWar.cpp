@@ -19,6 +19,7 @@
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "Classes/UI/SandTable/LDBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
+#include "sample/server/GuildWar.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Visitor.h"
 
@@ -313,6 +314,28 @@ TEST(WorldGrid, StopsAtTheEdge) {
     };
     EXPECT_EQ(count(AllianceGrid, 180), 4) << "it stops at the edge";
     EXPECT_EQ(count(AllianceGrid, 182), 9);
+}
+
+// Plots, marches, reports and chat are as they were.
+TEST_F(WarWorld, OutlivesTheServersRestart) {
+    game.server->isKept = true;
+    enter();
+    const int lot = field()->GetId();
+    order(*field());
+    ASSERT_TRUE(game.runUntil([&] { return world()->GetLot(lot)->GetOccupiedType() == Occupied_Own; }));
+    const auto now = game.server->now;
+    const int port = game.server->port();
+    game.server.reset();
+    game.server = std::make_unique<sample::Server>(game.folder() + "/server", port);
+    game.server->now = now;
+    game.server->state["guildWar"].removeMember("mark");  // another process knows only what was written down
+    const sample::war::World* war = sample::war::running(*game.server);
+    ASSERT_TRUE(war);
+    EXPECT_EQ(war->lots.at(lot).owner, 2);
+    ASSERT_FALSE(war->battles.empty());
+    EXPECT_EQ(war->battles.back().lot, lot);
+    EXPECT_FALSE(war->battles.back().attacker.heroes.empty());
+    EXPECT_EQ(war->fighters.at("1001").size(), game.player()["heroes"].size());
 }
 
 // ---- two games

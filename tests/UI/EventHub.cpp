@@ -230,6 +230,11 @@ TEST_F(EventHub, TheCakeGrowsWithBattles) {
     confirm();
     click("CastleCakeFrame", "FormCanvas.RightCanvas.Btn");
     EXPECT_EQ(letters(), before + 4);
+    sample::did(client(), "fight.won", 50);
+    const int unclaimed = letters();
+    now += 7 * 86400;
+    game.run(0.5f);
+    EXPECT_GT(letters(), unclaimed) << "what he left comes by itself";
 }
 
 TEST_F(EventHub, TasksOfTheWeekOpenBoxes) {

@@ -53,10 +53,11 @@ void GVGMainFrame::PickUpMapCell() {
     if (auto* scene = world()->GetWorldScene()) scene->RefreshView();
 }
 
-// Around the plot, and wholly on the screen.
+// Around the plot, and wholly on the screen, but not under the handle of the chat.
 static void place(D_Control* panel, engine::Point at) {
+    constexpr float Handle = 76;
     const engine::Size window = engine::Director::instance()->getWinSize(), size = panel->getContentSize();
-    panel->setPosition(std::clamp(at.x - size.width / 2, 0.f, std::max(window.width - size.width, 0.f)),
+    panel->setPosition(std::clamp(at.x - size.width / 2, Handle, std::max(window.width - size.width, Handle)),
                        std::clamp(at.y - size.height / 2, 0.f, std::max(window.height - size.height, 0.f)));
 }
 
