@@ -59,7 +59,7 @@ ANSWER(1005) {
     const char* stranger = player["guide"].isNull() ? "Traveller" : "";  // who is guided names himself
     role.set<u64>(8, numberOf(client.user)).text(24, 31, player.get("name", stranger).asString());
     for (const sample::Resource& resource : sample::resources())
-        role.set<u32>(resource.inRole, player[resource.name].asUInt());
+        if (resource.inRole) role.set<u32>(resource.inRole, player[resource.name].asUInt());
     role.set<u32>(100, u32(client.toldPower = sample::battlePower(player)));
     role.set<u16>(94, 15);  // battles and duels may be watched again
     role.set<u32>(144, u32(client.server.now())).set<i32>(336, i32(client.server.now() % 86400));
