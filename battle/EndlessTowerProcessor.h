@@ -83,7 +83,7 @@ class EndlessTowerProcessor : public IBaseProcessor {
     const EffectCards& GetCardInfo() const { return m_cardInfo; }  // taken, and the heroes' stars
     int GetAwardBoxNum() const { return m_awardBoxes; }
     int GetLordItemRFH() const { return m_lordRefreshes; }
-    int GetRefreshCount() const { return m_refreshCount; }  // of the box that he chooses from
+    int GetRefreshCount() const { return m_refreshCount; }                 // of the box that he chooses from
     const std::array<u8, 40>& GetRunes() const { return m_carriedRunes; }  // that nobody wears, by rune
     std::array<u8, 3> GetHeroRunes(u16 hero) const;
 

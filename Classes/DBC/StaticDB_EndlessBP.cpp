@@ -17,7 +17,5 @@ static DataFile _loadEndlessTask("kq_data/EndlessTask.xml", [](XmlRow root) {
 });
 
 const EndlessPass& StaticDB::GetEndlessPass() { return _loadEndlessBP(s_pass); }
-const std::vector<T_EndlessBp>& StaticDB::GetEndlessBpReward(int classId) {
-    return GetEndlessPass().LevelsOf(classId);
-}
+const std::vector<T_EndlessBp>& StaticDB::GetEndlessBpReward(int classId) { return GetEndlessPass().LevelsOf(classId); }
 const T_EndlessTask* StaticDB::GetEndlessTask(int id) { return Find(_loadEndlessTask(s_tasks), u16(id)); }

@@ -12,9 +12,8 @@ static DataFile _loadEndlessRune("kq_data/Endless_Rune.xml", [](XmlRow root) {
         for (XmlRow row : rune) levels.insert_or_assign(row("LvNum"), Read<T_EndlessRune>(row));
     }
 });
-static DataFile _loadEndlessRuneUp("kq_data/Endless_RuneUp.xml", [](XmlRow root) {
-    s_resonance = Read<EndlessResonance>(root);
-});
+static DataFile _loadEndlessRuneUp("kq_data/Endless_RuneUp.xml",
+                                   [](XmlRow root) { s_resonance = Read<EndlessResonance>(root); });
 
 const T_EndlessRune* StaticDB::GetEndlessRune(int id, int level) {
     const auto* levels = Find(_loadEndlessRune(s_runes), u16(id));

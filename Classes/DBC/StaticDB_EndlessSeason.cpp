@@ -39,7 +39,8 @@ const T_EndlessGroupRank* StaticDB::GetGroupRank(int value) {
 
 const std::vector<TypeResInfoBig>* StaticDB::GetGroupRankReward(int value, int rank) {
     for (const T_EndlessGroupRank& group : _loadEndlessSeason(s_groups))
-        if (group.first <= value && (!group.last || value <= group.last) && rank >= 1 && rank <= int(group.rewards.size()))
+        if (group.first <= value && (!group.last || value <= group.last) && rank >= 1 &&
+            rank <= int(group.rewards.size()))
             return &group.rewards[size_t(rank) - 1];
     return nullptr;
 }

@@ -4,7 +4,7 @@
 #include "Classes/DBC/StaticDB_Evolution.h"
 
 struct T_EndlessGroupRank {
-    i32 first = 0, last = 0;  // of the values that it is for; last 0: all above
+    i32 first = 0, last = 0;                               // of the values that it is for; last 0: all above
     std::array<std::vector<TypeResInfoBig>, 5> rewards{};  // by rank in the group
 };
 

@@ -6,8 +6,8 @@
 // A level of a talent; its group holds what all levels share. Level 0 tells what the first one costs.
 struct T_EndlessTalent {
     i32 Name = xml.parent()("Name"), Describe = xml.parent()("Describe");
-    i32 Value = xml("Value");                                  // the number in that text
-    std::map<i32, i32> PreTalent = xml("PreTalent").from(2);   // levels of others that the next one needs
+    i32 Value = xml("Value");                                      // the number in that text
+    std::map<i32, i32> PreTalent = xml("PreTalent").from(2);       // levels of others that the next one needs
     std::vector<TypeResInfoBig> CostItem = xml("CostItem").of(3);  // of the next one
     std::string Icon = xml.parent()("Icon");
     i32 Parameter = xml("Parameter");

@@ -54,9 +54,7 @@ static DataFile _loadDragonInfo("kq_data/Evolution.xml", [](XmlRow root) {
 
 const EvolutionPass& StaticDB::GetDragonPass() { return _loadDragonBP(s_pass); }
 
-const std::vector<T_EndlessBp>& StaticDB::GetDragonBpReward(int classId) {
-    return GetDragonPass().LevelsOf(classId);
-}
+const std::vector<T_EndlessBp>& StaticDB::GetDragonBpReward(int classId) { return GetDragonPass().LevelsOf(classId); }
 
 const EvolutionSettings& StaticDB::GetDragonSettings() { return _loadDragonInfo(s_settings); }
 const std::map<u16, T_EvolutionAchievement>& StaticDB::GetAllEvolutionAchievement() {

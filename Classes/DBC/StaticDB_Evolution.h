@@ -41,7 +41,7 @@ struct T_EndlessRank {
 struct EvolutionPass {
     std::array<i32, 2> LoopReward{};  // the levels that the table has, and the points for each one after them
     std::vector<TypeResInfoBig> LoopRewardNormal = {}, LoopRewardSenior = {}, Gift = {};
-    std::map<u16, std::vector<T_EndlessBp>> levels = {};  // by class
+    std::map<u16, std::vector<T_EndlessBp>> levels = {};          // by class
     const std::vector<T_EndlessBp>& LevelsOf(int classId) const;  // empty: there is no such class
 };
 void ReadPass(XmlRow root, EvolutionPass& pass);

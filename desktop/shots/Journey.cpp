@@ -23,8 +23,7 @@
 
 constexpr int Road = 30000;
 
-static void tell(u8 runType, bool isClosed = false) {
-    shots::towers::enter();
+static void tellStand(u8 runType, bool isClosed) {
     alignas(4) MSG_RESP_GCS_EL_INFO info = my<Player_Journey>()->GetInfo();
     info.bestIntegral = 2480;
     info.runIntegral = runType ? 1320 : 0;
@@ -35,6 +34,19 @@ static void tell(u8 runType, bool isClosed = false) {
     info.spells = {3, 2, 5, 1};
     for (size_t rune = 1; rune <= 30; ++rune) info.runeLevels[rune] = u8(1 + rune % 3);
     my<Player_Journey>()->Server_RespGCSELInfo(&info);
+}
+
+static void tell(u8 runType) {
+    shots::towers::enter();
+    tellStand(runType, false);
+}
+
+// The screen asks the server, which knows nothing of this run.
+static void showRoads(u8 runType, bool isClosed) {
+    tell(runType);
+    EndlessJourneyMainFrame::m_pThis->Show(false);
+    shots::play(0.5f);
+    tellStand(runType, isClosed);
 }
 
 static void onStage(float seconds) {
@@ -76,16 +88,8 @@ static void report(u8 result) {
 
 static const Shot s_shots[] = {
     {"EndlessJourneyMainFrame", show<EndlessJourneyMainFrame>},
-    {"EndlessJourneyMainFrame.run",
-     [] {
-         tell(1);
-         EndlessJourneyMainFrame::m_pThis->Show(false);
-     }},
-    {"EndlessJourneyMainFrame.closed",
-     [] {
-         tell(0, true);
-         EndlessJourneyMainFrame::m_pThis->Show(false);
-     }},
+    {"EndlessJourneyMainFrame.run", [] { showRoads(1, false); }},
+    {"EndlessJourneyMainFrame.closed", [] { showRoads(0, true); }},
     {"TowerDefenseMainFrame.journey", [] { onStage(30); }},
     {"EndlessJourneyIllustrateFrame",
      [] {

@@ -20,7 +20,7 @@ GROUPS = {
     THIEVES: ((441, 130, 75), (141, 140, 72)), RUNNERS: ((141, 210, 66), (161, 220, 66)), BRUTES: ((131, 90, 110), (111, 95, 105)),
     COLLECTORS: ((101, 110, 95), ), CARVERS: ((151, 120, 100), ), KING: ((101, 70, 160), )
 }
-LIFE = {THIEVES: 560, RUNNERS: 400, BRUTES: 2000, COLLECTORS: 3200, CARVERS: 3600, KING: 15000}
+LIFE = {THIEVES: 560, RUNNERS: 400, BRUTES: 2000, COLLECTORS: 3200, CARVERS: 3600, KING: 6000}
 LEARNED = {THIEVES: 5, RUNNERS: 4, BRUTES: 14, COLLECTORS: 8, CARVERS: 8, KING: 60}
 SCORE = {THIEVES: 2, RUNNERS: 2, BRUTES: 8, COLLECTORS: 40, CARVERS: 6, KING: 120}
 NUMBER = {BRUTES: 2, KING: 4}  # so many they count on the road
@@ -35,7 +35,7 @@ def monster(kind, look, speed, size):
 FILES['kq_data/Endless_Monster.xml'] = xml('Groups', *(xml('Group', *(monster(kind, *look) for look in looks), Group=kind) for kind, looks in GROUPS.items()))
 
 # From wave to wave they are stronger; some have learned something.
-WAVES, GROWTH, LEARN_FROM, HASTE, BARK = 150, 1.078, 10, 46901, 46902
+WAVES, GROWTH, LEARN_FROM, HASTE, BARK = 150, 1.065, 10, 46901, 46902
 STRENGTH = {1: (1, 1), 2: (2.4, 2), 3: (5.5, 4)}  # of each difficulty: life and score
 
 

@@ -32,8 +32,8 @@ void run();  // where nobody does anything: to its end
 //  won: nobody and nothing defends any more, stands: some buildings are left, frames: that it took}
 Json::Value result();
 
-// A battle of the newer tower defence: {tower: the line-up as it is told, group, seed} begins it; journey: on a stage of
-// the endless one, with what that begins with.
+// A battle of the newer tower defence: {tower: the line-up as it is told, group, seed} begins it; journey: on a stage
+// of the endless one, with what that begins with.
 void beginTower(const Json::Value& line);
 void replayTower(const std::string& batch);
 void buySpells(int spell, int count);

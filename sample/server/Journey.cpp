@@ -1,7 +1,7 @@
 // The endless journey: stage after stage with the same heroes, who keep what they have won. Scores are ranked in groups
 // for some minutes, and for the season. player["journey"] is {runes: [levels], talents: [levels], spells: [held],
-// strength, daily: {day, bought}, lineUp: [[hero, site]], run: {kind, stage, score, seed, carried: what the referee tells
-// of the last stage}, group, season: {period, best, before: likewise}}.
+// strength, daily: {day, bought}, lineUp: [[hero, site]], run: {kind, stage, score, seed, carried: what the referee
+// tells of the last stage}, group, season: {period, best, before: likewise}}.
 #include "sample/server/Journey.h"
 
 #include "sample/server/Days.h"
@@ -102,7 +102,8 @@ void turn(Client& client, Json::Value& state) {
     if (begins(group, s_groups.number(client.server)) && group["before"]["best"].asInt()) {
         const int place = placeOf(client, groupRanks(client.server, group["before"]["period"].asInt64()));
         const std::string prize = "Reward" + std::to_string(place);
-        sendPrize(client, prizeOf(Groups, "GrpupRank", group["before"]["worth"].asInt(), prize.c_str()), "your group", place);
+        sendPrize(client, prizeOf(Groups, "GrpupRank", group["before"]["worth"].asInt(), prize.c_str()), "your group",
+                  place);
     }
     if (!begins(season, s_season.number(client.server))) return;
     if (season["before"]["best"].asInt()) {
@@ -142,8 +143,8 @@ int worthOfGroup(Client& client) {
 std::vector<std::pair<Row, sample::Task>> tasks() {
     std::vector<std::pair<Row, sample::Task>> all;
     for (Row row = sample::table("EndlessChallenge")->FirstChildElement(); row; row = row->NextSiblingElement())
-        all.push_back({row,
-                       {"journeyTasks", row->Attribute("Id"), row->Attribute("Count"), number(row, "Condition_Num")}});
+        all.push_back(
+            {row, {"journeyTasks", row->Attribute("Id"), row->Attribute("Count"), number(row, "Condition_Num")}});
     return all;
 }
 

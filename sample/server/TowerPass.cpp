@@ -1,4 +1,5 @@
-// The pass of the newer tower defence: a week of tasks whose points raise it, and the rewards of its levels on two tracks.
+// The pass of the newer tower defence: a week of tasks whose points raise it, and the rewards of its levels on two
+// tracks.
 #include "sample/server/TowerPass.h"
 
 #include "Classes/Logic/Tools/Prices.h"
@@ -24,7 +25,9 @@ const sample::Season s_season({{1, 7}}, sample::Season::RealDay);
 constexpr int Price = 300, ReducedPrice = 200, MostLevels = 255;  // reduced for those with the towers' privilege
 constexpr const char *OfDay = "towerPassDaily", *OfSeason = "towerPassTasks";
 
-Json::Value& pass(Client& client) { return client.player()["towerPass"]; }  // {season, day, points, free, paid, owns, bought}
+Json::Value& pass(Client& client) {
+    return client.player()["towerPass"];
+}  // {season, day, points, free, paid, owns, bought}
 int seasonOf(Client& client) { return int(s_season.number(client.server)); }
 int pointsOf(Client& client) { return pass(client)["points"].asInt(); }
 int levelsLeft(Client& client) {
@@ -43,7 +46,8 @@ std::vector<PassTask> tasks() {
     std::vector<PassTask> all;
     for (Row row = sample::table("EndlessTask")->FirstChildElement(); row; row = row->NextSiblingElement()) {
         const bool isDaily = number(row, "Type") == 1;
-        all.push_back({row, isDaily,
+        all.push_back({row,
+                       isDaily,
                        {isDaily ? OfDay : OfSeason, row->Attribute("Id"), row->Attribute("Count"),
                         number(row, "Condition_Num")}});
     }

@@ -13,7 +13,7 @@ void tellHeroes(Client& client, const std::vector<int>& changed, int challenge =
 
 // ---- battles. The referee fights along.
 
-using LineUp = std::vector<std::pair<int, int>>;  // hero and site
+using LineUp = std::vector<std::pair<int, int>>;          // hero and site
 LineUp lineUpOf(Client& client, const Message& request);  // empty: it isn't one of six that he has
 // journey: what a stage of it begins with, message 3957
 void fight(Client& client, const std::string& mode, int instance, const LineUp& lineUp, const Message* journey = {});

@@ -185,6 +185,7 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
 
     tap("TowerDefenseBPFrame", "#BtnAdv");
     tap("TowerDefenseBPBuyFrame", "#BtnGoldBuy");
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     game.run(1);
     EXPECT_EQ(pass->GetInfo().hasPass, 1);
     EXPECT_EQ(GetMainPlayer()->GetDiamond(), diamonds - price);

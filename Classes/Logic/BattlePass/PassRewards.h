@@ -8,6 +8,7 @@ struct PassRewards {
     struct Claim {
         int first, last;  // levels, from 0; the last one isn't among them
     };
-    static PassRewards Of(const EvolutionPass& pass, const std::vector<T_EndlessBp>& levels, Claim normal, Claim senior);
+    static PassRewards Of(const EvolutionPass& pass, const std::vector<T_EndlessBp>& levels, Claim normal,
+                          Claim senior);
     static void Add(std::vector<TypeResInfoBig>& all, const TypeResInfoBig& reward);
 };

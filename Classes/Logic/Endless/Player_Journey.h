@@ -3,8 +3,8 @@
 #include "Classes/Logic/Player/My.h"
 #include "Classes/Net/NetCenter/EndlessJourneyHandler.h"
 
-inline constexpr NC::Event<> JourneyChanged{4405};      // anything that is told below
-inline constexpr NC::Event<int> JourneyRuneRaised{4406};  // 0: none has
+inline constexpr NC::Event<> JourneyChanged{4405};           // anything that is told below
+inline constexpr NC::Event<int> JourneyRuneRaised{4406};     // 0: none has
 inline constexpr NC::Event<bool> JourneyTalentRaised{4407};  // false: refused
 
 // How far the user is on the endless journey, and what he takes along.
@@ -12,7 +12,7 @@ class Player_Journey {
   public:
     static constexpr int Runes = 40, MostSpells = 200;  // rune 0 is none; so many of one spell
     const MSG_RESP_GCS_EL_INFO& GetInfo();
-    int GetRunEntrance();  // the instance of the run that is under way; 0: none is
+    int GetRunEntrance();                                     // the instance of the run that is under way; 0: none is
     const MSG_RESP_GCS_BATTLE_DATA_EX& GetEndlessBattleEx();  // what the last stage began with
 
     // ---- server time
@@ -22,11 +22,11 @@ class Player_Journey {
 
     int GetEndlessRuneLvById(int rune);
     int GetEndlessRuneTotal();        // the levels of all his runes
-    int GetSpellRoom(int spell);  // so many more of it he may hold
+    int GetSpellRoom(int spell);      // so many more of it he may hold
     void UsrEndlessMagic(int place);  // he has cast it
 
     const std::vector<ExtBattleTask>& GetTasks();
-    int GetGCSTaskRedNum();  // to be claimed
+    int GetGCSTaskRedNum();       // to be claimed
     void SetGCSELTask(int task);  // was claimed
     void UpdatGCSELTaskInfo(const MSG_RESP_UPDATEBATTLETASK* m);
 

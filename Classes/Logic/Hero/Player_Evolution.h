@@ -19,8 +19,8 @@ class Player_Evolution {
     // ---- the pass
     void SetEvolutionBpLv();
     int GetEvolutionBpLv();
-    int GetEvolutionBpRest();  // points over the level
-    bool GetEvolutionBPRed();  // a reward waits
+    int GetEvolutionBpRest();                                              // points over the level
+    bool GetEvolutionBPRed();                                              // a reward waits
     PassRewards GetVazeriVizuruvirBPReward(int oldNormal, int oldSenior);  // of the levels claimed since these
 
     // ---- what helps on the board

@@ -34,11 +34,11 @@ class Player_TowerDefence {
     T_TDInfo& GetTDInfo();
     int GetTDInstance() { return GetTDInfo().level; }
     bool IsTDPrivilegeBuyed();
-    int GetTDChallengeStar(int instance);                     // 0: it wasn't won
-    const MSG_GCS_HERO_DATA* GetTDHeroInfo(int hero);         // null: he isn't the user's
-    std::vector<MSG_GCS_HERO_DATA> PrepareTDHeroList();       // by their ids
-    const std::vector<TypeResInfoBig>& GetFastRewards();      // what the next fast one brings
-    int GetEndlessTalentLv(int talent);                       // of the journey's
+    int GetTDChallengeStar(int instance);                 // 0: it wasn't won
+    const MSG_GCS_HERO_DATA* GetTDHeroInfo(int hero);     // null: he isn't the user's
+    std::vector<MSG_GCS_HERO_DATA> PrepareTDHeroList();   // by their ids
+    const std::vector<TypeResInfoBig>& GetFastRewards();  // what the next fast one brings
+    int GetEndlessTalentLv(int talent);                   // of the journey's
     void SetEndlessTalentLv(int talent, int level);
 
     void Server_RespTDNewInfo(const MSG_RESP_GCS_DATA* m);

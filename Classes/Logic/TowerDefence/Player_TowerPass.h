@@ -10,8 +10,8 @@ union MSG_RESP_UPDATEBATTLETASK;
 class Player_TowerPass {
   public:
     const MSG_RESP_GCS_BP_INFO& GetInfo();
-    i64 GetEnd();       // of the season, in server time
-    int GetPrice();     // of the second track, in diamonds
+    i64 GetEnd();                // of the season, in server time
+    int GetPrice();              // of the second track, in diamonds
     int GetCreditTo(int level);  // what the way to that level costs
     const std::vector<T_EndlessBp>& GetLevels();
     const Player_BattlePass::Progress& GetProgress();

@@ -2,9 +2,9 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -35,7 +35,8 @@ static std::optional<std::string> useItemMessage(const T_AlertArguments& a) {
         if (id == Badge)
             message = FormatText(GetTextInfo(124060), {held->count});
         else if (id == RacingPass)
-            message = FormatText(GetTextInfo(34849), {name, held->count, my<Player_Racing>()->GetRacingInfo().itemAdditions});
+            message =
+                FormatText(GetTextInfo(34849), {name, held->count, my<Player_Racing>()->GetRacingInfo().itemAdditions});
         else
             message = FormatText(GetTextInfo(42019), {name, held->count});
         if (row->NameId == EnergyName) AlertFrame::m_pThis->OfferEnergyAds();

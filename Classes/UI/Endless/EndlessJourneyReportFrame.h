@@ -20,7 +20,7 @@ class EndlessJourneyReportFrame : public FormBase {
     void _rest();
 
     MSG_RESP_GCS_BATTLE_REPORT m_report{};
-    int m_seconds = 0;      // until it goes on, or until nobody answers any more
+    int m_seconds = 0;         // until it goes on, or until nobody answers any more
     bool m_isWaiting = false;  // for the next stage
     bool m_goesOn = false;     // by itself
 };

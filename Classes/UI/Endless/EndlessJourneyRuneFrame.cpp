@@ -101,9 +101,9 @@ void EndlessJourneyRuneFrame::_playWave(int raised) {
     icon->PlayUIEffect(Grown);
     sum->PlayUIEffect(Sum);
     sum->stopAllActions();
-    sum->runAction(act::sequence({act::delay(0.8f), act::call([this] { _refresh(); }), act::delay(0.4f),
-                                  act::call([this, icon] {
-                                      _playUIEffect(Breath, icon);
-                                      m_raised = 0;
-                                  })}));
+    sum->runAction(
+        act::sequence({act::delay(0.8f), act::call([this] { _refresh(); }), act::delay(0.4f), act::call([this, icon] {
+                           _playUIEffect(Breath, icon);
+                           m_raised = 0;
+                       })}));
 }

@@ -52,9 +52,7 @@ void EndlessJourneyRuneUseFrame::_doClose() {
     m_pause.End();
 }
 
-int EndlessJourneyRuneUseFrame::_hero() const {
-    return m_place < fighters().size() ? fighters()[m_place].hero : 0;
-}
+int EndlessJourneyRuneUseFrame::_hero() const { return m_place < fighters().size() ? fighters()[m_place].hero : 0; }
 
 // ---- heroes
 

@@ -9,8 +9,8 @@ class JourneyPanel {
   public:
     explicit JourneyPanel(BaseFrame& screen) : m_screen(screen) {}
     void Bind(std::function<bool()> mayCall, std::function<void(int boss, int text)> announce);
-    void Begin(bool isJourney);  // of other battles nothing is shown
-    void Update();               // each frame
+    void Begin(bool isJourney);   // of other battles nothing is shown
+    void Update();                // each frame
     void UpdateScore(int score);  // of this stage
     void UpdateRuneNum();
 

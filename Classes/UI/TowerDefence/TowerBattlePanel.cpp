@@ -141,7 +141,8 @@ int TowerBattlePanel::_callsLeft() const {
 }
 
 void TowerBattlePanel::_showCall(i64 now) {
-    const i64 wait = IsJourney() ? battle()->journey.challengeCDs[JourneyCalls] : (m_state.callReady - now + 999) / 1000;
+    const i64 wait =
+        IsJourney() ? battle()->journey.challengeCDs[JourneyCalls] : (m_state.callReady - now + 999) / 1000;
     const bool isLeft = _callsLeft() > 0, waits = isLeft && wait > 0;
     D_Control* button = m_screen.Get("#CanvasFight.BtnBattle");
     if (button && button->IsTouchEnable() != (isLeft && !waits))

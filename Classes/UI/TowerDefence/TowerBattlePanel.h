@@ -21,8 +21,8 @@ class TowerBattlePanel {
     void Bind();
 
     void Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BATTLE_DATA& data);
-    void Update();                // each frame
-    void EndBattle(bool isLeft);  // left: by the user. The server answers with the report.
+    void Update();                   // each frame
+    void EndBattle(bool isLeft);     // left: by the user. The server answers with the report.
     void Stop(bool goesOn = false);  // nobody waits for one; the next stage of a journey keeps the speed
     bool IsFighting() const { return m_instance; }
     bool IsJourney() const;

@@ -31,10 +31,9 @@ void TowerBattlePanel::_leap(const std::string& picture, Kq_Point_ from, const c
     thing->setPosition(m_flights->toNode(onScreen(from)));
     thing->setScale(0);
     m_flights->addChild(thing);
-    thing->runAction(
-        act::sequence({act::together({act::scaleTo(0.2f, scale), act::moveBy(0.2f, {0, Rise})}),
-                       act::moveBy(0.2f, {0, -Rise}), act::moveTo(0.5f, m_flights->toNode(middleOf(button))),
-                       act::call(std::move(arrive)), act::removeSelf()}));
+    thing->runAction(act::sequence(
+        {act::together({act::scaleTo(0.2f, scale), act::moveBy(0.2f, {0, Rise})}), act::moveBy(0.2f, {0, -Rise}),
+         act::moveTo(0.5f, m_flights->toNode(middleOf(button))), act::call(std::move(arrive)), act::removeSelf()}));
 }
 
 void TowerBattlePanel::PlayBoxFly(Kq_Point_ from) {
@@ -59,14 +58,13 @@ void TowerBattlePanel::PlayScoreFly(Kq_Point_ from, int score) {
         star->setScale(0);
         m_flights->addChild(star);
         const bool isLast = i == Stars - 1;
-        star->runAction(act::sequence(
-            {act::delay(Pause * float(i)), act::scaleTo(0.05f, 0.6f - 0.05f * float(i)),
-             act::moveTo(Flight, m_flights->toNode(middleOf(sum))), act::call([=, this] {
-                 if (!isLast) return;
-                 journey.UpdateScore(score);
-                 sum->PlayUIEffect(Counted);
-             }),
-             act::removeSelf()}));
+        star->runAction(act::sequence({act::delay(Pause * float(i)), act::scaleTo(0.05f, 0.6f - 0.05f * float(i)),
+                                       act::moveTo(Flight, m_flights->toNode(middleOf(sum))), act::call([=, this] {
+                                           if (!isLast) return;
+                                           journey.UpdateScore(score);
+                                           sum->PlayUIEffect(Counted);
+                                       }),
+                                       act::removeSelf()}));
     }
 }
 

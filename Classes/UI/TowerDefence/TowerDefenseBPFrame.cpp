@@ -107,9 +107,8 @@ void TowerDefenseBPFrame::_fillLoop(D_Canvas& cells) {
     const int done = levelNow() < lastListed() ? 0 : pass()->GetProgress().exp;
     cells.Visible("ImageShare", levelNow() < lastListed());
     cells.Click("BtnLoop", [] { AlertSimpleDescFrame::m_pThis->Show(Help, Rule); });
-    for (const auto& [name, claimed, rewards] :
-         {std::tuple("CanvasNormal", info().freeLevel, &table.LoopRewardNormal),
-          std::tuple("CanvasVip", info().paidLevel, &table.LoopRewardSenior)}) {
+    for (const auto& [name, claimed, rewards] : {std::tuple("CanvasNormal", info().freeLevel, &table.LoopRewardNormal),
+                                                 std::tuple("CanvasVip", info().paidLevel, &table.LoopRewardSenior)}) {
         auto& box = *cells.Get<D_Canvas>(name);
         const int waiting = std::max(levelNow() - std::max<int>(claimed, lastListed()), 0);
         box.Text("LabelPross", "%d/%d", done, table.LoopReward[1]);
