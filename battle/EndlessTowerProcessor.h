@@ -83,8 +83,9 @@ class EndlessTowerProcessor : public IBaseProcessor {
     const EffectCards& GetCardInfo() const { return m_cardInfo; }  // taken, and the heroes' stars
     int GetAwardBoxNum() const { return m_awardBoxes; }
     int GetLordItemRFH() const { return m_lordRefreshes; }
-    int GetRefreshCount() const { return m_refreshCount; }  // of the box that he chooses from
-    const std::array<u8, 40>& GetRunes() const { return m_carriedRunes; }
+    int GetRefreshCount() const { return m_refreshCount; }                 // of the box that he chooses from
+    const std::array<u8, 40>& GetRunes() const { return m_carriedRunes; }  // that nobody wears, by rune
+    std::array<u8, 3> GetHeroRunes(u16 hero) const;
 
     // ---- who takes part
     CBaseSoldier* CreateTowerHero(const Kq_TowerHero_Data& data, const Kq_Hero_Position& at, GameObject* gameObject);

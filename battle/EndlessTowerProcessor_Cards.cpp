@@ -145,6 +145,8 @@ void EndlessTowerProcessor::carry(u8 rune, int count) {
     if (rune < m_carriedRunes.size()) m_carriedRunes[rune] = u8(std::clamp(m_carriedRunes[rune] + count, 0, 255));
 }
 
+std::array<u8, 3> EndlessTowerProcessor::GetHeroRunes(u16 hero) const { return ValueOf(m_heroRunes, hero); }
+
 void EndlessTowerProcessor::PushJourneyRune(u8 rune, u8 count) { carry(rune, count); }
 
 void EndlessTowerProcessor::PushJourneyHeroRune(u32 packed) {

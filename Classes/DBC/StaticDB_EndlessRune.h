@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/Log.h"
 #include "xml/XmlRow.h"
 
 // A level of a rune of the endless tower; its group holds what all levels share.
@@ -14,8 +13,24 @@ struct T_EndlessRune {
     std::string Icon = xml.parent()("Icon");
 };
 
+// What the levels of all runes together bring, from this step on.
+struct T_EndlessRuneUp {
+    i32 LvNum = xml("LvNum");
+    i32 NameID = xml("NameID");
+    i32 Attack = xml("Attack");
+    i32 ItemNum = xml("ItemNum");  // what the next level of a rune costs
+    i32 RowNumber = xml.position();
+};
+
+struct EndlessResonance {
+    i32 TypeNum = xml("TypeNum"), LevelMax = xml("LevelMax");  // runes, and levels of each
+    std::vector<T_EndlessRuneUp> steps = kids();
+};
+
 namespace StaticDB {
 
-inline const T_EndlessRune* GetEndlessRune(int /*id*/, int /*level*/) { return Unbuilt("StaticDB::GetEndlessRune"); }
+const T_EndlessRune* GetEndlessRune(int id, int level);
+const EndlessResonance& GetEndlessResonance();
+const T_EndlessRuneUp* GetEndlessRuneUpInfo(int level, bool next);  // the step that is reached, or the one after
 
 }  // namespace StaticDB

@@ -7,13 +7,23 @@ static EvolutionSettings s_settings;
 static Table<&T_EvolutionAchievement::ID> s_achievements;
 static Table<&T_EvolutionGift::ID> s_gifts;
 
-static DataFile _loadDragonBP("kq_data/Evolution_BP.xml", [](XmlRow root) {
-    s_pass.LoopRewardNormal = root("LoopRewardNormal").of(3);
-    s_pass.LoopRewardSenior = root("LoopRewardSenior").of(3);
-    s_pass.Gift = root("Gift").of(3);
+void ReadPass(XmlRow root, EvolutionPass& pass) {
+    pass.LoopRewardNormal = root("LoopRewardNormal").of(3);
+    pass.LoopRewardSenior = root("LoopRewardSenior").of(3);
     const std::vector<std::array<i32, 2>> loops = root("LoopReward").of(2);
-    if (!loops.empty()) s_pass.LoopReward = loops.back();
-    for (XmlRow group : root) s_pass.levels[group("Class")] = kids(group);
+    if (!loops.empty()) pass.LoopReward = loops.back();
+    for (XmlRow group : root) pass.levels[group("Class")] = kids(group);
+}
+
+const std::vector<T_EndlessBp>& EvolutionPass::LevelsOf(int classId) const {
+    static const std::vector<T_EndlessBp> none;
+    const auto* own = Find(levels, u16(classId));
+    return own ? *own : none;
+}
+
+static DataFile _loadDragonBP("kq_data/Evolution_BP.xml", [](XmlRow root) {
+    ReadPass(root, s_pass);
+    s_pass.Gift = root("Gift").of(3);
 });
 
 static T_EndlessRank readRank(XmlRow row, const std::vector<TypeResInfoBig>& frame) {
@@ -44,11 +54,7 @@ static DataFile _loadDragonInfo("kq_data/Evolution.xml", [](XmlRow root) {
 
 const EvolutionPass& StaticDB::GetDragonPass() { return _loadDragonBP(s_pass); }
 
-const std::vector<T_EndlessBp>& StaticDB::GetDragonBpReward(int classId) {
-    static const std::vector<T_EndlessBp> none;
-    const auto found = GetDragonPass().levels.find(u16(classId));
-    return found == s_pass.levels.end() ? none : found->second;
-}
+const std::vector<T_EndlessBp>& StaticDB::GetDragonBpReward(int classId) { return GetDragonPass().LevelsOf(classId); }
 
 const EvolutionSettings& StaticDB::GetDragonSettings() { return _loadDragonInfo(s_settings); }
 const std::map<u16, T_EvolutionAchievement>& StaticDB::GetAllEvolutionAchievement() {

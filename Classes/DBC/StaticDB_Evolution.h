@@ -3,10 +3,11 @@
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-// A level of the pass.
+// A level of this pass, or of the newer tower defence's.
 struct T_EndlessBp {
     i32 Level = xml("Level");
     i32 Integral = xml("Integral");  // from here on
+    i32 Stamp = xml("Stamp");        // there: points from the level before
     std::vector<TypeResInfoBig> RewardElementary = xml("RewardElementary").of(3);
     std::vector<TypeResInfoBig> RewardHigh = xml("RewardHigh").of(3);
 };
@@ -40,8 +41,10 @@ struct T_EndlessRank {
 struct EvolutionPass {
     std::array<i32, 2> LoopReward{};  // the levels that the table has, and the points for each one after them
     std::vector<TypeResInfoBig> LoopRewardNormal = {}, LoopRewardSenior = {}, Gift = {};
-    std::map<u16, std::vector<T_EndlessBp>> levels = {};  // by class
+    std::map<u16, std::vector<T_EndlessBp>> levels = {};          // by class
+    const std::vector<T_EndlessBp>& LevelsOf(int classId) const;  // empty: there is no such class
 };
+void ReadPass(XmlRow root, EvolutionPass& pass);
 
 struct EvolutionSettings {
     i32 MaxLevel = xml("MaxLevel"), StrengthNum = xml("StrengthNum"), PowerMax = xml("PowerMax");

@@ -1,4 +1,5 @@
-// The newer tower defence.
+#include "desktop/shots/Towers.h"
+
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -16,7 +17,6 @@
 #include "Classes/UI/TowerDefence/TowerDefenseDetailsAdditionFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseHeroInfoFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseHeroUpgradeFrame.h"
-#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseManualMainFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseReportFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseRewardFrame.h"
@@ -25,7 +25,10 @@
 #include "Classes/UI/TowerDefence/TowerDefenseTipFrame.h"
 #include "desktop/Shots.h"
 
-constexpr u16 Heroes[] = {21, 31, 41, 51, 61, 81, 91};
+using shots::towers::enter;
+using shots::towers::fight;
+using shots::towers::Heroes;
+
 constexpr int Challenge = 10003;
 constexpr u16 Primer = 30001, Chalk = 30002;
 
@@ -52,10 +55,13 @@ static void tell() {
     info.branches = {Challenge};
     info.lastBranches = {Challenge - 1};
     info.privilegePrice = 300;
+    info.runeMaterial = 214;
+    info.talentMaterial = 36;
+    info.talents = {5, 4, 3, 3, 2, 1, 0, 5, 3, 2, 1, 0, 0, 0, 2, 1};
     my<Player_TowerDefence>()->Server_RespTDNewInfo(&info);
 }
 
-static TowerDefenseMainFrame* enter() {
+TowerDefenseMainFrame* shots::towers::enter() {
     TowerDefenseMainFrame* screen = TowerDefenseMainFrame::m_pThis;
     if (GameLogic::m_pThis->GetState() != State_NewTowerDefence)
         GameLogic::m_pThis->SetGameState(State_NewTowerDefence);
@@ -71,7 +77,7 @@ static TowerDefenseMainFrame* enter() {
     return screen;
 }
 
-static void fight(int instance, float seconds) {
+void shots::towers::fight(int instance, float seconds) {
     TowerDefenseMainFrame* screen = enter();
     screen->OpenFormation(instance);
     alignas(4) MSG_RESP_BATTLE_OPERATION key{};

@@ -69,7 +69,7 @@ def hero(number):
     opens = dict(UnlockType=2, Parma1=UNLOCKED_AFTER[number]) if number in UNLOCKED_AFTER else dict(UnlockType=1)
     return xml('Hero', HeroID=number, Mark=number // 10, Name=902000 + number // 10, Quality=quality, Race=race, ModelID=number, AwakeModelID=number + 4, LevelGroup=1,
                StarGroup=number, TalentGroup=1, AwakeEffect=awakens, SkillDes=903500 + number // 10, AwakeDes=TEXT + 96, Scale=100, Attack=attack, Range=reach,
-               Attack_Speed=pause, Crit=12, Hit_DMG=20, Roquet=15, MP=100, MP_gain=1, Attack_Favorite=0, Attack_Target=3, Attack_Type=0, Defense_Type=1, Move_Type=1,
+               Attack_Speed=pause, Crit=12, Hit_DMG=20, Roquet=15, MP=100, MP_gain=1, Attack_Favorite=0, Attack_Target=3, Attack_Type=0, Defense_Type=1, Move_Type=1, Convert='42,0,300',
                **opens)
 
 
@@ -87,6 +87,7 @@ THIEF, RUNNER, BRUTE, CAPTAIN = range(1, 5)
 MONSTERS = {THIEF: (441, 620, 130, 75, 5, 1, 4), RUNNER: (141, 440, 210, 70, 4, 1, 3), BRUTE: (131, 2300, 90, 110, 14, 2, 9), CAPTAIN: (101, 8000, 80, 140, 40, 3, 20)}
 GROWTH = 42  # percent a level
 LAST, CHALLENGES, SECONDS = 12, 6, 240
+CALLS, JOURNEY_CALLS, MORE_CALLS = 3, 10, 5  # so often monsters can be called; the last ones by a talent
 monsters, towers, instances = [], [], []
 
 
@@ -122,12 +123,12 @@ def called(strength, count):
 
 
 def tower(group, strength, count, fails, *more):
-    towers.append(xml('Tower', xml('Group', *waves(strength, count), Type=1), called(strength, 3), *more, MonGroup=group, Region=MAP, Site=0, RoadID=0, Time=SECONDS,
+    towers.append(xml('Tower', xml('Group', *waves(strength, count), Type=1), called(strength, CALLS + MORE_CALLS), *more, MonGroup=group, Region=MAP, Site=0, RoadID=0, Time=SECONDS,
                       FailNum=fails))
 
 
-def instance(number, kind, name, count, fails, **more):
-    instances.append(xml('Instance', ID=number, Type=kind, Name=name, MapID=1, Time=1000 * SECONDS, TotalWave=count, FailNum=fails, MonGroup=number, DareNum=3, **more))
+def instance(number, kind, name, count, fails, calls=CALLS, **more):
+    instances.append(xml('Instance', ID=number, Type=kind, Name=name, MapID=1, Time=1000 * SECONDS, TotalWave=count, FailNum=fails, MonGroup=number, DareNum=calls, **more))
 
 
 for level in range(1, LAST + 1):
@@ -140,20 +141,16 @@ for number in range(1, CHALLENGES + 1):
     tower(10000 + number, strength, 6, 20, boss)
     instance(10000 + number, 2, number, 6, 20, SuperTime=60000, MonsterTip='16,18', FirstAward='5,%d,%d;5,%d,%d;3,0,%d' % (PRIMER, 4 * number, CHALK, 6 * number, 10 * number),
              DailyReward='%d,0,%d,%d' % (number, PRIMER, CHALK))
-instances += [xml('Instance', ID=10000, Type=0, Pre_Instance='1,3'), xml('Instance', ID=30000, Type=0, Pre_Instance='1,8')]
+instances.append(xml('Instance', ID=10000, Type=0, Pre_Instance='1,3'))
+for entrance, (tips, times) in enumerate((('941,942,943,944', 1), ('941,942,943,944,945', 2), ('941,942,943,944,945,946', 4))):
+    instance(30000 + entrance, 3, entrance + 1, 5, 26, JOURNEY_CALLS, MonsterTip=tips, AttributesText=972330 + entrance, IntegralText=100 * times, Pre_Instance='1,0')
 
 FILES['kq_data/TD_Monster.xml'] = xml('Monsters', *monsters)
 FILES['kq_data/TD_InstanceMon.xml'] = xml('Towers', *towers, Road=cells(ROAD), Site=cells(SITES), Card='60,30,10')
 FILES['kq_data/TD_Instance.xml'] = xml(
     'Instances', *instances, Strength=20, Cost=2, ReplyCd=600, CostDiamond=30, BuyStrength=10, BuyMax=5, HungUpCost=4, HungUpMax=3, HungUpTimeMax=28800, DareCd=15,
-    IntegralBossCd=60, RuneBossCd=60, RuneBoss=3, FreeDailyGift='5,%d,2;5,%d,3' % (PRIMER, CHALK), PayDailyGift='5,%d,6;5,%d,8;5,%d,1' % (PRIMER, CHALK, DRAUGHT), Privilege1=1,
+    IntegralBossCd=60, RuneBossCd=60, RuneBoss=2, Price='30,15', FreeDailyGift='5,%d,2;5,%d,3' % (PRIMER, CHALK), PayDailyGift='5,%d,6;5,%d,8;5,%d,1' % (PRIMER, CHALK, DRAUGHT), Privilege1=1,
     Privilege2=3, Privilege3=10, Privilege4=1, Privilege5=1, Privilege6=1, Privilege7=1)
-
-# The journey has none of its own yet.
-for name in ('TD_GodLegacy', 'Endless_Rune', 'Endless_Strategy', 'Endless_Magic'):
-    FILES['kq_data/%s.xml' % name] = xml('Rows')
-# What all its runes together add to each hero's attack.
-FILES['kq_data/Endless_RuneUp.xml'] = xml('Steps', *(xml('Step', LvNum=levels, Attack=levels // 2, NameID=TEXT + 255) for levels in (0, 10, 30, 60, 100, 150)))
 
 # ---- the field
 

@@ -32,10 +32,13 @@ void run();  // where nobody does anything: to its end
 //  won: nobody and nothing defends any more, stands: some buildings are left, frames: that it took}
 Json::Value result();
 
-// A battle of the newer tower defence: {tower: the line-up as it is told, group, seed} begins it.
+// A battle of the newer tower defence: {tower: the line-up as it is told, group, seed} begins it; journey: on a stage
+// of the endless one, with what that begins with.
 void beginTower(const Json::Value& line);
 void replayTower(const std::string& batch);
-// {winner, monsters: that were left, awards: [[kind, id, count]], agrees: the client has seen the same}
+void buySpells(int spell, int count);
+// {winner, monsters: that were left, awards: [[kind, id, count]], agrees: the client has seen the same,
+//  journey: {score, what its next stage begins with}}
 Json::Value endTower(bool gaveUp);
 
 }  // namespace referee

@@ -14,7 +14,15 @@ class Clerk : public EndlessTowerListener {
     void UpdateAward(const std::vector<KqTowerAwardInfo>& awards, Kq_Point_) override {
         for (const KqTowerAwardInfo& award : awards) found[{award.kind, award.id}] += int(award.count);
     }
+    void UpdateOutput(const EndlessOutput& output) override { left = output; }
+    void UpdateReport(const KqTowerAwardInfo& report) override {
+        if (report.kind == KqTowerAwardInfo::Report_Card)
+            cards.append(u32(report.parameter) << 24 | (report.count & 255) << 16 | report.id);
+        if (report.kind == KqTowerAwardInfo::Report_Rune && report.id) runes[report.id - 1] = report.count;
+    }
     std::map<std::pair<int, int>, int> found;
+    std::optional<EndlessOutput> left;  // by a stage of the journey
+    Json::Value cards{Json::arrayValue}, runes{Json::arrayValue};
     u16 sum = 0;
 };
 
@@ -34,21 +42,60 @@ void apply(const Operation& operation) {
         case Operation::Challenge:
             battle().Challenge(operation.first);
             return;
+        case Operation::Rune:
+            battle().RequestWearRune(operation.first, operation.second, operation.third);
+            return;
+        case Operation::Spell:
+            return battle().CastMagic(nullptr, operation.first);
         default:
             return;
     }
 }
 
+template <class Record>
+Record recordOf(const Json::Value& hex) {
+    const std::string data = referee::bytesOf(hex.asString());
+    alignas(4) Record record{};
+    std::memcpy(&record, data.data(), std::min(data.size(), sizeof record));
+    return record;
+}
+
+Json::Value listOf(const auto& numbers) {
+    Json::Value list(Json::arrayValue);
+    for (const auto number : numbers) list.append(number);
+    return list;
+}
+
+// As the next stage begins.
+Json::Value journeyOf(const EndlessOutput& output) {
+    Json::Value left;
+    left["score"] = output.score;
+    left["cards"] = s_clerk.cards;
+    left["runes"] = s_clerk.runes;
+    left["heroRunes"] = listOf(output.heroRunes);
+    left["spellCDs"] = listOf(output.spellCDs);
+    left["challengeUses"] = listOf(output.challengeUses);
+    left["challengeCDs"] = listOf(output.challengeCDs);
+    left["lordRefreshes"] = output.lordRefreshes;
+    left["lordExp"] = output.lordExp;
+    left["lordLevel"] = output.lordLevel;
+    left["awardBoxes"] = output.awardBoxes;
+    left["wavesStarted"] = output.wavesStarted;
+    return left;
+}
+
 }  // namespace
 
 void referee::beginTower(const Json::Value& line) {
-    const std::string data = bytesOf(line["tower"].asString());
-    alignas(4) MSG_RESP_GCS_BATTLE_DATA lineUp{};
-    std::memcpy(&lineUp, data.data(), std::min(data.size(), sizeof lineUp));
+    alignas(4) const auto lineUp = recordOf<MSG_RESP_GCS_BATTLE_DATA>(line["tower"]);
+    alignas(4) const auto journey = recordOf<MSG_RESP_GCS_BATTLE_DATA_EX>(line["journey"]);
     battle().SetInterface(&s_clerk);
     battle().SetRandomSeed(line["seed"].asUInt());
-    EndlessTowerInterface::Prepare(battle(), lineUp, line["group"].asInt(), nullptr);
+    EndlessTowerInterface::Prepare(battle(), lineUp, line["group"].asInt(),
+                                   line.isMember("journey") ? &journey : nullptr);
 }
+
+void referee::buySpells(int spell, int count) { battle().RequestBuyProp(u8(spell), u16(count)); }
 
 void referee::replayTower(const std::string& bytes) {
     alignas(4) Batch batch{};
@@ -79,5 +126,6 @@ Json::Value referee::endTower(bool gaveUp) {
         for (int value : {what.first, what.second, amount}) award.append(value);
         verdict["awards"].append(award);
     }
+    if (s_clerk.left) verdict["journey"] = journeyOf(*s_clerk.left);
     return verdict;
 }

@@ -23,6 +23,7 @@ static Json::Value answer(const Json::Value& line) {
     if (line.isMember("towerEnds")) return endTower(line["towerEnds"].asBool());
     if (line.isMember("tower")) beginTower(line);
     if (line.isMember("towerBatch")) replayTower(bytesOf(line["towerBatch"].asString()));
+    if (line.isMember("towerSpell")) buySpells(line["towerSpell"].asInt(), line["count"].asInt());
     return {};
 }
 

@@ -10,6 +10,7 @@
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
+#include "sample/server/TowerPass.h"
 
 using sample::Client;
 using sample::Goods;
@@ -174,6 +175,7 @@ HEARS(battlePass) {
 
 ANSWER(3906) {
     const int id = request.get<i32>(8), kind = request.get<u8>(13), stage = request.get<u8>(14);
+    if (request.get<u8>(15)) return sample::claimTowerPassTask(client, id);
     Row tasksOfPass = sample::table("BPtask");
     if (!id && kind == tasksOfPass->IntAttribute("AppointTask") && isGuided(client)) {
         client.player()["knowsPass"] = true;
@@ -195,6 +197,7 @@ ANSWER(3906) {
 // The gift of the day, or all that the levels have brought.
 ANSWER(3904) {
     const bool isGift = request.get<u32>(8);
+    if (request.get<u32>(12)) return sample::claimTowerPassLevels(client);
     std::vector<Goods> rewards;
     if (isGift) {
         if (!hasGift(client) && sample::hasPaidPass(client))
@@ -231,6 +234,7 @@ USE(88) {
 
 ANSWER(3917) {
     const int levels = request.get<u16>(16);
+    if (request.get<u8>(18)) return sample::buyTowerPassLevels(client, levels);
     Row target = levels > 0 && levels <= levelsLeft(client) ? rowOfLevel(client, levelOf(client) + levels) : nullptr;
     const int exp = target ? target->IntAttribute("Exp") - expOf(client) : 0;
     const bool isSold = target && pay(client, Credit, Prices::OfPassExp(exp, setting("Price")), false);

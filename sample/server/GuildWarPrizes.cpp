@@ -4,6 +4,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/GuildWarNews.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Journey.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
@@ -138,8 +139,10 @@ void sample::war::countDeed(Client& client, E_Task type, int by) {
 
 ANSWER(4345) {
     enum { Fine, NotDone = 2, Taken = 4 };
+    constexpr int FirstOfJourney = 2;
     const World* world = running(client.server);
-    const int id = request.get<u16>(18);
+    const int id = request.get<u16>(18), way = request.get<u8>(20);
+    if (way >= FirstOfJourney) return sample::journey::claimTask(client, id, way);
     Message answer(4346, 97);
     answer.set<u16>(6, u16(id));
     for (sample::Row task : world ? tasksOf(*world) : std::vector<sample::Row>{}) {

@@ -59,12 +59,12 @@ ANSWER(1005) {
     const char* stranger = player["guide"].isNull() ? "Traveller" : "";  // who is guided names himself
     role.set<u64>(8, numberOf(client.user)).text(24, 31, player.get("name", stranger).asString());
     for (const sample::Resource& resource : sample::resources())
-        role.set<u32>(resource.inRole, player[resource.name].asUInt());
+        if (resource.inRole) role.set<u32>(resource.inRole, player[resource.name].asUInt());
     role.set<u32>(100, u32(client.toldPower = sample::battlePower(player)));
     role.set<u16>(94, 15);  // battles and duels may be watched again
     role.set<u32>(144, u32(client.server.now())).set<i32>(336, i32(client.server.now() % 86400));
-    role.set<u8>(219, 1).set<u8>(567, 1);                      // silent connections may be taken up; the chat is open
-    role.set<i64>(552, -1).set<i64>(648, -1);                  // nobody is guided, unless his progress says so
+    role.set<u8>(219, 1).set<u8>(567, 1);      // silent connections may be taken up; the chat is open
+    role.set<i64>(552, -1).set<i64>(648, -1);  // nobody is guided, unless his progress says so
     role.set<u8>(106, u8(player["heroPlaces"].asUInt())).set<u16>(460, u16(player["bagPlaces"].asUInt()));
     for (const auto& [name, tell] : sample::roleTellers()) tell(client, role);
     client.send(role);

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Journey.h"
 
 namespace sample {
 
@@ -22,6 +23,8 @@ static constexpr Resource Resources[] = {
     {RuneMoney, "runeMoney", 696, 18},
     {Diamonds, "diamonds", 756, 27},
     {PassPoints, "passPoints", 816, 45},
+    {journey::Dust, "runeDust", 0, 43},  // these two are told with the towers
+    {journey::Silver, "moonSilver", 0, 44},
 };
 
 std::span<const Resource> resources() { return Resources; }

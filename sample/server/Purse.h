@@ -28,7 +28,7 @@ enum E_Kind : u8 {
 struct Resource {
     E_Kind kind;
     const char* name;  // in player()
-    u16 inRole;        // its offset in message 507
+    u16 inRole;        // its offset in message 507; 0: it is told elsewhere
     u8 reward;         // its number in rewards and costs; 0: none
 };
 std::span<const Resource> resources();

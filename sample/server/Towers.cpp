@@ -2,12 +2,15 @@
 // battle once more. player["passTowers"] is {level, heroExp, strength: {left, since}, idleSince, privilege: until,
 // heroes: {id: {exp, spent, talents: [8]}}, grades: {challenge: grade}, first, best: {challenge: when}}; what is
 // counted by the day stands in today(client, "towersToday"): {bought, fast, free, videos, gift, daily}.
+#include "sample/server/Towers.h"
+
 #include "sample/referee/Hex.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Items.h"
+#include "sample/server/Journey.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
@@ -15,6 +18,7 @@
 #include "sample/server/Rankings.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Role.h"
+#include "sample/server/TowerPass.h"
 
 using sample::Client;
 using sample::Goods;
@@ -23,38 +27,24 @@ using sample::number;
 using sample::Number1;
 using sample::Number2;
 using sample::Row;
+using sample::towers::LineUp;
+using sample::towers::videosLeft;
+using sample::towers::watch;
 
 namespace {
 
-enum E_Kind : int { Level = 1, Challenge };
+enum E_Kind : int { Level = 1, Challenge, Journey };
 constexpr int AllChallenges = 10000, FirstHeroes[] = {21, 31, 41, 51, 61, 81};
 constexpr int PrivilegePrice = 300, PrivilegeDays = 30;
 
 Row settings() { return sample::table("TD_Instance"); }
 Row instanceOf(int id) { return sample::findRow(settings(), id, "ID"); }
-Json::Value& mine(Client& client) {
-    Json::Value& state = client.player()["passTowers"];
-    if (!state.isNull()) return state;
-    state["level"] = 1;
-    state["idleSince"] = Json::Int64(client.server.now());
-    for (int hero : FirstHeroes) state["heroes"][std::to_string(hero)]["exp"] = 0;
-    return state;
-}
+Json::Value& mine(Client& client) { return sample::towers::stateOf(client); }
 Json::Value& todays(Client& client) { return sample::today(client, "towersToday"); }
 void add(Json::Value& counted, int more) { counted = counted.asInt() + more; }
 
 i64 privilegeLeft(Client& client) {
     return std::max<i64>(mine(client)["privilege"].asInt64() - client.server.now(), 0);
-}
-int videosLeft(Client& client, int placement) {
-    const Row ad = sample::findRow(sample::table("AdReward"), placement, "ID");
-    return std::max(number(ad, "AdsNum") - todays(client)["videos"][std::to_string(placement)].asInt(), 0);
-}
-bool watch(Client& client, int placement) {
-    if (!videosLeft(client, placement)) return false;
-    add(todays(client)["videos"][std::to_string(placement)], 1);
-    client.send(Message(1082, 12).set<i32>(4, placement).set<i32>(8, videosLeft(client, placement)));
-    return true;
 }
 
 // ---- heroes
@@ -154,7 +144,9 @@ void writeDay(Client& client, Message& message, size_t free) {
     message.set<u8>(free + 2, today["daily"].asBool());
 }
 
-void tell(Client& client) {
+}  // namespace
+
+void sample::towers::tell(Client& client) {
     const int left = strength(client).asInt();
     const i64 next = mine(client)["strength"]["since"].asInt64() + number(settings(), "ReplyCd") - client.server.now();
     Message info(3940, 408);
@@ -167,10 +159,11 @@ void tell(Client& client) {
     writeDay(client, info, 56);
     info.set<u32>(120, u32(newestChallenge(client))).set<u32>(136, u32(lastWon(client)));
     write(info, 208, fast.items);
+    journey::writePurse(client, info);
     client.send(info.set<i32>(400, PrivilegePrice));
 }
 
-void tellHeroes(Client& client, const std::vector<int>& changed, int challenge = 0) {
+void sample::towers::tellHeroes(Client& client, const std::vector<int>& changed, int challenge) {
     Message news(3946, 296);
     u8 count = 0;
     for (int hero : changed) {
@@ -181,10 +174,37 @@ void tellHeroes(Client& client, const std::vector<int>& changed, int challenge =
     if (challenge) news.set<u8>(10, u8(mine(client)["grades"][std::to_string(challenge)].asUInt()));
     news.set<u16>(8, u16(challenge));
     writeDay(client, news, 11);
+    journey::writeStand(client, news);
     client.send(news);
 }
 
-}  // namespace
+using sample::towers::tell;
+using sample::towers::tellHeroes;
+
+// ---- for its neighbours, too
+
+Json::Value& sample::towers::stateOf(Client& client) {
+    Json::Value& state = client.player()["passTowers"];
+    if (!state.isNull()) return state;
+    state["level"] = 1;
+    state["idleSince"] = Json::Int64(client.server.now());
+    for (int hero : FirstHeroes) state["heroes"][std::to_string(hero)]["exp"] = 0;
+    return state;
+}
+
+bool sample::towers::hasPrivilege(Client& client) { return privilegeLeft(client); }
+
+int sample::towers::videosLeft(Client& client, int placement) {
+    const Row ad = findRow(table("AdReward"), placement, "ID");
+    return std::max(number(ad, "AdsNum") - todays(client)["videos"][std::to_string(placement)].asInt(), 0);
+}
+
+bool sample::towers::watch(Client& client, int placement) {
+    if (!videosLeft(client, placement)) return false;
+    add(todays(client)["videos"][std::to_string(placement)], 1);
+    client.send(Message(1082, 12).set<i32>(4, placement).set<i32>(8, videosLeft(client, placement)));
+    return true;
+}
 
 ENTER(passTowers) {
     constexpr u16 OfTowers = 1;
@@ -217,6 +237,7 @@ ROLE(passTowers) {
     constexpr int First = 13, Last = 15;
     for (int placement = First; placement <= Last; ++placement)
         role.set<u8>(size_t(773 + placement - First), u8(videosLeft(client, placement)));
+    role.set<u8>(813, u8(videosLeft(client, 17)));
 }
 
 FUNCTION(43) { return {.count = strength(client).asInt() / std::max(number(settings(), "Cost"), 1)}; }
@@ -261,6 +282,7 @@ OPERATION(16) {
     if (isNext && isReachable && points - state["spent"].asInt() >= cost && sample::take(client, price)) {
         state["talents"][order - 1] = wanted;
         add(state["spent"], cost);
+        did(client, "towers.talent");
     }
     tellHeroes(client, {id});
 }
@@ -279,11 +301,24 @@ GOODS(42) {
     add(mine(client)["heroExp"], goods.amount);
     return true;
 }
+// Whom he has already teaches the others instead.
+GOODS(40) {
+    const Row hero = sample::findRow(sample::table("TD_Hero"), goods.id, "HeroID");
+    if (!hero) return false;
+    if (mine(client)["heroes"].isMember(std::to_string(goods.id)))
+        give(client, sample::goods(hero->Attribute("Convert")));
+    else
+        join(client, goods.id);
+    tellHeroes(client, {goods.id});
+    tell(client);
+    return true;
+}
 
 // ---- strength, the patrol and the daily boxes
 
 OPERATION(15) {
     constexpr int Placement = 14;
+    if (request.get<i32>(Number2)) return sample::journey::buyStrength(client, request.get<i32>(Number1));
     const bool byVideo = request.get<i32>(Number1) == 1;
     Message answer(3943, 8);
     const bool isLeft = todays(client)["bought"].asInt() < number(settings(), "BuyMax");
@@ -313,6 +348,7 @@ OPERATION(18) {
         if (kind == Idle) mine(client)["idleSince"] = Json::Int64(client.server.now());
         if (kind == Fast) add(strength(client), -cost);
         if (kind == Fast) add(todays(client)["fast"], 1);
+        did(client, "towers.patrol");
         give(client, haul);
         tell(client);
     }
@@ -347,6 +383,7 @@ OPERATION(20) {
     };
     const E_Result result = !hasRoom(client, goods) ? BagIsFull : mayTake() ? Given : Refused;
     if (result != Given) goods.clear();
+    if (result == Given) did(client, "towers.box");
     sample::give(client, goods);
     Message answer(3953, 180);
     answer.set<i32>(8, i32(privilegeLeft(client))).set<u8>(14, u8(type)).set<u8>(15, result);
@@ -358,6 +395,8 @@ OPERATION(20) {
 
 PURCHASE(28) {
     constexpr i64 Day = 24 * 3600;
+    constexpr int Pass = 2;
+    if (request.get<i32>(20) == Pass) return sample::buyTowerPass(client);
     if (pay(client, sample::Diamonds, PrivilegePrice, false))
         mine(client)["privilege"] = Json::Int64(client.server.now() + privilegeLeft(client) + PrivilegeDays * Day);
     tell(client);
@@ -367,10 +406,10 @@ PURCHASE(28) {
 
 static std::map<std::string, std::shared_ptr<sample::Referee>> s_referees;  // by user
 
-// Six different heroes of his, each at a site of his own.
-static std::vector<std::pair<int, int>> lineUpOf(Client& client, const Message& request) {
+// Six different heroes, each at a site of his own.
+LineUp sample::towers::lineUpOf(Client& client, const Message& request) {
     constexpr size_t Full = 6;
-    std::vector<std::pair<int, int>> lineUp;  // hero and site
+    LineUp lineUp;
     std::set<int> heroes, sites;
     for (size_t at = 24; at < 48; at += 4) {
         lineUp.emplace_back(request.get<u16>(at), request.get<u16>(at + 2));
@@ -379,11 +418,12 @@ static std::vector<std::pair<int, int>> lineUpOf(Client& client, const Message& 
         heroes.insert(hero);
         sites.insert(site);
     }
-    return heroes.size() == Full && sites.size() == Full ? lineUp : decltype(lineUp)();
+    return heroes.size() == Full && sites.size() == Full ? lineUp : LineUp();
 }
 
-static Message battleOf(Client& client, const std::vector<std::pair<int, int>>& lineUp) {
+static Message battleOf(Client& client, const LineUp& lineUp) {
     Message data(3949, 248);
+    sample::journey::writeStrength(client, data);
     data.set<u8>(17, u8(privilegeLeft(client) ? number(settings(), "Privilege2") : 0));
     size_t at = 80;
     for (const auto& [id, site] : lineUp) {
@@ -397,39 +437,49 @@ static Message battleOf(Client& client, const std::vector<std::pair<int, int>>& 
     return data;
 }
 
-ANSWER(3947) {
-    const int id = request.get<i32>(16), cost = number(settings(), "Cost");
-    const Row instance = instanceOf(id);
-    const int type = number(instance, "Type");
-    const bool isOpen = type == Level       ? id <= mine(client)["level"].asInt()
-                        : type == Challenge ? id <= newestChallenge(client)
-                                            : false;
-    const auto lineUp = lineUpOf(client, request);
-    if (!isOpen || lineUp.empty() || (type == Level && strength(client).asInt() < cost)) return tell(client);
-    if (type == Level) add(strength(client), -cost);
-    startFight(client, "passTowers", id, Json::Value(), sample::EndlessTower);
+void sample::towers::fight(Client& client, const std::string& mode, int instance, const LineUp& lineUp,
+                           const Message* journey) {
+    startFight(client, mode, instance, Json::Value(), EndlessTower);
     Json::Value& fight = client.player()["fight"];
     for (const auto& [hero, site] : lineUp) fight["heroes"].append(hero);
     const Message data = battleOf(client, lineUp);
+    if (journey) client.send(*journey);
     client.send(data);
-    if (sample::g_trustsPlayers) return;
+    if (g_trustsPlayers) return;
     Json::Value begin;
     begin["tower"] = referee::hexOf(data.bytes());
-    begin["group"] = number(instance, "MonGroup");
+    if (journey) begin["journey"] = referee::hexOf(journey->bytes());
+    begin["group"] = number(instanceOf(instance), "MonGroup");
     begin["seed"] = fight["seed"];
-    (s_referees[client.user] = std::make_shared<sample::Referee>())->tell(begin);
+    (s_referees[client.user] = std::make_shared<Referee>())->tell(begin);
+}
+
+ANSWER(3947) {
+    const int id = request.get<i32>(16), cost = number(settings(), "Cost");
+    const int type = number(instanceOf(id), "Type");
+    if (type == Journey) return sample::journey::setOut(client, request);
+    const bool isOpen = type == Level       ? id <= mine(client)["level"].asInt()
+                        : type == Challenge ? id <= newestChallenge(client)
+                                            : false;
+    const LineUp lineUp = sample::towers::lineUpOf(client, request);
+    if (!isOpen || lineUp.empty() || (type == Level && strength(client).asInt() < cost)) return tell(client);
+    if (type == Level) add(strength(client), -cost);
+    sample::towers::fight(client, "passTowers", id, lineUp);
+}
+
+void sample::towers::tellReferee(Client& client, const Json::Value& line) {
+    const auto found = s_referees.find(client.user);
+    if (found != s_referees.end()) found->second->tell(line);
 }
 
 ANSWER(4610) {
-    const auto found = s_referees.find(client.user);
-    if (found == s_referees.end()) return;
     Json::Value batch;
     batch["towerBatch"] = referee::hexOf(request.bytes());
-    found->second->tell(batch);
+    sample::towers::tellReferee(client, batch);
+    sample::journey::follow(client, request);
 }
 
-// {winner, monsters, awards: [[kind, id, count]], agrees}
-static Json::Value judge(Client& client, bool gaveUp) {
+Json::Value sample::towers::judge(Client& client, bool gaveUp) {
     constexpr int Cleared = 1, Left = 15;
     Json::Value verdict;
     verdict["winner"] = gaveUp ? Left : Cleared;
@@ -462,7 +512,7 @@ static void keepRecord(Client& client, const char* name, int challenge) {
 
 SHOWN(passTowers) {
     if (!sample::isFighting(client, "passTowers")) return false;
-    const Json::Value fight = client.player()["fight"], verdict = judge(client, gaveUp);
+    const Json::Value fight = client.player()["fight"], verdict = sample::towers::judge(client, gaveUp);
     client.player().removeMember("fight");
     const int id = fight["id"].asInt(), winner = verdict["winner"].asInt(), grade = gradeOf(winner);
     const bool isChallenge = id > AllChallenges;

@@ -14,7 +14,7 @@ struct TowerBattles : testing::Test, EndlessTowerListener {
     void UpdateLordItem(const EffectCards& cards) override { offered = cards; }
     void UpdateReport(const KqTowerAwardInfo& line) override { hasEnded |= line.kind == KqTowerAwardInfo::Report_End; }
 
-    void begin(int group, u16 level) {
+    void begin(int group, u16 level, const MSG_RESP_GCS_BATTLE_DATA_EX* journey = nullptr) {
         constexpr u16 Heroes[] = {21, 31, 41, 51, 61, 81};
         alignas(4) MSG_RESP_GCS_BATTLE_DATA data{};
         std::vector<MSG_RESP_GCS_BATTLE_DATA::Fighter> fighters;
@@ -24,7 +24,7 @@ struct TowerBattles : testing::Test, EndlessTowerListener {
         hasEnded = false;
         battle->EndBattle(false);
         battle->SetRandomSeed(5);
-        EndlessTowerInterface::Prepare(*battle, data, group, nullptr);
+        EndlessTowerInterface::Prepare(*battle, data, group, journey);
     }
     // Takes the first card of each that the lord offers.
     u8 fight(bool takesCards = true) {
@@ -42,6 +42,45 @@ struct TowerBattles : testing::Test, EndlessTowerListener {
     EffectCards offered;
     u64 sum = 0;
     bool hasEnded = false;
+};
+
+// Stage after stage of the endless journey, each with what the one before has left.
+struct JourneyBattles : TowerBattles {
+    void UpdateOutput(const EndlessOutput& output) override { left = output; }
+    void UpdateReport(const KqTowerAwardInfo& line) override {
+        TowerBattles::UpdateReport(line);
+        if (line.kind == KqTowerAwardInfo::Report_Card && count < cards.size())
+            cards[count++] = u32(line.parameter) << 24 | line.count << 16 | line.id;
+    }
+    void beginStage(u8 difficulty, u16 level) {
+        constexpr int Road = 30000;
+        alignas(4) MSG_RESP_GCS_BATTLE_DATA_EX stage{};
+        stage.seed = 3;
+        stage.runKind = difficulty;
+        stage.wavesStarted = left.wavesStarted;
+        stage.lordExp = left.lordExp;
+        stage.lordLevel = left.lordLevel;
+        stage.awardBoxes = left.awardBoxes;
+        stage.cards = cards;
+        stage.spellCharges = {1, 1, 1, 1};
+        count = 0;
+        begin(Road, level, &stage);
+    }
+    int stagesHeld(u8 difficulty, u16 level) {
+        constexpr int Most = 30;
+        left = {};
+        cards = {};
+        for (int stage = 0; stage < Most; ++stage) {
+            beginStage(difficulty, level);
+            while (battle->GetAwardBox()) battle->UpdateAwardBox();
+            if (fight() != EndlessMonster::Winner_Cleared) return stage;
+        }
+        return Most;
+    }
+
+    EndlessOutput left;
+    std::array<u32, 100> cards{};
+    size_t count = 0;
 };
 
 }  // namespace
@@ -93,5 +132,41 @@ TEST_F(TowerBattles, OnlyABattleOfOnesOwnWaitsForAScreen) {
         battle->ShowUI(false);
         battle->Run();
         EXPECT_GT(battle->GetCurrFPS(), frame);
+    }
+}
+
+TEST_F(JourneyBattles, TheWayIsLongerForStrongerHeroesAndShorterOnAHardRoad) {
+    constexpr u16 Newcomers = 1, Masters = 30;
+    const int held = stagesHeld(1, Newcomers);
+    EXPECT_GE(held, 3);
+    EXPECT_LT(held, stagesHeld(1, Masters));
+    EXPECT_LT(stagesHeld(3, Masters), stagesHeld(1, Masters));
+}
+
+TEST_F(JourneyBattles, AStormTakesAThirdAndFrostHoldsThemAll) {
+    constexpr u8 Storm = 2, Frost = 3;
+    constexpr int Seconds = 12;
+    const auto monsters = [this] { return battle->policy.GetHeroList(Camp_Attacker); };
+    const auto health = [&] {
+        i64 sum = 0;
+        for (const CBaseObject* monster : monsters()) sum += monster->GetCurrHP();
+        return sum;
+    };
+    beginStage(3, 1);
+    for (int frame = 0; frame < 30 * Seconds; ++frame) battle->Run();
+    const i64 before = health();
+    ASSERT_GT(before, 0);
+    battle->CastMagic(nullptr, Storm);
+    battle->Run();
+    EXPECT_LT(health(), before * 3 / 4);
+    battle->CastMagic(nullptr, Frost);
+    battle->Run();
+    std::map<const CBaseObject*, Kq_Point_> places;
+    for (const CBaseObject* monster : monsters()) places[monster] = monster->getPosition();
+    for (int frame = 0; frame < 30; ++frame) battle->Run();
+    ASSERT_FALSE(places.empty());
+    for (const CBaseObject* monster : monsters()) {
+        const auto place = places.find(monster);
+        EXPECT_TRUE(place == places.end() || place->second.x == monster->getPosition().x);
     }
 }

@@ -1,71 +1,12 @@
 // The newer tower defence, from the city to the report and back.
-#include "Classes/DBC/StaticDB_TDInstance.h"
-#include "Classes/Logic/Battle/Player_ModeEntries.h"
+#include "tests/Logic/Towers.h"
+
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
-#include "Classes/Logic/scene/NewTDBaseScene.h"
-#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 #include "sample/server/Items.h"
 #include "sample/server/SlowLine.h"
-#include "tests/support/Game.h"
-
-namespace {
-
-struct Towers : testing::Test {
-    void tap(const std::string& screen, std::string_view path) {
-        game.tap(screen, path);
-        game.run(0.7f);
-    }
-    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
-    static T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
-    static TowerDefenseMainFrame* main() { return TowerDefenseMainFrame::m_pThis; }
-    static int cellOf(int site) {
-        const engine::Point at = StaticDB::GetTDSitexy(1, site);
-        return SceneManager::GetInstance()->GetTDBaseScene()->GetMapCellID(int(at.x), int(at.y));
-    }
-
-    void open() {
-        game.enterCity();
-        game.run(0.5f);
-        ASSERT_TRUE(my<Player_ModeEntries>()->GoToTowerDefenseNew());
-        game.run(1.5f);
-        ASSERT_TRUE(isShown(Main)) << testing::PrintToString(game.screens());
-    }
-    // Each hero is chosen in the list, and then his site on the field.
-    void place() {
-        for (int site = 1; site <= TowerLineup::Full; ++site) {
-            tap(Main, "#ListHero[" + std::to_string(site - 1) + "].CanvasCell1");
-            main()->SendHero(cellOf(site));
-        }
-        game.run(0.3f);
-        ASSERT_EQ(main()->lineup.Count(), TowerLineup::Full);
-    }
-    void begin() {
-        tap(Main, "#CanvasNormal.BtnBattle");
-        if (main()->lineup.Count() < TowerLineup::Full) place();
-        tap(Main, "#BtnStart");
-        ASSERT_TRUE(game.runUntil([] { return main()->battle.IsFighting(); }));
-    }
-    // He takes the first card of each that the lord offers.
-    bool awaitReport(const std::string& report) {
-        return game.runUntil([&] {
-            if (isShown(Choice)) tap(Choice, "#CanvasList.#CanvasCard0");
-            if (isShown(Cards)) tap(Cards, "#CanvasMain");
-            return isShown(report);
-        });
-    }
-
-    Game game;
-    static constexpr const char *Main = "TowerDefenseMainFrame", *Report = "TowerDefenseReportFrame",
-                                *Choice = "TowerDefenseBoxRewardFrame", *Cards = "TowerDefenseCardFrame",
-                                *Book = "TowerDefenseHeroListSubFrame";
-};
-
-}  // namespace
 
 TEST_F(Towers, SixHeroesHoldTheFirstLevelAndTheNextOneOpens) {
     open();
@@ -199,10 +140,10 @@ TEST_F(Towers, RunesOfTheJourneyStrengthenAllHeroes) {
     open();
     tap(Main, "#BtnManual");
     const int before = attack();
-    game.receive(sample::Message(3956, 288).set<u8>(73, 7).set<u8>(74, 4));
+    game.receive(sample::Message(3956, 288).set<u8>(73, 30).set<u8>(74, 18));
     game.run(0.5f);
-    EXPECT_EQ(attack(), before + EndlessTowerConfig::GetEndlessRuneUp(11));
-    EXPECT_GT(EndlessTowerConfig::GetEndlessRuneUp(11), 0);
+    EXPECT_EQ(attack(), before + EndlessTowerConfig::GetEndlessRuneUp(48));
+    EXPECT_GT(EndlessTowerConfig::GetEndlessRuneUp(48), 0);
 }
 
 TEST_F(Towers, NewsOfHisStrengthLeaveTheLevelThatHeHasChosen) {

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/SellCurrency.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player.h"
@@ -14,7 +15,6 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
@@ -313,7 +313,7 @@ bool CItemMgr::CloseUseItemAlertFrame(u16 id) {
 // ---- many
 
 int CItemMgr::CheckBatchUseItem(u16 id) const {
-    constexpr int Free[] = {2, 7, 28, 77}, MostTowerProps = 200;
+    constexpr int Free[] = {2, 7, 28, 77};
     const T_ItemInfo* row = GetItemDBInfo(id);
     const int held = GetItemNumByID(id);
     if (!held || !row || !row->Data || row->shop_unsing_limit != UseMode_InBag) return -1;
@@ -330,7 +330,7 @@ int CItemMgr::CheckBatchUseItem(u16 id) const {
             return fitting(i64(StaticDB_ST::GetSTLExpByLvl(top)) - GetPuzzlePlayer()->GetExp(), row->Data, held);
         }
         case Type_TowerProp:
-            return std::min(held, MostTowerProps - my<Player_TowerDefence>()->GetTowerPropUses(row->Data));
+            return std::min(held, my<Player_Journey>()->GetSpellRoom(row->Data));
         case Type_PetEgg:
             return std::min(held, Player_Pet::m_pThis->GetPetEggRemainNum(row->Quality));
         default:

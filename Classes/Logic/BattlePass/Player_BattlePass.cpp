@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/BattlePass/PassTasks.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
@@ -9,6 +10,7 @@
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/TowerDefence/Player_TowerPass.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/BattlePass/BPGetRewardFrame.h"
@@ -132,20 +134,13 @@ void Player_BattlePass::SortBPTask() {
 }
 
 void Player_BattlePass::UpdateBPTask(int group, const ExtBattleTask& task) {
-    const auto found = s_pass.tasks.find(group);
-    if (found == s_pass.tasks.end()) return;
-    for (BattlePassTask& kept : found->second) {
-        if (kept.id != task.id) continue;
-        kept.progress = task.progress;
-        kept.done = task.done;
-        kept.taken = task.taken;
-    }
+    if (Tasks* kept = Find(s_pass.tasks, group)) UpdateTask(*kept, task);
 }
 
 void Player_BattlePass::Server_RespBPTask(MSG_RESP_BATTLE_PASS_TASK_REWARD* message) {
     enum { Stages = 1, Last = 2 };
     if (message->result) return;
-    if (message->pass == 1) return void(Unbuilt("Player::TakeTDPassTask"));
+    if (message->pass == 1) return my<Player_TowerPass>()->TakeTask(message->task);
     const int group = message->group == Stages ? message->stage : message->group == Last ? 5 : 0;
     for (BattlePassTask& task : s_pass.tasks[group])
         if (task.id == message->task) task.taken = 1;
@@ -181,7 +176,7 @@ void Player_BattlePass::Server_RespBatttlePassDB(MSG_RESP_NEW_BATTLE_PASS_INFO* 
 
 void Player_BattlePass::Server_RespBPLevelBuy(MSG_RESP_BATTLE_PASS_LEVEL_BUY* message) {
     if (message->result) return;
-    if (message->pass == 1) return void(Unbuilt("Player::BuyTDPassLevel"));
+    if (message->pass == 1) return my<Player_TowerPass>()->BuyLevels(*message);
     s_pass.info.levelsLeft = message->levelsLeft;
     SetBPNowLv();
     BPSubFrame::m_pThis->Refresh();
@@ -203,7 +198,7 @@ static std::vector<std::vector<TypeResInfoBig>> missedRewards(const std::vector<
 void Player_BattlePass::Server_RespBPStarReward(MSG_RESP_BATTLE_PASS_STAR_REWARD* message) {
     constexpr int NothingToGet = 160397, DailyGift = 1839, Levels = 128037;
     if (Refuse(message->result == 1, NothingToGet) || message->result) return;
-    if (message->isTowerDefence == 1) return void(Unbuilt("Player::TakeTDPassLevels"));
+    if (message->isTowerDefence == 1) return my<Player_TowerPass>()->TakeLevels(*message);
     for (const TypeResInfoBig& reward : message->rewards()) s_pass.newRewards.push_back(reward);
     if (message->isDaily == 1) {
         s_pass.info.isDailyTaken = message->isDailyTaken;

@@ -88,7 +88,6 @@ class EndlessTowerInterface : public EndlessTowerListener {
     void UpdateRuneAward(u8 rune, int count, Kq_Point_ from) override;
     void UpdateHeroRune(CBaseSoldier* hero, const std::array<u8, 3>& runes) override;
     void UpdateCombination(int combination) override;
-    void UpdateTowerCD(const std::array<u16, 5>& challenges, const std::array<u16, 4>& spells) override;
     void UpdateReport(const KqTowerAwardInfo& report) override;
 
   private:

@@ -105,7 +105,10 @@ void EndlessTowerInterface::UpdateAward(const std::vector<KqTowerAwardInfo>& awa
     if (panel() && isOnField(from)) panel()->PlayItemFly(from, awards);
 }
 
-void EndlessTowerInterface::UpdateRuneAward(u8, int, Kq_Point_) {}
+void EndlessTowerInterface::UpdateRuneAward(u8 rune, int, Kq_Point_ from) {
+    if (!panel()) return;
+    isOnField(from) ? panel()->PlayRuneFly(from, rune) : panel()->journey.UpdateRuneNum();
+}
 
 // ---- the monsters
 
@@ -121,9 +124,14 @@ void EndlessTowerInterface::UpdateBossWarn(int seconds) {
     if (panel()) panel()->ShowSuperBoss(seconds);
 }
 
-void EndlessTowerInterface::UpdateMonsterIntegral(int, Kq_Point_) {}
-void EndlessTowerInterface::UpdateCombination(int) {}
-void EndlessTowerInterface::UpdateTowerCD(const std::array<u16, 5>&, const std::array<u16, 4>&) {}
+void EndlessTowerInterface::UpdateMonsterIntegral(int score, Kq_Point_ from) {
+    if (!panel()) return;
+    isOnField(from) ? panel()->PlayScoreFly(from, score) : panel()->journey.UpdateScore(score);
+}
+
+void EndlessTowerInterface::UpdateCombination(int combination) {
+    if (panel()) panel()->UpdateCombination(combination);
+}
 
 // ---- the heroes
 

@@ -1,4 +1,5 @@
 // What the server tells of the world. The state of the map waits until it is loaded.
+#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -329,12 +330,13 @@ void GVGPlayer::Server_RespGVGTaskInfo(MSG_RESP_GVG_GUILDTASK* message) {
 }
 
 void GVGPlayer::Server_RespGVGTaskGetReward(MSG_RESP_GVG_GUILDTASK_REWARD* message) {
-    constexpr int Taken = 34223;
+    constexpr int Taken = 34223, FirstOfJourney = 2;
     ToastFor(message->result, {{2, 42058}, {3, 40062}, {4, Taken}});
     if (message->result || !message->isGiven) return;
+    ShowMsg(Taken);
+    if (message->source >= FirstOfJourney) return my<Player_Journey>()->SetGCSELTask(message->task);
     for (GVGGuildTask& task : m_tasks)
         if (task.id == message->task) task.isTaken = 1;
-    ShowMsg(Taken);
     GVGTaskFrame::m_pThis->RefreshTask(true);
     GVGMainFrame::m_pThis->ReflashTaskRed();
 }

@@ -91,31 +91,10 @@ bool Player_Evolution::GetEvolutionBPRed() {
     return claimed < std::min(StaticDB::GetDragonPass().LoopReward[0], s_event.level);
 }
 
-static void add(std::vector<TypeResInfoBig>& all, const TypeResInfoBig& reward) {
-    const auto key = [](const TypeResInfoBig& one) { return one.kind * 10 + one.id; };
-    const auto at = std::ranges::lower_bound(all, key(reward), {}, key);
-    if (at != all.end() && key(*at) == key(reward))
-        at->amount += reward.amount;
-    else
-        all.insert(at, reward);
-}
-
-Player_Evolution::BpRewards Player_Evolution::GetVazeriVizuruvirBPReward(int oldNormal, int oldSenior) {
-    const std::vector<T_EndlessBp>& levels = levelsOfPass();
-    const EvolutionPass& pass = StaticDB::GetDragonPass();
+PassRewards Player_Evolution::GetVazeriVizuruvirBPReward(int oldNormal, int oldSenior) {
     const auto& info = s_event.info;
-    BpRewards rewards;
-    for (int level = oldNormal; level < info.normalClaimed; ++level) {
-        const auto& own = level < int(levels.size()) ? levels[size_t(level)].RewardElementary : pass.LoopRewardNormal;
-        if (!own.empty()) add(rewards.normal, own[0]);
-    }
-    for (int level = oldSenior; level < (info.hasPass ? info.seniorClaimed : info.normalClaimed); ++level) {
-        if (level < int(levels.size()))
-            for (const TypeResInfoBig& reward : levels[size_t(level)].RewardHigh) add(rewards.senior, reward);
-        else if (!pass.LoopRewardSenior.empty())
-            add(rewards.senior, pass.LoopRewardSenior[0]);
-    }
-    return rewards;
+    return PassRewards::Of(StaticDB::GetDragonPass(), levelsOfPass(), {oldNormal, info.normalClaimed},
+                           {oldSenior, info.hasPass ? info.seniorClaimed : info.normalClaimed});
 }
 
 // ---- what helps on the board

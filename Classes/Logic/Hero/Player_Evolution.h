@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/BattlePass/PassRewards.h"
 #include "Classes/Logic/Player/My.h"
 
 struct EvolutionAchieve;
@@ -19,12 +19,9 @@ class Player_Evolution {
     // ---- the pass
     void SetEvolutionBpLv();
     int GetEvolutionBpLv();
-    int GetEvolutionBpRest();  // points over the level
-    bool GetEvolutionBPRed();  // a reward waits
-    struct BpRewards {
-        std::vector<TypeResInfoBig> normal, senior;
-    };
-    BpRewards GetVazeriVizuruvirBPReward(int oldNormal, int oldSenior);  // of the levels claimed since these
+    int GetEvolutionBpRest();                                              // points over the level
+    bool GetEvolutionBPRed();                                              // a reward waits
+    PassRewards GetVazeriVizuruvirBPReward(int oldNormal, int oldSenior);  // of the levels claimed since these
 
     // ---- what helps on the board
     void SetBeastTrapNum(int count);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Logic/TowerDefence/Player_TowerPass.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
@@ -82,7 +83,7 @@ void Player_Privilege::Server_RespPrivilegeInfo(const MSG_RESP_PRIVILEGE_INFO* m
 
 void Player_Privilege::Server_RespUpdatePrivilegeItem(const MSG_RESP_UPDATE_PRIVILEGE* message) {
     enum { Ended = 3 };
-    enum { Builders = 5, Season = 100, SignInBonus = 101 };
+    enum { Builders = 5, Season = 100, SignInBonus = 101, TowerPass = 103 };
     if (message->result) return;
     HeldPrivilege* held = find(message->id);
     const bool isNew = !held;
@@ -102,6 +103,7 @@ void Player_Privilege::Server_RespUpdatePrivilegeItem(const MSG_RESP_UPDATE_PRIV
     if (message->id == Season)
         Player_Season::m_pThis->SetPrivilege(true, Player_Season::m_pThis->GetInfo().isPrivilegeTaken);
     if (message->id == SignInBonus) CashRewardFrame::m_pThis->ReflashBuyType();
+    if (message->id == TowerPass) my<Player_TowerPass>()->SetHasPass();
     if (hasEnded) PayAlertFrame::m_pThis->CallbackClose();
 }
 

@@ -46,6 +46,9 @@ inline int OfHeroesInTickets(int each, int count, int percentOff) {
 // Experience of the battle pass; a tenth buys `perTenth` of it.
 constexpr int OfPassExp(int exp, int perTenth) { return (exp / (perTenth < 1 ? 1 : perTenth) + 9) / 10; }
 
+// Points of the tower defence's pass; a credit buys so many.
+constexpr int OfTowerPass(int points, int each) { return points < 1 ? 0 : (points - 1) / (each < 1 ? 1 : each) + 1; }
+
 // What the next level of an alliance's skills takes: points for a member's own, experience for those of all. The
 // numbers stand in their table, in thousandths; the first has no use.
 inline int OfSkillGrowth(const std::vector<int>& c, int level, bool isShared) {

@@ -1,10 +1,9 @@
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 
-#include <numeric>
-
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -13,6 +12,7 @@
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Endless/EndlessJourneyReportFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseAFKFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseChallengeFrame.h"
@@ -29,8 +29,6 @@ static struct {
     std::map<int, int> stars;    // of challenges
     std::map<int, int> talents;  // levels, of the journey's
     std::vector<TypeResInfoBig> fastRewards;
-    MSG_RESP_GCS_BATTLE_DATA_EX journey{};
-    MSG_RESP_GCS_EL_INFO runes{};
 } s_state;
 
 static const AtLogin s_clear([] { s_state = {}; });
@@ -57,14 +55,10 @@ int T_TDInfo::GetMaxStrength(bool hasPrivilege) {
 T_TDInfo& Player_TowerDefence::GetTDInfo() { return s_state.info; }
 bool Player_TowerDefence::IsTDPrivilegeBuyed() { return TimeLeft(s_state.info.privilegeEnd) > 0; }
 const std::vector<TypeResInfoBig>& Player_TowerDefence::GetFastRewards() { return s_state.fastRewards; }
-const MSG_RESP_GCS_BATTLE_DATA_EX& Player_TowerDefence::GetEndlessBattleEx() { return s_state.journey; }
 
 int Player_TowerDefence::GetTDChallengeStar(int instance) { return ValueOf(s_state.stars, instance); }
-int Player_TowerDefence::GetEndlessRuneTotal() {
-    const auto levels = s_state.runes.runeLevels;
-    return std::accumulate(levels.begin(), levels.end(), 0);
-}
 int Player_TowerDefence::GetEndlessTalentLv(int talent) { return ValueOf(s_state.talents, talent); }
+void Player_TowerDefence::SetEndlessTalentLv(int talent, int level) { s_state.talents[talent] = level; }
 
 const MSG_GCS_HERO_DATA* Player_TowerDefence::GetTDHeroInfo(int hero) { return Find(s_state.heroes, hero); }
 
@@ -74,9 +68,15 @@ std::vector<MSG_GCS_HERO_DATA> Player_TowerDefence::PrepareTDHeroList() {
     return all;
 }
 
-void Player_TowerDefence::SetTDValueA(int amount) { s_state.runeMaterial = amount; }
+void Player_TowerDefence::SetTDValueA(int amount) {
+    s_state.runeMaterial = amount;
+    NC::Notify(JourneyChanged);
+}
 int Player_TowerDefence::GetTDValueA() { return s_state.runeMaterial; }
-void Player_TowerDefence::SetTDValueB(int amount) { s_state.talentMaterial = amount; }
+void Player_TowerDefence::SetTDValueB(int amount) {
+    s_state.talentMaterial = amount;
+    NC::Notify(JourneyChanged);
+}
 int Player_TowerDefence::GetTDValueB() { return s_state.talentMaterial; }
 
 // ---- answers
@@ -120,6 +120,7 @@ void Player_TowerDefence::Server_RespTDNewInfo(const MSG_RESP_GCS_DATA* m) {
     const auto end = std::ranges::find_if(
         s_state.fastRewards, [](const TypeResInfoBig& reward) { return reward.kind != TowerExpReward && !reward.id; });
     s_state.fastRewards.erase(end, s_state.fastRewards.end());
+    NC::Notify(JourneyChanged);
     refreshMain();
     if (auto* screen = TowerDefenseSignInFrame::m_pThis.Shown()) screen->Refresh();
     if (auto* screen = TowerDefenseChallengeFrame::m_pThis.Shown()) screen->Refresh();
@@ -131,8 +132,8 @@ void Player_TowerDefence::Server_RespTDHeroInfo(const MSG_RESP_GCS_HERO_DATA* m)
 
 void Player_TowerDefence::Server_RespBuyStrength(const MSG_RESP_GCS_BUY_STRENGTH* m) {
     constexpr u8 Journey = 1;
-    if (m->kind != Journey)
-        if (auto* question = AlertSimpleBuyTipFrame::m_pThis.Shown()) question->RefreshAds();
+    if (m->kind == Journey) return NC::Notify(JourneyChanged);
+    if (auto* question = AlertSimpleBuyTipFrame::m_pThis.Shown()) question->RefreshAds();
 }
 
 void Player_TowerDefence::Server_RespTDHeroUpgrade(const MSG_RESP_GCS_HERO_UPGRADE* m) {
@@ -146,16 +147,12 @@ void Player_TowerDefence::Server_RespTDHeroRefresh(const MSG_RESP_SYS_GCS_DATA* 
         s_state.stars[m->challenge] = m->stars;
         s_state.info.branches = m->branches;
     }
-    NC::Notify(TowerHeroesChanged);
+    if (my<Player_Journey>()->Update(*m)) NC::Notify(TowerHeroesChanged);
 }
 
 void Player_TowerDefence::Server_RespTDHeroFormationAndBattle(const MSG_RESP_GCS_BATTLE_DATA* m) {
     TowerDefenseMainFrame::m_pThis->StarBattle(*m);
 }
-
-void Player_TowerDefence::Server_RespEndlessBattleEx(const MSG_RESP_GCS_BATTLE_DATA_EX* m) { s_state.journey = *m; }
-
-void Player_TowerDefence::Server_RespGCSELInfo(const MSG_RESP_GCS_EL_INFO* m) { s_state.runes = *m; }
 
 void Player_TowerDefence::Server_RespTDAFKReward(const MSG_RESP_GCS_AFK_REWARD* m) {
     if (m->result) return;
@@ -189,6 +186,7 @@ void Player_TowerDefence::Server_RespTDBattleReport(const MSG_RESP_GCS_BATTLE_RE
     EndlessTowerInterface::Instance()->EndBattle();
     FrameManager::m_pThis->PopFrame(screen, true, false);  // what lay over it is about the battle
     if (instance->Type == T_TDInstace::Challenge) return TowerDefenseChallengeReportFrame::m_pThis->Show(*m);
+    if (instance->Type == T_TDInstace::Journey) return EndlessJourneyReportFrame::m_pThis->Show(*m);
     TowerDefenseReportFrame::m_pThis->Show(*m);
 }
 

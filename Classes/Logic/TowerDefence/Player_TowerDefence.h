@@ -4,7 +4,6 @@
 #include "engine/Log.h"
 
 union MSG_RESP_PASSECTYPE;
-union MSG_RESP_UPDATEBATTLETASK;
 
 constexpr u16 TowerExpReward = 42;  // a kind of reward: the heroes learn from it
 
@@ -35,13 +34,12 @@ class Player_TowerDefence {
     T_TDInfo& GetTDInfo();
     int GetTDInstance() { return GetTDInfo().level; }
     bool IsTDPrivilegeBuyed();
-    int GetTDChallengeStar(int instance);                     // 0: it wasn't won
-    const MSG_GCS_HERO_DATA* GetTDHeroInfo(int hero);         // null: he isn't the user's
-    std::vector<MSG_GCS_HERO_DATA> PrepareTDHeroList();       // by their ids
-    const std::vector<TypeResInfoBig>& GetFastRewards();      // what the next fast one brings
-    const MSG_RESP_GCS_BATTLE_DATA_EX& GetEndlessBattleEx();  // of the journey's last stage
-    int GetEndlessTalentLv(int talent);
-    int GetEndlessRuneTotal();  // the levels of all his runes
+    int GetTDChallengeStar(int instance);                 // 0: it wasn't won
+    const MSG_GCS_HERO_DATA* GetTDHeroInfo(int hero);     // null: he isn't the user's
+    std::vector<MSG_GCS_HERO_DATA> PrepareTDHeroList();   // by their ids
+    const std::vector<TypeResInfoBig>& GetFastRewards();  // what the next fast one brings
+    int GetEndlessTalentLv(int talent);                   // of the journey's
+    void SetEndlessTalentLv(int talent, int level);
 
     void Server_RespTDNewInfo(const MSG_RESP_GCS_DATA* m);
     void Server_RespTDHeroInfo(const MSG_RESP_GCS_HERO_DATA* m);
@@ -49,8 +47,6 @@ class Player_TowerDefence {
     void Server_RespTDHeroUpgrade(const MSG_RESP_GCS_HERO_UPGRADE* m);
     void Server_RespTDHeroRefresh(const MSG_RESP_SYS_GCS_DATA* m);
     void Server_RespTDHeroFormationAndBattle(const MSG_RESP_GCS_BATTLE_DATA* m);
-    void Server_RespEndlessBattleEx(const MSG_RESP_GCS_BATTLE_DATA_EX* m);
-    void Server_RespGCSELInfo(const MSG_RESP_GCS_EL_INFO* m);
     void Server_RespTDAFKReward(const MSG_RESP_GCS_AFK_REWARD* m);
     void Server_RespTDDailyReward(const MSG_RESP_GCS_SIGN* m);
     void Server_RespTDBattleReport(const MSG_RESP_GCS_BATTLE_REPORT* m);
@@ -61,10 +57,4 @@ class Player_TowerDefence {
     int GetTDValueA();
     void SetTDValueB(int amount);
     int GetTDValueB();
-
-    int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
-    int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
-    void SetGCSBPIntegral(int) { Unbuilt("Player::SetGCSBPIntegral"); }
-    void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
-    void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
 };

@@ -1,6 +1,7 @@
 #include "Classes/Logic/TowerDefence/TowerLineup.h"
 
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -24,13 +25,24 @@ static auto storedOf(T_TDInstace::E_Type kind) {
 // Sites of another field, and heroes that he no longer has, are left out.
 void TowerLineup::Load(T_TDInstace::E_Type kind, int map) {
     Clear();
+    if (kind == T_TDInstace::Journey && _loadJourney(map)) return;
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_NEW_TD_HERO);
     const auto& [cells, heroes] = storedOf(kind);
     for (size_t i = 0; i < std::min(cells.size(), heroes.size()); ++i)
         if (siteOf(map, cells[i]) && my<Player_TowerDefence>()->GetTDHeroInfo(heroes[i])) Place(heroes[i], cells[i]);
 }
 
+// That of his journey the server remembers. The first one begins like the levels.
+bool TowerLineup::_loadJourney(int map) {
+    const auto places = my<Player_Journey>()->GetInfo().places;
+    for (const auto [hero, site] : places)
+        if (const engine::Point at = site ? StaticDB::GetTDSitexy(map, site) : engine::Point(); at.x > 0 && field())
+            Place(hero, field()->GetMapCellID(int(at.x), int(at.y)));
+    return Count() > 0;
+}
+
 void TowerLineup::Save(T_TDInstace::E_Type kind) const {
+    if (kind == T_TDInstace::Journey) return;
     const auto& [cells, heroes] = storedOf(kind);
     cells.clear();
     heroes.clear();

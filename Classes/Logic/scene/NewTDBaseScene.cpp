@@ -8,6 +8,7 @@
 #include "Classes/Logic/scene/EffectPlayer.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "engine/Action.h"
 #include "engine/Director.h"
 #include "map/MapManager.h"
 #include "map/NodeManager.h"
@@ -216,14 +217,16 @@ void NewTDBaseScene::ResetFloorEffect() { _remove(m_marks); }
 void NewTDBaseScene::PlayAOEMagicEffect(u8 kind) {
     enum { Storm = 1, Frost, Blessing };
     constexpr int Layer = 3, OnField[] = {0, 22465, 22466}, OnSites = 9360;
-    if (kind == Storm || kind == Frost) {
-        if (INode* node = _play(OnField[kind], m_area->getPosition(), Layer)) m_spells.push_back(node);
-        return;
-    }
+    const auto play = [this](int number, Point at) {
+        INode* node = _play(number, at, Layer);
+        if (!node) return;
+        node->runAction(act::sequence({act::delay(0.5f), act::fadeOut(0.8f), act::hide()}));
+        m_spells.push_back(node);
+    };
+    _remove(m_spells);
+    if (kind == Storm || kind == Frost) return play(OnField[kind], m_area->getPosition());
     for (const auto& [cell, site] : m_sites)
-        if (kind == Blessing && site)
-            if (INode* node = _play(OnSites, m_area->getPosition() + site->getPosition(), Layer))
-                m_spells.push_back(node);
+        if (kind == Blessing && site) play(OnSites, m_area->getPosition() + site->getPosition());
 }
 
 void NewTDBaseScene::MapTouched(int, int x, int y, INode*) {

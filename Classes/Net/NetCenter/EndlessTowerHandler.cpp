@@ -19,5 +19,3 @@ RESP(3949, TDHeroFormationAndBattle, Player_TowerDefence);
 RESP(3950, TDAFKReward, Player_TowerDefence);
 RESP(3951, TDBattleReport, Player_TowerDefence);
 RESP(3953, TDDailyReward, Player_TowerDefence);
-RESP(3956, GCSELInfo, Player_TowerDefence);
-RESP(3957, EndlessBattleEx, Player_TowerDefence);

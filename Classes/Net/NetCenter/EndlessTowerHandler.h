@@ -76,12 +76,6 @@ union MSG_RESP_GCS_BATTLE_DATA {
     LIST(80, Fighter, 6, heroes, 6);
 };
 
-// How far he is in the journey.
-union MSG_RESP_GCS_EL_INFO {
-    RECORD(288);
-    AT(72, std::array<u8, 40> runeLevels);
-};
-
 // What a stage of the journey begins with.
 union MSG_RESP_GCS_BATTLE_DATA_EX {
     RECORD(636);

@@ -6,10 +6,11 @@
 #include "Classes/Logic/Bag/Player_ItemShops.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/City/Player_Soldier.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/TowerDefence/Player_TowerPass.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
@@ -106,9 +107,9 @@ HANDLER(1916, RespUpdateBattleTaskInfo, MSG_RESP_UPDATEBATTLETASK) {
             return updatePass(5);
         case 4:
         case 5:
-            return my<Player_TowerDefence>()->UpdatGCSBPTaskInfo(m);
+            return my<Player_TowerPass>()->UpdatGCSBPTaskInfo(m);
         case 6:
-            return my<Player_TowerDefence>()->UpdatGCSELTaskInfo(m);
+            return my<Player_Journey>()->UpdatGCSELTaskInfo(m);
     }
 }
 

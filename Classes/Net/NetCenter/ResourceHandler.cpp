@@ -17,6 +17,7 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/TowerDefence/Player_TowerPass.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
@@ -124,7 +125,7 @@ static void setResource(int kind, i32 value) {
         case 38:
             return Player_Pandora::m_pThis->SetGreedAsh(value);
         case 39:
-            return my<Player_TowerDefence>()->SetGCSBPIntegral(value);
+            return my<Player_TowerPass>()->SetGCSBPIntegral(value);
         case 40:
             return my<Player_TowerDefence>()->SetTDValueA(value);
         case 41:

@@ -2,15 +2,15 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -21,7 +21,7 @@
 // Asks before an item is used. Its id may carry a mark above 10000.
 static std::optional<std::string> useItemMessage(const T_AlertArguments& a) {
     static const std::map<int, int> Texts = {{2029, 34933}, {91, 34491}, {2275, 129039}};
-    constexpr int Badge = 2216, Elixir = 49, Potion = 54, EnergyName = 41116;
+    constexpr int Badge = 2216, RacingPass = 49, Potion = 54, EnergyName = 41116;
     CItemMgr* items = CItemMgr::m_pThis;
     const int id = a[1] > 10000 ? a[1] % 10000 : a[1];
     std::string message;
@@ -34,8 +34,9 @@ static std::optional<std::string> useItemMessage(const T_AlertArguments& a) {
         const char* name = GetTextInfo(row->NameId);
         if (id == Badge)
             message = FormatText(GetTextInfo(124060), {held->count});
-        else if (id == Elixir)
-            message = FormatText(GetTextInfo(34849), {name, held->count, my<Player_TowerDefence>()->GetElixirUses()});
+        else if (id == RacingPass)
+            message =
+                FormatText(GetTextInfo(34849), {name, held->count, my<Player_Racing>()->GetRacingInfo().itemAdditions});
         else
             message = FormatText(GetTextInfo(42019), {name, held->count});
         if (row->NameId == EnergyName) AlertFrame::m_pThis->OfferEnergyAds();

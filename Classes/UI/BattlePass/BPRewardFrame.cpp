@@ -2,17 +2,14 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
-#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPAlertFrame.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
 #include "Classes/UI/BattlePass/BPTop.h"
-#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/BattlePass/PassClaim.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Reward/TipInfoPopFrame.h"
 #include "uitoolkit/D_Image.h"
@@ -172,37 +169,6 @@ void BPRewardFrame::_claimDay() {
     RequestBPStarReward(1, 0);
 }
 
-static void claim() { RequestBPStarReward(0, 0); }
-
-static bool askToLose(int text) {
-    constexpr int Notice = 68;
-    AlertSimpleFrame::m_pThis->Show(Notice, text, claim);
-    return false;
-}
-
-// Whether there is room for all of it. Some of the rest may be lost, if the player says so.
-bool BPRewardFrame::_isGetAllReward(const std::vector<TypeResInfoBig>& rewards) {
-    enum : u16 { Item = 5, Dice = 36 };
-    constexpr int RunesFull = 128059, BagFull = 38007, ItemsLost = 42790, ResourcesLost = 34972, MostDice = 65000;
-    const CItemMgr* bag = CItemMgr::m_pThis;
-    std::vector<ItemInfo> items;
-    for (const TypeResInfoBig& reward : rewards)
-        if (reward.kind == Item) items.push_back({reward.id, u16(reward.amount)});
-    const ADDITEM_ERROR error = bag->CheckAddBunchItemToBagValid(items);
-    const bool needsPlaces = error == AddItem_NoSlot || error == AddItem_OverCapacity;
-    if (Refuse(error == AddItem_RunesFull, RunesFull) || Refuse(needsPlaces && !bag->GetEmptyItemGridNum(), BagFull))
-        return false;
-    if (error == AddItem_StackFull) return askToLose(ItemsLost);
-    for (const TypeResInfoBig& reward : rewards) {
-        if (reward.kind == Item) continue;
-        if (reward.kind == Dice && Player_Pandora::m_pThis->GetDicNum(reward.id) + reward.amount > MostDice)
-            return askToLose(ItemsLost);
-        if (reward.kind != Dice && IsPlayerResFull(RewardTypeChangeResType(reward.kind), reward.amount))
-            return askToLose(ResourcesLost);
-    }
-    return true;
-}
-
 void BPRewardFrame::_claimAll() {
     constexpr int Nothing = 127029;
     std::vector<TypeResInfoBig> rewards;
@@ -210,5 +176,5 @@ void BPRewardFrame::_claimAll() {
         for (size_t place = 0; place < level.rewards.size(); ++place)
             if (isClaimable(level.Level, place)) rewards.push_back(level.rewards[place]);
     const bool hasLoop = pass().GetBPProgress().level > std::max<int>(pass().GetBPInfo().freeLevel, lastListed());
-    if (!Refuse(rewards.empty() && !hasLoop, Nothing) && _isGetAllReward(rewards)) claim();
+    if (!Refuse(rewards.empty() && !hasLoop, Nothing)) ClaimPass(rewards, [] { RequestBPStarReward(0, 0); });
 }

@@ -22,7 +22,6 @@ class BPRewardFrame : public BaseSubFrame {
     void _showPreview();
     void _claimDay();
     void _claimAll();
-    bool _isGetAllReward(const std::vector<TypeResInfoBig>& rewards);
 
     D_ListBox_Binder<int> m_levels;
     float m_offset = 0;

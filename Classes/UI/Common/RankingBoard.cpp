@@ -102,7 +102,9 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     _showOwn(page);
     if (m_look.pages) {
         _setPages((page.totalCount + PageSize - 1) / PageSize, page.pageIndex + 1);
-        m_rows.BindItemDatas(std::move(rows));
+        const bool isSamePage =
+            !rows.empty() && !m_rows.GetItems().empty() && m_rows.GetItems()[0].rank == rows[0].rank;
+        m_rows.BindItemDatas(std::move(rows), isSamePage);
     } else {
         m_rows.BindItemDatasOnAddIn(rows, page.pageIndex, m_look.hasTotal ? page.totalCount : 0);
     }

@@ -10,7 +10,7 @@ class VazeriVizuruvirFrame : public BaseFrame {
     void ClearRequest() { Unbuilt("VazeriVizuruvirFrame::ClearRequest"); }
     void PlayAnimations() { Unbuilt("VazeriVizuruvirFrame::PlayAnimations"); }
     void Refresh(bool) { Unbuilt("VazeriVizuruvirFrame::Refresh"); }  // true: new dragons pop in
-    void ShowBPRewards(const Player_Evolution::BpRewards&) { Unbuilt("VazeriVizuruvirFrame::ShowBPRewards"); }
+    void ShowBPRewards(const PassRewards&) { Unbuilt("VazeriVizuruvirFrame::ShowBPRewards"); }
     void GetAchieveItemReward() { Unbuilt("VazeriVizuruvirFrame::GetAchieveItemReward"); }
     void Show() override { UnbuiltScreen("VazeriVizuruvirFrame::Show"); }
 };

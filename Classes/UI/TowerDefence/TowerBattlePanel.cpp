@@ -1,12 +1,16 @@
 #include "Classes/UI/TowerDefence/TowerBattlePanel.h"
 
+#include "Classes/DBC/StaticDB_EndlessTalent.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Endless/EndlessJourneyHeroInfoFrema.h"
+#include "Classes/UI/Endless/JourneyTexts.h"
 #include "Classes/UI/TowerDefence/TowerDefenseHeroInfoFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
@@ -20,17 +24,28 @@ static const EndlessTowerProcessor* battle() { return EndlessTowerProcessor::Ins
 void TowerBattlePanel::Bind() {
     m_screen.Click("#CanvasFight.TopCanvas.BtnClose", [this] { _askToLeave(); });
     m_screen.Click("#BtnBox", [] { tower()->GetAwardBox(); });
-    m_screen.Click("#BtnHero", [] { TowerDefenseHeroInfoFrame::m_pThis->Show(true); });
+    m_screen.Click("#BtnHero", [this] {
+        if (IsJourney()) return EndlessJourneyHeroInfoFrema::m_pThis->Show(true);
+        TowerDefenseHeroInfoFrame::m_pThis->Show(true);
+    });
     m_screen.Click("#BtnSpeed", [this] { _setSpeed(m_speed < 4 ? m_speed * 2 : 1); });
     m_screen.Click("#CanvasFight.BtnBattle", [this] { _callWave(); });
     m_flights = Node::create();
     m_screen.Get("#CanvasFight")->addChild(m_flights, 10);
+    journey.Bind([this] { return _mayCall(); },
+                 [this](int boss, int text) {
+                     constexpr float Shortly = 2;
+                     _announceCall(boss, text, Shortly);
+                 });
 }
+
+bool TowerBattlePanel::IsJourney() const { return m_instance && m_instance->Type == T_TDInstace::Journey; }
 
 // ---- from its beginning to its end
 
 void TowerBattlePanel::Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BATTLE_DATA& data) {
     constexpr int Level = 165017, Challenge = 182040;
+    constexpr size_t MoreCalls = 15;  // of the talents
     m_instance = &instance;
     m_state = {};
     m_cards.clear();
@@ -41,6 +56,9 @@ void TowerBattlePanel::Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BAT
     const bool isChallenge = instance.Type == T_TDInstace::Challenge;
     m_screen.TextId("#CanvasFight.TopCanvas.NameLabel", isChallenge ? Challenge : Level,
                     isChallenge ? instance.Name : instance.ID);
+    if (IsJourney()) m_screen.TextId("#CanvasFight.TopCanvas.NameLabel", GetJourneyTitle(instance.ID));
+    const T_EndlessTalent* calls = StaticDB::GetEndlessTalent(int(MoreCalls) + 1, data.legacies[MoreCalls]);
+    m_moreCalls = calls && data.legacies[MoreCalls] ? calls->Parameter : 0;
     m_screen.Visible({{"#CanvasFight.CanvasSuperBossTip", false},
                       {"#ImgWarning", false},
                       {"#Rounds", false},
@@ -49,10 +67,11 @@ void TowerBattlePanel::Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BAT
                       {"#BossTip0", false},
                       {"#BossTip1", false},
                       {"#BossTip2", false}});
-    _setSpeed(1);
+    _setSpeed(std::exchange(m_nextSpeed, 1));
     UpdateBattleBox(0);
     UpdateLordExp(0, 1);
-    tower()->Tower(data, instance.MonGroup, nullptr);
+    tower()->Tower(data, instance.MonGroup, IsJourney() ? &my<Player_Journey>()->GetEndlessBattleEx() : nullptr);
+    journey.Begin(IsJourney());
     UpdateWave(battle()->monsters.GetWave());
     UpdateMonNum(battle()->monsters.GetNumber());
 }
@@ -63,6 +82,7 @@ void TowerBattlePanel::Update() {
     _showTime(now);
     _showCall(now);
     _warn(now);
+    if (IsJourney()) journey.Update();
 }
 
 void TowerBattlePanel::KeepCards() {
@@ -77,17 +97,18 @@ void TowerBattlePanel::EndBattle(bool isLeft) {
     RequestFinishBattle(isLeft, time);
 }
 
-void TowerBattlePanel::Stop() {
+void TowerBattlePanel::Stop(bool goesOn) {
     if (!std::exchange(m_instance, nullptr)) return;
+    m_nextSpeed = goesOn ? m_speed : 1;
     tower()->EndBattle();
     _setSpeed(1);
     m_flights->removeAllChildren();
 }
 
 void TowerBattlePanel::_askToLeave() {
-    constexpr int Title = 68, Leave = 182013, Yes = 67, Red = 3;
-    AlertSimpleFrame::m_pThis->Show(Title, Leave, [this] { EndBattle(true); });
-    AlertSimpleFrame::m_pThis->SetButtonOKTextId(Yes);
+    constexpr int Title = 68, Leave = 182013, Yes = 67, LeaveJourney = 182111, EndIt = 182112, Red = 3;
+    AlertSimpleFrame::m_pThis->Show(Title, IsJourney() ? LeaveJourney : Leave, [this] { EndBattle(true); });
+    AlertSimpleFrame::m_pThis->SetButtonOKTextId(IsJourney() ? EndIt : Yes);
     AlertSimpleFrame::m_pThis->SetButtonOKImage(Red);
 }
 
@@ -101,14 +122,28 @@ void TowerBattlePanel::_setSpeed(int speed) {
 
 // Until the next wave comes, or else until everything is over.
 void TowerBattlePanel::_showTime(i64 now) {
-    const int next = StaticDB::GetNextWaveTime(m_instance->MonGroup, m_state.wave + 1);
+    const i64 next = _nextWave();
     const i64 until = m_state.bossLeaves ? m_state.bossLeaves : next ? next : i64{battle()->GetMaxBattleTime()} * 1000;
     m_screen.Text("#CanvasFight.TopInfo.LabelTime", "%02ds", now ? std::max<i64>(until - now, 0) / 1000 : 0);
 }
 
+i64 TowerBattlePanel::_nextWave() const {
+    const int wave = m_state.wave + 1;
+    if (!IsJourney()) return StaticDB::GetNextWaveTime(m_instance->MonGroup, wave);
+    return StaticDB::GetNextEndelseeWaveTime(battle()->GetEndlessDiff(), m_state.combination, wave);
+}
+
+// On a journey they are counted for all its stages.
+constexpr u8 JourneyCalls = 2;
+int TowerBattlePanel::_callsLeft() const {
+    if (!IsJourney()) return m_instance->DareNum + m_moreCalls - m_state.calls;
+    return battle()->GetChallengeLimit(JourneyCalls) - battle()->journey.challengeUses[JourneyCalls];
+}
+
 void TowerBattlePanel::_showCall(i64 now) {
-    const i64 wait = (m_state.callReady - now + 999) / 1000;
-    const bool isLeft = m_state.calls < m_instance->DareNum, waits = isLeft && wait > 0;
+    const i64 wait =
+        IsJourney() ? battle()->journey.challengeCDs[JourneyCalls] : (m_state.callReady - now + 999) / 1000;
+    const bool isLeft = _callsLeft() > 0, waits = isLeft && wait > 0;
     D_Control* button = m_screen.Get("#CanvasFight.BtnBattle");
     if (button && button->IsTouchEnable() != (isLeft && !waits))
         m_screen.Enable("#CanvasFight.BtnBattle", isLeft && !waits);
@@ -132,10 +167,13 @@ void TowerBattlePanel::_warn(i64 now) {
 
 // ---- waves
 
-void TowerBattlePanel::_callWave() {
+bool TowerBattlePanel::_mayCall() {
     constexpr int AllCame = 182027;
-    if (!m_instance || Refuse(m_instance->TotalWave && m_state.wave >= m_instance->TotalWave, AllCame)) return;
-    if (!tower()->Challenge(0)) return;
+    return m_instance && !Refuse(m_instance->TotalWave && m_state.wave >= m_instance->TotalWave, AllCame);
+}
+
+void TowerBattlePanel::_callWave() {
+    if (!_mayCall() || !tower()->Challenge(IsJourney() ? JourneyCalls : u8(0))) return;
     ++m_state.calls;
     m_state.callReady = tower()->GetBattleMSecTime() + i64(StaticDB::GetTDSettings().DareCd) * 1000;
 }
@@ -190,16 +228,21 @@ void TowerBattlePanel::_announceBosses(int wave) {
 }
 
 void TowerBattlePanel::ShowSuperBoss(int seconds) {
-    constexpr int Comes = 182043;
+    constexpr int Picture = 1008, Comes = 182043;
     constexpr float Lasts = 5;
     m_state.bossLeaves = tower()->GetBattleMSecTime() + i64{seconds} * 1000;
-    m_screen.Visible({{"#CanvasFight.TopInfo.LabelBout", false}, {"#CanvasFight.CanvasSuperBossTip", true}});
-    m_screen.TextId("#CanvasFight.CanvasSuperBossTip.Canvas.Label", Comes);
-    m_screen.Image("#CanvasFight.CanvasSuperBossTip.Canvas.Image", "icon/Boss/1008.png");
-    if (D_Control* tip = m_screen.Get("#CanvasFight.CanvasSuperBossTip")) {
-        tip->stopAllActions();
-        tip->runAction(act::sequence({act::delay(Lasts), act::hide()}));
-    }
+    m_screen.Visible("#CanvasFight.TopInfo.LabelBout", false);
+    _announceCall(Picture, Comes, Lasts);
+}
+
+void TowerBattlePanel::_announceCall(int boss, int text, float seconds) {
+    D_Control* tip = m_screen.Get("#CanvasFight.CanvasSuperBossTip");
+    if (!tip) return;
+    m_screen.TextId("#CanvasFight.CanvasSuperBossTip.Canvas.Label", text);
+    m_screen.Image("#CanvasFight.CanvasSuperBossTip.Canvas.Image", "icon/Boss/%d.png", boss);
+    tip->setVisible(true);
+    tip->stopAllActions();
+    tip->runAction(act::sequence({act::delay(seconds), act::hide()}));
 }
 
 // ---- monsters, the lord and his boxes

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/EndlessTowerHandler.h"
+#include "Classes/UI/Endless/JourneyPanel.h"
 #include "battle/EndlessTowerListener.h"
 #include "engine/Geometry.h"
 
@@ -16,14 +17,16 @@ class Node;
 // battle's own: they stand still while a screen is open, and run with its speed.
 class TowerBattlePanel {
   public:
-    explicit TowerBattlePanel(BaseFrame& screen) : m_screen(screen) {}
+    explicit TowerBattlePanel(BaseFrame& screen) : journey(screen), m_screen(screen) {}
     void Bind();
 
     void Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BATTLE_DATA& data);
-    void Update();                // each frame
-    void EndBattle(bool isLeft);  // left: by the user. The server answers with the report.
-    void Stop();                  // nobody waits for one
+    void Update();                   // each frame
+    void EndBattle(bool isLeft);     // left: by the user. The server answers with the report.
+    void Stop(bool goesOn = false);  // nobody waits for one; the next stage of a journey keeps the speed
     bool IsFighting() const { return m_instance; }
+    bool IsJourney() const;
+    JourneyPanel journey;
     const EffectCards& GetCards() const { return m_cards; }  // that the battle has brought
     void KeepCards();
     using Fighter = MSG_RESP_GCS_BATTLE_DATA::Fighter;
@@ -35,33 +38,42 @@ class TowerBattlePanel {
     void UpdateLordExp(int exp, int level);  // 0: it has only learned
     void UpdateBattleBox(int boxes);
     void ShowSuperBoss(int seconds);
+    void UpdateCombination(int combination) { m_state.combination = combination; }  // which waves a stage has
 
     // ---- what flies to the buttons; places are cells of the field
     void PlayBoxFly(Kq_Point_ from);
+    void PlayRuneFly(Kq_Point_ from, int rune);
+    void PlayScoreFly(Kq_Point_ from, int score);
     void PlayItemFly(Kq_Point_ from, const std::vector<KqTowerAwardInfo>& awards);
     void FlyToHeroes(D_Canvas* card, engine::Point from);  // on the screen
 
   private:
     struct State {
-        int wave = 0, monsters = 0, calls = 0;
+        int wave = 0, monsters = 0, calls = 0, combination = 0;
         i64 callReady = 0, bossLeaves = 0;  // ms of the battle; 0: there is none
         bool isInDanger = false, isOver = false;
     };
 
     void _setSpeed(int speed);
     void _askToLeave();
+    bool _mayCall();
     void _callWave();
+    int _callsLeft() const;
+    i64 _nextWave() const;  // ms of the battle; 0: there is none
+    void _announceCall(int boss, int text, float seconds);
     void _showTime(i64 now);
     void _showCall(i64 now);
     void _warn(i64 now);
     void _announce(int wave);
     void _announceBosses(int wave);
     void _fly(engine::Node* thing, engine::Point from, D_Control* to, float scale);
+    void _leap(const std::string& picture, Kq_Point_ from, const char* to, float scale, std::function<void()> arrive);
 
     BaseFrame& m_screen;
     const T_TDInstace* m_instance = nullptr;
     State m_state;
-    int m_speed = 1;
+    int m_speed = 1, m_nextSpeed = 1;
+    int m_moreCalls = 0;  // by a talent
     std::vector<Fighter> m_fighters;
     EffectCards m_cards;
     engine::Node* m_flights = nullptr;

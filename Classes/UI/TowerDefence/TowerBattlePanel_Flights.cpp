@@ -1,4 +1,5 @@
 // What a battle brings flies to its button.
+#include "Classes/DBC/StaticDB_EndlessRune.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/BaseFrame.h"
@@ -20,18 +21,51 @@ static Point middleOf(const D_Control* control) {
     return control->toWorld({size.width / 2, size.height / 2});
 }
 
-void TowerBattlePanel::PlayBoxFly(Kq_Point_ from) {
+// It leaps up where it lies, and flies to its button.
+void TowerBattlePanel::_leap(const std::string& picture, Kq_Point_ from, const char* to, float scale,
+                             std::function<void()> arrive) {
     constexpr float Rise = 30;
-    const auto arrive = [this] { UpdateBattleBox(EndlessTowerProcessor::Instance()->GetAwardBoxNum()); };
-    Sprite* box = Sprite::create("ui/res/TowerDefenNew/box.png");
-    D_Control* button = m_screen.Get("#BtnBox");
-    if (!box || !button) return arrive();
-    box->setPosition(m_flights->toNode(onScreen(from)));
-    box->setScale(0);
-    m_flights->addChild(box);
-    box->runAction(act::sequence({act::together({act::scaleTo(0.2f, 1.45f), act::moveBy(0.2f, {0, Rise})}),
-                                  act::moveBy(0.2f, {0, -Rise}), act::moveTo(0.5f, m_flights->toNode(middleOf(button))),
-                                  act::call(arrive), act::removeSelf()}));
+    Sprite* thing = Sprite::create(picture);
+    D_Control* button = m_screen.Get(to);
+    if (!thing || !button) return arrive();
+    thing->setPosition(m_flights->toNode(onScreen(from)));
+    thing->setScale(0);
+    m_flights->addChild(thing);
+    thing->runAction(act::sequence(
+        {act::together({act::scaleTo(0.2f, scale), act::moveBy(0.2f, {0, Rise})}), act::moveBy(0.2f, {0, -Rise}),
+         act::moveTo(0.5f, m_flights->toNode(middleOf(button))), act::call(std::move(arrive)), act::removeSelf()}));
+}
+
+void TowerBattlePanel::PlayBoxFly(Kq_Point_ from) {
+    _leap("ui/res/TowerDefenNew/box.png", from, "#BtnBox", 1.45f,
+          [this] { UpdateBattleBox(EndlessTowerProcessor::Instance()->GetAwardBoxNum()); });
+}
+
+void TowerBattlePanel::PlayRuneFly(Kq_Point_ from, int rune) {
+    if (const T_EndlessRune* info = StaticDB::GetEndlessRune(rune, 1))
+        _leap("icon/EndlessRune/" + info->Icon, from, "#BtnRuneBag", 1, [this] { journey.UpdateRuneNum(); });
+}
+
+// A row of stars; with the last one the score is counted.
+void TowerBattlePanel::PlayScoreFly(Kq_Point_ from, int score) {
+    constexpr int Stars = 8, Counted = 697;
+    constexpr float Pause = 0.05f, Flight = 0.8f;
+    D_Control* sum = m_screen.Get("#IntegralCanvas.LabelNum");
+    for (int i = 0; sum && i < Stars; ++i) {
+        Sprite* star = Sprite::create("ui/res/Holy/star_bright.png");
+        if (!star) break;
+        star->setPosition(m_flights->toNode(onScreen(from)));
+        star->setScale(0);
+        m_flights->addChild(star);
+        const bool isLast = i == Stars - 1;
+        star->runAction(act::sequence({act::delay(Pause * float(i)), act::scaleTo(0.05f, 0.6f - 0.05f * float(i)),
+                                       act::moveTo(Flight, m_flights->toNode(middleOf(sum))), act::call([=, this] {
+                                           if (!isLast) return;
+                                           journey.UpdateScore(score);
+                                           sum->PlayUIEffect(Counted);
+                                       }),
+                                       act::removeSelf()}));
+    }
 }
 
 void TowerBattlePanel::_fly(Node* thing, Point from, D_Control* to, float scale) {

@@ -2,10 +2,12 @@
 
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Endless/EndlessJourneyTalentFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseManualMainFrame.h"
 #include "Classes/UI/TowerDefence/TowerHeroes.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -75,16 +77,22 @@ void TowerDefenseBagFrame::_showItem(u16 item) {
     ShowFromTop(*view);
 }
 
+// Scrolls are read into spells of the journey, and these have a limit.
+static bool isFullOf(const T_ItemInfo& item) {
+    constexpr int Scroll = 161, TooMany = 182147;
+    return item.ItemType == Scroll && Refuse(!my<Player_Journey>()->GetSpellRoom(item.Data), TooMany);
+}
+
 // Here, or where it is needed.
 void TowerDefenseBagFrame::_use() {
     constexpr u16 TalentStone = 30008;
     const T_ItemInfo* row = held(m_item) ? StaticDB::GetItemDBInfo(m_item) : nullptr;
-    if (!row) return;
+    if (!row || isFullOf(*row)) return;
     if (row->shop_unsing_limit == UseMode_InBag) {
         SetPopFrame(ItemBatchUsePopFrame::m_pThis);
         return ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, m_item);
     }
     if (m_item != TalentStone) return TowerDefenseManualMainFrame::m_pThis->Show();
     Close(false);
-    OpenScreen("EndlessJourneyTalentFrame");
+    EndlessJourneyTalentFrame::m_pThis->Show(true);
 }

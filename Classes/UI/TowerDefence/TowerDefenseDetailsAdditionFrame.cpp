@@ -1,6 +1,7 @@
 #include "Classes/UI/TowerDefence/TowerDefenseDetailsAdditionFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
@@ -18,7 +19,7 @@ void TowerDefenseDetailsAdditionFrame::_initData() {
     const T_TDHero* hero = StaticDB::GetTDHeroDatas(m_hero);
     if (!hero) return;
     const int learned = StaticDB::GetLevelHeroAttAdd(hero->LevelGroup, GetTowerHeroLevel(*hero));
-    const int runes = EndlessTowerConfig::GetEndlessRuneUp(my<Player_TowerDefence>()->GetEndlessRuneTotal());
+    const int runes = EndlessTowerConfig::GetEndlessRuneUp(my<Player_Journey>()->GetEndlessRuneTotal());
     const std::array values{hero->Attack + learned + runes, hero->Attack_Speed, hero->Crit, hero->Hit_DMG,
                             hero->Roquet};
     for (u8 i = 0; i < values.size(); ++i) {

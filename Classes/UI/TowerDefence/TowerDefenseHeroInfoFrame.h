@@ -6,9 +6,9 @@
 class TowerDefenseHeroInfoFrame : public FormBase {
   public:
     static inline Single<TowerDefenseHeroInfoFrame> m_pThis;
-    TowerDefenseHeroInfoFrame()
-        : FormBase("TowerDefenseHeroInfoFrame.xml", Frame_Centred | Frame_ShadeCloses | Frame_Refreshes) {}
+    explicit TowerDefenseHeroInfoFrame(std::string layout = "TowerDefenseHeroInfoFrame.xml")
+        : FormBase(std::move(layout), Frame_Centred | Frame_ShadeCloses | Frame_Refreshes) {}
 
-  private:
+  protected:
     void _initData() override;
 };

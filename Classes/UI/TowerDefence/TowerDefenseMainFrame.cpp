@@ -5,12 +5,17 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/TowerDefence/Player_TowerPass.h"
+#include "Classes/Logic/TowerDefence/TowerEvents.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Endless/EndlessJourneyMainFrame.h"
+#include "Classes/UI/Endless/EndlessJourneyReportFrame.h"
+#include "Classes/UI/Endless/EndlessJourneyTalentFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseBPFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseBagFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseChallengeFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseManualMainFrame.h"
@@ -36,8 +41,8 @@ void TowerDefenseMainFrame::_initUI() {
     open("#BtnManual", [] { TowerDefenseManualMainFrame::m_pThis->Show(); });
     open("#BtnBag", [] { TowerDefenseBagFrame::m_pThis->Show(true); });
     open("#BtnGift", [] { TowerDefenseSignInFrame::m_pThis->Show(true); });
-    open("#BtnBP", [] { OpenScreen("TowerDefenseBPFrame"); });
-    open("#BtnTalent", [] { OpenScreen("EndlessJourneyTalentFrame"); });
+    open("#BtnBP", [] { TowerDefenseBPFrame::m_pThis->Show(true); });
+    open("#BtnTalent", [] { EndlessJourneyTalentFrame::m_pThis->Show(true); });
     open("#BtnPatrol", [] {
         constexpr int TooEarly = 182026;
         if (!Refuse(info().level < 2, TooEarly)) RequestTDAFKReward(0, 0);
@@ -56,12 +61,23 @@ void TowerDefenseMainFrame::_initData() {
     Listen(FramePassed, &TowerDefenseMainFrame::_update);
     Listen(SecondPassed, &TowerDefenseMainFrame::_tick);
     Listen(DayBegun, [] { RequestNewTDInfo(); });
+    Listen(JourneyTasksChanged, &TowerDefenseMainFrame::_showPassNews);
     m_strengthSeconds = float(info().strengthSeconds);
     m_idleSeconds = float(info().idleSeconds);
     m_map = 0;
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_NEW_TD_GUIDE);
     RequestNewTDInfo();
+    RequestGCSELInfo();
+    RequestGCSBPInfo();
     _showPage(Page_Main);
+    _showPassNews();
+}
+
+void TowerDefenseMainFrame::_showPassNews() {
+    auto* pass = my<Player_TowerPass>();
+    const int waiting = pass->GetGCSDailySeasoRedNum() + pass->GetGCSDailyTaskRedNum() + pass->GetGCSLoopReward();
+    Visible("#BtnBP", !pass->GetInfo().isOver);
+    _refreshRedTip("#BtnBP", waiting > 0);
 }
 
 void TowerDefenseMainFrame::Close(bool animated) {
@@ -115,17 +131,23 @@ void TowerDefenseMainFrame::_update(float seconds) {
 void TowerDefenseMainFrame::StarBattle(const MSG_RESP_GCS_BATTLE_DATA& data) {
     constexpr u8 Left = 1;
     if (!IsShow() || m_page != Page_Formation || !m_instance) return RequestFinishBattle(Left, 0);
+    if (auto* report = EndlessJourneyReportFrame::m_pThis.Shown()) report->Close(false);
     lineup.Save(T_TDInstace::E_Type(m_instance->Type));
     lineup.Clear();
     _showPage(Page_Battle);
     battle.Begin(*m_instance, data);
 }
 
-void TowerDefenseMainFrame::LeaveBattle() {
-    if (m_page != Page_Battle) return;
-    const bool wasChallenge = m_instance->Type == T_TDInstace::Challenge;
-    battle.Stop();
+void TowerDefenseMainFrame::LeaveBattle(bool goesOn) {
+    if (m_page == Page_Main) return;
+    const T_TDInstace& instance = *m_instance;
+    battle.Stop(goesOn);
     _showMap(m_map, true);
+    if (goesOn) {
+        OpenFormation(instance.ID);
+        return ContinueBattle();
+    }
     _showPage(Page_Main);
-    if (wasChallenge) TowerDefenseChallengeFrame::m_pThis->Show(false);
+    if (instance.Type == T_TDInstace::Challenge) TowerDefenseChallengeFrame::m_pThis->Show(false);
+    if (instance.Type == T_TDInstace::Journey) EndlessJourneyMainFrame::m_pThis->Show(false);
 }

@@ -17,13 +17,14 @@ class TowerDefenseMainFrame : public BaseFrame {
 
     // ---- the formation
     void OpenFormation(int instance);
+    void ContinueBattle();  // with those who stand there
     bool IsArryType() const { return m_page == Page_Formation; }
     void SendHero(int cell);  // a site that was touched
     TowerLineup lineup;
 
     // ---- the battle
     void StarBattle(const MSG_RESP_GCS_BATTLE_DATA& data);
-    void LeaveBattle();  // its report was read
+    void LeaveBattle(bool goesOn = false);  // its report was read; on: to the next stage of the journey
     TowerBattlePanel battle{*this};
 
   private:
@@ -35,6 +36,7 @@ class TowerDefenseMainFrame : public BaseFrame {
     void _showMap(int map, bool isNew);
     void _update(float seconds);  // each frame
     void _leave();
+    void _showPassNews();
 
     // ---- the main page
     void _listLevels();
@@ -56,7 +58,6 @@ class TowerDefenseMainFrame : public BaseFrame {
     void _listHeroes();
     void _fillHero(D_Canvas& cell, i32 hero);
     bool _clickHero(D_Canvas& cell, i32 hero);
-    void _begin();
 
     E_Page m_page = Page_Main;
     const T_TDInstace* m_instance = nullptr;

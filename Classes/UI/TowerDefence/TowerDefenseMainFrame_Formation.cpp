@@ -2,18 +2,23 @@
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Endless/EndlessJourneyMainFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 #include "Classes/UI/TowerDefence/TowerHeroes.h"
 
 static NewTDBaseScene* field() { return SceneManager::GetInstance()->GetTDBaseScene(); }
 
 void TowerDefenseMainFrame::_initFormation() {
-    Click("#CanvasArray.TopCanvas.BtnClose", [this] { _showPage(Page_Main); });
+    Click("#CanvasArray.TopCanvas.BtnClose", [this] {
+        const bool isJourney = m_instance && m_instance->Type == T_TDInstace::Journey;
+        _showPage(Page_Main);
+        if (isJourney) EndlessJourneyMainFrame::m_pThis->Show(true);
+    });
     Click("#BtnReset", [this] {
         lineup.Clear();
         _listHeroes();
     });
-    Click("#BtnStart", &TowerDefenseMainFrame::_begin);
+    Click("#BtnStart", &TowerDefenseMainFrame::ContinueBattle);
     m_heroes.Bind(this, "#ListHero", &TowerDefenseMainFrame::_fillHero);
     m_heroes.OnClick(this, &TowerDefenseMainFrame::_clickHero);
 }
@@ -31,7 +36,8 @@ void TowerDefenseMainFrame::OpenFormation(int instance) {
     _listHeroes();
 }
 
-void TowerDefenseMainFrame::_begin() {
+void TowerDefenseMainFrame::ContinueBattle() {
+    if (!m_instance) return;
     alignas(4) MSG_REQUEST_GCS_LINE_UP request{};
     request.instance = u32(m_instance->ID);
     request.begins = 1;

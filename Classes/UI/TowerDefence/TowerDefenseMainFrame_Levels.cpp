@@ -1,17 +1,18 @@
 // The main page: the levels, the strength that battles cost, and the patrol.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
-#include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/OpenScreen.h"
-#include "Classes/UI/Payment/PayType.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Endless/EndlessJourneyMainFrame.h"
+#include "Classes/UI/TowerDefence/StrengthOffer.h"
 #include "Classes/UI/TowerDefence/TowerDefenseChallengeFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 
@@ -85,7 +86,7 @@ void TowerDefenseMainFrame::_openChallenges() {
 
 void TowerDefenseMainFrame::_openJourney() {
     constexpr int OpensAt = 182096;
-    if (_isOpen(T_TDInstace::AllJourneys, OpensAt)) OpenScreen("EndlessJourneyMainFrame");
+    if (_isOpen(T_TDInstace::AllJourneys, OpensAt)) EndlessJourneyMainFrame::m_pThis->Show(true);
 }
 
 void TowerDefenseMainFrame::_guide() {
@@ -130,29 +131,16 @@ void TowerDefenseMainFrame::_tick(float seconds) {
 void TowerDefenseMainFrame::_showStrength() { Text("#ItemCanvas.LabelNum", "%d/%d", info().strength, mostStrength()); }
 
 void TowerDefenseMainFrame::_buyStrength() {
-    constexpr int NoneLeft = 1959, Title = 68, More = 182012, Left = 160411, Placement = 14, Yellow = 2;
+    constexpr int NoneLeft = 1959, More = 182012, Left = 160411, Placement = 14;
     const int price = StaticDB::GetTDSettings().CostDiamond, left = info().purchasesLeft;
     if (Refuse(left <= 0 && !my<Player_Ads>()->GetAdsNum(Placement), NoneLeft)) return;
-    auto* question = AlertSimpleBuyTipFrame::m_pThis.get();
-    question->Show(
-        Title, FormatText(GetTextInfo(More), {StaticDB::GetTDSettings().BuyStrength}),
-        FormatText(GetTextInfo(Left), {left}).c_str(),
-        [=] {
-            if (HasCredit(price)) RequestBuyStrength(0, 0);
-        },
-        true);
-    const T_ItemCustomData credit{.id = 3, .kind = ItemCell_Res};
-    question->SetButtonIconVisible(true);
-    question->SetButtonIconImage(Yellow);
-    question->SetButtonIconText(std::to_string(price), &credit);
-    question->SetButtonIconEnabled(left > 0);
-    question->SetButtonIconTextColor(GetMainPlayer()->GetCredit() < price ? engine::Color{255, 0, 0}
-                                                                          : engine::Color{255, 255, 255});
-    question->UseAdButton(Placement, {}, [] {  // those with the privilege needn't watch
-        if (!my<Player_TowerDefence>()->IsTDPrivilegeBuyed()) return false;
-        RequestBuyStrength(1, 0);
-        return true;
-    });
+    OfferStrength({.question = FormatText(GetTextInfo(More), {StaticDB::GetTDSettings().BuyStrength}),
+                   .tip = FormatText(GetTextInfo(Left), {left}),
+                   .price = price,
+                   .isLeft = left > 0,
+                   .placement = Placement,
+                   .kind = 0,
+                   .flag = 0});
 }
 
 // ---- the patrol

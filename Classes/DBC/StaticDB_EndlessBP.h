@@ -1,0 +1,21 @@
+// The pass of the newer tower defence and of the endless journey.
+#pragma once
+#include "Classes/DBC/StaticDB_Evolution.h"
+
+struct EndlessPass : EvolutionPass {  // its levels tell the points from the one before
+    i32 Price = 0;                    // so many points come for one credit
+    i32 BuyLevelMax = 0, privilege = 0;
+};
+
+struct T_EndlessTask {
+    i32 Id = xml("Id"), TextID = xml("TextID"), Condition_Num = xml("Condition_Num"), Reward = xml("Reward");
+    i32 Difficulty = xml("Difficulty"), Type = xml("Type"), GO = xml("GO");
+};
+
+namespace StaticDB {
+
+const EndlessPass& GetEndlessPass();
+const std::vector<T_EndlessBp>& GetEndlessBpReward(int classId);  // empty: there is no such class
+const T_EndlessTask* GetEndlessTask(int id);
+
+}  // namespace StaticDB

@@ -1,0 +1,34 @@
+#pragma once
+#include "Classes/DBC/StaticDB_EndlessBP.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Player/My.h"
+#include "Classes/Net/NetCenter/TowerPassHandler.h"
+
+union MSG_RESP_UPDATEBATTLETASK;
+
+// The pass of the newer tower defence: points from tasks raise its level, and each level pays on two tracks.
+class Player_TowerPass {
+  public:
+    const MSG_RESP_GCS_BP_INFO& GetInfo();
+    i64 GetEnd();                // of the season, in server time
+    int GetPrice();              // of the second track, in diamonds
+    int GetCreditTo(int level);  // what the way to that level costs
+    const std::vector<T_EndlessBp>& GetLevels();
+    const Player_BattlePass::Progress& GetProgress();
+
+    // ---- what waits to be claimed
+    int GetGCSDailyTaskRedNum();
+    int GetGCSDailySeasoRedNum();
+    int GetGCSLoopReward();  // levels
+
+    void SetGCSBPIntegral(int points);
+    void SetHasPass();
+    void UpdatGCSBPTaskInfo(const MSG_RESP_UPDATEBATTLETASK* m);
+    void TakeTask(int task);
+    void TakeLevels(const MSG_RESP_BATTLE_PASS_STAR_REWARD& m);
+    void BuyLevels(const MSG_RESP_BATTLE_PASS_LEVEL_BUY& m);
+    void Server_RespGCSBPInfo(const MSG_RESP_GCS_BP_INFO* m);
+
+  private:
+    void SetGCSBPLv();
+};

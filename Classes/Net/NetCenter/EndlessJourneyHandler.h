@@ -1,0 +1,31 @@
+// The endless journey: how far the user is on it, and what he has there between its battles.
+#pragma once
+#include "Classes/Net/NetCenter/EndlessTowerHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+
+void RequestGCSRuneUp();  // the server chooses which one
+void RequestTalentUpgrade(int talent);
+
+union MSG_RESP_GCS_EL_INFO {
+    RECORD(288);
+    AT(16, u32 seasonSeconds, phaseSeconds, groupSeconds);
+    AT(32, i32 bestIntegral, runIntegral);
+    AT(44, i32 rankGroup; std::array<MSG_REQUEST_GCS_LINE_UP::Place, 6> places; std::array<u8, 40> runeLevels;
+       std::array<u8, 4> spells; u16 stage; u8 runType, closed; i32 strength; u8 strengthPriceKind, taskCount);
+    LIST(128, ExtBattleTask, 20, tasks, taskCount);
+};
+
+union MSG_RESP_GCS_RUNE_UP {
+    RECORD(8);
+    AT(4, u8 result, level; u16 rune);
+};
+
+union MSG_RESP_GCS_EL_MAGIC_BUY {
+    RECORD(8);
+    AT(4, u8 result, spell, count);  // so many were bought
+};
+
+union MSG_RESP_GCS_LEGACY_UPGRADE {
+    RECORD(8);
+    AT(4, u8 result, talent, level);
+};

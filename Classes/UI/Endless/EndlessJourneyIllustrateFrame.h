@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+
+// Explains a road of the journey: who comes there, and what it is worth.
+class EndlessJourneyIllustrateFrame : public FormBase2 {
+  public:
+    static inline Single<EndlessJourneyIllustrateFrame> m_pThis;
+    EndlessJourneyIllustrateFrame()
+        : FormBase2("EndlessJourneyIllustrateFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    using FormBase2::Show;
+    void Show(int entrance);
+
+  private:
+    void _initData() override;
+    int m_entrance = 0;
+};

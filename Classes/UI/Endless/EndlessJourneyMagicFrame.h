@@ -1,0 +1,22 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Endless/TowerPause.h"
+
+// Sells the spells of the journey. A battle waits meanwhile.
+class EndlessJourneyMagicFrame : public FormBase2 {
+  public:
+    static inline Single<EndlessJourneyMagicFrame> m_pThis;
+    EndlessJourneyMagicFrame() : FormBase2("EndlessJourneyMagicFrame.xml", Frame_Centred) {}
+    using FormBase2::Show;
+    void Show(int place);  // of a spell, from 0
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _doClose() override;
+    void _refresh();
+    void _showPrice(int count);
+    void _buy();
+    int m_place = 0, m_count = 1;
+    TowerPause m_pause;
+};

@@ -1,0 +1,70 @@
+#include "Classes/UI/Endless/EndlessJourneyRankFrame.h"
+
+#include "Classes/DBC/StaticDB_EndlessSeason.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Endless/EndlessJourneyRankRewardFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+static Player_Journey* journey() { return my<Player_Journey>(); }
+
+void EndlessJourneyRankFrame::_initUI() {
+    FormBase::_initUI();
+    m_group.Bind(this, {.list = "#GroupRank.ListRank", .badge = "ImgRank"}, &EndlessJourneyRankFrame::_fillGroup);
+    m_season.Bind(this,
+                  {.list = "#SeasonRank.ListRank",
+                   .pages = "#SeasonRank.CanvasPage",
+                   .own = "#SeasonRank.CanvasSelf",
+                   .badge = "ImgRank"},
+                  &EndlessJourneyRankFrame::_fillSeason);
+    m_season.OnPage([this](const MSG_RESP_RANKINFO& page) { m_page = page.pageIndex; });
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _open(tab->getTag()); });
+    Click("#BtnReward", [] { EndlessJourneyRankRewardFrame::m_pThis->Show(true); });
+}
+
+// Once the journey is closed, the season's last ranking stands alone.
+void EndlessJourneyRankFrame::_initData() {
+    FormBase::_initData();
+    Listen(SecondPassed, &EndlessJourneyRankFrame::_showTime);
+    const bool isClosed = journey()->GetInfo().closed;
+    Visible({{"#CanvasEnd", isClosed}, {"#CanvasTabs", !isClosed}});
+    isClosed ? _open(List_Season) : _triggerTabClick("#CanvasTabs", List_Season);
+}
+
+void EndlessJourneyRankFrame::_open(int list) {
+    enum { OfGroup = 35, OfSeason = 36 };
+    const bool isSeason = list != List_Group;
+    m_list = list;
+    m_isOver = false;
+    Visible({{"#GroupRank", !isSeason}, {"#SeasonRank", isSeason}, {"#BtnReward", isSeason}});
+    isSeason ? m_season.Open(OfSeason) : m_group.Open(OfGroup);
+    _showTime();
+}
+
+// At a season's end the list is final: the page that he looks at comes once more.
+void EndlessJourneyRankFrame::_showTime() {
+    const bool isSeason = m_list != List_Group;
+    const i64 left = TimeLeft(isSeason ? journey()->GetSeasonEnd() : journey()->GetGroupEnd());
+    Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(u32(left), false));
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTime"), 0);
+    if (isSeason && !left && !std::exchange(m_isOver, true)) m_season.Ask(m_page);
+}
+
+void EndlessJourneyRankFrame::_fillGroup(D_Canvas& row, const Ranked& place) {
+    row.Text("labelCount", "%d", place.value);
+    const auto* rewards = StaticDB::GetGroupRankReward(journey()->GetInfo().rankGroup, place.rank);
+    row.ForEach("Item%d", 1, 3, [&](D_Canvas& cell, int number) {
+        const TypeResInfoBig* reward = rewards && place.value > 0 ? Nth(*rewards, size_t(number)) : nullptr;
+        cell.setVisible(reward);
+        if (reward) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(*reward);
+    });
+}
+
+void EndlessJourneyRankFrame::_fillSeason(D_Canvas& row, const Ranked& place) {
+    row.Text("labelCount", "%d", place.isOwn ? journey()->GetInfo().bestIntegral : place.value);
+}

@@ -1,0 +1,85 @@
+#include "Classes/UI/Endless/EndlessJourneyReportFrame.h"
+
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Endless/JourneyTexts.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int Patience = 10;
+
+static const MSG_RESP_GCS_EL_INFO& info() { return my<Player_Journey>()->GetInfo(); }
+static bool isWon(const MSG_RESP_GCS_BATTLE_REPORT& report) { return report.result == 1; }
+
+void EndlessJourneyReportFrame::Show(const MSG_RESP_GCS_BATTLE_REPORT& report) {
+    if (IsShow()) return;
+    m_report = report;
+    Show(true);
+}
+
+void EndlessJourneyReportFrame::_initUI() {
+    FormBase::_initUI();
+    Click("#BtnList.BtnNext", &EndlessJourneyReportFrame::_goOn);
+    Click("#BtnList.BtnClose", &EndlessJourneyReportFrame::_rest);
+}
+
+// What is told of the journey changes soon: here stands how it was.
+void EndlessJourneyReportFrame::_initData() {
+    constexpr int Rest = 182113, End = 182112;
+    const bool won = isWon(m_report);
+    FormBase::_initData();
+    Listen(SecondPassed, &EndlessJourneyReportFrame::_wait);
+    Stage::m_pThis->SetSpeedUp(1, false);
+    m_goesOn = won;
+    m_isWaiting = false;
+    m_seconds = Patience;
+    Visible("#ImgLamp", won);
+    Grey("#ImgSword", !won);
+    Grey("#imgBg", !won);
+    Image("#ImgResult", won ? "ui/res/Unearthly/win_txt.png" : "ui/res/Unearthly/lose_txt.png");
+    Text("#CanvasGet.LabelAdd", "%d", m_report.score);
+    Visible("#CanvasGet.LabelNew", m_report.score > info().bestIntegral);
+    Text("#LabelLv", GetJourneyStage());
+    TextId("#BtnList.BtnClose.Label", won ? Rest : End);
+    _lock(false);
+    _showButtons();
+}
+
+void EndlessJourneyReportFrame::_showButtons() {
+    constexpr float Gap = 150;
+    Visible("#BtnList.BtnNext", isWon(m_report) && !info().closed);
+    Text("#BtnList.BtnNext.LabelTime", m_goesOn ? FormatText("(%d)", {m_seconds}) : "");
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#BtnList"), Gap);
+}
+
+void EndlessJourneyReportFrame::_lock(bool isLocked) {
+    for (const char* button : {"#BtnList.BtnNext", "#BtnList.BtnClose"}) Enable(button, !isLocked);
+}
+
+void EndlessJourneyReportFrame::_wait() {
+    constexpr int Failed = 972200;
+    if (m_isWaiting && --m_seconds <= 0) {
+        m_isWaiting = false;
+        _lock(false);
+        ShowMsg(Failed);
+    } else if (!m_isWaiting && m_goesOn && !info().closed && --m_seconds <= 0) {
+        _goOn();
+    }
+    _showButtons();
+}
+
+void EndlessJourneyReportFrame::_goOn() {
+    m_goesOn = false;
+    if (info().closed) return _rest();
+    m_isWaiting = true;
+    m_seconds = Patience;
+    _lock(true);
+    TowerDefenseMainFrame::m_pThis->LeaveBattle(true);
+}
+
+void EndlessJourneyReportFrame::_rest() {
+    Close(false);
+    TowerDefenseMainFrame::m_pThis->LeaveBattle();
+}

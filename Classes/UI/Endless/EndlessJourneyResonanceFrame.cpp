@@ -1,0 +1,22 @@
+#include "Classes/UI/Endless/EndlessJourneyResonanceFrame.h"
+
+#include "Classes/DBC/StaticDB_EndlessRune.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
+#include "uitoolkit/D_ListBox.h"
+
+// The first step is the beginning.
+void EndlessJourneyResonanceFrame::_initData() {
+    FormBase2::_initData();
+    const int total = my<Player_Journey>()->GetEndlessRuneTotal();
+    const auto& steps = StaticDB::GetEndlessResonance().steps;
+    auto* list = Get<D_ListBox>("#ListBox");
+    const int rows = std::max(int(steps.size()) - 1, 0);
+    list->Build(rows);
+    for (int row = 0; row < rows; ++row) {
+        const T_EndlessRuneUp& step = steps[size_t(row) + 1];
+        auto& cell = *list->Data(row)->Get<D_Canvas>("CanvasCell");
+        cell.Text("LabelLv", "Lv %d", step.LvNum);
+        cell.TextId("LabelTip", step.NameID, step.Attack);
+        cell.Visible({{"ImageHook", step.LvNum <= total}, {"ImgLine", row % 2 == 0}});
+    }
+}

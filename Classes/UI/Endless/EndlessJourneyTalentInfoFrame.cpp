@@ -1,0 +1,104 @@
+#include "Classes/UI/Endless/EndlessJourneyTalentInfoFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Endless/JourneyTalents.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+static int levelOf(int talent) { return my<Player_TowerDefence>()->GetEndlessTalentLv(talent); }
+
+bool IsTalentOpen(const T_EndlessTalent& talent) {
+    return std::ranges::all_of(talent.PreTalent, [](const auto& need) { return levelOf(need.first) >= need.second; });
+}
+
+int HeldForTalents(const TypeResInfoBig& cost) {
+    return cost.kind == ItemReward ? CItemMgr::m_pThis->GetTDItemNumByID(cost.id)
+                                   : my<Player_TowerDefence>()->GetTDValueB();
+}
+
+void EndlessJourneyTalentInfoFrame::Show(int talent) {
+    m_talent = talent;
+    Show(true);
+}
+
+void EndlessJourneyTalentInfoFrame::_initUI() {
+    FormBase2::_initUI();
+    Click("#CanvsItems.BtnUp", &EndlessJourneyTalentInfoFrame::_raise);
+}
+
+void EndlessJourneyTalentInfoFrame::_initData() {
+    FormBase2::_initData();
+    Listen(JourneyTalentRaised, &EndlessJourneyTalentInfoFrame::_refresh);
+    _refresh(false);
+}
+
+void EndlessJourneyTalentInfoFrame::_refresh(bool isRaised) {
+    constexpr int Raised = 694;
+    const int level = levelOf(m_talent);
+    const T_EndlessTalent* row = StaticDB::GetEndlessTalent(m_talent, level);
+    if (!row) row = StaticDB::GetEndlessTalent(m_talent, 1);
+    if (!row) return;
+    const bool hasNext = StaticDB::GetEndlessTalent(m_talent, level + 1);
+    TextId("#TitleLabel", row->Name);
+    Image("#IconCanvas.ImgIcon", "icon/EndlessTalent/" + row->Icon);
+    if (isRaised) _playUIEffect(Raised, "#IconCanvas.ImgIcon");
+    Visible({{"#IconCanvas.CanvasNext", hasNext},
+             {"#IconCanvas.LabelMaxLv", !hasNext},
+             {"#CanvsItems", hasNext},
+             {"#CanvasMaxTip", !hasNext}});
+    Text("#IconCanvas.CanvasNext.LabelCur", "Lv %d", level);
+    Text("#IconCanvas.CanvasNext.LabelNext", "Lv %d", level + 1);
+    Text("#IconCanvas.LabelMaxLv", "Lv %d", level);
+    TextId("#CanvasDes.LabelDes", row->Describe, row->Value);
+    _showNeeds(*row);
+    const bool canPay = _showCost(*row);
+    Enable("#CanvsItems.BtnUp", IsTalentOpen(*row) && canPay);
+}
+
+void EndlessJourneyTalentInfoFrame::_showNeeds(const T_EndlessTalent& talent) {
+    constexpr int Needs = 60323;
+    auto need = talent.PreTalent.begin();
+    Visible("#CanvsItems.CanvasTip", !IsTalentOpen(talent));
+    for (const char* path : {"#CanvsItems.CanvasTip.Label1", "#CanvsItems.CanvasTip.Label2"}) {
+        const T_EndlessTalent* other =
+            need == talent.PreTalent.end() ? nullptr : StaticDB::GetEndlessTalent(need->first, 1);
+        Visible(path, other);
+        if (!other) continue;
+        TextId(path, Needs, GetTextInfo(other->Name), need->second);
+        Get<D_Label>(path)->SetColor(levelOf(need->first) < need->second ? engine::Color{255, 0, 0}
+                                                                         : engine::Color{255, 255, 255});
+        ++need;
+    }
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvsItems.CanvasTip"), 0, {.column = true});
+}
+
+// The first thing's picture stands in the layout.
+bool EndlessJourneyTalentInfoFrame::_showCost(const T_EndlessTalent& talent) {
+    const bool isLong = talent.CostItem.size() > 1, isOpen = IsTalentOpen(talent);
+    Visible({{"#CanvsItems.ItemLIst1", isOpen && !isLong}, {"#CanvsItems.ItemLIst2", isOpen && isLong}});
+    auto& list = *Get<D_Canvas>(isLong ? "#CanvsItems.ItemLIst2" : "#CanvsItems.ItemLIst1");
+    bool canPay = true;
+    int place = 0;
+    for (const TypeResInfoBig& cost : talent.CostItem) {
+        if (++place > 2) break;
+        const int held = HeldForTalents(cost);
+        list.Price(FormatText("Label%d", {place}), cost.amount, held);
+        canPay &= held >= cost.amount;
+        const T_ItemInfo* item = place > 1 ? StaticDB::GetItemDBInfo(cost.id) : nullptr;
+        if (!item) continue;
+        list.Image("I2", item->icon.data());
+        list.Click("I2", [id = cost.id] { ItemInfoPopFrame::m_pThis->Show(id); });
+    }
+    return canPay;
+}
+
+void EndlessJourneyTalentInfoFrame::_raise() {
+    RequestTalentUpgrade(m_talent);
+    Enable("#CanvsItems.BtnUp", false);
+}

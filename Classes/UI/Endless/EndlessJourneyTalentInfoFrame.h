@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+
+struct T_EndlessTalent;
+
+// A talent of the journey: what it does, what it needs, and its next level.
+class EndlessJourneyTalentInfoFrame : public FormBase2 {
+  public:
+    static inline Single<EndlessJourneyTalentInfoFrame> m_pThis;
+    EndlessJourneyTalentInfoFrame()
+        : FormBase2("EndlessJourneyTalentInfoFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    using FormBase2::Show;
+    void Show(int talent);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh(bool isRaised);
+    void _showNeeds(const T_EndlessTalent& talent);
+    bool _showCost(const T_EndlessTalent& talent);  // false: he can't pay it
+    void _raise();
+    int m_talent = 1;
+};

@@ -1,0 +1,69 @@
+#include "Classes/UI/Endless/EndlessJourneyTaskFrame.h"
+
+#include "Classes/DBC/StaticDB_EndlessSeason.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
+#include "Classes/Logic/TowerDefence/TowerEvents.h"
+#include "Classes/UI/BattlePass/PassClaim.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_ListBox.h"
+
+enum E_Way { Way_ByVideo = 2, Way_Done = 3 };
+constexpr int FirstTasksVideo = 18, OthersVideo = 19;
+
+void EndlessJourneyTaskFrame::_initData() {
+    for (int placement : {FirstTasksVideo, OthersVideo}) PlatformImpl::loadVideoByAdsScene(placement);
+    FormBase::_initData();
+    Listen(JourneyTasksChanged, &EndlessJourneyTaskFrame::_refresh);
+    _refresh();
+}
+
+// Those to be claimed come first, those that were claimed last.
+void EndlessJourneyTaskFrame::_refresh() {
+    std::vector<ExtBattleTask> tasks = my<Player_Journey>()->GetTasks();
+    std::ranges::sort(tasks, {},
+                      [](const ExtBattleTask& task) { return std::tuple(bool(task.taken), !task.done, int(task.id)); });
+    Visible("#CanvasEmpty", tasks.empty());
+    auto* list = Get<D_ListBox>("#ListRank");
+    list->Build(int(tasks.size()));
+    for (int i = 0; i < int(tasks.size()); ++i)
+        _showTask(*list->Data(i)->Get<D_Canvas>("CanvasCell1"), tasks[size_t(i)]);
+}
+
+void EndlessJourneyTaskFrame::_showTask(D_Canvas& row, const ExtBattleTask& state) {
+    constexpr int MostRewards = 6;
+    const T_EndlessChallenge* task = state.id ? StaticDB::GetChallengeTask(state.id) : nullptr;
+    row.setVisible(task);
+    if (!task) return;
+    row.TextId("LabelDes", task->TextID);
+    row.Text("LabelCount", " (%d/%d)", state.progress, task->Condition_Num);
+    row.ForEach("RewardList.Item%d", 0, MostRewards - 1, [&](D_Canvas& cell, int place) {
+        cell.setVisible(place < int(task->Reward.size()));
+        if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(task->Reward[size_t(place)]);
+    });
+    Tool_forceDoLayout(row.Get<D_Canvas>("RewardList"), 5);
+    const bool isClosed = my<Player_Journey>()->GetInfo().closed;
+    row.Visible({{"LabelCount", !state.taken},
+                 {"BtnAdv", !state.done && task->AdComplete == 1 && !isClosed},
+                 {"BtnGet", !state.taken},
+                 {"ImgGet", state.taken}});
+    row.Enable("BtnGet", state.IsClaimable());
+    row.Click("BtnGet", [this, id = task->Id] { _claim(id); });
+    row.Click("BtnAdv", [this, id = task->Id] { _watch(id); });
+}
+
+void EndlessJourneyTaskFrame::_claim(int id) {
+    m_task = id;
+    if (const T_EndlessChallenge* task = StaticDB::GetChallengeTask(id))
+        ClaimPass(task->Reward, [] { RequestELTaskGetReward(m_pThis->m_task, Way_Done); });
+}
+
+// Those with the towers' privilege needn't.
+void EndlessJourneyTaskFrame::_watch(int id) {
+    m_task = id;
+    if (my<Player_TowerDefence>()->IsTDPrivilegeBuyed()) return RequestELTaskGetReward(id, Way_ByVideo);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(id == 1 ? FirstTasksVideo : OthersVideo);
+}

@@ -1,0 +1,26 @@
+#include "Classes/UI/Endless/JourneyRunes.h"
+
+#include "Classes/DBC/StaticDB_EndlessRune.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/UI/Common/AlertSkillDesFrame.h"
+#include "battle/EndlessTowerProcessor.h"
+#include "uitoolkit/D_Canvas.h"
+
+void ExplainRune(int rune) {
+    const int level = my<Player_Journey>()->GetEndlessRuneLvById(rune);
+    const T_EndlessRune* info = StaticDB::GetEndlessRune(rune, std::max(level, 1));
+    if (info) AlertSkillDesFrame::m_pThis->Show(*info, true);
+}
+
+void ShowHeroRunes(D_Canvas& cell, int hero) {
+    const std::array<u8, 3> runes = EndlessTowerProcessor::Instance()->GetHeroRunes(u16(hero));
+    cell.ForEach("CanvasRune.Rune%d", 0, int(runes.size()) - 1, [&](D_Canvas& slot, int i) {
+        const int rune = runes[size_t(i)];
+        const T_EndlessRune* info = rune ? StaticDB::GetEndlessRune(rune, 1) : nullptr;
+        slot.Visible("Icon", info);
+        slot.SetTouchEnable(info);
+        if (!info) return;
+        slot.Image("Icon", "icon/EndlessRune/" + info->Icon);
+        slot.OnClick([rune](D_Control*) { ExplainRune(rune); });
+    });
+}

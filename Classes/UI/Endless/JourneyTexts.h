@@ -1,0 +1,18 @@
+#pragma once
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_TDInstance.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Tools/FormatText.h"
+
+// The road's name, of an entrance.
+inline int GetJourneyTitle(int instance) {
+    constexpr int First = 129007;
+    return First + std::clamp(instance - T_TDInstace::AllJourneys, 0, 2);
+}
+
+// On which road and stage the user is.
+inline std::string GetJourneyStage() {
+    constexpr int First = 182114;
+    const MSG_RESP_GCS_EL_INFO& info = my<Player_Journey>()->GetInfo();
+    return FormatText(GetTextInfo(First + std::clamp(info.runType - 1, 0, 2)), {info.stage});
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/Logic/Endless/EndlessTowerInterface.h"
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+
+// A battle of the newer tower defence waits while a screen lies over it.
+class TowerPause {
+  public:
+    void Begin() { m_isHeld = TowerDefenseMainFrame::m_pThis->battle.IsFighting() && tower()->ShowUI(true); }
+    void End() {
+        if (std::exchange(m_isHeld, false)) tower()->ShowUI(false);
+    }
+
+  private:
+    static EndlessTowerInterface* tower() { return EndlessTowerInterface::Instance(); }
+    bool m_isHeld = false;
+};

@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// Sells the second track of the towers' pass.
+class TowerDefenseBPBuyFrame : public FormBase {
+  public:
+    static inline Single<TowerDefenseBPBuyFrame> m_pThis;
+    TowerDefenseBPBuyFrame() : FormBase("TowerDefenseBPBuyFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _showPrice();
+    void _buy();
+};

@@ -1,0 +1,12 @@
+// The newer tower defence as pictures show it: a player who has come some way.
+#pragma once
+#include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
+
+namespace shots::towers {
+
+constexpr u16 Heroes[] = {21, 31, 41, 51, 61, 81, 91};
+
+TowerDefenseMainFrame* enter();
+void fight(int instance, float seconds);
+
+}  // namespace shots::towers

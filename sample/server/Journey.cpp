@@ -1,0 +1,445 @@
+// The endless journey: stage after stage with the same heroes, who keep what they have won. Scores are ranked in groups
+// for some minutes, and for the season. player["journey"] is {runes: [levels], talents: [levels], spells: [held],
+// strength, daily: {day, bought}, lineUp: [[hero, site]], run: {kind, stage, score, seed, carried: what the referee
+// tells of the last stage}, group, season: {period, best, before: likewise}}.
+#include "sample/server/Journey.h"
+
+#include "sample/server/Days.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Goals.h"
+#include "sample/server/Items.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Seasons.h"
+#include "sample/server/Towers.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Number1;
+using sample::Number2;
+using sample::Row;
+using sample::Server;
+using sample::journey::Dust;
+using sample::journey::Silver;
+using sample::towers::LineUp;
+
+namespace {
+
+enum E_Phase { Open, Closed };
+enum E_Road : int { Easy = 1, Hard, Nightmare };
+const sample::Season s_season({{Open, 10}, {Closed, 2}});
+const sample::Season s_groups({{Open, 1}}, 1200);
+constexpr int FirstEntrance = 30000, DailyStrength = 5, CheapPurchases = 3, MostSpells = 200;
+constexpr Json::ArrayIndex Runes = 30, Talents = 21, Spells = 4;
+
+bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
+void add(Json::Value& counted, int more) { counted = counted.asInt() + more; }
+
+// ---- ranks. Neighbours travel as far as they are strong; some of them are in each group.
+
+int bestOf(const Json::Value& scores, i64 period) {
+    for (const Json::Value* one : {&scores, &scores["before"]})
+        if ((*one)["period"] == Json::Int64(period)) return (*one)["best"].asInt();
+    return 0;
+}
+
+std::vector<sample::Ranked> seasonRanks(Server& server, i64 season) {
+    constexpr int Each = 60;
+    return ranked(server, [=](const sample::Contender& one) {
+        const Json::Value& player = one.player;
+        return sample::Score{one.neighbour ? Each * one.neighbour : bestOf(player["journey"]["season"], season)};
+    });
+}
+
+std::vector<sample::Ranked> groupRanks(Server& server, i64 group) {
+    constexpr int Each = 30, Groups = 8;
+    return ranked(server, [=](const sample::Contender& one) {
+        const Json::Value& player = one.player;
+        if (!one.neighbour) return sample::Score{bestOf(player["journey"]["group"], group)};
+        return sample::Score{(one.neighbour + group) % Groups ? 0 : Each * one.neighbour};
+    });
+}
+
+int placeOf(const Client& client, const std::vector<sample::Ranked>& all) {  // 0: he isn't on the list
+    const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
+    return own == all.end() ? 0 : int(own - all.begin()) + 1;
+}
+
+// The goods for a place: rows tell their first and last one, and the last row has no end.
+const char* prizeOf(int type, const char* range, int place, const char* prize) {
+    const Row list = sample::findRow(sample::table("EndlessSeason"), type, "Type");
+    for (Row row = list ? list->FirstChildElement() : nullptr; row; row = row->NextSiblingElement()) {
+        const std::vector<int> places = sample::numbersOf(row, range);
+        if (places.at(0) <= place && (places.size() < 2 || place <= places[1])) return row->Attribute(prize);
+    }
+    return nullptr;
+}
+
+void sendPrize(Client& client, const char* goods, const char* what, int place) {
+    if (!goods) return;
+    const std::string body = "You were number " + std::to_string(place) + " of " + what + ".";
+    send(client.server, client.user, {.title = "The endless journey", .body = body, .goods = goods});
+}
+
+// ---- his state. With each period his scores begin anew; what the last one was worth comes by letter.
+
+bool begins(Json::Value& scores, i64 period) {
+    if (scores["period"] == Json::Int64(period)) return false;
+    Json::Value before = scores;
+    before.removeMember("before");
+    scores = Json::objectValue;
+    scores["period"] = Json::Int64(period);
+    scores["before"] = before;
+    return true;
+}
+
+void turn(Client& client, Json::Value& state) {
+    enum { Groups = 1, Season };
+    Json::Value &group = state["group"], &season = state["season"];
+    if (begins(group, s_groups.number(client.server)) && group["before"]["best"].asInt()) {
+        const int place = placeOf(client, groupRanks(client.server, group["before"]["period"].asInt64()));
+        const std::string prize = "Reward" + std::to_string(place);
+        sendPrize(client, prizeOf(Groups, "GrpupRank", group["before"]["worth"].asInt(), prize.c_str()), "your group",
+                  place);
+    }
+    if (!begins(season, s_season.number(client.server))) return;
+    if (season["before"]["best"].asInt()) {
+        const int place = placeOf(client, seasonRanks(client.server, season["before"]["period"].asInt64()));
+        sendPrize(client, prizeOf(Season, "Rank", place, "Reward1"), "the season", place);
+    }
+    state.removeMember("run");
+    sample::begin(client, "journeyTasks");
+}
+
+Json::Value& mine(Client& client) {
+    Json::Value& state = client.player()["journey"];
+    if (state.isNull()) {
+        for (Json::ArrayIndex i = 0; i < Runes; ++i) state["runes"].append(1);
+        for (Json::ArrayIndex i = 0; i < Talents; ++i) state["talents"].append(0);
+        for (Json::ArrayIndex i = 0; i < Spells; ++i) state["spells"].append(2);
+    }
+    if (hasNewDay(client.server, state["daily"])) {
+        state["strength"] = std::max(state["strength"].asInt(), DailyStrength);
+        state["daily"]["bought"] = 0;
+    }
+    turn(client, state);
+    return state;
+}
+
+bool isCheap(Client& client) { return mine(client)["daily"]["bought"].asInt() < CheapPurchases; }
+
+// What ranks in his group are worth goes by how the season goes for him: the value that its table is read with.
+int worthOfGroup(Client& client) {
+    constexpr int Last = 999;
+    const int place = placeOf(client, seasonRanks(client.server, s_season.number(client.server)));
+    return place ? place : Last;
+}
+
+// ---- tasks of the season
+
+std::vector<std::pair<Row, sample::Task>> tasks() {
+    std::vector<std::pair<Row, sample::Task>> all;
+    for (Row row = sample::table("EndlessChallenge")->FirstChildElement(); row; row = row->NextSiblingElement())
+        all.push_back(
+            {row, {"journeyTasks", row->Attribute("Id"), row->Attribute("Count"), number(row, "Condition_Num")}});
+    return all;
+}
+
+// ---- what he is told
+
+template <class T>
+void write(Message& message, size_t at, const Json::Value& all, Json::ArrayIndex most) {
+    for (Json::ArrayIndex i = 0; i < std::min(all.size(), most); ++i)
+        message.set<T>(at + i * sizeof(T), T(all[i].asUInt()));
+}
+
+void tell(Client& client) {
+    constexpr size_t Places = 48, FirstRune = 73, FirstTask = 128;
+    Json::Value& state = mine(client);
+    const Json::Value run = state["run"];
+    Message info(3956, 288);
+    info.set<u32>(16, u32(s_season.left(client.server))).set<u32>(20, u32(s_season.phaseLeft(client.server)));
+    info.set<u32>(24, u32(s_groups.left(client.server)));
+    info.set<i32>(32, state["season"]["best"].asInt()).set<i32>(36, run["score"].asInt());
+    info.set<i32>(44, worthOfGroup(client));
+    state["group"]["worth"] = worthOfGroup(client);
+    for (Json::ArrayIndex i = 0; i < state["lineUp"].size(); ++i)
+        write<u16>(info, Places + 4 * i, state["lineUp"][i], 2);
+    write<u8>(info, FirstRune, state["runes"], Runes);
+    write<u8>(info, 112, state["spells"], Spells);
+    info.set<u16>(116, u16(run["stage"].asUInt())).set<u8>(118, u8(run["kind"].asUInt()));
+    info.set<u8>(119, !isOpen(client.server)).set<i32>(120, state["strength"].asInt()).set<u8>(124, isCheap(client));
+    u8 count = 0;
+    for (const auto& [row, task] : tasks())
+        put(info, FirstTask + 8 * size_t(count++), reached(client, task), number(row, "Id"));
+    client.send(info.set<u8>(125, count));
+}
+
+void tellStand(Client& client) { sample::towers::tellHeroes(client, {}); }
+
+// With what a stage begins. Each fifth one has waves of its own.
+Message stageOf(Client& client) {
+    constexpr int Great = 5;
+    const Json::Value run = mine(client)["run"], carried = run["carried"];
+    const int number = run["stage"].asInt();
+    Message stage(3957, 636);
+    stage.set<u32>(4, run["seed"].asUInt());
+    write<u32>(stage, 16, carried["cards"], 100);
+    write<u32>(stage, 420, carried["runes"], 39);
+    write<u32>(stage, 576, carried["heroRunes"], 6);
+    stage.set<i32>(600, carried["lordExp"].asInt()).set<u8>(604, u8(carried["lordLevel"].asUInt()));
+    stage.set<u16>(606, u16(carried["wavesStarted"].asUInt()));
+    write<u8>(stage, 608, mine(client)["spells"], Spells);
+    write<u8>(stage, 612, carried["spellCDs"], Spells);
+    write<u8>(stage, 616, carried["challengeUses"], 5);
+    write<u8>(stage, 621, carried["challengeCDs"], 5);
+    stage.set<u8>(626, u8(run["kind"].asUInt())).set<u8>(627, u8(carried["lordRefreshes"].asUInt()));
+    stage.set<u16>(628, u16(number % Great ? 0 : number)).set<u8>(630, u8(carried["awardBoxes"].asUInt()));
+    return stage;
+}
+
+}  // namespace
+
+void sample::journey::writePurse(Client& client, Message& towers) {
+    towers.set<i32>(16, amount(client, Dust)).set<i32>(20, amount(client, Silver));
+    write<u8>(towers, 59, mine(client)["talents"], Talents);
+}
+
+void sample::journey::writeStand(Client& client, Message& news) {
+    const Json::Value &state = mine(client), run = state["run"];
+    news.set<i32>(272, state["season"]["best"].asInt()).set<i32>(276, run["score"].asInt());
+    write<u8>(news, 280, state["spells"], Spells);
+    news.set<u16>(286, u16(run["stage"].asUInt())).set<u8>(288, u8(run["kind"].asUInt()));
+    news.set<u8>(289, isCheap(client)).set<i32>(292, state["strength"].asInt());
+}
+
+void sample::journey::writeStrength(Client& client, Message& battle) {
+    write<u8>(battle, 19, mine(client)["talents"], Talents);
+    write<u8>(battle, 40, mine(client)["runes"], Runes);
+}
+
+ANSWER(1083) { tell(client); }
+
+RESUME(journey) { tell(client); }
+
+RANKING(35) { return groupRanks(client.server, s_groups.number(client.server)); }
+RANKING(36) { return seasonRanks(client.server, s_season.number(client.server)); }
+
+HEARS(journey) {
+    constexpr u8 OfJourney = 6;
+    if (!client.player().isMember("journeyTasks")) return;
+    for (const auto& [row, task] : tasks()) {
+        if (!hasChanged(client, task)) continue;
+        Message news(1916, 168);
+        put(news, 8, reached(client, task), number(row, "Id"));
+        client.send(news.set<u8>(4, OfJourney).set<u8>(5, 1));
+    }
+}
+
+// Done, or by a video, which only finishes it.
+void sample::journey::claimTask(Client& client, int id, int way) {
+    enum : u8 { Given, NoRoom = 2, Refused = 3 };
+    constexpr int ByVideo = 2, FirstTasksVideo = 18, OthersVideo = 19;
+    Message answer(4346, 97);
+    answer.set<u8>(4, Refused).set<u16>(6, u16(id)).set<u8>(96, u8(way));
+    mine(client);
+    for (const auto& [row, task] : tasks()) {
+        if (number(row, "Id") != id) continue;
+        if (way != ByVideo) {
+            const bool isGiven = claim(client, task, goods(row->Attribute("Reward")));
+            if (isGiven) answer.set<u8>(4, Given).set<u8>(5, 1);
+        } else if (number(row, "AdComplete") && isOpen(client.server) && !reached(client, task).done &&
+                   (towers::hasPrivilege(client) || towers::watch(client, id == 1 ? FirstTasksVideo : OthersVideo))) {
+            finish(client, task);
+            did(client, "journey.video");
+            answer.set<u8>(4, Given);
+        }
+    }
+    client.send(answer);
+}
+
+// ---- what he buys
+
+void sample::journey::buyStrength(Client& client, int way) {
+    enum { ByVideo = 1, ForCredit, ForDiamonds };
+    constexpr int Placement = 17;
+    constexpr u8 OfJourney = 1;
+    const std::vector<int> prices = numbersOf(table("TD_Instance"), "Price");
+    const auto isPaid = [&] {
+        if (!isOpen(client.server)) return false;
+        if (way == ByVideo) return towers::watch(client, Placement);
+        if (way != (isCheap(client) ? ForCredit : ForDiamonds)) return false;
+        return pay(client, isCheap(client) ? Credit : Diamonds, prices.at(isCheap(client) ? 0 : 1), false);
+    };
+    const bool isSold = isPaid();
+    if (isSold) add(mine(client)["strength"], 1);
+    if (isSold && way != ByVideo) add(mine(client)["daily"]["bought"], 1);
+    tellStand(client);
+    client.send(Message(3943, 8).set<u8>(4, !isSold).set<u8>(6, OfJourney));
+}
+
+// Any one of them that can still grow. The more they are together, the more it costs.
+OPERATION(38) {
+    const Row steps = sample::table("Endless_RuneUp");
+    Json::Value& runes = mine(client)["runes"];
+    int total = 0, cost = number(steps->FirstChildElement(), "ItemNum");
+    std::vector<Json::ArrayIndex> open;
+    for (Json::ArrayIndex i = 0; i < runes.size(); ++i) {
+        total += runes[i].asInt();
+        if (runes[i].asInt() < number(steps, "LevelMax")) open.push_back(i);
+    }
+    for (Row step = steps->FirstChildElement(); step; step = step->NextSiblingElement())
+        if (number(step, "LvNum") <= total) cost = number(step, "ItemNum");
+    Message answer(3958, 8);
+    if (open.empty() || !pay(client, Dust, cost, false)) return client.send(answer.set<u8>(4, 1));
+    const Json::ArrayIndex rune = open[sample::dice()() % open.size()];
+    add(runes[rune], 1);
+    client.send(answer.set<u8>(5, u8(runes[rune].asUInt())).set<u16>(6, u16(rune + 1)));
+    did(client, "journey.rune");
+}
+
+static int roomFor(Client& client, int spell) {
+    return spell >= 1 && spell <= int(Spells) ? MostSpells - mine(client)["spells"][spell - 1].asInt() : 0;
+}
+
+// Also while he fights: then he can cast it at once.
+OPERATION(39) {
+    const int spell = request.get<i32>(Number1), count = request.get<i32>(Number2);
+    const Row row = sample::findRow(sample::table("Endless_Magic"), spell, "ID");
+    Message answer(3960, 8);
+    if (!row || count < 1 || count > roomFor(client, spell) || !isOpen(client.server) ||
+        !pay(client, sample::Diamonds, count * number(row, "Price"), false))
+        return client.send(answer.set<u8>(4, 1));
+    add(mine(client)["spells"][spell - 1], count);
+    Json::Value news;
+    news["towerSpell"] = spell;
+    news["count"] = count;
+    sample::towers::tellReferee(client, news);
+    tellStand(client);
+    client.send(answer.set<u8>(5, u8(spell)).set<u8>(6, u8(count)));
+}
+
+USE(161) {
+    const int spell = number(item, "Data");
+    if (roomFor(client, spell) < count) return false;
+    add(mine(client)["spells"][spell - 1], count);
+    tellStand(client);
+    return true;
+}
+
+// A row tells what the next level costs, and which others it needs.
+OPERATION(40) {
+    const int talent = request.get<i32>(Number1);
+    const Row group = sample::findRow(sample::table("TD_GodLegacy")->FirstChildElement(), talent, "TalentGroup");
+    Json::Value& levels = mine(client)["talents"];
+    const int level = group ? levels[talent - 1].asInt() : 0;
+    const Row row = group ? sample::findRow(group, level, "Level") : nullptr;
+    const bool isLast = !group || !sample::findRow(group, level + 1, "Level");
+    const auto isKnown = [&](const auto& need) { return levels[need.first - 1].asInt() >= need.second; };
+    Message answer(3961, 8);
+    if (!row || isLast || !std::ranges::all_of(sample::pairsOf(row, "PreTalent"), isKnown) ||
+        !take(client, sample::goods(row->Attribute("CostItem"))))
+        return client.send(answer.set<u8>(4, 1));
+    levels[talent - 1] = level + 1;
+    client.send(answer.set<u8>(5, u8(talent)).set<u8>(6, u8(level + 1)));
+    did(client, "journey.talent");
+}
+
+// ---- stages
+
+static LineUp lineUpOf(const Json::Value& state) {
+    LineUp lineUp;
+    for (const Json::Value& place : state["lineUp"]) lineUp.emplace_back(place[0].asInt(), place[1].asInt());
+    return lineUp;
+}
+
+// Only the first stage costs strength, and lets him choose his heroes.
+void sample::journey::setOut(Client& client, const Message& request) {
+    const int instance = request.get<i32>(16), kind = instance - FirstEntrance + 1;
+    Json::Value& state = mine(client);
+    if (!request.get<u16>(20)) {
+        state.removeMember("run");
+        return tellStand(client);
+    }
+    const Json::Value run = state["run"];
+    const bool goesOn = run["kind"] == kind;
+    const LineUp lineUp = goesOn ? lineUpOf(state) : towers::lineUpOf(client, request);
+    if (!isOpen(client.server) || lineUp.empty() || (!goesOn && (!run.isNull() || state["strength"].asInt() < 1)))
+        return ::tell(client);
+    if (!goesOn) {
+        add(state["strength"], -1);
+        state["run"] = Json::objectValue;
+        state["run"]["kind"] = kind;
+        state["run"]["stage"] = 1;
+        state["run"]["seed"] = dice()() % (1u << 30);
+        state["lineUp"] = Json::arrayValue;
+        for (const auto& [hero, site] : lineUp) {
+            Json::Value& place = state["lineUp"].append(Json::arrayValue);
+            place.append(hero);
+            place.append(site);
+        }
+    }
+    ::tell(client);
+    const Message stage = stageOf(client);
+    towers::fight(client, "journey", instance, lineUp, &stage);
+}
+
+void sample::journey::follow(Client& client, const Message& batch) {
+    constexpr size_t First = 32, Size = 4;
+    constexpr u8 Kind = 15, Cast = 6;
+    if (!isFighting(client, "journey")) return;
+    for (size_t i = 0, at = First; i < batch.get<u8>(31); ++i, at += Size) {
+        const unsigned spell = batch.get<u8>(at + 1);
+        if ((batch.get<u8>(at + 3) & Kind) != Cast || spell < 1 || spell > Spells) continue;
+        Json::Value& held = mine(client)["spells"][spell - 1];
+        if (held.asInt() < 1) continue;
+        add(held, -1);
+        did(client, "journey.spell");
+    }
+}
+
+// What a stage was worth, to him and to his tasks.
+static void reward(Client& client, int kind, int stage) {
+    constexpr int Fifth = 5, Tenth = 10;
+    change(client, Dust, 3 + 2 * kind + stage);
+    change(client, Silver, kind + stage / 2 + 1);
+    did(client, "journey.stage");
+    if (stage % Fifth == 0) did(client, "journey.fifth");
+    if (stage % Tenth == 0) did(client, "journey.tenth");
+    if (kind >= Hard) did(client, "journey.hard");
+    if (kind == Nightmare) did(client, "journey.nightmare");
+}
+
+// Whoever has held a stage goes on to the next one, now or later. Whoever falls or leaves begins anew.
+SHOWN(journey) {
+    constexpr int Cleared = 1;
+    if (!sample::isFighting(client, "journey")) return false;
+    const int instance = client.player()["fight"]["id"].asInt();
+    const Json::Value verdict = sample::towers::judge(client, gaveUp);
+    client.player().removeMember("fight");
+    Json::Value& state = mine(client);
+    Json::Value& run = state["run"];
+    const bool isWon = verdict["winner"].asInt() == Cleared;
+    const int score = run["score"].asInt() + verdict["journey"]["score"].asInt();
+    for (const char* ranking : {"group", "season"})
+        if (state[ranking]["best"].asInt() < score) state[ranking]["best"] = score;
+    Message report(3951, 280);
+    report.set<u32>(4, u32(instance)).set<u8>(30, u8(verdict["winner"].asUInt()));
+    report.set<u16>(34, u16(verdict["monsters"].asUInt())).set<i32>(36, score);
+    sample::lastResult(client) = {report};
+    client.send(report);
+    if (isWon && !run.isNull()) {
+        const int stage = run["stage"].asInt();
+        run["score"] = score;
+        run["stage"] = stage + 1;
+        if (verdict.isMember("journey")) run["carried"] = verdict["journey"];
+        reward(client, run["kind"].asInt(), stage);
+    } else {
+        state.removeMember("run");
+    }
+    tellStand(client);
+    return true;
+}

@@ -1,0 +1,18 @@
+// The endless journey, as far as messages of the newer tower defence tell of it.
+#pragma once
+#include "sample/server/Purse.h"
+
+namespace sample::journey {
+
+// What runes and talents cost.
+constexpr E_Kind Dust{40}, Silver{41};
+
+void writePurse(Client& client, Message& towers);     // what is told in 3940: those two, and his talents
+void writeStand(Client& client, Message& news);       // in 3946: how far he is
+void writeStrength(Client& client, Message& battle);  // in 3949: his talents and runes
+void setOut(Client& client, const Message& request);
+void buyStrength(Client& client, int way);
+void follow(Client& client, const Message& batch);  // what he does in a stage
+void claimTask(Client& client, int task, int way);
+
+}  // namespace sample::journey

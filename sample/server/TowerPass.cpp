@@ -1,0 +1,189 @@
+// The pass of the newer tower defence: a week of tasks whose points raise it, and the rewards of its levels on two
+// tracks.
+#include "sample/server/TowerPass.h"
+
+#include "Classes/Logic/Tools/Prices.h"
+#include "sample/server/Days.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Goals.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Seasons.h"
+#include "sample/server/Table.h"
+#include "sample/server/Towers.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::number;
+using sample::Row;
+using sample::Task;
+
+namespace {
+
+const sample::Season s_season({{1, 7}}, sample::Season::RealDay);
+constexpr int Price = 300, ReducedPrice = 200, MostLevels = 255;  // reduced for those with the towers' privilege
+constexpr const char *OfDay = "towerPassDaily", *OfSeason = "towerPassTasks";
+
+Json::Value& pass(Client& client) {
+    return client.player()["towerPass"];
+}  // {season, day, points, free, paid, owns, bought}
+int seasonOf(Client& client) { return int(s_season.number(client.server)); }
+int pointsOf(Client& client) { return pass(client)["points"].asInt(); }
+int levelsLeft(Client& client) {
+    return std::max(number(sample::table("EndlessBP"), "BuyLevelMax") - pass(client)["bought"].asInt(), 0);
+}
+
+// ---- tasks
+
+struct PassTask {
+    Row row;
+    bool isDaily;
+    Task task;
+};
+
+std::vector<PassTask> tasks() {
+    std::vector<PassTask> all;
+    for (Row row = sample::table("EndlessTask")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        const bool isDaily = number(row, "Type") == 1;
+        all.push_back({row,
+                       isDaily,
+                       {isDaily ? OfDay : OfSeason, row->Attribute("Id"), row->Attribute("Count"),
+                        number(row, "Condition_Num")}});
+    }
+    return all;
+}
+
+// ---- levels: each tells the points from the one before; those beyond the table cost the same each
+
+Row levels(Client& client) { return sample::findRow(sample::table("EndlessBP"), 2 - seasonOf(client) % 2, "Class"); }
+
+struct Progress {
+    int level, points;  // beyond it
+};
+Progress progressOf(Client& client) {
+    int level = 0, points = pointsOf(client);
+    for (Row row = levels(client)->FirstChildElement(); row; row = row->NextSiblingElement(), ++level) {
+        if (points < number(row, "Stamp")) return {level, points};
+        points -= number(row, "Stamp");
+    }
+    const int each = sample::numbersOf(sample::table("EndlessBP"), "LoopReward").at(1);
+    return {std::min(level + points / each, MostLevels), points % each};
+}
+
+std::vector<Goods> rewardsOf(Client& client, int level, bool isPaid) {
+    const Row row = sample::findRow(levels(client), level, "Level");
+    if (row) return sample::goods(row->Attribute(isPaid ? "RewardHigh" : "RewardElementary"));
+    return sample::goods(sample::table("EndlessBP")->Attribute(isPaid ? "LoopRewardSenior" : "LoopRewardNormal"));
+}
+
+// ---- messages
+
+void tell(Client& client) {
+    constexpr size_t Daily = 48, Seasonal = 108, Size = 12;
+    const Json::Value state = pass(client);
+    Message info(3954, 168);
+    info.set<u32>(4, u32(s_season.left(client.server))).set<i32>(20, pointsOf(client));
+    info.set<u8>(25, u8(state["free"].asUInt())).set<u8>(26, u8(state["paid"].asUInt()));
+    info.set<u8>(27, u8(seasonOf(client) % 2)).set<u8>(28, state["owns"].asBool());
+    info.set<u16>(30, u16(levelsLeft(client))).set<i32>(40, ReducedPrice).set<i32>(44, Price);
+    std::array<size_t, 2> next{Seasonal, Daily};
+    for (const PassTask& task : tasks())
+        put(info, std::exchange(next[task.isDaily], next[task.isDaily] + Size), reached(client, task.task),
+            number(task.row, "Id"));
+    client.send(info);
+}
+
+void gain(Client& client, int points) {
+    constexpr u8 PassPoints = 39;
+    pass(client)["points"] = pointsOf(client) + points;
+    client.send(Message(1006, 12).set<u8>(4, PassPoints).set<i32>(8, pointsOf(client)));
+}
+
+bool hasTurned(Client& client) {
+    Json::Value& state = pass(client);
+    const Json::Value before = state["season"];
+    if (s_season.kept(client.server, state)["season"] != before) sample::begin(client, OfSeason);
+    if (!hasNewDay(client.server, state)) return false;
+    sample::begin(client, OfDay);
+    return true;
+}
+
+}  // namespace
+
+ENTER(towerPass) {
+    hasTurned(client);
+    tell(client);
+}
+RESUME(towerPass) { tell(client); }
+OPERATION(36) { tell(client); }
+
+TICK(towerPass) {
+    if (pass(client).isMember("season") && hasTurned(client)) tell(client);
+}
+
+HEARS(towerPass) {
+    enum : u8 { Daily = 4, Seasonal };
+    if (!pass(client).isMember("season")) return;
+    for (const PassTask& task : tasks()) {
+        if (!hasChanged(client, task.task)) continue;
+        Message news(1916, 168);
+        put(news, 8, reached(client, task.task), number(task.row, "Id"));
+        client.send(news.set<u8>(4, task.isDaily ? Daily : Seasonal).set<u8>(5, 1));
+    }
+}
+
+void sample::claimTowerPassTask(Client& client, int id) {
+    Message answer(3907, 15);
+    answer.set<u8>(4, 1).set<i32>(8, id).set<u8>(14, 1);
+    for (const PassTask& task : tasks()) {
+        if (number(task.row, "Id") != id || !claim(client, task.task, {})) continue;
+        gain(client, number(task.row, "Reward"));
+        answer.set<u8>(4, 0);
+    }
+    client.send(answer);
+}
+
+// The game knows what the levels bring, and shows it before it has it.
+void sample::claimTowerPassLevels(Client& client) {
+    Json::Value& state = pass(client);
+    const int level = progressOf(client).level;
+    std::vector<Goods> rewards;
+    for (const char* track : {"free", "paid"}) {
+        const bool isPaid = track == std::string("paid");
+        if (isPaid && !state["owns"].asBool()) continue;
+        for (int next = state[track].asInt() + 1; next <= level; ++next)
+            for (const Goods& one : rewardsOf(client, next, isPaid)) rewards.push_back(one);
+        state[track] = std::max(state[track].asInt(), level);
+    }
+    Message answer(3905, 813);
+    answer.set<u8>(4, rewards.empty()).set<u8>(5, u8(state["free"].asUInt())).set<u8>(6, u8(state["paid"].asUInt()));
+    client.send(answer.set<u8>(811, 1).set<u8>(812, 1));
+    give(client, rewards);
+}
+
+void sample::buyTowerPassLevels(Client& client, int count) {
+    const auto [level, beyond] = progressOf(client);
+    int points = -beyond;
+    bool isSold = count > 0 && count <= levelsLeft(client);
+    for (int next = level + 1; isSold && next <= level + count; ++next) {
+        const Row row = findRow(levels(client), next, "Level");
+        isSold = row;
+        points += number(row, "Stamp");
+    }
+    isSold = isSold && pay(client, Credit, Prices::OfTowerPass(points, number(table("EndlessBP"), "Price")), false);
+    if (isSold) pass(client)["bought"] = pass(client)["bought"].asInt() + count;
+    if (isSold) pass(client)["points"] = pointsOf(client) + points;
+    Message answer(3918, 18);
+    answer.set<u16>(4, u16(isSold ? points : 0)).set<u16>(6, u16(levelsLeft(client)));
+    client.send(answer.set<u8>(16, !isSold).set<u8>(17, 1));
+}
+
+void sample::buyTowerPass(Client& client) {
+    constexpr u8 TowerPass = 103;
+    const int price = towers::hasPrivilege(client) ? ReducedPrice : Price;
+    if (pass(client)["owns"].asBool() || !pay(client, Diamonds, price, false)) return ::tell(client);
+    pass(client)["owns"] = true;
+    client.send(Message(2529, 12).set<u8>(9, TowerPass));
+    gain(client, number(table("EndlessBP"), "privilege"));
+}

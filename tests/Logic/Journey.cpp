@@ -1,0 +1,202 @@
+// The endless journey and the towers' pass, with the server that ranks, sells and pays.
+#include "Classes/DBC/StaticDB_EndlessBP.h"
+#include "Classes/DBC/StaticDB_EndlessSeason.h"
+#include "Classes/Logic/Endless/EndlessTowerInterface.h"
+#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/TowerDefence/Player_TowerPass.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/TowerDefence/TowerDefenseBPFrame.h"
+#include "sample/server/Goods.h"
+#include "sample/server/SlowLine.h"
+#include "tests/Logic/Towers.h"
+
+namespace {
+
+struct Journey : Towers {
+    ~Journey() override { sample::SlowLine::seconds = 0; }
+    static const MSG_RESP_GCS_EL_INFO& stand() { return my<Player_Journey>()->GetInfo(); }
+    static EndlessTowerProcessor& battle() { return *EndlessTowerProcessor::Instance(); }
+    Json::Value& kept() { return game.player()["journey"]; }
+    void confirm() { tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK"); }
+    void openRoads() {
+        if (!isShown(Main)) open();
+        if (!isShown(Roads)) tap(Main, "#CanvasNormal.ButtonEndless");
+        ASSERT_TRUE(isShown(Roads));
+    }
+    bool awaitBattle() {
+        return game.runUntil([] { return main()->battle.IsFighting() && !battle().IsEnd(); });
+    }
+    void setOut() {
+        openRoads();
+        tap(Roads, "#CanvasEntrance.Entrance1");
+        tap(Roads, "#BtnBattle");
+        if (main()->lineup.Count() < TowerLineup::Full) place();
+        tap(Main, "#BtnStart");
+        ASSERT_TRUE(awaitBattle());
+    }
+
+    static constexpr const char *Roads = "EndlessJourneyMainFrame", *StageReport = "EndlessJourneyReportFrame",
+                                *Runes = "EndlessJourneyRuneFrame";
+};
+
+}  // namespace
+
+TEST_F(Journey, AWonStageLeadsToTheNextOneAndALostOneEndsIt) {
+    openRoads();
+    const int strength = stand().strength;
+    setOut();
+    for (int i = 0; i < 2; ++i) tap(Main, "#BtnSpeed");
+    ASSERT_TRUE(awaitReport(StageReport));
+    const std::string score = game.text(Main, "#IntegralCanvas.LabelNum");
+    EXPECT_GT(std::stoi(score), 0);
+    EXPECT_EQ(game.text(StageReport, "#CanvasGet.LabelAdd"), score);  // the referee has seen the same
+    const size_t cards = kept()["run"]["carried"]["cards"].size();
+    EXPECT_GT(cards, 0u);
+    EXPECT_GT(my<Player_TowerDefence>()->GetTDValueA(), 0);
+
+    tap(StageReport, "#BtnList.BtnNext");
+    ASSERT_TRUE(awaitBattle());
+    EXPECT_EQ(game.text(Main, "#CanvasStage.LabelStage"), "2");
+    EXPECT_EQ(game.text(Main, "#BtnSpeed.Label"), "4");
+    EXPECT_EQ(battle().journey.wavesStarted, 5);
+    EXPECT_EQ(stand().strength, strength - 1);
+
+    tap(Main, "#CanvasFight.TopCanvas.BtnClose");
+    confirm();
+    ASSERT_TRUE(awaitReport(StageReport));
+    tap(StageReport, "#BtnList.BtnClose");
+    ASSERT_TRUE(isShown(Roads));
+    EXPECT_EQ(my<Player_Journey>()->GetRunEntrance(), 0);
+    EXPECT_EQ(stand().bestIntegral, std::stoi(score));
+}
+
+TEST_F(Journey, AStageThatBrokeOffWaitsForHim) {
+    setOut();
+    game.run(2);
+    const int strength = stand().strength;
+    GameLogic::m_pThis->SetGameState(State_HomeCity);
+    game.run(1);
+    ASSERT_TRUE(my<Player_ModeEntries>()->GoToTowerDefenseNew());
+    game.run(1.5f);
+    openRoads();
+    tap(Roads, "#CanvasBtnList.BtnAgain");
+    ASSERT_TRUE(awaitBattle());
+    EXPECT_EQ(game.text(Main, "#CanvasStage.LabelStage"), "1");
+    EXPECT_EQ(stand().strength, strength);
+}
+
+TEST_F(Journey, WithoutStrengthOrOutOfSeasonNobodySetsOut) {
+    openRoads();
+    kept()["strength"] = 0;  // spent on another device
+    tap(Roads, "#CanvasEntrance.Entrance1");
+    tap(Roads, "#BtnBattle");
+    place();
+    tap(Main, "#BtnStart");
+    game.run(1);
+    EXPECT_FALSE(main()->battle.IsFighting());
+    EXPECT_EQ(stand().strength, 0);
+    tap(Main, "#CanvasArray.TopCanvas.BtnClose");
+    ASSERT_TRUE(isShown(Roads));
+    const i64 closes = my<Player_Journey>()->GetPhaseEnd() + 1;
+    game.server->now = [=] { return closes; };
+    RequestGCSELInfo();
+    game.run(1);
+    EXPECT_TRUE(stand().closed);
+    EXPECT_FALSE(game.control(Roads, "#BtnBattle")->isVisible());
+}
+
+TEST_F(Journey, RunesGrowForTheirPriceOverASlowLine) {
+    openRoads();
+    sample::give(*game.server->player(), {43, 0, 1000});
+    game.run(0.5f);
+    const auto dust = [] { return my<Player_TowerDefence>()->GetTDValueA(); };
+    const auto total = [] { return my<Player_Journey>()->GetEndlessRuneTotal(); };
+    tap(Roads, "#BtnRune");
+    sample::SlowLine::seconds = 0.5f;
+    for (int level = 31; level < 38; ++level) {  // over a step of its price
+        const int price = std::stoi(game.text(Runes, "#BtnUp.LabelNum")), before = dust();
+        game.tap(Runes, "#BtnUp");
+        game.tap(Runes, "#BtnUp");  // impatient
+        ASSERT_TRUE(game.runUntil([&] { return total() == level; }));
+        game.run(2);
+        EXPECT_EQ(dust(), before - price);
+        EXPECT_EQ(total(), level);
+    }
+    game.player()["runeDust"] = 0;  // spent on another device
+    tap(Runes, "#BtnUp");
+    game.run(1);
+    EXPECT_TRUE(game.control(Runes, "#BtnUp")->IsTouchEnable());
+    EXPECT_EQ(total(), 37);
+}
+
+TEST_F(Journey, ASpellThatIsBoughtInABattleCanBeCastThere) {
+    constexpr u8 Storm = 2;
+    setOut();
+    sample::give(*game.server->player(), {27, 0, 1000});
+    game.run(8);
+    const int held = battle().GetPlayerMagic(Storm);
+    const i64 diamonds = GetMainPlayer()->GetDiamond();
+    RequestEndlessBuyMagic(Storm, 3);
+    ASSERT_TRUE(game.runUntil([=] { return battle().GetPlayerMagic(Storm) == held + 3; }));
+    EXPECT_LT(GetMainPlayer()->GetDiamond(), diamonds);
+    tap(Main, "#CanvasMagic.Magic1");
+    EXPECT_EQ(battle().GetPlayerMagic(Storm), 0);  // it has to recover
+    EXPECT_EQ(battle().journey.spellCharges[Storm - 1], held + 2);
+    EXPECT_TRUE(game.runUntil([&] { return kept()["spells"][Storm - 1].asInt() == held + 2; }));
+}
+
+TEST_F(Journey, RanksAreWorthWhatTheListShows) {
+    openRoads();
+    kept()["group"]["best"] = kept()["season"]["best"] = 1'000'000;
+    RequestGCSELInfo();
+    game.run(1);
+    const auto* prize = StaticDB::GetGroupRankReward(stand().rankGroup, 1);
+    ASSERT_TRUE(prize && !prize->empty());
+    const i64 next = game.server->now() + stand().groupSeconds;
+    game.server->now = [=] { return next; };
+    RequestGCSELInfo();
+    game.run(1);
+    const Json::Value& letters = game.player()["letters"];
+    ASSERT_FALSE(letters.empty());
+    const std::vector<sample::Goods> paid = sample::goods(letters[letters.size() - 1]["goods"].asCString());
+    ASSERT_EQ(paid.size(), prize->size());
+    for (size_t i = 0; i < paid.size(); ++i) {
+        EXPECT_EQ(paid[i].kind, (*prize)[i].kind);
+        EXPECT_EQ(paid[i].amount, (*prize)[i].amount);
+    }
+}
+
+TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
+    open();
+    sample::give(*game.server->player(), {27, 0, 1000});
+    sample::give(*game.server->player(), {10, 0, 1000});
+    game.run(0.5f);
+    auto* pass = my<Player_TowerPass>();
+    tap(Main, "#BtnBP");
+    const i64 diamonds = GetMainPlayer()->GetDiamond(), credit = GetMainPlayer()->GetCredit();
+    const int price = pass->GetPrice(), levels = pass->GetCreditTo(7);
+    RequsetBPLevelBuy(7, 1);
+    game.run(1);
+    EXPECT_EQ(pass->GetProgress().level, 7);
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), credit - levels);
+
+    tap("TowerDefenseBPFrame", "#BtnAdv");
+    tap("TowerDefenseBPBuyFrame", "#BtnGoldBuy");
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    game.run(1);
+    EXPECT_EQ(pass->GetInfo().hasPass, 1);
+    EXPECT_EQ(GetMainPlayer()->GetDiamond(), diamonds - price);
+
+    EXPECT_GT(pass->GetGCSLoopReward(), 0);
+    RequestBPStarReward(0, 1);
+    game.run(1);
+    EXPECT_EQ(pass->GetGCSLoopReward(), 0);
+    EXPECT_TRUE(isShown("TowerDefenseBPGetFrame"));
+    const int dust = my<Player_TowerDefence>()->GetTDValueA();
+    RequestBPStarReward(0, 1);  // once more: nothing
+    game.run(1);
+    EXPECT_EQ(my<Player_TowerDefence>()->GetTDValueA(), dust);
+}
