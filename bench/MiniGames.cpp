@@ -7,6 +7,8 @@
 #include "Classes/UI/Event/Fishing/MiniGameFishingKindFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardKindFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
+#include "Classes/UI/Event/Lottery/TruntableFrame.h"
+#include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
 #include "bench/Measure.h"
@@ -197,11 +199,59 @@ void deck(benchmark::State& state) {
     state.counters["ms until it stands"] = 1000 * slowest;
 }
 
+// The turntable's light, and ten prizes that fly. A frame has 16 ms.
+void turntable(benchmark::State& state) {
+    constexpr int Turntable = 20, Hits = 10;
+    Game& game = enterCity();
+    RequestAcTag(2, Turntable, 0);
+    game.run(0.5f);
+    TruntableFrame::m_pThis->Show();
+    Message answer(6060, 244);
+    answer.set<u8>(6, Turntable).set<u8>(144, Hits);
+    for (size_t hit = 0; hit < Hits; ++hit) answer.set<u8>(145 + hit, u8(2 * hit + 1));
+    for (auto _ : state) {
+        game.receive(answer);
+        countFrames(state, game, 600, [] {});
+    }
+    TruntableFrame::m_pThis->Close(false);
+}
+
+// A choice of 120 wishes for the tree. 100 ms is the limit.
+void wishes(benchmark::State& state) {
+    constexpr int Tree = 127;
+    constexpr size_t Groups = 3, InGroup = 40;
+    Game& game = enterCity();
+    RequestAcTag(2, Tree, 0);
+    game.run(0.5f);
+    Message groups(6152, 984);
+    groups.set<u8>(5, Groups);
+    for (size_t group = 0; group < Groups; ++group) {
+        const size_t at = 16 + 322 * group;
+        for (size_t wish = 0; wish < InGroup; ++wish)
+            groups.set<u16>(at + 8 * wish, 1).set<u16>(at + 8 * wish + 2, 112).set<u16>(at + 8 * wish + 4, u16(wish + 1)).set<u8>(at + 8 * wish + 6, 5);
+        groups.set<u8>(at + 320, InGroup).set<u8>(at + 321, u8(group + 1));
+    }
+    game.receive(groups);
+    game.run(0.2f);
+    double slowest = 0;
+    for (auto _ : state) {
+        slowest = std::max(slowest, seconds([&] {
+                               WishTreeRewardFrame::m_pThis->Show(true);
+                               game.step();
+                           }));
+        WishTreeRewardFrame::m_pThis->Close(false);
+        game.run(0.5f);
+    }
+    state.counters["ms until it stands"] = 1000 * slowest;
+}
+
 BENCHMARK(bats)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(feast)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(dive)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(book)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(hand)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(deck)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(turntable)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(wishes)->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -11,6 +11,9 @@
 #include "Classes/UI/Event/FlashSaleFrame.h"
 #include "Classes/UI/Event/GroupPurchase/GroupConsumptionJoinFrame.h"
 #include "Classes/UI/Event/GroupPurchase/GroupConsumptionMainFrame.h"
+#include "Classes/UI/Event/Lottery/SlotMachineFrame.h"
+#include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
+#include "Classes/UI/Event/Lottery/WishingWellSelectFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Event/OpTag/ActivityExOpTagGiftSubFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
@@ -190,6 +193,28 @@ static const Shot s_shots[] = {
                                             OptionalFrame::m_pThis);
      }},
     {"LuckMallFrame", openEvent<70>},
+    {"SlotMachineFrame", openEvent<123>},
+    {"BuyCoinsFrame",
+     [] {
+         openEvent<123>();
+         SlotMachineFrame::m_pThis->DoShowBuyCoinsFrame();
+     }},
+    {"SmashEggFrame", openEvent<40>},
+    {"TreasureFrame", openEvent<60>},
+    {"TruntableFrame", openEvent<20>},
+    {"WishingWellFrame", openEvent<124>},
+    {"WishingWellSelectFrame",
+     [] {
+         WishingWellSelectFrame::m_pThis->Show(true);
+         wait(30);
+     }},
+    {"WishTreeFrame", openEvent<127>},
+    {"WishTreeRewardFrame",
+     [] {
+         openEvent<127>();
+         WishTreeRewardFrame::m_pThis->Show(true);
+         wait(30);
+     }},
     {"FlashSaleFrame", openEvent<171>},
     {"PrivilegeFrame", [] { PrivilegeFrame::m_pThis->Show(true); }},
 };

@@ -1,5 +1,6 @@
 #include "sample/server/Activities.h"
 
+#include "sample/server/EventCoins.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Role.h"
@@ -12,7 +13,7 @@ using sample::Season;
 using sample::Server;
 
 constexpr int Days = 7;
-constexpr i32 ZoneOffset = -5 * 3600;  // events count in the zone's time
+constexpr i32 ZoneOffset = -5 * 3600;
 
 static const Season s_week({{0, Days}}, Season::RealDay), s_hour({{0, Days}});
 
@@ -112,6 +113,16 @@ u8 sample::putRewards(Message& message, size_t at, const char* rewards) {
     return count;
 }
 
+Message sample::prizesOf(u16 message, int id) {
+    Message prizes(message, 498);
+    u8 count = 0;
+    for (Row row = activity(id)->FirstChildElement(); row; row = row->NextSiblingElement())
+        count += putRewards(prizes, 18 + 8 * size_t(count), row->Attribute("Reward"));
+    return prizes.set<u8>(17, count);
+}
+
+u32 sample::eventTime(i64 time) { return u32(time + ZoneOffset); }
+
 void sample::mailReward(Client& client, int id, const std::string& rewards) {
     send(client.server, client.user,
          {.title = activity(id)->Attribute("Name"), .body = "Thank you for taking part.", .goods = rewards});
@@ -122,6 +133,7 @@ ANSWER(6050) {
     constexpr u8 InCalendar = 2;
     Message info(6051, 184);
     info.text(16, 127, "http://127.0.0.1:" + std::to_string(client.server.port()) + "/notices");
+    info.set<u32>(4, u32(sample::eventCoins(client)));
     client.send(info.set<u8>(144, 1).set<u8>(146, 2).text(147, 36, "Lantern days"));
     Message message(6052, 980);
     u8 count = 0;
@@ -136,7 +148,7 @@ ANSWER(6050) {
         const size_t at = 20 + 80 * size_t(count++);
         message.text(at, 63, row->Attribute("Name")).set<u8>(at + 64, u8(row->IntAttribute("Type")));
         message.set<u8>(at + 65, u8(id)).set<u8>(at + 66, !hasNews(client, id)).set<u8>(at + 76, InCalendar);
-        message.set<u32>(at + 68, u32(run.begin + ZoneOffset - 1)).set<u32>(at + 72, u32(run.end + ZoneOffset));
+        message.set<u32>(at + 68, sample::eventTime(run.begin - 1)).set<u32>(at + 72, sample::eventTime(run.end));
     }
     client.send(message.set<u8>(16, count).set<u8>(17, 1));
 }

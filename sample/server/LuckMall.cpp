@@ -1,7 +1,7 @@
-// Goods at one discount, drawn anew for event coins; a fight that is won brings some.
+// Goods at one discount, drawn anew for event coins.
 #include "sample/server/Activities.h"
-#include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
+#include "sample/server/EventCoins.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 
@@ -12,12 +12,12 @@ using sample::Row;
 
 namespace {
 
-constexpr int Mall = 70, FirstCoins = 40, CoinsOfFight = 5, Shown = 6;
+constexpr int Mall = 70, Shown = 6;
 constexpr int GoodsPrice = 20, DiscountPrice = 8;
 constexpr i64 FreeEach = 8 * 3600;
 enum E_Currency : u8 { ForCredit = 1, ForCoins };
 
-// {coins, discount, free: when, shelf: [{goods, bought}]}
+// {discount, free: when, shelf: [{goods, bought}]}
 Json::Value& state(Client& client);
 
 void drawDiscount(Client& client) {
@@ -40,8 +40,8 @@ void drawGoods(Client& client) {
 
 Json::Value& state(Client& client) {
     Json::Value& kept = sample::stateOfActivity(client, Mall);
-    if (kept["coins"].isNull()) {
-        kept["coins"] = FirstCoins;
+    if (kept["discount"].isNull()) {
+        kept["discount"] = 0;
         drawDiscount(client);
         drawGoods(client);
     }
@@ -65,17 +65,6 @@ void putGoods(Client& client, Message& message, size_t at) {
 u32 freeIn(Client& client) { return u32(std::max<i64>(state(client)["free"].asInt64() - client.server.now(), 0)); }
 u8 discount(Client& client) { return u8(state(client)["discount"].asUInt()); }
 
-void tellCoins(Client& client) {
-    client.send(Message(610, 24).set<u32>(16, state(client)["coins"].asUInt()).set<u8>(20, 1));
-}
-
-bool payCoins(Client& client, int price) {
-    const int coins = state(client)["coins"].asInt();
-    if (coins < price) return false;
-    state(client)["coins"] = coins - price;
-    return true;
-}
-
 void tellMall(Client& client) {
     Message message(6099, 544);
     putGoods(client, message, 416);
@@ -93,15 +82,8 @@ void tellMall(Client& client) {
 }  // namespace
 
 ACTIVITY(70) {
-    Message rewards(6104, 498);
-    u8 count = 0;
-    for (Row row = sample::activity(Mall)->FirstChildElement(); row; row = row->NextSiblingElement()) {
-        const Goods goods = sample::goods(row->Attribute("Reward"))[0];
-        const size_t at = 18 + 8 * size_t(count++);
-        rewards.set<u16>(at, u16(goods.amount)).set<u16>(at + 2, u16(goods.id)).set<u8>(at + 6, u8(goods.kind));
-    }
-    client.send(rewards.set<u8>(17, count));
-    tellCoins(client);
+    client.send(sample::prizesOf(6104, Mall));
+    sample::tellEventCoins(client);
     tellMall(client);
 }
 
@@ -109,13 +91,13 @@ ANSWER(6100) {
     enum : u8 { Done, Refused = 9 };
     const bool wantsGoods = request.get<u8>(17), isPaid = request.get<u8>(18);
     const int price = wantsGoods ? GoodsPrice : DiscountPrice;
-    const bool isDone = isPaid ? payCoins(client, price) : !freeIn(client);
+    const bool isDone = isPaid ? sample::payEventCoins(client, price) : !freeIn(client);
     if (isDone && !isPaid) state(client)["free"] = Json::Int64(client.server.now() + FreeEach);
     if (isDone) wantsGoods ? drawGoods(client) : drawDiscount(client);
     Message answer(6101, 153);
     putGoods(client, answer, 16);
     answer.set<u8>(4, Mall).set<u8>(5, wantsGoods).set<u8>(6, isDone ? Done : Refused).set<u8>(7, discount(client));
-    answer.set<u32>(144, freeIn(client)).set<u32>(148, state(client)["coins"].asUInt());
+    answer.set<u32>(144, freeIn(client)).set<u32>(148, u32(sample::eventCoins(client)));
     client.send(answer.set<u8>(152, u8(state(client)["shelf"].size())));
     if (isDone && !isPaid) tellMall(client);  // nothing is free any more
 }
@@ -132,7 +114,7 @@ ANSWER(6102) {
         const std::vector<Goods> goods = sample::goods(row->Attribute("Reward"));
         const int price = (row->IntAttribute("Price") * (100 - discount(client)) + 99) / 100;
         const auto isPaid = [&] {
-            return row->BoolAttribute("Coins") ? payCoins(client, price) : pay(client, sample::Credit, price, false);
+            return row->BoolAttribute("Coins") ? sample::payEventCoins(client, price) : pay(client, sample::Credit, price, false);
         };
         result = !hasRoom(client, goods) ? NoRoom : isPaid() ? Bought : Refused;
         if (result == Bought) {
@@ -141,14 +123,8 @@ ANSWER(6102) {
         }
     }
     Message answer(6103, 289);
-    client.send(answer.set<u32>(16, state(client)["coins"].asUInt())
+    client.send(answer.set<u32>(16, u32(sample::eventCoins(client)))
                     .set<u8>(20, Mall)
                     .set<u8>(21, result)
                     .set<u8>(22, u8(wanted)));
-}
-
-HEARS(luckMall) {
-    if (deed != "fight.won") return;
-    state(client)["coins"] = state(client)["coins"].asInt() + CoinsOfFight * count;
-    tellCoins(client);
 }

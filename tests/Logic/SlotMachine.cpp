@@ -37,6 +37,6 @@ TEST(SlotMachine, BelongsToTheUserAndClosesWhenTheServerSaysSo) {
     closed.set<u8>(22, 1);
     closed.set<u16>(24, 7);
     hear(game, closed);
-    EXPECT_FALSE(player->GetSlotMachineInfo()->isOpen);
+    EXPECT_EQ(player->GetSlotMachineInfo()->state, SlotMachine_Closed);
     EXPECT_EQ(player->GetSlotMachineInfo()->coins, 45);
 }

@@ -4,7 +4,7 @@
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
-#include "Classes/UI/Event/ActivityExSlotMachineSubFrame.h"
+#include "Classes/UI/Event/Lottery/ActivityExSlotMachineSubFrame.h"
 #include "Classes/UI/Event/Lottery/SlotMachineFrame.h"
 
 static MSG_RESP_SLOTMACHINE_INFO s_machine{};
@@ -17,7 +17,7 @@ const MSG_RESP_SLOTMACHINE_INFO* Player_SlotMachine::GetSlotMachineInfo() {
 static bool accepted(u8 result) {
     constexpr u8 Closed = 1;
     if (result == Closed) {
-        s_machine.isOpen = false;
+        s_machine.state = SlotMachine_Closed;
         MsgInfoFrame::m_pThis->ShowMsgWithTextID(121006);
     }
     return result == 0;

@@ -1,5 +1,6 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 
+#include "Classes/DBC/StaticDB_WishingWell.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -8,7 +9,7 @@ void RequestAcInfo() { send<6050, 20>(); }
 void RequestAcTag(int type, int activity, u8 flag) {
     send<6053, 32>(put<20, u8>(type), put<21, u8>(activity), put<23, u8>(flag));
 }
-void RequestWishingWellTheme() { send<3600, 34>(me()); }  // 24 holds the version of the user's table; 0: he has none
+void RequestWishingWellTheme() { send<3600, 34>(me(), put<24, u16>(StaticDB::GetWishingWellVersion())); }
 
 RESP(6051, AcInfo, ActivityExNewFrame);
 RESP(6052, AcOutline, ActivityExNewFrame);
@@ -38,15 +39,25 @@ void tell(const auto* m) { NC::Notify(EventTextArrived, int(m->activity), int(m-
 
 }  // namespace
 
+HANDLER(6055, RespAcTruntableContent, MSG_RESP_AC_LONG_CONTENT) { tell(m); }
 HANDLER(6061, RespAcHeroContent, MSG_RESP_AC_LONG_CONTENT) { tell(m); }
+HANDLER(6077, RespAcSmashEggContent, MSG_RESP_AC_LONG_CONTENT) { tell(m); }
 HANDLER(6082, RespAcSavingBankContent, MSG_RESP_AC_LONG_CONTENT) { tell(m); }
+HANDLER(6088, RespAcTreasureContent, MSG_RESP_AC_LONG_CONTENT) { tell(m); }
 HANDLER(6098, RespAcLuckMallContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6120, RespAcBossContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6130, RespAcOptionalContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6137, RespOpTagContent, MSG_RESP_AC_CONTENT) { tell(m); }
+HANDLER(6151, RespWishTreeContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6160, RespCastleCakeContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6188, RespAcContinuousContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6512, RespFlashSaleContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6527, RespCandyCansContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6529, RespCommonContent, MSG_RESP_AC_CONTENT) { tell(m); }
 HANDLER(6572, RespCornucopiaContent, MSG_RESP_AC_CONTENT) { tell(m); }
+
+// The two lotteries that the server doesn't list share theirs.
+HANDLER(3863, RespAcSlotMachineContent, MSG_RESP_AC_CONTENT) {
+    enum { SlotMachine = 123, WishingWell = 124 };
+    NC::Notify(EventTextArrived, m->activity ? WishingWell : SlotMachine, int(m->part), m->text());
+}

@@ -4,8 +4,8 @@
 
 // A reward as the messages of events carry it.
 struct WIRE EventReward {
-    u16 amount, id, filler;
-    u8 kind, filler2;
+    u16 amount, id, number;  // number: what it means is the event's own
+    u8 kind, mark;           // mark: likewise
     TypeResInfoBig Reward() const { return {kind, id, amount}; }
     bool operator==(const EventReward&) const = default;
 };
@@ -18,3 +18,15 @@ std::vector<TypeResInfoBig> FirstRewards(const std::array<Reward, Room>& rewards
     for (size_t i = 0; i < std::min(count, Room); ++i) first.push_back(rewards[i].Reward());
     return first;
 }
+
+// All that can be won in an event, as it is looked at.
+union EventPrizes {
+    RECORD(498);
+    AT(17, u8 count);
+    LIST(18, EventReward, 60, prizes, count);
+    std::vector<TypeResInfoBig> Rewards() const {
+        std::vector<TypeResInfoBig> all;
+        for (const EventReward prize : prizes()) all.push_back(prize.Reward());
+        return all;
+    }
+};

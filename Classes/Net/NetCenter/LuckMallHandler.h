@@ -1,6 +1,6 @@
 // Goods at one discount, which can be drawn anew.
 #pragma once
-#include "Classes/Net/Record.h"
+#include "Classes/Net/NetCenter/EventReward.h"
 
 struct WIRE AC_LuckMallGoods {
     u16 count, id, index;  // index: as requests name it
@@ -31,16 +31,6 @@ union MSG_RESP_AC_LUCKMALLL_BUY {
     RECORD(289);
     AT(16, u32 coins; u8 activity, result, index, discount; LuckMallShelf goods);
     AT(288, u8 count);
-};
-
-struct WIRE LuckMallReward {
-    u16 amount, id, filler;
-    u8 kind, filler2;
-};
-union MSG_RESP_AC_TAG_LUCKMALL_REWARD {
-    RECORD(498);
-    AT(17, u8 count);
-    LIST(18, LuckMallReward, 60, rewards, count);
 };
 
 enum E_LuckMallRefresh { LuckMall_FreeDiscount, LuckMall_Discount, LuckMall_Goods };

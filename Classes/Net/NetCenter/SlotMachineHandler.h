@@ -6,11 +6,31 @@ void RequestSlotMachineBuyCoins(int count, bool paid);
 void RequestSlotMachinePull(u8 kind);
 void RequestSlotMachineReward(u8 kind, int entry);
 
+struct WIRE SlotMachineGem {
+    u8 id, picture;
+};
+struct WIRE SlotMachineGoods {
+    u16 item, count;
+};
+struct WIRE SlotMachineLine {  // what three gems in a row bring
+    SlotMachineGoods prize;
+    std::array<u8, 3> gems;
+    u8 filler;
+};
+
+enum E_SlotMachine : u8 { SlotMachine_Closed, SlotMachine_Open };  // others: it rests, but is there
+
 union MSG_RESP_SLOTMACHINE_INFO {
     RECORD(328);
-    AT(8, i64 owner; u8 isOpen);
-    AT(302, u16 coins);
-    AT(308, i32 score; u16 rewards; u8 pulls);
+    AT(4, u32 seconds; i64 owner; E_SlotMachine state);
+    AT(18, u8 gemCount);
+    LIST(19, SlotMachineGem, 6, gems, gemCount);
+    AT(31, u8 lineCount);
+    LIST(32, SlotMachineLine, 10, lines, lineCount);
+    LIST(112, SlotMachineGoods, 20, others, otherCount);  // without a row
+    LIST(192, SlotMachineGoods, 26, bag, bagCount);       // one of them lies in each bag
+    AT(296, u16 pointsOfBag, price; u8 filler, bagCount; u16 coins);
+    AT(308, i32 score; u16 rewards; u8 pulls, otherCount, theme);  // rewards: full bags; pulls: free ones
     AT(320, u32 begin, end);
 };
 
@@ -23,11 +43,13 @@ union MSG_RESP_SLOTMACHINE_BUYCOINS {
 union MSG_RESP_SLOTMACHINE_PULL {
     RECORD(158);
     AT(4, i32 score);
-    AT(20, u16 rewards; u8 result, filler; u16 coins);
+    AT(16, u16 prize);
+    AT(20, u16 rewards; u8 result, filler; u16 coins; std::array<u8, 3> gems);
     AT(157, u8 pulls);
 };
 
 union MSG_RESP_SLOTMACHINE_REWARD {
-    RECORD(7);
+    RECORD(20);
     AT(4, u16 rewards; u8 result);
+    AT(16, SlotMachineGoods prize);
 };

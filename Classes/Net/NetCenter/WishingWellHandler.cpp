@@ -1,11 +1,20 @@
 #include "Classes/Net/NetCenter/WishingWellHandler.h"
 
+#include "Classes/DBC/StaticDB_WishingWell.h"
 #include "Classes/Logic/Event/Player_WishingWell.h"
 #include "Classes/Net/Message.h"
 
-// 26 holds the version of the user's table; 0: he has none
-void RequestWishingWellWishing(u16 item, u16 kind) { send<3602, 32>(me(), put<20, u32>(kind), put<24, u16>(item)); }
+void RequestWishingWellWishing(u16 item, u16 theme) {
+    send<3602, 32>(me(), put<20, u32>(theme), put<24, u16>(item), put<26, u16>(StaticDB::GetWishingWellVersion()));
+}
 void RequestWishingWellRewards() { send<3604, 8>(); }
+
+static TypeResInfoBig rewardOf(int type, u32 id, int count) {
+    constexpr u16 Item = 5, HeroSoul = 11;
+    return {type == Wish_Soul ? HeroSoul : Item, u16(id), count};
+}
+TypeResInfoBig WishingWellReward::Reward() const { return rewardOf(type, id, count); }
+TypeResInfoBig WishingWellGift::Reward() const { return rewardOf(type, id, amount); }
 
 RESP(3601, WishingWellTheme, Player_WishingWell);
 RESP(3603, WishingWellWishing, Player_WishingWell);

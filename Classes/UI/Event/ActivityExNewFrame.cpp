@@ -2,8 +2,11 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Activity.h"
+#include "Classes/DBC/StaticDB_WishingWell.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/Player_SlotMachine.h"
+#include "Classes/Logic/Event/Player_WishingWell.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
@@ -14,10 +17,13 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
+#include "Classes/Net/NetCenter/WishingWellHandler.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExCalendarFrame.h"
 #include "Classes/UI/Event/ActivityExNoticeSubFrame.h"
+#include "Classes/UI/Event/Lottery/SmashEggFrame.h"
+#include "Classes/UI/Event/Lottery/TruntableFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
 #include "Classes/UI/System/UpdateRewardFrame.h"
 #include "engine/Files.h"
@@ -279,7 +285,21 @@ void ActivityExNewFrame::RefreshRed4SlotMachine() {
         outline.start = machine ? machine->begin : 0;
         outline.end = machine ? machine->end : 0;
     }
-    _setActivityRedTip(SlotMachine, !(machine && machine->isOpen == 1 && (machine->coins || machine->pulls)));
+    _setActivityRedTip(SlotMachine, !(machine && machine->state == SlotMachine_Open && (machine->coins || machine->pulls)));
+}
+
+void ActivityExNewFrame::RefreshRed4WishingWell() {
+    constexpr u16 Penny = 42;
+    const auto* well = my<Player_WishingWell>();
+    const int wishes = well->GetTheme().wishes;
+    for (AC_Outline_Info& outline : m_outlines) {
+        if (outline.id != WishingWell) continue;
+        outline.start = well->GetTheme().begin;
+        outline.end = well->GetTheme().end;
+    }
+    const bool canWish = well->GetCanWishingNum() > 0 &&
+                         CItemMgr::m_pThis->GetItemNumByID(Penny) >= StaticDB::GetWishingPropNum(wishes);
+    _setActivityRedTip(WishingWell, !(well->IsWishingRewardsCanGet() || canWish));
 }
 
 void ActivityExNewFrame::_setInfoContent(int activity, int part, std::string text) {
@@ -331,6 +351,7 @@ void ActivityExNewFrame::Server_RespAcOutline(const MSG_RESP_AC_OUTLINE* message
         own.state = 2;
         m_outlines.push_back(own);
     }
+    RefreshRed4WishingWell();
     RefreshRed4SlotMachine();
     _refreshTypes();
 }
@@ -339,4 +360,6 @@ void ActivityExNewFrame::Server_RespAcUpdateAccoins(const MSG_CHARGESERVER_UPDAT
     constexpr int LastOfCoins = 3;
     if (message->kind >= 1 && message->kind <= LastOfCoins) m_info.coins = message->value;
     LuckMallFrame::m_pThis->Reflash();
+    SmashEggFrame::m_pThis->Reflash();
+    TruntableFrame::m_pThis->Reflash();
 }

@@ -23,6 +23,7 @@ class ActivityExNewFrame : public FormBase2 {
     int GetCoins() const { return int(m_info.coins); }  // several events take them
     void SetCoins(u32 coins) { m_info.coins = coins; }
     void RefreshRed4SlotMachine();
+    void RefreshRed4WishingWell();
 
     void Server_RespAcInfo(const MSG_RESP_AC_INFO* message);
     void Server_RespAcOutline(const MSG_RESP_AC_OUTLINE* message);

@@ -1,16 +1,15 @@
 #include "Classes/UI/Shop/LuckMallFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
-#include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/Lottery/CoinPurse.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -29,7 +28,7 @@ void LuckMallFrame::_initUI() {
     if (!GetRoot()) return;
     Click("BackBtn", [this] { Close(false); });
     Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
-    Click("FormCanvas.CanvasCoin.ImgAdd", &LuckMallFrame::_addCoins);
+    Click("FormCanvas.CanvasCoin.ImgAdd", [this] { OpenCoinPurse(this); });
     Click("FormCanvas.BtnMore", &LuckMallFrame::_showRewards);
     Click("FormCanvas.RightCanvas.BtnFree", [this] { _refresh(LuckMall_FreeDiscount, 0); });
     Click("FormCanvas.RightCanvas.Btn", [this] { _refresh(LuckMall_Discount, m_info->discountPrice); });
@@ -180,19 +179,9 @@ void LuckMallFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REF
     Update(0);
 }
 
-// ---- coins, and what can come
-
-void LuckMallFrame::_addCoins() {
-    constexpr u16 Purse = 2028;
-    constexpr int None = 1919;
-    if (Refuse(!CItemMgr::m_pThis->CanUseItem(Purse), None)) return;
-    SetPopFrame(ItemUsePopFrame::m_pThis);
-    ItemUsePopFrame::m_pThis->UseItem(E_UseType(2), Purse, 1);
-}
+// ---- what can come
 
 void LuckMallFrame::_showRewards() {
     constexpr int Title = 919741;
-    std::vector<TypeResInfoBig> rewards;
-    for (const LuckMallReward reward : m_rewards.rewards()) rewards.push_back({reward.kind, reward.id, reward.amount});
-    RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(Title), "");
+    RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), "");
 }

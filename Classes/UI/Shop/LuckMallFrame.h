@@ -18,7 +18,7 @@ class LuckMallFrame : public BaseFrameTip {
     void Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message);
     void SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought);
     void Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message);
-    void Server_RespAcLuckMallReward(const MSG_RESP_AC_TAG_LUCKMALL_REWARD* message) { m_rewards = *message; }
+    void Server_RespAcLuckMallReward(const EventPrizes* message) { m_prizes = *message; }
 
   private:
     void _initUI() override;
@@ -30,10 +30,9 @@ class LuckMallFrame : public BaseFrameTip {
     void _setRolling(bool rolls);
     void _rolled(int) { _setRolling(false); }
     void _refresh(E_LuckMallRefresh kind, int price);
-    void _addCoins();
     void _showRewards();
 
     const MSG_RESP_AC_TAG_LUCKMALL_INFO* m_info = nullptr;
-    MSG_RESP_AC_TAG_LUCKMALL_REWARD m_rewards{};
+    EventPrizes m_prizes{};
     int m_openGoods = -1, m_shownDiscount = -1;
 };

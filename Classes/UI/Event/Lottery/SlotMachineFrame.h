@@ -1,22 +1,43 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Net/NetCenter/SlotMachineHandler.h"
+#include "Classes/UI/Common/BaseFrameTip.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-union MSG_RESP_SLOTMACHINE_BUYCOINS;
-union MSG_RESP_SLOTMACHINE_PULL;
-union MSG_RESP_SLOTMACHINE_REWARD;
-
-// The slot machine.
-class SlotMachineFrame : public BaseFrame {
+// Three reels. Three gems that stand in a row of the list bring its prize, any others a small one; each pull earns
+// points, and so many of them fill a bag.
+class SlotMachineFrame : public BaseFrameTip {
   public:
     static inline Single<SlotMachineFrame> m_pThis;
-    void Reflash() { Unbuilt("SlotMachineFrame::Reflash"); }
-    void RespSlotMachineBuyCoins(const MSG_RESP_SLOTMACHINE_BUYCOINS*) {
-        Unbuilt("SlotMachineFrame::RespSlotMachineBuyCoins");
-    }
-    void RespSlotMachinePull(const MSG_RESP_SLOTMACHINE_PULL*) { Unbuilt("SlotMachineFrame::RespSlotMachinePull"); }
-    void RespSlotMachineReward(const MSG_RESP_SLOTMACHINE_REWARD*) {
-        Unbuilt("SlotMachineFrame::RespSlotMachineReward");
-    }
-    void DoShowBuyCoinsFrame() { UnbuiltScreen("SlotMachineFrame::DoShowBuyCoinsFrame"); }
+    SlotMachineFrame() : BaseFrameTip("SlotMachine.xml", Frame_Centred | Frame_Form) {}
+    void Close(bool animated) override;
+    void Reflash();
+    void DoShowBuyCoinsFrame();
+
+    // Player_SlotMachine has taken them already.
+    void RespSlotMachineBuyCoins(const MSG_RESP_SLOTMACHINE_BUYCOINS* message);
+    void RespSlotMachinePull(const MSG_RESP_SLOTMACHINE_PULL* message);
+    void RespSlotMachineReward(const MSG_RESP_SLOTMACHINE_REWARD* message);
+
+  private:
+    static constexpr int Others = -1;
+    void _initUI() override;
+    void _initData() override;
+    void _refresh();
+    void _showPoints();
+    void _showLines();
+    void _fillLine(D_Canvas& cell, int line);
+    void _updateTime(float);
+    void _pull();
+    void _buy();
+    void _openBag();
+    void _playPull(const MSG_RESP_SLOTMACHINE_PULL& pull);
+    void _playEnd(int);
+    void _stopEffects();
+    D_Canvas* _lineCanvas(int line);
+    void _setReel(const std::string& path, u8 gem);
+
+    D_ListBox_Binder<int> m_lines;
+    int m_shownScore = 0;
+    int m_line = Others;  // what the last pull hit
+    u16 m_prize = 0;      // and brought; 0: nothing is on its way
 };

@@ -1,9 +1,29 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Net/NetCenter/SmashEggHandler.h"
+#include "Classes/UI/Event/Lottery/LotteryFrame.h"
 
-// Smashes eggs.
-class SmashEggFrame : public BaseFrame {
+// Three eggs that wobble. One is smashed, and what was in it flies to the mail.
+class SmashEggFrame : public LotteryFrame {
   public:
     static inline Single<SmashEggFrame> m_pThis;
+    SmashEggFrame() : LotteryFrame("SmashEgg.xml", "FormCanvas.CanvasTop.Time") {}
+    void Server_RespAcSmashEggBegin(const MSG_RESP_AC_SMASHEGG_BEGIN* message);
+    void Server_RespAcSmashEggReward(const EventPrizes* message) { m_prizes = *message; }
+
+  private:
+    Told _event() const override;
+    void _initUI() override;
+    void _initData() override;
+    void _showNumbers();
+    void _showEggs();
+    void _setTouchable(bool touchable);
+    void _smash(int egg);
+    void _play();
+    void _break();
+    void _flyPrizes(int);
+
+    EventPrizes m_prizes{};
+    std::vector<TypeResInfoBig> m_won;
+    int m_egg = 0;                // that is being smashed, from 1; 0: none
+    E_EggLook m_look = Egg_Plain;  // as they are drawn; what the server says holds for the next ones
 };

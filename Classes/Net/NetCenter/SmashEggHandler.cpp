@@ -1,0 +1,11 @@
+#include "Classes/Net/NetCenter/SmashEggHandler.h"
+
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Event/Lottery/ActivityExSmashEggSubFrame.h"
+#include "Classes/UI/Event/Lottery/SmashEggFrame.h"
+
+void RequestAcSmashEggBegin(int activity) { send<6080, 24>(put<16, u8>(activity)); }
+
+RESP(6078, AcSmashEggReward, SmashEggFrame);
+RESP(6079, AcSmashEggInfo, ActivityExSmashEggSubFrame);
+RESP(6081, AcSmashEggBegin, SmashEggFrame);

@@ -1,0 +1,47 @@
+#include "Classes/UI/Event/Lottery/BuyCoinsFrame.h"
+
+#include "Classes/Logic/Event/Player_SlotMachine.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/SlotMachineHandler.h"
+#include "Classes/UI/Event/Lottery/SlotMachineFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char* Options = "PopFrame.CanvasMain.OptCanvas";
+
+static const MSG_RESP_SLOTMACHINE_INFO* machine() { return Player_SlotMachine::m_pThis->GetSlotMachineInfo(); }
+
+void BuyCoinsFrame::_initUI() {
+    constexpr int AtOnce = 10;
+    FormBase::_initUI();
+    Click("PopFrame.CloseImg", [this] { Close(true); });
+    Click("PopFrame.BuyBtn", &BuyCoinsFrame::_buy);
+    auto& options = *Get<D_Canvas>(Options);
+    m_count.Bind(options, [this] { _showPrice(); },
+                 {.minus = "MinusBtn", .plus = "PlusBtn", .most = "MaxBtn", .box = "NumLabel"});
+    options.Click("MaxBtn", [this] { m_count.Set(m_count.Get() + AtOnce); });
+}
+
+void BuyCoinsFrame::_setText() {
+    FormBase::_setText();
+    TextId("PopFrame.TitleLabel", 42072);
+    TextId("PopFrame.CanvasMain.Label", 41378);
+}
+
+void BuyCoinsFrame::_initData() {
+    constexpr int Most = 999;
+    FormBase::_initData();
+    if (machine()) m_count.Offer({.most = std::max(Most - machine()->coins, 0)});
+}
+
+void BuyCoinsFrame::_showPrice() {
+    if (machine()) Price("PopFrame.BuyBtn.Canvas.Label", machine()->price * m_count.Get(), GetMainPlayer()->GetCredit());
+}
+
+void BuyCoinsFrame::_buy() {
+    if (!machine()) return;
+    const int count = m_count.Get();
+    Close(false);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, machine()->price * count, PayAlert_BuySlotMachineCoins, {count},
+                                  SlotMachineFrame::m_pThis);
+}

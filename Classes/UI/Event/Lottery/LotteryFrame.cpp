@@ -1,0 +1,39 @@
+#include "Classes/UI/Event/Lottery/LotteryFrame.h"
+
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+
+void LotteryFrame::Show() {
+    if (_event().activity) BaseFrameTip::Show();
+}
+
+void LotteryFrame::Reflash() {
+    if (IsShow()) _initData();
+}
+
+void LotteryFrame::_initUI() {
+    BaseFrameTip::_initUI();
+    Click("BackBtn", [this] { Close(false); });
+    if (GetControl("CloseBtn")) Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
+}
+
+void LotteryFrame::_initData() {
+    BaseFrameTip::_initData();
+    Listen(SecondPassed, &LotteryFrame::_update);
+    _update(0);
+}
+
+std::string LotteryFrame::_write(u32 seconds) {
+    constexpr u32 Day = 86400;
+    return FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true);
+}
+
+void LotteryFrame::_update(float seconds) {
+    const auto [activity, state] = _event();
+    const u32 left = ActivityExNewFrame::m_pThis->GetAcTime(activity);
+    if (!left && seconds > 0) return Close(false);
+    Visible(m_time, !state);
+    Text(m_time, _write(left));
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrameTip.h"
+
+// The screen of an event in which luck decides. It shows what the event's page keeps, and closes when the event ends.
+class LotteryFrame : public BaseFrameTip {
+  public:
+    LotteryFrame(std::string layout, const char* time) : BaseFrameTip(std::move(layout), Frame_Centred | Frame_Form), m_time(time) {}
+    void Show() override;  // only what runs
+    void Reflash();
+
+  protected:
+    struct Told {
+        int activity;  // 0: nothing yet
+        u8 state;      // above 0 its time isn't shown
+    };
+    virtual Told _event() const = 0;
+    void _initUI() override;
+    void _initData() override;
+    virtual void _update(float);
+    static std::string _write(u32 seconds);
+
+  private:
+    const char* m_time;  // the label's path
+};

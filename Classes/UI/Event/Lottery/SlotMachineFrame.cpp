@@ -1,0 +1,267 @@
+#include "Classes/UI/Event/Lottery/SlotMachineFrame.h"
+
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Event/Player_SlotMachine.h"
+#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/Lottery/BuyCoinsFrame.h"
+#include "Classes/UI/Reward/GetRewardFrame.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+using namespace engine;
+
+enum { MailIsFull = 121007, Item = 5 };
+constexpr const char *Button = "FormCanvas.MainCanvas.GoBtn", *Reels = "FormCanvas.MainCanvas.GemCanvas",
+                     *Bag = "FormCanvas.MainCanvas.BottomCanvas.BagImg",
+                     *Gain = "FormCanvas.MainCanvas.BottomCanvas.AddLabel",
+                     *TopLine = "FormCanvas.LeftCanvas.TopItemCanvs";
+
+static const MSG_RESP_SLOTMACHINE_INFO* machine() { return Player_SlotMachine::m_pThis->GetSlotMachineInfo(); }
+static bool isOpen() { return machine() && machine()->state == SlotMachine_Open; }
+
+static std::vector<TypeResInfoBig> rewardsOf(const RecordList<SlotMachineGoods>& goods) {
+    std::vector<TypeResInfoBig> rewards;
+    for (const SlotMachineGoods one : goods) rewards.push_back({Item, one.item, one.count});
+    return rewards;
+}
+
+void SlotMachineFrame::_initUI() {
+    BaseFrameTip::_initUI();
+    Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
+    Click("BackBtn", [this] {
+        Close(false);
+        ActivityExNewFrame::m_pThis->Show(2, 123, false);
+    });
+    Click(Button, &SlotMachineFrame::_pull);
+    Click("FormCanvas.MainCanvas.BuyBtn", &SlotMachineFrame::_buy);
+    Click(Bag, &SlotMachineFrame::_openBag);
+    m_lines.Bind(this, "FormCanvas.LeftCanvas.RewardListBox", &SlotMachineFrame::_fillLine);
+}
+
+void SlotMachineFrame::_initData() {
+    BaseFrameTip::_initData();
+    Listen(SecondPassed, &SlotMachineFrame::_updateTime);
+    _refresh();
+    _showLines();
+    D_Control* button = Get(Button);
+    button->stopAllActions();
+    button->setScale(1);
+    button->runAction(act::forever(act::sequence({act::scaleTo(1.2f, 1.05f), act::scaleTo(1.2f, 1)})));
+}
+
+void SlotMachineFrame::Close(bool) {
+    if (!IsShow()) return;
+    _stopEffects();
+    BaseFrameTip::Close(false);
+}
+
+void SlotMachineFrame::Reflash() {
+    if (!IsShow()) return;
+    _refresh();
+    _showLines();
+}
+
+// ---- the machine
+
+void SlotMachineFrame::_refresh() {
+    enum { Glow = 151, BagShines = 155, BagShakes };
+    _stopEffects();
+    const auto* event = machine();
+    auto& main = *Get<D_Canvas>("FormCanvas.MainCanvas");
+    main.Visible({{"GemCanvas.SlateImg", true},
+                  {"FreeLabel", isOpen() && event->pulls},
+                  {"NumCanvas.Num", event},
+                  {"ThemeImg", event && event->theme},
+                  {"DecorateCanvas", !event || !event->theme},
+                  {"TimeCanvas.Label", isOpen()},
+                  {"BottomCanvas.AddLabel", false}});
+    Visible({{"FormCanvas.LeftCanvas.TipImg", !isOpen()}, {TopLine, isOpen()}});
+    Enable(Button, event);
+    Enable("FormCanvas.MainCanvas.BuyBtn", isOpen());
+    Enable(Bag, isOpen());
+    _showPoints();
+    if (!event) return;
+    if (event->theme) main.Image("ThemeImg", "ui/res/SlotMachine/theme_%d.png", int(event->theme));
+    main.Text("NumCanvas.Num", "%d", int(event->coins));
+    _playUIEffect(Button, {Glow});
+    if (isOpen() && event->rewards) _playUIEffect(Bag, {BagShines, BagShakes});
+    _updateTime(0);
+}
+
+void SlotMachineFrame::_showPoints() {
+    const auto* event = machine();
+    auto& bottom = *Get<D_Canvas>("FormCanvas.MainCanvas.BottomCanvas");
+    const int full = event && event->state ? event->pointsOfBag : 0;
+    const int points = full ? std::max(event->score, 0) % full : 0;
+    m_shownScore = event ? event->score : 0;
+    bottom.Visible("Label", full);
+    bottom.Text("Label", "%d/%d", points, full);
+    auto* bar = bottom.Get<D_ProgressEx>("PointPro");
+    bar->SetMaximum(std::max(full, 1));
+    bar->SetContentValue(points);
+    bottom.Visible("Full", event && event->rewards);
+    bottom.Text("Full", "x%d", event ? int(event->rewards) : 0);
+}
+
+void SlotMachineFrame::_updateTime(float) {
+    constexpr u32 Day = 86400;
+    enum { Left = 40081, Rests = 121006 };
+    if (!machine() || !machine()->state) return;
+    const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(123);
+    TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : Rests);
+    Text("FormCanvas.MainCanvas.TimeCanvas.Label",
+         FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true));
+}
+
+void SlotMachineFrame::_setReel(const std::string& path, u8 gem) {
+    int picture = 0;
+    for (const SlotMachineGem one : machine()->gems())
+        if (one.id == gem) picture = one.picture;
+    Image(path, "ui/res/SlotMachine/gem_%d.png", picture);
+}
+
+// ---- what there is to win: the best above the list, and what all other gems bring at its end
+
+void SlotMachineFrame::_showLines() {
+    std::vector<int> lines;
+    const bool isShown = machine() && machine()->state;
+    for (int line = 1; isShown && line < int(machine()->lines().size()); ++line) lines.push_back(line);
+    if (isShown) lines.push_back(Others);
+    m_lines.BindItemDatas(std::move(lines));
+    if (isShown && !machine()->lines().empty()) _fillLine(*Get<D_Canvas>(TopLine), 0);
+}
+
+void SlotMachineFrame::_fillLine(D_Canvas& cell, int line) {
+    if (!machine()) return;
+    cell.Visible({{"GemCanvs", line != Others}, {"NonCanvs", line == Others}});
+    if (line == Others) {
+        cell.OnClick([](D_Control*) { RewardViewFrame::m_pThis->Show(rewardsOf(machine()->others()), "", ""); });
+        return;
+    }
+    const SlotMachineLine row = machine()->lines()[size_t(line)];
+    cell.Rewards("GemCanvs.Prize", {{Item, row.prize.item, row.prize.count}});
+    for (int n = 1; n <= 3; ++n) {
+        int picture = 0;
+        for (const SlotMachineGem gem : machine()->gems())
+            if (gem.id == row.gems[size_t(n - 1)]) picture = gem.picture;
+        cell.Image(FormatText("GemCanvs.Img_%d", {n}), "ui/res/SlotMachine/gem_%d.png", picture);
+    }
+}
+
+D_Canvas* SlotMachineFrame::_lineCanvas(int line) {
+    if (line == 0) return Get<D_Canvas>(TopLine);
+    const int index = line == Others ? int(m_lines.GetItems().size()) - 1 : line - 1;
+    Get<D_ListBox>("FormCanvas.LeftCanvas.RewardListBox")->AdjustViewAtIndex(index);
+    return m_lines.GetCellByIndex(index);
+}
+
+// ---- buttons
+
+void SlotMachineFrame::_pull() {
+    constexpr int Closed = 110081;
+    enum { Free, Paid };
+    if (!machine() || Refuse(!machine()->state, Closed)) return;
+    if (!machine()->pulls && !machine()->coins) return AlertFrame::m_pThis->Show(Alert_SlotMachineCoins, true);
+    if (HasMailRoom()) RequestSlotMachinePull(machine()->pulls ? Free : Paid);
+}
+
+void SlotMachineFrame::_buy() {
+    constexpr int Most = 999, HoldsMost = 121009;
+    if (machine() && !Refuse(machine()->coins >= Most, HoldsMost)) DoShowBuyCoinsFrame();
+}
+
+void SlotMachineFrame::DoShowBuyCoinsFrame() {
+    if (GetPopFrame() && GetPopFrame()->IsShow()) return;
+    SetPopFrame(BuyCoinsFrame::m_pThis);
+    BuyCoinsFrame::m_pThis->Show(true);
+}
+
+void SlotMachineFrame::_openBag() {
+    if (!machine()) return;
+    if (!machine()->rewards) return RewardViewFrame::m_pThis->Show(rewardsOf(machine()->bag()), "", "");
+    std::vector<ItemInfo> items;
+    for (const SlotMachineGoods one : machine()->bag()) items.push_back({one.item, one.count});
+    if (!CItemMgr::m_pThis->CheckBunchItemsIsFull(items)) RequestSlotMachineReward(0, machine()->rewards);
+}
+
+// ---- answers
+
+void SlotMachineFrame::RespSlotMachineBuyCoins(const MSG_RESP_SLOTMACHINE_BUYCOINS*) {
+    if (IsShow()) _refresh();
+}
+
+void SlotMachineFrame::RespSlotMachineReward(const MSG_RESP_SLOTMACHINE_REWARD* message) {
+    if (!IsShow()) return;
+    _refresh();
+    if (message->result) return;
+    if (BaseFrame* popUp = GetPopFrame(); popUp && popUp->IsShow()) popUp->Close(false);
+    const SlotMachineGoods prize = message->prize;
+    GetRewardFrame::m_pThis->ShowRewards({{Item, prize.item, prize.count}}, GetRewardFrame::Source_SlotMachine);
+}
+
+void SlotMachineFrame::RespSlotMachinePull(const MSG_RESP_SLOTMACHINE_PULL* message) {
+    constexpr int NoRoom = 4;
+    if (!machine() || !IsShow()) return;
+    ToastFor(message->result, {{NoRoom, MailIsFull}});
+    const int score = m_shownScore;
+    _refresh();
+    if (message->result) return;
+    for (int n = 1; n <= 3; ++n)
+        _setReel(FormatText("%s.gem_%d", {Reels, n}), message->gems[size_t(n - 1)]);
+    if (const int gain = machine()->score - score; gain > 0) {
+        D_Control* label = Get(Gain);
+        label->stopAllActions();
+        label->setOpacity(255);
+        label->setVisible(true);
+        label->runAction(act::sequence({act::fadeOut(1.5f), act::hide()}));
+        Text(Gain, "+%d", gain);
+    }
+    if (!machine()->lines().empty()) _playPull(*message);
+}
+
+void SlotMachineFrame::_playPull(const MSG_RESP_SLOTMACHINE_PULL& pull) {
+    enum { TopGlows = 147, RowGlows, Pulls, TopShines = 152, RowShines };
+    enum { Rattle = 1055, Fanfare };
+    m_line = Others;
+    m_prize = pull.prize;
+    for (int line = 0; const SlotMachineLine row : machine()->lines()) {
+        if (row.gems == pull.gems) m_line = line;
+        ++line;
+    }
+    if (D_Canvas* row = _lineCanvas(m_line))
+        _playUIEffect(row, m_line ? std::vector<u16>{RowGlows, RowShines} : std::vector<u16>{TopGlows, TopShines});
+    AudioManager::m_pThis->PlayEffect(Rattle, false);
+    if (m_line != Others) AudioManager::m_pThis->PlayEffect(Fanfare, false);
+    constexpr int AboveGlow = 1;
+    if (_playUIEffect(Pulls, Button, AboveGlow, nullptr, {this, &SlotMachineFrame::_playEnd}) < 0) _playEnd(0);
+}
+
+// The slate opens, and the prize flies to the mail.
+void SlotMachineFrame::_playEnd(int) {
+    enum { Wins = 157, WinsMore, Reel, Jackpot = 162 };
+    if (!IsShow() || !m_prize || !machine()) return;
+    Visible(std::string(Reels) + ".SlateImg", false);
+    for (int n = 1; n <= 3; ++n) _playUIEffect(FormatText("%s.gem_%d", {Reels, n}), {Reel});
+    if (m_line == 0) _playUIEffect(Reels, {Jackpot});
+    if (m_line > 0) _playUIEffect(Reels, {WinsMore, Wins});
+    if (D_Canvas* row = _lineCanvas(m_line))
+        FlyToMail(Get("FormCanvas"), row->Get(m_line == Others ? "NonCanvs" : "GemCanvs.Prize"), {Item, m_prize, 1});
+}
+
+void SlotMachineFrame::_stopEffects() {
+    m_prize = 0;
+    for (const char* part : {Button, Reels, Bag, TopLine}) Get(part)->StopUIEffect(true);
+    for (int n = 1; n <= 3; ++n) Get(FormatText("%s.gem_%d", {Reels, n}))->StopUIEffect(true);
+    for (int row = 0; row < int(m_lines.GetItems().size()); ++row)
+        if (D_Canvas* cell = m_lines.GetCellByIndex(row)) cell->StopUIEffect(true);
+}

@@ -1,0 +1,140 @@
+#include "Classes/UI/Event/Lottery/SmashEggFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Event/TimedEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/Lottery/ActivityExSmashEggSubFrame.h"
+#include "Classes/UI/Event/Lottery/CoinPurse.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+using namespace engine;
+
+constexpr int Eggs = 3, NoCoins = 1902;
+
+static MSG_RESP_AC_TAG_SMASHEGG_INFO& info() { return ActivityExSmashEggSubFrame::m_pThis->GetInfo(); }
+static std::string pathOf(int egg) { return FormatText("FormCanvas.EggCanvas_%d", {egg}); }
+
+LotteryFrame::Told SmashEggFrame::_event() const { return {info().activity, info().state}; }
+
+void SmashEggFrame::_initUI() {
+    constexpr int Title = 1913, Tip = 34786;
+    LotteryFrame::_initUI();
+    Click("CanvasCoin.ImgAdd", [this] { OpenCoinPurse(this); });
+    Click("CanvasReward", [this] {
+        RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip));
+    });
+    for (int egg = 1; egg <= Eggs; ++egg) {
+        Click(pathOf(egg), [this, egg] { _smash(egg); });
+        Get(pathOf(egg) + ".Img")->setAnchor({0.5f, 0.4f});
+    }
+}
+
+void SmashEggFrame::_initData() {
+    LotteryFrame::_initData();
+    Listen(SessionResumed, [this] { _setTouchable(true); });  // the answer may be lost
+    _showNumbers();
+    _showEggs();
+}
+
+void SmashEggFrame::_showNumbers() {
+    constexpr int UntilGolden = 1910;
+    if (!IsShow()) return;
+    Text("CanvasCoin.Num_1", "%d", ActivityExNewFrame::m_pThis->GetCoins());
+    Text("CanvasCoin.Num_2", "%d", int(info().price));
+    Visible("FormCanvas.LabelTip_2", info().untilGolden);
+    TextId("FormCanvas.LabelTip_2", UntilGolden, int(info().untilGolden));
+}
+
+// ---- the eggs
+
+static void wobble(D_Control& egg) {
+    const float before = float(randomBetweenInt(3, 10)) / 10, after = float(randomBetweenInt(5, 12)) / 10;
+    egg.stopAllActions();
+    egg.setRotation(0);
+    egg.runAction(act::forever(
+        act::sequence({act::delay(before), act::rotateBy(0.12f, -20), act::rotateBy(0.08f, 35),
+                       act::rotateBy(0.06f, -30), act::rotateBy(0.03f, 15), act::delay(after)})));
+}
+
+void SmashEggFrame::_showEggs() {
+    if (!IsShow()) return;
+    m_egg = 0;
+    m_look = info().look;
+    const bool isGolden = m_look == Egg_Golden;
+    for (int n = 1; n <= Eggs; ++n) {
+        auto& egg = *Get<D_Canvas>(pathOf(n));
+        egg.Image("Img", isGolden ? "ui/res/SmashEgg/egg_1_1.png" : "ui/res/SmashEgg/egg_2_1.png");
+        egg.Visible({{"Img", true}, {"Img_1", false}, {"Tag", isGolden}});
+        egg.Get("Img_1")->stopAllActions();
+        _stopUIEffect(egg.Get("Effect"), true);
+        wobble(*egg.Get("Img"));
+    }
+    _setTouchable(true);
+}
+
+void SmashEggFrame::_setTouchable(bool touchable) {
+    for (int egg = 1; egg <= Eggs; ++egg) Get(pathOf(egg))->SetTouchEnable(touchable);
+}
+
+void SmashEggFrame::_smash(int egg) {
+    const int price = info().price;
+    if (Refuse(!price || ActivityExNewFrame::m_pThis->GetCoins() < price, NoCoins)) return;
+    m_egg = egg;
+    _setTouchable(false);
+    RequestAcSmashEggBegin(info().activity);
+}
+
+// ---- what was in it
+
+void SmashEggFrame::Server_RespAcSmashEggBegin(const MSG_RESP_AC_SMASHEGG_BEGIN* message) {
+    enum { Over = 1, Changed, TooFewCoins, NoRoom, MailIsFull = 121007 };
+    if (message->result == Over || message->result == Changed) Close(false);
+    ToastFor(message->result, {{TooFewCoins, NoCoins}, {NoRoom, MailIsFull}});
+    if (message->result) {
+        _showNumbers();
+        return _showEggs();
+    }
+    NC::Notify(EventNewsTold, u8(message->activity), u8(message->isSeen));
+    auto& event = info();
+    if (message->activity != event.activity) return;
+    event.smashed = message->smashed;
+    event.untilGolden = message->untilGolden;
+    event.look = message->look;
+    event.isSeen = message->isSeen;
+    ActivityExNewFrame::m_pThis->SetCoins(message->coins);
+    m_won.clear();
+    for (const EventReward reward : message->rewards()) m_won.push_back(reward.Reward());
+    _showNumbers();
+    _play();
+}
+
+void SmashEggFrame::_play() {
+    enum { SmashesPlain = 184, SmashesGolden };
+    constexpr float Breaks = 0.36f;
+    if (!IsShow() || !m_egg) return _showEggs();
+    Get(pathOf(m_egg) + ".Img")
+        ->runAction(act::sequence({act::delay(Breaks), act::call(this, &SmashEggFrame::_break)}));
+    const int effect = m_look == Egg_Golden ? SmashesGolden : SmashesPlain;
+    if (_playUIEffect(effect, pathOf(m_egg) + ".Effect", 0, nullptr, {this, &SmashEggFrame::_flyPrizes}) < 0)
+        _flyPrizes(0);
+}
+
+void SmashEggFrame::_break() {
+    auto& egg = *Get<D_Canvas>(pathOf(m_egg));
+    egg.Image("Img_1", m_look == Egg_Golden ? "ui/res/SmashEgg/egg_1_2.png" : "ui/res/SmashEgg/egg_2_2.png");
+    egg.Visible({{"Img", false}, {"Img_1", true}, {"Tag", false}});
+}
+
+void SmashEggFrame::_flyPrizes(int) {
+    constexpr float Flight = 1;
+    if (!IsShow() || !m_egg || m_won.empty()) return _showEggs();
+    for (const TypeResInfoBig& prize : m_won) FlyToMail(Get("FormCanvas"), Get(pathOf(m_egg) + ".Effect"), prize);
+    Get(pathOf(m_egg) + ".Img_1")
+        ->runAction(act::sequence({act::delay(Flight), act::call(this, &SmashEggFrame::_showEggs)}));
+}

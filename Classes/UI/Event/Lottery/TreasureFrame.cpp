@@ -1,0 +1,102 @@
+#include "Classes/UI/Event/Lottery/TreasureFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Event/TimedEvents.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/Lottery/ActivityExTreasureSubFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Reward/GetRewardFrame.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
+
+constexpr int Free = 0, One = 1, Ten = 10;
+
+static MSG_RESP_AC_TAG_TREASURE_INFO& info() { return ActivityExTreasureSubFrame::m_pThis->GetInfo(); }
+static int priceOf(int digs) { return digs == Ten ? info().priceOfTen : info().price; }
+static bool isFree() { return info().hasFree && !ActivityExNewFrame::m_pThis->GetAcTime(-info().activity); }
+
+LotteryFrame::Told TreasureFrame::_event() const { return {info().activity, info().state}; }
+
+void TreasureFrame::_initUI() {
+    constexpr int Title = 1913, Tip = 34786;
+    LotteryFrame::_initUI();
+    Click("FormCanvas.BtnMore", [this] {
+        RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip));
+    });
+    Click("FormCanvas.Canvas_X1.Btn", [this] { _dig(One); });
+    Click("FormCanvas.Canvas_X1.BtnFree", [this] { _dig(Free); });
+    Click("FormCanvas.Canvas_X1.Box", [this] { _dig(isFree() ? Free : One); });
+    for (const char* button : {"FormCanvas.Canvas_X10.Btn", "FormCanvas.Canvas_X10.CanvasBox"})
+        Click(button, [this] { _dig(Ten); });
+}
+
+void TreasureFrame::_initData() {
+    constexpr size_t Shown = 4;
+    LotteryFrame::_initData();
+    Listen(CreditChanged, &TreasureFrame::Reflash);
+    std::vector<TypeResInfoBig> first = m_prizes.Rewards();
+    first.resize(std::min(first.size(), Shown));
+    Rewards("FormCanvas.Items", first, {.gap = 12, .centred = true});
+    const auto* texts = ActivityExTreasureSubFrame::m_pThis->GetTreasureText();
+    Text("FormCanvas.Canvas_X1.Label", texts->one());
+    Text("FormCanvas.Canvas_X10.Label", texts->ten());
+    const int credit = GetMainPlayer()->GetCredit(), undiscounted = Ten * priceOf(One);
+    Price("FormCanvas.Canvas_X1.Btn.LabelNum", priceOf(One), credit);
+    Price("FormCanvas.Canvas_X10.Btn.LabelNum", priceOf(Ten), credit);
+    Text("FormCanvas.Canvas_X10.Btn.LabelNum_1", "%d", undiscounted);
+    const bool isCheaper = priceOf(Ten) < undiscounted;
+    Visible({{"FormCanvas.Canvas_X10.Btn.LabelNum_1", isCheaper}, {"FormCanvas.Canvas_X10.Btn.Line", isCheaper}});
+}
+
+void TreasureFrame::_update(float seconds) {
+    constexpr int FreeAgainIn = 42070;
+    LotteryFrame::_update(seconds);
+    if (!IsShow()) return;
+    Visible({{"FormCanvas.Canvas_X1.BtnFree", isFree()},
+             {"FormCanvas.Canvas_X1.Btn", !isFree()},
+             {"FormCanvas.Canvas_X1.FreeTime", info().hasFree && !isFree()}});
+    TextId("FormCanvas.Canvas_X1.FreeTime", FreeAgainIn,
+           _write(ActivityExNewFrame::m_pThis->GetAcTime(-info().activity)));
+}
+
+void TreasureFrame::_dig(int count) {
+    const int activity = info().activity;
+    if (count == Free) return RequestAcTreasureBegin(activity, Free);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, priceOf(count), PayAlert_DigTreasure, {activity, count}, this);
+}
+
+void TreasureFrame::Server_RespAcTreasureBegin(const MSG_RESP_AC_TREASURE_BEGIN* message) {
+    enum { Over = 1, Changed, NoRoom = 4, MailIsFull = 121007 };
+    if (message->result == Over || message->result == Changed) Close(false);
+    ToastFor(message->result, {{NoRoom, MailIsFull}});
+    GetRewardFrame::m_pThis->ResetBuyBtn();
+    if (message->result) return;
+    NC::Notify(EventNewsTold, u8(message->activity), u8(message->isSeen));
+    if (message->hasFree) NC::Notify(EventNextTold, u8(message->activity), u32(message->freeIn));
+    if (message->activity != info().activity) return;
+    info().hasFree = message->hasFree;
+    info().isSeen = message->isSeen;
+    info().freeIn = message->freeIn;
+    _showGain(*message);
+}
+
+// It takes this screen's place; who digs again does so from there.
+void TreasureFrame::_showGain(const MSG_RESP_AC_TREASURE_BEGIN& dug) {
+    const int digs = dug.digs == Ten ? Ten : One, activity = dug.activity;
+    GetRewardFrame::RewardItems gain;
+    gain.source = digs == Ten ? GetRewardFrame::Source_TenTreasures : GetRewardFrame::Source_Treasure;
+    for (const EventReward reward : dug.rewards()) {
+        gain.items.push_back(D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(reward.Reward()));
+        gain.items.back().ownedCount = -1;  // it is no price
+    }
+    gain.price = priceOf(digs);
+    gain.again = [=] {
+        if (GetMainPlayer()->GetCredit() >= priceOf(digs)) return RequestAcTreasureBegin(activity, digs);
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, priceOf(digs), PayAlert_DigTreasure, {activity, digs});
+    };
+    if (IsShow() || GetRewardFrame::m_pThis->IsShow()) gain.closed = [] { TreasureFrame::m_pThis->Show(); };
+    Close(false);
+    GetRewardFrame::m_pThis->ShowRewardItems(std::move(gain));
+}

@@ -1,0 +1,97 @@
+#include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
+
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Event/Lottery/ActivityExWishTreeSubFrame.h"
+
+static ActivityExWishTreeSubFrame* page() { return ActivityExWishTreeSubFrame::m_pThis; }
+
+void WishTreeRewardFrame::_initUI() {
+    FormBase::_initUI();
+    Click("MainCanvas.Btn", &WishTreeRewardFrame::_confirm);
+    m_wishes.OnClick(this, &WishTreeRewardFrame::_choose);
+    m_wishes.OnUpdate(this, &WishTreeRewardFrame::_mark);
+    m_wishes.Bind(this, "MainCanvas.ListBoxItem", &WishTreeRewardFrame::_fill);
+    Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, 12, [this](D_Canvas& ribbon, int n) {
+        ribbon.OnClick([this, n](D_Control*) { _takeOff(n - 1); });
+    });
+}
+
+void WishTreeRewardFrame::_initData() {
+    FormBase::_initData();
+    const auto& info = page()->GetInfo();
+    m_ribbons.clear();
+    for (size_t i = 0; i < std::min<size_t>(info.count, info.Ribbons); ++i)
+        m_ribbons.push_back({info.wishes[i].group, 0, 0, 0});
+    std::vector<WishTreeWish> wishes;
+    const auto& groups = page()->GetGroups();
+    for (size_t g = 0; g < std::min<size_t>(groups.count, groups.groups.size()); ++g)
+        for (size_t i = 0; i < std::min<size_t>(groups.groups[g].count, groups.groups[g].wishes.size()); ++i)
+            wishes.push_back({groups.groups[g].id, u8(groups.groups[g].wishes[i].number), 0, 0});
+    m_wishes.BindItemDatas(std::move(wishes));
+    _showRibbons();
+}
+
+// ---- what there is to wish for
+
+void WishTreeRewardFrame::_fill(D_Canvas& cell, const WishTreeWish& wish) {
+    const auto reward = page()->GetWish(wish);
+    cell.Image("Bkg", "ui/res/wishtree/a_%d.png", int(wish.group));
+    if (!reward) return;
+    auto* item = cell.Get<D_ItemNewCanvas>("Item");
+    item->SetTypeResInfoBig(*reward);
+    item->SetClickEnabled(false);
+}
+
+void WishTreeRewardFrame::_mark(D_Canvas& cell, const WishTreeWish& wish) {
+    cell.Visible("SelImg", std::ranges::count(m_ribbons, wish) > 0);
+}
+
+// Chosen once more, it comes off again.
+bool WishTreeRewardFrame::_choose(const WishTreeWish& wish) {
+    constexpr int AllTaken = 1970;
+    const auto hung = std::ranges::find(m_ribbons, wish);
+    const auto free = std::ranges::find_if(
+        m_ribbons, [&](const auto& ribbon) { return ribbon.group == wish.group && !ribbon.wish; });
+    if (hung != m_ribbons.end())
+        hung->wish = 0;
+    else if (!Refuse(free == m_ribbons.end(), AllTaken))
+        free->wish = wish.wish;
+    _showRibbons();
+    return false;
+}
+
+// ---- the ribbons
+
+void WishTreeRewardFrame::_takeOff(int ribbon) {
+    if (ribbon >= int(m_ribbons.size())) return;
+    m_ribbons[size_t(ribbon)].wish = 0;
+    _showRibbons();
+}
+
+void WishTreeRewardFrame::_showRibbons() {
+    Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, 12, [this](D_Canvas& cell, int n) {
+        cell.setVisible(n <= int(m_ribbons.size()));
+        if (n > int(m_ribbons.size())) return;
+        const WishTreeWish& ribbon = m_ribbons[size_t(n - 1)];
+        const auto reward = page()->GetWish(ribbon);
+        cell.Image("Bkg", "ui/res/wishtree/a_%d.png", int(ribbon.group));
+        cell.Visible({{"Item", reward.has_value()}, {"DelImg", reward.has_value()}});
+        if (!reward) return;
+        auto* item = cell.Get<D_ItemNewCanvas>("Item");
+        item->SetTypeResInfoBig(*reward);
+        item->SetClickEnabled(false);
+    });
+    Grey("MainCanvas.Btn.ImageBg", std::ranges::count(m_ribbons, 0, &WishTreeWish::wish));
+    for (int i = 0; i < m_wishes.Count(); ++i)
+        if (D_Canvas* cell = m_wishes.GetCellByIndex(i)) m_wishes.UpdateItemCell(cell);
+}
+
+void WishTreeRewardFrame::_confirm() {
+    constexpr int SomeAreEmpty = 1969;
+    if (Refuse(m_ribbons.empty() || std::ranges::count(m_ribbons, 0, &WishTreeWish::wish), SomeAreEmpty)) return;
+    AlertFrame::m_pThis->Show(Alert_WishTreeReward, {}, this, "", [this] { DoWishTreeSelect(); });
+}
+
+void WishTreeRewardFrame::DoWishTreeSelect() { RequestWishTreeSelect(page()->GetInfo().activity, m_ribbons); }

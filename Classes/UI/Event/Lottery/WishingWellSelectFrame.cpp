@@ -1,0 +1,85 @@
+#include "Classes/UI/Event/Lottery/WishingWellSelectFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_WishingWell.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Event/Lottery/WishingWellFrame.h"
+#include "uitoolkit/D_ListBox.h"
+
+// Named by their texts
+enum { Tab_All = 42022, Tab_Items, Tab_Runes, Tab_Souls = 34752 };
+static int tabOf(const T_WishingWellItem& item) {
+    return item.Type == Wish_Soul ? Tab_Souls : item.Type == Wish_Rune ? Tab_Runes : Tab_Items;
+}
+
+static std::vector<const T_WishingWellItem*> itemsOf(int tab) {
+    std::vector<const T_WishingWellItem*> items;
+    if (const T_WishingWellTheme* theme = StaticDB::GetWishingWellTheme(T_WishingWellTheme::OwnChoice))
+        for (const T_WishingWellItem& item : theme->Items)
+            if (item.Suits(GetMainPlayer()->GetBattlePower()) && (tab == Tab_All || tab == tabOf(item)))
+                items.push_back(&item);
+    return items;
+}
+
+void WishingWellSelectFrame::_initUI() {
+    FormBase::_initUI();
+    m_tabs.Bind(*this, [this](int tab, bool) { _showTab(tab); }, [](D_Canvas& cell, int tab, bool) {
+        cell.Text("NumLabel", "(%d)", itemsOf(tab).size());
+    });
+    m_items.OnClick(this, &WishingWellSelectFrame::_choose);
+    m_items.Bind(this, "ListBoxItem", &WishingWellSelectFrame::_fill);
+    Click("InfoCanvas.SelectButton", &WishingWellSelectFrame::_confirm);
+}
+
+void WishingWellSelectFrame::_initData() {
+    FormBase::_initData();
+    std::vector<int> tabs{Tab_All};
+    for (int tab : {Tab_Items, Tab_Runes, Tab_Souls})
+        if (!itemsOf(tab).empty()) tabs.push_back(tab);
+    m_tabs.Offer(tabs, Tab_All);
+}
+
+void WishingWellSelectFrame::_showTab(int tab) {
+    m_chosen = nullptr;
+    Visible("InfoCanvas", false);
+    m_items.BindAndSelect(itemsOf(tab), 0);
+}
+
+void WishingWellSelectFrame::_fill(D_Canvas& cell, const T_WishingWellItem* item) {
+    auto* picture = cell.Get<D_ItemNewCanvas>("WishingItem");
+    picture->SetTypeResInfoBig(item->Reward(item->BaseNum));
+    picture->SetClickEnabled(false);
+}
+
+void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
+    enum { SoulOf = 41298, CallsHero = 42226, Limit = 42061 };
+    m_chosen = item;
+    auto& info = *Get<D_Canvas>("InfoCanvas");
+    info.setVisible(true);
+    info.Get<D_ItemNewCanvas>("WishingItem")->SetTypeResInfoBig(item->Reward(item->BaseNum));
+    const T_HeroInfo* hero = item->Type == Wish_Soul ? StaticDB::GetHeroInfo(item->SoulId) : nullptr;
+    const T_ItemInfo* row = item->Type == Wish_Soul ? nullptr : StaticDB::GetItemDBInfo(item->PropId);
+    info.Visible("LimitLabel", row);
+    if (hero) info.TextId("NameLabel", SoulOf, GetTextInfo(hero->NameID));
+    if (hero) info.TextId("MinuteLabel", CallsHero);
+    if (!row) return;
+    info.Text("NameLabel", GetTextInfo(row->NameId));
+    info.Text("MinuteLabel", CItemMgr::GetItemDesc(item->PropId, 1));
+    info.Text("LimitLabel", "%s %d", GetTextInfo(Limit), int(row->StackNum));
+}
+
+void WishingWellSelectFrame::_confirm() {
+    if (!m_chosen) return;
+    const u16 mark = m_chosen->Mark;
+    Close(false);
+    WishingWellFrame::m_pThis->ShowSelectWishingItem(T_WishingWellTheme::OwnChoice, mark);
+}
+
+void WishingWellSelectFrame::_closeClickEvt(D_Control*) {
+    Close(false);
+    WishingWellFrame::m_pThis->Show();
+}

@@ -1,0 +1,34 @@
+#include "sample/server/Lotteries.h"
+
+#include "sample/server/Draws.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Presents.h"
+
+std::vector<sample::Row> sample::rowsOf(Row parent, const char* name) {
+    std::vector<Row> rows;
+    for (Row row = parent->FirstChildElement(name); row; row = row->NextSiblingElement(name)) rows.push_back(row);
+    return rows;
+}
+
+sample::Row sample::drawRow(const std::vector<Row>& rows, const char* weight) {
+    struct Lot {
+        Row row;
+        double weight;
+    };
+    std::vector<Lot> lots;
+    for (Row row : rows)
+        if (const double part = row->DoubleAttribute(weight); part > 0) lots.push_back({row, part});
+    return lots.empty() ? nullptr : draw(lots).row;
+}
+
+// Equal things lie together: a letter has room for ten.
+void sample::mailPrizes(Client& client, const char* title, const std::vector<Goods>& prizes) {
+    std::vector<Goods> heaps;
+    for (const Goods& prize : prizes) {
+        const auto same = std::ranges::find_if(
+            heaps, [&](const Goods& heap) { return heap.kind == prize.kind && heap.id == prize.id; });
+        same == heaps.end() ? heaps.push_back(prize) : void(same->amount += prize.amount);
+    }
+    if (!heaps.empty())
+        send(client.server, client.user, {.title = title, .body = "You have won this.", .goods = written(heaps)});
+}

@@ -1,0 +1,13 @@
+// What the lotteries of the event hub have in common. What can be won are rows with a Reward and a Weight; the preview
+// shows the same rows.
+#pragma once
+#include "sample/server/Goods.h"
+#include "sample/server/Table.h"
+
+namespace sample {
+
+std::vector<Row> rowsOf(Row parent, const char* name);
+Row drawRow(const std::vector<Row>& rows, const char* weight = "Weight");  // null: none weighs anything
+void mailPrizes(Client& client, const char* title, const std::vector<Goods>& prizes);
+
+}  // namespace sample

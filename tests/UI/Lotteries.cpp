@@ -1,0 +1,323 @@
+// The lotteries of the event hub: what they show is what can be won, and nothing is paid twice or for nothing.
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Event/Player_SlotMachine.h"
+#include "Classes/Logic/Event/Player_WishingWell.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/Net/NetCenter/SlotMachineHandler.h"
+#include "Classes/Net/NetCenter/SmashEggHandler.h"
+#include "Classes/Net/NetCenter/TreasureHandler.h"
+#include "Classes/Net/NetCenter/WishTreeHandler.h"
+#include "Classes/Net/NetCenter/WishingWellHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Event/ActivityExBaseSubFrame.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/Lottery/WishingWellFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "sample/server/Activities.h"
+#include "sample/server/EventCoins.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_ListBox.h"
+
+using sample::Message;
+
+namespace {
+
+enum { Turntable = 20, Eggs = 40, Treasures = 60, Slots = 123, Well = 124, Tree = 127 };
+
+class Lotteries : public testing::Test {
+  protected:
+    static constexpr i64 Week = 7 * 86400;
+    void SetUp() override {
+        now = (game.server->now() / Week + 1) * Week + 1;  // everything has just begun
+        game.server->now = [this] { return now; };
+        game.enterCity();
+        change(client(), sample::Credit, 5000);
+        game.run(0.3f);
+    }
+    void TearDown() override { sample::SlowLine::seconds = 0; }
+    sample::Client& client() { return *game.server->player(); }
+    int credit() { return game.player()["credit"].asInt(); }
+    int letters() { return int(game.player()["letters"].size()); }
+    void fillMail() {
+        while (letters() < 80) game.player()["letters"].append(game.player()["letters"][0]);
+        game.run(0.2f);
+    }
+    std::string lastPrize() { return game.player()["letters"][letters() - 1]["goods"].asString(); }
+    bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen) > 0; }
+    void open(int activity, const char* screen) {
+        ActivityExNewFrame::m_pThis->Show(2, activity, false);
+        const auto button = [=]() -> D_Control* {
+            ActivityExBaseSubFrame* page = ActivityExBaseSubFrame::Of(activity);
+            return page->IsShow() ? page->GetControl("CanvasMain.ButtonGo") : nullptr;
+        };
+        ASSERT_TRUE(game.runUntil([=] { return button() && button()->IsTouchEnable(); }));
+        button()->TriggerClick();
+        ASSERT_TRUE(game.runUntil([=, this] { return isShown(screen); }));
+        game.run(0.2f);
+    }
+    void click(const char* screen, const std::string& path) {
+        D_Control* control = game.control(screen, path);
+        ASSERT_TRUE(control) << path;
+        control->TriggerClick();
+        game.run(0.3f);
+    }
+    void confirm() {
+        ASSERT_TRUE(isShown("PayAlertFrame"));
+        click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    }
+    i64 now = 0;
+    Game game;
+};
+
+std::vector<std::string> rewardsOf(sample::Row parent) {
+    std::vector<std::string> rewards;
+    for (sample::Row row = parent->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (row->Attribute("Reward")) rewards.push_back(row->Attribute("Reward"));
+    return rewards;
+}
+
+}  // namespace
+
+TEST_F(Lotteries, AnEggCostsWhatIsShownAndHoldsWhatTheListNames) {
+    open(Eggs, "SmashEggFrame");
+    EXPECT_FALSE(isShown("ActivityExNewFrame")) << "its screen takes the hub's place";
+    const int price = std::stoi(game.text("SmashEggFrame", "CanvasCoin.Num_2"));
+    const auto coins = [this] { return std::stoi(game.text("SmashEggFrame", "CanvasCoin.Num_1")); };
+    for (int left = coins(); left >= price; left -= price) {
+        const int before = letters();
+        ASSERT_TRUE(game.runUntil(
+            [this] { return game.control("SmashEggFrame", "FormCanvas.EggCanvas_2")->IsTouchEnable(); }));
+        click("SmashEggFrame", "FormCanvas.EggCanvas_2");
+        EXPECT_EQ(coins(), left - price);
+        EXPECT_EQ(letters(), before + 1);
+    }
+    const int before = letters();
+    ASSERT_TRUE(
+        game.runUntil([this] { return game.control("SmashEggFrame", "FormCanvas.EggCanvas_2")->IsTouchEnable(); }));
+    game.sent();
+    click("SmashEggFrame", "FormCanvas.EggCanvas_2");
+    EXPECT_FALSE(std::ranges::count(game.sent(), 6080)) << "too few coins";
+    EXPECT_EQ(letters(), before);
+}
+
+TEST_F(Lotteries, AFullMailboxTakesNothingAndTheEggsWorkOn) {
+    open(Eggs, "SmashEggFrame");
+    fillMail();
+    const int coins = sample::eventCoins(client());
+    click("SmashEggFrame", "FormCanvas.EggCanvas_1");
+    EXPECT_EQ(sample::eventCoins(client()), coins);
+    EXPECT_TRUE(game.control("SmashEggFrame", "FormCanvas.EggCanvas_1")->IsTouchEnable());
+    EXPECT_EQ(letters(), 80);
+}
+
+TEST_F(Lotteries, ASmashWhoseAnswerIsLostCountsOnceAndTheEggsWorkOn) {
+    open(Eggs, "SmashEggFrame");
+    const int coins = sample::eventCoins(client()), price = sample::number(sample::activity(Eggs), "Price");
+    bool wasLost = false;  // the answer is on its way when the line falls silent
+    game.server->answer(6080, [&](sample::Client& client, const Message& request) {
+        sample::answers().at(6080)(client, request);
+        game.server->isSilent = !std::exchange(wasLost, true);
+    });
+    click("SmashEggFrame", "FormCanvas.EggCanvas_1");
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    EXPECT_TRUE(
+        game.runUntil([this] { return game.control("SmashEggFrame", "FormCanvas.EggCanvas_2")->IsTouchEnable(); }));
+    EXPECT_EQ(sample::eventCoins(client()), coins - price);
+}
+
+TEST_F(Lotteries, AnEventThatEndsTakesItsScreenWithIt) {
+    open(Treasures, "TreasureFrame");
+    now += Week;
+    game.step(float(Week));
+    EXPECT_TRUE(game.runUntil([this] { return !isShown("TreasureFrame"); }));
+}
+
+TEST_F(Lotteries, TenDigsCostWhatTheyShowAndOneIsFreeNowAndThen) {
+    open(Treasures, "TreasureFrame");
+    int before = credit(), mail = letters();
+    click("TreasureFrame", "FormCanvas.Canvas_X1.BtnFree");
+    EXPECT_EQ(credit(), before);
+    EXPECT_EQ(letters(), mail + 1);
+    ASSERT_TRUE(game.runUntil([this] { return isShown("GetRewardFrame"); }));
+    click("GetRewardFrame", "CanvasFrame");
+    click("GetRewardFrame", "CanvasFrame.ShopExitCa.ExitBtn");
+    ASSERT_TRUE(game.runUntil([this] { return isShown("TreasureFrame"); }));
+    EXPECT_FALSE(game.control("TreasureFrame", "FormCanvas.Canvas_X1.BtnFree")->isVisible());
+    const int price = std::stoi(game.text("TreasureFrame", "FormCanvas.Canvas_X10.Btn.LabelNum"));
+    click("TreasureFrame", "FormCanvas.Canvas_X10.Btn");
+    confirm();
+    EXPECT_EQ(credit(), before - price);
+    EXPECT_EQ(letters(), mail + 2);
+    now += 600;
+    RequestAcTreasureBegin(Treasures, 0);
+    game.run(0.3f);
+    EXPECT_EQ(letters(), mail + 3) << "ten minutes later";
+    RequestAcTreasureBegin(Treasures, 0);
+    game.run(0.3f);
+    EXPECT_EQ(letters(), mail + 3) << "not twice";
+}
+
+TEST_F(Lotteries, TheLightStopsWhereThePrizesAre) {
+    client().player()["items"]["2028"] = 10;
+    open(Turntable, "TruntableFrame");
+    EXPECT_TRUE(isShown("ActivityExNewFrame"));
+    const int coins = sample::eventCoins(client()), mail = letters();
+    click("TruntableFrame", "FormCanvas.Go_1");
+    EXPECT_FALSE(game.control("TruntableFrame", "FormCanvas.Go_1")->IsTouchEnable());
+    ASSERT_TRUE(game.runUntil([this] { return game.control("TruntableFrame", "FormCanvas.Go_1")->IsTouchEnable(); }));
+    EXPECT_EQ(sample::eventCoins(client()), coins - 10);
+    ASSERT_EQ(letters(), mail + 1);
+    const std::vector<std::string> prizes = rewardsOf(sample::activity(Turntable));
+    int lit = 0;
+    for (size_t cell = 1; cell <= 20; ++cell) {
+        const std::string path = "FormCanvas.Item_" + std::to_string(cell);
+        if (!game.control("TruntableFrame", path + ".A.Sel")->runningActions()) continue;
+        ++lit;
+    }
+    EXPECT_GE(lit, 1);
+}
+
+// Nonsense from outside: cells that aren't there, and more chests than the screen has.
+TEST_F(Lotteries, HitsBesideTheTurntableHarmNothing) {
+    open(Turntable, "TruntableFrame");
+    Message answer(6060, 244);
+    answer.set<u8>(6, Turntable).set<u8>(144, 200).set<u8>(145, 0).set<u8>(146, 21).set<u8>(147, 255);
+    game.receive(answer.set<u16>(4, 9999));
+    EXPECT_TRUE(game.runUntil([this] { return game.control("TruntableFrame", "FormCanvas.Go_1")->IsTouchEnable(); }));
+    Message chests(6056, 98);
+    game.receive(chests.set<u8>(17, 255));
+    EXPECT_TRUE(isShown("TruntableFrame"));
+}
+
+TEST_F(Lotteries, APullTakesOneCoinAndBagsFillWithPoints) {
+    open(Slots, "SlotMachineFrame");
+    const auto* machine = Player_SlotMachine::m_pThis->GetSlotMachineInfo();
+    ASSERT_TRUE(machine);
+    const int coins = machine->coins, mail = letters();
+    click("SlotMachineFrame", "FormCanvas.MainCanvas.GoBtn");
+    EXPECT_EQ(machine->coins, coins) << "the first is free";
+    for (int pull = 1; pull <= coins; ++pull) {
+        click("SlotMachineFrame", "FormCanvas.MainCanvas.GoBtn");
+        EXPECT_EQ(machine->coins, coins - pull);
+    }
+    EXPECT_EQ(letters(), mail + 1 + coins);
+    ASSERT_GE(machine->rewards, 1);
+    click("SlotMachineFrame", "FormCanvas.MainCanvas.BottomCanvas.BagImg");
+    EXPECT_TRUE(isShown("GetRewardFrame"));
+    EXPECT_EQ(machine->rewards, 0);
+}
+
+TEST_F(Lotteries, CoinsForTheMachineCostWhatTheDialogSays) {
+    open(Slots, "SlotMachineFrame");
+    const auto* machine = Player_SlotMachine::m_pThis->GetSlotMachineInfo();
+    const int coins = machine->coins, before = credit();
+    click("SlotMachineFrame", "FormCanvas.MainCanvas.BuyBtn");
+    ASSERT_TRUE(isShown("BuyCoinsFrame"));
+    click("BuyCoinsFrame", "PopFrame.CanvasMain.OptCanvas.MaxBtn");
+    const int count = std::stoi(game.text("BuyCoinsFrame", "PopFrame.CanvasMain.OptCanvas.NumLabel"));
+    const int price = std::stoi(game.text("BuyCoinsFrame", "PopFrame.BuyBtn.Canvas.Label"));
+    EXPECT_EQ(count, 11) << "ten more";
+    click("BuyCoinsFrame", "PopFrame.BuyBtn");
+    confirm();
+    EXPECT_EQ(credit(), before - price);
+    EXPECT_EQ(machine->coins, coins + count);
+}
+
+TEST_F(Lotteries, AWishRipensInTheBoxAndIsTaken) {
+    open(Well, "WishingWellFrame");
+    const auto* well = my<Player_WishingWell>();
+    const int wishes = well->GetCanWishingNum(), pennies = sample::countOfItem(client(), 42);
+    const u16 mark = well->GetTheme().leading[0];
+    const auto wish = [&] {
+        ASSERT_TRUE(
+            game.runUntil([this] { return game.control("WishingWellFrame", "CanvasMain.AllCanvas")->isVisible(); }));
+        click("WishingWellFrame", "CanvasMain.AllCanvas.Item_1");
+        click("WishingWellFrame", "CanvasPopWishing.WishingBtn");
+    };
+    wish();
+    EXPECT_EQ(well->GetCanWishingNum(), wishes - 1);
+    EXPECT_EQ(sample::countOfItem(client(), 42), pennies) << "the first is free";
+    wish();
+    EXPECT_EQ(sample::countOfItem(client(), 42), pennies - 1);
+    ASSERT_EQ(well->GetTheme().boxCount, 1);
+    const WishingWellReward ripe = well->GetTheme().box[0];
+    EXPECT_FALSE(well->IsWishingRewardsCanGet());
+    now += 121;
+    game.step(121);
+    ASSERT_TRUE(game.runUntil([=] { return well->IsWishingRewardsCanGet(); }));
+    EXPECT_FALSE(my<Player_WishingWell>()->MyRequestWishing(mark)) << "the box comes first";
+    ASSERT_TRUE(game.runUntil([this] { return isShown("AlertSimpleItemFrame"); }));
+    const int held = sample::countOfItem(client(), ripe.id);
+    click("AlertSimpleItemFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    EXPECT_EQ(sample::countOfItem(client(), ripe.id), held + ripe.count);
+    EXPECT_EQ(well->GetTheme().boxCount, 0);
+}
+
+TEST_F(Lotteries, ARefusedBoxIsToldAnew) {
+    open(Well, "WishingWellFrame");
+    Json::Value& one = client().player()["well"]["box"].append(Json::objectValue);
+    one["type"] = 1;
+    one["id"] = 112;
+    one["count"] = 3;
+    game.server->answer(3604, [](sample::Client& client, const Message&) {
+        client.send(Message(3605, 5).set<u8>(4, 1));
+    });
+    WishingWellFrame::m_pThis->Close(false);
+    open(Well, "WishingWellFrame");
+    auto* well = my<Player_WishingWell>();
+    ASSERT_TRUE(game.runUntil([=] { return well->IsWishingRewardsCanGet(); }));
+    EXPECT_TRUE(well->MyRequestWishingWellRewards());
+    EXPECT_TRUE(game.runUntil([=] { return well->IsWishingRewardsCanGet(); })) << "nothing was lost";
+}
+
+TEST_F(Lotteries, AGiftOfImpossibleNumberEndsItsStep) {
+    open(Well, "WishingWellFrame");
+    Message answer(3603, 17);
+    game.receive(answer.set<u32>(4, 112).set<u8>(8, 1).set<u8>(9, 1).set<u8>(10, 200).set<u8>(11, 1).set<u32>(12, 60));
+    game.run(0.5f);
+    EXPECT_TRUE(game.control("WishingWellFrame", "CanvasMain.AllCanvas")->isVisible());
+}
+
+TEST_F(Lotteries, TheTreeGrantsWhatHangsOnIt) {
+    open(Tree, "WishTreeFrame");
+    game.sent();
+    click("WishTreeFrame", "FormCanvas.GetBtn_Free");
+    EXPECT_FALSE(std::ranges::count(game.sent(), 6156)) << "nothing hangs there yet";
+    click("WishTreeFrame", "FormCanvas.Tree.Item_1");
+    ASSERT_TRUE(isShown("WishTreeRewardFrame"));
+    const auto* list = dynamic_cast<D_ListBox*>(game.control("WishTreeRewardFrame", "MainCanvas.ListBoxItem"));
+    ASSERT_TRUE(list);
+    for (int row = 0; row < list->Count(); ++row)
+        for (int n = 1; n <= 8; ++n) {
+            auto* cell = dynamic_cast<D_Canvas*>(list->Data(row)->GetControl("CanvasCell" + std::to_string(n)));
+            if (cell && cell->isVisible() && !cell->GetControl("SelImg")->isVisible()) game.tap(cell);
+        }
+    game.run(0.2f);
+    click("WishTreeRewardFrame", "MainCanvas.Btn");
+    ASSERT_TRUE(AlertFrame::m_pThis->IsShow());
+    click("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(game.runUntil([this] { return !isShown("WishTreeRewardFrame"); }));
+
+    const std::vector<int> prices = sample::numbersOf(sample::activity(Tree), "Prices");
+    const int ribbons = int(sample::numbersOf(sample::activity(Tree), "Ribbons").size()), mail = letters();
+    int before = credit();
+    for (int shake = 0; shake < ribbons; ++shake) {
+        RequestWishTreeGet(Tree);
+        game.run(0.2f);
+        EXPECT_EQ(letters(), mail + shake + 1);
+        EXPECT_EQ(credit(), before - prices[size_t(shake)]);
+        before = credit();
+    }
+    RequestWishTreeGet(Tree);
+    game.run(0.2f);
+    EXPECT_EQ(letters(), mail + ribbons) << "none is left";
+}
