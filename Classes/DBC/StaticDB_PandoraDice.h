@@ -4,15 +4,28 @@
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
+struct PlayerResInfo;
+
+enum E_PandoraDice : u8 {
+    Dice_Prayer = 1,  // a prayer may turn them into better ones
+    Dice_Hollow = 2,  // they only burn to ash
+};
+constexpr i32 LastPrayerDie = 20;
+
 struct T_PandoraDice : T_Passives {
     i32 Id = xml("ID");
     i32 NameId = xml("NameId");
     i32 ExplainId = xml("ExplainId");
     i32 SuitId = xml("SuitId");
-    std::array<i32, 2> Consume = xml("Consume");  // an item, and how many of it
+    std::array<i32, 2> Consume = xml("Consume");  // a kind of reward, and how much of it a prayer takes
     u8 Level = xml("Level");
+    u8 Type = int(xml.parent()("Type")) == Dice_Prayer ? Dice_Prayer : Dice_Hollow;
     u8 Quality = xml("Quality");
-    i32 DiceeXchange = xml("DiceeXchange");
+    i32 DiceeXchange = xml("DiceeXchange");  // the ash that one burns to
+
+    TypeResInfoBig GetPrice() const { return {u16(Consume[0]), 0, Consume[1]}; }
+    bool CanPray() const { return Type == Dice_Prayer && Id < LastPrayerDie; }
+    std::string GetIcon() const;
 };
 
 // What several dice give together that are of this suit or a better one.
@@ -39,13 +52,28 @@ struct T_PandoraStoreItem {
     std::vector<TypeResInfoBig> Currency = xml("Currency").from(3);  // the last one is the price
     bool KnapsackNumber = int(xml("KnapsackNumber")) == 1;
     std::string Icon = xml("Icon");
+
+    TypeResInfoBig GetPrice() const { return Currency.empty() ? TypeResInfoBig{} : Currency.back(); }
+    TypeResInfoBig GetGoods(i32 purchases = 1) const { return {u16(Itemtype), u16(ItemID), Bundlenumber * purchases}; }
+};
+
+struct T_PandoraStoreSub {
+    u8 Storetype = xml("Storetype");
+    const PlayerResInfo* currency;  // null: nobody knows it
+    std::vector<T_PandoraStoreItem> items = kids();
 };
 
 namespace StaticDB {
 
 const T_PandoraDice* GetPandoraDice(int id);
-int GetPandoraGuideDice();  // the one that the guide's prayer brings
+struct PandoraGuideDice {
+    i32 prayed, won;
+};
+PandoraGuideDice GetPandoraGuideDice();
 const std::vector<T_PandoraSuit>& GetPandoraSuits();
+const T_PandoraSuit* GetPandoraSuitByNum(int suit, int pieces);
 const T_PandoraStoreItem* GetPandoraStoreItem(int id);
+const T_PandoraStoreSub* GetPandoraStoreSub(int type);
+int GetPandoraBuyPrice();  // the ash that a diamond buys
 
 }  // namespace StaticDB

@@ -3,6 +3,8 @@
 #include "Classes/DBC/Table.h"
 
 static Table<&PlayerResInfo::Id> s_resources;
-static DataFile _loadPlayerResInfo("kq_data/ResTip.xml", [](XmlRow root) { s_resources.read(root.begin()); });
+static DataFile _loadPlayerResInfo("kq_data/ResTip.xml", [](XmlRow root) {
+    for (XmlRow group : root) s_resources.read(group);
+});
 
 const PlayerResInfo* StaticDB::GetPlayerResInfo(u16 id) { return _loadPlayerResInfo(s_resources)[id]; }

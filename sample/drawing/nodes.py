@@ -3,6 +3,7 @@ import math
 
 import cardfield  # these build, too
 import developers
+import dicing
 import domain
 from buildings import BASES, BUILDINGS, FULL, MARGIN, STORES, WALL, WALL_HEIGHT, building
 from catalogue import SCALE, frames, node, xml

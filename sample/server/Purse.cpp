@@ -22,6 +22,8 @@ static constexpr Resource Resources[] = {
     {Reputation, "reputation", 680, 17},
     {RuneMoney, "runeMoney", 696, 18},
     {Diamonds, "diamonds", 756, 27},
+    {GreedChips, "greedChips", 808, 37},
+    {GreedAsh, "greedAsh", 804, 38},
     {PassPoints, "passPoints", 816, 45},
     {journey::Dust, "runeDust", 0, 43},  // these two are told with the towers
     {journey::Silver, "moonSilver", 0, 44},

@@ -22,6 +22,8 @@ enum E_Kind : u8 {
     Reputation = 20,
     RuneMoney = 22,
     Diamonds = 36,
+    GreedChips = 37,
+    GreedAsh = 38,
     PassPoints = 48,
 };
 

@@ -2,6 +2,7 @@
 // player["holyRelics"]: {id: {level, star, stacks, chips}}, player["relicFinds"]: {id: chips that he hasn't taken yet}
 #include "sample/server/Relics.h"
 
+#include "sample/server/FateDice.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
@@ -221,6 +222,13 @@ void sample::sendRelics(Client& client, const std::string& user, E_RelicSide sid
     Message message(2017, 1013);
     message.set<u8>(7, side).set<i64>(16, std::stoll(user));
     u8 effects = 0;
+    const auto affect = [&](int effect, int value) {
+        message.set<u32>(Effects + 8 * effects, u32(effect)).set<i32>(Effects + 4 + 8 * effects, value);
+        ++effects;
+    };
+    const DiceBonus dice = diceBonus(client.server.player(user));  // they reach a battle on the same way
+    for (size_t i = 0; i < Attributes.size(); ++i) message.set<u32>(Totals + 4 * i, u32(dice.attributes[i]));
+    for (const auto& [effect, value] : dice.effects) affect(effect, value);
     for (const std::string& id : relics.getMemberNames()) {
         const Json::Value& relic = relics[id];
         Row star = relic["level"].asInt() ? childAt(rowOf(std::stoi(id)), relic["star"].asInt()) : nullptr;
@@ -230,9 +238,7 @@ void sample::sendRelics(Client& client, const std::string& user, E_RelicSide sid
             message.set<u32>(at, message.get<u32>(at) + u32(valueOf(star, relic, Attributes[i])));
         }
         const int effect = number(star, "BufferType"), value = number(star, "BufferValue") * relic["stacks"].asInt();
-        if (!effect || !value) continue;
-        message.set<u32>(Effects + 8 * effects, u32(effect)).set<i32>(Effects + 4 + 8 * effects, value);
-        ++effects;
+        if (effect && value) affect(effect, value);
     }
     client.send(message.set<u8>(Count, effects));
 }

@@ -2,6 +2,7 @@
 #include "sample/server/AllianceCity.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
+#include "sample/server/FateDice.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -174,6 +175,7 @@ ANSWER(2525) {
     enum : u8 { Bought = 0, NotForSale = 1, TooDear = 3 };
     const u16 id = request.get<u16>(8), count = request.get<u16>(10);
     const int number = request.get<u8>(12);
+    if (number == sample::DiceStore) return sample::buyInDiceStore(client, id, count);
     const auto* shop = number == PassShop.number ? &PassShop : std::ranges::find(Shops, number, &Shop::number);
     Row goods = shop != std::end(Shops) ? goodsOf(*shop, id) : nullptr;
     if (!goods) return;

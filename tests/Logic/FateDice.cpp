@@ -30,20 +30,25 @@ struct FateDiceState : testing::Test {
 
 TEST_F(FateDiceState, SuitsGrowWithTheDiceInTheWell) {
     EXPECT_EQ(dice->GetEmpty(), 0);
-    EXPECT_FALSE(put({1, 1, 0, 0, 0}));
+    EXPECT_FALSE(put({2, 2, 0, 0, 0}));
     EXPECT_TRUE(dice->GetPandoraSuit().empty());
     EXPECT_EQ(dice->GetEmpty(), 2);
-    EXPECT_TRUE(put({1, 1, 2, 0, 0}));
+    EXPECT_FALSE(put({2, 2, 1, 0, 0})) << "a pebble counts for none";
+    EXPECT_TRUE(put({2, 2, 3, 0, 0}));
     ASSERT_EQ(dice->GetPandoraSuit().size(), 1u);
-    EXPECT_TRUE(put({1, 1, 2, 21, 1}));
+    EXPECT_TRUE(put({2, 2, 3, 22, 2}));
     ASSERT_EQ(dice->GetPandoraSuit().size(), 2u);
     EXPECT_EQ(dice->GetPandoraSuit()[1]->Pieces, 5);
     EXPECT_EQ(dice->GetEmpty(), -1);
-    EXPECT_EQ(dice->GetLevelSum(), 1 + 1 + 2 + 3 + 1);
+    EXPECT_EQ(dice->GetLevelSum(), 2 + 2 + 3 + 2 + 2);
     HeroBonus bonus{};
     EXPECT_TRUE(dice->GetAddAttrAll(bonus.data()));
-    EXPECT_EQ(bonus, (HeroBonus{150, 8, 0, 0, 0, 0, 5}));
-    EXPECT_FALSE(put({1, 1, 2, 0, 0})) << "one is lost";
+    EXPECT_EQ(bonus, (HeroBonus{174, 21, 0, 0, 15, 6, 0}));
+    EXPECT_FALSE(put({2, 2, 3, 0, 0})) << "one is lost";
+    EXPECT_TRUE(put({13, 14, 15, 2, 2})) << "a better one of three, and five of the first";
+    ASSERT_EQ(dice->GetPandoraSuit().size(), 2u);
+    EXPECT_EQ(dice->GetPandoraSuit()[0]->Suit, 3);
+    EXPECT_EQ(dice->GetPandoraSuit()[1]->Suit, 1);
 }
 
 TEST_F(FateDiceState, CountsAreKeptUntilTheyAreToldAnew) {

@@ -327,3 +327,20 @@ TEST_F(GuideOffTheRoad, LearnsWhereHisCardsAndSpellsAre) {
     EXPECT_TRUE(learn(Guide_Magic, 60)) << where();
     EXPECT_FALSE(my<Player_Magic>()->GetMagicProps().empty()) << "his first spell";
 }
+
+// The well of fates is dug, and his first prayer surely brings something.
+TEST_F(GuideOffTheRoad, LearnsToPrayAtHisWell) {
+    constexpr int Well = 26, Id = 901;
+    know({Guide_PandoraPray});
+    Json::Value& well = game.player()["buildings"].append(Json::objectValue);
+    well["id"] = Id;
+    well["base"] = Well;
+    well["level"] = 1;
+    game.receive(sample::Message(1301, 24).set<u32>(4, Well).set<u32>(12, Id).set<u16>(20, 37).set<u16>(22, 44));
+    game.run(1);
+    StepManager::m_pThis->BuildCompleted(GetMainPlayer()->GetBuildingByBaseId(Well), false);
+    ASSERT_TRUE(learn(Guide_PandoraPray)) << where();
+    game.run(1);
+    EXPECT_EQ(game.player()["fateDice"]["slots"][0].asInt(), 2);
+    EXPECT_EQ(game.player()["fateDice"]["held"]["2"].asInt(), 0);
+}

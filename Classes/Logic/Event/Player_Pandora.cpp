@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Event/Pandora/PandoraAutoPrayFrame.h"
 #include "Classes/UI/Event/Pandora/PandoraPrayFrame.h"
@@ -110,11 +111,14 @@ void Player_Pandora::ResetShop() {
 
 // ---- the guide through a prayer
 
+constexpr E_FUNCTION_TYPE Prayers{48};
+
+bool Player_Pandora::IsKnownWhetherOpen() { return GameFrame::m_pThis->GetFunctionByIndex(Prayers); }
+
 void Player_Pandora::CheckGuide() { StepManager::m_pThis->CheckGuideByFormShow(Guide_PandoraPray); }
 
 bool Player_Pandora::CheckGuideData() const {
-    constexpr E_FUNCTION_TYPE Prayers{48};
-    const bool isNew = m_slots == FateSlots{} && (m_dice.empty() || GetDicNum(StaticDB::GetPandoraGuideDice()) > 0);
+    const bool isNew = m_slots == FateSlots{} && (m_dice.empty() || GetDicNum(StaticDB::GetPandoraGuideDice().won) > 0);
     return isNew && GameFrame::m_pThis->IsOpenTeamActivity(Prayers);
 }
 
@@ -127,6 +131,7 @@ void Player_Pandora::_putSlots(FateSlots slots) {
 }
 
 void Player_Pandora::Server_RespFateDiceInfo(const MSG_RESP_FATE_DICE_INFO* message) {
+    if (!IsKnownWhetherOpen()) RequestFunctionState();
     m_slots = message->slots;
     take(m_dice, message->dice());
 }
@@ -154,7 +159,7 @@ void Player_Pandora::Server_RespFateDiceSetSuit(const MSG_RESP_FATE_DICE_SET_SUI
 
 void Player_Pandora::Server_RespFateDicePray(const MSG_RESP_FATE_DICE_PRAY* message) {
     enum { Refused = 194591, Failed = 165182 };
-    if (auto* all = PandoraAutoPrayFrame::m_pThis.Shown())
+    if (auto* all = PandoraAutoPrayFrame::m_pThis.existing(); all && all->IsAnswerOurs())
         all->ShowResult(message);
     else if (PandoraPrayFrame::m_pThis.Shown() || PandoraPrayTipFrame::m_pThis.Shown())
         PandoraPrayTipFrame::m_pThis->Show(message);

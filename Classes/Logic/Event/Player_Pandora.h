@@ -11,6 +11,7 @@ class Player_Pandora {
     const FateSlots& GetSlots() const { return m_slots; }
     int GetEmpty() const;  // the first free slot; -1: there is none
     int GetDicNum(int kind) const;
+    const std::map<int, int>& GetDice() const { return m_dice; }  // how many he holds, by kind
     int GetShopDiceNum(int goods) const;        // how many were bought
     int GetLevelSum() const;                    // of the dice in the slots
     bool GetAddAttrAll(u32* attributes) const;  // seven, in the order of HeroBonus; false: no slot is filled
@@ -24,6 +25,7 @@ class Player_Pandora {
     void ResetShop();  // what the reputation store has sold
     void Clear() { *this = {}; }
 
+    static bool IsKnownWhetherOpen();  // the well: the server tells that after a login
     void CheckGuide();
     bool CheckGuideData() const;  // whether the prayer can still be shown to him
 

@@ -16,7 +16,7 @@ union MSG_RESP_FATE_DICE_INFO {
 
 union MSG_RESP_FATE_DICE_SYNC {
     RECORD(65);
-    AT(4, FateSlots slots);
+    AT(4, FateSlots slots; FateDice first);
     LIST(24, FateDice, 5, dice, 5);  // those that have changed
     AT(64, u8 flag);
 };
@@ -31,6 +31,7 @@ union MSG_RESP_FATE_DICE_PRAY {
     RECORD(652);
     AT(4, u8 result);
     AT(6, u16 prayed; u8 hasFailed, count);
+    AT(332, FateDice first, second);
     LIST(332, FateDice, 40, results, count);
 };
 
@@ -51,3 +52,6 @@ union MSG_RESP_SHOP_FATE_DICE_INFO {
 };
 
 void RequestFateDice2Ash(const std::vector<FateDice>& dice);  // ten kinds at most
+void RequestPrayer(int die, int wanted = 0);                  // wanted: on and on, until that one has come
+void RequestFateSlot(int slot, int die);                      // 0: what lies there is taken out
+void RequestBuyAsh(int units);

@@ -32,6 +32,11 @@ D_Canvas* TabColumn::GetRow(int tab) const {
     return found == tabs.end() ? nullptr : m_list.GetCellByIndex(int(found - tabs.begin()));
 }
 
+void TabColumn::Mark(int tab) {
+    const auto& tabs = m_list.GetItems();
+    m_list.HighlightItemCell(int(std::ranges::find(tabs, tab) - tabs.begin()));
+}
+
 // ---- a tab
 
 void TabColumn::_fill(D_Canvas& cell, int tab) {

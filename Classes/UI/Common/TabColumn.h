@@ -19,6 +19,7 @@ class TabColumn {
 
     // ---- for guides
     D_Canvas* GetRow(int tab) const;  // null: it isn't offered
+    void Mark(int tab);               // without opening it
 
   private:
     void _fill(D_Canvas& cell, int tab);

@@ -1,5 +1,6 @@
 // Buildings that have just become possible, and what the newest ones are for.
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/City/Player_Magic.h"
@@ -8,6 +9,8 @@
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
+#include "Classes/UI/Event/Pandora/PandoraPrayFrame.h"
+#include "Classes/UI/Event/Pandora/PandoraPrayTipFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "uitoolkit/D_Control.h"
 
@@ -98,20 +101,39 @@ const GuideStory s_well(Guide_Pandora, {.begins =
                                             },
                                         .rows = raise<Base_Well>(45523)});
 
-const GuideStory s_prayer(Guide_PandoraPray,
-                          {.begins =
-                               [] {
-                                   const bool isReady =
-                                       StepManager::m_pThis->IsGuideFinish(Guide_Pandora) && Stands<Base_Well>();
-                                   if (!isReady || !IsScreenBuilt("PandoraPrayFrame")) return Story_NotNow;
-                                   return WhenFree(!Player_Pandora::m_pThis->CheckGuideData());
-                               },
-                           .rows = Chapters({{{.says = 45527}},
-                                             UseBuilding(Base_Well, Btn_Open, 0, 45528),
-                                             {{.says = 45524, .at = "PandoraPrayFrame:#A.A_1"},
-                                              {.says = 45525, .at = "PandoraPrayFrame:#Btns.Btn_1"},
-                                              {.at = "PandoraPrayTipFrame:#Btn_2", .shape = GUIDE_FOCUS_CIRCLE},
-                                              {.says = 45526, .at = "PandoraPrayFrame:#Btns.Btn_2"}}})});
+// His first prayer is only told, so that it surely ends well: the die that it brings is his already.
+void choose(int die) { PandoraPrayFrame::m_pThis->_Sel(die); }
+void answerPrayer() {
+    const auto [prayed, won] = StaticDB::GetPandoraGuideDice();
+    MSG_RESP_FATE_DICE_PRAY answer{};
+    answer.prayed = u16(prayed);
+    answer.count = 1;
+    answer.first = {won, 1};
+    PandoraPrayTipFrame::m_pThis->SetAuto(false, 0, 0);
+    PandoraPrayTipFrame::m_pThis->Show(&answer);
+    PandoraPrayFrame::m_pThis->Rehearse(false);
+}
+
+const GuideStory s_prayer(
+    Guide_PandoraPray, {.begins =
+                            [] {
+                                const bool isReady = StepManager::m_pThis->IsGuideFinish(Guide_Pandora) &&
+                                                     Stands<Base_Well>() && Player_Pandora::IsKnownWhetherOpen();
+                                if (!isReady || !IsScreenBuilt("PandoraPrayFrame")) return Story_NotNow;
+                                return WhenFree(!Player_Pandora::m_pThis->CheckGuideData());
+                            },
+                        .rows = Chapters({{{.says = 45527}},
+                                          UseBuilding(Base_Well, Btn_Open, 0, 45528),
+                                          {{.begins = [] { PandoraPrayFrame::m_pThis->Rehearse(true); },
+                                            .says = 45524,
+                                            .at = "PandoraPrayFrame:#A.A_1",
+                                            .touch = [] { choose(StaticDB::GetPandoraGuideDice().prayed); }},
+                                           {.says = 45525, .at = "PandoraPrayFrame:#Btns.Btn_1", .touch = answerPrayer},
+                                           {.at = "PandoraPrayTipFrame:#Btn_2", .shape = GUIDE_FOCUS_CIRCLE},
+                                           {.begins = [] { choose(StaticDB::GetPandoraGuideDice().won); },
+                                            .says = 45526,
+                                            .at = "PandoraPrayFrame:#Btns.Btn_2"}}}),
+                        .ends = [] { PandoraPrayFrame::m_pThis->Rehearse(false); }});
 
 // ---- spells
 

@@ -270,7 +270,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_HeroSynthesis:
             return HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_PetEggs);
         case Btn_PandoraStore:
-            return PandoraStoreFrame::m_pThis->Show(194520);
+            return PandoraStoreFrame::m_pThis->Show(PandoraStore_Diamonds);
         case Btn_PandoraExchange:
             return PandoraChangeFrame::m_pThis->Show(true);
         case Btn_Codex:

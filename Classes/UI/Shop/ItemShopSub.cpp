@@ -1,5 +1,6 @@
 #include "Classes/UI/Shop/ItemShopSub.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -83,12 +84,14 @@ void ItemGoodsSub::UpdatePlayReputation() {
     m_buyIndex = 0;
 }
 
-void ItemGoodsSub::Update(float) {
+std::string UntilNewGoods(int seconds) {
     constexpr int UntilThen = 36636, Day = 86400, Hour = 3600;
-    if (!_canShow()) return;
-    const int seconds = _secondsLeft();
     const E_FormateTimeType unit = seconds >= Day ? Time_Hours : seconds >= Hour ? Time_Minutes : Time_Seconds;
-    TextId("#LabelTip", UntilThen, FormateTime(u32(seconds), unit, unit == Time_Seconds));
+    return FormatText(GetTextInfo(UntilThen), {FormateTime(u32(seconds), unit, unit == Time_Seconds)});
+}
+
+void ItemGoodsSub::Update(float) {
+    if (_canShow()) Text("#LabelTip", UntilNewGoods(_secondsLeft()));
 }
 
 void ItemGoodsSub::_fillCell(D_Canvas& cell, const T_Reputation_Good_Info* goods) {

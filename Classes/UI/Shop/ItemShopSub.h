@@ -3,6 +3,8 @@
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
+std::string UntilNewGoods(int seconds);  // tells how long that is
+
 // A page of the item hub that sells for one currency. Buttons lead from each of these shops to the others.
 class ItemShopSub : public BaseSubFrame {
   public:

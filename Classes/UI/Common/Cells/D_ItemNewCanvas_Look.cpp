@@ -249,12 +249,10 @@ void D_ItemNewCanvas::SetPandoraStoreItem(const T_ItemCustomData& data) {
 }
 
 void D_ItemNewCanvas::SetPandoraDice(const T_ItemCustomData& data) {
-    constexpr i32 LastPlainDie = 20;
     m_itemData = data;
     const T_PandoraDice* die = _showWith(StaticDB::GetPandoraDice(i32(data.id)));
     if (!die) return;
-    _draw(Tool_GetIconBoxBKG(die->Quality),
-          FormatText(die->Id <= LastPlainDie ? "icon/pand/%d.png" : "icon/pand/0%d.png", {die->Level}));
+    _draw(Tool_GetIconBoxBKG(die->Quality), die->GetIcon());
     _finish();
 }
 

@@ -1,11 +1,42 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// Changes dice.
-class PandoraChangeFrame : public BaseFrame {
+enum E_PlayerResType : int;
+struct T_PandoraDice;
+
+// Burns dice to ash, which pays for prayers, and sells it for diamonds. Up to five kinds burn at once.
+class PandoraChangeFrame : public FormBase2 {
   public:
     static inline Single<PandoraChangeFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("PandoraChangeFrame::Show"); }
+    PandoraChangeFrame() : FormBase2("PandoraChange.xml", Frame_Centred) {}
+    void Refresh(bool keepScroll);
+    void Close(bool animated) override;
+
+  private:
+    struct Heap {
+        const T_PandoraDice* die;
+        int held, chosen = 0;
+        int left() const { return held - chosen; }
+    };
+    void _initUI() override;
+    void _initData() override;
+    void _fillCell(D_Canvas& cell, size_t heap);
+    void _onClickItemKeep(D_Control* cell);
+    void _onClickSelectedItemKeep(D_Control* place);
+    void _addItem(size_t heap, bool many);
+    void _delItem(size_t place, bool many);
+    i64 _calcAddItem() const;
+    i64 _room() const;
+    void _refreshLeft();
+    void _refreshRes(E_PlayerResType type);
+    void _eatItems();
+    void _buy();
+    void _playEffect(float seconds, std::function<void()> then);
+
+    static constexpr size_t Places = 5;
+    std::vector<Heap> m_heaps;
+    std::vector<size_t> m_places;  // what lies in them
+    D_ListBox_Binder<size_t> m_list;
+    bool m_isHeld = false;  // the tap that ends a long press doesn't count
 };

@@ -1,13 +1,43 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 
+enum E_PlayerResType : int;
+struct T_PandoraDice;
 union MSG_RESP_FATE_DICE_PRAY;
 
-// What a prayer has brought.
+// What a prayer has brought: up to two dice roll in. Then the user may pray with the first one, or a run goes on by
+// itself until the wanted die has come.
 class PandoraPrayTipFrame : public BaseFrame {
   public:
     static inline Single<PandoraPrayTipFrame> m_pThis;
+    PandoraPrayTipFrame() : BaseFrame("PandoraPrayTip.xml", Frame_Centred | Frame_Form) {}
     using BaseFrame::Show;
-    void Show(const MSG_RESP_FATE_DICE_PRAY*) { UnbuiltScreen("PandoraPrayTipFrame::Show"); }
+    void Show(const MSG_RESP_FATE_DICE_PRAY* answer);
+    void SetAuto(bool isAuto, int baseDice, int targetDice);  // before the first prayer of a run, or of none
+    void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _rest();
+    void _playDice(D_Canvas& place, const T_PandoraDice& prayed, const T_PandoraDice& won, float delay, float scale);
+    void _delayPlay(D_Canvas& place, const T_PandoraDice& prayed, const T_PandoraDice& won, float scale);
+    void _judge(const T_PandoraDice& prayed, const T_PandoraDice& won, int results);
+    void _offerNext(const T_PandoraDice& won);
+    void _playDelayShow(const char* path);
+    void _refreshRes(E_PlayerResType type);
+    void _prayAgain();
+
+    // ---- a run
+    void _delayAutoNext();
+    void _doAutoNext();
+    bool _isOver() const;
+    void _showResult();
+
+    const T_PandoraDice* m_won = nullptr;  // the first one
+    bool m_isAuto = false, m_stops = false;
+    int m_base = 0, m_target = 0;
+    int m_spent = 0;               // what the present prayer of the run takes of that which it has brought
+    std::map<int, int> m_tally{};  // what it has brought, by kind
 };

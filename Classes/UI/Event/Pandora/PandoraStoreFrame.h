@@ -1,13 +1,35 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/PageHost.h"
+#include "Classes/UI/Common/TabColumn.h"
 
-// What the dice buy.
+enum PandoraStore_Tab : int {  // also the texts of their names
+    PandoraStore_Diamonds = 194520,
+    PandoraStore_Exchange = 194521,
+    PandoraStore_Week = 194522,
+};
+
+// The store beside the well of fates, with a page for each of its currencies.
 class PandoraStoreFrame : public BaseFrame {
   public:
     static inline Single<PandoraStoreFrame> m_pThis;
-    void Refresh() { Unbuilt("PandoraStoreFrame::Refresh"); }
-    void ResetReputaionShop() { Unbuilt("PandoraStoreFrame::ResetReputaionShop"); }
+    PandoraStoreFrame() : BaseFrame("PandoraStoreFrame.xml", Frame_Centred) {}
     using BaseFrame::Show;
-    void Show(int) { UnbuiltScreen("PandoraStoreFrame::Show"); }
+    virtual void Show(PandoraStore_Tab tab);
+    void Refresh();             // something was bought
+    void ResetReputaionShop();  // a new week has begun
+
+    // ---- for guides
+    D_Canvas* GetGuideCanvas(int index) const { return m_tabs.GetRow(PandoraStore_Diamonds + index); }
+    void GuideShow(PandoraStore_Tab tab);
+    void GuideTabHinght() { m_tabs.Mark(PandoraStore_Exchange); }
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+
+    TabColumn m_tabs;
+    PageHost m_page;
+    PandoraStore_Tab m_tab = PandoraStore_Diamonds;
 };

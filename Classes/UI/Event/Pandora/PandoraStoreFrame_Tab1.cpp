@@ -1,0 +1,53 @@
+#include "Classes/UI/Event/Pandora/PandoraStoreFrame_Tab1.h"
+
+#include "Classes/DBC/StaticDB_PandoraDice.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+
+constexpr u16 Diamonds = 27, Dice = 36;
+
+void PandoraStoreFrame_Tab1::_initUI() {
+    constexpr int Offers = 2;
+    PandoraStorePage::_initUI();
+    Click("#Plus", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(Offers); });
+}
+
+void PandoraStoreFrame_Tab1::_describe(const T_PandoraStoreItem& goods) {
+    constexpr std::pair<Hero_Attr, i32 T_Passives::*> Rows[] = {{Attr_HP, &T_Passives::PassiveHP},
+                                                                {Attr_Attack, &T_Passives::PassiveAttack},
+                                                                {Attr_Accuracy, &T_Passives::PassiveRoquet},
+                                                                {Attr_Dodge, &T_Passives::PassiveDodge},
+                                                                {Attr_HitDamage, &T_Passives::PassiveHit_DMG},
+                                                                {Attr_Critical, &T_Passives::PassiveCrit},
+                                                                {Attr_Tenacity, &T_Passives::PassiveTenacity}};
+    PandoraStorePage::_describe(goods);
+    const T_PandoraDice* die = goods.Itemtype == Dice ? StaticDB::GetPandoraDice(goods.ItemID) : nullptr;
+    Visible("#HeroPropertyListBox", die);
+    if (!die) return;
+    std::vector<T_HeroProperty> rows;
+    for (const auto& [attribute, value] : Rows)
+        rows.push_back({.attr = attribute, .value = -1, .next = die->*value, .prefix = "+"});
+    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")
+        ->SetDatas(rows, {.showArrow = false, .stripeParity = 1, .resize = false});
+}
+
+void PandoraStoreFrame_Tab1::_refuse(const T_PandoraStoreItem& goods, int verdict) {
+    constexpr int MoreThanHeHas = 115124;
+    if (verdict != TooDear) return PandoraStorePage::_refuse(goods, verdict);
+    if (goods.GetPrice().kind == Diamonds) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
+    ShowMsg(MoreThanHeHas);
+}
+
+void PandoraStoreFrame_Tab1::_order(const T_PandoraStoreItem& goods, int count) {
+    const TypeResInfoBig price = goods.GetPrice();
+    if (price.kind != Diamonds) return PandoraStorePage::_order(goods, count);
+    const int total = price.amount * count;
+    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, total, PayAlert_BuyInDiceStore, {total}, nullptr, true);
+    PayAlertFrame::m_pThis->setCallBack(
+        [id = goods.ID, count] { CItemMgr::m_pThis->ReqBuyShopItem(PropsShop_Dice, id, count); });
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Event/Pandora/PandoraStorePage.h"
+
+// Dice become chips, and chips other things.
+class PandoraStoreFrame_Tab2 : public PandoraStorePage {
+  public:
+    static inline Single<PandoraStoreFrame_Tab2> m_pThis;
+    PandoraStoreFrame_Tab2() : PandoraStorePage("PandoraStore_2.xml", 2) {}
+
+  private:
+    void _initUI() override;
+    void _describe(const T_PandoraStoreItem& goods) override;
+    void _showTotal(const T_PandoraStoreItem& goods, int count, bool isTooDear) override;
+};

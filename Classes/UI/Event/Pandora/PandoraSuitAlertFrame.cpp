@@ -1,0 +1,44 @@
+#include "Classes/UI/Event/Pandora/PandoraSuitAlertFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_PandoraDice.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+
+constexpr int Highest = 3;
+
+void PandoraSuitAlertFrame::Show(const T_PandoraSuit* suit, bool animated) {
+    m_suit = suit;
+    AlertSimpleFrame::Show(animated);
+}
+
+void PandoraSuitAlertFrame::_initUI() {
+    AlertSimpleFrame::_initUI();
+    Click("#ButtonPre", [this] { _turn(-1); });
+    Click("#ButtonNext", [this] { _turn(1); });
+}
+
+void PandoraSuitAlertFrame::_initData() {
+    AlertSimpleFrame::_initData();
+    SetButtonOKVisible(false);
+    _refresh();
+}
+
+void PandoraSuitAlertFrame::_refresh() {
+    constexpr int Level = 74;
+    if (!m_suit) return;
+    Grey("#ButtonPre", m_suit->Suit < 2);
+    Grey("#ButtonNext", m_suit->Suit >= Highest);
+    TextId("#LabelLevel", Level, m_suit->Suit);
+    SetTitleId(m_suit->NameId);
+    ScrollText("#LabelContent", GetTextInfo(m_suit->ExplainId));
+}
+
+void PandoraSuitAlertFrame::_turn(int step) {
+    constexpr int NoOther = 34845;
+    if (!m_suit) return;
+    const int number = std::clamp(m_suit->Suit + step, 1, Highest);
+    const T_PandoraSuit* other = StaticDB::GetPandoraSuitByNum(number, m_suit->Pieces);
+    if (Refuse(number == m_suit->Suit || !other, NoOther)) return;
+    m_suit = other;
+    _refresh();
+}

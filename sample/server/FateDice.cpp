@@ -1,0 +1,315 @@
+// The well of fates: dice are prayed with, lie in the well, burn to ash, and pay for things.
+// player["fateDice"]: {held: {kind: count}, slots: [kind, ...], bought: {goods: count}, week: of the purchases for ash}
+#include "sample/server/FateDice.h"
+
+#include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Items.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::number;
+using sample::Row;
+
+namespace {
+
+constexpr int Slots = 5, MostDice = 65'000, LastPrayerDie = 20, Pebble = 1;
+constexpr i64 MostAsh = 50'000'000, MostChips = 500'000'000;
+enum E_Kind { DieGoods = 36, ChipGoods = 37, AshGoods = 38 };
+enum E_Group { PrayerDice = 1, HollowDice = 2, Suits = 3 };
+
+Row groupOf(E_Group group) { return sample::findRow(sample::table("PandoraDice")->FirstChildElement(), group, "Type"); }
+Row dieOf(int kind) { return sample::findRow(groupOf(kind > LastPrayerDie ? HollowDice : PrayerDice), kind, "ID"); }
+
+Json::Value& diceOf(Client& client) { return client.player()["fateDice"]; }
+int countOf(Client& client, int kind) { return diceOf(client)["held"].get(std::to_string(kind), 0).asInt(); }
+int slotOf(const Json::Value& player, int slot) { return player["fateDice"]["slots"].get(slot, 0).asInt(); }
+
+void putSlots(Client& client, Message& message, size_t at) {
+    for (int i = 0; i < Slots; ++i) message.set<i32>(at + 4 * size_t(i), slotOf(client.player(), i));
+}
+
+// Some kinds at a time; with none, what lies in the well
+void tell(Client& client, const std::vector<int>& kinds) {
+    constexpr size_t Room = 5, First = 24;
+    for (size_t next = 0; next == 0 || next < kinds.size(); next += Room) {
+        Message message(3371, 65);
+        putSlots(client, message, 4);
+        for (size_t i = 0; i < Room && next + i < kinds.size(); ++i)
+            message.set<i32>(First + 8 * i, kinds[next + i])
+                .set<i32>(First + 4 + 8 * i, countOf(client, kinds[next + i]));
+        client.send(message);
+    }
+}
+
+void add(Client& client, int kind, int count) {
+    Json::Value& held = diceOf(client)["held"][std::to_string(kind)];
+    held = int(std::clamp<i64>(held.asInt() + i64{count}, 0, MostDice));
+}
+
+// The purchases for ash are forgotten each week, when the shop for reputation forgets them, too.
+Json::Value& bought(Client& client) {
+    constexpr i64 Week = 7 * 86400;
+    constexpr int ForAsh = 3;
+    Json::Value& dice = diceOf(client);
+    const i64 week = client.server.now() / Week;
+    if (dice["week"].asInt64() == week) return dice["bought"];
+    dice["week"] = Json::Int64(week);
+    Row shop = sample::findRow(sample::table("PandoraStore")->FirstChildElement(), ForAsh, "Storetype");
+    for (Row goods = shop->FirstChildElement(); goods; goods = goods->NextSiblingElement())
+        dice["bought"].removeMember(goods->Attribute("ID"));
+    return dice["bought"];
+}
+
+void tellAll(Client& client) {
+    constexpr size_t DiceRoom = 50, GoodsRoom = 126;
+    const auto list = [](Message& message, const Json::Value& counts, size_t first, size_t room) {
+        size_t n = 0;
+        for (const std::string& kind : counts.isNull() ? Json::Value::Members{} : counts.getMemberNames())
+            if (n < room) {
+                message.set<i32>(first + 8 * n, std::stoi(kind)).set<i32>(first + 4 + 8 * n, counts[kind].asInt());
+                ++n;
+            }
+        return n;
+    };
+    Message dice(3370, 444), goods(3377, 1024);
+    putSlots(client, dice, 424);
+    dice.set<u16>(4, u16(list(dice, diceOf(client)["held"], 24, DiceRoom)));
+    goods.set<u8>(4, u8(list(goods, bought(client), 16, GoodsRoom))).set<u8>(5, 1);
+    client.send(dice);
+    client.send(goods);
+}
+
+// ---- prayers
+
+struct Won {
+    int kind, count;
+};
+
+// The table has how often, in percent: a better die; that and a hollow one; the same; a hollow one; a better hollow
+// one.
+std::vector<Won> answerOf(int prayed) {
+    std::vector<int> chances = sample::numbersOf(sample::table("PandoraDice")->FirstChildElement(), "Chances");
+    enum { Better, Two, Same, Hollow };
+    double at = sample::ticket(100);
+    size_t outcome = 0;
+    while (outcome + 1 < chances.size() && (at -= chances[outcome]) >= 0) ++outcome;
+    const int hollow = prayed + LastPrayerDie;
+    if (outcome == Better) return {{prayed + 1, 1}};
+    if (outcome == Two) return {{prayed + 1, 1}, {hollow, 1}};
+    if (outcome == Same) return {{prayed, 1}};
+    return {{outcome == Hollow ? hollow : hollow + 1, 1}};
+}
+
+// What came of it; nothing: it can't be paid for.
+std::vector<Won> pray(Client& client, int kind) {
+    if (kind < 1 || kind >= LastPrayerDie || countOf(client, kind) < 1) return {};
+    const std::vector<int> price = sample::numbersOf(dieOf(kind), "Consume");
+    if (price.size() < 2 || !take(client, {Goods{price[0], 0, price[1]}})) return {};
+    add(client, kind, -1);
+    const std::vector<Won> won = answerOf(kind);
+    for (const Won& one : won) add(client, one.kind, one.count);
+    return won;
+}
+
+// As far as dice and ash last: each better die is prayed with again, until the one that he wants has come.
+std::map<int, int> prayUntil(Client& client, int first, int wanted) {
+    constexpr int Longest = 500;
+    std::map<int, int> won;
+    int kind = first;
+    bool isWon = false;
+    for (int i = 0; i < Longest; ++i) {
+        const std::vector<Won> answer = pray(client, kind);
+        if (answer.empty()) break;
+        if (isWon) --won[kind];
+        for (const Won& one : answer) won[one.kind] += one.count;
+        const int next = answer[0].kind;
+        if ((next >= wanted && next <= LastPrayerDie) || !countOf(client, first)) break;
+        isWon = next < LastPrayerDie;
+        kind = isWon ? next : first;
+    }
+    std::erase_if(won, [](const auto& one) { return one.second < 1; });
+    return won;
+}
+
+// ---- purchases
+
+bool hasPaid(Client& client, const Goods& price) {
+    if (price.kind != DieGoods) return take(client, {price});
+    if (countOf(client, price.id) < price.amount) return false;
+    add(client, price.id, -price.amount);
+    tell(client, {price.id});
+    return true;
+}
+
+bool hasRoom(Client& client, const Goods& goods) {
+    if (goods.kind == DieGoods) return countOf(client, goods.id) + goods.amount <= MostDice;
+    if (goods.kind == ChipGoods) return amount(client, sample::GreedChips) + i64{goods.amount} <= MostChips;
+    return goods.kind != sample::ItemGoods || sample::roomForItem(client, goods.id) >= goods.amount;
+}
+
+Row goodsOf(int id) {
+    Row store = sample::table("PandoraStore")->FirstChildElement();
+    for (Row shop = store->FirstChildElement(); shop; shop = shop->NextSiblingElement())
+        if (Row goods = sample::findRow(shop, id, "ID")) return goods;
+    return nullptr;
+}
+
+}  // namespace
+
+void sample::buyInDiceStore(Client& client, int id, int count) {
+    enum : u8 { Bought = 0, NotForSale = 1, TooDear = 3 };
+    const auto answer = [&](u8 result) {
+        client.send(
+            Message(2526, 12).set<u8>(4, result).set<u8>(5, DiceStore).set<u16>(6, u16(id)).set<u16>(8, u16(count)));
+    };
+    Row row = goodsOf(id);
+    const std::vector<Goods> prices = goods(row ? row->Attribute("Currency") : nullptr);
+    if (prices.empty() || count < 1) return answer(NotForSale);
+    Json::Value& before = bought(client)[std::to_string(id)];
+    const int limit = number(row, "CeilingNumber");
+    const i64 units = i64{number(row, "Bundlenumber")} * count, price = i64{prices.back().amount} * count;
+    if ((limit && before.asInt() + count > limit) || units > INT32_MAX) return answer(NotForSale);
+    const Goods what{number(row, "Itemtype"), number(row, "ItemID"), int(units)};
+    if (!::hasRoom(client, what)) return answer(NotForSale);
+    if (price > INT32_MAX || !hasPaid(client, {prices.back().kind, prices.back().id, int(price)}))
+        return answer(TooDear);
+    before = before.asInt() + count;
+    give(client, what);
+    answer(Bought);
+}
+
+// ---- battles: a die counts for its own suit and for all lesser ones, and the best suit of three and of five counts
+
+sample::DiceBonus sample::diceBonus(const Json::Value& player) {
+    constexpr std::array Attributes{"PassiveHP",    "PassiveAttack", "PassiveTenacity", "PassiveHit_DMG",
+                                    "PassiveDodge", "PassiveRoquet", "PassiveCrit"};
+    DiceBonus bonus;
+    std::vector<int> suits;
+    for (int slot = 0; slot < Slots; ++slot) {
+        Row die = dieOf(slotOf(player, slot));
+        if (!die) continue;
+        for (size_t i = 0; i < Attributes.size(); ++i) bonus.attributes[i] += number(die, Attributes[i]);
+        suits.push_back(number(die, "SuitId"));
+    }
+    std::map<int, int> best;  // by the number of dice
+    for (Row row = groupOf(Suits)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        const std::vector<int> suit = numbersOf(row, "Suit");
+        const auto dice = std::ranges::count_if(suits, [&](int one) { return one >= suit[0]; });
+        if (dice < suit[1] || suit[0] <= best[suit[1]]) continue;
+        best[suit[1]] = suit[0];
+        for (const auto& [effect, value] : pairsOf(row, "BufferType")) bonus.effects[effect] = value;
+    }
+    return bonus;
+}
+
+// ---- messages
+
+FUNCTION(48) { return {}; }
+
+ENTER(fateDice) {
+    Json::Value& dice = diceOf(client);
+    if (dice.isNull()) {
+        dice["held"]["1"] = 4;
+        dice["held"]["2"] = 1;  // the guide shows him what to do with it
+        client.player()["greedAsh"] = 400;
+        client.player()["greedChips"] = 20;
+    }
+    tellAll(client);
+}
+RESUME(fateDice) {
+    tellAll(client);
+    tell(client, {});
+}
+
+GOODS(36) {
+    if (!dieOf(goods.id)) return false;
+    add(client, goods.id, goods.amount);
+    tell(client, {goods.id});
+    return true;
+}
+
+OPERATION(31) {
+    constexpr size_t First = 332, Room = 40;
+    constexpr u8 Refused = 1;
+    const int kind = request.get<i32>(sample::Number1), wanted = request.get<i32>(sample::Number2);
+    std::vector<Won> won;
+    if (wanted > kind)
+        for (const auto& [each, count] : prayUntil(client, kind, wanted)) won.push_back({each, count});
+    else
+        won = pray(client, kind);
+    std::vector<int> changed{kind};
+    Message answer(3373, 652);
+    for (size_t i = 0; i < std::min(won.size(), Room); ++i) {
+        answer.set<i32>(First + 8 * i, won[i].kind).set<i32>(First + 4 + 8 * i, won[i].count);
+        changed.push_back(won[i].kind);
+    }
+    if (!won.empty()) {
+        did(client, "dice.prayed");
+        tell(client, changed);
+    }
+    client.send(answer.set<u8>(4, won.empty() ? Refused : 0).set<u16>(6, u16(kind)).set<u8>(9, u8(won.size())));
+}
+
+// The client compares the suits before and after, so the slots go before the counts.
+OPERATION(32) {
+    constexpr u8 Refused = 1;
+    const int kind = request.get<i32>(sample::Number1), slot = request.get<i32>(sample::Number2);
+    const bool isPossible = slot >= 0 && slot < Slots && (!kind || (dieOf(kind) && countOf(client, kind) > 0));
+    const int before = isPossible ? slotOf(client.player(), slot) : 0;
+    const bool isDone = isPossible && before != kind && countOf(client, before) < MostDice;
+    if (isDone) {
+        if (kind) add(client, kind, -1);
+        if (before) add(client, before, 1);
+        for (int i = 0; i < Slots; ++i) diceOf(client)["slots"][i] = i == slot ? kind : slotOf(client.player(), i);
+    }
+    Message answer(3372, 28);
+    putSlots(client, answer, 8);
+    client.send(answer.set<u8>(4, isDone ? 0 : Refused));
+    tell(client, {kind, before});
+}
+
+OPERATION(33) {
+    const int units = request.get<i32>(sample::Number1);
+    const i64 ash = i64{units} * number(sample::table("PandoraStore")->FirstChildElement(), "BuyPrice");
+    const bool isDone =
+        units > 0 && amount(client, sample::GreedAsh) + ash <= MostAsh && pay(client, sample::Diamonds, units, false);
+    if (isDone) change(client, sample::GreedAsh, int(ash));
+    client.send(Message(3374, 8).set<i32>(4, !isDone));
+}
+
+ANSWER(3375) {
+    constexpr u32 Room = 10;
+    constexpr size_t First = 12;
+    std::map<int, i64> burnt;
+    for (u32 i = 0; i < std::min(request.get<u32>(8), Room); ++i)
+        burnt[request.get<i32>(First + 8 * i)] += request.get<u32>(First + 4 + 8 * i);
+    i64 ash = 0;
+    bool isPossible = !burnt.empty();
+    for (const auto& [kind, count] : burnt) {
+        isPossible &= kind > LastPrayerDie && dieOf(kind) && count <= countOf(client, kind);
+        if (isPossible) ash += count * number(dieOf(kind), "DiceeXchange");
+    }
+    isPossible &= amount(client, sample::GreedAsh) + ash <= MostAsh;
+    if (isPossible) {
+        std::vector<int> kinds;
+        for (const auto& [kind, count] : burnt) {
+            add(client, kind, -int(count));
+            kinds.push_back(kind);
+        }
+        change(client, sample::GreedAsh, int(ash));
+        tell(client, kinds);
+    }
+    client.send(Message(3376, 6).set<u16>(4, !isPossible));
+}
+
+HEARS(fateDice) {
+    constexpr int Ash = 20;
+    if (deed != "fight.won" || diceOf(client).isNull()) return;
+    give(client, {DieGoods, Pebble, count});
+    if (amount(client, sample::GreedAsh) + Ash * count <= MostAsh) change(client, sample::GreedAsh, Ash * count);
+}
