@@ -2,11 +2,9 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
-#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/RewardRoom.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
-#include "Classes/Logic/Event/Player_Pandora.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPAlertFrame.h"
@@ -180,27 +178,13 @@ static bool askToLose(int text) {
     return false;
 }
 
-// Whether there is room for all of it. Some of the rest may be lost, if the player says so.
+// Some of it may be lost, if the player says so.
 bool BPRewardFrame::_isGetAllReward(const std::vector<TypeResInfoBig>& rewards) {
-    enum : u16 { Item = 5, Dice = 36 };
-    constexpr int RunesFull = 128059, BagFull = 38007, ItemsLost = 42790, ResourcesLost = 34972, MostDice = 65000;
-    const CItemMgr* bag = CItemMgr::m_pThis;
-    std::vector<ItemInfo> items;
-    for (const TypeResInfoBig& reward : rewards)
-        if (reward.kind == Item) items.push_back({reward.id, u16(reward.amount)});
-    const ADDITEM_ERROR error = bag->CheckAddBunchItemToBagValid(items);
-    const bool needsPlaces = error == AddItem_NoSlot || error == AddItem_OverCapacity;
-    if (Refuse(error == AddItem_RunesFull, RunesFull) || Refuse(needsPlaces && !bag->GetEmptyItemGridNum(), BagFull))
-        return false;
-    if (error == AddItem_StackFull) return askToLose(ItemsLost);
-    for (const TypeResInfoBig& reward : rewards) {
-        if (reward.kind == Item) continue;
-        if (reward.kind == Dice && Player_Pandora::m_pThis->GetDicNum(reward.id) + reward.amount > MostDice)
-            return askToLose(ItemsLost);
-        if (reward.kind != Dice && IsPlayerResFull(RewardTypeChangeResType(reward.kind), reward.amount))
-            return askToLose(ResourcesLost);
-    }
-    return true;
+    constexpr int ItemsLost = 42790, ResourcesLost = 34972;
+    const E_RewardRoom room = CheckRewardRoom(rewards);
+    if (room == RewardRoom_LosesItems) return askToLose(ItemsLost);
+    if (room == RewardRoom_LosesResources) return askToLose(ResourcesLost);
+    return room == RewardRoom_Enough;
 }
 
 void BPRewardFrame::_claimAll() {
