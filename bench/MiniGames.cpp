@@ -1,8 +1,11 @@
 // What a player of the mini-games waits for: a large board of the bat game, the carnival when it rains rewards, a sea
-// full of fish and the book about them.
+// full of fish and the book about them, dragons that all move at once.
 #include "Classes/Logic/Event/MiniGame/CarnivalBoard.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Hero/Player_Evolution.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/EvolutionHandler.h"
+#include "Classes/UI/Event/Dragons/VazeriVizuruvirFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingKindFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardKindFrame.h"
@@ -245,6 +248,24 @@ void wishes(benchmark::State& state) {
     state.counters["ms until it stands"] = 1000 * slowest;
 }
 
+// A swipe that moves and pairs the whole board of dragons, and brings new ones. A frame has 16 ms.
+void dragons(benchmark::State& state) {
+    Game& game = enterCity();
+    Message board(6564, 212);
+    board.set<u32>(4, 90'000).set<u16>(18, 50).set<u8>(58, 1);
+    for (size_t i = 0; i < 16; ++i) board.set<i8>(140 + i, i8(1 + i / 4));
+    game.receive(board);
+    game.run(0.5f);
+    VazeriVizuruvirFrame::m_pThis->Show();
+    for (auto _ : state) {
+        game.receive(board);
+        game.run(1);
+        game.drag(Finger::middle(game.control("VazeriVizuruvirFrame", "#CanvasUseMian.CanvasBox")), {-90, 0});
+        countFrames(state, game, 60, [] {});
+    }
+    VazeriVizuruvirFrame::m_pThis->Close(false);
+}
+
 BENCHMARK(bats)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(feast)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(dive)->Iterations(1)->Unit(benchmark::kMillisecond);
@@ -253,5 +274,6 @@ BENCHMARK(hand)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(deck)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(turntable)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(wishes)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(dragons)->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -1,12 +1,12 @@
 // Advertising videos: what each placement grants when its video was watched.
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
-#include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Endless/EndlessJourneyTaskFrame.h"
+#include "Classes/UI/Event/Dragons/VazeriVizuruvirGiftFrame.h"
 #include "Classes/UI/Event/Forge/ForgeGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
@@ -44,7 +44,7 @@ static void (*const s_rewards[])() = {  // by placement
     [] { ForgeGiftFrame::m_pThis->RequestByAds(); },
     [] { RequestBuyStrength(1, 1); },
     grantJourneyTask, grantJourneyTask,
-    [] { RequestEvolutionBuyGift(2); },
+    [] { VazeriVizuruvirGiftFrame::m_pThis->RequestByAds(); },
     grantMiniGameGift, grantMiniGameGift, grantMiniGameGift, grantMiniGameGift, grantMiniGameGift, grantMiniGameGift,
 };
 // clang-format on

@@ -244,10 +244,10 @@ def face(s, one, head):
 
 
 def picture(name, size, head=False, grown=False):
-    """All of it, or only its face; whoever has grown up wears a lantern."""
+    """All of it, or only its face; whoever has grown up wears a lantern. The name may be a creature that is no pet."""
     s = Figure(size, size)
     s.pose(24, 'stand', 0, (0, 0), 1)
-    creature(CREATURES[name])(s)
+    creature(name if isinstance(name, Creature) else CREATURES[name])(s)
     x, y, radius = s.face
     if grown:
         s.later(50, s.circle, x, y + radius + 2, 6, s.glow('#fff0a8', '#ffb84d', opacities=[0.9, 0]))

@@ -326,27 +326,26 @@ std::vector<sample::Ranked> sample::alliancesOf(Server& server, const std::vecto
 void sample::payPlace(Server& server, const std::string& user, int activity, E_Places list, i64 rank,
                       const std::string& text) {
     Row table = sample::findRow(sample::table("ActivityCenterFunctions"), activity, "ActivityID");
-    Row bands = table ? sample::findRow(table, list, "TypeID") : nullptr;
-    for (Row band = bands && rank ? bands->FirstChildElement() : nullptr; band; band = band->NextSiblingElement()) {
+    if (Row bands = table ? sample::findRow(table, list, "TypeID") : nullptr)
+        payBand(server, user, bands, {"Target", "Reward"}, rank, text);
+}
+
+void sample::payBand(Server& server, const std::string& user, Row bands, const BandNames& names, i64 rank,
+                     const std::string& text) {
+    for (Row band = rank ? bands->FirstChildElement() : nullptr; band; band = band->NextSiblingElement()) {
         int first = 0, last = 0;
-        sscanf(band->Attribute("Target"), "%d,%d", &first, &last);
+        sscanf(band->Attribute(names.places), "%d,%d", &first, &last);
         if (rank < first || (last && rank > last)) continue;
         return send(server, user,
                     {.title = "The season is over",
                      .body = text + " number " + std::to_string(rank) + ".",
-                     .goods = band->Attribute("Reward")});
+                     .goods = band->Attribute(names.goods)});
     }
 }
 
 std::set<int>& sample::gamesOfTeams() {
     static std::set<int> all;
     return all;
-}
-
-template <class Place, class Value>
-static i64 rankOf(const std::vector<sample::Ranked>& all, Value value, Place place) {
-    const auto own = std::ranges::find(all, value, place);
-    return own == all.end() ? 0 : 1 + own - all.begin();
 }
 
 // Once the day of rest has begun, or when he comes back after it.

@@ -50,6 +50,17 @@ std::vector<Ranked> alliancesOf(Server& server,
 // What a place brings, by letter; 0: he has none.
 enum E_Places { PlacesOfPlayers = 2, PlacesOfGroups };  // lists of the table
 void payPlace(Server& server, const std::string& user, int activity, E_Places list, i64 rank, const std::string& text);
+// The same for other tables, whose rows say which places they are for.
+struct BandNames {
+    const char *places, *goods;  // attributes
+};
+void payBand(Server& server, const std::string& user, Row bands, const BandNames& names, i64 rank,
+             const std::string& text);
+template <class Place, class Value>
+i64 rankOf(const std::vector<Ranked>& all, Value value, Place place) {  // 0: he isn't among them
+    const auto own = std::ranges::find(all, value, place);
+    return own == all.end() ? 0 : 1 + own - all.begin();
+}
 std::set<int>& gamesOfTeams();  // whose groups are no alliances: they pay them themselves
 
 }  // namespace sample

@@ -127,6 +127,21 @@ static void tellFrame(Client& client, const std::string& id, u32 end) {
         Message(6348, 16).set<u32>(4, u32(client.server.now())).set<u32>(8, end).set<u16>(12, u16(std::stoi(id))));
 }
 
+// Until when he has it now.
+static u32 extendFrame(Client& client, Row frame) {
+    Json::Value& kept = frames(client)[frame->Attribute("Id")];
+    const u32 now = u32(client.server.now()), hours = frame->UnsignedAttribute("EffectiveTime");
+    const bool isForGood = !hours || (!kept.isNull() && !kept.asUInt());
+    kept = isForGood ? 0 : std::max(now, kept.asUInt()) + hours * 3600;
+    return kept.asUInt();
+}
+
+GOODS(20) {
+    Row frame = sample::findRow(sample::table("AvatarFrame"), goods.id);
+    if (frame) tellFrame(client, frame->Attribute("Id"), extendFrame(client, frame));
+    return frame;
+}
+
 ENTER(frames) {
     Message message(6347, 820);
     u8 count = 0;
@@ -170,9 +185,7 @@ ANSWER(6349) {
                       (access == ForMoney && sample::take(client, {{first, 0, second}}));
     if (!pays) return answer(TooPoor);
     client.player().removeMember("paidFrame");
-    const u32 now = u32(client.server.now()), hours = frame->UnsignedAttribute("EffectiveTime");
-    const u32 end = hours ? std::max(now, isOwned ? frames(client)[id].asUInt() : 0) + hours * 3600 : 0;
-    frames(client)[id] = end;
+    const u32 end = extendFrame(client, frame);
     answer(Bought);
     tellFrame(client, id, end);
 }

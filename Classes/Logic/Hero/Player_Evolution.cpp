@@ -2,21 +2,35 @@
 
 #include "Classes/DBC/StaticDB_Evolution.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerResources.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
-#include "Classes/UI/Event/VazeriVizuruvirFrame.h"
+#include "Classes/UI/Event/ActivityVazeriVizuruvirSubFrame.h"
+#include "Classes/UI/Event/Dragons/VazeriVizuruvirBPBuyFrame.h"
+#include "Classes/UI/Event/Dragons/VazeriVizuruvirBPFrame.h"
+#include "Classes/UI/Event/Dragons/VazeriVizuruvirBPGetFrame.h"
+#include "Classes/UI/Event/Dragons/VazeriVizuruvirFrame.h"
+#include "Classes/UI/Event/Dragons/VazeriVizuruvirGiftFrame.h"
 
 template Player_Evolution* my();
 
 static struct {
     MSG_RESP_AC_EVOLUTION_INFO info{};
+    i64 counted = 0;  // when the record's times were right
     int level = 0, rest = 0;
     int beastTraps = 0, portals = 0, magicLiquid = 0, grass = 0;
 } s_event;
 
 void Player_Evolution::_resetEvolution() { s_event = {}; }
 const MSG_RESP_AC_EVOLUTION_INFO& Player_Evolution::GetEvolutionInfo() { return s_event.info; }
+
+static const EachSecond s_count([](float) {
+    const u32 passed = u32(ServerNow() - std::exchange(s_event.counted, ServerNow()));
+    s_event.info.seconds -= std::min<u32>(s_event.info.seconds, passed);
+    s_event.info.untilStrength -= std::min<u32>(s_event.info.untilStrength, passed);
+});
 
 void Player_Evolution::Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* message) {
     enum { Moved = 1, Claimed, PassBought, GiftBought, ItemUsed, LastItemUsed = 7, AchievementClaimed = 10 };
@@ -26,10 +40,19 @@ void Player_Evolution::Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* mess
     if (message->state > LastValid) return;
     const int normal = s_event.info.normalClaimed, senior = s_event.info.seniorClaimed;
     s_event.info = *message;
+    s_event.counted = ServerNow();
     SetEvolutionBpLv();
+    ActivityVazeriVizuruvirSubFrame::m_pThis->RespActivityInfo();
     if (message->kind >= ItemUsed && message->kind <= LastItemUsed) screen->PlayAnimations();
     screen->Refresh(message->kind == Moved);
-    if (message->kind == Claimed) screen->ShowBPRewards(GetVazeriVizuruvirBPReward(normal, senior));
+    if (message->kind == Claimed) {
+        const PassRewards rewards = GetVazeriVizuruvirBPReward(normal, senior);
+        VazeriVizuruvirBPGetFrame::m_pThis->Show();
+        VazeriVizuruvirBPGetFrame::m_pThis->SetItems(rewards.normal, rewards.senior);
+    }
+    if (message->kind == Claimed || message->kind == PassBought) VazeriVizuruvirBPFrame::m_pThis->Refresh();
+    if (message->kind == PassBought) VazeriVizuruvirBPBuyFrame::m_pThis->Close(false);
+    if (message->kind == GiftBought) VazeriVizuruvirGiftFrame::m_pThis->Refresh();
     if (message->kind == PassBought || message->kind == GiftBought) ShowMsg(Bought);
     if (message->kind == AchievementClaimed) screen->GetAchieveItemReward();
     NC::Notify(EvolutionAnswered);

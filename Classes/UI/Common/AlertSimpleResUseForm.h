@@ -5,7 +5,8 @@
 class AlertSimpleResUseForm : public AlertSimpleEmptyFrame {
   public:
     static inline Single<AlertSimpleResUseForm> m_pThis;
-    AlertSimpleResUseForm() : AlertSimpleEmptyFrame("VazeriVizuruvirItemUseTip.xml") {}
+    explicit AlertSimpleResUseForm(std::string layout = "VazeriVizuruvirItemUseTip.xml")
+        : AlertSimpleEmptyFrame(std::move(layout)) {}
 
     using Use = std::function<void(int resource, bool mode)>;
     using AlertSimpleEmptyFrame::Show;

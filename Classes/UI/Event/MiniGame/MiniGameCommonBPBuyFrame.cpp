@@ -21,11 +21,15 @@ void MiniGameCommonBPBuyFrame::_initUI() {
     Click("#BtnGoldBuy", &MiniGameCommonBPBuyFrame::_buy);
 }
 
+MiniGameCommonBPBuyFrame::Offer MiniGameCommonBPBuyFrame::_offer() const {
+    return {StaticDB::GetMiniGameCommonFunctions(m_activity)->purchase.rewards,
+            Player_MiniGame::m_pThis->GetBPData(m_activity)->price, Player_MiniGame::m_pThis->IsBpVip(m_activity)};
+}
+
 void MiniGameCommonBPBuyFrame::_refresh() {
     constexpr size_t InRow = 5;
     constexpr int AlreadyYours = 47027;
-    const bool isOwned = Player_MiniGame::m_pThis->IsBpVip(m_activity);
-    const auto& rewards = StaticDB::GetMiniGameCommonFunctions(m_activity)->purchase.rewards;
+    const auto [rewards, price, isOwned] = _offer();
     Image("CanvasMain.ImageIcon", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
         SetTitle(GetTextInfo(texts->title));
@@ -40,7 +44,7 @@ void MiniGameCommonBPBuyFrame::_refresh() {
     Enable("#BtnGoldBuy", !isOwned);
     Visible({{"#BtnGoldBuy.Label", isOwned}, {"#BtnGoldBuy.Label2", !isOwned}, {"#BtnGoldBuy.Icon", !isOwned}});
     TextId("#BtnGoldBuy.Label", AlreadyYours);
-    Text("#BtnGoldBuy.Label2", "%d", Player_MiniGame::m_pThis->GetBPData(m_activity)->price);
+    Text("#BtnGoldBuy.Label2", "%d", price);
 }
 
 void MiniGameCommonBPBuyFrame::_buy() {

@@ -6,14 +6,22 @@
 class MiniGameCommonBPBuyFrame : public FormBase {
   public:
     static inline Single<MiniGameCommonBPBuyFrame> m_pThis;
-    MiniGameCommonBPBuyFrame() : FormBase("MiniGameCommonBPBuyFrame.xml", Frame_Centred) {}
+    MiniGameCommonBPBuyFrame() : MiniGameCommonBPBuyFrame("MiniGameCommonBPBuyFrame.xml") {}
     using FormBase::Show;
     void Show(E_ACTIVITY_TYPEID activity);
 
+  protected:
+    struct Offer {
+        std::vector<TypeResInfoBig> rewards;  // that it brings at once
+        u32 price;
+        bool isOwned;
+    };
+    explicit MiniGameCommonBPBuyFrame(std::string layout) : FormBase(std::move(layout), Frame_Centred) {}
+    virtual Offer _offer() const;
+    virtual void _buy();
+    void _refresh();
+    E_ACTIVITY_TYPEID m_activity{};
+
   private:
     void _initUI() override;
-    void _refresh();
-    void _buy();
-
-    E_ACTIVITY_TYPEID m_activity{};
 };

@@ -34,8 +34,7 @@ void MiniGameCommonBPFrame::Show(E_ACTIVITY_TYPEID activity) {
 void MiniGameCommonBPFrame::_initUI() {
     FormBase2::_initUI();
     Click("#BtnGetAll", &MiniGameCommonBPFrame::_claimAll);
-    for (const char* offer : {"#BtnAdv", "#CanvasBadge1"})
-        Click(offer, [this] { MiniGameCommonBPBuyFrame::m_pThis->Show(m_activity); });
+    for (const char* offer : {"#BtnAdv", "#CanvasBadge1"}) Click(offer, &MiniGameCommonBPFrame::_offer);
     m_levels.Bind(this, "#ListViewItems", &MiniGameCommonBPFrame::_fillColumn);
     m_levels.GetListBox()->SetUseLazyMode(true);
 }
@@ -47,15 +46,14 @@ void MiniGameCommonBPFrame::_initData() {
     Listen(SessionResumed, &MiniGameCommonBPFrame::EndClaim);
     Image("#CanvasBadge1.ImageItem", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
-        Get<D_ResImage>("#CanvasBadge0.ImageItem")->SetResID(texts->icon);
+        if (texts->icon) Get<D_ResImage>("#CanvasBadge0.ImageItem")->SetResID(texts->icon);
         SetTitle(GetTextInfo(texts->title));
         TextId("#CanvasPoints.Label", texts->points);
         TextId("#BtnAdv.Label", texts->offer);
     }
     m_offset = -1;
     _refresh(m_activity);
-    ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"), player().GetActivityEndTime(m_activity),
-                 [this] { Close(false); });
+    ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"), _progress().end, [this] { Close(false); });
 }
 
 void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {
@@ -68,25 +66,34 @@ void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {
     m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(_level() - (_level() <= _listed()), 0, _listed()));
     Visible("#CanvasBadge1.ImageLock", !_owns(Track_Paid));
     Grey("#CanvasBadge1.ImageItem", !_owns(Track_Paid));
-    Text("#CanvasPoints.LabelCount", "%d", player().GetBPData(m_activity)->points);
+    Text("#CanvasPoints.LabelCount", "%d", _progress().points);
     _update(0);
 }
 
 // ---- what the pass says
 
+MiniGameCommonBPFrame::Progress MiniGameCommonBPFrame::_progress() const {
+    const ActivityBattlePass& pass = *player().GetBPData(m_activity);
+    const Player_MiniGame::PassLevel reached = player().CalcBPLvAndExp(m_activity);
+    return {.points = pass.points,
+            .level = reached.level,
+            .rest = reached.exp,
+            .claimed = {pass.level, pass.vipLevel},
+            .isOwned = player().IsBpVip(m_activity),
+            .end = player().GetActivityEndTime(m_activity)};
+}
+
 int MiniGameCommonBPFrame::_level() const {
     const int most = _hasLoop()                    ? u16(m_functions->nextLevel.Target[1])
                      : m_functions->levels.empty() ? 0
                                                    : m_functions->levels.back().ID;
-    return std::min(player().CalcBPLvAndExp(m_activity).level, most);
+    return std::min(_progress().level, most);
 }
 
-int MiniGameCommonBPFrame::_claimed(E_Track track) const {
-    const ActivityBattlePass* pass = player().GetBPData(m_activity);
-    return track == Track_Free ? pass->level : pass->vipLevel;
+std::vector<TypeResInfoBig> MiniGameCommonBPFrame::_loopRewards(E_Track track) const {
+    const auto& rewards = m_functions->nextLevel.rewards;
+    return size_t(track) < rewards.size() ? std::vector{rewards[track]} : std::vector<TypeResInfoBig>();
 }
-
-bool MiniGameCommonBPFrame::_owns(E_Track track) const { return track == Track_Free || player().IsBpVip(m_activity); }
 
 // ---- a level
 
@@ -107,18 +114,19 @@ void MiniGameCommonBPFrame::_fillColumn(D_Canvas& column, int level) {
 }
 
 // The first reward is for all, the others are for holders of the paid track. What can be claimed glows, and a tap
-// claims it. Level 0: they are only shown.
+// claims it. Level 0: they are only shown. A reward of nothing leaves its place empty.
 void MiniGameCommonBPFrame::_fillRewards(D_Canvas& cells, const std::vector<TypeResInfoBig>& rewards, int level) {
     constexpr int Glow = 442;
     for (size_t i = 0; i < std::size(Cells); ++i) {
         auto& cell = *cells.Get<D_Canvas>(Cells[i]);
         const E_Track track = i ? Track_Paid : Track_Free;
+        const bool isThere = i < rewards.size() && rewards[i].amount;
         const bool isClaimed = level && level <= _claimed(track);
-        const bool glows = level && !isClaimed && level <= _level() && _owns(track) && i < rewards.size();
-        cell.setVisible(i < rewards.size());
+        const bool glows = level && !isClaimed && level <= _level() && _owns(track) && isThere;
+        cell.setVisible(isThere);
         cell.Visible("ImageOk", isClaimed);
         glows ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
-        if (i >= rewards.size()) continue;
+        if (!isThere) continue;
         auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
         item->SetTypeResInfoBig(rewards[i]);
         item->SetCallback([this, glows](D_Control*) { return glows && (_claimAll(), true); }, true);
@@ -130,7 +138,7 @@ void MiniGameCommonBPFrame::_fillRewards(D_Canvas& cells, const std::vector<Type
 
 void MiniGameCommonBPFrame::_fillLoop(D_Canvas& loop) {
     const int level = _level(), step = m_functions->nextLevel.Accumulate;
-    const int points = level < _listed() ? 0 : player().CalcBPLvAndExp(m_activity).exp;
+    const int points = level < _listed() ? 0 : _progress().rest;
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) loop.TextId("LabelLv", texts->loopLevel);
     loop.Click("BtnLoop", [this] {
         if (const MiniGamePassTexts* texts = TextsOfPass(m_activity))
@@ -148,10 +156,8 @@ void MiniGameCommonBPFrame::_fillLoop(D_Canvas& loop) {
 
 void MiniGameCommonBPFrame::_tellLoop(E_Track track) {
     constexpr int GoodToKnow = 113047, WhatIsInside = 38006;
-    std::vector<TypeResInfoBig> rewards;
-    if (size_t(track) < m_functions->nextLevel.rewards.size()) rewards.push_back(m_functions->nextLevel.rewards[track]);
     AlertSimpRewardFrame::m_pThis->Show(GoodToKnow, WhatIsInside);
-    AlertSimpRewardFrame::m_pThis->SetItems(rewards);
+    AlertSimpRewardFrame::m_pThis->SetItems(_loopRewards(track));
 }
 
 // ---- the next great level, beside the list
@@ -176,7 +182,9 @@ void MiniGameCommonBPFrame::_showPreview() {
     _fillRewards(preview, row.rewards, 0);
 }
 
-// ---- claims
+// ---- claims, and the paid track
+
+void MiniGameCommonBPFrame::_offer() { MiniGameCommonBPBuyFrame::m_pThis->Show(m_activity); }
 
 void MiniGameCommonBPFrame::_claimAll() {
     constexpr int FullMailbox = 121007, Nothing = 160397;

@@ -18,14 +18,17 @@ void MiniGameCommonBPGetFrame::_initUI() {
     Click("#BtnList.BtnOk", [this] { Close(false); });
     Click("#BtnList.BtnGoldBuy", [this] {
         Close(false);
-        MiniGameCommonBPBuyFrame::m_pThis->Show(m_activity);
+        _offer();
     });
 }
+
+bool MiniGameCommonBPGetFrame::_isOwned() const { return Player_MiniGame::m_pThis->IsBpVip(m_activity); }
+void MiniGameCommonBPGetFrame::_offer() { MiniGameCommonBPBuyFrame::m_pThis->Show(m_activity); }
 
 void MiniGameCommonBPGetFrame::SetItems(const std::vector<TypeResInfoBig>& rewards,
                                         const std::vector<TypeResInfoBig>& ofPaidTrack) {
     if (!IsShow()) return;
-    const bool isOwned = Player_MiniGame::m_pThis->IsBpVip(m_activity);
+    const bool isOwned = _isOwned();
     Image("CanvasMain.ImageIcon", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
         TextId("CanvasMain.LabelBox", texts->heading);

@@ -6,13 +6,17 @@
 class MiniGameCommonBPGetFrame : public FormBase {
   public:
     static inline Single<MiniGameCommonBPGetFrame> m_pThis;
-    MiniGameCommonBPGetFrame() : FormBase("MiniGameCommonBPGetFrame.xml", Frame_Centred) {}
+    MiniGameCommonBPGetFrame() : MiniGameCommonBPGetFrame("MiniGameCommonBPGetFrame.xml") {}
     using FormBase::Show;
     void Show(E_ACTIVITY_TYPEID activity);
     void SetItems(const std::vector<TypeResInfoBig>& rewards, const std::vector<TypeResInfoBig>& ofPaidTrack);
 
+  protected:
+    explicit MiniGameCommonBPGetFrame(std::string layout) : FormBase(std::move(layout), Frame_Centred) {}
+    virtual bool _isOwned() const;  // the paid track
+    virtual void _offer();
+    E_ACTIVITY_TYPEID m_activity{};
+
   private:
     void _initUI() override;
-
-    E_ACTIVITY_TYPEID m_activity{};
 };

@@ -36,10 +36,15 @@ void MiniGameCommonGiftFrame::_initData() {
     _enter();
 }
 
+const std::vector<MiniGameCommonGiftFrame::Gift>& MiniGameCommonGiftFrame::_all() const {
+    return StaticDB::GetMiniGameCommonFunctions(m_activity)->gifts;
+}
+int MiniGameCommonGiftFrame::_bought(u8 gift) const { return Player_MiniGame::m_pThis->GetGiftNum(m_activity, gift); }
+
 // The gifts appear one after another; until then the list doesn't answer.
 void MiniGameCommonGiftFrame::_enter() {
     std::vector<const Gift*> gifts;
-    for (const Gift& gift : StaticDB::GetMiniGameCommonFunctions(m_activity)->gifts) gifts.push_back(&gift);
+    for (const Gift& gift : _all()) gifts.push_back(&gift);
     const float seconds = float(gifts.size()) * 0.1f + 0.15f;
     m_isEntering = true;
     m_gifts.BindItemDatas(std::move(gifts));
@@ -76,7 +81,7 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int ind
 
 void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
     enum { SoldOut = 42076, Free = 34556 };
-    const int limit = gift->Accumulate, bought = Player_MiniGame::m_pThis->GetGiftNum(m_activity, gift->ID);
+    const int limit = gift->Accumulate, bought = _bought(gift->ID);
     const bool isSold = limit && bought >= limit;
     const bool hasPrice = gift->BuyType == BuyFor_Credits || gift->BuyType == BuyFor_Diamonds;
     auto& button = *row.Get<D_Canvas>(gift->BuyType == BuyFor_Film ? "AdsBtn" : "Btn");

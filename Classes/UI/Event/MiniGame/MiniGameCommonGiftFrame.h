@@ -16,17 +16,23 @@ class MiniGameCommonGiftFrame : public FormBase {
     // Until the next Show: asked before a gift is bought; false: it isn't.
     void SetButtonClickPreCallback(std::function<bool(const Gift& gift)> mayBuy) { m_mayBuy = std::move(mayBuy); }
 
+  protected:
+    // ---- an event that isn't a mini-game sells in its own way
+    virtual const std::vector<Gift>& _all() const;
+    virtual int _bought(u8 gift) const;
+    virtual void _click(const Gift& gift);
+
+    E_ACTIVITY_TYPEID m_activity{};
+    u8 m_watched = 0;  // the gift that the last video was for
+
   private:
     void _initUI() override;
     void _initData() override;
     void _enter();
     void _fillGift(D_Canvas& row, const Gift* gift, int index);
     void _updateGift(D_Canvas& row, const Gift* gift);
-    void _click(const Gift& gift);
 
-    E_ACTIVITY_TYPEID m_activity{};
     D_ListBox_Binder<const Gift*> m_gifts;
     std::function<bool(const Gift& gift)> m_mayBuy;
-    u8 m_watched = 0;  // the gift that the last video was for
     bool m_isEntering = false;
 };

@@ -19,9 +19,13 @@ void MiniGameCommonRankRewardFrame::Show(E_ACTIVITY_TYPEID activity, E_RankKind 
     const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(activity);
     if (!functions) return;
     FormBase2::Show(true);
-    std::vector<const Band*> bands;
-    for (const Band& band : kind == Rank_Players ? functions->ranks : functions->allianceRanks) bands.push_back(&band);
-    m_bands.BindItemDatas(std::move(bands));
+    _list(kind == Rank_Players ? functions->ranks : functions->allianceRanks);
+}
+
+void MiniGameCommonRankRewardFrame::_list(const std::vector<Band>& bands) {
+    std::vector<const Band*> rows;
+    for (const Band& band : bands) rows.push_back(&band);
+    m_bands.BindItemDatas(std::move(rows));
 }
 
 void MiniGameCommonRankRewardFrame::_initUI() {

@@ -19,8 +19,11 @@ class MiniGameCommonRankRewardFrame : public FormBase2 {
     void Show(E_ACTIVITY_TYPEID activity, E_RankKind kind);
     void SetTip(int textId);
 
-  private:
+  protected:
     using Band = T_MiniGame_CommonFunctionsData;
+    void _list(const std::vector<Band>& bands);  // which stay where they are
+
+  private:
     void _initUI() override;
     void _initData() override;
     void _fillBand(D_Canvas& row, const Band* band);

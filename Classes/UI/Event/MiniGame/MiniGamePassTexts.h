@@ -3,7 +3,7 @@
 
 // How the pass of a mini-game is worded.
 struct MiniGamePassTexts {
-    int icon;  // of its points, as a resource
+    int icon;  // of its points, as a resource; 0: as the layout has it
     int title, points, offer, loopLevel, loopInfo;
     int name, brings, info;       // of the paid track, where it is offered
     int heading, gained, missed;  // of what that gives, where rewards are shown

@@ -1,0 +1,35 @@
+#include "Classes/UI/Event/Dragons/VazeriVizuruvirBPBuyFrame.h"
+
+#include "Classes/DBC/StaticDB_Evolution.h"
+#include "Classes/Logic/Event/Dragons/DragonEvent.h"
+#include "Classes/Logic/Event/Dragons/DragonFunctions.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+
+void VazeriVizuruvirBPBuyFrame::Show() {
+    m_activity = Activity_Dragons;
+    MiniGameCommonBPBuyFrame::Show(true);
+    _refresh();
+}
+
+MiniGameCommonBPBuyFrame::Offer VazeriVizuruvirBPBuyFrame::_offer() const {
+    constexpr size_t Shown = 4;
+    std::vector<TypeResInfoBig> gift = StaticDB::GetDragonPass().Gift;
+    gift.resize(std::min(gift.size(), Shown));
+    const MSG_RESP_AC_EVOLUTION_INFO& info = my<Player_Evolution>()->GetEvolutionInfo();
+    return {gift, info.passPrice, info.hasPass == 1};
+}
+
+void VazeriVizuruvirBPBuyFrame::_buy() {
+    enum { Notice = 68, AlreadyYours = 47027, LastDay = 175076, TooFull = 175071, PaidFor = 61 };
+    const auto [gift, price, isOwned] = _offer();
+    if (Refuse(isOwned, AlreadyYours) || Refuse(IsDragonsLastDay(), LastDay)) return;
+    const auto pay = [amount = int(price)] {
+        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, amount, PayAlert_BuyDragonPass, {amount, PaidFor});
+    };
+    const bool isFull = std::ranges::any_of(gift, [](const TypeResInfoBig& one) {
+        return IsPlayerResFull(RewardTypeChangeResType(one.kind), u32(one.amount));
+    });
+    isFull ? AlertSimpleFrame::m_pThis->Show(Notice, TooFull, pay) : pay();
+}

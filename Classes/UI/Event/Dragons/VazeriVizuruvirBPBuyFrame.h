@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/UI/Event/MiniGame/MiniGameCommonBPBuyFrame.h"
+
+// The paid track of the dragons' pass.
+class VazeriVizuruvirBPBuyFrame : public MiniGameCommonBPBuyFrame {
+  public:
+    static inline Single<VazeriVizuruvirBPBuyFrame> m_pThis;
+    VazeriVizuruvirBPBuyFrame() : MiniGameCommonBPBuyFrame("VazeriVizuruvirBPBuyFrame.xml") {}
+    using FormBase::Show;
+    void Show() override;
+
+  private:
+    Offer _offer() const override;
+    void _buy() override;
+};

@@ -1,0 +1,79 @@
+#pragma once
+#include "Classes/DBC/StaticDB_Evolution.h"
+#include "Classes/Logic/Event/Dragons/DragonBoard.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// Dragons that grow as they meet on a board. The player's swipe is shown at once; the server's answer brings the new
+// ones, and until it is there no other swipe counts.
+class VazeriVizuruvirFrame : public BaseFrame2 {
+  public:
+    static inline Single<VazeriVizuruvirFrame> m_pThis;
+    VazeriVizuruvirFrame() : BaseFrame2("VazeriVizuruvirFrame.xml", Frame_Centred) {}
+    void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void Refresh(bool hasMoved);  // true: the answer to a swipe
+    void Update(float);
+
+    // ---- what helps: VazeriVizuruvirFrame_Items.cpp
+    void ClearRequest();  // the server has told something
+    void UstItemRefresh(int item);
+    void PlayAnimations();           // of the one that was just used
+    void PlayPhysicalPowerEffect();  // strength flies to its place
+
+    void GetAchieveItemReward();  // shows what the claimed achievement has brought
+
+  private:
+    using Board = DragonBoard::Levels;
+    void _initUI() override;
+    void _initData() override;
+    void _redraw(bool hasMoved);
+    void _refreshRed();
+    void _refreshCounts();
+    void _setEndState(bool isOver);
+    void _hearResumption();
+
+    // ---- the board: VazeriVizuruvirFrame_Board.cpp
+    void _bindBoard();
+    void _clearBoard();
+    void _touchDown(int, int x, int y, D_Control*);
+    void _touchMove(int, int x, int y, D_Control*);
+    void _touchUp(int, int, int, D_Control*) { m_isSwiped = false; }
+    engine::Point _onBoard(int x, int y) const;
+    bool _isAwaiting() const;
+    void _swipe(DragonBoard::E_Way way);
+    void _arrive(const DragonBoard::Step& step);
+    void _glow(size_t cell, int level);
+    void _takeBoard(bool hasMoved);
+    void _draw(const Board& board);
+    void _offerNewBoard();
+
+    // ---- what helps
+    void _openItem(int item);
+    void _useViewVisble(bool visible);
+    void _leaveItem();
+    void _markCells();
+    void _touchBox(size_t cell);
+    void _choose(int cell);
+    void _swapChosen();
+
+    // ---- achievements: VazeriVizuruvirFrame_Achievements.cpp
+    void _initListBox();
+    void _listAchievements();
+    void _fillAchievement(D_Canvas& cell, const T_EvolutionAchievement* achievement, int index);
+    void _showAchievementReward(const T_EvolutionAchievement& achievement);
+
+    std::array<D_Canvas*, DragonBoard::Cells> m_cells{};
+    std::array<engine::Point, DragonBoard::Cells> m_homes{};
+    Board m_shown{}, m_moved{};  // as the server told it; as the last swipe leaves it
+    engine::Point m_touch;
+    bool m_isSwiped = false;                          // once a touch
+    int m_moving = 0;                                 // dragons
+    bool m_isStale = false;                           // something was told while they moved
+    i64 m_awaits = 0;                                 // the answer to a swipe: until then
+    int m_item = 0;                                   // that is being used, as a resource; 0: none
+    bool m_isPending = false;                         // so is its answer
+    int m_first = -1, m_second = -1, m_trapped = -1;  // cells that were chosen for it
+    D_ListBox_Binder<const T_EvolutionAchievement*> m_achievements;
+    int m_claimed = 0;
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleResUseForm.h"
+
+// Offers to use a trap, a portal or grass on the dragons' board.
+class VazeriVizuruvirItemUseTip : public AlertSimpleResUseForm {
+  public:
+    static inline Single<VazeriVizuruvirItemUseTip> m_pThis;
+    using AlertSimpleResUseForm::Show;
+    void Show(int item);
+};

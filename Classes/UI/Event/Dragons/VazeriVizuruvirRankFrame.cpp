@@ -1,0 +1,46 @@
+#include "Classes/UI/Event/Dragons/VazeriVizuruvirRankFrame.h"
+
+#include "Classes/Logic/Event/Dragons/DragonEvent.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/UI/Common/TimeLabel.h"
+#include "Classes/UI/Event/Dragons/VazeriVizuruvirRankRewardFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+void VazeriVizuruvirRankFrame::_initUI() {
+    FormBase::_initUI();
+    m_board.Bind(this,
+                 {.list = "#SeasonRank.ListRank",
+                  .pages = "#SeasonRank.PagePickerCanvas",
+                  .own = "#SeasonRank.CanvasSelf",
+                  .badge = "ImgRank",
+                  .avatar = "CanvasOwn.AvatarCanvas",
+                  .name = "CanvasOwn.LabelName"},
+                 &VazeriVizuruvirRankFrame::_fill);
+    Click("#BtnReward", [] { VazeriVizuruvirRankRewardFrame::m_pThis->Show(); });
+}
+
+void VazeriVizuruvirRankFrame::_initData() {
+    constexpr int Ranking = 37;
+    FormBase::_initData();
+    m_board.Open(Ranking);
+    ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"),
+                 ServerNow() + my<Player_Evolution>()->GetEvolutionInfo().seconds, [this] { Close(false); });
+}
+
+void VazeriVizuruvirRankFrame::_doClose() {
+    FormBase::_doClose();
+    m_board.Clear();
+}
+
+// The value is a player's best board, the count how many he has played.
+void VazeriVizuruvirRankFrame::_fill(D_Canvas& row, const Ranked& place) {
+    constexpr int Takes = 175078;
+    const MSG_RESP_AC_EVOLUTION_INFO& own = my<Player_Evolution>()->GetEvolutionInfo();
+    const bool isHeld = place.isOwn || place.user > 0;
+    row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});
+    if (place.rank < 1) row.Text("LabelRank", "1000+");
+    if (!isHeld) return row.TextId("CanvasEmpty.LabelTip", Takes, place.value);
+    row.Text("CanvasOwn.LabelNum", "%d", place.isOwn ? i64(own.best) : place.value);
+    row.Text("CanvasOwn.labelCount", "x%d", place.isOwn ? own.boards : place.secondValue);
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/UI/Event/MiniGame/MiniGameCommonRankRewardFrame.h"
+
+// What the places in the dragons' ranking bring.
+class VazeriVizuruvirRankRewardFrame : public MiniGameCommonRankRewardFrame {
+  public:
+    static inline Single<VazeriVizuruvirRankRewardFrame> m_pThis;
+    using FormBase2::Show;
+    void Show() override;
+
+  private:
+    std::vector<Band> m_ranks;
+};

@@ -1,0 +1,405 @@
+// The dragons' board: a move takes strength, which comes back with time. What they grow to counts for the pass, for
+// achievements and, by the best board, for the ranking.
+#include "Classes/Logic/Event/Dragons/DragonBoard.h"
+#include "sample/server/Activities.h"
+#include "sample/server/Diary.h"
+#include "sample/server/MiniGames.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+#include "sample/server/Seasons.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+enum E_Phase { Open, Rest };
+enum E_Operation { NewBoard, FirstMove, LastMove = 4, UseTrap, UsePortal, UseGrass, UseLiquid };
+enum E_Change : u8 { Told, Moved, PassClaimed, PassBought, GiftBought, TrapUsed, PortalUsed, GrassUsed, Achieved = 10 };
+enum E_Goods { Traps = 46, Portals, Liquid, Grass };
+enum E_Group { Levels = 1, Achievements, Gifts, Ranks };
+constexpr int PassPrice = 60, StrengthOfLiquid = 10;
+
+const sample::Season s_season({{Open, 5}, {Rest, 1}});
+
+std::string keyOf(int number) { return std::to_string(number); }
+Row table() { return sample::table("Evolution"); }
+Row group(int type) { return sample::findRow(table(), type, "Type"); }
+int setting(const char* name) { return table()->IntAttribute(name); }
+
+// player["dragons"]: of this season {board: [level, ...], strength, since: when it last grew, score, best, boards,
+// points, hatched: {level: how many}, claimed: {achievement}, free, paid, vip, gifts: {id: bought}, today: {goods:
+// used}}
+struct Dragons {
+    explicit Dragons(Client& client) : client(client), state(s_season.kept(client.server, client.player()["dragons"])) {
+        s_season.keptToday(client.server, state["today"]);
+        if (state.isMember("board")) return;
+        state["strength"] = setting("PowerMax");
+        layBoard();
+    }
+
+    static bool isOpen(const sample::Server& server) { return s_season.phase(server) == Open; }
+    bool isOpen() const { return isOpen(client.server); }
+
+    // ---- what he holds outlasts the season
+
+    Json::Value& held(int goods) const { return client.player()["dragonItems"][keyOf(goods)]; }
+    void change(int goods, int by) const {
+        constexpr int Most = 65'000;
+        held(goods) = std::clamp(held(goods).asInt() + by, 0, Most);
+        client.send(Message(1006, 12).set<u8>(4, u8(goods + 3)).set<u32>(8, held(goods).asUInt()));
+    }
+    Json::Value& used(int goods) const { return state["today"][keyOf(goods)]; }
+    bool use(int goods, int count = 1) const {
+        const int limit = setting(goods == Liquid ? "StrengthNum" : "UseNum");
+        if (count < 1 || held(goods).asInt() < count || used(goods).asInt() + count > limit) return false;
+        used(goods) = used(goods).asInt() + count;
+        change(goods, -count);
+        return true;
+    }
+
+    // ---- strength
+
+    int limit() const { return setting(state["vip"].asBool() ? "BPPower" : "PowerMax"); }
+    int strength() const {
+        const i64 now = client.server.now(), since = state["since"].asInt64(), each = setting("Time");
+        const int now_ = state["strength"].asInt(), grown = int(std::min<i64>((now - since) / each, limit()));
+        if (now_ >= limit() || !grown) return now_;
+        state["since"] = Json::Int64(since + grown * each);
+        state["strength"] = std::min(now_ + grown, limit());
+        return state["strength"].asInt();
+    }
+    void changeStrength(int by) const {
+        const int before = strength();
+        if (before >= limit()) state["since"] = Json::Int64(client.server.now());
+        state["strength"] = std::min(before + by, 60'000);
+    }
+    u32 untilNext() const {
+        if (strength() >= limit() || !isOpen()) return 0;
+        return u32(state["since"].asInt64() + setting("Time") - client.server.now());
+    }
+
+    // ---- the board
+
+    DragonBoard::Levels board() const {
+        DragonBoard::Levels levels{};
+        for (Json::ArrayIndex i = 0; i < levels.size(); ++i) levels[i] = i8(state["board"][i].asInt());
+        return levels;
+    }
+    void keep(const DragonBoard::Levels& levels) const {
+        for (Json::ArrayIndex i = 0; i < levels.size(); ++i) state["board"][i] = levels[i];
+    }
+
+    static void hatch(DragonBoard::Levels& levels) {
+        std::vector<size_t> free;
+        for (size_t i = 0; i < levels.size(); ++i)
+            if (!levels[i]) free.push_back(i);
+        if (!free.empty()) levels[free[sample::dice()() % free.size()]] = sample::dice()() % 10 ? 1 : 2;
+    }
+    void layBoard() const {
+        DragonBoard::Levels levels{};
+        hatch(levels);
+        hatch(levels);
+        keep(levels);
+        state["score"] = 0;
+        state["boards"] = state["boards"].asInt() + 1;
+    }
+
+    void grow(int level) const {
+        const int worth = sample::findRow(group(Levels), level, "ID")->IntAttribute("P1");
+        Json::Value& hatched = state["hatched"][keyOf(level)];
+        hatched = hatched.asInt() + 1;
+        state["score"] = state["score"].asInt() + worth;
+        state["points"] = state["points"].asInt() + worth;
+        state["best"] = std::max(state["best"].asInt(), state["score"].asInt());
+    }
+
+    void move(DragonBoard::E_Way way) const {
+        DragonBoard::Slide slide = DragonBoard::Move(board(), way);
+        if (slide.steps.empty() || strength() < 1) return;
+        changeStrength(-1);
+        std::set<int> grown;
+        for (const DragonBoard::Step& step : slide.steps)
+            if (step.meets) grown.insert(step.to);
+        for (int cell : grown) grow(slide.levels[size_t(cell)]);
+        hatch(slide.levels);
+        keep(slide.levels);
+        sample::did(client, "dragons.moved");
+    }
+
+    // ---- what helps
+
+    bool trap(size_t cell) const {
+        DragonBoard::Levels levels = board();
+        const bool isSmall = levels[cell] && levels[cell] < setting("EliminateLevel");
+        if (!isSmall || DragonBoard::CountOf(levels) < 2 || !use(Traps)) return false;
+        levels[cell] = 0;
+        keep(levels);
+        return true;
+    }
+    bool swap(size_t one, size_t other) const {
+        DragonBoard::Levels levels = board();
+        if (one == other || !levels[one] || !levels[other] || !use(Portals)) return false;
+        std::swap(levels[one], levels[other]);
+        keep(levels);
+        return true;
+    }
+    bool feed(size_t cell) const {
+        DragonBoard::Levels levels = board();
+        if (!levels[cell] || levels[cell] >= setting("MaxLevel") || !use(Grass)) return false;
+        grow(++levels[cell]);
+        keep(levels);
+        return true;
+    }
+
+    // What the client hears of it. Each move has its own answer, also one that doesn't count.
+    E_Change operate(const Message& request) const {
+        constexpr int Side = DragonBoard::Side;
+        const int operation = request.get<u8>(16);
+        const int row = request.get<u8>(17), column = request.get<u8>(18);
+        const int row2 = request.get<u8>(19), column2 = request.get<u8>(20);
+        const bool isMove = operation >= FirstMove && operation <= LastMove;
+        if (!isOpen() || std::max({row, column, row2, column2}) >= Side) return isMove ? Moved : Told;
+        const size_t cell = size_t(row * Side + column), other = size_t(row2 * Side + column2);
+        if (isMove) {
+            move(DragonBoard::E_Way(operation));
+            return Moved;
+        }
+        switch (operation) {
+            case NewBoard:
+                layBoard();
+                return Told;
+            case UseTrap:
+                return trap(cell) ? TrapUsed : Told;
+            case UsePortal:
+                return swap(cell, other) ? PortalUsed : Told;
+            case UseGrass:
+                return feed(cell) ? GrassUsed : Told;
+            case UseLiquid:
+                if (const int count = request.get<u16>(22); use(Liquid, count))
+                    changeStrength(count * StrengthOfLiquid);
+                return Told;
+            default:
+                return Told;
+        }
+    }
+
+    // ---- achievements
+
+    int hatched(Row achievement) const { return state["hatched"][achievement->Attribute("PetID")].asInt(); }
+    bool isReached(Row achievement) const {
+        return hatched(achievement) >= std::max(achievement->IntAttribute("P1"), 1);
+    }
+    bool isClaimed(Row achievement) const { return state["claimed"].isMember(achievement->Attribute("ID")); }
+    E_Change achieve(int id) const {
+        Row row = sample::findRow(group(Achievements), id, "ID");
+        if (!row || !isReached(row) || isClaimed(row)) return Told;
+        const std::vector<Goods> rewards = sample::goods(row->Attribute("Award"));
+        if (!sample::hasRoom(client, rewards)) return Told;
+        state["claimed"][keyOf(id)] = true;
+        sample::give(client, rewards);
+        return Achieved;
+    }
+
+    // ---- the pass. Each season has one of its two tables.
+
+    static Row pass() { return sample::table("Evolution_BP"); }
+    int passClass() const { return 1 + int(s_season.number(client.server) % 2); }
+    Row levels() const { return sample::findRow(pass(), passClass(), "Class"); }
+    int level() const {
+        const std::vector<int> loop = sample::numbersOf(pass(), "LoopReward");
+        const int points = state["points"].asInt();
+        int level = 0, needed = 0;
+        for (Row row = levels()->FirstChildElement(); row; row = row->NextSiblingElement(), ++level) {
+            if (row->IntAttribute("Integral") > points) return level;
+            needed = row->IntAttribute("Integral");
+        }
+        return std::min(level + (points - needed) / loop[1], loop[0]);
+    }
+
+    // The first reward of a level is for all, the paid ones come together.
+    std::vector<Goods> rewardsOf(bool isPaid, int from, int to) const {
+        std::vector<Goods> all;
+        for (int level = from + 1; level <= to; ++level) {
+            Row row = sample::findRow(levels(), level, "Level");
+            const char* text = row ? row->Attribute(isPaid ? "RewardHigh" : "RewardElementary")
+                                   : pass()->Attribute(isPaid ? "LoopRewardSenior" : "LoopRewardNormal");
+            std::vector<Goods> rewards = sample::goods(text);
+            if (!row || !isPaid) rewards.resize(std::min<size_t>(rewards.size(), 1));
+            all.insert(all.end(), rewards.begin(), rewards.end());
+        }
+        return all;
+    }
+
+    E_Change claimPass() const {
+        const int reached = level();
+        std::vector<Goods> rewards = rewardsOf(false, state["free"].asInt(), reached);
+        if (state["vip"].asBool())
+            for (const Goods& more : rewardsOf(true, state["paid"].asInt(), reached)) rewards.push_back(more);
+        if (rewards.empty() || !deliver(client, rewards)) return Told;
+        state["free"] = reached;
+        if (state["vip"].asBool()) state["paid"] = reached;
+        return PassClaimed;
+    }
+
+    E_Change buyPass() const {
+        if (!isOpen() || state["vip"].asBool() || sample::amount(client, sample::Diamonds) < PassPrice) return Told;
+        if (!deliver(client, sample::goods(pass()->Attribute("Gift")))) return Told;
+        sample::change(client, sample::Diamonds, -PassPrice);
+        changeStrength(setting("BPPower") - setting("PowerMax"));
+        state["vip"] = true;
+        return PassBought;
+    }
+
+    // ---- gifts
+
+    bool isLeft(Row gift) const {
+        const int limit = gift->IntAttribute("BuyNum");
+        return !limit || state["gifts"][gift->Attribute("ID")].asInt() < limit;
+    }
+    E_Change buyGift(int id) const {
+        enum { ForVideo = 2 };
+        Row gift = sample::findRow(group(Gifts), id, "ID");
+        if (!gift || !isOpen() || !isLeft(gift)) return Told;
+        const int price = gift->IntAttribute("BuyType") > ForVideo ? gift->IntAttribute("Crystal") : 0;
+        if (sample::amount(client, sample::Diamonds) < price) return Told;
+        if (!deliver(client, sample::goods(gift->Attribute("Award")))) return Told;
+        if (price) sample::change(client, sample::Diamonds, -price);
+        Json::Value& bought = state["gifts"][keyOf(id)];
+        bought = bought.asInt() + 1;
+        return GiftBought;
+    }
+
+    // ---- messages
+
+    bool hasNews() const {
+        const bool hasLevel = level() > state[state["vip"].asBool() ? "paid" : "free"].asInt();
+        for (Row row = group(Achievements)->FirstChildElement(); row; row = row->NextSiblingElement())
+            if (isReached(row) && !isClaimed(row)) return true;
+        return hasLevel || (isOpen() && isLeft(group(Gifts)->FirstChildElement()));
+    }
+
+    void tell(E_Change change) const {
+        Message message(6564, 212);
+        message.set<u32>(4, u32(s_season.leftWithRest(client.server))).set<u8>(17, !hasNews());
+        message.set<u16>(18, u16(strength()))
+            .set<u32>(24, state["score"].asUInt())
+            .set<u32>(28, state["best"].asUInt());
+        message.set<i32>(36, state["points"].asInt()).set<u32>(40, untilNext());
+        message.set<u8>(44, u8(used(Traps).asUInt())).set<u8>(45, u8(used(Portals).asUInt()));
+        message.set<u16>(46, u16(used(Liquid).asUInt())).set<u8>(48, u8(used(Grass).asUInt()));
+        message.set<u8>(49, u8(state["free"].asUInt())).set<u8>(50, u8(state["paid"].asUInt()));
+        message.set<u8>(51, state["vip"].asBool()).set<u8>(53, u8(passClass())).set<u8>(58, change);
+        u8 count = 0;
+        for (Row row = group(Achievements)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+            if (!isReached(row)) continue;
+            const size_t at = 60 + 4u * count++;
+            message.set<u8>(at, u8(row->IntAttribute("ID"))).set<u8>(at + 2, u8(1 + isClaimed(row)));
+        }
+        message.set<u8>(54, count);
+        const DragonBoard::Levels levels = board();
+        for (size_t i = 0; i < levels.size(); ++i) message.set<i8>(140 + i, levels[i]);
+        count = 0;
+        for (Row gift = group(Gifts)->FirstChildElement(); gift; gift = gift->NextSiblingElement()) {
+            const size_t at = 156 + 2u * count++;
+            message.set<u8>(at, u8(gift->IntAttribute("ID")));
+            message.set<u8>(at + 1, u8(std::min(state["gifts"][gift->Attribute("ID")].asUInt(), 255u)));
+        }
+        message.set<u8>(200, count).set<u8>(202, u8(std::min(state["boards"].asUInt(), 255u)));
+        client.send(message.set<u32>(208, PassPrice));
+    }
+
+    Client& client;
+    Json::Value& state;
+};
+
+bool addItem(Client& client, const Goods& goods) {
+    Dragons(client).change(goods.kind, goods.amount);
+    return true;
+}
+
+// ---- ranks. Neighbours play all season long, the stronger the better.
+
+std::vector<sample::Ranked> rankedIn(sample::Server& server, i64 season, i64 played) {
+    auto all = ranked(server, [&](const sample::Contender& one) {
+        const Json::Value& state = one.player["dragons"];
+        const bool isIn = !one.neighbour && state.isObject() && state["season"].asInt64() == season;
+        const i64 byNeighbour = one.neighbour * (12 + season % 5) * played / 1200;
+        return sample::Score{one.neighbour ? i32(byNeighbour) : isIn ? state["best"].asInt() : 0};
+    });
+    for (sample::Ranked& one : all) {
+        const Json::Value& state = server.player(std::to_string(one.user))["dragons"];
+        one.secondValue = state.isObject() ? state["boards"].asInt() : 1 + one.value / 250;
+    }
+    return all;
+}
+
+// Once the day of rest has begun, or when he comes back after it.
+void payRank(Client& client) {
+    constexpr i64 Hour = 3600;
+    if (!client.player()["dragons"].isObject()) return;
+    Json::Value& state = client.player()["dragons"];
+    const i64 season = state["season"].asInt64();
+    const bool isOver = season < s_season.number(client.server) || !Dragons::isOpen(client.server);
+    if (!isOver || state["best"].asInt() <= 0 || std::exchange(state["ranked"], true).asBool()) return;
+    const auto all = rankedIn(client.server, season, Hour);
+    const i64 rank = rankOf(all, std::stoll(client.user), &sample::Ranked::user);
+    if (rank == 1) sample::give(client, sample::goods(table()->Attribute("AvatarFrame")));
+    payBand(client.server, client.user, group(Ranks), {"P1", "Award"}, rank, "Your dragons came in as");
+}
+
+}  // namespace
+
+ACTIVITY(177) { Dragons(client).tell(Told); }
+ACTIVITY_NEWS(177) { return Dragons(client).hasNews(); }
+
+ANSWER(6567) {
+    const Dragons dragons(client);
+    dragons.tell(dragons.operate(request));
+}
+ANSWER(6568) {
+    const Dragons dragons(client);
+    dragons.tell(dragons.claimPass());
+}
+ANSWER(6569) {
+    const Dragons dragons(client);
+    dragons.tell(dragons.buyPass());
+}
+ANSWER(6570) {
+    const Dragons dragons(client);
+    dragons.tell(dragons.achieve(request.get<u8>(8)));
+}
+ANSWER(6571) {
+    const Dragons dragons(client);
+    dragons.tell(dragons.buyGift(request.get<u8>(8)));
+}
+
+GOODS(46) { return addItem(client, goods); }
+GOODS(47) { return addItem(client, goods); }
+GOODS(48) { return addItem(client, goods); }
+GOODS(49) { return addItem(client, goods); }
+
+ROLE(dragons) {
+    for (int goods = Traps; goods <= Grass; ++goods)
+        role.set<u16>(820 + 2 * size_t(goods - Traps), u16(client.player()["dragonItems"][keyOf(goods)].asUInt()));
+}
+
+ENTER(dragons) { payRank(client); }
+RESUME(dragons) {
+    if (client.player()["dragons"].isObject()) Dragons(client).tell(Told);
+}
+
+// A client counts the seconds that it was told, and what was used today.
+TICK(dragons) {
+    if (!client.player()["dragons"].isObject()) return;
+    payRank(client);
+    if (sample::begins(client.player()["dragons"], [&] { Dragons{client}; })) Dragons(client).tell(Told);
+}
+
+RANKING(37) {
+    constexpr i64 Hour = 3600;
+    return rankedIn(client.server, s_season.number(client.server), Hour - s_season.left(client.server));
+}
