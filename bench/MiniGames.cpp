@@ -1,5 +1,6 @@
 // What a player of the mini-games waits for: a large board of the bat game, the carnival when it rains rewards, a sea
 // full of fish and the book about them, dragons that all move at once.
+#include "Classes/DBC/StaticDB_DreamLand.h"
 #include "Classes/Logic/Event/MiniGame/CarnivalBoard.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Hero/Player_Evolution.h"
@@ -14,6 +15,7 @@
 #include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
+#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "bench/Measure.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
@@ -248,6 +250,26 @@ void wishes(benchmark::State& state) {
     state.counters["ms until it stands"] = 1000 * slowest;
 }
 
+// The events' shop with 100 goods. 100 ms is the limit.
+void shop(benchmark::State& state) {
+    Game& game = enter(181, Activity_DreamLand);
+    auto& goods = const_cast<std::vector<T_WorldTreeShopData>&>(StaticDB::GetDreamLandConfig().shop);
+    while (goods.size() < 100) {
+        goods.push_back(T_WorldTreeShopData(goods[goods.size() % 6]));
+        goods.back().ID = u16(goods.size());
+    }
+    double slowest = 0;
+    for (auto _ : state) {
+        slowest = std::max(slowest, seconds([&] {
+                               WorldTreeShopFrame::m_pThis->Show(Shop_DreamLand);
+                               game.step();
+                           }));
+        WorldTreeShopFrame::m_pThis->Close(false);
+        game.run(0.5f);
+    }
+    state.counters["ms until it stands"] = 1000 * slowest;
+}
+
 // A swipe that moves and pairs the whole board of dragons, and brings new ones. A frame has 16 ms.
 void dragons(benchmark::State& state) {
     Game& game = enterCity();
@@ -275,5 +297,6 @@ BENCHMARK(deck)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(turntable)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(wishes)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(dragons)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(shop)->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace

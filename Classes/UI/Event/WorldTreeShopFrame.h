@@ -21,6 +21,14 @@ struct EventShop {
     EventShop(T_WorldTreeShopFrame page, const Page& what);
 };
 
+// From what an event's record tells: pairs of goods and how many were bought, so many of them.
+template <class Pairs>
+std::map<u8, u8> BoughtOf(const Pairs& pairs, size_t count) {
+    std::map<u8, u8> all;
+    for (size_t i = 0; i < std::min(count, std::size(pairs)); ++i) all[pairs[i].id] = pairs[i].bought;
+    return all;
+}
+
 // What an event pays out buys goods here.
 class WorldTreeShopFrame : public FormBase {
   public:

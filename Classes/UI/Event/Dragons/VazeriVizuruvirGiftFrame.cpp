@@ -6,11 +6,9 @@
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "Classes/UI/System/VideoLoadingFrame.h"
 
 VazeriVizuruvirGiftFrame::VazeriVizuruvirGiftFrame() {
     constexpr u8 ForVideos = 2;  // of a video that was begun before the game was
-    m_activity = Activity_Dragons;
     m_watched = ForVideos;
 }
 
@@ -19,8 +17,14 @@ void VazeriVizuruvirGiftFrame::Show(bool animated) {
     FormBase::Show(animated);
 }
 
-int VazeriVizuruvirGiftFrame::_bought(u8 gift) const {
-    const auto entry = my<Player_Evolution>()->GetEvolutiontGift(gift);
+std::vector<const VazeriVizuruvirGiftFrame::Gift*> VazeriVizuruvirGiftFrame::_gifts() const {
+    std::vector<const Gift*> gifts;
+    for (const Gift& gift : m_packs) gifts.push_back(&gift);
+    return gifts;
+}
+
+int VazeriVizuruvirGiftFrame::_boughtOf(const Gift& gift) const {
+    const auto entry = my<Player_Evolution>()->GetEvolutiontGift(gift.ID);
     return entry ? entry->bought : 0;
 }
 
@@ -32,10 +36,7 @@ void VazeriVizuruvirGiftFrame::_click(const Gift& gift) {
         Refuse(room == RewardRoom_LosesResources, StoresFull))
         return;
     if (gift.BuyType == BuyFor_Nothing) return RequestEvolutionBuyGift(gift.ID);
-    if (gift.BuyType == BuyFor_Film) {
-        m_watched = gift.ID;
-        return VideoLoadingFrame::m_pThis->showAdsLoadFrame(gift.AdsScene);
-    }
+    if (gift.BuyType == BuyFor_Film) return _watch(gift);
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, gift.Price, PayAlert_BuyDragonGift, {gift.Price, PaidFor, gift.ID});
 }
 

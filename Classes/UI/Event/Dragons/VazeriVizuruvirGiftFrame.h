@@ -8,11 +8,11 @@ class VazeriVizuruvirGiftFrame : public MiniGameCommonGiftFrame {
     VazeriVizuruvirGiftFrame();
     using FormBase::Show;
     void Show(bool animated) override;
-    void RequestByAds();  // the video for a pack was watched to its end
+    void RequestByAds() override;
 
   private:
-    const std::vector<Gift>& _all() const override { return m_packs; }
-    int _bought(u8 gift) const override;
+    std::vector<const Gift*> _gifts() const override;
+    int _boughtOf(const Gift& gift) const override;
     void _click(const Gift& gift) override;
 
     std::vector<Gift> m_packs;
