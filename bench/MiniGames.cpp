@@ -1,7 +1,10 @@
 // What a player of the mini-games waits for: a large board of the bat game, the carnival when it rains rewards, a sea
-// full of fish and the book about them.
+// full of fish and the book about them, the board game's figure among what it has won, and all that its lottery holds.
+#include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/Logic/Event/MiniGame/CarnivalBoard.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingKindFrame.h"
@@ -9,6 +12,8 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
+#include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
+#include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
 #include "bench/Measure.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
@@ -197,11 +202,54 @@ void deck(benchmark::State& state) {
     state.counters["ms until it stands"] = 1000 * slowest;
 }
 
+// The figure walks while 20 rewards fly. A frame has 16 ms.
+void walk(benchmark::State& state) {
+    Game& game = enterCity();
+    RequestAcTag(2, 175, 0);
+    game.runUntil([] { return Player_Monopoly::m_pThis->GetEndTime(); });
+    MonopolyMainFrame* board = MonopolyMainFrame::m_pThis;
+    board->Show(2, 175);
+    game.run(1);
+    UIEffectPlayer* effects = UIEffectPlayer::GetInstance();
+    for (auto _ : state) {
+        game.receive(Message(6546, 296).set<u8>(25, 1).set<u8>(26, 6).set<u8>(27, 12).set<u8>(28, 13));
+        game.run(3);
+        for (int i = 1; i <= 20; ++i) {
+            const int flight = effects->PlayEffect(172, board->Get("CanvasEffect"), board->Get("Map.A_" + std::to_string(i)),
+                                                   {}, 0, board->Get("BtnFight"));
+            effects->AddTexture(flight, "ui/res/Monopoly/dumpling.png", 0.6f);
+        }
+        countFrames(state, game, 60, [] {});
+    }
+    board->Close(false);
+}
+
+// The relics' lottery with 200 prizes. 100 ms is the limit.
+void prizes(benchmark::State& state) {
+    Game& game = enterCity();
+    auto& pools = const_cast<std::vector<i32>&>(StaticDB::GetMonopolyConfig().HolySpirit);
+    auto& pool = const_cast<T_HolyBonusPool&>(*StaticDB::GetHeroHolyBonusPools(u16(pools[0])));
+    for (u16 id = 1; pool.rewards.size() < 200; ++id) pool.rewards[id] = {id, 5, u16(111 + id % 8), 1, 1};
+    pools.resize(1);
+    double slowest = 0;
+    for (auto _ : state) {
+        slowest = std::max(slowest, seconds([&] {
+                               MonopolyRewardInfoFrame::m_pThis->Show(true);
+                               game.step();
+                           }));
+        MonopolyRewardInfoFrame::m_pThis->Close(false);
+        game.run(0.5f);
+    }
+    state.counters["ms until it stands"] = 1000 * slowest;
+}
+
 BENCHMARK(bats)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(feast)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(dive)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(book)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(hand)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(deck)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(walk)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(prizes)->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace
