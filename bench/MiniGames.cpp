@@ -1,35 +1,21 @@
 // What a player of the mini-games waits for: a large board of the bat game, the carnival when it rains rewards, a sea
-// full of fish and the book about them, dragons that all move at once.
-#include "Classes/DBC/StaticDB_DreamLand.h"
+// full of fish and the book about them.
 #include "Classes/Logic/Event/MiniGame/CarnivalBoard.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Hero/Player_Evolution.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
-#include "Classes/Net/NetCenter/EvolutionHandler.h"
-#include "Classes/UI/Event/Dragons/VazeriVizuruvirFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingKindFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardKindFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
-#include "Classes/UI/Event/Lottery/TruntableFrame.h"
-#include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
-#include "bench/Measure.h"
+#include "bench/InGame.h"
 #include "engine/Director.h"
-#include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 
 using sample::Message;
 
 namespace {
-
-Game& enterCity() {
-    static auto* game = new Game;  // there is one a process
-    game->enterCity();
-    return *game;
-}
 
 Game& enter(int activity, E_ACTIVITY_TYPEID type) {
     Game& game = enterCity();
@@ -66,18 +52,6 @@ void bats(benchmark::State& state) {
         game.run(0.5f);
     }
     state.counters["ms until it stands"] = 1000 * slowest;
-}
-
-template <class F>
-void countFrames(benchmark::State& state, Game& game, int frames, F eachFrame) {
-    std::vector<double> spent;
-    for (int frame = 0; frame < frames; ++frame) {
-        spent.push_back(seconds([&] { game.step(1 / 60.f); }));
-        eachFrame();
-    }
-    std::ranges::sort(spent);
-    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
-    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
 }
 
 int flying() {
@@ -204,99 +178,11 @@ void deck(benchmark::State& state) {
     state.counters["ms until it stands"] = 1000 * slowest;
 }
 
-// The turntable's light, and ten prizes that fly. A frame has 16 ms.
-void turntable(benchmark::State& state) {
-    constexpr int Turntable = 20, Hits = 10;
-    Game& game = enterCity();
-    RequestAcTag(2, Turntable, 0);
-    game.run(0.5f);
-    TruntableFrame::m_pThis->Show();
-    Message answer(6060, 244);
-    answer.set<u8>(6, Turntable).set<u8>(144, Hits);
-    for (size_t hit = 0; hit < Hits; ++hit) answer.set<u8>(145 + hit, u8(2 * hit + 1));
-    for (auto _ : state) {
-        game.receive(answer);
-        countFrames(state, game, 600, [] {});
-    }
-    TruntableFrame::m_pThis->Close(false);
-}
-
-// A choice of 120 wishes for the tree. 100 ms is the limit.
-void wishes(benchmark::State& state) {
-    constexpr int Tree = 127;
-    constexpr size_t Groups = 3, InGroup = 40;
-    Game& game = enterCity();
-    RequestAcTag(2, Tree, 0);
-    game.run(0.5f);
-    Message groups(6152, 984);
-    groups.set<u8>(5, Groups);
-    for (size_t group = 0; group < Groups; ++group) {
-        const size_t at = 16 + 322 * group;
-        for (size_t wish = 0; wish < InGroup; ++wish)
-            groups.set<u16>(at + 8 * wish, 1).set<u16>(at + 8 * wish + 2, 112).set<u16>(at + 8 * wish + 4, u16(wish + 1)).set<u8>(at + 8 * wish + 6, 5);
-        groups.set<u8>(at + 320, InGroup).set<u8>(at + 321, u8(group + 1));
-    }
-    game.receive(groups);
-    game.run(0.2f);
-    double slowest = 0;
-    for (auto _ : state) {
-        slowest = std::max(slowest, seconds([&] {
-                               WishTreeRewardFrame::m_pThis->Show(true);
-                               game.step();
-                           }));
-        WishTreeRewardFrame::m_pThis->Close(false);
-        game.run(0.5f);
-    }
-    state.counters["ms until it stands"] = 1000 * slowest;
-}
-
-// The events' shop with 100 goods. 100 ms is the limit.
-void shop(benchmark::State& state) {
-    Game& game = enter(181, Activity_DreamLand);
-    auto& goods = const_cast<std::vector<T_WorldTreeShopData>&>(StaticDB::GetDreamLandConfig().shop);
-    while (goods.size() < 100) {
-        goods.push_back(T_WorldTreeShopData(goods[goods.size() % 6]));
-        goods.back().ID = u16(goods.size());
-    }
-    double slowest = 0;
-    for (auto _ : state) {
-        slowest = std::max(slowest, seconds([&] {
-                               WorldTreeShopFrame::m_pThis->Show(Shop_DreamLand);
-                               game.step();
-                           }));
-        WorldTreeShopFrame::m_pThis->Close(false);
-        game.run(0.5f);
-    }
-    state.counters["ms until it stands"] = 1000 * slowest;
-}
-
-// A swipe that moves and pairs the whole board of dragons, and brings new ones. A frame has 16 ms.
-void dragons(benchmark::State& state) {
-    Game& game = enterCity();
-    Message board(6564, 212);
-    board.set<u32>(4, 90'000).set<u16>(18, 50).set<u8>(58, 1);
-    for (size_t i = 0; i < 16; ++i) board.set<i8>(140 + i, i8(1 + i / 4));
-    game.receive(board);
-    game.run(0.5f);
-    VazeriVizuruvirFrame::m_pThis->Show();
-    for (auto _ : state) {
-        game.receive(board);
-        game.run(1);
-        game.drag(Finger::middle(game.control("VazeriVizuruvirFrame", "#CanvasUseMian.CanvasBox")), {-90, 0});
-        countFrames(state, game, 60, [] {});
-    }
-    VazeriVizuruvirFrame::m_pThis->Close(false);
-}
-
 BENCHMARK(bats)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(feast)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(dive)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(book)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(hand)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(deck)->Iterations(5)->Unit(benchmark::kMillisecond);
-BENCHMARK(turntable)->Iterations(1)->Unit(benchmark::kMillisecond);
-BENCHMARK(wishes)->Iterations(5)->Unit(benchmark::kMillisecond);
-BENCHMARK(dragons)->Iterations(5)->Unit(benchmark::kMillisecond);
-BENCHMARK(shop)->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirGiftFrame.h"
 #include "Classes/UI/Event/Forge/ForgeGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
+#include "Classes/UI/Event/Monopoly/MonopolyGiftFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/Payment/GiftVideoPage.h"
@@ -22,6 +23,12 @@
 
 static void grantMiniGameGift() { MiniGameCommonGiftFrame::m_pThis->RequestByAds(); }
 static void grantJourneyTask() { RequestELTaskGetReward(EndlessJourneyTaskFrame::m_pThis->GetTaskId(), 2); }
+
+// The forge and the board game share a placement.
+static void grantPack() {
+    if (MonopolyGiftFrame::m_pThis->IsWatching()) return MonopolyGiftFrame::m_pThis->RequestByAds();
+    ForgeGiftFrame::m_pThis->RequestByAds();
+}
 
 // clang-format off
 static void (*const s_rewards[])() = {  // by placement
@@ -41,7 +48,7 @@ static void (*const s_rewards[])() = {  // by placement
     [] { RequestTDDailyReward(3, 0); },
     [] { RequestBuyStrength(1, 0); },
     [] { RequestTDAFKReward(2, 1); },
-    [] { ForgeGiftFrame::m_pThis->RequestByAds(); },
+    grantPack,
     [] { RequestBuyStrength(1, 1); },
     grantJourneyTask, grantJourneyTask,
     [] { VazeriVizuruvirGiftFrame::m_pThis->RequestByAds(); },

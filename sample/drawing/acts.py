@@ -73,9 +73,9 @@ ONCE, LOOPING, BETWEEN = 9, 8, 11
 CENTER, STAYS = 1, 9
 
 
-def on_control(number, kind, name, size, x=0, y=0, z=5):
+def on_control(number, kind, name, size, x=0, y=0, z=5, stays=False):
     return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0] if name in EFFECTS else name, x=x, y=y, scale=size, z=z,
-               anchor=CENTER, end=STAYS if kind == LOOPING else 0)
+               anchor=CENTER, end=STAYS if stays or kind == LOOPING else 0)
 
 
 FILES['xml/act/UIEffect.xml'] = xml(

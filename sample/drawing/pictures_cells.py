@@ -80,6 +80,5 @@ add('ui/res/pvp', {'b_c': lambda: f.ring('#a79c8c')})
 icons('ui/res/giftbag', 48, {
     'type_1': i.coin, 'type_2': i.drop, 'type_3': (i.medal, GOLD, BLUE), 'type_4': i.page, 'type_6': (i.medal, GOLD, GREEN, 'heart'), 'type_7': (i.essence, RED),
     'type_8': (i.essence, BLUE), 'type_9': i.trophy, 'type_10': (i.gem, '#f06a8a'), 'type_17': (i.gem, '#f2c14e'), 'type_19': (i.gift, PURPLE)})
-icons('ui/res/Monopoly', 48, {'dumpling': i.purse})
 icons('ui/res/soldier', 36, {'Lv1': (i.arrow, 0), 'ATK_SPD': i.clock, 'MOV_SPD': i.boot, 'combat': i.swords, 'talent': i.book_plain})
 icons('ui/res/Divinity', 36, {'att_%d' % n: (star_shape, 48, 50, 44, color, 3, 4 + n % 4) for n, color in enumerate([*QUALITY.values()] * 2, 1)})

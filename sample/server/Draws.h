@@ -16,6 +16,7 @@ struct Prize {
     double weight = 0;
 };
 std::vector<Prize> prizesOf(const char* lottery);  // with the chances that the game shows
+std::vector<Prize> prizesIn(const char* pools);    // by their numbers
 
 double ticket(double sum);
 template <class Each>

@@ -1,22 +1,49 @@
 #pragma once
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
-#include "engine/Log.h"
 
-union MSG_RESP_AC_MONOPOLY_INFO;
+inline constexpr NC::Event<> MonopolyChanged{4377};  // all of it is told anew
 
-// The teams with which the user attacks in the board game, and defends himself.
+// The user in the board game: what he has, where his figure stands, and the teams of his duels.
 class Player_Monopoly {
   public:
     static inline Single<Player_Monopoly> m_pThis;
-    const MSG_RESP_AC_MONOPOLY_INFO* GetMonopolyInfo() { return Unbuilt("Player::GetMonopolyInfo"); }
-    const MSG_RESP_MONOPOLY_BATTLE_INFO& GetMonopolyBattleInfo(bool isAttacking) const { return m_teams[isAttacking]; }
-    void SetMonopolyRqauestIsNeedTip(bool tells) { m_tellsUpdate = tells; }
+    const MSG_RESP_AC_MONOPOLY_INFO& GetMonopolyInfo() const { return m_info; }
+    const MSG_RESP_MONOPOLY_ROLL& GetMonopolyShakeInfo() const { return m_roll; }  // the last one
+    const MSG_RESP_MONOPOLY_BATTLE_INFO& GetMonopolyBattleInfo(bool isAttacking = true) const {
+        return m_teams[isAttacking];
+    }
+    i64 GetEndTime() const { return m_end; }  // 0: unknown
+    bool IsLastDay() const;                   // on which nobody rolls or fights
+    static int GetGridLevel(const MSG_RESP_AC_MONOPOLY_INFO& info, int grid);  // grid: from 1
+    bool IsAllGridsLvMax() const;
 
-    void Server_RespAcMonopolyBattleInfo(MSG_RESP_MONOPOLY_BATTLE_INFO* message);
+    // Whether the dice go on by themselves, as each account has settled it.
+    void SetMonopolyAutoCheck(bool rolls);
+    bool GetMonopolyAutoCheck() const;
+
+    void SetMonopolyRqauestIsNeedTip(bool tells) { m_tellsUpdate = tells; }
+    void AttackMonopolyBattle();
+    void ForgetAttack();  // its answer was lost with the connection
+
+    void Server_RespAcMonopolyInfo(MSG_RESP_AC_MONOPOLY_INFO* message);
+    void Server_RespAcMonopolyShakeDice(MSG_RESP_MONOPOLY_ROLL* message);
+    void Server_RespAcMonopolyBuyDice(MSG_RESP_MONOPOLY_BUYDICE* message);
+    void Server_RespAcMonopolyExchange(MSG_RESP_MONOPOLY_EXCHANGE* message);
     void Server_RespAcMonopolyUpdateHero(MSG_RESP_MONOPOLY_UPDATE_HERO* message);
+    void Server_RespAcMonopolyBattleInfo(MSG_RESP_MONOPOLY_BATTLE_INFO* message);
+    void Server_RespAcMonopolyMatch(MSG_RESP_MONOPOLY_MATCH* message);
+    void Server_RespAcMonopolyBattleBegin(MSG_RESP_MONOPOLY_BATTLE_BEGIN* message);
+    void Server_RespAcMonopolyBattleResult(MSG_RESP_MONOPOLY_BATTLE_RESULT* message);
+    void Server_RespRefreshHolyLotteryInfo(MSG_RESP_MONOPOLY_HOLY_GET* message);
 
   private:
+    void _setLevel(int grid, u8 level);
+
+    MSG_RESP_AC_MONOPOLY_INFO m_info{};
+    MSG_RESP_MONOPOLY_ROLL m_roll{};
     std::array<MSG_RESP_MONOPOLY_BATTLE_INFO, 2> m_teams{};
+    i64 m_end = 0;
     bool m_tellsUpdate = false;
 };

@@ -1,7 +1,6 @@
 #include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
 
 #include "Classes/DBC/StaticDB_DrawSetting.h"
-#include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/Player_Ads.h"
@@ -9,7 +8,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -18,9 +16,8 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/HolyRelic/HolyCardFrame.h"
-#include "Classes/UI/HolyRelic/HolyLook.h"
+#include "Classes/UI/HolyRelic/RevealRelics.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
-#include "Classes/UI/Reward/RevealRewards.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
@@ -224,36 +221,9 @@ void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* 
     if (!IsShow()) return;
     RefreshAdsState(true);
     m_result = std::move(rewards);
-    if (!m_result.empty()) _reveal();
-}
-
-void HolyLotteryFrame::_reveal() {
-    constexpr u16 Light = 413;
-    Visible("#MaskBKG", true);
-    auto* row = Get<D_Canvas>("#Results");
-    for (D_Control* cell : row->GetControls()) cell->StopUIEffect();
-    Rewards("#Results", m_result, {.gap = 12, .centred = true});
-    _stopUIEffect("#Light");
-    _playUIEffect(Light, "#Light");
+    if (m_result.empty()) return;
     RefreshButtonInfo();
-    if (g_ScreenMarks.holyLottery) {
-        for (size_t i = 0; i < m_result.size(); ++i) _glow(static_cast<D_Canvas&>(*row->GetControls()[i]), m_result[i]);
-        return;
-    }
-    SetEffectPlaying(true);
-    RevealRewards(
-        *row, int(m_result.size()),
-        [this, shown = m_result](D_Canvas& cell, int place) { _glow(cell, shown[size_t(place)]); },
-        [this] { SetEffectPlaying(false); });
-}
-
-void HolyLotteryFrame::_glow(D_Canvas& cell, const TypeResInfoBig& reward) {
-    constexpr int Finest = 4;
-    const bool isRelic = reward.kind == Reward_HolyRelic;
-    const T_HeroHolyInfo* relic =
-        isRelic || reward.kind == Reward_HolyChips ? StaticDB::GetHeroHolyInfo(reward.id) : nullptr;
-    if (relic && relic->Quality == Finest) Tool_setItemEffectPlay(&cell, Finest);
-    if (relic && isRelic) Tool_setItemEffectPlayEX(&cell, relic->Quality);
+    RevealRelics(*this, m_result, g_ScreenMarks.holyLottery);
 }
 
 void HolyLotteryFrame::_endResult() {

@@ -41,8 +41,6 @@ class HolyLotteryFrame : public BaseFrame {
     void _claim();
 
     // ---- what came
-    void _reveal();
-    void _glow(D_Canvas& cell, const TypeResInfoBig& reward);
     void _endResult();
 
     E_HolyLotteryFrameType m_page = HolyLottery_Credit;

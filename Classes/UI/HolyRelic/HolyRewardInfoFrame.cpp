@@ -1,49 +1,22 @@
 #include "Classes/UI/HolyRelic/HolyRewardInfoFrame.h"
 
-#include "Classes/DBC/StaticDB_HeroHoly.h"
-#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
-#include "Classes/UI/HolyRelic/HolyLook.h"
 
 void HolyRewardInfoFrame::Show(E_HolyLotteryFrameType page) {
     m_page = page;
-    ChancesFrame::Show(true);
+    RelicPoolsFrame::Show(true);
 }
 
 void HolyRewardInfoFrame::_initUI() {
-    ChancesFrame::_initUI();
-    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _showPools(tab->getTag()); });
+    RelicPoolsFrame::_initUI();
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _showLottery(tab->getTag()); });
 }
 
 void HolyRewardInfoFrame::_initData() {
-    ChancesFrame::_initData();
+    RelicPoolsFrame::_initData();
     _triggerTabClick("#CanvasTabs", size_t(m_page - HolyLottery_Credit));
 }
 
-static int qualityOf(const T_HolyBonusPoolData& reward) {
-    if (reward.RewardType == Reward_HolyChips || reward.RewardType == Reward_HolyRelic) {
-        const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(reward.RewardID);
-        return relic ? relic->Quality : 0;
-    }
-    const T_ItemInfo* item = StaticDB::GetItemDBInfo(reward.RewardID);
-    return item ? item->Quality : 0;
-}
-
-// The rarest first
-void HolyRewardInfoFrame::_showPools(int page) {
-    std::vector<Group> groups;
-    const bool scrolls = page == HolyLottery_Scrolls;
-    for (i32 type : scrolls ? StaticDB::GetHeroHolyItemList() : StaticDB::GetHeroHolyGemList()) {
-        const T_HolyBonusPool* pool = StaticDB::GetHeroHolyBonusPools(u16(type));
-        if (!pool) continue;
-        std::vector<const T_HolyBonusPoolData*> rewards;
-        for (const auto& [id, reward] : pool->rewards) rewards.push_back(&reward);
-        std::ranges::stable_sort(rewards, std::greater(), [](const auto* reward) { return qualityOf(*reward); });
-        Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
-        for (const T_HolyBonusPoolData* reward : rewards)
-            group.rewards.push_back(
-                {D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData({reward->RewardType, reward->RewardID, 1}),
-                 _amountOf(*reward)});
-    }
-    _showGroups(groups);
+void HolyRewardInfoFrame::_showLottery(int page) {
+    _showPools(page == HolyLottery_Scrolls ? StaticDB::GetHeroHolyItemList() : StaticDB::GetHeroHolyGemList());
 }

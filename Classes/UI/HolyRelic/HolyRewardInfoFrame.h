@@ -1,19 +1,19 @@
 #pragma once
-#include "Classes/UI/HeroRecruit/ChancesFrame.h"
+#include "Classes/UI/HolyRelic/RelicPoolsFrame.h"
 
 enum E_HolyLotteryFrameType : int { HolyLottery_Credit = 9, HolyLottery_Scrolls = 10 };
 
 // What the relics' lottery holds, and how likely it comes.
-class HolyRewardInfoFrame : public ChancesFrame {
+class HolyRewardInfoFrame : public RelicPoolsFrame {
   public:
     static inline Single<HolyRewardInfoFrame> m_pThis;
-    HolyRewardInfoFrame() : ChancesFrame("HolyRewardInfo.xml") {}
-    using ChancesFrame::Show;
+    HolyRewardInfoFrame() : RelicPoolsFrame("HolyRewardInfo.xml") {}
+    using RelicPoolsFrame::Show;
     void Show(E_HolyLotteryFrameType page);
 
   private:
     void _initUI() override;
     void _initData() override;
-    void _showPools(int page);
+    void _showLottery(int page);
     E_HolyLotteryFrameType m_page = HolyLottery_Credit;
 };

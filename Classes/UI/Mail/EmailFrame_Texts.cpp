@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/DBC/StaticDB_Mail.h"
+#include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/DBC/StaticDB_PTerritory.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
@@ -141,7 +142,12 @@ const Rule s_rules[] = {
          const bool isMost = p.count() == 2 && p.text(1) == "0";
          return fill(content, {GetTextInfo(p[0] + Modes), isMost ? "1000+" : std::to_string(p[1])});
      }},
-    {{68}, 1, [](auto&, auto&, int) { return unnamed("StaticDB::GetMonopolyGift"); }},
+    {{68},
+     1,
+     [](auto& content, auto& p, int) {
+         const T_MonopolyGift* gift = StaticDB::GetMonopolyGift(u16(p[0]));
+         return gift ? fill(content, {GetTextInfo(u32(gift->TextId))}) : Written();
+     }},
     {{73, 85, 86},
      2,
      [](auto& content, auto& p, int) {

@@ -1,0 +1,59 @@
+#include "Classes/DBC/StaticDB_Monopoly.h"
+
+#include "Classes/DBC/Table.h"
+
+static T_MonopolyConfig s_monopoly;
+
+template <class T>
+static std::vector<T> backwards(XmlRow group) {
+    std::vector<T> rows = kids(group);
+    std::ranges::reverse(rows);
+    return rows;
+}
+
+static DataFile _loadMonopolyConfig("kq_data/Monopoly.xml", [](XmlRow root) {
+    enum { Types = 1, Places, GroupRanks, Goods, Gifts, TurnsRanks };
+    s_monopoly = Read<T_MonopolyConfig>(root);
+    for (XmlRow group : root) {
+        const int type = group("Type");
+        if (type == Types) s_monopoly.types = kids(group);
+        if (type == GroupRanks) s_monopoly.groupRanks = backwards<T_MonopolyRank>(group);
+        if (type == Goods) s_monopoly.shop = kids(group);
+        if (type == Gifts) s_monopoly.gifts = kids(group);
+        if (type == TurnsRanks) s_monopoly.turnsRanks = backwards<T_MonopolyRank>(group);
+        for (XmlRow row : group)
+            if (type == Places) s_monopoly.grids.push_back(row("P1"));
+    }
+});
+
+const T_MonopolyConfig& StaticDB::GetMonopolyConfig() { return _loadMonopolyConfig(s_monopoly); }
+
+// Ten together are cheaper.
+int T_MonopolyConfig::PriceOf(int draws) const {
+    return draws == 1 ? Consume : int(std::ceil(float(Consume * draws) * (float(Discount) / 100.0f)));
+}
+
+const T_MonopolyGrideType* StaticDB::GetMonopolyGridTypeConfig(u16 type) {
+    return First(GetMonopolyConfig().types, &T_MonopolyGrideType::ID, type);
+}
+
+const T_MonopolyGridLv* StaticDB::GetMonopolyGridLvConfig(u16 type, u16 level) {
+    const T_MonopolyGrideType* grid = GetMonopolyGridTypeConfig(type);
+    return grid ? First(grid->levels, &T_MonopolyGridLv::LatticeID, i32(level)) : nullptr;
+}
+
+int StaticDB::GetMonopolyGridsConfig(u32 index) {
+    const std::vector<i32>& grids = GetMonopolyConfig().grids;
+    return index < grids.size() ? grids[index] : 0;
+}
+
+static const T_MonopolyRank* rankIn(const std::vector<T_MonopolyRank>& ranks, u32 rank) {
+    const auto found = std::ranges::find_if(ranks, [=](const T_MonopolyRank& row) { return i64(row.P1) <= rank; });
+    return found == ranks.end() ? nullptr : &*found;
+}
+const T_MonopolyRank* StaticDB::GetMonopolyGroupRank(u32 rank) { return rankIn(GetMonopolyConfig().groupRanks, rank); }
+const T_MonopolyRank* StaticDB::GetMonopolyTurnsRank(u32 rank) { return rankIn(GetMonopolyConfig().turnsRanks, rank); }
+
+const T_MonopolyGift* StaticDB::GetMonopolyGift(u16 id) {
+    return First(GetMonopolyConfig().gifts, &T_MonopolyGift::ID, id);
+}

@@ -1,0 +1,60 @@
+// The board game: its ring, what the places bring, and what is sold and won there.
+#pragma once
+#include "Classes/DBC/StaticDB_DreamLand.h"
+
+struct T_MonopolyGridLv {
+    i32 LatticeID = xml("LatticeID");  // the level
+    std::vector<TypeResInfoBig> rewards = xml("Reward").of(3);
+    i32 TextID = xml("TextID"), BufferValue = xml("BufferValue");
+    std::string CardIcon = xml("CardIcon");
+};
+
+struct T_MonopolyGrideType {
+    u16 ID = xml("ID");
+    std::string LatticeIcon =
+        xml.has("LatticeIcon") ? std::string(xml("LatticeIcon")) : "ui/res/common/head_bk2_quest.png";
+    std::vector<T_MonopolyGridLv> levels = kids();
+};
+
+struct T_MonopolyRank {
+    i32 P1 = xml("P1");  // the first place that it is for
+    std::vector<TypeResInfoBig> rewards = xml("Reward").of(3);
+};
+
+struct T_MonopolyGift {
+    u16 ID = xml("ID");
+    u8 Icon = xml("Icon");
+    i32 Crystal = xml("Crystal");  // the price in diamonds; 0: a video
+    i32 Discount = xml("Discount"), TextId = xml("TextId");
+    i32 BuyNum = xml("BuyNum");  // 0: any number
+    std::vector<TypeResInfoBig> rewards = xml("Reward").of(3);
+};
+
+struct T_MonopolyConfig {
+    i32 FreeNum = xml("FreeNum");                // rolls a day
+    std::array<i32, 2> BuyDice = xml("BuyDice");  // the price of a die in credit, and how many a day
+    i32 RoleID = xml("RoleID");                  // the figure's node
+    i32 Quick = xml("Quick");                    // with more dice he may roll ten at once
+    std::vector<i32> Hero = xml("Hero");         // whom the event lends
+    i32 Consume = xml("Consume"), Discount = xml("Discount");  // the price of a relic; percent of it for each of ten
+    std::vector<i32> HolySpirit = xml("HolySpirit");           // the pools of relics
+    std::vector<T_MonopolyGrideType> types = {};
+    std::vector<i32> grids = {};
+    std::vector<T_WorldTreeShopData> shop = {};
+    std::vector<T_MonopolyGift> gifts = {};
+    std::vector<T_MonopolyRank> groupRanks = {}, turnsRanks = {};  // the last places first
+
+    int PriceOf(int draws) const;
+};
+
+namespace StaticDB {
+
+const T_MonopolyConfig& GetMonopolyConfig();
+const T_MonopolyGrideType* GetMonopolyGridTypeConfig(u16 type);
+const T_MonopolyGridLv* GetMonopolyGridLvConfig(u16 type, u16 level);
+int GetMonopolyGridsConfig(u32 index);  // the type of a place; 0 beyond the ring
+const T_MonopolyRank* GetMonopolyGroupRank(u32 rank);
+const T_MonopolyRank* GetMonopolyTurnsRank(u32 rank);
+const T_MonopolyGift* GetMonopolyGift(u16 id);
+
+}  // namespace StaticDB

@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/Net/NetCenter/MonopolyHandler.h"
+#include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
+
+// The way to the board game.
+class ActivityExMonopolySubFrame : public ActivityExIllustrationSubFrame {
+  public:
+    static inline Single<ActivityExMonopolySubFrame> m_pThis;
+    void Server_RespAcMonopolyInfo(const MSG_RESP_AC_MONOPOLY_INFO* message);
+    void Refresh(bool isLoaded) override;
+
+  private:
+    void _onClickButtonGo() override;
+    MSG_RESP_AC_MONOPOLY_INFO m_info{};
+};

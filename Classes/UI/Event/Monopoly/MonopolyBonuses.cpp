@@ -1,0 +1,19 @@
+#include "Classes/UI/Event/Monopoly/MonopolyBonuses.h"
+
+#include "Classes/DBC/Table.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+
+void BindBonuses(D_Paths& cells, std::span<const BonusLook> looks, int first) {
+    for (size_t i = 0; i < looks.size(); ++i)
+        cells.Get<D_PropertyCanvas>(FormatText("A_%d.Img3", {first + int(i)}))->SetPropertyTip(looks[i].icon);
+}
+
+void ShowBonuses(D_Paths& cells, std::span<const BonusLook> looks, const BonusValues& values, int first) {
+    for (size_t i = 0; i < looks.size(); ++i)
+        cells.Text(FormatText("A_%d.Label1", {first + int(i)}),
+                   "+" + looks[i].Write(ValueOf(values, looks[i].attribute)));
+}
+
+void AddBonuses(BonusValues& values, RecordList<MonopolyBonus> more) {
+    for (const MonopolyBonus bonus : more) values[bonus.attribute] += bonus.value;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/DBC/StaticDB_Monopoly.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// Packs for the board game: for diamonds, or for a video.
+class MonopolyGiftFrame : public FormBase {
+  public:
+    static inline Single<MonopolyGiftFrame> m_pThis;
+    MonopolyGiftFrame() : FormBase("MonopolyGift.xml", Frame_Centred) {}
+    void Refresh();
+    bool IsWatching() const { return m_watched; }  // a video for a pack
+    void RequestByAds();                           // to its end
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillGift(D_Canvas& row, const T_MonopolyGift* gift);
+    void _onClickItemButton(const T_MonopolyGift& gift);
+
+    D_ListBox_Binder<const T_MonopolyGift*> m_gifts;
+    int m_watched = 0;  // the pack that the last video was for
+};

@@ -1,0 +1,56 @@
+#include "Classes/UI/Event/Monopoly/MonopolyGroupRankFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Monopoly.h"
+#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Event/Monopoly/MonopolyRankFrame.h"
+#include "uitoolkit/D_ResImage.h"
+
+void MonopolyGroupRankFrame::Show(i64 end) {
+    m_end = end;
+    Show(true);
+}
+
+void MonopolyGroupRankFrame::_initUI() {
+    FormBase2::_initUI();
+    m_board.Bind(this,
+                 {.list = "CanvasMain.ListViewItems",
+                  .loading = "CanvasMain.LabelLoading",
+                  .empty = "CanvasMain.CanvasEmpty",
+                  .cell = "CanvasRoot",
+                  .badge = "CanvasMain.ImgRankNumBg",
+                  .rank = "CanvasMain.LabelRank",
+                  .avatar = "CanvasMain.CanvasHead",
+                  .name = "CanvasMain.LabelName"},
+                 &MonopolyGroupRankFrame::_fill);
+}
+
+void MonopolyGroupRankFrame::_initData() {
+    constexpr int Duels = 32, Group = 192517, Ranks = 973258;
+    FormBase2::_initData();
+    m_board.Open(Duels);
+    Text("CanvasMain.LabelTitle",
+         FormatText(GetTextInfo(Group), {Player_Monopoly::m_pThis->GetMonopolyBattleInfo().group}) + " " +
+             GetTextInfo(Ranks));
+    Listen(FramePassed, &MonopolyGroupRankFrame::Update);
+    Update(0);
+}
+
+void MonopolyGroupRankFrame::_fill(D_Canvas& row, const Ranked& place) {
+    constexpr int Points = 173;
+    row.Visible({{"ImgBgMine", place.isOwn}, {"ImgBg", !place.isOwn}});
+    row.Text("CanvasMain.LabelValue1", "%d", place.value);
+    row.Get<D_ResImage>("CanvasMain.ResImage1")->SetResID(Points);
+    MonopolyRankFrame::ShowRewards(row, StaticDB::GetMonopolyGroupRank(u32(place.rank)));
+}
+
+void MonopolyGroupRankFrame::Update(float) {
+    constexpr int Ended = 34975;
+    if (!IsShow()) return;
+    if (Player_Monopoly::m_pThis->IsLastDay()) return TextId("CanvasMain.CanvasCD.LabelCD", Ended);
+    const i64 left = TimeLeft(m_end);
+    left ? Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(u32(left), false)) : Close(false);
+}

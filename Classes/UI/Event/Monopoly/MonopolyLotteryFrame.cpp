@@ -1,0 +1,113 @@
+#include "Classes/UI/Event/Monopoly/MonopolyLotteryFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Monopoly.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
+#include "Classes/UI/HolyRelic/RevealRelics.h"
+#include "localdata/UserSettings.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int Ten = 10;
+
+static int held() { return Player_Monopoly::m_pThis->GetMonopolyInfo().dumplings; }
+static int priceOf(int draws) { return StaticDB::GetMonopolyConfig().PriceOf(draws); }
+
+void MonopolyLotteryFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("#CloseImg", [this] { Close(false); });
+    Click("#TipsImage", [this] {
+        if (!_isBusy()) MonopolyRewardInfoFrame::m_pThis->Show(true);
+    });
+    Click("#OneCanvas", [this] { m_result.empty() ? _draw(1) : _endResult(); });
+    Click("#TenCanvas", [this] { _draw(m_result.size() == 1 ? 1 : Ten); });
+    _bindCheckBoxClick(
+        "#CheckboxCanvas",
+        [](D_Control*, bool skips) {
+            g_ScreenMarks.holyLottery = skips;
+            SaveLocalFile();
+        },
+        g_ScreenMarks.holyLottery);
+}
+
+void MonopolyLotteryFrame::_initData() {
+    constexpr E_UpdatePlayerType Dumplings{28};
+    BaseFrame::_initData();
+    m_isAsked = false;
+    Listen(MonopolyChanged, &MonopolyLotteryFrame::_refreshButtonInfo);
+    Listen(SessionResumed, &MonopolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2);
+    _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
+    Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(Dumplings);
+    _endResult();
+}
+
+void MonopolyLotteryFrame::Close(bool animated) {
+    if (!IsShow() || _isBusy()) return;
+    BaseFrame::Close(animated);
+}
+
+// ---- what draws cost
+
+void MonopolyLotteryFrame::_fillButton(const char* path, int draws) {
+    enum { Confirm = 1, Once = 175131, TenTimes = 175133 };
+    constexpr PriceLook Prices{{254, 254, 255}, {252, 50, 47}};
+    constexpr int Whole = 100;
+    auto* button = Get<D_Canvas>(path);
+    const int discount = Whole - StaticDB::GetMonopolyConfig().Discount;
+    button->TextId("Label", !draws ? Confirm : draws == 1 ? Once : TenTimes);
+    button->Visible({{"CanvasRes", draws}, {"Dis", draws == Ten && discount > 0}});
+    button->Image("CanvasRes.ImageIcon", "ui/res/Monopoly/dumpling.png");
+    button->Text("Dis.Num", "-%d%%", discount);
+    if (draws) button->Price("CanvasRes.LabelCount", priceOf(draws), held(), Prices);
+    button->SetGray(draws && priceOf(draws) > held());
+}
+
+void MonopolyLotteryFrame::_refreshButtonInfo() {
+    if (!IsShow()) return;
+    _fillButton("#OneCanvas", m_result.empty() ? 1 : 0);
+    _fillButton("#TenCanvas", m_result.size() == 1 ? 1 : Ten);
+    Get<D_ResourceBarCanvas>("#ResourceBar")->Refresh();
+}
+
+// ---- drawing
+
+void MonopolyLotteryFrame::_draw(int draws) {
+    constexpr int MailIsFull = 121007, TooLittle = 117782;
+    constexpr u16 Dumplings = 170;
+    if (_isBusy() || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) return;
+    if (priceOf(draws) > held()) {
+        const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(Dumplings);
+        return MsgInfoFrame::m_pThis->ShowMsg(
+            FormatText(GetTextInfo(TooLittle), {resource ? GetTextInfo(u32(resource->NameID)) : ""}));
+    }
+    m_isAsked = true;
+    RequestAcMonopolyHolyGet(draws == Ten);
+}
+
+// After a new connection nobody knows whether anything was drawn: the letters tell.
+void MonopolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2() {
+    m_isAsked = false;
+    _refreshButtonInfo();
+}
+
+void MonopolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(const MSG_RESP_MONOPOLY_HOLY_GET& message) {
+    const bool isDue = std::exchange(m_isAsked, false);
+    if (!IsShow() || !isDue) return;
+    m_result.clear();
+    for (const MonopolyPrize prize : message.rewards())
+        if (prize.id && m_result.size() < Ten) m_result.push_back({prize.kind, prize.id, prize.amount});
+    _refreshButtonInfo();
+    if (!m_result.empty()) RevealRelics(*this, m_result, g_ScreenMarks.holyLottery);
+}
+
+void MonopolyLotteryFrame::_endResult() {
+    if (_isBusy()) return;
+    m_result.clear();
+    Visible("#MaskBKG", false);
+    _refreshButtonInfo();
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Net/NetCenter/MonopolyHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+
+// Draws relics for dumplings, one or ten of them.
+class MonopolyLotteryFrame : public BaseFrame {
+  public:
+    static inline Single<MonopolyLotteryFrame> m_pThis;
+    MonopolyLotteryFrame() : BaseFrame("MonopolyLotteryFrame.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
+    void Close(bool animated) override;
+    bool KeyBackClick() override { return _isBusy(); }
+
+    void Server_RespRefreshHolyLotteryInfo(const MSG_RESP_MONOPOLY_HOLY_GET& message);
+    void Server_RespRefreshHolyLotteryInfo2();  // nothing was drawn
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    bool _isBusy() const { return m_isAsked || IsEffectPlaying(); }
+    void _refreshButtonInfo();
+    void _fillButton(const char* path, int draws);  // 0: it ends the result
+    void _draw(int draws);
+    void _endResult();
+
+    std::vector<TypeResInfoBig> m_result;
+    bool m_isAsked = false;
+};

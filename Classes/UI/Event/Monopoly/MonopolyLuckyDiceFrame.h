@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// A lucky die shows what its owner wants.
+class MonopolyLuckyDiceFrame : public FormBase {
+  public:
+    static inline Single<MonopolyLuckyDiceFrame> m_pThis;
+    MonopolyLuckyDiceFrame() : FormBase("MonopolyLuckyDiceFrame.xml", Frame_Centred) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _onClickDice(D_Control* face);
+    void _onClickUse();
+    int m_face = 0;
+};

@@ -1,0 +1,100 @@
+#include "Classes/UI/Event/Monopoly/MonopolyQuickShakeFrame.h"
+
+#include "Classes/DBC/StaticDB_Monopoly.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "engine/Director.h"
+
+constexpr int DiceAtOnce = 10, FirstKind = 32, Kinds = 4;
+constexpr const char *Items = "CanvasMain.Canvas", *Attributes = "CanvasMain.Canvas1";
+
+static const MSG_RESP_AC_MONOPOLY_INFO& info() { return Player_Monopoly::m_pThis->GetMonopolyInfo(); }
+
+void MonopolyQuickShakeFrame::_initUI() {
+    FormBase2::_initUI();
+    auto& attributes = *Get<D_Canvas>(Attributes);
+    BindBonuses(attributes, BoardBonuses);
+    BindBonuses(attributes, HeroBonuses, int(std::size(BoardBonuses)) + 1);
+    ForEach("CanvasMain.Canvas.ItemNewCanvas%d", 1, Kinds + 1,
+            [](D_Canvas& cell, int) { static_cast<D_ItemNewCanvas&>(cell).SetRes(u16(cell.getTag())); });
+    Click("#BtnShake", &MonopolyQuickShakeFrame::_pause);
+}
+
+void MonopolyQuickShakeFrame::_initData() {
+    constexpr int Pause = 192551;
+    FormBase2::_initData();
+    m_items.clear();
+    m_bonuses.clear();
+    m_heroBonuses.clear();
+    m_rounds = 0;
+    m_isPaused = false;
+    TextId("#BtnShake.Label2", Pause);
+    Listen(MonopolyChanged, [this] {
+        if (IsShow() && Player_Monopoly::m_pThis->IsLastDay()) FrameManager::m_pThis->PopFrame(this, true, true);
+    });
+    _refresh();
+    _startTimer();
+}
+
+void MonopolyQuickShakeFrame::Close(bool animated) {
+    _stopTimer();
+    FormBase2::Close(animated);
+}
+
+// ---- its clock
+
+void MonopolyQuickShakeFrame::_startTimer() {
+    constexpr float First = 1, Interval = 0.6f;
+    _stopTimer();
+    m_countdown = First;
+    engine::Director::instance()->scheduler().schedule(this, {this, &MonopolyQuickShakeFrame::_updateTimer}, Interval);
+}
+
+void MonopolyQuickShakeFrame::_stopTimer() {
+    engine::Director::instance()->scheduler().unschedule(this, {this, &MonopolyQuickShakeFrame::_updateTimer});
+}
+
+void MonopolyQuickShakeFrame::_updateTimer(float seconds) {
+    constexpr float Next = 3;
+    if (IsShow() && (m_countdown -= seconds) >= 0) return;
+    if (!IsShow() || info().dice < DiceAtOnce) return _stopTimer();
+    RequestAcMonopolyShakeDice(Roll_Ten);
+    m_countdown = Next;
+}
+
+void MonopolyQuickShakeFrame::_pause() {
+    enum { RollOn = 192550, Pause };
+    m_isPaused = !m_isPaused;
+    m_isPaused ? _stopTimer() : _startTimer();
+    TextId("#BtnShake.Label2", m_isPaused ? RollOn : Pause);
+}
+
+// ---- what comes
+
+void MonopolyQuickShakeFrame::Server_RespAcMonopolyShakeDice(const MSG_RESP_MONOPOLY_ROLL& roll) {
+    constexpr int Shine = 602;
+    if (!IsShow() || roll.result) return;
+    for (const MonopolyItem item : roll.items()) m_items[item.kind] += item.amount;
+    m_rounds += roll.rounds10;
+    AddBonuses(m_bonuses, roll.bonuses());
+    if (!StaticDB::GetMonopolyConfig().Hero.empty()) AddBonuses(m_heroBonuses, roll.heroBonuses());
+    _refresh();
+    for (const char* part : {Items, Attributes}) {
+        _stopUIEffect(part);
+        _playUIEffect(Shine, part);
+    }
+}
+
+void MonopolyQuickShakeFrame::_refresh() {
+    constexpr int DiceLeft = 47024;
+    ForEach("CanvasMain.Canvas.ItemNewCanvas%d", 1, Kinds + 1, [this](D_Canvas& cell, int n) {
+        const int amount = n > Kinds ? m_rounds : ValueOf(m_items, FirstKind + n - 1);
+        static_cast<D_ItemNewCanvas&>(cell).Refresh(amount, -1, true);
+    });
+    auto& attributes = *Get<D_Canvas>(Attributes);
+    ShowBonuses(attributes, BoardBonuses, m_bonuses);
+    ShowBonuses(attributes, HeroBonuses, m_heroBonuses, int(std::size(BoardBonuses)) + 1);
+    TextId("CanvasMain.Label4", DiceLeft, int(info().dice));
+}

@@ -1,0 +1,52 @@
+#include "Classes/UI/Event/Monopoly/MonopolyRankFrame.h"
+
+#include "Classes/DBC/StaticDB_Monopoly.h"
+#include "Classes/Logic/Event/Player_Monopoly.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/TimeLabel.h"
+#include "uitoolkit/D_Label.h"
+
+void MonopolyRankFrame::_initUI() {
+    FormBase2::_initUI();
+    m_board.Bind(this,
+                 {.list = "CanvasMain.ListViewItems",
+                  .pages = "CanvasMain.NumPickerSerchCanvas",
+                  .own = "CanvasMain.MonopolyRankCellCanvas",
+                  .loading = "CanvasMain.LabelLoading",
+                  .empty = "CanvasMain.CanvasEmpty",
+                  .cell = "MonopolyRankCellCanvas",
+                  .badge = "CanvasMain.ImgRankNumBg",
+                  .rank = "CanvasMain.LabelRank",
+                  .avatar = "CanvasMain.CanvasHead",
+                  .name = "CanvasMain.LabelName"},
+                 &MonopolyRankFrame::_fill);
+}
+
+void MonopolyRankFrame::_initData() {
+    constexpr int Rounds = 31;
+    FormBase2::_initData();
+    m_board.Open(Rounds);
+    ShowTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"), Player_Monopoly::m_pThis->GetEndTime(),
+                 [this] { Close(false); });
+}
+
+void MonopolyRankFrame::_fill(D_Canvas& row, const Ranked& place) {
+    constexpr int Rounds = 973254;
+    constexpr float Gap = 10;
+    row.Visible({{"ImgBgMine", place.isOwn}, {"ImgBg", !place.isOwn}});
+    row.TextId("CanvasMain.CanvasLabel.LabelValue", Rounds);
+    row.Text("CanvasMain.CanvasLabel.LabelValue1", "%d",
+             place.isOwn ? int(Player_Monopoly::m_pThis->GetMonopolyInfo().rounds) : place.value);
+    Tool_forceDoLayout(row.Get<D_Canvas>("CanvasMain.CanvasLabel"), Gap);
+    ShowRewards(row, StaticDB::GetMonopolyTurnsRank(u32(place.rank)));
+}
+
+void MonopolyRankFrame::ShowRewards(D_Canvas& row, const T_MonopolyRank* rank) {
+    constexpr int Slots = 3;
+    const int first = Slots - (rank ? std::min(int(rank->rewards.size()), Slots) : 0);
+    row.ForEach("CanvasMain.Item%d", 0, Slots - 1, [&](D_Canvas& slot, int n) {
+        slot.setVisible(n >= first);
+        if (n >= first) static_cast<D_ItemNewCanvas&>(slot).SetTypeResInfoBig(rank->rewards[size_t(n - first)]);
+    });
+}

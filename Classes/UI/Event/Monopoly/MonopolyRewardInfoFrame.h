@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/DBC/StaticDB_Monopoly.h"
+#include "Classes/UI/HolyRelic/RelicPoolsFrame.h"
+
+// The relics that dumplings draw.
+class MonopolyRewardInfoFrame : public RelicPoolsFrame {
+  public:
+    static inline Single<MonopolyRewardInfoFrame> m_pThis;
+    MonopolyRewardInfoFrame() : RelicPoolsFrame("MonopolyRewardInfo.xml") {}
+
+  private:
+    void _initData() override {
+        RelicPoolsFrame::_initData();
+        _showPools(StaticDB::GetMonopolyConfig().HolySpirit);
+    }
+};

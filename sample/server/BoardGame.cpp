@@ -1,0 +1,678 @@
+// The board game: dice, what the places of its ring give, and duels in groups of ten. Neighbours fill them.
+// player["boardGame"]: {season, place: from 1, dice, lucky, dumplings, challenges, rounds, visits: {place: times},
+//   bonuses and heroBonuses: {attribute: value}, goods and packs: {id: bought}, score, wins, matches, opponent,
+//   today: {day, free, bought}}
+// player["boardTeams"]: {side: [[hero, cell], ...]}    player["boardFight"]: {won, opponent, seed, attackers, defenders}
+// state["boardGame"]: {season, players: [in order of coming]}
+#include "sample/referee/Hex.h"
+#include "sample/server/Activities.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Profiles.h"
+#include "sample/server/Purchases.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Referee.h"
+#include "sample/server/RoomFighters.h"
+#include "sample/server/Seasons.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::number;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+enum E_Phase { Running = 1, LastDay };
+const sample::Season s_season({{Running, 5}, {LastDay, 1}});
+constexpr i64 Hour = 3600;
+
+constexpr int Activity = 175, Places = 26;
+enum E_Place { Start = 1, Dumplings, Stall, Attack, Health, HitDamage, Accuracy, Critical, Hero, Challenge, Cards, Gate, Double, All };
+constexpr int Attributes[] = {8, 13, 24, 20, 22};     // of the places from Attack on
+constexpr int HeroAttributes[] = {95, 98, 8, 13};     // by the level of the place with a hero
+enum E_Roll { Free, Die, LuckyDie, TenDice };
+const std::map<int, const char*> Held{{32, "dice"}, {33, "lucky"}, {34, "dumplings"}, {35, "challenges"}};  // by kind
+
+int dice(int sides) { return int(sample::dice()() % u32(sides)); }
+
+// ---- the table
+
+Row rules() { return sample::table("Monopoly"); }
+Row group(int type) { return sample::findRow(rules(), type, "Type"); }
+Row kind(int type) { return sample::findRow(group(1), type, "ID"); }
+
+int typeOf(int place) {
+    Row row = group(2)->FirstChildElement();
+    while (row && --place) row = row->NextSiblingElement();
+    return number(row, "P1");
+}
+int topLevel(int type) {
+    int levels = 0;
+    for (Row row = kind(type)->FirstChildElement(); row; row = row->NextSiblingElement()) ++levels;
+    return levels;
+}
+bool hasLevels(int type) { return type >= Stall && type <= Critical; }
+std::vector<Goods> rewardOf(int type, int level = 1) {
+    return sample::goods(sample::findRow(kind(type), level, "LatticeID")->Attribute("Reward"));
+}
+int valueOf(int type, int level) { return number(sample::findRow(kind(type), level, "LatticeID"), "BufferValue"); }
+
+// ---- groups, and who stands where
+
+// Other players come first, then neighbours of all strengths.
+std::vector<std::string> membersOf(Server& server, const Json::Value& players, int group) {
+    constexpr int Size = 10, Played = 5, Step = 4;
+    std::vector<std::string> members;
+    for (int i = 0; i < Played; ++i)
+        if (const auto at = Json::ArrayIndex((group - 1) * Played + i); at < players.size())
+            members.push_back(players[at].asString());
+    const std::vector<std::string> folk = sample::neighbours(server);
+    for (int i = 0; int(members.size()) < Size && i < Size && !folk.empty(); ++i)
+        members.push_back(folk[size_t(group - 1 + Step * i) % folk.size()]);
+    return members;
+}
+
+int groupOf(const Json::Value& players, const std::string& user) {
+    constexpr int Played = 5;
+    for (Json::ArrayIndex i = 0; i < players.size(); ++i)
+        if (players[i] == user) return int(i) / Played + 1;
+    return 1;
+}
+
+std::vector<sample::Ranked> duellists(Server& server, const Json::Value& game, int group, i64 played) {
+    const std::vector<std::string> folk = sample::neighbours(server);
+    std::vector<sample::Ranked> all;
+    for (const std::string& user : membersOf(server, game["players"], group)) {
+        const Json::Value& player = server.player(user);
+        const i64 place = std::ranges::find(folk, user) - folk.begin();
+        const bool isNeighbour = place < i64(folk.size());
+        all.push_back({.name = player.get("name", "Traveller").asString(),
+                       .secondName = "",
+                       .user = std::stoll(user),
+                       .value = isNeighbour ? i32((5 + place) * 4 * played / Hour) : player["boardGame"]["score"].asInt(),
+                       .head = sample::headOf(player)});
+    }
+    std::ranges::stable_sort(all, std::greater(), &sample::Ranked::value);
+    return all;
+}
+
+std::vector<sample::Ranked> travellers(Server& server, i64 season, i64 played) {
+    return sample::ranked(server, [=](const sample::Contender& one) {
+        const Json::Value& state = one.player["boardGame"];
+        const bool isIn = !one.neighbour && state.isObject() && state["season"].asInt64() == season;
+        return sample::Score{one.neighbour ? i32(one.neighbour * played / Hour / 3) : isIn ? state["rounds"].asInt() : 0};
+    });
+}
+
+i64 placeIn(const std::vector<sample::Ranked>& all, const std::string& user) {  // from 1; 0: he isn't on the list
+    const auto own = std::ranges::find(all, std::stoll(user), &sample::Ranked::user);
+    return own == all.end() ? 0 : 1 + own - all.begin();
+}
+
+void payRank(Server& server, const std::string& user, int list, i64 rank, const std::string& text) {
+    Row found = nullptr;
+    for (Row row = group(list)->FirstChildElement(); row && number(row, "P1") <= rank; row = row->NextSiblingElement())
+        found = row;
+    if (found)
+        send(server, user,
+             {.title = "The long journey is over",
+              .body = text + " number " + std::to_string(rank) + ".",
+              .goods = found->Attribute("Reward")});
+}
+
+// All at once, before anybody's new journey begins
+void payRanks(Server& server, const Json::Value& last) {
+    enum { Groups = 3, Turns = 6 };
+    const auto turns = travellers(server, last["season"].asInt64(), Hour);
+    for (const Json::Value& one : last["players"]) {
+        const std::string user = one.asString();
+        const Json::Value& state = server.player(user)["boardGame"];
+        payRank(server, user, Turns, placeIn(turns, user), "On the board you came in as");
+        if (state["score"].asInt())
+            payRank(server, user, Groups, placeIn(duellists(server, last, groupOf(last["players"], user), Hour), user),
+                    "In your group's duels you came in as");
+    }
+}
+
+Json::Value& game(Server& server) {
+    Json::Value& last = server.state["boardGame"];
+    if (last.isObject() && last["season"].asInt64() != s_season.number(server)) {
+        const Json::Value ended = last;
+        last["season"] = Json::Int64(s_season.number(server));  // letters may ask for it again
+        payRanks(server, ended);
+        last = Json::objectValue;
+    }
+    return s_season.kept(server, last);
+}
+
+// ---- a player
+
+Json::Value& own(Client& client) {
+    Json::Value& players = game(client.server)["players"];
+    Json::Value& state = s_season.kept(client.server, client.player()["boardGame"]);
+    if (!state["place"].isNull()) return state;
+    players.append(client.user);
+    for (const auto& [what, amount] : std::map<const char*, int>{
+             {"place", 1}, {"dice", 5}, {"lucky", 1}, {"dumplings", 40}, {"challenges", 3}, {"rounds", 0}, {"score", 0}})
+        state[what] = amount;
+    return state;
+}
+Json::Value& today(Client& client) {
+    Json::Value& day = s_season.keptToday(client.server, own(client)["today"]);
+    if (day["free"].isNull()) day["free"] = number(rules(), "FreeNum");
+    return day;
+}
+bool isOpen(Client& client) { return s_season.phase(client.server) == Running; }
+
+int heldOf(Client& client, int kind) { return own(client)[Held.at(kind)].asInt(); }
+void change(Client& client, int kind, int by) {
+    constexpr int Most = 60'000;
+    own(client)[Held.at(kind)] = std::clamp(heldOf(client, kind) + by, 0, Most);
+}
+int levelOf(Client& client, int place) { return std::max(own(client)["visits"][std::to_string(place)].asInt(), 1); }
+
+void tell(Client& client) {
+    Json::Value& state = own(client);
+    Message info = Message(6544, 200).set<u32>(4, u32(s_season.leftWithRest(client.server)));
+    info.set<i64>(8, std::stoll(client.user)).set<i32>(16, heldOf(client, 34)).set<u16>(20, u16(heldOf(client, 32)));
+    info.set<u16>(22, u16(heldOf(client, 33))).set<u16>(24, u16(heldOf(client, 35)));
+    info.set<u16>(26, u16(today(client)["bought"].asUInt())).set<u8>(28, Activity).set<u8>(29, isOpen(client) ? 0 : 3);
+    u8 levels = 0, goods = 0, packs = 0;
+    for (int place = 1; place <= Places; ++place)
+        if (hasLevels(typeOf(place))) {
+            info.set<u8>(32 + 2 * levels, u8(place)).set<u8>(33 + 2 * levels, u8(levelOf(client, place)));
+            ++levels;
+        }
+    for (const std::string& id : state["goods"].getMemberNames()) {
+        info.set<u8>(72 + 2 * goods, u8(std::stoi(id))).set<u8>(73 + 2 * goods, u8(state["goods"][id].asUInt()));
+        ++goods;
+    }
+    for (Row pack = group(5)->FirstChildElement(); pack; pack = pack->NextSiblingElement()) {
+        const std::string id = pack->Attribute("ID");
+        info.set<u8>(152 + 2 * packs, u8(std::stoi(id))).set<u8>(153 + 2 * packs, u8(state["packs"][id].asUInt()));
+        ++packs;
+    }
+    const int free = isOpen(client) ? today(client)["free"].asInt() : 0;
+    info.set<u8>(30, !free).set<u8>(31, levels).set<u16>(192, u16(state["rounds"].asUInt()));
+    info.set<u8>(194, goods).set<u8>(195, packs).set<u8>(196, u8(state["place"].asUInt())).set<u8>(197, u8(free));
+    client.send(info);
+}
+
+// ---- a roll, or ten of them: what the places give is his at once
+
+struct Journey {
+    void gain(const std::vector<Goods>& goods) {
+        for (const Goods& one : goods) gain(one.kind, one.amount);
+    }
+    void gain(int kind, int amount) {
+        change(client, kind, amount);
+        items[kind] += amount;
+    }
+    void strengthen(const char* list, std::map<int, int>& told, int attribute, int value) {
+        Json::Value& kept = own(client)[list][std::to_string(attribute)];
+        kept = kept.asInt() + value;
+        told[attribute] += value;
+    }
+    void strengthenBy(int type, int level) {
+        strengthen("bonuses", bonuses, Attributes[type - Attack], valueOf(type, level));
+    }
+    int raise(int place) {
+        Json::Value& visits = own(client)["visits"][std::to_string(place)];
+        visits = std::min(visits.asInt() + 1, topLevel(typeOf(place)));
+        return visits.asInt();
+    }
+
+    void reachStart() {
+        own(client)["rounds"] = own(client)["rounds"].asInt() + 1;
+        ++rounds;
+        gain(rewardOf(Start));
+    }
+    void walk(int steps) {
+        for (; steps > 0; --steps) {
+            place = place % Places + 1;
+            if (place == 1 && steps > 1) reachStart();
+        }
+        land(typeOf(place));
+        own(client)["place"] = place;
+    }
+
+    void land(int type) {
+        if (type == Start) reachStart();
+        if (type == Dumplings || type == Challenge) gain(rewardOf(type));
+        if (type == Cards) turnCard();
+        if (type == Hero) meetHero();
+        if (hasLevels(type)) {
+            level = raise(place);
+            type == Stall ? gain(rewardOf(Stall, level)) : strengthenBy(type, level);
+        }
+        if (type == All)
+            for (int other = 1; other <= Places; ++other)
+                if (hasLevels(typeOf(other)) && typeOf(other) != Stall)
+                    strengthenBy(typeOf(other), levelOf(client, other));
+        if (type == Double && dice(2)) {
+            winningFace = 1 + dice(6);
+            for (const Goods& one : rewardOf(Double)) gain(one.kind, one.amount * winningFace);
+        }
+        if (type == Gate) {
+            place = 1;
+            reachStart();
+        }
+    }
+
+    void turnCard() {
+        constexpr int Cards[] = {1, 2, 3, 5};
+        card = Cards[dice(4)];
+        if (card != 1) return gain(rewardOf(E_Place::Cards, card));
+        std::vector<int> places;
+        for (int other = 1; other <= Places; ++other)
+            if (hasLevels(typeOf(other)) && levelOf(client, other) < topLevel(typeOf(other))) places.push_back(other);
+        if (places.empty()) return;
+        raised = places[size_t(dice(int(places.size())))];
+        raisedLevel = std::max(raise(raised), 2);
+        own(client)["visits"][std::to_string(raised)] = raisedLevel;
+    }
+
+    void meetHero() {
+        heroLevel = 1 + dice(4);
+        strengthen("heroBonuses", heroBonuses, HeroAttributes[heroLevel - 1], valueOf(Hero, heroLevel));
+    }
+
+    static void put(Message& message, size_t at, size_t count, const std::map<int, int>& bonuses) {
+        for (const auto& [attribute, value] : bonuses) {
+            message.set<i32>(at, value).set<u16>(at + 4, u16(attribute));
+            at += 8;
+        }
+        message.set<u8>(count, u8(bonuses.size()));
+    }
+
+    void tell(E_Roll kind, int face, int steps) {
+        Message answer(6546, 296);
+        answer.set<i32>(4, heldOf(client, 34)).set<u16>(16, u16(heldOf(client, 32))).set<u16>(18, u16(heldOf(client, 33)));
+        answer.set<u16>(20, u16(heldOf(client, 35))).set<u16>(22, u16(own(client)["rounds"].asUInt()));
+        answer.set<u8>(25, kind).set<u8>(26, u8(face)).set<u8>(27, u8(steps)).set<u8>(28, u8(place));
+        answer.set<u8>(30, u8(today(client)["free"].asUInt())).set<u8>(32, u8(level)).set<u8>(33, u8(winningFace));
+        answer.set<u8>(34, u8(card)).set<u8>(35, u8(raised)).set<u8>(36, u8(raisedLevel));
+        put(answer, 40, 38, bonuses);
+        put(answer, 120, 253, heroBonuses);
+        size_t at = 200;
+        for (const auto& [kind, amount] : items) {
+            answer.set<i32>(at, amount).set<u8>(at + 6, u8(kind));
+            at += 8;
+        }
+        answer.set<u8>(39, u8(items.size())).set<u16>(250, u16(rounds)).set<u8>(252, u8(heroLevel));
+        if (heroLevel) answer.set<u16>(240, u16(sample::numbersOf(rules(), "Hero")[0])).set<u8>(246, 20);
+        u8 levels = 0;
+        for (int other = 1; other <= Places && kind == TenDice; ++other)
+            if (hasLevels(typeOf(other))) {
+                answer.set<u8>(256 + 2 * levels, u8(other)).set<u8>(257 + 2 * levels, u8(levelOf(client, other)));
+                ++levels;
+            }
+        client.send(answer.set<u8>(31, levels));
+    }
+
+    Client& client;
+    int place = own(client)["place"].asInt(), level = 0, winningFace = 0, card = 0, raised = 0, raisedLevel = 0, heroLevel = 0,
+        rounds = 0;
+    std::map<int, int> items{}, bonuses{}, heroBonuses{};
+};
+
+// ---- duels
+
+using Team = std::vector<std::pair<int, int>>;  // heroes and their cells
+enum E_Side { Attackers = 1, Defenders };
+constexpr int Guest = 1111;  // whom the event lends
+
+Team teamOf(Server& server, const std::string& user, E_Side side) {
+    constexpr int Cells[] = {2, 4, 6, 7, 9, 1};
+    const Json::Value& player = server.player(user);
+    Team team;
+    for (const Json::Value& place : player["boardTeams"][std::to_string(side)])
+        if (place[0].asInt() == Guest || sample::heroOf(player, place[0].asInt()))
+            team.emplace_back(place[0].asInt(), place[1].asInt());
+    if (!team.empty()) return team;
+    for (int hero : sample::strongest(player, 5)) team.emplace_back(hero, Cells[team.size()]);
+    if (side == Attackers) team.emplace_back(Guest, Cells[team.size()]);
+    return team;
+}
+
+int lentLevel(const Json::Value& player) {
+    int level = 20;
+    for (const Json::Value& hero : player["heroes"]) level = std::max(level, sample::levelOfHero(hero));
+    return level;
+}
+
+std::string recordOf(const Json::Value& player, int hero, int cell) {
+    if (hero != Guest) return sample::battleHero(player, *sample::heroOf(player, hero), cell);
+    return sample::monster(sample::numbersOf(rules(), "Hero")[0], Guest, lentLevel(player), 5, cell);
+}
+
+// What the board has given, among what a hero's looks add. Records have no place for true damage and resistance: they
+// count as attack and tenacity.
+std::string strengthened(std::string record, const Json::Value& game) {
+    enum { HpAt, AttackAt, TenacityAt, HitDamageAt, AccuracyAt = 5, CriticalAt };
+    Message hero(std::move(record));
+    Row info = sample::findRow(sample::table("Hero"), hero.get<u16>(6));
+    const int grown = hero.get<u8>(20) - 1;
+    const auto add = [&](size_t place, int value) {
+        hero.set<u32>(48 + 4 * place, hero.get<u32>(48 + 4 * place) + u32(value));
+    };
+    const auto addAll = [&](const Json::Value& bonuses) {
+        const auto of = [&](int attribute) { return bonuses[std::to_string(attribute)].asInt(); };
+        add(AttackAt, (number(info, "Attack") + grown * number(info, "Attack_Grow")) * of(8) / 100 + of(95));
+        add(HpAt, (number(info, "HP") + grown * number(info, "HP_Grow")) * of(13) / 100);
+        add(TenacityAt, of(98));
+        add(HitDamageAt, of(24));
+        add(AccuracyAt, of(20));
+        add(CriticalAt, of(22));
+    };
+    addAll(game["bonuses"]);
+    if (hero.get<u16>(4) == Guest) addAll(game["heroBonuses"]);
+    return hero.bytes();
+}
+
+sample::LineUp lineUp(Server& server, const std::string& user, E_Side side) {
+    const Json::Value& player = server.player(user);
+    sample::LineUp all{.owner = std::stoll(user)};
+    for (const auto& [hero, cell] : teamOf(server, user, side))
+        all.heroes.push_back(strengthened(recordOf(player, hero, cell), player["boardGame"]));
+    return all;
+}
+
+void tellTeam(Client& client, E_Side side) {
+    Json::Value& state = own(client);
+    const Json::Value& players = game(client.server)["players"];
+    const int group = groupOf(players, client.user);
+    const auto all = duellists(client.server, game(client.server), group, Hour - s_season.left(client.server));
+    Message info(6556, 688);
+    info.set<i32>(4, state["score"].asInt()).set<i64>(8, std::stoll(client.user)).set<u32>(20, u32(group));
+    info.set<u32>(16, isOpen(client) ? u32(s_season.phaseLeft(client.server)) : 0).set<u16>(24, u16(state["wins"].asUInt()));
+    info.set<u8>(27, u8(placeIn(all, client.user))).set<u8>(31, side);
+    for (const auto& [list, at, count] :
+         {std::tuple("bonuses", size_t{40}, size_t{28}), {"heroBonuses", size_t{88}, size_t{29}}}) {
+        std::map<int, int> values;
+        for (const std::string& attribute : state[list].getMemberNames())
+            values[std::stoi(attribute)] = state[list][attribute].asInt();
+        Journey::put(info, at, count, values);
+    }
+    size_t at = 136;
+    const Team team = teamOf(client.server, client.user, side);
+    for (const auto& [hero, cell] : team) {
+        const std::string record = recordOf(client.player(), hero, cell);
+        info.bytes().replace(at, record.size(), record);
+        at += record.size();
+    }
+    client.send(info.set<u8>(30, u8(team.size())));
+}
+
+Json::Value& fightOf(Client& client) { return client.player()["boardFight"]; }
+
+void beginFight(Client& client) {
+    const Json::Value& fight = fightOf(client);
+    const std::string opponent = fight["opponent"].asString();
+    client.send(Message(4602, 12).set<u32>(4, fight["seed"].asUInt()).set<u8>(10, sample::SceneBattle));
+    for (bool attacks : {true, false}) {
+        const Json::Value& heroes = fight[attacks ? "attackers" : "defenders"];
+        Message side(6560, 624);
+        side.set<i64>(16, std::stoll(opponent)).set<u8>(35, 2).set<u8>(36, attacks ? 1 : 2).set<u8>(37, attacks);
+        side.text(40, 31, client.server.player(opponent).get("name", "Traveller").asString());
+        size_t at = 72;
+        for (const Json::Value& hero : heroes) {
+            const std::string record = referee::bytesOf(hero.asString());
+            side.bytes().replace(at, record.size(), record);
+            at += record.size();
+        }
+        client.send(side.set<u8>(38, u8(heroes.size())));
+    }
+}
+
+Message endFight(Client& client, bool gaveUp) {
+    enum { Won = 10, Lost = 2, Prize = 20, Consolation = 5 };
+    Json::Value& state = own(client);
+    const bool won = fightOf(client)["won"].asBool() && !gaveUp;
+    const int score = won ? Won : Lost, prize = won ? Prize : Consolation;
+    client.player().removeMember("boardFight");
+    state["score"] = state["score"].asInt() + score;
+    state["wins"] = state["wins"].asInt() + won;
+    change(client, 34, prize);
+    Message result(6561, 33);
+    result.set<i32>(4, state["score"].asInt()).set<i32>(16, heldOf(client, 34)).set<i32>(20, prize).set<i32>(24, score);
+    return result.set<i32>(28, heldOf(client, 34)).set<u8>(32, won);
+}
+
+bool isIn(const Json::Value& player) { return player["boardGame"].isObject(); }
+
+}  // namespace
+
+ACTIVITY(175) { tell(client); }
+ACTIVITY_NEWS(175) {
+    return isOpen(client) && (!isIn(client.player()) || today(client)["free"].asInt() > 0);
+}
+RESUME(boardGame) {
+    if (isIn(client.player())) tell(client);
+}
+TICK(boardGame) {
+    if (isIn(client.player()) && sample::begins(client.player()["boardGame"], [&] { today(client); })) tell(client);
+}
+
+// Whoever has left during a duel has lost it.
+ENTER(boardGame) {
+    if (!fightOf(client).isNull()) endFight(client, true);
+}
+
+static bool receive(Client& client, const Goods& goods) {
+    change(client, goods.kind, goods.amount);
+    tell(client);
+    return true;
+}
+GOODS(32) { return receive(client, goods); }
+GOODS(33) { return receive(client, goods); }
+GOODS(34) { return receive(client, goods); }
+GOODS(35) { return receive(client, goods); }
+
+// ---- dice
+
+ANSWER(6545) {
+    enum { NoneLeft = 3, Refused };
+    constexpr int Sides = 6, AtOnce = 10;
+    const E_Roll kind = E_Roll(request.get<u8>(16));
+    const int chosen = request.get<u8>(17);
+    const auto refuse = [&](u8 result) { client.send(Message(6546, 296).set<u8>(24, result)); };
+    if (!isOpen(client) || kind > TenDice || (kind == LuckyDie && (chosen < 1 || chosen > Sides))) return refuse(Refused);
+    Json::Value& free = today(client)["free"];
+    const int needed = kind == TenDice ? AtOnce : 1, payment = kind == LuckyDie ? 33 : 32;
+    if ((kind == Free ? free.asInt() : heldOf(client, payment)) < needed) return refuse(NoneLeft);
+    kind == Free ? void(free = free.asInt() - 1) : change(client, payment, -needed);
+    Journey journey{client};
+    int face = 0, steps = 0;
+    for (int i = 0; i < needed; ++i) {
+        face = kind == LuckyDie ? chosen : 1 + dice(Sides);
+        steps = kind != LuckyDie && !dice(Sides) ? 2 * face : face;
+        journey.walk(steps);
+    }
+    journey.tell(kind, face, steps);
+}
+
+ANSWER(6547) {
+    enum { Bought, TooPoor = 3, Refused };
+    const std::vector<int> rule = sample::numbersOf(rules(), "BuyDice");
+    const int count = request.get<u16>(16);
+    Json::Value& bought = today(client)["bought"];
+    u8 result = Bought;
+    if (!isOpen(client) || count < 1 || bought.asInt() + count > rule[1])
+        result = Refused;
+    else if (!pay(client, sample::Credit, count * rule[0], false))
+        result = TooPoor;
+    if (!result) {
+        bought = bought.asInt() + count;
+        change(client, 32, count);
+    }
+    client.send(
+        Message(6548, 24).set<u16>(16, u16(bought.asUInt())).set<u16>(18, u16(heldOf(client, 32))).set<u8>(22, result));
+}
+
+// ---- what is bought
+
+enum E_Sale : u8 { Sold, TooPoor = 3, SoldOut, NoRoom };
+
+static void answerSale(Client& client, E_Sale result, bool isPack, int id, const Json::Value& bought) {
+    Message answer(6550, 180);
+    answer.set<u8>(4, result).set<u8>(5, isPack).set<u8>(6, u8(id)).set<u8>(7, u8(std::min(bought.asUInt(), 255u)));
+    client.send(answer.set<i32>(176, heldOf(client, 34)));
+}
+
+ANSWER(6549) {
+    constexpr int Most = 999;
+    const int count = request.get<u16>(20), id = request.get<u8>(22);
+    Row row = sample::findRow(group(4), id, "ID");
+    if (!row || count < 1 || count > Most) return;
+    Json::Value& bought = own(client)["goods"][row->Attribute("ID")];
+    const int limit = number(row, "BuyNum"), price = count * number(row, "Num");
+    const auto refuse = [&](E_Sale why) { answerSale(client, why, false, id, bought); };
+    if (limit && bought.asInt() + count > limit) return refuse(SoldOut);
+    if (heldOf(client, 34) < price) return refuse(TooPoor);
+    std::vector<Goods> goods = sample::goods(row->Attribute("Reward"));
+    for (Goods& one : goods) one.amount *= count;
+    if (!deliver(client, goods)) return refuse(NoRoom);
+    change(client, 34, -price);
+    bought = std::min(bought.asInt() + count, 255);
+    answerSale(client, Sold, false, id, bought);
+}
+
+PURCHASE(60) {
+    constexpr int Letter = 68;
+    const int id = request.get<i32>(24);
+    Row row = sample::findRow(group(5), id, "ID");
+    if (!row) return;
+    Json::Value& bought = own(client)["packs"][row->Attribute("ID")];
+    const int limit = number(row, "BuyNum"), price = number(row, "Crystal");
+    const auto refuse = [&](E_Sale why) { answerSale(client, why, true, id, bought); };
+    if (limit && bought.asInt() >= limit) return refuse(SoldOut);
+    if (!sample::hasLetterRoom(client)) return refuse(NoRoom);
+    if (price && !pay(client, sample::Diamonds, price, false)) return refuse(TooPoor);
+    bought = std::min(bought.asInt() + 1, 255);
+    send(client.server, client.user, {.type = Letter, .body = row->Attribute("ID"), .goods = row->Attribute("Reward")});
+    answerSale(client, Sold, true, id, bought);
+}
+
+ANSWER(6562) {
+    enum { Drawn, TooPoor = 3, NoRoom };
+    constexpr int Ten = 10;
+    const int draws = request.get<u8>(16) ? Ten : 1, full = draws * number(rules(), "Consume");
+    const int price = draws == 1 ? full : (full * number(rules(), "Discount") + 99) / 100;
+    Message answer(6563, 180);
+    if (heldOf(client, 34) < price) return client.send(answer.set<u8>(177, TooPoor));
+    const std::vector<sample::Prize> pool = sample::prizesIn(rules()->Attribute("HolySpirit"));
+    std::vector<Goods> prizes;
+    for (int i = 0; i < draws; ++i) prizes.push_back(sample::draw(pool).goods);
+    if (!sample::hasLetterRoom(client) || !deliver(client, prizes)) return client.send(answer.set<u8>(177, NoRoom));
+    change(client, 34, -price);
+    answer.set<u8>(176, sample::putRewards(answer, 16, sample::written(prizes).c_str()));
+    client.send(answer.set<i32>(4, heldOf(client, 34)));
+}
+
+// ---- duels
+
+ANSWER(6553) {
+    enum { Saved, Refused };
+    const int side = request.get<u8>(40), count = request.get<u8>(41);
+    Json::Value team(Json::arrayValue);
+    std::set<int> heroes, cells;
+    for (size_t i = 0; i < size_t(std::min(count, 6)); ++i) {
+        const int hero = request.get<u16>(16 + 4 * i), cell = request.get<u8>(18 + 4 * i);
+        const bool isHis = hero == Guest ? side == Attackers : findHero(client, hero) != nullptr;
+        if (!isHis || cell < 1 || cell > 9 || !heroes.insert(hero).second || !cells.insert(cell).second) break;
+        Json::Value& place = team.append(Json::arrayValue);
+        place.append(hero);
+        place.append(cell);
+    }
+    const bool isWhole = count && int(team.size()) == count && (side == Attackers || side == Defenders);
+    if (isWhole) client.player()["boardTeams"][std::to_string(side)] = team;
+    client.send(Message(6554, 5).set<u8>(4, isWhole ? Saved : Refused));
+}
+
+ANSWER(6555) {
+    for (E_Side side : {Attackers, Defenders}) tellTeam(client, side);
+}
+
+// The group's players take turns, those first who aren't neighbours, then whoever is about as strong.
+ANSWER(6557) {
+    Json::Value& state = own(client);
+    const Json::Value& players = game(client.server)["players"];
+    std::vector<std::string> others = membersOf(client.server, players, groupOf(players, client.user));
+    std::erase(others, client.user);
+    const int power = sample::battlePower(client.player());
+    std::ranges::stable_sort(others, {}, [&](const std::string& user) {
+        return sample::isNeighbour(client.server, user) ? std::abs(sample::battlePower(client.server.player(user)) - power) : -1;
+    });
+    Message answer(6558, 128);
+    if (!isOpen(client) || others.empty()) return client.send(answer.set<u8>(4, 1));
+    const std::string user = others[state["matches"].asUInt() % others.size()];
+    state["matches"] = state["matches"].asUInt() + 1;
+    state["opponent"] = user;
+    const Json::Value& player = client.server.player(user);
+    answer.set<i64>(16, std::stoll(user)).text(24, 31, player.get("name", "Traveller").asString());
+    answer.set<u32>(56, sample::headOf(player));
+    size_t at = 60;
+    const Team team = teamOf(client.server, user, Defenders);
+    for (const auto& [hero, cell] : team) {
+        const Message record(recordOf(player, hero, cell));
+        answer.set<u16>(at, record.get<u16>(6)).set<u16>(at + 2, record.get<u16>(8)).set<u16>(at + 4, record.get<u16>(10));
+        answer.set<u8>(at + 6, record.get<u8>(20)).set<u8>(at + 7, record.get<u8>(22));
+        at += 10;
+    }
+    client.send(answer.set<u8>(124, u8(team.size())));
+}
+
+ANSWER(6559) {
+    enum { Over = 1, NoneLeft = 3, NoOpponent };
+    constexpr int State = 75;
+    Json::Value& state = own(client);
+    const auto refuse = [&](u8 why) { client.send(Message(6560, 624).set<u8>(34, why)); };
+    if (!fightOf(client).isNull()) {  // the answer was lost: it begins as before, and costs nothing more
+        beginFight(client);
+        return tell(client);
+    }
+    const std::string opponent = state["opponent"].asString();
+    if (!isOpen(client)) return refuse(Over);
+    if (heldOf(client, 35) < 1) return refuse(NoneLeft);
+    if (opponent.empty()) return refuse(NoOpponent);
+    const sample::Duel duel{.state = State,
+                            .seed = u32(sample::dice()()),
+                            .attackers = lineUp(client.server, client.user, Attackers),
+                            .defenders = lineUp(client.server, opponent, Defenders)};
+    change(client, 35, -1);
+    sample::lastResult(client).clear();
+    Json::Value& fight = fightOf(client);
+    fight["won"] = decide(duel).won;
+    fight["opponent"] = opponent;
+    fight["seed"] = duel.seed;
+    fight["attackers"] = referee::hexListOf(duel.attackers.heroes);
+    fight["defenders"] = referee::hexListOf(duel.defenders.heroes);
+    state.removeMember("opponent");
+    beginFight(client);
+}
+
+SHOWN(boardGame) {
+    if (fightOf(client).isNull()) return false;
+    const Message result = endFight(client, gaveUp);
+    client.send(result);
+    sample::lastResult(client) = {result};
+    return true;
+}
+
+RANKING(31) {
+    return travellers(client.server, s_season.number(client.server), Hour - s_season.left(client.server));
+}
+RANKING(32) {
+    own(client);
+    const Json::Value& game = ::game(client.server);
+    return duellists(client.server, game, groupOf(game["players"], client.user), Hour - s_season.left(client.server));
+}
