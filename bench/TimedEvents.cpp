@@ -1,4 +1,5 @@
-// What a player of timed events waits for: boards that move as a whole, rewards that fly, long lists of prizes and goods.
+// What a player of timed events waits for: boards that move as a whole, rewards that fly, long lists of prizes and
+// goods.
 #include "Classes/DBC/StaticDB_DreamLand.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
