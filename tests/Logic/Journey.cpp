@@ -12,6 +12,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Towers.h"
+#include "tests/support/Friend.h"
 
 namespace {
 
@@ -169,6 +170,18 @@ TEST_F(Journey, RanksAreWorthWhatTheListShows) {
     }
 }
 
+TEST_F(Journey, TwoAccountsStandInTheRankingTogether) {
+    openRoads();
+    Friend other(game, "Otter");
+    other.client().player()["buildings"] = game.player()["buildings"];
+    other.asks(sample::Message(1083, 103));
+    other.client().player()["journey"]["season"]["best"] = 654'321;
+    tap(Roads, "#BtnRank");
+    game.run(1);
+    EXPECT_EQ(game.text("EndlessJourneyRankFrame", "#SeasonRank.ListRank[0].CanvasCell1.labelCount"), "654321");
+    EXPECT_EQ(game.text("EndlessJourneyRankFrame", "#SeasonRank.ListRank[0].CanvasCell1.LabelName"), "Otter");
+}
+
 TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     open();
     sample::give(*game.server->player(), {27, 0, 1000});
@@ -190,7 +203,10 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     EXPECT_EQ(pass->GetInfo().hasPass, 1);
     EXPECT_EQ(GetMainPlayer()->GetDiamond(), diamonds - price);
 
+    Json::Value& claimed = game.player()["towerPass"];
+    const auto hasClaimed = [&] { return claimed["free"].asInt() && claimed["paid"].asInt(); };
     EXPECT_GT(pass->GetGCSLoopReward(), 0);
+    EXPECT_FALSE(hasClaimed());
     RequestBPStarReward(0, 1);
     game.run(1);
     EXPECT_EQ(pass->GetGCSLoopReward(), 0);
@@ -199,4 +215,15 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     RequestBPStarReward(0, 1);  // once more: nothing
     game.run(1);
     EXPECT_EQ(my<Player_TowerDefence>()->GetTDValueA(), dust);
+    EXPECT_TRUE(hasClaimed());
+
+    RequsetBPLevelBuy(1, 1);
+    game.run(1);
+    const i64 next = pass->GetEnd() + 1;  // he forgets that level
+    game.server->now = [=] { return next; };
+    game.run(1);
+    EXPECT_TRUE(std::ranges::any_of(game.player()["letters"],
+                                    [](const Json::Value& letter) { return letter["title"] == "Left on the pass"; }));
+    EXPECT_EQ(pass->GetInfo().hasPass, 0);
+    EXPECT_EQ(pass->GetProgress().level, 0);
 }
