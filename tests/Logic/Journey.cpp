@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/TowerDefence/TowerDefenseBPFrame.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Towers.h"
@@ -147,6 +148,60 @@ TEST_F(Journey, ASpellThatIsBoughtInABattleCanBeCastThere) {
     EXPECT_EQ(battle().GetPlayerMagic(Storm), 0);  // it has to recover
     EXPECT_EQ(battle().journey.spellCharges[Storm - 1], held + 2);
     EXPECT_TRUE(game.runUntil([&] { return kept()["spells"][Storm - 1].asInt() == held + 2; }));
+}
+
+TEST_F(Journey, StrengthCostsCreditFirstAndThenDiamonds) {
+    constexpr const char* Offer = "AlertSimpleBuyTipFrame";
+    openRoads();
+    sample::give(*game.server->player(), {27, 0, 1000});
+    sample::give(*game.server->player(), {10, 0, 1000});
+    game.run(0.5f);
+    for (int times = 0; times < 4; ++times) {
+        const int strength = stand().strength;
+        const bool isCredit = stand().strengthPriceKind;
+        const auto held = [=] { return isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond(); };
+        EXPECT_EQ(isCredit, times < 3);
+        const i64 before = held();
+        tap(Roads, "#ItemCanvas.CanvasAdd");
+        const int price = std::stoi(game.text(Offer, "CanvasBaseMain.CanvasButtons.ButtonIcon.Canvas.Label"));
+        tap(Offer, "CanvasBaseMain.CanvasButtons.ButtonIcon");
+        EXPECT_TRUE(game.runUntil([=] { return stand().strength == strength + 1; }));
+        EXPECT_EQ(held(), before - price);
+    }
+}
+
+TEST_F(Journey, TalentsAndTasksCostAndPayWhatTheyShow) {
+    constexpr const char *Talents = "EndlessJourneyTalentFrame", *Talent = "EndlessJourneyTalentInfoFrame",
+                         *Tasks = "EndlessJourneyTaskFrame";
+    const auto silver = [] { return my<Player_TowerDefence>()->GetTDValueB(); };
+    open();
+    sample::give(*game.server->player(), {44, 0, 50});
+    game.run(0.5f);
+    tap(Main, "#BtnTalent");
+    tap(Talents, "#CanvasTalent1.Talent0.ImgIcon");
+    const int cost = std::stoi(game.text(Talent, "#CanvsItems.ItemLIst1.Label1")), before = silver();
+    tap(Talent, "#CanvsItems.BtnUp");
+    game.run(0.5f);
+    EXPECT_EQ(my<Player_TowerDefence>()->GetEndlessTalentLv(1), 1);
+    EXPECT_EQ(silver(), before - cost);
+    game.player()["moonSilver"] = 0;  // spent on another device
+    tap(Talent, "#CanvsItems.BtnUp");
+    game.run(0.5f);
+    EXPECT_EQ(my<Player_TowerDefence>()->GetEndlessTalentLv(1), 1);
+    for (int i = 0; i < 2; ++i) FrameManager::m_pThis->PopFrame();
+    game.run(0.5f);
+
+    sample::did(*game.server->player(), "journey.stage");
+    openRoads();
+    EXPECT_EQ(my<Player_Journey>()->GetGCSTaskRedNum(), 1);
+    const std::vector<TypeResInfoBig>& rewards = StaticDB::GetChallengeTask(1)->Reward;
+    const int dust = my<Player_TowerDefence>()->GetTDValueA();
+    tap(Roads, "#BtnTask");
+    tap(Tasks, "#ListRank[0].CanvasCell1.BtnGet");
+    game.run(0.5f);
+    EXPECT_EQ(my<Player_TowerDefence>()->GetTDValueA(), dust + rewards.at(0).amount);
+    EXPECT_EQ(silver(), rewards.at(1).amount);
+    EXPECT_EQ(my<Player_Journey>()->GetGCSTaskRedNum(), 0);
 }
 
 TEST_F(Journey, RanksAreWorthWhatTheListShows) {
