@@ -22,6 +22,12 @@ struct Journey : Towers {
     static const MSG_RESP_GCS_EL_INFO& stand() { return my<Player_Journey>()->GetInfo(); }
     static EndlessTowerProcessor& battle() { return *EndlessTowerProcessor::Instance(); }
     Json::Value& kept() { return game.player()["journey"]; }
+    Json::Value letterWith(const std::string& words) {
+        for (const Json::Value& letter : game.player()["letters"])
+            if ((letter["title"].asString() + letter["body"].asString()).find(words) != std::string::npos)
+                return letter;
+        return {};
+    }
     void confirm() { tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK"); }
     void openRoads() {
         if (!isShown(Main)) open();
@@ -215,9 +221,9 @@ TEST_F(Journey, RanksAreWorthWhatTheListShows) {
     game.server->now = [=] { return next; };
     RequestGCSELInfo();
     game.run(1);
-    const Json::Value& letters = game.player()["letters"];
-    ASSERT_FALSE(letters.empty());
-    const std::vector<sample::Goods> paid = sample::goods(letters[letters.size() - 1]["goods"].asCString());
+    const Json::Value letter = letterWith("your group");
+    ASSERT_FALSE(letter.isNull());
+    const std::vector<sample::Goods> paid = sample::goods(letter["goods"].asCString());
     ASSERT_EQ(paid.size(), prize->size());
     for (size_t i = 0; i < paid.size(); ++i) {
         EXPECT_EQ(paid[i].kind, (*prize)[i].kind);
@@ -238,6 +244,7 @@ TEST_F(Journey, TwoAccountsStandInTheRankingTogether) {
 }
 
 TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
+    constexpr int Nerine = 91;  // she comes with a level
     open();
     sample::give(*game.server->player(), {27, 0, 1000});
     sample::give(*game.server->player(), {10, 0, 1000});
@@ -245,10 +252,10 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     auto* pass = my<Player_TowerPass>();
     tap(Main, "#BtnBP");
     const i64 diamonds = GetMainPlayer()->GetDiamond(), credit = GetMainPlayer()->GetCredit();
-    const int price = pass->GetPrice(), levels = pass->GetCreditTo(7);
-    RequsetBPLevelBuy(7, 1);
+    const int price = pass->GetPrice(), levels = pass->GetCreditTo(20);
+    RequsetBPLevelBuy(20, 1);
     game.run(1);
-    EXPECT_EQ(pass->GetProgress().level, 7);
+    EXPECT_EQ(pass->GetProgress().level, 20);
     EXPECT_EQ(GetMainPlayer()->GetCredit(), credit - levels);
 
     tap("TowerDefenseBPFrame", "#BtnAdv");
@@ -271,14 +278,13 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     game.run(1);
     EXPECT_EQ(my<Player_TowerDefence>()->GetTDValueA(), dust);
     EXPECT_TRUE(hasClaimed());
+    EXPECT_TRUE(my<Player_TowerDefence>()->GetTDHeroInfo(Nerine));
 
-    RequsetBPLevelBuy(1, 1);
-    game.run(1);
+    claimed["points"] = claimed["points"].asInt() + 1000;
     const i64 next = pass->GetEnd() + 1;  // he forgets that level
     game.server->now = [=] { return next; };
     game.run(1);
-    EXPECT_TRUE(std::ranges::any_of(game.player()["letters"],
-                                    [](const Json::Value& letter) { return letter["title"] == "Left on the pass"; }));
+    EXPECT_FALSE(letterWith("Left on the pass").isNull());
     EXPECT_EQ(pass->GetInfo().hasPass, 0);
     EXPECT_EQ(pass->GetProgress().level, 0);
 }
