@@ -1,4 +1,5 @@
 // The endless journey and the towers' pass, with the server that ranks, sells and pays.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessBP.h"
 #include "Classes/DBC/StaticDB_EndlessSeason.h"
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
@@ -105,6 +106,7 @@ TEST_F(Journey, WithoutStrengthOrOutOfSeasonNobodySetsOut) {
     tap(Main, "#BtnStart");
     game.run(1);
     EXPECT_FALSE(main()->battle.IsFighting());
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(60312));
     EXPECT_EQ(stand().strength, 0);
     tap(Main, "#CanvasArray.TopCanvas.BtnClose");
     ASSERT_TRUE(isShown(Roads));
