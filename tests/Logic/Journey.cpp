@@ -290,3 +290,20 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     EXPECT_EQ(pass->GetInfo().hasPass, 0);
     EXPECT_EQ(pass->GetProgress().level, 0);
 }
+
+TEST_F(Journey, BeyondItsTableEachLevelOfThePassCostsTheSame) {
+    game.enterCity();
+    game.run(0.5f);
+    auto* pass = my<Player_TowerPass>();
+    int all = 0;
+    for (const T_EndlessBp& level : pass->GetLevels()) all += level.Stamp;
+    const int last = int(pass->GetLevels().size()), each = StaticDB::GetEndlessPass().LoopReward[1];
+    for (const auto& [points, level, beyond] :
+         {std::tuple(all - 1, last - 1, pass->GetLevels().back().Stamp - 1), std::tuple(all, last, 0),
+          std::tuple(all + 2 * each + 5, last + 2, 5)}) {
+        game.receive(sample::Message(1006, 12).set<u8>(4, 39).set<i32>(8, points));
+        game.run(0.1f);
+        EXPECT_EQ(pass->GetProgress().level, level);
+        EXPECT_EQ(pass->GetProgress().exp, beyond);
+    }
+}
