@@ -25,15 +25,19 @@ constexpr std::pair<u32, u32> AnswersToOperations[] = {
     {48, 4248}, {49, 4249}, {53, 2355}, {54, 4252}, {55, 3382}, {56, 6636}, {58, 6642}, {60, 6649},
     {61, 6648}, {62, 1086}, {63, 1507}};
 
+constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}};  // of the arms race, of the journey
+
+u32 answerIn(const auto& answers, u32 request, u32 usual) {
+    const auto* found = std::ranges::find(answers, request, &std::pair<u32, u32>::first);
+    return found == std::end(answers) ? usual : found->second;
+}
+
 // Most answers have the number after their request's.
 u32 answerTo(const MsgHead& message) {
-    constexpr u32 RepeatedRun = 6621, RunRepeated = 6593;  // of the arms race
-    if (message.id == RepeatedRun) return RunRepeated;
-    if (message.id != Operation) return message.id + 1;
+    if (message.id != Operation) return answerIn(OtherAnswers, message.id, message.id + 1);
     u32 operation;
     std::memcpy(&operation, reinterpret_cast<const char*>(&message) + 16, sizeof operation);
-    const auto* found = std::ranges::find(AnswersToOperations, operation, &std::pair<u32, u32>::first);
-    return found == std::end(AnswersToOperations) ? Operation + 1 : found->second;
+    return answerIn(AnswersToOperations, operation, Operation + 1);
 }
 
 struct Wait {

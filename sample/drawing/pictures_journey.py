@@ -29,7 +29,7 @@ def flake(s):
         s.rect(10, 43, 76, 10, 5, '#f4fdff', stroke=outline(BLUE), stroke_width=3, transform='rotate(%d 48 48)' % turn)
 
 
-SPELLS = dict(recall=(GREEN, i.hourglass), storm=(PURPLE, i.burst), frost=(BLUE, flake), blessing=(GOLD, i.trophy))
+SPELLS = dict(recall=(GREEN, i.hourglass), storm=(PURPLE, i.burst), frost=(BLUE, flake), blessing=(GOLD, i.heart))
 icons('icon/EndlessMagic', 88, {name: (sign, *look) for name, look in SPELLS.items()})
 TALENTS = [(RED, i.sword), (GREEN, i.boot), (TEAL, i.eye), (GOLD, i.candle), (BLUE, i.bow), (WOOD, i.chest), (STEEL, i.rune), (TEAL, i.clock), (GREEN, i.book_plain), (RED, i.paw),
            (PURPLE, i.rune), (WOOD, i.plus)]

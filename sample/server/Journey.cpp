@@ -426,6 +426,7 @@ SHOWN(journey) {
     const int score = run["score"].asInt() + verdict["journey"]["score"].asInt();
     for (const char* ranking : {"group", "season"})
         if (state[ranking]["best"].asInt() < score) state[ranking]["best"] = score;
+    state["group"]["worth"] = worthOfGroup(client);
     Message report(3951, 280);
     report.set<u32>(4, u32(instance)).set<u8>(30, u8(verdict["winner"].asUInt()));
     report.set<u16>(34, u16(verdict["monsters"].asUInt())).set<i32>(36, score);

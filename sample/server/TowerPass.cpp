@@ -1,12 +1,14 @@
-// The pass of the newer tower defence: a week of tasks whose points raise it, and the rewards of its levels on two
-// tracks.
+// The pass of the newer tower defence: an hour of tasks whose points raise it, and the rewards of its levels on two
+// tracks. player["towerPass"] is {season, day, points, free, paid: levels claimed, owns, bought: levels}.
 #include "sample/server/TowerPass.h"
 
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Table.h"
@@ -21,14 +23,12 @@ using sample::Task;
 
 namespace {
 
-const sample::Season s_season({{1, 7}}, sample::Season::RealDay);
+const sample::Season s_season({{1, 1}}, 3600);
 constexpr int Price = 300, ReducedPrice = 200, MostLevels = 255;  // reduced for those with the towers' privilege
 constexpr const char *OfDay = "towerPassDaily", *OfSeason = "towerPassTasks";
 
-Json::Value& pass(Client& client) {
-    return client.player()["towerPass"];
-}  // {season, day, points, free, paid, owns, bought}
-int seasonOf(Client& client) { return int(s_season.number(client.server)); }
+Json::Value& pass(Client& client) { return client.player()["towerPass"]; }
+int seasonOf(Client& client) { return pass(client)["season"].asInt(); }
 int pointsOf(Client& client) { return pass(client)["points"].asInt(); }
 int levelsLeft(Client& client) {
     return std::max(number(sample::table("EndlessBP"), "BuyLevelMax") - pass(client)["bought"].asInt(), 0);
@@ -77,6 +77,23 @@ std::vector<Goods> rewardsOf(Client& client, int level, bool isPaid) {
     return sample::goods(sample::table("EndlessBP")->Attribute(isPaid ? "LoopRewardSenior" : "LoopRewardNormal"));
 }
 
+// All that the levels have brought, each thing once.
+std::vector<Goods> claimLevels(Client& client) {
+    Json::Value& state = pass(client);
+    const int level = progressOf(client).level;
+    std::map<std::pair<int, int>, int> sums;
+    for (const bool isPaid : {false, true}) {
+        if (isPaid && !state["owns"].asBool()) continue;
+        Json::Value& claimed = state[isPaid ? "paid" : "free"];
+        for (int next = claimed.asInt() + 1; next <= level; ++next)
+            for (const Goods& one : rewardsOf(client, next, isPaid)) sums[{one.kind, one.id}] += one.amount;
+        claimed = std::max(claimed.asInt(), level);
+    }
+    std::vector<Goods> rewards;
+    for (const auto& [what, amount] : sums) rewards.push_back({what.first, what.second, amount});
+    return rewards;
+}
+
 // ---- messages
 
 void tell(Client& client) {
@@ -100,10 +117,16 @@ void gain(Client& client, int points) {
     client.send(Message(1006, 12).set<u8>(4, PassPoints).set<i32>(8, pointsOf(client)));
 }
 
+// What he has left in a season that is over comes with a letter.
 bool hasTurned(Client& client) {
     Json::Value& state = pass(client);
-    const Json::Value before = state["season"];
-    if (s_season.kept(client.server, state)["season"] != before) sample::begin(client, OfSeason);
+    if (state["season"] != Json::Int64(s_season.number(client.server))) {
+        if (const std::vector<Goods> left = claimLevels(client); !left.empty())
+            send(client.server, client.user,
+                 {.title = "Left on the pass", .body = "The season is over.", .goods = sample::written(left)});
+        s_season.kept(client.server, state);
+        sample::begin(client, OfSeason);
+    }
     if (!hasNewDay(client.server, state)) return false;
     sample::begin(client, OfDay);
     return true;
@@ -146,16 +169,8 @@ void sample::claimTowerPassTask(Client& client, int id) {
 
 // The game knows what the levels bring, and shows it before it has it.
 void sample::claimTowerPassLevels(Client& client) {
-    Json::Value& state = pass(client);
-    const int level = progressOf(client).level;
-    std::vector<Goods> rewards;
-    for (const char* track : {"free", "paid"}) {
-        const bool isPaid = track == std::string("paid");
-        if (isPaid && !state["owns"].asBool()) continue;
-        for (int next = state[track].asInt() + 1; next <= level; ++next)
-            for (const Goods& one : rewardsOf(client, next, isPaid)) rewards.push_back(one);
-        state[track] = std::max(state[track].asInt(), level);
-    }
+    const std::vector<Goods> rewards = claimLevels(client);
+    const Json::Value& state = pass(client);
     Message answer(3905, 813);
     answer.set<u8>(4, rewards.empty()).set<u8>(5, u8(state["free"].asUInt())).set<u8>(6, u8(state["paid"].asUInt()));
     client.send(answer.set<u8>(811, 1).set<u8>(812, 1));

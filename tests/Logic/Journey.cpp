@@ -1,4 +1,5 @@
 // The endless journey and the towers' pass, with the server that ranks, sells and pays.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EndlessBP.h"
 #include "Classes/DBC/StaticDB_EndlessSeason.h"
 #include "Classes/Logic/Endless/EndlessTowerInterface.h"
@@ -9,9 +10,11 @@
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/TowerDefence/TowerDefenseBPFrame.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Towers.h"
+#include "tests/support/Friend.h"
 
 namespace {
 
@@ -20,6 +23,12 @@ struct Journey : Towers {
     static const MSG_RESP_GCS_EL_INFO& stand() { return my<Player_Journey>()->GetInfo(); }
     static EndlessTowerProcessor& battle() { return *EndlessTowerProcessor::Instance(); }
     Json::Value& kept() { return game.player()["journey"]; }
+    Json::Value letterWith(const std::string& words) {
+        for (const Json::Value& letter : game.player()["letters"])
+            if ((letter["title"].asString() + letter["body"].asString()).find(words) != std::string::npos)
+                return letter;
+        return {};
+    }
     void confirm() { tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK"); }
     void openRoads() {
         if (!isShown(Main)) open();
@@ -97,6 +106,7 @@ TEST_F(Journey, WithoutStrengthOrOutOfSeasonNobodySetsOut) {
     tap(Main, "#BtnStart");
     game.run(1);
     EXPECT_FALSE(main()->battle.IsFighting());
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(60312));
     EXPECT_EQ(stand().strength, 0);
     tap(Main, "#CanvasArray.TopCanvas.BtnClose");
     ASSERT_TRUE(isShown(Roads));
@@ -148,6 +158,60 @@ TEST_F(Journey, ASpellThatIsBoughtInABattleCanBeCastThere) {
     EXPECT_TRUE(game.runUntil([&] { return kept()["spells"][Storm - 1].asInt() == held + 2; }));
 }
 
+TEST_F(Journey, StrengthCostsCreditFirstAndThenDiamonds) {
+    constexpr const char* Offer = "AlertSimpleBuyTipFrame";
+    openRoads();
+    sample::give(*game.server->player(), {27, 0, 1000});
+    sample::give(*game.server->player(), {10, 0, 1000});
+    game.run(0.5f);
+    for (int times = 0; times < 4; ++times) {
+        const int strength = stand().strength;
+        const bool isCredit = stand().strengthPriceKind;
+        const auto held = [=] { return isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond(); };
+        EXPECT_EQ(isCredit, times < 3);
+        const i64 before = held();
+        tap(Roads, "#ItemCanvas.CanvasAdd");
+        const int price = std::stoi(game.text(Offer, "CanvasBaseMain.CanvasButtons.ButtonIcon.Canvas.Label"));
+        tap(Offer, "CanvasBaseMain.CanvasButtons.ButtonIcon");
+        EXPECT_TRUE(game.runUntil([=] { return stand().strength == strength + 1; }));
+        EXPECT_EQ(held(), before - price);
+    }
+}
+
+TEST_F(Journey, TalentsAndTasksCostAndPayWhatTheyShow) {
+    constexpr const char *Talents = "EndlessJourneyTalentFrame", *Talent = "EndlessJourneyTalentInfoFrame",
+                         *Tasks = "EndlessJourneyTaskFrame";
+    const auto silver = [] { return my<Player_TowerDefence>()->GetTDValueB(); };
+    open();
+    sample::give(*game.server->player(), {44, 0, 50});
+    game.run(0.5f);
+    tap(Main, "#BtnTalent");
+    tap(Talents, "#CanvasTalent1.Talent0.ImgIcon");
+    const int cost = std::stoi(game.text(Talent, "#CanvsItems.ItemLIst1.Label1")), before = silver();
+    tap(Talent, "#CanvsItems.BtnUp");
+    game.run(0.5f);
+    EXPECT_EQ(my<Player_TowerDefence>()->GetEndlessTalentLv(1), 1);
+    EXPECT_EQ(silver(), before - cost);
+    game.player()["moonSilver"] = 0;  // spent on another device
+    tap(Talent, "#CanvsItems.BtnUp");
+    game.run(0.5f);
+    EXPECT_EQ(my<Player_TowerDefence>()->GetEndlessTalentLv(1), 1);
+    for (int i = 0; i < 2; ++i) FrameManager::m_pThis->PopFrame();
+    game.run(0.5f);
+
+    sample::did(*game.server->player(), "journey.stage");
+    openRoads();
+    EXPECT_EQ(my<Player_Journey>()->GetGCSTaskRedNum(), 1);
+    const std::vector<TypeResInfoBig>& rewards = StaticDB::GetChallengeTask(1)->Reward;
+    const int dust = my<Player_TowerDefence>()->GetTDValueA();
+    tap(Roads, "#BtnTask");
+    tap(Tasks, "#ListRank[0].CanvasCell1.BtnGet");
+    game.run(0.5f);
+    EXPECT_EQ(my<Player_TowerDefence>()->GetTDValueA(), dust + rewards.at(0).amount);
+    EXPECT_EQ(silver(), rewards.at(1).amount);
+    EXPECT_EQ(my<Player_Journey>()->GetGCSTaskRedNum(), 0);
+}
+
 TEST_F(Journey, RanksAreWorthWhatTheListShows) {
     openRoads();
     kept()["group"]["best"] = kept()["season"]["best"] = 1'000'000;
@@ -159,9 +223,9 @@ TEST_F(Journey, RanksAreWorthWhatTheListShows) {
     game.server->now = [=] { return next; };
     RequestGCSELInfo();
     game.run(1);
-    const Json::Value& letters = game.player()["letters"];
-    ASSERT_FALSE(letters.empty());
-    const std::vector<sample::Goods> paid = sample::goods(letters[letters.size() - 1]["goods"].asCString());
+    const Json::Value letter = letterWith("your group");
+    ASSERT_FALSE(letter.isNull());
+    const std::vector<sample::Goods> paid = sample::goods(letter["goods"].asCString());
     ASSERT_EQ(paid.size(), prize->size());
     for (size_t i = 0; i < paid.size(); ++i) {
         EXPECT_EQ(paid[i].kind, (*prize)[i].kind);
@@ -169,7 +233,20 @@ TEST_F(Journey, RanksAreWorthWhatTheListShows) {
     }
 }
 
+TEST_F(Journey, TwoAccountsStandInTheRankingTogether) {
+    openRoads();
+    Friend other(game, "Otter");
+    other.client().player()["buildings"] = game.player()["buildings"];
+    other.asks(sample::Message(1083, 103));
+    other.client().player()["journey"]["season"]["best"] = 654'321;
+    tap(Roads, "#BtnRank");
+    game.run(1);
+    EXPECT_EQ(game.text("EndlessJourneyRankFrame", "#SeasonRank.ListRank[0].CanvasCell1.labelCount"), "654321");
+    EXPECT_EQ(game.text("EndlessJourneyRankFrame", "#SeasonRank.ListRank[0].CanvasCell1.LabelName"), "Otter");
+}
+
 TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
+    constexpr int Nerine = 91;  // she comes with a level
     open();
     sample::give(*game.server->player(), {27, 0, 1000});
     sample::give(*game.server->player(), {10, 0, 1000});
@@ -177,10 +254,10 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     auto* pass = my<Player_TowerPass>();
     tap(Main, "#BtnBP");
     const i64 diamonds = GetMainPlayer()->GetDiamond(), credit = GetMainPlayer()->GetCredit();
-    const int price = pass->GetPrice(), levels = pass->GetCreditTo(7);
-    RequsetBPLevelBuy(7, 1);
+    const int price = pass->GetPrice(), levels = pass->GetCreditTo(20);
+    RequsetBPLevelBuy(20, 1);
     game.run(1);
-    EXPECT_EQ(pass->GetProgress().level, 7);
+    EXPECT_EQ(pass->GetProgress().level, 20);
     EXPECT_EQ(GetMainPlayer()->GetCredit(), credit - levels);
 
     tap("TowerDefenseBPFrame", "#BtnAdv");
@@ -190,7 +267,10 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     EXPECT_EQ(pass->GetInfo().hasPass, 1);
     EXPECT_EQ(GetMainPlayer()->GetDiamond(), diamonds - price);
 
+    Json::Value& claimed = game.player()["towerPass"];
+    const auto hasClaimed = [&] { return claimed["free"].asInt() && claimed["paid"].asInt(); };
     EXPECT_GT(pass->GetGCSLoopReward(), 0);
+    EXPECT_FALSE(hasClaimed());
     RequestBPStarReward(0, 1);
     game.run(1);
     EXPECT_EQ(pass->GetGCSLoopReward(), 0);
@@ -199,4 +279,31 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     RequestBPStarReward(0, 1);  // once more: nothing
     game.run(1);
     EXPECT_EQ(my<Player_TowerDefence>()->GetTDValueA(), dust);
+    EXPECT_TRUE(hasClaimed());
+    EXPECT_TRUE(my<Player_TowerDefence>()->GetTDHeroInfo(Nerine));
+
+    claimed["points"] = claimed["points"].asInt() + 1000;
+    const i64 next = pass->GetEnd() + 1;  // he forgets that level
+    game.server->now = [=] { return next; };
+    game.run(1);
+    EXPECT_FALSE(letterWith("Left on the pass").isNull());
+    EXPECT_EQ(pass->GetInfo().hasPass, 0);
+    EXPECT_EQ(pass->GetProgress().level, 0);
+}
+
+TEST_F(Journey, BeyondItsTableEachLevelOfThePassCostsTheSame) {
+    game.enterCity();
+    game.run(0.5f);
+    auto* pass = my<Player_TowerPass>();
+    int all = 0;
+    for (const T_EndlessBp& level : pass->GetLevels()) all += level.Stamp;
+    const int last = int(pass->GetLevels().size()), each = StaticDB::GetEndlessPass().LoopReward[1];
+    for (const auto& [points, level, beyond] :
+         {std::tuple(all - 1, last - 1, pass->GetLevels().back().Stamp - 1), std::tuple(all, last, 0),
+          std::tuple(all + 2 * each + 5, last + 2, 5)}) {
+        game.receive(sample::Message(1006, 12).set<u8>(4, 39).set<i32>(8, points));
+        game.run(0.1f);
+        EXPECT_EQ(pass->GetProgress().level, level);
+        EXPECT_EQ(pass->GetProgress().exp, beyond);
+    }
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "Classes/Logic/Player/My.h"
 #include "Classes/Net/NetCenter/EndlessTowerHandler.h"
-#include "engine/Log.h"
 
 union MSG_RESP_PASSECTYPE;
 

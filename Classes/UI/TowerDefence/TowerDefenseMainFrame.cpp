@@ -1,5 +1,6 @@
 #include "Classes/UI/TowerDefence/TowerDefenseMainFrame.h"
 
+#include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -62,6 +63,7 @@ void TowerDefenseMainFrame::_initData() {
     Listen(SecondPassed, &TowerDefenseMainFrame::_tick);
     Listen(DayBegun, [] { RequestNewTDInfo(); });
     Listen(JourneyTasksChanged, &TowerDefenseMainFrame::_showPassNews);
+    Listen(JourneyChanged, &TowerDefenseMainFrame::_hearOfJourney);
     m_strengthSeconds = float(info().strengthSeconds);
     m_idleSeconds = float(info().idleSeconds);
     m_map = 0;

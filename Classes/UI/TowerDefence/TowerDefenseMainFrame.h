@@ -55,6 +55,7 @@ class TowerDefenseMainFrame : public BaseFrame {
 
     // ---- the formation
     void _initFormation();
+    void _hearOfJourney();
     void _listHeroes();
     void _fillHero(D_Canvas& cell, i32 hero);
     bool _clickHero(D_Canvas& cell, i32 hero);

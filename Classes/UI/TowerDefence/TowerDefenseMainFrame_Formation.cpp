@@ -1,4 +1,6 @@
 // The formation: six heroes for the sites of the field.
+#include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -7,6 +9,17 @@
 #include "Classes/UI/TowerDefence/TowerHeroes.h"
 
 static NewTDBaseScene* field() { return SceneManager::GetInstance()->GetTDBaseScene(); }
+
+// Meanwhile it may have closed, or his strength been spent elsewhere.
+static bool mayTravel() {
+    constexpr int Closed = 972385, Tired = 60312;
+    const MSG_RESP_GCS_EL_INFO& info = my<Player_Journey>()->GetInfo();
+    return !Refuse(info.closed, Closed) && !Refuse(!my<Player_Journey>()->GetRunEntrance() && !info.strength, Tired);
+}
+
+void TowerDefenseMainFrame::_hearOfJourney() {
+    if (m_page == Page_Formation && m_instance && m_instance->Type == T_TDInstace::Journey) mayTravel();
+}
 
 void TowerDefenseMainFrame::_initFormation() {
     Click("#CanvasArray.TopCanvas.BtnClose", [this] {
@@ -37,7 +50,7 @@ void TowerDefenseMainFrame::OpenFormation(int instance) {
 }
 
 void TowerDefenseMainFrame::ContinueBattle() {
-    if (!m_instance) return;
+    if (!m_instance || (m_instance->Type == T_TDInstace::Journey && !mayTravel())) return;
     alignas(4) MSG_REQUEST_GCS_LINE_UP request{};
     request.instance = u32(m_instance->ID);
     request.begins = 1;
