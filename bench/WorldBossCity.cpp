@@ -49,7 +49,7 @@ void openCopy(benchmark::State& state) {
 }
 
 void drawWalls(benchmark::State& state) {
-    constexpr int Longest = 34, X = 40, Y = 70;  // cells; two for each wall
+    constexpr int Longest = 32, X = 40, Y = 66;  // cells; two for each wall
     city().open();
     city().run(1);
     WorldBossOnePlayer* player = GetWorldBossOnePlayer();

@@ -153,6 +153,15 @@ std::map<std::string, sample::Shown>& sample::duels() {
 
 std::vector<Message>& sample::lastResult(Client& client) { return s_results[client.user]; }
 
+// His own, and whom others have lent him
+static void tellWhoMayFight(Client& client, std::vector<int> heroes) {
+    for (const Json::Value& hero : client.player()["heroes"]) heroes.push_back(hero["id"].asInt());
+    Message answer(1044, 1024);
+    answer.set<u16>(4, u16(heroes.size()));
+    for (size_t i = 0; i < heroes.size(); ++i) answer.set<u16>(6 + 2 * i, u16(heroes[i]));
+    client.send(answer);
+}
+
 void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city, E_Bridge bridge) {
     s_results.erase(client.user);
     Json::Value& state = fight(client) = Json::objectValue;
@@ -178,11 +187,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     client.send(Message(4602, 12).set<u32>(4, seed).set<u8>(8, tells).set<u8>(10, bridge));
     sendDivinity(client);
     sendRelics(client, client.user, HisOwn);
-    Message heroes(1044, 1024);
-    u16 count = 0;
-    for (const Json::Value& hero : client.player()["heroes"])
-        heroes.set<u16>(6 + 2 * count++, u16(hero["id"].asUInt()));
-    client.send(heroes.set<u16>(4, count));
+    tellWhoMayFight(client, {});
 }
 
 bool sample::isFollowed(Client& client) { return s_sieges.contains(client.user); }
@@ -201,6 +206,9 @@ void sample::fightWith(Client& client, const std::vector<int>& heroes) {
     Json::Value& team = fight(client)["team"] = Json::arrayValue;
     for (int hero : heroes) team.append(hero);
     fight(client)["spared"] = true;
+    std::vector<int> lent;
+    std::ranges::copy_if(heroes, std::back_inserter(lent), [&](int hero) { return !heroOf(client.player(), hero); });
+    if (!lent.empty()) tellWhoMayFight(client, lent);
 }
 
 bool sample::isFighting(Client& client, const std::string& mode) {

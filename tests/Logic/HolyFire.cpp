@@ -1,5 +1,6 @@
 // The holy fire, from the first flame to the last robbery.
 #include "Classes/DBC/StaticDB_HolyFire.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -125,6 +126,25 @@ TEST_F(HolyFire, ALentHeroStaysWithTheAlliance) {
     game.run(0.5f);
     EXPECT_EQ(fire()->GetInfo().lentHero, lent) << "once is for good";
     EXPECT_FALSE(fire()->GetAllies().empty()) << "others have lent theirs";
+}
+
+TEST_F(HolyFire, WhomAnotherHasLentFightsAlong) {
+    openMap();
+    game.tap("HolyFireFrame", "Tab_1_1.BottomCanvas.GoBtn");
+    game.run(0.5f);
+    game.tap("HolyFireNewFormationForm", "#CanvasTabs.Tab2");
+    game.run(0.2f);
+    game.tap("HolyFireNewFormationForm", "#ListBoxAlly[0].CanvasCell1");
+    attack(State_FlamePlunder);
+    const auto& army = my<Player_Battle>()->GetBattleHeroes();
+    ASSERT_GT(army.back()->id, 10'000);
+    const size_t heroes = army.size();
+    for (size_t i = 0; i < heroes; ++i) {
+        const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(10, 40, true);
+        int x = at.x, y = at.y;
+        EXPECT_TRUE(HolyFireBattleFrame::m_pThis->SendSoldier(&x, &y));
+    }
+    EXPECT_EQ(SceneBattleProcessor::Instance()->GetAttackHeroList().size(), heroes);
 }
 
 TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {

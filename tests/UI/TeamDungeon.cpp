@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
+#include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "battle/SceneBattleProcessor.h"
@@ -53,6 +54,10 @@ TEST_F(TeamDungeon, AMadeRoomFillsAndBringsAReward) {
     ASSERT_TRUE(game.runUntil([&] {
         return game.control("TeamDungeonFrame", "#PlayerCanvas.Player_2.CanvasHead")->isVisible();
     })) << "neighbours come";
+    tap("TeamDungeonFrame", "#CanvasTip");
+    EXPECT_TRUE(ChatFrame::m_pThis->IsTabShown(ChatTab_Room));
+    ChatFrame::m_pThis->DoExpand(false);
+    game.run(1);
     tap("TeamDungeonFrame", "#BeginBattleCanvs");
     ASSERT_TRUE(game.enter(State_TeamDungeon));
     EXPECT_EQ(entries(), before - 1);

@@ -207,6 +207,11 @@ void ChatFrame::Close(bool) {
     m_isClosing = false;
 }
 
+void ChatFrame::Withdraw() {
+    Close(true);
+    FrameManager::m_pThis->PopFrame(this, false, true);
+}
+
 bool ChatFrame::KeyBackClick() {
     if (!m_isExpanded) return false;
     DoExpand(false);

@@ -70,6 +70,7 @@ class ChatFrame : public BaseFrame {
     bool IsQuickMode() const { return m_isQuick; }
     bool IsTabShown(E_ChatFrameTab tab) const { return m_isExpanded && m_tab == tab; }
     void ShowCanvasTip(bool show);
+    void Withdraw();  // it opens anew over whatever comes next
     void Update(float seconds);
     void Clear();     // for another login
     void ResetAll();  // the strip

@@ -149,6 +149,7 @@ void TeamDungeonFrame::_membersChanged() {
         for (const auto& [user, each] : _members())
             if (each.isHere && each.position == n) member = &each;
         cell.setVisible(std::ranges::count(dungeon->places, n) > 0);
+        cell.setZ(member != nullptr);  // free cells don't cover a name
         cell.Image("BkImg", free + (member ? "2.png" : ".png"));
         cell.Text("LabelName", member ? PlainText(member->name) : "");
         cell.Get<D_Label>("LabelName")->SetColor(member && member->user == GetUserId() ? Own : Others);

@@ -84,12 +84,18 @@ void TeamStagesFrame::Close(bool animated) {
     _stopRing();
     InviteFriendFrame::m_pThis->ReSetAll();
     _stopUIEffect("ImgBkg");
+    if (m_tab == Tab_Room) ChatFrame::m_pThis->Withdraw();
     BaseFrame2::Close(animated);
 }
 
 void TeamStagesFrame::_changeTab(Tab tab) {
     if (!IsShow() || tab == m_tab) return;
+    if (tab == Tab_Room || m_tab == Tab_Room) ChatFrame::m_pThis->Withdraw();
     m_tab = tab;
+    if (tab == Tab_Room) {
+        ChatFrame::m_pThis->ShowQuick(ChatTab_None, -1);
+        ChatFrame::m_pThis->DoExpand(false);
+    }
     Visible(
         {{"DungeonSelectCanvas", tab == Tab_Stages}, {"RoomCanvas", tab == Tab_Room}, {"#CanvasTip", tab == Tab_Room}});
     constexpr int Drift = 66;

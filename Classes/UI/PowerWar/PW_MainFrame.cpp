@@ -6,7 +6,6 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Chat/ChatFrame.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/PowerWar/PW_RankFrame.h"
 #include "Classes/UI/PowerWar/PW_VsFrame.h"
@@ -15,12 +14,6 @@
 #include "uitoolkit/D_Canvas.h"
 
 constexpr std::array Groups{"#L", "#R"};
-
-// It is opened anew over whatever comes next.
-static void closeChat() {
-    ChatFrame::m_pThis->Close(true);
-    FrameManager::m_pThis->PopFrame(ChatFrame::m_pThis, false, true);
-}
 
 static Player_PowerWar* war() { return Player_PowerWar::m_pThis; }
 
@@ -35,7 +28,7 @@ void PW_MainFrame::_initUI() {
 void PW_MainFrame::Show() {
     BaseFrame2::Show();
     if (!IsShow()) return;
-    closeChat();
+    ChatFrame::m_pThis->Withdraw();
     ChatFrame::m_pThis->Show();
     RequestPWInfo();
     if (war()->GetStage() == PowerWar_Enrolling) PW_VsFrame::m_pThis->Show();
@@ -57,7 +50,7 @@ void PW_MainFrame::_initData() {
 void PW_MainFrame::Close(bool animated) {
     if (!IsShow()) return;
     for (const char* group : Groups) _stopUIEffect(std::string(group) + ".A1");
-    closeChat();
+    ChatFrame::m_pThis->Withdraw();
     BaseFrame2::Close(animated);
     NC::Notify(BuildingButtonsChanged, false);
 }
