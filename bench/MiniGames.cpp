@@ -228,7 +228,10 @@ void wishes(benchmark::State& state) {
     for (size_t group = 0; group < Groups; ++group) {
         const size_t at = 16 + 322 * group;
         for (size_t wish = 0; wish < InGroup; ++wish)
-            groups.set<u16>(at + 8 * wish, 1).set<u16>(at + 8 * wish + 2, 112).set<u16>(at + 8 * wish + 4, u16(wish + 1)).set<u8>(at + 8 * wish + 6, 5);
+            groups.set<u16>(at + 8 * wish, 1)
+                .set<u16>(at + 8 * wish + 2, 112)
+                .set<u16>(at + 8 * wish + 4, u16(wish + 1))
+                .set<u8>(at + 8 * wish + 6, 5);
         groups.set<u8>(at + 320, InGroup).set<u8>(at + 321, u8(group + 1));
     }
     game.receive(groups);
