@@ -70,8 +70,7 @@ void shots::play(float seconds) {
 
 void shots::waitFor(const std::function<bool()>& condition) {
     constexpr int MostFrames = 600;
-    for (int frames = 0; !condition(); ++frames) {
-        if (frames == MostFrames) throw Nothing();
+    for (int frames = 0; frames < MostFrames && !condition(); ++frames) {
         play(1.f / FramesASecond);
         std::this_thread::sleep_for(std::chrono::milliseconds(beside ? 1 : 5));
     }

@@ -23,10 +23,10 @@ std::vector<std::string> pictures(const std::string& beginnings);  // of them, a
 Shot::Row row(const std::string& picture);
 void play(float seconds);                              // the game goes on
 extern std::function<void()> beside;                   // what answers at each frame: a test's server
-struct Nothing {};                                     // what a screen needs isn't there, so it stays away
-void waitFor(const std::function<bool()>& condition);  // what the server brings, in its own time
+void waitFor(const std::function<bool()>& condition);  // what the server brings, in its own time, if at all
+struct Nothing {};
 template <class T>
-T* need(T* thing) {
+T* need(T* thing) {  // without it the screen that is being opened stays away
     return thing ? thing : throw Nothing();
 }
 bool open(const std::string& screen);  // false: it isn't there, though a page may come a frame later

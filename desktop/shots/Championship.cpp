@@ -42,6 +42,7 @@ static void fight(float seconds) {
     hub();
     state()->AttackChampionshipBattle();
     shots::waitFor([] { return HeroChampionshipBattleFrame::m_pThis.Shown() != nullptr; });
+    shots::need(HeroChampionshipBattleFrame::m_pThis.Shown());
     shots::play(seconds);
 }
 static const Shot s_fight("HeroChampionshipBattleFrame", [] { fight(9); });

@@ -97,8 +97,8 @@ SHELL = 'M100 18 C148 18 180 96 180 150 C180 200 146 228 100 228 C54 228 20 200 
 
 
 def band(s, y, color, width):
-    edge = ' '.join('L%d %d' % (x, y + (13 if n % 2 else -13)) for n, x in enumerate(range(30, 176, 14)))
-    s.path('M22 %d %s' % (y, edge), stroke=color, stroke_width=width, stroke_linejoin='round', opacity=0.95)
+    edge = ' '.join('L%d %d' % (x, y + (13 if n % 2 else -13)) for n, x in enumerate(range(36, 172, 13)))
+    s.path('M30 %d %s' % (y, edge), stroke=color, stroke_width=width, stroke_linejoin='round', opacity=0.95)
 
 
 def egg(golden):

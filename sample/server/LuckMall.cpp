@@ -114,7 +114,8 @@ ANSWER(6102) {
         const std::vector<Goods> goods = sample::goods(row->Attribute("Reward"));
         const int price = (row->IntAttribute("Price") * (100 - discount(client)) + 99) / 100;
         const auto isPaid = [&] {
-            return row->BoolAttribute("Coins") ? sample::payEventCoins(client, price) : pay(client, sample::Credit, price, false);
+            return row->BoolAttribute("Coins") ? sample::payEventCoins(client, price)
+                                               : pay(client, sample::Credit, price, false);
         };
         result = !hasRoom(client, goods) ? NoRoom : isPaid() ? Bought : Refused;
         if (result == Bought) {

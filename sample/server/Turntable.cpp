@@ -20,9 +20,7 @@ std::vector<Row> chests() { return sample::rowsOf(sample::activity(Table), "Ches
 // {spins, luck, claimed: {"spins": true}}
 Json::Value& state(Client& client) { return sample::stateOfActivity(client, Table); }
 int spins(Client& client) { return state(client)["spins"].asInt(); }
-bool isClaimed(Client& client, Row chest) {
-    return state(client)["claimed"][chest->Attribute("Spins")].asBool();
-}
+bool isClaimed(Client& client, Row chest) { return state(client)["claimed"][chest->Attribute("Spins")].asBool(); }
 bool isReady(Client& client, Row chest) {
     return sample::number(chest, "Spins") <= spins(client) && !isClaimed(client, chest);
 }
@@ -84,8 +82,9 @@ ACTIVITY(20) {
 ANSWER(6059) {
     enum : u8 { Done, TooFewCoins = 3, NoRoom };
     const int times = request.get<u8>(17) == 10 ? 10 : 1;
-    const u8 result =
-        !hasLetterRoom(client) ? NoRoom : sample::payEventCoins(client, times * price()) ? Done : TooFewCoins;
+    const u8 result = !hasLetterRoom(client)                           ? NoRoom
+                      : sample::payEventCoins(client, times * price()) ? Done
+                                                                       : TooFewCoins;
     Message answer(6060, 244);
     std::vector<sample::Goods> won;
     for (int n = 0; result == Done && n < times; ++n) {

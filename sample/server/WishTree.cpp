@@ -103,9 +103,9 @@ ANSWER(6154) {
 ANSWER(6156) {
     enum : u8 { Granted, NoRoom = 3, Refused, GrantedTheLast = 6 };
     const std::vector<int> hopes = waiting(client);
-    u8 result = !hasLetterRoom(client) ? NoRoom
+    u8 result = !hasLetterRoom(client)                                                ? NoRoom
                 : !hopes.empty() && pay(client, sample::Credit, price(client), false) ? Granted
-                                                                                    : Refused;
+                                                                                      : Refused;
     Message answer(6157, 160);
     if (result == Granted) {
         const int ribbon = hopes[size_t(sample::ticket(double(hopes.size())))];

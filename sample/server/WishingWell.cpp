@@ -25,17 +25,13 @@ Row theme(Client& client) { return sample::findRow(table(), themeId(client)); }
 // player["well"]: {ripe: when, box: [{type, id, count}], today: {day, wishes}}
 Json::Value& state(Client& client) { return client.player()["well"]; }
 Json::Value& box(Client& client) { return state(client)["box"]; }
-Json::Value& wishes(Client& client) {
-    return s_themes.keptToday(client.server, state(client)["today"])["wishes"];
-}
+Json::Value& wishes(Client& client) { return s_themes.keptToday(client.server, state(client)["today"])["wishes"]; }
 u32 ripeIn(Client& client) {
     return box(client).empty() ? 0 : u32(std::max<i64>(state(client)["ripe"].asInt64() - client.server.now(), 0));
 }
 bool isRipe(Client& client) { return !box(client).empty() && !ripeIn(client); }
 
-int priceOf(int wishes) {
-    return wishes == 0 ? 0 : sample::number(table(), wishes == 1 ? "SecondTime" : "ThirdTime");
-}
+int priceOf(int wishes) { return wishes == 0 ? 0 : sample::number(table(), wishes == 1 ? "SecondTime" : "ThirdTime"); }
 
 void tellTheme(Client& client) {
     Row row = theme(client);
@@ -86,7 +82,8 @@ ANSWER(3602) {
     Message answer(3603, 17);
     const bool isOffered = wish && made < sample::number(table(), "TotalTime") && !isRipe(client);
     const int type = sample::number(wish, "Type"), id = sample::number(wish, type == Soul ? "SoulId" : "PropId");
-    Json::Value* place = isOffered && sample::countOfItem(client, Penny) >= priceOf(made) ? placeFor(client, type, id) : nullptr;
+    Json::Value* place =
+        isOffered && sample::countOfItem(client, Penny) >= priceOf(made) ? placeFor(client, type, id) : nullptr;
     if (!place) return client.send(answer.set<u8>(16, Refused));
     sample::takeItem(client, Penny, priceOf(made));
     wishes(client) = made + 1;

@@ -3,12 +3,12 @@
 #include "Classes/Logic/Event/Player_SlotMachine.h"
 #include "Classes/Logic/Event/Player_WishingWell.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Net/NetMessage.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/Net/NetCenter/SmashEggHandler.h"
 #include "Classes/Net/NetCenter/TreasureHandler.h"
 #include "Classes/Net/NetCenter/WishTreeHandler.h"
 #include "Classes/Net/NetCenter/WishingWellHandler.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -92,8 +92,8 @@ TEST_F(Lotteries, AnEggCostsWhatIsShownAndHoldsWhatTheListNames) {
     const auto coins = [this] { return std::stoi(game.text("SmashEggFrame", "CanvasCoin.Num_1")); };
     for (int left = coins(); left >= price; left -= price) {
         const int before = letters();
-        ASSERT_TRUE(game.runUntil(
-            [this] { return game.control("SmashEggFrame", "FormCanvas.EggCanvas_2")->IsTouchEnable(); }));
+        ASSERT_TRUE(
+            game.runUntil([this] { return game.control("SmashEggFrame", "FormCanvas.EggCanvas_2")->IsTouchEnable(); }));
         click("SmashEggFrame", "FormCanvas.EggCanvas_2");
         EXPECT_EQ(coins(), left - price);
         EXPECT_EQ(letters(), before + 1);
@@ -268,9 +268,8 @@ TEST_F(Lotteries, ARefusedBoxIsToldAnew) {
     one["type"] = 1;
     one["id"] = 112;
     one["count"] = 3;
-    game.server->answer(3604, [](sample::Client& client, const Message&) {
-        client.send(Message(3605, 5).set<u8>(4, 1));
-    });
+    game.server->answer(3604,
+                        [](sample::Client& client, const Message&) { client.send(Message(3605, 5).set<u8>(4, 1)); });
     WishingWellFrame::m_pThis->Close(false);
     open(Well, "WishingWellFrame");
     auto* well = my<Player_WishingWell>();

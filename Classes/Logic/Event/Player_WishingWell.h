@@ -12,11 +12,11 @@ class Player_WishingWell {
   public:
     E_WishingWell GetState() const;
     const MSG_RESP_WISHING_WELL_THEME& GetTheme() const;
-    u32 GetThemeTime() const;   // seconds until the theme ends
-    u32 GetRipeTime() const;    // until the box can be emptied
+    u32 GetThemeTime() const;  // seconds until the theme ends
+    u32 GetRipeTime() const;   // until the box can be emptied
     int GetCanWishingNum() const;
     bool IsWishingRewardsCanGet() const;
-    bool IsNeedReqWishingWell() const;  // what is known is of no use
+    bool IsNeedReqWishingWell() const;     // what is known is of no use
     int GetWishingWellRewardText() const;  // what the theme brings; 0: no theme of its own
 
     bool MyRequestWishing(u16 item);

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Event/Player_SlotMachine.h"
 #include "Classes/Net/Message.h"
+#include "Classes/UI/Event/Lottery/ActivityExSlotMachineSubFrame.h"
 
 void RequestSlotMachineInfo() { send<3850, 16>(); }
 void RequestSlotMachineBuyCoins(int count, bool paid) { send<3852, 19>(put<16, u16>(count), put<18, u8>(paid)); }
@@ -12,3 +13,4 @@ RESP(3851, SlotMachineInfo, Player_SlotMachine);
 RESP(3853, SlotMachineBuyCoins, Player_SlotMachine);
 RESP(3855, SlotMachinePull, Player_SlotMachine);
 RESP(3857, SlotMachineReward, Player_SlotMachine);
+RESP(3862, AcSlotMachineTitle, ActivityExSlotMachineSubFrame);

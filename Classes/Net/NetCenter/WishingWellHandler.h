@@ -15,8 +15,8 @@ union MSG_RESP_WISHING_WELL_THEME {
     static constexpr size_t Box = 5;
     RECORD(176);
     AT(4, u32 ripeIn);  // until what lies in the box can be taken
-    AT(12, u32 seconds, opensIn; std::array<u16, 10> following, leading; u8 followingCount, leadingCount, theme,
-       wishes);
+    AT(12, u32 seconds, opensIn; std::array<u16, 10> following, leading;
+       u8 followingCount, leadingCount, theme, wishes);
     TEXT(64, 32, title);
     TEXT(96, 32, subtitle);
     AT(128, u32 begin, end; std::array<WishingWellReward, Box> box; u8 state, boxCount; i64 owner);

@@ -285,7 +285,8 @@ void ActivityExNewFrame::RefreshRed4SlotMachine() {
         outline.start = machine ? machine->begin : 0;
         outline.end = machine ? machine->end : 0;
     }
-    _setActivityRedTip(SlotMachine, !(machine && machine->state == SlotMachine_Open && (machine->coins || machine->pulls)));
+    _setActivityRedTip(SlotMachine,
+                       !(machine && machine->state == SlotMachine_Open && (machine->coins || machine->pulls)));
 }
 
 void ActivityExNewFrame::RefreshRed4WishingWell() {
@@ -297,8 +298,8 @@ void ActivityExNewFrame::RefreshRed4WishingWell() {
         outline.start = well->GetTheme().begin;
         outline.end = well->GetTheme().end;
     }
-    const bool canWish = well->GetCanWishingNum() > 0 &&
-                         CItemMgr::m_pThis->GetItemNumByID(Penny) >= StaticDB::GetWishingPropNum(wishes);
+    const bool canWish =
+        well->GetCanWishingNum() > 0 && CItemMgr::m_pThis->GetItemNumByID(Penny) >= StaticDB::GetWishingPropNum(wishes);
     _setActivityRedTip(WishingWell, !(well->IsWishingRewardsCanGet() || canWish));
 }
 

@@ -34,6 +34,12 @@ void ActivityExSlotMachineSubFrame::Refresh(bool isLoaded) {
            : TextId("CanvasMain.Label", whyClosed(machine->state));
 }
 
+// The wishing well gets the same message.
+void ActivityExSlotMachineSubFrame::Server_RespAcSlotMachineTitle(const char* message) {
+    constexpr int IsWells = 4;
+    if (!message[IsWells]) Refresh(Player_SlotMachine::m_pThis->GetSlotMachineInfo());
+}
+
 void ActivityExSlotMachineSubFrame::Server_RespSlotMachineInfo(const MSG_RESP_SLOTMACHINE_INFO* message) {
     NC::Notify(EventEndTold, Machine, message->state == SlotMachine_Closed ? 0u : u32(message->seconds));
     if (message->state == SlotMachine_Closed) NC::Notify(EventNextTold, Machine, 0u);

@@ -8,7 +8,7 @@ class ActivityExSlotMachineSubFrame : public ActivityExIllustrationSubFrame {
     static inline Single<ActivityExSlotMachineSubFrame> m_pThis;
     void Refresh(bool isLoaded) override;
     void Server_RespSlotMachineInfo(const MSG_RESP_SLOTMACHINE_INFO* message);
-    void Server_RespAcSlotMachineTitle(const char*) { Refresh(true); }
+    void Server_RespAcSlotMachineTitle(const char* message);
 
   private:
     void _onClickButtonGo() override;

@@ -35,7 +35,8 @@ void BuyCoinsFrame::_initData() {
 }
 
 void BuyCoinsFrame::_showPrice() {
-    if (machine()) Price("PopFrame.BuyBtn.Canvas.Label", machine()->price * m_count.Get(), GetMainPlayer()->GetCredit());
+    if (machine())
+        Price("PopFrame.BuyBtn.Canvas.Label", machine()->price * m_count.Get(), GetMainPlayer()->GetCredit());
 }
 
 void BuyCoinsFrame::_buy() {

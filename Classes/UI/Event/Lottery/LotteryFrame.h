@@ -4,7 +4,8 @@
 // The screen of an event in which luck decides. It shows what the event's page keeps, and closes when the event ends.
 class LotteryFrame : public BaseFrameTip {
   public:
-    LotteryFrame(std::string layout, const char* time) : BaseFrameTip(std::move(layout), Frame_Centred | Frame_Form), m_time(time) {}
+    LotteryFrame(std::string layout, const char* time)
+        : BaseFrameTip(std::move(layout), Frame_Centred | Frame_Form), m_time(time) {}
     void Show() override;  // only what runs
     void Reflash();
 

@@ -216,8 +216,7 @@ void SlotMachineFrame::RespSlotMachinePull(const MSG_RESP_SLOTMACHINE_PULL* mess
     const int score = m_shownScore;
     _refresh();
     if (message->result) return;
-    for (int n = 1; n <= 3; ++n)
-        _setReel(FormatText("%s.gem_%d", {Reels, n}), message->gems[size_t(n - 1)]);
+    for (int n = 1; n <= 3; ++n) _setReel(FormatText("%s.gem_%d", {Reels, n}), message->gems[size_t(n - 1)]);
     if (const int gain = machine()->score - score; gain > 0) {
         D_Control* label = Get(Gain);
         label->stopAllActions();

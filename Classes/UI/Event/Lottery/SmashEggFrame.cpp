@@ -26,9 +26,8 @@ void SmashEggFrame::_initUI() {
     constexpr int Title = 1913, Tip = 34786;
     LotteryFrame::_initUI();
     Click("CanvasCoin.ImgAdd", [this] { OpenCoinPurse(this); });
-    Click("CanvasReward", [this] {
-        RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip));
-    });
+    Click("CanvasReward",
+          [this] { RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip)); });
     for (int egg = 1; egg <= Eggs; ++egg) {
         Click(pathOf(egg), [this, egg] { _smash(egg); });
         Get(pathOf(egg) + ".Img")->setAnchor({0.5f, 0.4f});
@@ -57,9 +56,9 @@ static void wobble(D_Control& egg) {
     const float before = float(randomBetweenInt(3, 10)) / 10, after = float(randomBetweenInt(5, 12)) / 10;
     egg.stopAllActions();
     egg.setRotation(0);
-    egg.runAction(act::forever(
-        act::sequence({act::delay(before), act::rotateBy(0.12f, -20), act::rotateBy(0.08f, 35),
-                       act::rotateBy(0.06f, -30), act::rotateBy(0.03f, 15), act::delay(after)})));
+    egg.runAction(
+        act::forever(act::sequence({act::delay(before), act::rotateBy(0.12f, -20), act::rotateBy(0.08f, 35),
+                                    act::rotateBy(0.06f, -30), act::rotateBy(0.03f, 15), act::delay(after)})));
 }
 
 void SmashEggFrame::_showEggs() {

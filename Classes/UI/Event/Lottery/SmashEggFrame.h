@@ -24,6 +24,6 @@ class SmashEggFrame : public LotteryFrame {
 
     EventPrizes m_prizes{};
     std::vector<TypeResInfoBig> m_won;
-    int m_egg = 0;                // that is being smashed, from 1; 0: none
+    int m_egg = 0;                 // that is being smashed, from 1; 0: none
     E_EggLook m_look = Egg_Plain;  // as they are drawn; what the server says holds for the next ones
 };

@@ -22,9 +22,8 @@ LotteryFrame::Told TreasureFrame::_event() const { return {info().activity, info
 void TreasureFrame::_initUI() {
     constexpr int Title = 1913, Tip = 34786;
     LotteryFrame::_initUI();
-    Click("FormCanvas.BtnMore", [this] {
-        RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip));
-    });
+    Click("FormCanvas.BtnMore",
+          [this] { RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip)); });
     Click("FormCanvas.Canvas_X1.Btn", [this] { _dig(One); });
     Click("FormCanvas.Canvas_X1.BtnFree", [this] { _dig(Free); });
     Click("FormCanvas.Canvas_X1.Box", [this] { _dig(isFree() ? Free : One); });

@@ -117,11 +117,10 @@ void WishTreeFrame::Grant(int ribbon, const TypeResInfoBig& wish) {
     });
     D_Control* tree = Get(Tree);
     tree->stopAllActions();
-    tree->runAction(act::sequence({swing({{0.4f, -4}, {0.3f, 3}, {0.2f, -2}, {0.1f, 1}, {0.05f, 0}}),
-                                   act::call([=, this] {
-                                       const Ptr<WishTreeFrame> keep(this);
-                                       _initData();
-                                       FlyToMail(Get("FormCanvas"), Get(FormatText("%s.Item_%d", {Tree, ribbon + 1})),
-                                                 wish);
-                                   })}));
+    tree->runAction(
+        act::sequence({swing({{0.4f, -4}, {0.3f, 3}, {0.2f, -2}, {0.1f, 1}, {0.05f, 0}}), act::call([=, this] {
+                           const Ptr<WishTreeFrame> keep(this);
+                           _initData();
+                           FlyToMail(Get("FormCanvas"), Get(FormatText("%s.Item_%d", {Tree, ribbon + 1})), wish);
+                       })}));
 }

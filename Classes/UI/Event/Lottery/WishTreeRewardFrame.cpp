@@ -52,8 +52,8 @@ void WishTreeRewardFrame::_mark(D_Canvas& cell, const WishTreeWish& wish) {
 bool WishTreeRewardFrame::_choose(const WishTreeWish& wish) {
     constexpr int AllTaken = 1970;
     const auto hung = std::ranges::find(m_ribbons, wish);
-    const auto free = std::ranges::find_if(
-        m_ribbons, [&](const auto& ribbon) { return ribbon.group == wish.group && !ribbon.wish; });
+    const auto free =
+        std::ranges::find_if(m_ribbons, [&](const auto& ribbon) { return ribbon.group == wish.group && !ribbon.wish; });
     if (hung != m_ribbons.end())
         hung->wish = 0;
     else if (!Refuse(free == m_ribbons.end(), AllTaken))

@@ -32,7 +32,8 @@ void WishingWellFrame::_initUI() {
     BaseFrameTip::_initUI();
     Click("BackBtn", [this] { Close(false); });
     Click("HomeCanvas", [] { FrameManager::m_pThis->PopToMain(); });
-    Click("FrameCanvs", [this] { Visible(Tip, false); }, Audio_None);
+    Click(
+        "FrameCanvs", [this] { Visible(Tip, false); }, Audio_None);
     Click(Box, &WishingWellFrame::_touchBox);
     Click("CanvasPopWishing.CloseImg", &WishingWellFrame::_cancelWish);
     Click("CanvasPopWishing.WishingBtn", &WishingWellFrame::_wish);
@@ -81,7 +82,8 @@ void WishingWellFrame::_showTheme() {
     enum { Free = 116016, Paid, Closed = 44023, Rests = 116004 };
     const bool hasBox = theme().boxCount;
     auto& info = *Get<D_Canvas>("CanvasMain.InfoCanvs");
-    info.Visible({{"HeadLab", isOpen()}, {"SubHeadLab", isOpen()}, {"SurplusTimeLab", isOpen()}, {"NotOpenLabel", !isOpen()}});
+    info.Visible(
+        {{"HeadLab", isOpen()}, {"SubHeadLab", isOpen()}, {"SurplusTimeLab", isOpen()}, {"NotOpenLabel", !isOpen()}});
     Visible({{"FreeTimesLab", isOpen()}, {"CoinTimesLab", isOpen()}});
     Grey("CanvasMain.BoxCanvas.boxImg", !hasBox);
     Get(Box)->SetTouchEnable(isOpen() || hasBox);

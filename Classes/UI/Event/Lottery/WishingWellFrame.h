@@ -50,6 +50,7 @@ class WishingWellFrame : public BaseFrameTip {
     void _sink(const T_WishingWellItem& wish);
     void _rise(const WishingWellGift& gift);
     void _land(int gift, bool isLast, int multiplier);
+    void _fillBox();
     void _endStep();
     void _stopSteps();
 

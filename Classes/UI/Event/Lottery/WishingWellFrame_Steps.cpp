@@ -8,7 +8,8 @@
 using namespace engine;
 
 constexpr const char *Stage = "CanvasWishingAni", *Sinking = "CanvasWishingAni.PlayCanvas.DisappearItem",
-                     *Times = "CanvasWishingAni.PlayCanvas.ImgMultpleNum", *Water = "EffectCanvas.PlayCanvas";
+                     *Times = "CanvasWishingAni.PlayCanvas.ImgMultpleNum", *Box = "CanvasMain.BoxCanvas",
+                     *Water = "EffectCanvas.PlayCanvas";
 static std::string pathOf(int gift) { return FormatText("CanvasWishingAni.PlayCanvas.RewardItem%d", {gift + 1}); }
 
 void WishingWellFrame::_bindSteps() {
@@ -65,7 +66,7 @@ void WishingWellFrame::_rise(const WishingWellGift& gift) {
     constexpr float Apart = 0.2f, Rest = 1.8f, Fall = 0.12f;
     if (gift.gifts < 1 || gift.gifts > Gifts) return _endStep();
     Get(Water)->PlayUIEffect(Fountain);
-    const Point source = Get(Sinking)->getPosition(), box = source - Point(0, GetFixedSize(240));
+    const Point source = Get(Sinking)->getPosition(), box = Get(Box)->getPosition();
     const auto between = [this](int a, int b) { return (m_giftPlaces[size_t(a)] + m_giftPlaces[size_t(b)]) * 0.5f; };
     const std::vector<Point> goals = gift.gifts == 1   ? std::vector{between(0, 2)}
                                      : gift.gifts == 2 ? std::vector{between(0, 1), between(1, 2)}
@@ -81,11 +82,18 @@ void WishingWellFrame::_rise(const WishingWellGift& gift) {
             {act::delay(Apart * float(n)), act::show(),
              act::together({act::rotateTo(0.35f, 0), act::moveTo(0.35f, goals[size_t(n)]), act::scaleTo(0.35f, 1)}),
              act::call([=, this] { _land(n, n == last, multiplier); }), act::delay(Rest + Apart * float(last - n)),
-             act::together({act::moveTo(Fall, box), act::scaleTo(Fall, 0.1f)}), act::hide(),
-             act::call([=, this] {
-                 if (n == last) _endStep();
+             act::together({act::moveTo(Fall, box), act::scaleTo(Fall, 0.1f)}), act::hide(), act::call([=, this] {
+                 if (n == last) _fillBox();
              })}));
     }
+}
+
+void WishingWellFrame::_fillBox() {
+    D_Control* picture = Get("CanvasMain.BoxCanvas.boxImg");
+    picture->stopAllActions();
+    picture->setScale(1);
+    picture->runAction(act::sequence({act::scaleTo(0.15f, 1.25f), act::scaleTo(0.15f, 1)}));
+    _endStep();
 }
 
 void WishingWellFrame::_land(int gift, bool isLast, int multiplier) {

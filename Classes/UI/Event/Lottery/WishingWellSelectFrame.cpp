@@ -27,9 +27,9 @@ static std::vector<const T_WishingWellItem*> itemsOf(int tab) {
 
 void WishingWellSelectFrame::_initUI() {
     FormBase::_initUI();
-    m_tabs.Bind(*this, [this](int tab, bool) { _showTab(tab); }, [](D_Canvas& cell, int tab, bool) {
-        cell.Text("NumLabel", "(%d)", itemsOf(tab).size());
-    });
+    m_tabs.Bind(
+        *this, [this](int tab, bool) { _showTab(tab); },
+        [](D_Canvas& cell, int tab, bool) { cell.Text("NumLabel", "(%d)", itemsOf(tab).size()); });
     m_items.OnClick(this, &WishingWellSelectFrame::_choose);
     m_items.Bind(this, "ListBoxItem", &WishingWellSelectFrame::_fill);
     Click("InfoCanvas.SelectButton", &WishingWellSelectFrame::_confirm);
