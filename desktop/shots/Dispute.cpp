@@ -31,8 +31,7 @@ static void tell(E_PTState state) {
     if (state == PT_Running) {
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
             const PTHero entry{u16(id), u8(info.heroCount == 1), 0};
-            if (info.heroCount < 20)
-                std::memcpy(info.bytes + 400 + sizeof entry * info.heroCount++, &entry, sizeof entry);
+            if (info.heroCount < 20) std::memcpy(info.bytes + 400 + sizeof entry * info.heroCount++, &entry, sizeof entry);
         }
         for (size_t i = 0; i < 5; ++i) {
             PTErritoryPlayer player{};
