@@ -8,6 +8,7 @@
 #include "Classes/UI/Event/Pandora/PandoraStoreFrame.h"
 #include "Classes/UI/Event/Pandora/PandoraSuitAlertFrame.h"
 #include "desktop/Shots.h"
+#include "uitoolkit/D_ListBox.h"
 
 static void open(FateSlots slots) {
     MSG_RESP_FATE_DICE_SYNC dice{};
@@ -63,8 +64,9 @@ static const Shot s_shots[] = {
          openFilled();
          PandoraChangeFrame::m_pThis->Show(true);
          shots::play(0.5f);
-         for (const char* cell : {"#ListBoxItems[0].CanvasCell1", "#ListBoxItems[0].CanvasCell2"})
-             shots::tap(PandoraChangeFrame::m_pThis->GetControl(cell));
+         const auto* list = PandoraChangeFrame::m_pThis->Get<D_ListBox>("#ListBoxItems");
+         for (const char* cell : {"CanvasCell1", "CanvasCell2"})
+             shots::tap(shots::need(list->Data(0)->GetControl(cell)));
      }},
     {"PandoraSuitAlertFrame",
      [] { PandoraSuitAlertFrame::m_pThis->Show(shots::need(StaticDB::GetPandoraSuitByNum(2, 5)), false); }},

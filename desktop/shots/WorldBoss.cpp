@@ -163,12 +163,8 @@ static const Shot s_picked("WorldBossOneBattleFrame.picked", [] {
     shots::play(0.5f);
 });
 
-// Bosses of events whose screens are still to come: their battles alone.
+// The boss of an event whose screen is still to come: his battle alone.
 constexpr int EventBoss = 73;
-static const Shot s_activityBoss("GameFrame.activityBoss", [] {
-    GetDungePlayer()->CreateACBossFakeBattle(EventBoss);
-    shots::play(2);
-});
 static const Shot s_themeBoss("GameFrame.themeBoss", [] {
     GetDungePlayer()->CreateBattle_ThemeHoly(EventBoss);
     shots::play(2);

@@ -45,6 +45,15 @@ static void prepareStage(int map) {
                          0);
 }
 
+// The battles are laid out for large grounds: on a smaller one everybody stands closer together.
+static Point onGround(Point at) {
+    constexpr float Width = 4100, Height = 1750;
+    const BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+    const NormalMap* ground = scene ? scene->GetMapLayer() : nullptr;
+    if (!ground || float(ground->GetMapWidth()) > Width / 2) return at;
+    return {at.x * float(ground->GetMapWidth()) / Width, at.y * float(ground->GetMapHeight()) / Height};
+}
+
 static void show(Hero* hero, Point at, int facing) {
     INode* node = ActionPlayer::GetInstance()->GetHeroNode(hero, true);
     BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
@@ -57,6 +66,7 @@ static void show(Hero* hero, Point at, int facing) {
 void DungePlayer::_showBoss(Hero* boss, int map, Point at, int facing) {
     constexpr u8 Fights = 7;
     prepareStage(map);
+    at = onGround(at);
     GetHeroList()[TheBoss] = boss;
     show(boss, at, facing);
     if (CBaseSoldier* fighter =
@@ -97,9 +107,10 @@ void DungePlayer::CreateACBossFakeBattle(u16 baseId) {
     std::ranges::stable_sort(heroes, std::greater(), &Hero::GetPower);
     for (size_t i = 0; i < std::min(heroes.size(), std::size(Places)); ++i) {
         Hero* copy = levelledCopy(heroes[i]);
-        show(copy, Places[i], TowardsHim);
+        const Point at = onGround(Places[i]);
+        show(copy, at, TowardsHim);
         CBaseSoldier* fighter =
-            SceneBattleInterface::Instance()->PushAttackerHero(copy, {i16(Places[i].x), i16(Places[i].y)}, TowardsHim);
+            SceneBattleInterface::Instance()->PushAttackerHero(copy, {i16(at.x), i16(at.y)}, TowardsHim);
         if (!fighter) continue;
         fighter->SetMaxHP_A(EndlessHP);
         fighter->SetCurrHP(EndlessHP);

@@ -22,6 +22,7 @@
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExCalendarFrame.h"
 #include "Classes/UI/Event/ActivityExNoticeSubFrame.h"
+#include "Classes/UI/Event/Boss/ActivityExBossSubFrame.h"
 #include "Classes/UI/Event/Lottery/SmashEggFrame.h"
 #include "Classes/UI/Event/Lottery/TruntableFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
@@ -358,8 +359,9 @@ void ActivityExNewFrame::Server_RespAcOutline(const MSG_RESP_AC_OUTLINE* message
 }
 
 void ActivityExNewFrame::Server_RespAcUpdateAccoins(const MSG_CHARGESERVER_UPDATE_ACCOINS* message) {
-    constexpr int LastOfCoins = 3;
+    constexpr int LastOfCoins = 3, BossPotions = 11;
     if (message->kind >= 1 && message->kind <= LastOfCoins) m_info.coins = message->value;
+    if (message->kind == BossPotions) ActivityExBossSubFrame::m_pThis->SetMagicPotion(message->value);
     LuckMallFrame::m_pThis->Reflash();
     SmashEggFrame::m_pThis->Reflash();
     TruntableFrame::m_pThis->Reflash();

@@ -1,0 +1,43 @@
+// A boss that all players strike for prizes.
+#pragma once
+#include "Classes/Net/NetCenter/EventReward.h"
+
+union MSG_RESP_AC_TAG_BOSS_INFO {
+    RECORD(414);
+    AT(4, u32 seconds);
+    AT(16, u32 potions);
+    AT(404, u16 boss, price; u8 activity, state, isSeen, freeUsed, freePerDay, progress);  // of ten
+
+    int FreeLeft() const { return std::max(freePerDay - freeUsed, 0); }
+};
+
+union MSG_RESP_AC_TAG_BOSS_REWARD {
+    RECORD(506);
+    AT(17, u8 count);
+    LIST(18, EventReward, 60, rewards, count);
+    AT(498, EventReward grandPrize);
+};
+
+union MSG_RESP_AC_BOSS_CONSUME {
+    RECORD(176);
+    AT(4, u32 potions);
+    AT(144, EventReward bonus, reward);  // the bonus has a kind only when there is one
+    AT(162, u8 isGreat, activity, result, isSeen, freeUsed, freePerDay, progress);
+    AT(172, u32 diamonds);  // out of the pool
+};
+
+struct WIRE BossPoolWinner {
+    char name[32];
+    u32 diamonds;
+    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+};
+
+union MSG_RESP_AC_BOSS_PRIZEINFO {
+    RECORD(126);
+    AT(4, i32 pool);
+    AT(16, std::array<BossPoolWinner, 3> winners);
+    AT(125, u8 isOpen);
+};
+
+void RequestAcBossConsume(int activity, bool isPaid);
+void RequestAcBossPrizeInfo();

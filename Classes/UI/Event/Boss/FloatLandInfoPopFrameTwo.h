@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/UI/Event/Boss/FloatLandInfoPopFrame.h"
+
+// The same while there is no pool.
+class FloatLandInfoPopFrameTwo : public FloatLandInfoPopFrame {
+  public:
+    static inline Single<FloatLandInfoPopFrameTwo> m_pThis;
+    FloatLandInfoPopFrameTwo() : FloatLandInfoPopFrame("FloatLandInfoPopTwoNew.xml") {}
+
+  protected:
+    bool _hasPool() const override { return false; }
+};

@@ -1,0 +1,187 @@
+// A boss that everybody strikes. Each strike brings a reward by letter, and feeds a pool of diamonds that any strike
+// may open; neighbours strike him, too.
+#include "sample/server/Activities.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Items.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Message;
+using sample::number;
+using sample::Row;
+
+namespace {
+
+constexpr int Boss = 90, FirstPotions = 30, PotionsOfFight = 2;
+constexpr int FirstPool = 1200, OfStrike = 3;
+constexpr i64 Day = 86400;
+
+Row event() { return sample::activity(Boss); }
+
+// {potions, day, used: free strikes, progress}
+Json::Value& state(Client& client) {
+    Json::Value& kept = sample::stateOfActivity(client, Boss);
+    if (kept["potions"].isNull()) kept["potions"] = FirstPotions;
+    if (const i64 today = client.server.now() / Day; kept["day"].asInt64() != today) {
+        kept["day"] = Json::Int64(today);
+        kept["used"] = 0;
+    }
+    return kept;
+}
+
+// ---- what all share: {pool, winners: [{name, diamonds}, the last one first], struck: when neighbours did}
+
+Json::Value& shared(sample::Server& server);
+
+int openPool(sample::Server& server, const std::string& user) {
+    constexpr int Share = 10;
+    constexpr Json::ArrayIndex Seen = 3;
+    Json::Value& kept = shared(server);
+    const int won = std::max(kept["pool"].asInt() / Share, 1);
+    kept["pool"] = kept["pool"].asInt() - won;
+    Json::Value winners(Json::arrayValue), winner;
+    winner["name"] = server.player(user).get("name", "Traveller");
+    winner["diamonds"] = won;
+    winners.append(winner);
+    for (const Json::Value& other : kept["winners"])
+        if (winners.size() < Seen) winners.append(other);
+    kept["winners"] = winners;
+    return won;
+}
+
+Json::Value& shared(sample::Server& server) {
+    constexpr i64 Between = 5, Wins = 12;  // seconds; every so many strikes
+    Json::Value& kept = sample::stateOfActivity(server, Boss);
+    if (kept["pool"].isNull()) {
+        kept["pool"] = FirstPool;
+        kept["struck"] = Json::Int64(server.now());
+        const std::vector<std::string> others = sample::neighbours(server);
+        for (size_t i = 0; i < std::min<size_t>(others.size(), 3); ++i) openPool(server, others[i * 7 % others.size()]);
+    }
+    const i64 strikes = (server.now() - kept["struck"].asInt64()) / Between;
+    if (strikes < 1) return kept;
+    kept["struck"] = Json::Int64(kept["struck"].asInt64() + strikes * Between);
+    kept["pool"] = int(std::min<i64>(kept["pool"].asInt() + strikes * OfStrike, 10 * FirstPool));
+    const std::vector<std::string> others = sample::neighbours(server);
+    const i64 turn = kept["struck"].asInt64() / Between;
+    if (turn / Wins != (turn - strikes) / Wins && !others.empty())
+        openPool(server, others[size_t(turn) % others.size()]);
+    return kept;
+}
+
+// ---- messages
+
+void tellRewards(Client& client) {
+    Message message(6121, 506);
+    u8 count = 0;
+    for (Row row = event()->FirstChildElement(); row; row = row->NextSiblingElement())
+        count += sample::putRewards(message, 18 + 8 * size_t(count), row->Attribute("Reward"));
+    sample::putRewards(message, 498, event()->Attribute("Grand"));
+    client.send(message.set<u8>(17, count));
+}
+
+void tellState(Client& client) {
+    const Json::Value& kept = state(client);
+    Message message = sample::eventMessage(client, 6122, 414, Boss);
+    message.set<u32>(16, kept["potions"].asUInt()).set<u16>(404, u16(number(event(), "Boss")));
+    message.set<u16>(406, u16(number(event(), "Price"))).set<u8>(408, Boss).set<u8>(409, sample::isOver(client, Boss));
+    message.set<u8>(410, kept["used"].asInt() >= number(event(), "Free")).set<u8>(411, u8(kept["used"].asUInt()));
+    client.send(message.set<u8>(412, u8(number(event(), "Free"))).set<u8>(413, u8(kept["progress"].asUInt())));
+}
+
+void addPotions(Client& client, int count) {
+    constexpr u8 Potions = 11;
+    state(client)["potions"] = state(client)["potions"].asInt() + count;
+    client.send(Message(610, 24).set<u32>(16, state(client)["potions"].asUInt()).set<u8>(20, Potions));
+}
+
+}  // namespace
+
+ACTIVITY_NEWS(90) { return state(client)["used"].asInt() < number(event(), "Free"); }
+ACTIVITY(90) {
+    constexpr int Flask = 2248, Flasks = 3;
+    if (!std::exchange(state(client)["greeted"], true).asBool()) sample::giveItem(client, Flask, Flasks);
+    tellRewards(client);
+    tellState(client);
+}
+
+USE(190) {
+    addPotions(client, sample::worthOf(item, count));
+    return true;
+}
+
+HEARS(activityBoss) {
+    if (deed == "fight.won" && !sample::isOver(client, Boss)) addPotions(client, PotionsOfFight * count);
+}
+
+// A second tap on the last free strike is no wish to pay for one.
+ANSWER(6123) {
+    enum : u8 { Done, Over, TooFew = 4, NoLetters = 6, NothingHappened = 9 };
+    constexpr int Whole = 10;
+    constexpr double OpensPool = 0.08, IsGreat = 0.2;
+    const bool isPaid = request.get<u8>(21);
+    const int free = number(event(), "Free"), price = number(event(), "Price");
+    Json::Value& kept = state(client);
+    const bool isFree = kept["used"].asInt() < free;
+    u8 result = Done;
+    if (sample::isOver(client, Boss))
+        result = Over;
+    else if (!isPaid && !isFree)
+        result = NothingHappened;
+    else if (!isFree && kept["potions"].asInt() < price)
+        result = TooFew;
+    else if (!sample::hasLetterRoom(client, 1))
+        result = NoLetters;
+
+    Message answer(6124, 176);
+    if (result == Done) {
+        if (isFree)
+            kept["used"] = kept["used"].asInt() + 1;
+        else
+            kept["potions"] = kept["potions"].asInt() - price;
+        std::vector<Row> rewards;
+        for (Row row = event()->FirstChildElement(); row; row = row->NextSiblingElement()) rewards.push_back(row);
+        std::string won = rewards[size_t(sample::ticket(double(rewards.size())))]->Attribute("Reward");
+        sample::putRewards(answer, 152, won.c_str());
+        const bool isGreat = sample::ticket(1) < IsGreat;
+        int progress = kept["progress"].asInt() + 1 + isGreat;
+        if (progress >= Whole) {
+            progress = 0;
+            sample::putRewards(answer, 144, event()->Attribute("Grand"));
+            won += std::string(";") + event()->Attribute("Grand");
+        }
+        kept["progress"] = progress;
+        sample::mailReward(client, Boss, won);
+        Json::Value& pool = shared(client.server)["pool"];
+        pool = pool.asInt() + OfStrike;
+        if (sample::ticket(1) < OpensPool) {
+            const int diamonds = openPool(client.server, client.user);
+            change(client, sample::Diamonds, diamonds);
+            answer.set<u32>(172, u32(diamonds));
+        }
+        answer.set<u8>(162, isGreat);
+        sample::did(client, "boss.struck");
+    }
+    answer.set<u32>(4, kept["potions"].asUInt()).set<u8>(163, Boss).set<u8>(164, result);
+    answer.set<u8>(165, kept["used"].asInt() >= free).set<u8>(166, u8(kept["used"].asUInt())).set<u8>(167, u8(free));
+    client.send(answer.set<u8>(168, u8(kept["progress"].asUInt())));
+    if (result == NothingHappened) tellState(client);  // an answer was lost, or is on its way
+}
+
+ANSWER(6176) {
+    const Json::Value& kept = shared(client.server);
+    Message message(6177, 128);
+    size_t at = 16;
+    for (const Json::Value& winner : kept["winners"]) {
+        message.text(at, 31, winner["name"].asString()).set<u32>(at + 32, winner["diamonds"].asUInt());
+        at += 36;
+    }
+    client.send(message.set<i32>(4, kept["pool"].asInt()).set<u8>(125, !sample::isOver(client, Boss)));
+}
+
+RESUME(activityBoss) {
+    if (!sample::isOver(client, Boss)) tellState(client);
+}
