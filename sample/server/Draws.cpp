@@ -14,8 +14,12 @@ double sample::ticket(double sum) { return std::uniform_real_distribution<double
 
 // A lottery has several pools. Each has its share, and what lies in it has equal parts of that.
 std::vector<sample::Prize> sample::prizesOf(const char* lottery) {
+    return prizesIn(table("PoolSetting")->Attribute(lottery));
+}
+
+std::vector<sample::Prize> sample::prizesIn(const std::string& numbers) {
     std::vector<Prize> all;
-    std::istringstream pools(table("PoolSetting")->Attribute(lottery));
+    std::istringstream pools(numbers);
     for (std::string pool; std::getline(pools, pool, ',');) {
         std::vector<Prize> in;
         double share = 0;

@@ -15,7 +15,8 @@ struct Prize {
     Goods goods;
     double weight = 0;
 };
-std::vector<Prize> prizesOf(const char* lottery);  // with the chances that the game shows
+std::vector<Prize> prizesOf(const char* lottery);         // with the chances that the game shows
+std::vector<Prize> prizesIn(const std::string& numbers);  // of pools, as tables list them: "401,402"
 
 double ticket(double sum);
 template <class Each>

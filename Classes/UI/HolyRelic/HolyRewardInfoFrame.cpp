@@ -20,7 +20,12 @@ void HolyRewardInfoFrame::_initData() {
     _triggerTabClick("#CanvasTabs", size_t(m_page - HolyLottery_Credit));
 }
 
-static int qualityOf(const T_HolyBonusPoolData& reward) {
+std::vector<u16> HolyRewardInfoFrame::_poolsOf(int page) const {
+    const auto& pools = page == HolyLottery_Scrolls ? StaticDB::GetHeroHolyItemList() : StaticDB::GetHeroHolyGemList();
+    return {pools.begin(), pools.end()};
+}
+
+int HolyRewardInfoFrame::_valueOf(const T_HolyBonusPoolData& reward) const {
     if (reward.RewardType == Reward_HolyChips || reward.RewardType == Reward_HolyRelic) {
         const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(reward.RewardID);
         return relic ? relic->Quality : 0;
@@ -29,16 +34,14 @@ static int qualityOf(const T_HolyBonusPoolData& reward) {
     return item ? item->Quality : 0;
 }
 
-// The rarest first
 void HolyRewardInfoFrame::_showPools(int page) {
     std::vector<Group> groups;
-    const bool scrolls = page == HolyLottery_Scrolls;
-    for (i32 type : scrolls ? StaticDB::GetHeroHolyItemList() : StaticDB::GetHeroHolyGemList()) {
-        const T_HolyBonusPool* pool = StaticDB::GetHeroHolyBonusPools(u16(type));
+    for (u16 type : _poolsOf(page)) {
+        const T_HolyBonusPool* pool = StaticDB::GetHeroHolyBonusPools(type);
         if (!pool) continue;
         std::vector<const T_HolyBonusPoolData*> rewards;
         for (const auto& [id, reward] : pool->rewards) rewards.push_back(&reward);
-        std::ranges::stable_sort(rewards, std::greater(), [](const auto* reward) { return qualityOf(*reward); });
+        std::ranges::stable_sort(rewards, std::greater(), [this](const auto* reward) { return _valueOf(*reward); });
         Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
         for (const T_HolyBonusPoolData* reward : rewards)
             group.rewards.push_back(

@@ -11,6 +11,10 @@ class HolyRewardInfoFrame : public ChancesFrame {
     using ChancesFrame::Show;
     void Show(E_HolyLotteryFrameType page);
 
+  protected:
+    virtual std::vector<u16> _poolsOf(int page) const;              // each with a chance of its own
+    virtual int _valueOf(const T_HolyBonusPoolData& reward) const;  // the highest comes first
+
   private:
     void _initUI() override;
     void _initData() override;
