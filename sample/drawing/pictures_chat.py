@@ -164,16 +164,7 @@ STICKERS = (i.heart, i.swords, i.trophy, i.gift, i.hourglass, (i.shield, GREEN),
 icons('icon/emoji', 128, {'2_%d' % n: sticker for n, sticker in enumerate(STICKERS, 1)})
 icons('icon/emoji', 64, {'exp_0': (face, 'happy', 'grin'), 'exp_2': i.trophy, 'exp_99': i.helmet})
 
-# ---- events, and invitations
-
-
-def alarm(s, color):
-    on_disc(s, color)
-    s.text(48, 68, '!', 56, fill='#ffffff', stroke=outline(color), stroke_width=3, paint_order='stroke')
-
-
-icons('ui/res/Emergency', 96, {'h_1b': (on_disc, RED), 'h_1': (alarm, RED)})
-add('ui/res/Emergency', {'c_1': lambda: bubble('#9a4a3c', '#6a2a22', True), 'c_1_1': lambda: bubble('#9a4a3c', '#6a2a22')})
+# ---- invitations
 icons('ui/res/mpve', 96, {'invite_notiry_icon': i.swords})
 icons('ui/res/invitation', 96, {'dungeon': i.folded_map, 'lhmy': i.hourglass, 'defend': i.shield})
 icons('ui/res/GroupConsumption', 96, {'Group_consumption': i.purse})

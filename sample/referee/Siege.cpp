@@ -164,6 +164,7 @@ void referee::choose(const Json::Value& heroes, int boss) {
     if (boss == State_WorldBossUndead)
         return WorldBossUnDeadSelectHeroFrame::m_pThis->SetHero(heroes.empty() ? 0 : heroes[0].asInt());
     const auto kind = boss == State_CampBoss          ? ULD_CAMP_BOSS_HERO
+                      : boss == State_EmergencyBoss   ? ULD_EMS_BOSS_HERO
                       : boss == State_TowerDefence    ? ULD_TD_HERO
                       : boss == State_WorldBossLegion ? ULD_WORLD_BOSS_HERO
                                                       : ULD_BOSS_HERO;

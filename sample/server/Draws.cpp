@@ -17,7 +17,7 @@ std::vector<sample::Prize> sample::prizesOf(const char* lottery) {
     return prizesIn(table("PoolSetting")->Attribute(lottery));
 }
 
-std::vector<sample::Prize> sample::prizesIn(const char* numbers) {
+std::vector<sample::Prize> sample::prizesIn(const std::string& numbers) {
     std::vector<Prize> all;
     std::istringstream pools(numbers);
     for (std::string pool; std::getline(pools, pool, ',');) {

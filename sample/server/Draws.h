@@ -15,8 +15,8 @@ struct Prize {
     Goods goods;
     double weight = 0;
 };
-std::vector<Prize> prizesOf(const char* lottery);  // with the chances that the game shows
-std::vector<Prize> prizesIn(const char* pools);    // by their numbers
+std::vector<Prize> prizesOf(const char* lottery);       // with the chances that the game shows
+std::vector<Prize> prizesIn(const std::string& pools);  // by their numbers
 
 double ticket(double sum);
 template <class Each>
@@ -29,7 +29,7 @@ const Each& draw(const std::vector<Each>& pool) {
     return pool.back();
 }
 
-int cardOf(int hero);  // the item that he comes as; 0: none
+int cardOf(int hero);                                                              // the item that he comes as; 0: none
 bool hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws);  // whoever comes
 void giveCard(Client& client, int hero);
 void giveSouls(Client& client, int hero, int count);

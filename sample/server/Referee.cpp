@@ -87,7 +87,8 @@ static void hear(sample::Siege& siege, const std::string& messages, i64 user = 0
 }
 
 std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
-    constexpr int AllianceBoss = 10, Legion = 39, CampBoss = 51, TowerDefence = 57, RedChallenge = 59, Undead = 76;
+    constexpr int AllianceBoss = 10, Legion = 39, CampBoss = 51, TowerDefence = 57, RedChallenge = 59, Undead = 76,
+                  Emergency = 77;
     auto siege = std::make_shared<Siege>();
     std::string own;
     for (const Message& message :
@@ -97,7 +98,7 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
         own += message.bytes();
     tellPower(client);
     own += powerOf(client).bytes();
-    for (int state : {AllianceBoss, Legion, CampBoss, TowerDefence, RedChallenge, Undead}) {
+    for (int state : {AllianceBoss, Legion, CampBoss, TowerDefence, RedChallenge, Undead, Emergency}) {
         Json::Value team;
         team["against"] = state;
         for (int hero : sentLineUp(client, state)) team["team"].append(hero);

@@ -7,6 +7,7 @@
 
 #include <fstream>
 
+#include "sample/server/Alarms.h"
 #include "sample/server/Pace.h"
 #include "sample/server/Server.h"
 
@@ -35,6 +36,7 @@ int main(int count, char** arguments) {
     if (port < 0 || windows < 0 || flock(port, LOCK_EX | LOCK_NB)) return 1;
     const std::unique_ptr<sample::Server> server = listen(folder);
     server->guides = count == 3;
+    sample::g_raisesAlarms = true;
     if (ftruncate(port, 0) || dprintf(port, "%d\n", server->port()) < 0) return 1;
     while (flock(windows, LOCK_EX | LOCK_NB)) server->step(sample::g_pause);
 }

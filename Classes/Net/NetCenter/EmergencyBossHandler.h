@@ -1,14 +1,53 @@
 #pragma once
+#include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 
 void RequestRespEmergencyTrigger(u8 trigger);  // 1: its screen asks, 0: the city was entered
+void RequestEmergencyBossInfo(u32 boss, u8 joins);
 void RequestEmergencyBossSelect(u32 boss, u8 kind, bool paid);
+enum E_EmergencyChannel : u8 { Emergency_InWorld = 1, Emergency_InAlliance = 2 };
+void RequestEmergencyBossPublish(u32 boss, u8 channels);
+void RequestEmergencyBossReward(u32 boss, bool isOwn);
 void RequestEmergencyBossBattle(u32 boss);  // with the saved line-up
 void RequestEmergencyBossAttackHp(u32 boss, u32 left, u32 full);
+
+// A boss that the user knows of.
+struct WIRE EmergencyBossEvent {
+    u32 boss;
+    u32 end;  // in seconds from now, and once it is kept in server time; 0: it is over
+    u8 grade, isOwn, lowestGrade, filler11;
+};
+
+union MSG_RESP_EMERGENCY_TRIGGER {
+    RECORD(92);
+    AT(8, i64 owner; u8 isTold, filler17, count, filler19; u32 toldBoss);  // whom a notice is about; isTold: none
+    AT(28, EmergencyBossEvent slots[5]);
+    LIST(28, EmergencyBossEvent, 5, bosses, count);
+    AT(88, u8 joinedRewards, ownRewards);  // taken today
+};
+
+struct WIRE EmergencyBossMember {
+    i64 user;
+    HeadInfo head;
+    u32 damage;
+    std::array<char, 32> name;
+    u8 rewardCount, filler49[3];
+    std::array<TypeResInfoBig, 3> rewards;
+    u32 filler76;
+};
+static_assert(sizeof(EmergencyBossMember) == 80);
+
+union MSG_RESP_EMERGENCY_BOSS_INFO {
+    RECORD(848);
+    AT(20, u32 boss; u8 result, grade, isOpen, memberCount);
+    AT(32, EmergencyBossMember slots[10]);
+    LIST(32, EmergencyBossMember, 10, members, memberCount);
+    AT(832, u32 hp, maxHP; u8 operation, joinedRewards, ownRewards, isTaken, detail);
+};
 
 union MSG_RESP_EMERGENCY_BOSS_BATTLE {
     RECORD(88);
     AT(16, u32 opponent);
     AT(21, u8 result);
-    AT(24, GuildBossHero boss);  // hit points that come on top of his own
+    AT(24, GuildBossHero boss);  // with his wounds
 };

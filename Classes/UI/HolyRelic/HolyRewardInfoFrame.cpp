@@ -9,7 +9,7 @@ void HolyRewardInfoFrame::Show(E_HolyLotteryFrameType page) {
 
 void HolyRewardInfoFrame::_initUI() {
     RelicPoolsFrame::_initUI();
-    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _showLottery(tab->getTag()); });
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _showPools(_poolsOf(tab->getTag())); });
 }
 
 void HolyRewardInfoFrame::_initData() {
@@ -17,6 +17,6 @@ void HolyRewardInfoFrame::_initData() {
     _triggerTabClick("#CanvasTabs", size_t(m_page - HolyLottery_Credit));
 }
 
-void HolyRewardInfoFrame::_showLottery(int page) {
-    _showPools(page == HolyLottery_Scrolls ? StaticDB::GetHeroHolyItemList() : StaticDB::GetHeroHolyGemList());
+std::vector<i32> HolyRewardInfoFrame::_poolsOf(int page) const {
+    return page == HolyLottery_Scrolls ? StaticDB::GetHeroHolyItemList() : StaticDB::GetHeroHolyGemList();
 }

@@ -11,9 +11,11 @@ class HolyRewardInfoFrame : public RelicPoolsFrame {
     using RelicPoolsFrame::Show;
     void Show(E_HolyLotteryFrameType page);
 
+  protected:
+    virtual std::vector<i32> _poolsOf(int page) const;
+
   private:
     void _initUI() override;
     void _initData() override;
-    void _showLottery(int page);
     E_HolyLotteryFrameType m_page = HolyLottery_Credit;
 };

@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/UI/HolyRelic/HolyLook.h"
 
-static int qualityOf(const T_HolyBonusPoolData& reward) {
+int RelicPoolsFrame::_valueOf(const T_HolyBonusPoolData& reward) const {
     if (reward.RewardType == Reward_HolyChips || reward.RewardType == Reward_HolyRelic) {
         const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(reward.RewardID);
         return relic ? relic->Quality : 0;
@@ -21,7 +21,7 @@ void RelicPoolsFrame::_showPools(const std::vector<i32>& pools) {
         if (!pool) continue;
         std::vector<const T_HolyBonusPoolData*> rewards;
         for (const auto& [id, reward] : pool->rewards) rewards.push_back(&reward);
-        std::ranges::stable_sort(rewards, std::greater(), [](const auto* reward) { return qualityOf(*reward); });
+        std::ranges::stable_sort(rewards, std::greater(), [this](const auto* reward) { return _valueOf(*reward); });
         Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
         for (const T_HolyBonusPoolData* reward : rewards)
             group.rewards.push_back(

@@ -8,4 +8,5 @@ class RelicPoolsFrame : public ChancesFrame {
 
   protected:
     void _showPools(const std::vector<i32>& pools);
+    virtual int _valueOf(const T_HolyBonusPoolData& reward) const;  // its quality, if nobody says otherwise
 };

@@ -1,0 +1,10 @@
+// What the screens of emergencies show alike.
+#pragma once
+#include <string_view>
+
+class BaseFrame;
+struct T_HeroInfo;
+
+constexpr int TheEmergency = 1;  // the only event of the table
+void ShowEmergencyRules();
+void ShowEmergencyBoss(BaseFrame& screen, std::string_view picture, const T_HeroInfo& hero);

@@ -1,0 +1,209 @@
+#include "Classes/UI/Event/Emergency/EmergencyMain.h"
+
+#include <numeric>
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Emergency.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Logic/WorldBoss/Player_BossBattles.h"
+#include "Classes/Net/NetCenter/LocalTeamHandler.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Event/Emergency/EmergencyChat.h"
+#include "Classes/UI/Event/Emergency/EmergencyLook.h"
+#include "Classes/UI/Event/Emergency/EmergencyRewardFrame.h"
+#include "Classes/UI/Event/Emergency/EmergencySel.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
+#include "engine/Action.h"
+#include "localdata/UserLocalData.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_Progress.h"
+
+using namespace engine;
+
+EmergencyMain::EmergencyMain() : BaseFrame("EmergencyMain.xml", Frame_Centred) {
+    NC::AddListener(PlayerCleared, this, &EmergencyMain::_resetAll);
+}
+
+void EmergencyMain::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("Close", [this] { Close(false); });
+    Click("#Btn_1", [this] {
+        if (const auto boss = GetEvent(int(m_chosen))) EmergencySel::m_pThis->Show(*boss);
+    });
+    Click("#Btn_2", [this] {
+        if (const auto boss = GetEvent(int(m_chosen))) EmergencyChat::m_pThis->Show(*boss);
+    });
+    Click("#Btn_3", [this] { my<Player_BossBattles>()->AttackEmergencyBossBattle(m_chosen); });
+    Click("#Btn_4", [] { HeroTeamSettingForm::m_pThis->Show(ULD_EMS_BOSS_HERO, -1, true); });
+    Click("Info.Img", ShowEmergencyRules);
+    Click("#Box.Img", &EmergencyMain::_claim);
+    m_bosses.OnClick(this, &EmergencyMain::_choose);
+    m_bosses.Bind(this, "#BossList", &EmergencyMain::_fillBoss);
+    m_members.Bind(this, "#UserList", &EmergencyMain::_fillMember);
+}
+
+void EmergencyMain::_initData() {
+    BaseFrame::_initData();
+    Listen(SecondPassed, &EmergencyMain::_update);
+    Listen(DayBegun, &EmergencyMain::_refreshInfo);
+    RequestLocalTeam(ULD_EMS_BOSS_HERO);
+    _initList();
+}
+
+// ---- the list
+
+void EmergencyMain::_initList() {
+    std::vector<u32> bosses;
+    for (const EmergencyBossEvent& one : _live()) bosses.push_back(one.boss);
+    m_bosses.BindItemDatas(std::move(bosses));
+    _selId(m_chosen);
+}
+
+void EmergencyMain::_selId(u32 boss) {
+    const std::vector<u32>& all = m_bosses.GetItems();
+    if (!IsShow()) return;
+    if (all.empty()) return Close(false);
+    m_chosen = std::ranges::count(all, boss) ? boss : all[0];
+    RequestEmergencyBossInfo(m_chosen, 0);
+    _refreshInfo();
+    _update(0);
+}
+
+void EmergencyMain::_choose(u32 boss) {
+    if (!m_bosses.GetListBox()->IsMoved()) _selId(boss);
+}
+
+void EmergencyMain::_fillBoss(D_Canvas& row, u32 id) {
+    constexpr int Alarm = 630;
+    const auto boss = GetEvent(int(id));
+    if (!boss) return;
+    const int mark = id == m_chosen ? 2 : 1, grade = boss->grade;
+    row.Visible("Tag", boss->isOwn == 1);
+    row.Image("a", "ui/res/Emergency/bookmark0%d.png", mark);
+    row.Image("b", "ui/res/Emergency/bookmark0%d_1.png", mark);
+    row.Image("Eme.a", "ui/res/Emergency/h_%db.png", grade);
+    row.Image("Eme.b", "ui/res/Emergency/h_%d.png", grade);
+    _playUIEffect(Alarm, row.Get("Eme"));
+    const i64 left = TimeLeft(boss->end);
+    row.Visible("T", left > 0);
+    row.Text("T", FormatTimeWith2Unit(u32(left), false));
+}
+
+void EmergencyMain::_update(float) {
+    for (int i = 0; i < m_bosses.Count(); ++i)
+        if (D_Canvas* row = m_bosses.GetCellByIndex(i)) m_bosses.UpdateItemCell(row);
+    GetBeginEventEnd();  // asks for news once one is over
+}
+
+// ---- the one that is chosen
+
+const MSG_RESP_EMERGENCY_BOSS_INFO* EmergencyMain::_info() const { return Find(m_infos, m_chosen); }
+
+void EmergencyMain::_refreshInfo() {
+    const T_Emergency* event = StaticDB::GetEmergency(TheEmergency);
+    const auto boss = GetEvent(int(m_chosen));
+    if (!IsShow() || !event || !boss) return;
+    Get("#Box")->stopAllActions();
+    for (const char* part : {"#Info", "#Box", "#Btn_1", "#Btn_2", "#Btn_3", "#Btn_4", "#Tip"}) Visible(part, false);
+    TextId("T", event->TextID);
+    _refreshNum();
+    const MSG_RESP_EMERGENCY_BOSS_INFO* info = _info();
+    if (!info) return m_members.BindItemDatas({});
+    _showMembers();
+    info->grade && !info->hp && info->maxHP ? _showBox() : _showBoss();
+}
+
+void EmergencyMain::_refreshNum() {
+    enum { OwnRewards = 193005, JoinedRewards = 193006 };
+    const T_Emergency* event = StaticDB::GetEmergency(TheEmergency);
+    GetEvent(int(m_chosen))->isOwn == 1 ? TextId("#Num", OwnRewards, m_known.ownRewards, event->HomeownerRW)
+                                        : TextId("#Num", JoinedRewards, m_known.joinedRewards, event->TenantRW);
+}
+
+void EmergencyMain::_showMembers() {
+    std::vector<int> places(std::size(_info()->slots));
+    std::iota(places.begin(), places.end(), 0);
+    m_members.BindItemDatas(std::move(places), true);
+}
+
+void EmergencyMain::_fillMember(D_Canvas& row, int place) {
+    enum { WhatThereIsToWin = 1913, AllIsInside = 34787 };
+    const MSG_RESP_EMERGENCY_BOSS_INFO* info = _info();
+    const EmergencyBossMember member = info && place < info->memberCount ? info->slots[place] : EmergencyBossMember{};
+    row.Visible({{"E", !member.user}, {"A", member.user}});
+    if (!member.user) return;
+    const std::array<char, 32> name = member.name;
+    row.Get<D_AvatarCanvas>("A.User")->SetAvatar(HeadInfo(member.head));
+    row.Get<D_AvatarCanvas>("A.User")->SetTouchUserId(member.user);
+    row.Text("A.Name", PlainText({name.data(), strnlen(name.data(), name.size())}));
+    row.Text("A.Num", "%d", u32(member.damage));
+    row.Visible({{"A.Img", !place}, {"A.Item", member.rewardCount}});
+    row.Image("A.Item.a", GetHeroHolyBkg(info->grade));
+    const std::array<TypeResInfoBig, 3> all = member.rewards;
+    const std::vector<TypeResInfoBig> rewards(all.begin(), all.begin() + std::min<size_t>(member.rewardCount, 3));
+    row.Click("A.Item", [rewards] {
+        RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(WhatThereIsToWin), GetTextInfo(AllIsInside));
+    });
+}
+
+// He is beaten: his box floats up and down until it is opened.
+void EmergencyMain::_showBox() {
+    constexpr int Shining = 629;
+    D_Control* box = Get("#Box");
+    const bool isTaken = _info()->isTaken;
+    if (!m_boxHeight) m_boxHeight = box->getPositionY();
+    box->setPositionY(*m_boxHeight);
+    box->setVisible(true);
+    box->runAction(act::forever(act::sequence({act::moveBy(1, {0, -10}), act::moveBy(1, {0, 10})})));
+    Enable("#Box.Img", !isTaken);
+    isTaken ? _stopUIEffect(box) : void(_playUIEffect(Shining, box));
+}
+
+void EmergencyMain::_claim() {
+    constexpr int FullMailbox = 121007;
+    const auto boss = GetEvent(int(m_chosen));
+    if (boss && Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox))
+        RequestEmergencyBossReward(m_chosen, boss->isOwn == 1);
+}
+
+void EmergencyMain::_showBoss() {
+    enum { FightOrPublish = 193023, Publish = 115092, Highest = 3 };
+    const MSG_RESP_EMERGENCY_BOSS_INFO& info = *_info();
+    const auto boss = GetEvent(int(m_chosen));
+    const T_EmergencyItem* item = StaticDB::GetEmergencyItem(TheEmergency, info.grade);
+    const T_HeroInfo* hero = item ? StaticDB::GetHeroInfo(item->MonsterID) : nullptr;
+    if (!hero) return;
+    const bool isOwn = boss->isOwn == 1, isOpen = info.isOpen == 1, isFirst = boss->grade == 1;
+    Visible({{"#Info", true},
+             {"#Btn_1", isOwn},
+             {"#Btn_2", !isOpen},
+             {"#Btn_3", isOpen},
+             {"#Btn_4", true},
+             {"#Tip", !isOpen}});
+    Enable("#Btn_1", !isOpen && info.grade < Highest);
+    TextId("#Btn_2.txt", isFirst ? FightOrPublish : Publish);
+    Image("#Btn_2.a", isFirst ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
+    ShowEmergencyBoss(*this, "#Info.Img", *hero);
+    TextId("#Info.Name", StaticDB::GetEmergency(TheEmergency)->TextID);
+    Image("#Info.b", "ui/res/Emergency/b_%d.png", info.grade);
+    const bool isWhole = !info.maxHP || info.hp == info.maxHP;
+    const float percent = isWhole ? 100 : std::ceil(float(info.hp) * 10000 / float(info.maxHP)) / 100;
+    Text("#Info.Hp", "%.2f%%", double(percent));
+    auto* bar = Get<D_Progress>("#Info.Pro");
+    bar->SetMaximum(100);
+    bar->SetContentValue(int(percent));
+    Image("#Info.Item_1.a", GetHeroHolyBkg(info.grade));
+    Click("#Info.Item_1", [item] { EmergencyRewardFrame::m_pThis->Show(item); });
+    Get<D_ItemNewCanvas>("#Info.Item_2")->SetTypeResInfoBig(isOwn ? item->Reward3 : item->Reward4);
+}

@@ -1,0 +1,23 @@
+#include "Classes/UI/Event/Emergency/EmergencyRewardFrame.h"
+
+#include "Classes/DBC/StaticDB_Emergency.h"
+#include "Classes/DBC/StaticDB_PoolSetting.h"
+
+void EmergencyRewardFrame::Show(const T_EmergencyItem* item) {
+    m_item = item;
+    HolyRewardInfoFrame::Show(HolyLottery_Credit);
+}
+
+void EmergencyRewardFrame::_setText() {
+    HolyRewardInfoFrame::_setText();
+    TextId("#CanvasTabs.Tab1.Text", 193024);
+    TextId("#CanvasTabs.Tab2.Text", 193025);
+}
+
+std::vector<i32> EmergencyRewardFrame::_poolsOf(int page) const {
+    if (!m_item) return {};
+    const auto& pools = page == HolyLottery_Scrolls ? m_item->Reward2 : m_item->Reward1;
+    return {pools.begin(), pools.end()};
+}
+
+int EmergencyRewardFrame::_valueOf(const T_HolyBonusPoolData& reward) const { return reward.ID; }

@@ -1,0 +1,345 @@
+// Bosses that turn up unannounced. Whoever finds one may make him stronger and call others; he keeps his wounds, and
+// his box has something for all who were there.
+#include "sample/server/Alarms.h"
+
+#include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
+#include "sample/server/Days.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Fights.h"
+#include "sample/server/LineUps.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+enum E_Result : u8 { Done, Gone, Over, NoMore = 5, FullMailbox = 8, Full, Published, Beaten = 14, Refused = 99 };
+enum E_Operation : u8 { Viewed, Joined, Raised, Claimed = 4 };
+constexpr int Highest = 3, TooSoon = 4, Battle = 77;
+constexpr size_t Places = 10, Slots = 5;
+constexpr i64 Stays = 600, Between = 720, ForBox = 120;  // seconds
+
+Row root() { return sample::table("Emergency"); }
+Row event() { return root()->FirstChildElement(); }
+Row gradeRow(const Json::Value& boss) { return sample::findRow(event(), boss["grade"].asInt(), "Type"); }
+
+// server.state["alarms"]: {count, all: {id: {owner, grade, end, hp, open, published: when, ticked: when,
+// members: [{user, damage, taken, rewards}]}}}; player["alarm"]: {next, told, today: {own, joined}}
+Json::Value& all(Server& server) { return server.state["alarms"]["all"]; }
+Json::Value* find(Server& server, u32 id) {
+    const std::string key = std::to_string(id);
+    return all(server).isMember(key) ? &all(server)[key] : nullptr;
+}
+Json::Value& todays(Client& client) { return sample::today(client.server, client.player()["alarm"]["today"]); }
+
+Json::Value* memberOf(Json::Value& boss, const std::string& user) {
+    for (Json::Value& member : boss["members"])
+        if (member["user"] == user) return &member;
+    return nullptr;
+}
+bool isOwn(const Json::Value& boss, const std::string& user) { return boss["owner"] == user; }
+bool isLive(const Server& server, const Json::Value& boss) { return boss["end"].asInt64() > server.now(); }
+int most(Client& client, const Json::Value& boss) {
+    return event()->IntAttribute(isOwn(boss, client.user) ? "HomeownerRW" : "TenantRW");
+}
+Json::Value& taken(Client& client, const Json::Value& boss) {
+    return todays(client)[isOwn(boss, client.user) ? "own" : "joined"];
+}
+
+// ---- what players are told
+
+void tellAll(Client& client, u32 news = 0) {
+    Message message(6601, 92);
+    message.set<i64>(8, std::stoll(client.user)).set<u8>(16, !news).set<u32>(20, news);
+    u8 count = 0;
+    for (const std::string& id : all(client.server).getMemberNames()) {
+        Json::Value& boss = all(client.server)[id];
+        if (!isLive(client.server, boss) || !memberOf(boss, client.user) || count == Slots) continue;
+        const size_t at = 28 + 12u * count++;
+        message.set<u32>(at, u32(std::stoul(id))).set<u32>(at + 4, u32(boss["end"].asInt64() - client.server.now()));
+        message.set<u8>(at + 8, u8(boss["grade"].asUInt()))
+            .set<u8>(at + 9, isOwn(boss, client.user))
+            .set<u8>(at + 10, 1);
+    }
+    message.set<u8>(88, u8(todays(client)["joined"].asUInt())).set<u8>(89, u8(todays(client)["own"].asUInt()));
+    client.send(message.set<u8>(18, count));
+}
+
+void tell(Client& client, u32 id, E_Operation operation, u8 result = Done, u8 detail = 0) {
+    Message message(6603, 848);
+    message.set<u32>(20, id).set<u8>(24, result).set<u8>(840, operation).set<u8>(844, detail);
+    message.set<u8>(841, u8(todays(client)["joined"].asUInt())).set<u8>(842, u8(todays(client)["own"].asUInt()));
+    Json::Value* boss = find(client.server, id);
+    if (!boss) return client.send(message);
+    message.set<u8>(25, u8((*boss)["grade"].asUInt())).set<u8>(26, (*boss)["open"].asBool());
+    message.set<u8>(27, u8((*boss)["members"].size())).set<i32>(832, (*boss)["hp"].asInt());
+    message.set<i32>(836, gradeRow(*boss)->IntAttribute("HP"));
+    size_t at = 32;
+    for (const Json::Value& member : (*boss)["members"]) {
+        const std::string user = member["user"].asString();
+        const std::vector<Goods> rewards = sample::goods(member["rewards"].asCString());
+        message.set<i64>(at, std::stoll(user)).set<u32>(at + 8, sample::headOf(client.server, user));
+        message.set<u32>(at + 12, member["damage"].asUInt()).text(at + 16, 31, sample::nameOf(client.server, user));
+        message.set<u8>(at + 48, u8(std::min<size_t>(rewards.size(), 3)));
+        for (size_t i = 0; i < std::min<size_t>(rewards.size(), 3); ++i)
+            message.set<u16>(at + 52 + 8 * i, u16(rewards[i].kind))
+                .set<u16>(at + 54 + 8 * i, u16(rewards[i].id))
+                .set<i32>(at + 56 + 8 * i, rewards[i].amount);
+        at += 80;
+    }
+    const Json::Value* own = memberOf(*boss, client.user);
+    client.send(message.set<u8>(843, own && own->isMember("taken")));
+}
+
+void tellMembers(Server& server, u32 id) {
+    for (const Json::Value& member : (*find(server, id))["members"])
+        if (Client* online = server.online(member["user"].asString())) tell(*online, id, Viewed);
+}
+
+// ---- how they come and go
+
+void join(Json::Value& boss, const std::string& user) {
+    Json::Value member;
+    member["user"] = user;
+    member["damage"] = 0;
+    member["rewards"] = "";
+    boss["members"].append(member);
+}
+
+u32 raise(Server& server, const std::string& owner) {
+    Json::Value& alarms = server.state["alarms"];
+    const u32 id = alarms["count"].asUInt() + 1;
+    alarms["count"] = id;
+    Json::Value& boss = alarms["all"][std::to_string(id)];
+    boss["owner"] = owner;
+    boss["grade"] = 1;
+    boss["end"] = Json::Int64(server.now() + Stays);
+    boss["hp"] = gradeRow(boss)->IntAttribute("HP");
+    boss["members"] = Json::arrayValue;
+    join(boss, owner);
+    return id;
+}
+
+void hurt(Server& server, Json::Value& boss, const std::string& user, int damage) {
+    damage = std::clamp(damage, 0, boss["hp"].asInt());
+    boss["hp"] = boss["hp"].asInt() - damage;
+    Json::Value& member = *memberOf(boss, user);
+    member["damage"] = member["damage"].asInt() + damage;
+    if (damage && !boss["hp"].asInt())
+        boss["end"] = Json::Int64(std::max(boss["end"].asInt64(), server.now() + ForBox));
+}
+
+// Once he is published neighbours come, the weaker ones first, and do their part.
+void letNeighboursFight(Server& server, const std::string& id) {
+    constexpr i64 Each = 8;
+    constexpr size_t Comers = 4;
+    Json::Value& boss = all(server)[id];
+    const i64 now = server.now();
+    if (boss["published"].isNull() || now - boss["ticked"].asInt64() < Each || !boss["hp"].asInt()) return;
+    boss["ticked"] = Json::Int64(now);
+    const std::vector<std::string> neighbours = sample::neighbours(server);
+    size_t there = 0;
+    for (const Json::Value& member : boss["members"]) there += sample::isNeighbour(server, member["user"].asString());
+    if (there < Comers && boss["members"].size() < Places) {
+        const std::string& comer = neighbours[(std::stoul(id) * 7 + there * 3) % neighbours.size()];
+        if (!memberOf(boss, comer)) join(boss, comer);
+    }
+    boss["open"] = true;
+    const int share = gradeRow(boss)->IntAttribute("HP") / 150;
+    for (const Json::Value& member : boss["members"]) {
+        const std::string user = member["user"].asString();
+        if (sample::isNeighbour(server, user)) hurt(server, boss, user, share);
+    }
+    tellMembers(server, u32(std::stoul(id)));
+}
+
+bool hasOwn(Client& client) {
+    return std::ranges::any_of(all(client.server), [&](const Json::Value& boss) {
+        return isOwn(boss, client.user) && isLive(client.server, boss);
+    });
+}
+
+// ---- what a player does
+
+E_Result tryJoin(Client& client, Json::Value& boss) {
+    if (memberOf(boss, client.user)) return Done;
+    if (sample::battlePower(client.player()) < root()->IntAttribute("Might")) return Refused;
+    if (taken(client, boss).asInt() >= most(client, boss)) return NoMore;
+    if (boss["members"].size() >= Places) return Full;
+    join(boss, client.user);
+    return Done;
+}
+
+bool strengthen(Client& client, Json::Value& boss, int grade) {
+    if (!isOwn(boss, client.user) || boss["open"].asBool() || grade <= boss["grade"].asInt() || grade > Highest)
+        return false;
+    Row row = sample::findRow(event(), grade, "Type");
+    const std::vector<int> cost = sample::numbersOf(row, "Cost");
+    if (!pay(client, Goods{cost[0], 0, cost[1]}, false)) return false;
+    boss["grade"] = grade;
+    boss["hp"] = row->IntAttribute("HP");
+    return true;
+}
+
+// Something that is his for sure, and what he draws.
+std::vector<Goods> rewardsOf(const Json::Value& boss, const std::string& user) {
+    Row row = gradeRow(boss);
+    const bool own = isOwn(boss, user);
+    std::vector<Goods> rewards = sample::goods(row->Attribute(own ? "Reward3" : "Reward4"));
+    rewards.push_back(draw(sample::prizesIn(row->Attribute(own ? "Reward1" : "Reward2"))).goods);
+    return rewards;
+}
+
+E_Result claim(Client& client, Json::Value& boss) {
+    Json::Value* own = memberOf(boss, client.user);
+    if (!own || boss["hp"].asInt() || own->isMember("taken")) return Gone;
+    if (taken(client, boss).asInt() >= most(client, boss)) return NoMore;
+    const std::vector<Goods> rewards = rewardsOf(boss, client.user);
+    if (!deliver(client, rewards)) return FullMailbox;
+    (*own)["taken"] = true;
+    (*own)["rewards"] = sample::written(rewards);
+    taken(client, boss) = taken(client, boss).asInt() + 1;
+    return Done;
+}
+
+// The boss that a request names; else he hears that there is none.
+Json::Value* named(Client& client, u32 id, E_Operation operation) {
+    Json::Value* boss = find(client.server, id);
+    if (boss && isLive(client.server, *boss)) return boss;
+    tellAll(client);
+    tell(client, id, operation, Over);
+    return nullptr;
+}
+
+}  // namespace
+
+ENTER(alarms) { tellAll(client); }
+RESUME(alarms) {
+    tellAll(client);
+    for (const std::string& id : all(client.server).getMemberNames())
+        if (memberOf(all(client.server)[id], client.user)) tell(client, u32(std::stoul(id)), Viewed);
+}
+
+// The noise of battles wakes them: whoever has won none yet is left alone.
+TICK(alarms) {
+    Server& server = client.server;
+    for (const std::string& id : all(server).getMemberNames())
+        isLive(server, all(server)[id]) ? letNeighboursFight(server, id) : void(all(server).removeMember(id));
+    Json::Value& next = client.player()["alarm"]["next"];
+    if (!sample::g_raisesAlarms || sample::done(client, "fight.won") < 1 || next.asInt64() > server.now() ||
+        hasOwn(client))
+        return;
+    next = Json::Int64(server.now() + Between);
+    tellAll(client, raise(server, client.user));
+}
+
+ANSWER(6600) { tellAll(client); }
+
+ANSWER(6602) {
+    const u32 id = request.get<u32>(16);
+    const bool joins = request.get<u8>(20);
+    Json::Value* boss = joins ? named(client, id, Joined) : find(client.server, id);
+    if (!boss) return;  // whoever only looks sees by the clock that he has left
+    const E_Result result = joins ? tryJoin(client, *boss) : Done;
+    if (joins) tellAll(client);
+    tell(client, id, joins ? Joined : Viewed, result);
+    if (joins && result == Done) tellMembers(client.server, id);
+}
+
+ANSWER(6604) {
+    const u32 id = request.get<u32>(16);
+    Json::Value* boss = named(client, id, Raised);
+    if (!boss) return;
+    const bool isDone = strengthen(client, *boss, request.get<u8>(20));
+    tellAll(client);
+    tell(client, id, Raised, isDone ? Done : Refused);
+    tell(client, id, Viewed);
+}
+
+ANSWER(6605) {
+    constexpr auto Emergency = sample::E_Line(7);
+    constexpr i64 Pause = 30;
+    const u32 id = request.get<u32>(16);
+    const u8 channels = request.get<u8>(20);
+    Json::Value* boss = named(client, id, Viewed);
+    if (!boss || !isOwn(*boss, client.user) || !channels) return;
+    const i64 now = client.server.now();
+    if (!(*boss)["published"].isNull() && now - (*boss)["published"].asInt64() < Pause)
+        return tell(client, id, Viewed, Published, TooSoon);
+    (*boss)["published"] = Json::Int64(now);
+    const std::string text = "1_" + (*boss)["grade"].asString() + "_" + std::to_string(id);
+    if (channels & 1) say(client.server, sample::Chat_World, client.user, text, Emergency);
+    const Json::Value* alliance = sample::allianceOf(client);
+    if (channels & 2 && alliance) sayToAlliance(client.server, *alliance, client.user, text, Emergency);
+    tell(client, id, Viewed, Published);
+}
+
+ANSWER(6606) {
+    const u32 id = request.get<u32>(20);
+    Json::Value* boss = named(client, id, Claimed);
+    if (!boss) return;
+    const E_Result result = claim(client, *boss);
+    tell(client, id, Claimed, result);
+    if (result == Done) tellMembers(client.server, id);
+}
+
+// ---- the battle
+
+ANSWER(6607) {
+    constexpr u16 TheBoss = 1;
+    constexpr u32 Middle = 33;
+    const u32 id = request.get<u32>(16);
+    Message answer(6608, 88);
+    answer.set<u32>(16, id);
+    Json::Value* boss = find(client.server, id);
+    const std::vector<int> heroes = sample::sentLineUp(client, Battle);
+    const bool canFight = boss && isLive(client.server, *boss) && memberOf(*boss, client.user) &&
+                          (*boss)["hp"].asInt() && ((*boss)["open"].asBool() || (*boss)["grade"].asInt() == 1) &&
+                          !heroes.empty();
+    if (!canFight) {
+        client.send(answer.set<u8>(21, 1));
+        tellAll(client);
+        return tell(client, id, Viewed, boss && !(*boss)["hp"].asInt() ? Beaten : boss ? Gone : Over);
+    }
+    (*boss)["open"] = true;
+    startFight(client, "emergency", int(id), Json::Value());
+    fightWith(client, heroes);
+    client.player()["fight"]["bossHP"] = (*boss)["hp"];
+    Row row = gradeRow(*boss);
+    answer.set<u16>(24, TheBoss).set<u16>(26, u16(row->IntAttribute("MonsterID")));
+    answer.set<u16>(30, u16(row->IntAttribute("Level"))).set<u16>(32, 1);
+    answer.set<i32>(72, (*boss)["hp"].asInt()).set<i32>(76, row->IntAttribute("HP"));
+    client.send(answer.set<u32>(80, Middle).set<u32>(84, Middle));
+}
+
+// What is left of him, out of what he had when he was whole.
+ANSWER(6609) {
+    if (!isFighting(client, "emergency") || isFollowed(client) || !client.player()["fight"]["begun"].asBool()) return;
+    const Json::Value* boss = find(client.server, u32(client.player()["fight"]["id"].asInt()));
+    if (!boss) return;
+    const i64 full = std::max(request.get<u32>(24), 1u), most = gradeRow(*boss)->IntAttribute("HP");
+    const i64 left = (std::min<i64>(request.get<u32>(20), full) * most + full - 1) / full;
+    const i64 began = client.player()["fight"].get("bossHP", (*boss)["hp"]).asInt64();
+    client.player()["fight"]["bossDamage"] = Json::Int64(std::max<i64>(began - left, 0));
+}
+
+FOLLOWED(emergency);
+FIGHT(emergency) {
+    constexpr u8 All = 100;
+    Json::Value* boss = find(client.server, u32(outcome.id));
+    if (!boss || !memberOf(*boss, client.user)) return;
+    hurt(client.server, *boss, client.user, int(std::min<i64>(outcome.bossDamage, INT32_MAX)));
+    result.set<u8>(4, (*boss)["hp"].asInt() ? 0 : All);
+    sample::did(client, "emergency.fought");
+    tellAll(client);
+    tellMembers(client.server, u32(outcome.id));
+}
