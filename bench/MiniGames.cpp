@@ -215,8 +215,9 @@ void walk(benchmark::State& state) {
         game.receive(Message(6546, 296).set<u8>(25, 1).set<u8>(26, 6).set<u8>(27, 12).set<u8>(28, 13));
         game.run(3);
         for (int i = 1; i <= 20; ++i) {
-            const int flight = effects->PlayEffect(172, board->Get("CanvasEffect"), board->Get("Map.A_" + std::to_string(i)),
-                                                   {}, 0, board->Get("BtnFight"));
+            const int flight =
+                effects->PlayEffect(172, board->Get("CanvasEffect"), board->Get("Map.A_" + std::to_string(i)), {}, 0,
+                                    board->Get("BtnFight"));
             effects->AddTexture(flight, "ui/res/Monopoly/dumpling.png", 0.6f);
         }
         countFrames(state, game, 60, [] {});

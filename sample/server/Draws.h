@@ -29,7 +29,7 @@ const Each& draw(const std::vector<Each>& pool) {
     return pool.back();
 }
 
-int cardOf(int hero);  // the item that he comes as; 0: none
+int cardOf(int hero);                                                              // the item that he comes as; 0: none
 bool hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws);  // whoever comes
 void giveCard(Client& client, int hero);
 void giveSouls(Client& client, int hero, int count);

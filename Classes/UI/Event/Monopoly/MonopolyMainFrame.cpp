@@ -171,8 +171,7 @@ void MonopolyMainFrame::_refreshMapItems() {
         if (!place.canvas) continue;
         const int type = StaticDB::GetMonopolyGridsConfig(u32(i));
         const T_MonopolyGrideType* info = StaticDB::GetMonopolyGridTypeConfig(u16(type));
-        const bool isLit =
-            type == Grid_Start || type == Grid_Gate || type == Grid_Double || type == Grid_AllAttributes;
+        const bool isLit = type == Grid_Start || type == Grid_Gate || type == Grid_Double || type == Grid_AllAttributes;
         const bool isHero = type == Grid_Hero, hasHeroes = !StaticDB::GetMonopolyConfig().Hero.empty();
         place.icon->setVisible(info && !isLit && (!isHero || hasHeroes));
         place.label->setVisible(info && !isLit && !isHero && type != Grid_Cards);
@@ -192,8 +191,8 @@ void MonopolyMainFrame::_refreshMapItems() {
                                                    : std::vector<u16>{});
         if (!isHero || place.icon->runningActions()) continue;
         place.icon->setPositionY(place.iconY);
-        place.icon->runAction(act::forever(
-            act::sequence({act::moveBy(Seconds, Point(0, High)), act::moveBy(Seconds, Point(0, -High))})));
+        place.icon->runAction(
+            act::forever(act::sequence({act::moveBy(Seconds, Point(0, High)), act::moveBy(Seconds, Point(0, -High))})));
     }
 }
 
