@@ -289,6 +289,7 @@ TEST_F(BoardGame, TenRelicsCostWhatTheButtonSaysAndBringTen) {
     game.tap("MonopolyLotteryFrame", "#CloseImg");
     game.run(0.5f);
     EXPECT_FALSE(MonopolyLotteryFrame::m_pThis->IsShow());
+    EXPECT_EQ(game.text(Screen, "Item_1.Num"), "5") << "the board, shown again";
 }
 
 TEST_F(BoardGame, GoodsAndPacksAreCountedAndPaidOnce) {

@@ -131,6 +131,18 @@ bool MonopolyMainFrame::CheckShow() {
     return false;
 }
 
+// What he drew or won on the screens above counts here as well.
+void MonopolyMainFrame::ShowFrame() {
+    const bool wasShown = IsShow();
+    BaseFrame2::ShowFrame();
+    if (wasShown || !IsShow()) return;
+    m_info = player().GetMonopolyInfo();
+    _refreshMapItems();
+    _refreshResItems();
+    _refreshDiceLabel();
+    _refreshRoundLabel();
+}
+
 // Whatever goes on ends here: the figure stands where the server has it.
 void MonopolyMainFrame::Refresh() {
     if (!CheckShow()) return;

@@ -12,6 +12,7 @@ class MonopolyMainFrame : public BaseFrame2 {
     MonopolyMainFrame() : BaseFrame2("MonopolyMain.xml", Frame_Centred) {}
     using BaseFrame2::Show;
     void Show(int type, int activity);  // as the event hub knows it
+    void ShowFrame() override;
     void Close(bool animated) override;
     void Refresh();
     bool CheckShow();  // false: the game is over, and so the screen closes
