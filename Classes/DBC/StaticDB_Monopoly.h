@@ -31,11 +31,11 @@ struct T_MonopolyGift {
 };
 
 struct T_MonopolyConfig {
-    i32 FreeNum = xml("FreeNum");                // rolls a day
-    std::array<i32, 2> BuyDice = xml("BuyDice");  // the price of a die in credit, and how many a day
-    i32 RoleID = xml("RoleID");                  // the figure's node
-    i32 Quick = xml("Quick");                    // with more dice he may roll ten at once
-    std::vector<i32> Hero = xml("Hero");         // whom the event lends
+    i32 FreeNum = xml("FreeNum");                              // rolls a day
+    std::array<i32, 2> BuyDice = xml("BuyDice");               // the price of a die in credit, and how many a day
+    i32 RoleID = xml("RoleID");                                // the figure's node
+    i32 Quick = xml("Quick");                                  // with more dice he may roll ten at once
+    std::vector<i32> Hero = xml("Hero");                       // whom the event lends
     i32 Consume = xml("Consume"), Discount = xml("Discount");  // the price of a relic; percent of it for each of ten
     std::vector<i32> HolySpirit = xml("HolySpirit");           // the pools of relics
     std::vector<T_MonopolyGrideType> types = {};

@@ -2,8 +2,8 @@
 // player["boardGame"]: {season, place: from 1, dice, lucky, dumplings, challenges, rounds, visits: {place: times},
 //   bonuses and heroBonuses: {attribute: value}, goods and packs: {id: bought}, score, wins, matches, opponent,
 //   today: {day, free, bought}}
-// player["boardTeams"]: {side: [[hero, cell], ...]}    player["boardFight"]: {won, opponent, seed, attackers, defenders}
-// state["boardGame"]: {season, players: [in order of coming]}
+// player["boardTeams"]: {side: [[hero, cell], ...]}    player["boardFight"]: {won, opponent, seed, attackers,
+// defenders} state["boardGame"]: {season, players: [in order of coming]}
 #include "sample/referee/Hex.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
@@ -35,9 +35,24 @@ const sample::Season s_season({{Running, 5}, {LastDay, 1}});
 constexpr i64 Hour = 3600;
 
 constexpr int Activity = 175, Places = 26;
-enum E_Place { Start = 1, Dumplings, Stall, Attack, Health, HitDamage, Accuracy, Critical, Hero, Challenge, Cards, Gate, Double, All };
-constexpr int Attributes[] = {8, 13, 24, 20, 22};     // of the places from Attack on
-constexpr int HeroAttributes[] = {95, 98, 8, 13};     // by the level of the place with a hero
+enum E_Place {
+    Start = 1,
+    Dumplings,
+    Stall,
+    Attack,
+    Health,
+    HitDamage,
+    Accuracy,
+    Critical,
+    Hero,
+    Challenge,
+    Cards,
+    Gate,
+    Double,
+    All
+};
+constexpr int Attributes[] = {8, 13, 24, 20, 22};  // of the places from Attack on
+constexpr int HeroAttributes[] = {95, 98, 8, 13};  // by the level of the place with a hero
 enum E_Roll { Free, Die, LuckyDie, TenDice };
 const std::map<int, const char*> Held{{32, "dice"}, {33, "lucky"}, {34, "dumplings"}, {35, "challenges"}};  // by kind
 
@@ -94,11 +109,12 @@ std::vector<sample::Ranked> duellists(Server& server, const Json::Value& game, i
         const Json::Value& player = server.player(user);
         const i64 place = std::ranges::find(folk, user) - folk.begin();
         const bool isNeighbour = place < i64(folk.size());
-        all.push_back({.name = player.get("name", "Traveller").asString(),
-                       .secondName = "",
-                       .user = std::stoll(user),
-                       .value = isNeighbour ? i32((5 + place) * 4 * played / Hour) : player["boardGame"]["score"].asInt(),
-                       .head = sample::headOf(player)});
+        all.push_back(
+            {.name = player.get("name", "Traveller").asString(),
+             .secondName = "",
+             .user = std::stoll(user),
+             .value = isNeighbour ? i32((5 + place) * 4 * played / Hour) : player["boardGame"]["score"].asInt(),
+             .head = sample::headOf(player)});
     }
     std::ranges::stable_sort(all, std::greater(), &sample::Ranked::value);
     return all;
@@ -108,7 +124,9 @@ std::vector<sample::Ranked> travellers(Server& server, i64 season, i64 played) {
     return sample::ranked(server, [=](const sample::Contender& one) {
         const Json::Value& state = one.player["boardGame"];
         const bool isIn = !one.neighbour && state.isObject() && state["season"].asInt64() == season;
-        return sample::Score{one.neighbour ? i32(one.neighbour * played / Hour / 3) : isIn ? state["rounds"].asInt() : 0};
+        return sample::Score{one.neighbour ? i32(one.neighbour * played / Hour / 3)
+                             : isIn        ? state["rounds"].asInt()
+                                           : 0};
     });
 }
 
@@ -160,8 +178,13 @@ Json::Value& own(Client& client) {
     Json::Value& state = s_season.kept(client.server, client.player()["boardGame"]);
     if (!state["place"].isNull()) return state;
     players.append(client.user);
-    for (const auto& [what, amount] : std::map<const char*, int>{
-             {"place", 1}, {"dice", 5}, {"lucky", 1}, {"dumplings", 40}, {"challenges", 3}, {"rounds", 0}, {"score", 0}})
+    for (const auto& [what, amount] : std::map<const char*, int>{{"place", 1},
+                                                                 {"dice", 5},
+                                                                 {"lucky", 1},
+                                                                 {"dumplings", 40},
+                                                                 {"challenges", 3},
+                                                                 {"rounds", 0},
+                                                                 {"score", 0}})
         state[what] = amount;
     return state;
 }
@@ -295,7 +318,9 @@ struct Journey {
 
     void tell(E_Roll kind, int face, int steps) {
         Message answer(6546, 296);
-        answer.set<i32>(4, heldOf(client, 34)).set<u16>(16, u16(heldOf(client, 32))).set<u16>(18, u16(heldOf(client, 33)));
+        answer.set<i32>(4, heldOf(client, 34))
+            .set<u16>(16, u16(heldOf(client, 32)))
+            .set<u16>(18, u16(heldOf(client, 33)));
         answer.set<u16>(20, u16(heldOf(client, 35))).set<u16>(22, u16(own(client)["rounds"].asUInt()));
         answer.set<u8>(25, kind).set<u8>(26, u8(face)).set<u8>(27, u8(steps)).set<u8>(28, u8(place));
         answer.set<u8>(30, u8(today(client)["free"].asUInt())).set<u8>(32, u8(level)).set<u8>(33, u8(winningFace));
@@ -319,8 +344,8 @@ struct Journey {
     }
 
     Client& client;
-    int place = own(client)["place"].asInt(), level = 0, winningFace = 0, card = 0, raised = 0, raisedLevel = 0, heroLevel = 0,
-        rounds = 0;
+    int place = own(client)["place"].asInt(), level = 0, winningFace = 0, card = 0, raised = 0, raisedLevel = 0,
+        heroLevel = 0, rounds = 0;
     std::map<int, int> items{}, bonuses{}, heroBonuses{};
 };
 
@@ -393,7 +418,8 @@ void tellTeam(Client& client, E_Side side) {
     const auto all = duellists(client.server, game(client.server), group, Hour - s_season.left(client.server));
     Message info(6556, 688);
     info.set<i32>(4, state["score"].asInt()).set<i64>(8, std::stoll(client.user)).set<u32>(20, u32(group));
-    info.set<u32>(16, isOpen(client) ? u32(s_season.phaseLeft(client.server)) : 0).set<u16>(24, u16(state["wins"].asUInt()));
+    info.set<u32>(16, isOpen(client) ? u32(s_season.phaseLeft(client.server)) : 0)
+        .set<u16>(24, u16(state["wins"].asUInt()));
     info.set<u8>(27, u8(placeIn(all, client.user))).set<u8>(31, side);
     for (const auto& [list, at, count] :
          {std::tuple("bonuses", size_t{40}, size_t{28}), {"heroBonuses", size_t{88}, size_t{29}}}) {
@@ -452,9 +478,7 @@ bool isIn(const Json::Value& player) { return player["boardGame"].isObject(); }
 }  // namespace
 
 ACTIVITY(175) { tell(client); }
-ACTIVITY_NEWS(175) {
-    return isOpen(client) && (!isIn(client.player()) || today(client)["free"].asInt() > 0);
-}
+ACTIVITY_NEWS(175) { return isOpen(client) && (!isIn(client.player()) || today(client)["free"].asInt() > 0); }
 RESUME(boardGame) {
     if (isIn(client.player())) tell(client);
 }
@@ -485,7 +509,8 @@ ANSWER(6545) {
     const E_Roll kind = E_Roll(request.get<u8>(16));
     const int chosen = request.get<u8>(17);
     const auto refuse = [&](u8 result) { client.send(Message(6546, 296).set<u8>(24, result)); };
-    if (!isOpen(client) || kind > TenDice || (kind == LuckyDie && (chosen < 1 || chosen > Sides))) return refuse(Refused);
+    if (!isOpen(client) || kind > TenDice || (kind == LuckyDie && (chosen < 1 || chosen > Sides)))
+        return refuse(Refused);
     Json::Value& free = today(client)["free"];
     const int needed = kind == TenDice ? AtOnce : 1, payment = kind == LuckyDie ? 33 : 32;
     if ((kind == Free ? free.asInt() : heldOf(client, payment)) < needed) return refuse(NoneLeft);
@@ -610,7 +635,9 @@ ANSWER(6557) {
     std::erase(others, client.user);
     const int power = sample::battlePower(client.player());
     std::ranges::stable_sort(others, {}, [&](const std::string& user) {
-        return sample::isNeighbour(client.server, user) ? std::abs(sample::battlePower(client.server.player(user)) - power) : -1;
+        return sample::isNeighbour(client.server, user)
+                   ? std::abs(sample::battlePower(client.server.player(user)) - power)
+                   : -1;
     });
     Message answer(6558, 128);
     if (!isOpen(client) || others.empty()) return client.send(answer.set<u8>(4, 1));
@@ -624,7 +651,9 @@ ANSWER(6557) {
     const Team team = teamOf(client.server, user, Defenders);
     for (const auto& [hero, cell] : team) {
         const Message record(recordOf(player, hero, cell));
-        answer.set<u16>(at, record.get<u16>(6)).set<u16>(at + 2, record.get<u16>(8)).set<u16>(at + 4, record.get<u16>(10));
+        answer.set<u16>(at, record.get<u16>(6))
+            .set<u16>(at + 2, record.get<u16>(8))
+            .set<u16>(at + 4, record.get<u16>(10));
         answer.set<u8>(at + 6, record.get<u8>(20)).set<u8>(at + 7, record.get<u8>(22));
         at += 10;
     }
@@ -668,9 +697,7 @@ SHOWN(boardGame) {
     return true;
 }
 
-RANKING(31) {
-    return travellers(client.server, s_season.number(client.server), Hour - s_season.left(client.server));
-}
+RANKING(31) { return travellers(client.server, s_season.number(client.server), Hour - s_season.left(client.server)); }
 RANKING(32) {
     own(client);
     const Json::Value& game = ::game(client.server);

@@ -65,10 +65,11 @@ struct BoardGame : testing::Test {
         const D_Control* root = game.control(Screen, "Map.RoleRoot");
         for (int i = 1; i <= MonopolyPlaces; ++i) {
             const D_Control* one = game.control(Screen, "Map.A_" + std::to_string(i));
-            const engine::Point away = one->getPosition() +
-                                       engine::Point((one->getContentSize().width - root->getContentSize().width) / 2,
-                                                     (one->getContentSize().height - root->getContentSize().height) / 2) -
-                                       root->getPosition();
+            const engine::Point away =
+                one->getPosition() +
+                engine::Point((one->getContentSize().width - root->getContentSize().width) / 2,
+                              (one->getContentSize().height - root->getContentSize().height) / 2) -
+                root->getPosition();
             if (std::hypot(away.x, away.y) < 1) return i;
         }
         return 0;
@@ -145,9 +146,8 @@ TEST_F(BoardGame, ACardHoldsTheDiceUntilItIsClosed) {
 
 TEST_F(BoardGame, WhatIsRefusedOrLostCostsNothingAndLocksNothing) {
     open();
-    game.server->answer(6545, [](sample::Client& client, const Message&) {
-        client.send(Message(6546, 296).set<u8>(24, 3));
-    });
+    game.server->answer(6545,
+                        [](sample::Client& client, const Message&) { client.send(Message(6546, 296).set<u8>(24, 3)); });
     game.tap(Screen, Roll);
     ASSERT_TRUE(comesToRest());
     EXPECT_EQ(toast(), GetTextInfo(192524));
@@ -289,6 +289,7 @@ TEST_F(BoardGame, TenRelicsCostWhatTheButtonSaysAndBringTen) {
     game.tap("MonopolyLotteryFrame", "#CloseImg");
     game.run(0.5f);
     EXPECT_FALSE(MonopolyLotteryFrame::m_pThis->IsShow());
+    EXPECT_EQ(game.text(Screen, "Item_1.Num"), "5") << "the board, shown again";
 }
 
 TEST_F(BoardGame, GoodsAndPacksAreCountedAndPaidOnce) {
@@ -309,7 +310,7 @@ TEST_F(BoardGame, GoodsAndPacksAreCountedAndPaidOnce) {
 
     const int letters = int(Player_Email::m_pThis->GetLetters(Email_Goods).size());
     MonopolyGiftFrame::m_pThis->Show(true);
-    game.run(0.5f);
+    ASSERT_TRUE(game.runUntil([&] { return game.control("MonopolyGiftFrame", "#List")->IsEnabled(); }));
     game.tap("MonopolyGiftFrame", "#List[0].CanvasCell1.Item.Btn");
     game.run(0.5f);
     PlatformImpl::getInstance()->onRewardedVideoAdShowFinished(16);

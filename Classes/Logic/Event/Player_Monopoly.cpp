@@ -1,8 +1,6 @@
 #include "Classes/Logic/Event/Player_Monopoly.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
-#include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -14,7 +12,6 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/Monopoly/ActivityExMonopolySubFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBattleReportFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyFightFrame.h"
@@ -25,6 +22,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyQuickShakeFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "localdata/UserSettings.h"
 
 static const AtLogin s_clear([] { *Player_Monopoly::m_pThis = {}; });
@@ -122,17 +120,13 @@ static void count(ActivityGift* bought, size_t room, u8& size, const MSG_RESP_MO
 }
 
 void Player_Monopoly::Server_RespAcMonopolyExchange(MSG_RESP_MONOPOLY_EXCHANGE* message) {
-    enum { Bought, TooPoor = 3, SoldOut, NoRoom, IsSold = 39025, IsSoldOut = 42076, TooLittle = 117782 };
+    enum { Bought, TooPoor = 3, SoldOut, NoRoom, IsSold = 39025, IsSoldOut = 42076 };
     constexpr u16 Dumplings = 170;
     constexpr E_AlertType TooFewDiamonds{3};
     const bool isGift = message->list;
     ToastFor(message->result, {{Bought, IsSold}, {SoldOut, IsSoldOut}, {NoRoom, MailIsFull}});
-    if (message->result == TooPoor) {
-        if (isGift) return AlertFrame::m_pThis->Show(TooFewDiamonds, true);
-        const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(Dumplings);
-        return MsgInfoFrame::m_pThis->ShowMsg(
-            FormatText(GetTextInfo(TooLittle), {resource ? GetTextInfo(resource->NameID) : ""}));
-    }
+    if (message->result == TooPoor)
+        return isGift ? AlertFrame::m_pThis->Show(TooFewDiamonds, true) : TellLack(Dumplings);
     if (message->result) return;
     m_info.dumplings = message->dumplings;
     isGift ? count(m_info.gifts, std::size(m_info.gifts), m_info.giftCount, *message, false)

@@ -14,8 +14,8 @@ class Player_Monopoly {
     const MSG_RESP_MONOPOLY_BATTLE_INFO& GetMonopolyBattleInfo(bool isAttacking = true) const {
         return m_teams[isAttacking];
     }
-    i64 GetEndTime() const { return m_end; }  // 0: unknown
-    bool IsLastDay() const;                   // on which nobody rolls or fights
+    i64 GetEndTime() const { return m_end; }                                   // 0: unknown
+    bool IsLastDay() const;                                                    // on which nobody rolls or fights
     static int GetGridLevel(const MSG_RESP_AC_MONOPOLY_INFO& info, int grid);  // grid: from 1
     bool IsAllGridsLvMax() const;
 

@@ -56,9 +56,9 @@ union MSG_RESP_AC_MONOPOLY_INFO {
 union MSG_RESP_MONOPOLY_ROLL {
     RECORD(296);
     AT(4, i32 dumplings);
-    AT(16, u16 dice, luckyDice, challenges, rounds;
-       u8 result, kind, face, steps, place, filler29, freeRolls, levelCount, level, winningFace, card, raised,
-       raisedLevel, filler37, bonusCount, itemCount);
+    AT(16, u16 dice, luckyDice, challenges, rounds; u8 result, kind, face, steps, place, filler29, freeRolls,
+                                                    levelCount, level, winningFace, card, raised, raisedLevel, filler37,
+                                                    bonusCount, itemCount);
     AT(240, u16 hero, talent, topLevel; u8 heroLevel, protectorLevel);
     AT(250, u16 rounds10; u8 popUpLevel, heroBonusCount);  // rounds10: what ten dice at once have added
     LIST(40, MonopolyBonus, 10, bonuses, bonusCount);
@@ -84,7 +84,7 @@ union MSG_RESP_MONOPOLY_EXCHANGE {
 union MSG_RESP_MONOPOLY_BATTLE_INFO {
     RECORD(688);
     AT(4, i32 score; i64 owner; u32 seconds, group; u16 wins; u8 closed, rank, bonusCount, heroBonusCount, count,
-       isAttacking);  // closed: 1, 2: the game is over
+                                                              isAttacking);  // closed: 1, 2: the game is over
     LIST(40, MonopolyBonus, 6, bonuses, bonusCount);
     LIST(88, MonopolyBonus, 6, heroBonuses, heroBonusCount);
     LIST(136, MSG_BATTLE_HERO_INFO, 6, heroes, count);

@@ -1,8 +1,6 @@
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DreamLand.h"
-#include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -11,8 +9,8 @@
 #include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"
@@ -131,11 +129,9 @@ void WorldTreeShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& g
 }
 
 bool WorldTreeShopFrame::_refuseLack(i64 price) const {
-    constexpr int TooLittle = 117782;
     const ShopCurrency* currency = GetShopCurrency(m_shop->type);
     const bool isLacking = currency->GetHeld() < price;
-    if (const auto* resource = isLacking ? StaticDB::GetPlayerResInfo(currency->resource) : nullptr)
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(resource->NameID)}));
+    if (isLacking) TellLack(currency->resource);
     return isLacking;
 }
 

@@ -9,11 +9,9 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/MiniGame/AppearInTurn.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
-#include "engine/Action.h"
-
-using namespace engine;
 
 constexpr PriceLook Look{{255, 255, 255}, {255, 38, 38}};
 
@@ -55,21 +53,10 @@ bool MiniGameCommonGiftFrame::_isSelling() const {
 // The gifts appear one after another; until then the list doesn't answer.
 void MiniGameCommonGiftFrame::_enter() {
     std::vector<const Gift*> gifts = _gifts();
-    const float seconds = float(gifts.size()) * 0.1f + 0.15f;
+    const size_t count = gifts.size();
     m_isEntering = true;
     m_gifts.BindItemDatas(std::move(gifts));
-    D_ListBox* list = m_gifts.GetListBox();
-    list->SetEnabled(false);
-    list->stopAllActions();
-    list->runAction(act::sequence({act::delay(seconds), act::call([this, list] {
-                                       m_isEntering = false;
-                                       list->SetEnabled(true);
-                                   })}));
-}
-
-static void appear(D_Control* control, float after) {
-    control->stopAllActions();
-    control->runAction(act::sequence({act::hide(), act::delay(after), act::show()}));
+    RestUntilAllAppeared(*m_gifts.GetListBox(), count, [this] { m_isEntering = false; });
 }
 
 void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int index) {
@@ -81,12 +68,7 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int ind
     row.Visible({{"AdsBtn", isVideo}, {"Btn", !isVideo}, {"Dis", gift->Discount >= 1}});
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Click(button, [this, gift] { _click(*gift); });
-    if (!m_isEntering) return;
-    for (const char* part : {"Title", "Num", "Rewards", button}) appear(row.Get(part), float(index) * 0.1f + 0.15f);
-    D_Control* box = row.Get("Gift.Img");
-    box->stopAllActions();
-    box->setOpacity(0);
-    box->runAction(act::sequence({act::delay(float(index) * 0.1f), act::fadeIn(0.15f)}));
+    if (m_isEntering) AppearInTurn(row, index, {"Title", "Num", "Rewards", button}, "Gift.Img");
 }
 
 void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {

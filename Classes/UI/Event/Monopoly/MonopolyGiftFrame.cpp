@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Event/MiniGame/AppearInTurn.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayType.h"
@@ -30,7 +31,9 @@ void MonopolyGiftFrame::_initData() {
     Listen(MonopolyChanged, &MonopolyGiftFrame::Refresh);
     std::vector<const T_MonopolyGift*> gifts;
     for (const T_MonopolyGift& gift : StaticDB::GetMonopolyConfig().gifts) gifts.push_back(&gift);
+    const size_t count = gifts.size();
     m_gifts.BindItemDatas(std::move(gifts));
+    if (!m_hasEntered) RestUntilAllAppeared(*m_gifts.GetListBox(), count, [this] { m_hasEntered = true; });
     Refresh();
 }
 
@@ -41,7 +44,7 @@ void MonopolyGiftFrame::Refresh() {
         if (D_Canvas* row = m_gifts.GetCellByIndex(i)) m_gifts.UpdateItemCell(row);
 }
 
-void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift) {
+void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, int place) {
     constexpr int Free = 34556;
     auto& row = *cell.Get<D_Canvas>("Item");
     const int left = std::max(gift->BuyNum - boughtOf(*gift), 0);
@@ -60,6 +63,7 @@ void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift) {
     gift->Crystal ? row.Text("Btn.Label", "%d", gift->Crystal) : row.TextId("Btn.Label", Free);
     row.Enable("Btn", !isSold);
     row.Click("Btn", [this, gift] { _onClickItemButton(*gift); });
+    if (!m_hasEntered) AppearInTurn(row, place, {"Title", "Dis.Num", "Num", "Rewards", "Btn"}, "Gift.Img");
 }
 
 void MonopolyGiftFrame::_onClickItemButton(const T_MonopolyGift& gift) {

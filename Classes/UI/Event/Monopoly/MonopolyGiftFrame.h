@@ -15,9 +15,10 @@ class MonopolyGiftFrame : public FormBase {
   private:
     void _initUI() override;
     void _initData() override;
-    void _fillGift(D_Canvas& row, const T_MonopolyGift* gift);
+    void _fillGift(D_Canvas& row, const T_MonopolyGift* gift, int place);
     void _onClickItemButton(const T_MonopolyGift& gift);
 
     D_ListBox_Binder<const T_MonopolyGift*> m_gifts;
+    bool m_hasEntered = false;
     int m_watched = 0;  // the pack that the last video was for
 };

@@ -1,16 +1,16 @@
 #include "Classes/UI/Event/Monopoly/MonopolyLotteryFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
-#include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
 #include "Classes/UI/HolyRelic/RevealRelics.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "localdata/UserSettings.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int Ten = 10;
@@ -37,6 +37,7 @@ void MonopolyLotteryFrame::_initUI() {
 
 void MonopolyLotteryFrame::_initData() {
     constexpr E_UpdatePlayerType Dumplings{28};
+    constexpr int Video = 7;
     BaseFrame::_initData();
     m_isAsked = false;
     Listen(MonopolyChanged, &MonopolyLotteryFrame::_refreshButtonInfo);
@@ -44,6 +45,8 @@ void MonopolyLotteryFrame::_initData() {
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(Dumplings);
     _endResult();
+    PlatformImpl::getInstance()->loadVideoByAdsScene(Video);
+    NC::Notify(Track::VideoStep, Video, std::string("prompt"));
 }
 
 void MonopolyLotteryFrame::Close(bool animated) {
@@ -77,14 +80,10 @@ void MonopolyLotteryFrame::_refreshButtonInfo() {
 // ---- drawing
 
 void MonopolyLotteryFrame::_draw(int draws) {
-    constexpr int MailIsFull = 121007, TooLittle = 117782;
+    constexpr int MailIsFull = 121007;
     constexpr u16 Dumplings = 170;
     if (_isBusy() || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailIsFull)) return;
-    if (priceOf(draws) > held()) {
-        const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(Dumplings);
-        return MsgInfoFrame::m_pThis->ShowMsg(
-            FormatText(GetTextInfo(TooLittle), {resource ? GetTextInfo(u32(resource->NameID)) : ""}));
-    }
+    if (priceOf(draws) > held()) return TellLack(Dumplings);
     m_isAsked = true;
     RequestAcMonopolyHolyGet(draws == Ten);
 }

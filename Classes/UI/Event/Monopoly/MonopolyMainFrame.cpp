@@ -131,6 +131,18 @@ bool MonopolyMainFrame::CheckShow() {
     return false;
 }
 
+// What he drew or won on the screens above counts here as well.
+void MonopolyMainFrame::ShowFrame() {
+    const bool wasShown = IsShow();
+    BaseFrame2::ShowFrame();
+    if (wasShown || !IsShow()) return;
+    m_info = player().GetMonopolyInfo();
+    _refreshMapItems();
+    _refreshResItems();
+    _refreshDiceLabel();
+    _refreshRoundLabel();
+}
+
 // Whatever goes on ends here: the figure stands where the server has it.
 void MonopolyMainFrame::Refresh() {
     if (!CheckShow()) return;
@@ -171,8 +183,7 @@ void MonopolyMainFrame::_refreshMapItems() {
         if (!place.canvas) continue;
         const int type = StaticDB::GetMonopolyGridsConfig(u32(i));
         const T_MonopolyGrideType* info = StaticDB::GetMonopolyGridTypeConfig(u16(type));
-        const bool isLit =
-            type == Grid_Start || type == Grid_Gate || type == Grid_Double || type == Grid_AllAttributes;
+        const bool isLit = type == Grid_Start || type == Grid_Gate || type == Grid_Double || type == Grid_AllAttributes;
         const bool isHero = type == Grid_Hero, hasHeroes = !StaticDB::GetMonopolyConfig().Hero.empty();
         place.icon->setVisible(info && !isLit && (!isHero || hasHeroes));
         place.label->setVisible(info && !isLit && !isHero && type != Grid_Cards);
@@ -192,8 +203,8 @@ void MonopolyMainFrame::_refreshMapItems() {
                                                    : std::vector<u16>{});
         if (!isHero || place.icon->runningActions()) continue;
         place.icon->setPositionY(place.iconY);
-        place.icon->runAction(act::forever(
-            act::sequence({act::moveBy(Seconds, Point(0, High)), act::moveBy(Seconds, Point(0, -High))})));
+        place.icon->runAction(
+            act::forever(act::sequence({act::moveBy(Seconds, Point(0, High)), act::moveBy(Seconds, Point(0, -High))})));
     }
 }
 

@@ -12,11 +12,12 @@ class MonopolyMainFrame : public BaseFrame2 {
     MonopolyMainFrame() : BaseFrame2("MonopolyMain.xml", Frame_Centred) {}
     using BaseFrame2::Show;
     void Show(int type, int activity);  // as the event hub knows it
+    void ShowFrame() override;
     void Close(bool animated) override;
     void Refresh();
-    bool CheckShow();           // false: the game is over, and so the screen closes
-    void AwaitRoll();           // another screen has sent one
-    void EndRolls();            // no answer comes, or nothing was rolled
+    bool CheckShow();  // false: the game is over, and so the screen closes
+    void AwaitRoll();  // another screen has sent one
+    void EndRolls();   // no answer comes, or nothing was rolled
     bool IsRolling() const { return m_roll != Roll_None; }
 
     void Server_RespAcMonopolyShakeDice(const MSG_RESP_MONOPOLY_ROLL& roll);
@@ -24,7 +25,16 @@ class MonopolyMainFrame : public BaseFrame2 {
     void Server_RespAcMonopolyExchange();
 
   private:
-    enum E_Roll { Roll_None, Roll_Wanted, Roll_Asked, Roll_Dice = 4, Roll_Shown, Roll_Walking, Roll_Walked, Roll_Landed };
+    enum E_Roll {
+        Roll_None,
+        Roll_Wanted,
+        Roll_Asked,
+        Roll_Dice = 4,
+        Roll_Shown,
+        Roll_Walking,
+        Roll_Walked,
+        Roll_Landed
+    };
     struct Place {  // of the ring; in a layout that lacks it, all are null
         D_Canvas *canvas = nullptr, *landing = nullptr, *first = nullptr, *second = nullptr;
         D_Control *icon = nullptr, *label = nullptr;

@@ -107,8 +107,7 @@ void MonopolyMainFrame::_showBuffPopGrid3() {
             if (m_roll != Roll_None) _resume();
             _refreshDiceLabel();
         });
-    if (m_last.winningFace)
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Doubled), {int(m_last.winningFace)}));
+    if (m_last.winningFace) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Doubled), {int(m_last.winningFace)}));
     _refreshDiceLabel();
     _resume();
 }

@@ -92,11 +92,12 @@ void MonopolyMainFrame::_playShakeDiceBegin() {
         UIEffectPlayer::GetInstance()->PlayStopCurFrameId(node, LastFrame);
     }
     die->stopAllActions();
-    die->runAction(act::sequence({act::delay(m_isAuto ? 0.5f : 1.4f), act::call([this] {
-                                      m_roll = Roll_Shown;
-                                      Visible("CanvasShakeDice.ImgDouble", m_last.face != m_last.steps);
-                                  }),
-                                  act::delay(m_isAuto ? 0.3f : 1), act::call([this] { Visible("CanvasShakeDice", false); })}));
+    die->runAction(
+        act::sequence({act::delay(m_isAuto ? 0.5f : 1.4f), act::call([this] {
+                           m_roll = Roll_Shown;
+                           Visible("CanvasShakeDice.ImgDouble", m_last.face != m_last.steps);
+                       }),
+                       act::delay(m_isAuto ? 0.3f : 1), act::call([this] { Visible("CanvasShakeDice", false); })}));
 }
 
 // ---- the figure

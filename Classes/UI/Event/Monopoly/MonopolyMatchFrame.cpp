@@ -46,7 +46,8 @@ void MonopolyMatchFrame::_refresh() {
     list->setContentSize({width, height});
     list->setPositionX((list->GetCanvas()->getContentSize().width - width) / 2);
     list->RemoveAll();
-    for (const MonopolyRival hero : m_match.heroes()) ShowHero(*list->Append()->Get<D_HeroNewCanvas>("HeroNewCanvas"), hero);
+    for (const MonopolyRival hero : m_match.heroes())
+        ShowHero(*list->Append()->Get<D_HeroNewCanvas>("HeroNewCanvas"), hero);
 }
 
 void MonopolyMatchFrame::_challenge() {

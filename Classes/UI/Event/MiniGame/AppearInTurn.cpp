@@ -1,0 +1,30 @@
+#include "Classes/UI/Event/MiniGame/AppearInTurn.h"
+
+#include "engine/Action.h"
+#include "uitoolkit/D_ListBox.h"
+
+using namespace engine;
+
+constexpr float Between = 0.1f, Fade = 0.15f;
+
+void AppearInTurn(D_Canvas& row, int place, std::initializer_list<const char*> parts, const char* picture) {
+    for (const char* part : parts) {
+        D_Control* control = row.Get(part);
+        if (!control || !control->isVisible()) continue;
+        control->stopAllActions();
+        control->runAction(act::sequence({act::hide(), act::delay(float(place) * Between + Fade), act::show()}));
+    }
+    D_Control* box = row.Get(picture);
+    box->stopAllActions();
+    box->setOpacity(0);
+    box->runAction(act::sequence({act::delay(float(place) * Between), act::fadeIn(Fade)}));
+}
+
+void RestUntilAllAppeared(D_ListBox& list, size_t count, std::function<void()> done) {
+    list.SetEnabled(false);
+    list.stopAllActions();
+    list.runAction(act::sequence({act::delay(float(count) * Between + Fade), act::call([&list, done = std::move(done)] {
+                                      list.SetEnabled(true);
+                                      done();
+                                  })}));
+}

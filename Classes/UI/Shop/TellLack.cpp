@@ -1,0 +1,12 @@
+#include "Classes/UI/Shop/TellLack.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+
+void TellLack(u16 resource) {
+    constexpr u32 TooLittle = 117782;
+    const PlayerResInfo* info = StaticDB::GetPlayerResInfo(resource);
+    if (info) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(u32(info->NameID))}));
+}
