@@ -57,7 +57,7 @@ void turnTeams(benchmark::State& state) {
     double longest = 0;
     for (auto _ : state) {
         if (frame++ % 30 == 0) crowd.game.tap("PvpHeroTeamFrame", "#BtnRightRotate");
-        longest = std::max(longest, seconds([&] { crowd.game.step(); }));
+        longest = std::max(longest, seconds([&] { crowd.game.Finger::frame(); }));
     }
     state.counters["longest, ms"] = longest * 1000;
     PvpHeroTeamFrame::m_pThis->Close(false);

@@ -3,6 +3,8 @@
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/scene/EditScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
@@ -180,6 +182,12 @@ TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
     ASSERT_TRUE(game.enter(State_Editing));
     game.run(0.5f);
     EXPECT_FALSE(mine()["places"].empty());
+    game.tap("HolyFireSecondVistFrame", "VisitCanvs.VisitBtn");
+    game.run(0.5f);
+    game.tap("HolyFireSecondVistFrame", "AllianCanvas.AllianListBox[0].ItemCanvas.CopyBtn");
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.run(0.5f);
+    EXPECT_TRUE(SceneManager::GetInstance()->GetEditScene()->GetMap()->getParent()) << "without a look around, too";
     game.tap("HolyFireSecondVistFrame", "VisitCanvs.CanvasExit");
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_TRUE(HolyFireFrame::m_pThis->IsShow());

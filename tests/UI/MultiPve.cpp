@@ -177,6 +177,11 @@ TEST(MultiPveOfNewcomers, WhoeverIsInvitedComesInAndHisLettersBringTenDifferentH
     MultiPve_RequestJoinBattleRoom(my<Player_Invitations>()->GetMultiPveInvitations()[0].room, true);
     ASSERT_TRUE(game.runUntil([] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
     game.run(0.5f);
+    game.tap("InviteMultiPveFrame", "#FormationCanvas");
+    game.run(0.5f);
+    game.tap("MultiBattleFrame", "BackImg");
+    game.run(0.5f);
+    EXPECT_TRUE(game.control("InviteMultiPveFrame", "#CanvasRightButtomInfo")->isVisible()) << "his partner waits";
     game.tap("InviteMultiPveFrame", "#StartCanvas");
     EXPECT_TRUE(AlertFrame::m_pThis->IsShown(Alert_MultiBattleReady)) << "which leads to his heroes";
     EXPECT_GT(game.player()["letters"].size(), letters);

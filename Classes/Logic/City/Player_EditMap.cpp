@@ -11,6 +11,7 @@
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/System/CloudDataFrame.h"
 
@@ -35,7 +36,10 @@ static EditPlayer* begin(bool copiesCity, int map = 0) {
 }
 
 static void enter(EditPlayer* editor, E_Game_State state = State_LayoutEditing) {
-    if (GameLogic::m_pThis->GetState() != state) GameLogic::m_pThis->SetGameState(state);
+    if (GameLogic::m_pThis->GetState() == state)  // another layout takes the place of the one that was shown
+        Stage::m_pThis->addChild(SceneManager::GetInstance()->GetEditScene()->GetMapLayer());
+    else
+        GameLogic::m_pThis->SetGameState(state);
     GameAIManager::Instance()->setCurrHome(editor);
 }
 

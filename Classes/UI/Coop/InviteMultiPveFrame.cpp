@@ -70,6 +70,7 @@ void InviteMultiPveFrame::_setText() {
 
 void InviteMultiPveFrame::_initData() {
     FormBase::_initData();
+    if (rooms()->GetFromTag()) return;  // he is back from his line-up: the partner is still there
     m_isAsking = m_hasLeft = m_hasReminded = m_isPartnerReady = m_isPartnerFighting = false;
     m_partner = {};
     m_state = rooms()->IsLeader() ? Leads : NotReady;

@@ -179,9 +179,9 @@ void MultiBattleFrame::_clickChest() {
 // ---- leaving
 
 void MultiBattleFrame::_toRoom() {
-    m_isFromRoom = false;
     if (HasLineUp() && m_isLineChanged) MultiPve_RequestChangeLine();
     FormBase::Close(false);
+    m_isFromRoom = false;
     InviteMultiPveFrame* room = InviteMultiPveFrame::m_pThis;
     room->GetRoot() ? room->ShowFrame() : room->Show(this);
 }
