@@ -58,7 +58,6 @@ struct Fields {
 };
 
 void StaticDB_Thorns::_readLand(std::string_view entry) {
-    enum { AllianceGate = 8, NationsGate = 9 };
     Fields fields{fieldsOf(entry, "/")};
     if (fields.texts.size() < 2) return;
     MapEdit_Data land;
@@ -68,6 +67,11 @@ void StaticDB_Thorns::_readLand(std::string_view entry) {
         land.CellX = (land.Id - 1) % m_grid.CellX + 1;
         land.CellY = (land.Id - 1) / m_grid.CellX + 1;
     }
+    _addLand(std::move(land));
+}
+
+void StaticDB_Thorns::_addLand(MapEdit_Data land) {
+    enum { AllianceGate = 8, NationsGate = 9 };
     if (land.CId >= 1) m_occupied[land.Id] = land.CId;
     const BattlePalacesMapCity* city = GetCityData(land.CityId);
     if (city && (city->CityType == AllianceGate || city->CityType == NationsGate)) {
@@ -125,8 +129,76 @@ void StaticDB_Thorns::LoadMapData(const std::string& file) {
         }
         line = std::min<int>(line + 1, Others);
     });
+    _listGates();
+}
+
+void StaticDB_Thorns::_listGates() {
+    if (!m_nationGates.empty()) return;
     for (const auto& [cell, nations] : m_gates)
         for (i32 nation : {nations.first, nations.second}) m_nationGates[nation].push_back(cell);
+}
+
+// ---- the same in records
+
+namespace {
+
+struct StoredData {
+    i32 Id, CellX, CellY, CityId;
+    char File[16];
+    i32 SkewingX, SkewingY;
+    float Rotate;
+    i32 ZOrder;
+    float ScaleX, ScaleY;
+    char Group[16];
+    i32 X, Y, CId;
+
+    MapEdit_Data Data() const {
+        const auto text = [](const char (&from)[16]) { return std::string(from, strnlen(from, 15)); };
+        return {Id, CellX, CellY, CityId, text(File), SkewingX, SkewingY, Rotate,
+                ZOrder, ScaleX, ScaleY, text(Group), X, Y, CId};
+    }
+};
+static_assert(sizeof(StoredData) == 84);
+
+// Takes lists out of a file that may be cut short.
+struct Records {
+    std::string_view bytes;
+    bool isWhole = true;
+
+    template <class T>
+    std::vector<T> list(i32 count) {
+        isWhole = isWhole && count >= 0 && size_t(count) <= bytes.size() / sizeof(T);
+        std::vector<T> all(isWhole ? size_t(count) : 0);
+        if (all.empty()) return all;
+        memcpy(all.data(), bytes.data(), all.size() * sizeof(T));
+        bytes.remove_prefix(all.size() * sizeof(T));
+        return all;
+    }
+    i32 number() {
+        const std::vector<i32> one = list<i32>(1);
+        return one.empty() ? 0 : one[0];
+    }
+};
+
+}  // namespace
+
+void StaticDB_Thorns::LoadMapDataNew(const std::string& file) {
+    if (!m_lands.empty()) return;
+    const std::string bytes = ReadCache(file);
+    Records records{bytes};
+    const i32 columns = records.number(), rows = records.number(), owned = records.number();
+    const auto cells = records.list<i32>(owned), nations = records.list<i32>(owned);
+    const auto lands = records.list<StoredData>(records.number());
+    const auto decorations = records.list<StoredData>(records.number());
+    if (!records.isWhole) return;
+    m_grid.CellX = columns;
+    m_grid.CellY = rows;
+    m_nations.clear();
+    for (size_t i = 0; i < cells.size(); ++i) m_nations[cells[i]] = nations[i];
+    for (const StoredData& land : lands) _addLand(land.Data());
+    if (!decorations.empty()) m_decorations.clear();
+    for (const StoredData& decoration : decorations) m_decorations.push_back(decoration.Data());
+    _listGates();
 }
 
 // ---- gates and marches

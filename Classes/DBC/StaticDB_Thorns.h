@@ -28,7 +28,8 @@ class StaticDB_Thorns : public StaticDB_GVG {
     StaticDB_Thorns();
 
     bool InitData(int& step) override;
-    void LoadMapData(const std::string& file);  // once
+    void LoadMapData(const std::string& file);     // once
+    void LoadMapDataNew(const std::string& file);  // the same in records, without births and the cells' size
 
     const MapEdit_MapXML& GetMapEdit_MapXML() const { return m_grid; }
     const std::map<i32, MapEdit_Data>& GetMapEdit_LandList() const { return m_lands; }
@@ -47,6 +48,8 @@ class StaticDB_Thorns : public StaticDB_GVG {
 
   private:
     void _readLand(std::string_view entry);
+    void _addLand(MapEdit_Data land);
+    void _listGates();
     void _readDecoration(std::string_view entry);
     void _readNation(std::string_view entry);
 

@@ -1,4 +1,5 @@
 #include "Classes/DBC/StaticDB_GVG.h"
+#include "Classes/DBC/StaticDB_Thorns.h"
 
 #include "tests/support/TableCache.h"
 
@@ -72,4 +73,37 @@ TEST(GuildWar, RewardsAndTasksOfAMapLevel) {
     EXPECT_TRUE(world->GetTaskMakes(3, 2)->empty());
     EXPECT_FALSE(world->GetTaskMakes(3, 0) || world->GetTaskMakes(0, 1));
     EXPECT_EQ(world->GetTaskInfo(3, 8)->TaskReward.at(0).amount, 3);
+}
+
+// A nation's cell, a gate, a land that covers another cell, and a decoration.
+TEST(GuildWar, TheMapOfNationsIsAlsoReadFromRecords) {
+    constexpr size_t Record = 84;
+    const auto bytes = [](std::initializer_list<i32> numbers) {
+        return std::string(reinterpret_cast<const char*>(std::data(numbers)), numbers.size() * sizeof(i32));
+    };
+    const auto record = [&](i32 id, i32 city, const std::string& file, const std::string& group, i32 covering) {
+        std::string all = bytes({id, id, 1, city});
+        all += file + std::string(16 - file.size(), '\0') + std::string(24, '\0') + group;
+        return all + std::string(72 - all.size(), '\0') + bytes({7, 8, covering});
+    };
+    ASSERT_EQ(record(1, 1, "", "", 0).size(), Record);
+    const std::string map = bytes({20, 10, 1, 5, 3, 2}) + record(4, 30101, "", "3,4", -1) +
+                            record(5, 30101, "", "", 4) + bytes({1}) + record(-1, -1, "tree.png", "", -1);
+    Package package;
+    package.write("kq_data/City2.xml", R"(<c><c CityId="30101" CityType="8" Level="1" LevelUpRes=""/></c>)");
+    package.write("kq_data/cut.data", map.substr(0, map.size() - 1));
+    package.write("kq_data/whole.data", map);
+    StaticDB_Thorns* world = StaticDB_Thorns::m_pThis;
+    for (int step = 0, call = 0; call < 2; ++call) world->InitData(step);  // the cities
+    world->LoadMapDataNew("kq_data/cut.data");
+    EXPECT_TRUE(world->GetMapEdit_LandList().empty());
+    world->LoadMapDataNew("kq_data/whole.data");
+    EXPECT_EQ(world->GetMapEdit_MapXML().CellX, 20);
+    EXPECT_EQ(world->GetMapEdit_NationValue(5), 3);
+    EXPECT_EQ(world->GetGateDataByCellId(4), std::pair(3, 4));
+    EXPECT_EQ(world->GetMapAreaGateList(e_Thorns_NationType(4)), std::vector<i32>{4});
+    EXPECT_EQ(world->GetMapEdit_OccupyCellListByCellId(5), 4);
+    ASSERT_EQ(world->GetMapEdit_DecorateList().size(), 1u);
+    EXPECT_EQ(world->GetMapEdit_DecorateList()[0].File, "tree.png");
+    EXPECT_EQ(world->GetMapEdit_DecorateList()[0].Y, 8);
 }
