@@ -191,3 +191,24 @@ TEST_F(GreatForge, ItsEndPaysByLetter) {
     EXPECT_EQ(int(game.player()["letters"].size()), letters + 1);
     EXPECT_EQ(marks(), 0);
 }
+
+TEST_F(GreatForge, CountsAndNumbersThatDoNotFitHarmNothing) {
+    enter();
+    openBuyers();
+    for (u16 id : {6532, 6534, 6536, 6538, 6540, 6542, 6530}) {
+        for (u8 result : {0, 255}) {
+            sample::Message message(id, 1000);
+            for (size_t at = 4; at < 1000; ++at) message.set<u8>(at, 255);
+            for (size_t at : {id == 6532 ? 54u : id == 6538 ? 497u : id == 6540 ? 24u : id == 6530 ? 37u : 4u})
+                message.set<u8>(at, result);
+            game.receive(message);
+            game.run(0.2f);
+        }
+    }
+    ActivityExForgeSubFrame::m_pThis->Server_RespAcForgeInfo(&ActivityExForgeSubFrame::m_pThis->GetForgeInfo());
+    for (const char* button : {"#Task", "#Rank", "GiftBag", "#Store"}) {
+        if (!ForgeMainFrame::m_pThis->IsShow()) break;
+        game.control(Screen, button)->TriggerClick();
+        game.run(0.5f);
+    }
+}

@@ -48,7 +48,7 @@ void Player_HeroFund::Server_RespHeroFundUpdate(const MSG_RESP_HEROFUND_GAIN* me
         }
     }
     std::vector<RewardInfo> rewards;
-    for (const HeroFundReward reward : message->rewards()) rewards.push_back({reward.amount, reward.id, reward.kind});
+    for (const LargeReward reward : message->rewards()) rewards.push_back({reward.amount, reward.id, reward.kind});
     if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
     NC::Notify(FundNewsChanged);
 }

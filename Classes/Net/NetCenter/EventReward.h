@@ -11,6 +11,15 @@ struct WIRE EventReward {
 };
 static_assert(sizeof(EventReward) == 8);
 
+// Where amounts are larger.
+struct WIRE LargeReward {
+    i32 amount;
+    u16 id;
+    u8 kind, filler;
+    TypeResInfoBig Reward() const { return {kind, id, amount}; }
+};
+static_assert(sizeof(LargeReward) == 8);
+
 // The first of a record's rewards, as cells take them: never more than it has room for.
 template <class Reward, size_t Room>
 std::vector<TypeResInfoBig> FirstRewards(const std::array<Reward, Room>& rewards, size_t count) {

@@ -1,6 +1,6 @@
 // Funds. The hero fund pays day by day; the growth funds pay at each stage that the player reaches.
 #pragma once
-#include "Classes/Net/Record.h"
+#include "Classes/Net/NetCenter/EventReward.h"
 
 struct WIRE Fund {
     u8 id, isBought;
@@ -26,18 +26,12 @@ union MSG_RESP_FUND_REWARD {
 
 // ---- the hero fund
 
-struct WIRE HeroFundReward {
-    i32 amount;
-    u16 id;
-    u8 kind, filler;
-};
-
 enum E_FundReward : u8 { FundReward_First = 1, FundReward_Second = 2 };  // the second one comes with the gift
 
 struct WIRE HeroFundTask {
     u16 progress;
     u8 id, taken;  // taken: E_FundReward
-    std::array<HeroFundReward, 4> rewards;  // the first one, then those of the gift
+    std::array<LargeReward, 4> rewards;  // the first one, then those of the gift
     u8 giftCount, filler[3];
 };
 
@@ -59,7 +53,7 @@ union MSG_RESP_HEROFUND_GAIN {
     AT(10, u8 fund, hasGift);
     LIST(12, State, 20, states, count);
     AT(92, u8 count);
-    LIST(96, HeroFundReward, 116, rewards, rewardCount);
+    LIST(96, LargeReward, 116, rewards, rewardCount);
 };
 
 union MSG_RESP_HEROFUND_GIFTBUY {

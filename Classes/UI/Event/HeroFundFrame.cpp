@@ -30,7 +30,6 @@ static const HeroFund* fundOf(int id) { return Player_HeroFund::m_pThis->GetHero
 static const T_HeroInfo* heroOf(const HeroFund* fund) {
     return fund ? StaticDB::GetHeroInfoByMark(fund->hero) : nullptr;
 }
-static TypeResInfoBig rewardOf(const HeroFundReward& reward) { return {reward.kind, reward.id, reward.amount}; }
 
 void HeroFundFrame::_initUI() {
     enum { Title = 68, Rules = 2252 };
@@ -147,8 +146,8 @@ void HeroFundFrame::_fillTask(D_Canvas& row, int place) {
     row.Text("Label", what->Label >= 1 ? FormatText(GetTextInfo(what->Text), {name, progress, goal})
                                        : FormatText(GetTextInfo(what->Text), {name, goal, progress, goal}));
     const u8 due = Player_HeroFund::GetDue(*fund, task);
-    const auto show = [&](D_Canvas& cell, const HeroFundReward& reward, E_FundReward kind) {
-        cell.Get<D_ItemNewCanvas>("ItemCanvas")->SetTypeResInfoBig(rewardOf(reward));
+    const auto show = [&](D_Canvas& cell, const LargeReward& reward, E_FundReward kind) {
+        cell.Get<D_ItemNewCanvas>("ItemCanvas")->SetTypeResInfoBig(reward.Reward());
         cell.Visible("ImageOk", task.taken & kind);
         cell.StopUIEffect();
         if (due & kind) cell.PlayUIEffect(Glow);
@@ -169,9 +168,9 @@ void HeroFundFrame::_claim() {
     std::vector<TypeResInfoBig> rewards;
     for (const HeroFundTask& task : fund->tasks) {
         const u8 due = Player_HeroFund::GetDue(*fund, task);
-        if (due & FundReward_First) rewards.push_back(rewardOf(task.rewards[0]));
+        if (due & FundReward_First) rewards.push_back(task.rewards[0].Reward());
         for (int i = 1; due & FundReward_Second && i <= std::min<int>(task.giftCount, Gifts); ++i)
-            rewards.push_back(rewardOf(task.rewards[size_t(i)]));
+            rewards.push_back(task.rewards[size_t(i)].Reward());
     }
     if (!Refuse(rewards.empty(), Nothing)) ClaimRewards(rewards, this, [id = m_fund] { RequestFundGain(id); });
 }

@@ -1,12 +1,21 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Net/NetCenter/HolidayGiftHandler.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// Holiday gifts.
-class HolidayGiftFrame : public BaseFrame {
+// A holiday's gift. Closed, it makes room for the next holiday's.
+class HolidayGiftFrame : public FormBase {
   public:
     static inline Single<HolidayGiftFrame> m_pThis;
-    void Show() override { UnbuiltScreen("HolidayGiftFrame::Show"); }
-    float GetCurHolidayGiftTime() { return Unbuilt("HolidayGiftFrame::GetCurHolidayGiftTime"); }
-    int GetCurHolidayGiftIcon() { return Unbuilt("HolidayGiftFrame::GetCurHolidayGiftIcon"); }
+    HolidayGiftFrame() : FormBase("HolidayGift.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show() override;
+    void RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* message);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _update(float);
+    void _goOn();  // with the next one, if there is any
+
+    int m_holiday = -1;  // the one that is shown
 };

@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
+#include "Classes/Logic/Event/Player_HolidayGift.h"
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Payment/Player_HeroFund.h"
@@ -12,7 +13,6 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Event/HolidayGiftFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Guide/GuideFrameMagicUnLock.h"
@@ -117,13 +117,13 @@ void MainUIStyleBaseFrame::_refreshHeroFund() {
 
 void MainUIStyleBaseFrame::_refreshHolidayGift() {
     if (!_isHostShown()) return;
-    const float time = HolidayGiftFrame::m_pThis->GetCurHolidayGiftTime();
+    const Player_HolidayGift::Holiday* holiday = Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo();
+    const float time = float(Player_HolidayGift::m_pThis->GetCurHolidayGiftTime());
     const bool visible = time > 0 && IsUIOpen(0);
     _showEntry("#HolidayGiftCanvas", visible);
     _refreshGlow("#HolidayGiftCanvas");
     if (!visible) return;
-    Image("#HolidayGiftCanvas.Image", "ui/res/HolidayGift/icon_%d.png",
-          HolidayGiftFrame::m_pThis->GetCurHolidayGiftIcon());
+    Image("#HolidayGiftCanvas.Image", "ui/res/HolidayGift/icon_%d.png", int(holiday->info.icon));
     Text("#HolidayGiftCanvas.TimeLabel", CountDown(time));
 }
 

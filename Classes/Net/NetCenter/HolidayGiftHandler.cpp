@@ -1,0 +1,10 @@
+#include "Classes/Net/NetCenter/HolidayGiftHandler.h"
+
+#include "Classes/Logic/Event/Player_HolidayGift.h"
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Event/HolidayGiftFrame.h"
+
+void RequestHolidayGiftGet(int holiday) { send<6107, 9>(put<8, u8>(holiday)); }
+
+RESP_TO(6106, RespHolidayGiftInfo, Player_HolidayGift, RespHolidayGiftInfo);
+RESP_TO(6108, RespHolidayGiftGet, HolidayGiftFrame, RespHolidayGiftGet);

@@ -1,0 +1,18 @@
+#include "Classes/Logic/Event/Player_HolidayGift.h"
+#include "Classes/UI/Event/HolidayGiftFrame.h"
+#include "desktop/Shots.h"
+
+static const Shot s_gift("HolidayGiftFrame", [] {
+    MSG_RESP_HOLIDAYGIFT_INFO info{};
+    info.seconds = 3000;
+    info.holiday = info.icon = info.picture = info.isLast = 1;
+    info.rewardCount = 2;
+    std::strcpy(reinterpret_cast<char*>(info.bytes) + 12, "The night of lamps");
+    std::strcpy(reinterpret_cast<char*>(info.bytes) + 140,
+                "Tonight a lamp stands in every window of the valley. This one is for yours.");
+    const LargeReward rewards[] = {{3, 112, 5, 0}, {20, 0, 10, 0}};
+    std::memcpy(info.bytes + 652, rewards, sizeof rewards);
+    Player_HolidayGift::m_pThis->RespHolidayGiftInfo(&info);
+    HolidayGiftFrame::m_pThis->Show();
+    shots::play(1);
+});

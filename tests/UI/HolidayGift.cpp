@@ -1,0 +1,65 @@
+// Gifts for holidays: one after the other, each once.
+#include "Classes/Logic/Event/Player_HolidayGift.h"
+#include "Classes/Logic/Player/Player_Notify.h"
+#include "Classes/UI/Event/HolidayGiftFrame.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+struct HolidayGift : testing::Test {
+    static constexpr const char *Screen = "HolidayGiftFrame", *Title = "FormCanvas.TitleLabel", *Take = "FormCanvas.GoBtn";
+    void SetUp() override {
+        game.enterCity();
+        game.server->guides = true;
+        tell();
+    }
+    void tell() {
+        for (const sample::Message& one : game.server->greeting("1001", {"holidayGifts"})) game.receive(one);
+        game.run(0.5f);
+    }
+    void tap(const char* path) {
+        game.tap(Screen, path);
+        game.run(1);
+    }
+    size_t letters() { return game.player()["letters"].size(); }
+    static bool isShown() { return HolidayGiftFrame::m_pThis->IsShow(); }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(HolidayGift, OpensByItselfOnceAndGivesWhatItShows) {
+    my<Player_Notify>()->CheckNotify();
+    game.run(1);
+    ASSERT_TRUE(isShown());
+    EXPECT_EQ(game.text(Screen, Title), "The night of lamps");
+    const size_t before = letters();
+    tap(Take);
+    EXPECT_EQ(letters(), before + 1);
+    EXPECT_EQ(game.text(Screen, Title), "First harvest");
+    game.server->answer(6107, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(6108, 10).set<u8>(8, 9).set<u8>(9, 7));
+    });
+    tap(Take);
+    tap(Take);
+    EXPECT_EQ(std::ranges::count(game.sent(), 6107), 3) << "a refusal leaves the button usable";
+    tap("CloseImg");
+    EXPECT_FALSE(isShown());
+    my<Player_Notify>()->CheckNotify();
+    game.run(1);
+    EXPECT_FALSE(isShown());
+}
+
+TEST_F(HolidayGift, TheNextOneComesInTheirOrder) {
+    const auto current = [] { return int(Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo()->info.holiday); };
+    for (u8 holiday : {7, 3, 9})
+        game.receive(sample::Message(6106, 702).set<u32>(4, 100).set<u8>(8, holiday).set<u8>(701, holiday == 9));
+    game.run(0.3f);
+    for (int expected : {3, 7, 9, 9}) {
+        EXPECT_EQ(current(), expected);
+        Player_HolidayGift::m_pThis->NextHolidayGiftInfo(expected);
+    }
+    game.receive(sample::Message(6106, 702).set<u32>(4, 5).set<u8>(8, 4).set<u8>(701, 1));
+    game.run(0.3f);
+    EXPECT_FALSE(Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo()) << "it is as good as over";
+}
