@@ -1,5 +1,6 @@
 // What a player of the mini-games waits for: a large board of the bat game, the carnival when it rains rewards, a sea
 // full of fish and the book about them, the board game's figure among what it has won, and all that its lottery holds.
+#include "Classes/DBC/StaticDB_DreamLand.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/Logic/Event/MiniGame/CarnivalBoard.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
@@ -14,6 +15,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
+#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "bench/Measure.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
@@ -244,6 +246,26 @@ void prizes(benchmark::State& state) {
     state.counters["ms until it stands"] = 1000 * slowest;
 }
 
+// The events' shop with 100 goods. 100 ms is the limit.
+void shop(benchmark::State& state) {
+    Game& game = enter(181, Activity_DreamLand);
+    auto& goods = const_cast<std::vector<T_WorldTreeShopData>&>(StaticDB::GetDreamLandConfig().shop);
+    while (goods.size() < 100) {
+        goods.push_back(T_WorldTreeShopData(goods[goods.size() % 6]));
+        goods.back().ID = u16(goods.size());
+    }
+    double slowest = 0;
+    for (auto _ : state) {
+        slowest = std::max(slowest, seconds([&] {
+                               WorldTreeShopFrame::m_pThis->Show(Shop_DreamLand);
+                               game.step();
+                           }));
+        WorldTreeShopFrame::m_pThis->Close(false);
+        game.run(0.5f);
+    }
+    state.counters["ms until it stands"] = 1000 * slowest;
+}
+
 BENCHMARK(bats)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(feast)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(dive)->Iterations(1)->Unit(benchmark::kMillisecond);
@@ -252,5 +274,6 @@ BENCHMARK(hand)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(deck)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(walk)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(prizes)->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(shop)->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -71,7 +71,6 @@ add('ui/res/EquipBase', {'equip_orange_0%d' % n: lambda c=color: corner(c) for n
 icons('ui/res/EquipBase', 88, {'unknown_1': i.question, 'unknown_2': i.question})
 icons('../packs/icon/pand', 80, {'%s%d' % (series, n): i.dice for series in ('', '0') for n in range(1, 4)})
 icons('ui/res/TowerDefenNew', 80, {'talent': i.book_plain, 'consume': (i.essence, RED), 'exp': (i.essence, GOLD)})
-icons('ui/res/Forge', 80, {'p%d' % n: i.scroll for n in range(1, 4)})
 icons('ui/res/DreamLand', 80, {'box1': (i.chest, WOOD, True)})
 icons('ui/res/WorldTree', 104, {'hook': i.check})
 icons('ui/res/Protector', 36, {'icon_%d' % camp: (i.on_disc_with, *look) for camp, look in CAMPS.items()})

@@ -1,5 +1,6 @@
 // Goblins come by with offers, a few at a time. They go and look for something, or put up a tent that yields it.
 #include "sample/server/Items.h"
+#include "sample/server/Nobility.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -64,16 +65,18 @@ void tell(Client& client) {
     client.send(message.set<u32>(64, u32(next)).set<u8>(68, u8(count)));
 }
 
-// {items: [[item, count]], amount}
+// As the client shows it: the higher his rank, the more.
 void reward(Client& client, Row event, int times, Message& answer) {
     enum { Coins = 1, Dew = 2, Items = 9 };
-    const int type = event->IntAttribute("Type"), amount = event->IntAttribute("BaseYield") * times;
+    const int bonus = sample::number(sample::nobilityOf(client), "GoblinAdd");
+    const auto raised = [=](int amount) { return times * int(amount + amount / 100. * bonus); };
+    const int type = event->IntAttribute("Type"), amount = raised(event->IntAttribute("BaseYield"));
     answer.set<u16>(32, u16(type)).set<i32>(8, amount);
     if (type == Coins || type == Dew) return change(client, type == Coins ? Money : Crystal, amount);
     std::istringstream items(event->Attribute("Item") ? event->Attribute("Item") : "");
     int count = 0;
     for (std::string item; std::getline(items, item, ';');) {
-        const int id = std::stoi(item), each = std::stoi(item.substr(item.find(',') + 1)) * times;
+        const int id = std::stoi(item), each = raised(std::stoi(item.substr(item.find(',') + 1)));
         sample::giveItem(client, id, each);
         answer.set<u16>(12 + 4 * count, u16(id)).set<u16>(14 + 4 * count, u16(each));
         ++count;

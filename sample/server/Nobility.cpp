@@ -1,10 +1,11 @@
 // The ranks of nobility: what each brings every day, its pack, and the talents that heroes get from it.
+#include "sample/server/Nobility.h"
+
 #include "sample/server/Days.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
-#include "sample/server/Table.h"
 
 using sample::Client;
 using sample::Message;
@@ -23,13 +24,15 @@ static int rankOf(Client& client) {
     return rank;
 }
 
+sample::Row sample::nobilityOf(Client& client) { return rowOf(rankOf(client)); }
+
 // ---- every day
 
 static bool isTaken(Client& client) { return sample::today(client)["nobility"].asBool(); }
 
 ANSWER(1037) {
     constexpr int Credit = 10, Honour = 3, Shards = 4;
-    const sample::Row row = rowOf(rankOf(client));
+    const sample::Row row = sample::nobilityOf(client);
     if (sample::firstToday(client, "nobility"))
         for (const auto& [kind, attribute] : {std::pair(Credit, "Cash"), {Honour, "Honor"}, {Shards, "Shard"}})
             if (const int amount = number(row, attribute)) sample::give(client, {kind, 0, amount});

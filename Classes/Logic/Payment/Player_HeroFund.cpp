@@ -4,25 +4,37 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
-#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/UI/Event/HeroFundFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 
 const Player_HeroFund::HeroFund* Player_HeroFund::GetHeroFundInfo(int fund) const { return Find(m_funds, fund); }
 
+u8 Player_HeroFund::GetDue(const HeroFund& fund, const HeroFundTask& task) {
+    const T_HeroFund* row = StaticDB::GetHeroFundTask(task.id);
+    const int all = fund.hasGift ? FundReward_First | FundReward_Second : FundReward_First;
+    return row && task.progress >= row->Parameter ? u8(all & ~task.taken) : u8(0);
+}
+
 bool Player_HeroFund::IsRecevieFundReward(int fund) const {
     const HeroFund* info = GetHeroFundInfo(fund);
-    return info && std::ranges::any_of(info->tasks, [info](const HeroFundTask& task) {
-               const T_HeroFund* row = StaticDB::GetHeroFundTask(task.id);
-               const u8 all = info->hasGift ? FundReward_First | FundReward_Second : FundReward_First;
-               return row && task.progress >= row->Parameter && (task.taken & all) != all;
-           });
+    return info &&
+           std::ranges::any_of(info->tasks, [info](const HeroFundTask& task) { return GetDue(*info, task) != 0; });
 }
+
+float Player_HeroFund::GetHeroFundTime() const { return float(TimeLeft(m_end)); }
+void Player_HeroFund::SetHeroFundTime(u32 seconds) { m_end = ServerNow() + seconds; }
+
+static const EachSecond s_tick([](float) { NC::Notify(HeroFundChanged); });
 
 void Player_HeroFund::Server_RespHeroFundInfo(const MSG_RESP_HEROFUNDINFO* message) {
     if (message->result) return;
-    HeroFund& fund = m_funds[message->fund] = {.hasGift = message->hasGift != 0, .tasks = {}};
+    HeroFund& fund = m_funds[message->fund] = {
+        .price = message->price, .hero = message->hero, .hasGift = message->hasGift != 0, .tasks = {}};
     for (const HeroFundTask task : message->tasks()) fund.tasks.push_back(task);
-    if (message->opens == 1) OpenScreen("HeroFundFrame");
+    NC::Notify(FundNewsChanged);
+    if (message->opens == 1 && !HeroFundFrame::m_pThis->IsShow()) HeroFundFrame::m_pThis->Show();
 }
 
 void Player_HeroFund::Server_RespHeroFundUpdate(const MSG_RESP_HEROFUND_GAIN* message) {

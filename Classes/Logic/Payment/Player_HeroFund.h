@@ -1,18 +1,22 @@
 #pragma once
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
-#include "engine/Log.h"
 
 // The funds for heroes: each of their tasks pays once it is done, and once more to whoever bought the fund's gift.
 class Player_HeroFund {
   public:
     static inline Single<Player_HeroFund> m_pThis;
-    float GetHeroFundTime() { return Unbuilt("Player::GetHeroFundTime"); }
     struct HeroFund {
+        u32 price = 0;  // of its gift
+        u16 hero = 0;   // his mark
         bool hasGift = false;
         std::vector<HeroFundTask> tasks;
     };
+    const std::map<int, HeroFund>& GetFunds() const { return m_funds; }
     const HeroFund* GetHeroFundInfo(int fund) const;
+    static u8 GetDue(const HeroFund& fund, const HeroFundTask& task);  // E_FundReward: those that wait to be taken
+    float GetHeroFundTime() const;                                     // seconds
+    void SetHeroFundTime(u32 seconds);
     bool IsRecevieFundReward(int fund) const;  // something waits to be taken
     bool HasNews() const { return m_hasNews; }
     void Clear() { *this = {}; }
@@ -24,5 +28,6 @@ class Player_HeroFund {
 
   private:
     std::map<int, HeroFund> m_funds;
+    i64 m_end = 0;  // in server time
     bool m_hasNews = false;
 };

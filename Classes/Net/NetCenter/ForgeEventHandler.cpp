@@ -16,19 +16,19 @@ void RequestAcForgeWeaponPrice(int weapon) { send<6537, 745>(put<17, u8>(weapon)
 void RequestAcForgeWeaponSell(i64 buyer, int weapon, int price, int count) {
     send<6539, 30>(put<16, i64>(buyer), put<25, u8>(weapon), put<26, u16>(price), put<28, u16>(count));
 }
-void RequestAcForgeBuy(int goods, int kind, int count) {
-    send<6541, 28>(put<24, u16>(goods), put<26, u8>(kind), put<27, u8>(count));
+void RequestAcForgeBuy(int count, E_ForgeGoods kind, int goods) {
+    send<6541, 28>(put<24, u16>(count), put<26, u8>(kind), put<27, u8>(goods));
 }
 
 RESP(6530, AcForgeInfo, ActivityExForgeSubFrame);
-HANDLER(6532, RespAcForgeWeaponInfo) {
+HANDLER(6532, RespAcForgeWeaponInfo, MSG_RESP_ACFORGE_WEAPONINFO) {
     ActivityExForgeSubFrame::m_pThis->Server_RespAcForgeWeaponInfo(m);
     ForgeWeaponRecoveryFrame::m_pThis->Server_RespAcForgeWeaponInfo(m);
 }
 RESP(6534, AcForgeTaskInfo, ActivityExForgeSubFrame);
 RESP(6536, AcForgeBuilding, ActivityExForgeSubFrame);
 RESP(6538, AcForgeWeaponPrice, ForgeWeaponSellFrame);
-HANDLER(6540, RespAcForgeWeaponSell) {
+HANDLER(6540, RespAcForgeWeaponSell, MSG_RESP_ACFORGE_WEAPON_SELL) {
     ActivityExForgeSubFrame::m_pThis->Server_RespAcForgeWeaponSell(m);
     ForgeWeaponSellFrame::m_pThis->Server_RespAcForgeWeaponSell(m);
     ForgeWeaponRecoveryFrame::m_pThis->Server_RespAcForgeWeaponSell(m);

@@ -37,14 +37,14 @@ enum E_FundReward : u8 { FundReward_First = 1, FundReward_Second = 2 };  // the 
 struct WIRE HeroFundTask {
     u16 progress;
     u8 id, taken;  // taken: E_FundReward
-    std::array<HeroFundReward, 4> rewards;
-    i32 filler;
+    std::array<HeroFundReward, 4> rewards;  // the first one, then those of the gift
+    u8 giftCount, filler[3];
 };
 
 union MSG_RESP_HEROFUNDINFO {
     RECORD(820);
     AT(4, u8 opens, result);
-    AT(14, u8 fund, hasGift);
+    AT(8, u32 price; u16 hero; u8 fund, hasGift);  // hero: his mark
     LIST(16, HeroFundTask, 20, tasks, count);
     AT(816, u8 count);
 };

@@ -18,6 +18,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Payment/Player_HeroFund.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -75,6 +76,7 @@ void setProgress(const Role& role) {
     player->SetSignVideos(role.signInPage);
     player->SetWatchVideoNum(role.watchVideo);
     Player_Plunder::m_pThis->SetProgress(int(role.plunders), role.plunderGifts);
+    Player_HeroFund::m_pThis->SetHeroFundTime(role.heroFund);
     Player_ItemShops::m_pThis->SetOpen(role.itemShops);
     player->SetConsortiaWealth(role.consortiaWealth);
     player->SetShopStauts(role.shopStatus);

@@ -21,14 +21,19 @@ static std::string pictureOf(const TypeResInfoBig& reward) {
     return hero ? GetHeroHeadIcon(*hero) : "";
 }
 
-void FlyToMail(D_Control* screen, D_Control* place, const TypeResInfoBig& bought) {
-    enum { Flight = 172, Arrival = 160 };
+void FlyPicture(const std::string& picture, D_Control* screen, D_Control* from, D_Control* to) {
+    constexpr int Flight = 172;
     constexpr float Size = 0.4f;
+    auto* effects = UIEffectPlayer::GetInstance();
+    const int flight = effects->PlayEffect(Flight, screen, from, {}, 0, to);
+    if (flight >= 0) effects->AddTexture(flight, picture, Size * D_UI::m_pThis->GetFixedScale());
+}
+
+void FlyToMail(D_Control* screen, D_Control* place, const TypeResInfoBig& bought) {
+    constexpr int Arrival = 160;
     const std::string picture = pictureOf(bought);
     D_Control* mail = GameFrame::m_pThis->GetEmailCanvas();
     if (picture.empty() || !mail) return;
-    auto* effects = UIEffectPlayer::GetInstance();
-    const int flight = effects->PlayEffect(Flight, screen, place, {}, 0, mail);
-    if (flight >= 0) effects->AddTexture(flight, picture, Size * D_UI::m_pThis->GetFixedScale());
-    effects->PlayEffect(Arrival, screen, nullptr, {}, 0, mail);
+    FlyPicture(picture, screen, place, mail);
+    UIEffectPlayer::GetInstance()->PlayEffect(Arrival, screen, nullptr, {}, 0, mail);
 }

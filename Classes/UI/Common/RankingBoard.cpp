@@ -104,7 +104,8 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
         _setPages((page.totalCount + PageSize - 1) / PageSize, page.pageIndex + 1);
         m_rows.BindItemDatas(std::move(rows));
     } else {
-        m_rows.BindItemDatasOnAddIn(rows, page.pageIndex, m_look.hasTotal ? page.totalCount : 0);
+        const bool hasTotal = m_look.hasTotal && !m_look.tellsOwnValue;
+        m_rows.BindItemDatasOnAddIn(rows, page.pageIndex, hasTotal ? page.totalCount : 0);
     }
     if (m_then) m_then(page);
 }
@@ -125,7 +126,7 @@ void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
         m_own = {.rank = std::max(page.ownRank, 0),
                  .user = GetUserId(),
                  .name = GetMainPlayer()->GetName(),
-                 .value = page.ownValue,
+                 .value = m_look.tellsOwnValue ? page.totalCount : page.ownValue,
                  .secondValue = page.ownSecondValue,
                  .head = my<Player_Profile>()->GetHeadInfo(),
                  .isOwn = true};

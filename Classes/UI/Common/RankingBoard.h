@@ -28,6 +28,7 @@ struct RankingLook {
     const char* cell = nullptr;  // in a row of the list, if it looks like the user's own
     bool tellsTurning = false;   // the loading label also shows while a page is turned
     bool hasTotal = true;        // else the server tells something else in its place
+    bool tellsOwnValue = false;  // in that place: the user's value
     bool tellsSelector = false;  // in place of the user's second value
     bool isAlike = false;        // all have the second value that is told of the user
     const char *badge = "ImageRank", *rank = "LabelRank", *avatar = "AvatarCanvas", *name = "LabelName";  // in a row

@@ -23,6 +23,7 @@ TaskPlaces::TaskPlaces(std::initializer_list<std::pair<TaskPlaceId, TaskPlace>> 
         if (id.pass) all(Table_Pass).emplace(id.pass, place);
         if (id.bounty) all(Table_Bounties).emplace(id.bounty, place);
         if (id.guide) all(Table_Guide).emplace(id.guide, place);
+        if (id.event) all(Table_Events).emplace(id.event, place);
     }
 }
 

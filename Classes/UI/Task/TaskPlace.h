@@ -9,7 +9,7 @@ class BaseFrame;
 struct T_MainTask;
 struct T_SevenDayTask;
 
-enum E_TaskTable { Table_Tasks, Table_Pass, Table_Bounties, Table_Guide, TaskTables };
+enum E_TaskTable { Table_Tasks, Table_Pass, Table_Bounties, Table_Guide, Table_Events, TaskTables };
 
 // What a task wants done: for buildings the level, then how many of them.
 struct TaskWish {
@@ -34,9 +34,9 @@ struct TaskPlace {
     void (*open)(const TaskWish& wish) = nullptr;
 };
 
-// Its numbers in the tables of tasks, of the battle pass, of bounties and of the growth guide; 0: none.
+// Its numbers in the tables of tasks, of the battle pass, of bounties, of the growth guide and of events; 0: none.
 struct TaskPlaceId {
-    int task = 0, pass = 0, bounty = 0, guide = 0;
+    int task = 0, pass = 0, bounty = 0, guide = 0, event = 0;
 };
 
 class TaskPlaces {

@@ -1,10 +1,19 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 
-// Gifts of the forge.
-class ForgeGiftFrame : public BaseFrame {
+// The packs of the forge event.
+class ForgeGiftFrame : public MiniGameCommonGiftFrame {
   public:
     static inline Single<ForgeGiftFrame> m_pThis;
-    void RequestByAds() { Unbuilt("ForgeGiftFrame::RequestByAds"); }
+    ForgeGiftFrame() : MiniGameCommonGiftFrame("ForgeGift.xml") {}
+    using FormBase::Show;
+    void RequestByAds() override;
+
+  private:
+    void _initUI() override;
+    std::vector<const Gift*> _gifts() const override;
+    int _boughtOf(const Gift& gift) const override;
+    bool _isSelling() const override;
+    void _click(const Gift& gift) override;
+    std::vector<Gift> m_all;
 };

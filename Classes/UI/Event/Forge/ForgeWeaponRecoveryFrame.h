@@ -1,15 +1,27 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Net/NetCenter/ForgeEventHandler.h"
+#include "Classes/UI/Common/FormBase2.h"
 
-// Melts weapons of the forge event.
-class ForgeWeaponRecoveryFrame : public BaseFrame {
+// What the forge event's weapons are worth now. From here they are sold.
+class ForgeWeaponRecoveryFrame : public FormBase2 {
   public:
     static inline Single<ForgeWeaponRecoveryFrame> m_pThis;
-    void Server_RespAcForgeWeaponInfo(const char*) {
-        Unbuilt("ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponInfo");
-    }
-    void Server_RespAcForgeWeaponSell(const char*) {
-        Unbuilt("ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponSell");
-    }
+    ForgeWeaponRecoveryFrame() : FormBase2("ForgeWeaponRecoveryFrame.xml", Frame_Centred) {}
+    void Close(bool animated) override;
+    void Server_RespAcForgeWeaponInfo(const MSG_RESP_ACFORGE_WEAPONINFO* message);
+    void Server_RespAcForgeWeaponSell(const MSG_RESP_ACFORGE_WEAPON_SELL* message);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _update(float);
+    void _showResources();
+    void _showWeapons();
+    void _showRefresh();
+    void _toggleInfo();
+    void _sell(int place);
+    void _refresh();
+
+    MSG_RESP_ACFORGE_WEAPONINFO m_info{};
+    i64 m_end = 0;  // of these prices, in server time; 0: not known
 };

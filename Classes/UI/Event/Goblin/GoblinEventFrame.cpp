@@ -7,6 +7,7 @@
 #include "Classes/Logic/City/Goblin.h"
 #include "Classes/Logic/City/Player_Npc.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -14,6 +15,7 @@
 #include "Classes/Net/NetCenter/GoblinHandler.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ResImage.h"
@@ -116,14 +118,22 @@ void GoblinEventFrame::_speed(const Goblin& goblin) {
 
 void GoblinEventFrame::GoblinEventSpeed() { RequestGoblinSpeed(m_slot); }
 
+// What a full store of blue essence can't take is lost: that is up to him. Other stores refuse.
 void GoblinEventFrame::_receive(const Goblin& goblin, u8 times) {
     constexpr int NeedsStorehouse = 34377;
+    constexpr u8 BlueEssence = 6;
     m_slot = goblin.id;
     m_times = times;
-    if (Refuse(!CItemMgr::m_pThis->IsPropsHouseBuilt(), NeedsStorehouse) || !Player_Npc::CheckRewardFits(goblin, times))
-        return;
-    if (times == 1) return GoblinEventDouble();
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, goblin.event->DoubleCash, PayAlert_DoubleGoblin, {});
+    if (Refuse(!CItemMgr::m_pThis->IsPropsHouseBuilt(), NeedsStorehouse)) return;
+    const auto receive = [this, price = goblin.event->DoubleCash] {
+        if (m_times == 1) return GoblinEventDouble();
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_DoubleGoblin, {});
+    };
+    const u16 resource = Player_Npc::GetGoblinRewardRestype(goblin.event->Type);
+    const int amount = Player_Npc::GetMyGoblinEventReceive(*goblin.event, times).BaseYield;
+    if (goblin.event->Type == BlueEssence && IsPlayerResFull(resource, u32(amount)))
+        return StackOverrunTipsFrame::m_pThis->ShowTips({{.id = resource, .kind = ItemCell_Res}}, nullptr, receive);
+    if (Player_Npc::CheckRewardFits(goblin, times)) receive();
 }
 
 void GoblinEventFrame::GoblinEventDouble() { RequestGoblinReceive(Goblin::Mining, m_times, u8(m_slot), 0); }

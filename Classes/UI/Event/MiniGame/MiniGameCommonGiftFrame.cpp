@@ -34,10 +34,25 @@ void MiniGameCommonGiftFrame::_initData() {
     _enter();
 }
 
-// The gifts appear one after another; until then the list doesn't answer.
-void MiniGameCommonGiftFrame::_enter() {
+std::vector<const MiniGameCommonGiftFrame::Gift*> MiniGameCommonGiftFrame::_gifts() const {
     std::vector<const Gift*> gifts;
     for (const Gift& gift : StaticDB::GetMiniGameCommonFunctions(m_activity)->gifts) gifts.push_back(&gift);
+    return gifts;
+}
+
+int MiniGameCommonGiftFrame::_boughtOf(const Gift& gift) const {
+    return Player_MiniGame::m_pThis->GetGiftNum(m_activity, gift.ID);
+}
+
+bool MiniGameCommonGiftFrame::_isSelling() const {
+    if (m_activity != Activity_InfinityRealm) return true;
+    const int realm = Player_InfinityRealm::m_pThis->GetState();
+    return realm == 1 || realm == 2;
+}
+
+// The gifts appear one after another; until then the list doesn't answer.
+void MiniGameCommonGiftFrame::_enter() {
+    std::vector<const Gift*> gifts = _gifts();
     const size_t count = gifts.size();
     m_isEntering = true;
     m_gifts.BindItemDatas(std::move(gifts));
@@ -58,13 +73,12 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int ind
 
 void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
     enum { SoldOut = 42076, Free = 34556 };
-    const int limit = gift->Accumulate, bought = Player_MiniGame::m_pThis->GetGiftNum(m_activity, gift->ID);
+    const int limit = gift->Accumulate, bought = _boughtOf(*gift);
     const bool isSold = limit && bought >= limit;
     const bool hasPrice = gift->BuyType == BuyFor_Credits || gift->BuyType == BuyFor_Diamonds;
     auto& button = *row.Get<D_Canvas>(gift->BuyType == BuyFor_Film ? "AdsBtn" : "Btn");
-    const int realm = m_activity == Activity_InfinityRealm ? Player_InfinityRealm::m_pThis->GetState() : 1;
     row.Text("Num", limit < 1 ? "" : FormatText("%d/%d", {std::max(limit - bought, 0), limit}));
-    button.SetEnabled(!isSold && (realm == 1 || realm == 2));
+    button.SetEnabled(!isSold && _isSelling());
     button.SetGray(!button.IsEnabled());
     button.TextId("Text", isSold ? SoldOut : Free);
     if (gift->BuyType == BuyFor_Film)
@@ -88,12 +102,14 @@ void MiniGameCommonGiftFrame::_click(const Gift& gift) {
     if (comesByMail && !Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) return;
     if (Refuse(Player_MiniGame::m_pThis->IsInSettlement(m_activity), LastDay) || (m_mayBuy && !m_mayBuy(gift))) return;
     if (gift.BuyType == BuyFor_Nothing) return RequestMiniGameCommonGiftBuy(m_activity, gift.ID);
-    if (gift.BuyType == BuyFor_Film) {
-        m_watched = gift.ID;
-        return VideoLoadingFrame::m_pThis->showAdsLoadFrame(gift.AdsScene);
-    }
+    if (gift.BuyType == BuyFor_Film) return _watch(gift);
     PayAlertFrame::m_pThis->DoPay(gift.BuyType == BuyFor_Credits ? Pay_Credit : Pay_Diamond, gift.Price,
                                   PayAlert_BuyMiniGameGift, {gift.Price, m_activity, gift.ID, gift.BuyType});
+}
+
+void MiniGameCommonGiftFrame::_watch(const Gift& gift) {
+    m_watched = gift.ID;
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(gift.AdsScene);
 }
 
 void MiniGameCommonGiftFrame::RequestByAds() {

@@ -3,30 +3,37 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The gifts of a mini-game: some are free or cost a video, others credit or diamonds.
+// The gifts of a mini-game: some are free or cost a video, others credit or diamonds. Other events show theirs likewise.
 class MiniGameCommonGiftFrame : public FormBase {
   public:
     using Gift = T_MiniGame_CommonFunctionsData;
     static inline Single<MiniGameCommonGiftFrame> m_pThis;
-    MiniGameCommonGiftFrame() : FormBase("VazeriVizuruvirGiftFrame.xml", Frame_Centred) {}
+    explicit MiniGameCommonGiftFrame(std::string layout = "VazeriVizuruvirGiftFrame.xml")
+        : FormBase(std::move(layout), Frame_Centred) {}
     using FormBase::Show;
     void Show(E_ACTIVITY_TYPEID activity);
     void Refresh();
-    void RequestByAds();  // the video for a gift was watched to its end
+    virtual void RequestByAds();  // the video for a gift was watched to its end
     // Until the next Show: asked before a gift is bought; false: it isn't.
     void SetButtonClickPreCallback(std::function<bool(const Gift& gift)> mayBuy) { m_mayBuy = std::move(mayBuy); }
 
-  private:
+  protected:
     void _initUI() override;
     void _initData() override;
+    virtual std::vector<const Gift*> _gifts() const;
+    virtual int _boughtOf(const Gift& gift) const;
+    virtual bool _isSelling() const;
+    virtual void _click(const Gift& gift);
+    void _watch(const Gift& gift);
+    u8 m_watched = 0;  // the gift that the last video was for
+
+  private:
     void _enter();
     void _fillGift(D_Canvas& row, const Gift* gift, int index);
     void _updateGift(D_Canvas& row, const Gift* gift);
-    void _click(const Gift& gift);
 
     E_ACTIVITY_TYPEID m_activity{};
     D_ListBox_Binder<const Gift*> m_gifts;
     std::function<bool(const Gift& gift)> m_mayBuy;
-    u8 m_watched = 0;  // the gift that the last video was for
     bool m_isEntering = false;
 };

@@ -1,0 +1,49 @@
+// The forge event: what can be forged and what it is worth, its packs, tasks and ranks, and what its currency buys.
+#pragma once
+#include "Classes/DBC/StaticDB_DreamLand.h"
+
+struct T_ForgeGift {
+    u16 ID = xml("ID");
+    u8 Icon = xml("Icon", 1);
+    i32 Crystal = xml("Crystal");  // its price; 0: a video
+    i32 Discount = xml("Discount"), TextId = xml("TextId"), BuyNum = xml("BuyNum");
+    std::vector<TypeResInfoBig> Reward = xml("Reward").of(3);
+};
+
+struct T_ForgeTask {
+    u16 TaskID = xml("TaskID");
+    u8 group = xml.parent()("ID");  // tells where it is done
+    i32 TaskText = xml("TaskText"), Num = xml("Num");
+    std::vector<TypeResInfoBig> TaskReward = xml("TaskReward").of(3);
+};
+
+struct T_ForgeRank {
+    i32 P1 = xml("P1");  // the best place that brings this
+    std::vector<TypeResInfoBig> Reward = xml("Reward").of(3);
+};
+
+// A weapon, and the material that it is made of.
+struct T_ForgeItem {
+    i32 ID = xml("ID"), Time = xml("Time");  // minutes
+    i32 P1 = 0;                              // its quality, from 1
+    std::vector<i32> prices = {};            // where each range of its price ends
+
+    i32 GetHighestPrice() const { return prices.empty() ? 0 : std::ranges::max(prices); }
+    int GetRangeOf(i32 price) const;  // from 1
+};
+
+struct T_Forge {
+    u16 TaskLimit = 0, Price = 0;
+    std::vector<T_ForgeGift> gifts;
+    std::vector<T_WorldTreeShopData> shop;
+    std::map<u16, T_ForgeTask> tasks;
+    std::vector<T_ForgeRank> ranks;  // the last places first
+    std::vector<T_ForgeItem> items;
+};
+
+namespace StaticDB {
+const T_Forge& GetForgeConfig();
+const T_ForgeItem* GetForgeItem(u16 id);
+const T_ForgeTask* GetForgeTask(u16 id);
+const T_ForgeRank* GetForgeRank(u32 place);
+}  // namespace StaticDB

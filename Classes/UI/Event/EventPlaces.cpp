@@ -1,0 +1,17 @@
+#include "Classes/UI/Event/EventPlaces.h"
+
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+
+static const TaskPlaces s_places({
+    {{.event = Place_Recruiting.number},
+     {.building = 2, .unbuilt = 34219, .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
+    {{.event = Place_AllianceShop.number},
+     {.building = 21,
+      .unbuilt = 40090,
+      .isOpen = [] { return !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->IsIn(), 40601); },
+      .open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_AllianceShop, false); }}},
+});

@@ -1,0 +1,14 @@
+// Where the tasks of events lead. Most places are known from other tables.
+#pragma once
+#include "Classes/UI/Task/TaskPlace.h"
+
+struct EventPlace {
+    E_TaskTable table;
+    int number;
+    void Go(BaseFrame* caller) const { GoToPlace(number, {.caller = caller, .table = table}); }
+};
+
+inline constexpr EventPlace Place_Campaign{Table_Guide, 9}, Place_Raids{Table_Tasks, 2}, Place_Defence{Table_Tasks, 4},
+    Place_Trial{Table_Tasks, 5}, Place_Race{Table_Tasks, 3}, Place_Heroes{Table_Tasks, 14}, Place_Talents{Table_Tasks, 17},
+    Place_Skills{Table_Tasks, 18}, Place_Attack{Table_Bounties, 103}, Place_Chests{Table_Pass, 23},
+    Place_Equipment{Table_Pass, 36}, Place_Recruiting{Table_Events, 1}, Place_AllianceShop{Table_Events, 2};

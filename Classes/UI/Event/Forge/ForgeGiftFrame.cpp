@@ -1,0 +1,52 @@
+#include "Classes/UI/Event/Forge/ForgeGiftFrame.h"
+
+#include "Classes/DBC/StaticDB_Forge.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Friends/Player_Email.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Event/ActivityExForgeSubFrame.h"
+#include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+
+constexpr E_CrystalDiamondType ForgeGift{59};
+
+static ActivityExForgeSubFrame& forge() { return *ActivityExForgeSubFrame::m_pThis.get(); }
+
+void ForgeGiftFrame::_initUI() {
+    constexpr int Film = 16;
+    for (const T_ForgeGift& gift : StaticDB::GetForgeConfig().gifts)
+        m_all.push_back({.ID = u8(gift.ID),
+                         .Text = gift.TextId,
+                         .Accumulate = gift.BuyNum,
+                         .rewards = gift.Reward,
+                         .BuyType = gift.Crystal ? BuyFor_Diamonds : BuyFor_Film,
+                         .Price = gift.Crystal,
+                         .AdsScene = Film,
+                         .Discount = gift.Discount,
+                         .Icon = gift.Icon});
+    MiniGameCommonGiftFrame::_initUI();
+}
+
+std::vector<const ForgeGiftFrame::Gift*> ForgeGiftFrame::_gifts() const {
+    std::vector<const Gift*> gifts;
+    for (const Gift& gift : m_all) gifts.push_back(&gift);
+    return gifts;
+}
+
+int ForgeGiftFrame::_boughtOf(const Gift& gift) const {
+    return ValueOf(BoughtOf(forge().GetForgeInfo().gifts, forge().GetForgeInfo().giftCount), gift.ID);
+}
+
+bool ForgeGiftFrame::_isSelling() const { return forge().IsRunning(); }
+
+void ForgeGiftFrame::_click(const Gift& gift) {
+    constexpr int FullMailbox = 121007;
+    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, FullMailbox)) return;
+    if (gift.BuyType == BuyFor_Film) return _watch(gift);
+    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, gift.Price, PayAlert_BuyWithDiamonds,
+                                  {gift.Price, ForgeGift, forge().GetForgeInfo().activity, gift.ID});
+}
+
+void ForgeGiftFrame::RequestByAds() {
+    if (m_watched) RespCrystalDiamondBuy(ForgeGift, forge().GetForgeInfo().activity, std::exchange(m_watched, u8(0)));
+}

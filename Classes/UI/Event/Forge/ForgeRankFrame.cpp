@@ -1,0 +1,42 @@
+#include "Classes/UI/Event/Forge/ForgeRankFrame.h"
+
+#include "Classes/DBC/StaticDB_Forge.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+
+void ForgeRankFrame::_initUI() {
+    FormBase2::_initUI();
+    m_board.Bind(this,
+                 {.list = "CanvasMain.ListViewItems",
+                  .own = "CanvasMain.ForgeRankCellCanvas",
+                  .loading = "CanvasMain.LabelLoading",
+                  .empty = "CanvasMain.CanvasEmpty",
+                  .cell = "ForgeRankCellCanvas",
+                  .tellsOwnValue = true,
+                  .badge = "CanvasMain.ImgRankNumBg",
+                  .rank = "CanvasMain.LabelRank",
+                  .avatar = "CanvasMain.CanvasHead",
+                  .name = "CanvasMain.LabelName"},
+                 &ForgeRankFrame::_fill);
+}
+
+void ForgeRankFrame::_initData() {
+    constexpr int Forge = 29;
+    FormBase2::_initData();
+    m_board.Open(Forge);
+}
+
+// What his place brings stands at the right.
+void ForgeRankFrame::_fill(D_Canvas& row, const Ranked& place) {
+    constexpr int LastExact = 20;
+    constexpr size_t Cells = 3;
+    row.Visible({{"ImgBgMine", place.isOwn}, {"ImgBg", !place.isOwn}});
+    if (place.rank > LastExact) row.Text("CanvasMain.LabelRank", "%d+", LastExact);
+    row.Text("CanvasMain.LabelValue1", "%d", place.value);
+    const T_ForgeRank* band = place.rank > 0 ? StaticDB::GetForgeRank(u32(place.rank)) : nullptr;
+    const size_t count = band ? std::min(band->Reward.size(), Cells) : 0;
+    row.Get<D_Canvas>("CanvasMain")->ForEach("Item%d", 0, int(Cells) - 1, [&](D_Canvas& cell, int n) {
+        const size_t from = Cells - count;
+        cell.setVisible(size_t(n) >= from);
+        if (size_t(n) >= from) dynamic_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(band->Reward[size_t(n) - from]);
+    });
+}

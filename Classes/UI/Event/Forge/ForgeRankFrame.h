@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Common/RankingBoard.h"
+
+// Who earned most in the forge event.
+class ForgeRankFrame : public FormBase2 {
+  public:
+    static inline Single<ForgeRankFrame> m_pThis;
+    ForgeRankFrame() : FormBase2("ForgeRankFrame.xml", Frame_Centred) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fill(D_Canvas& row, const Ranked& place);
+    RankingBoard m_board;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// The funds for heroes: tasks that pay once, and once more to whoever has bought the fund's gift.
+class HeroFundFrame : public BaseFrame2 {
+  public:
+    static inline Single<HeroFundFrame> m_pThis;
+    HeroFundFrame() : BaseFrame2("HeroFundFrame.xml", Frame_Centred | Frame_Mutex) {}
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void Refresh();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _update();
+    void _select(int fund);
+    void _refreshCars();
+    void _refreshHero();
+    void _showDiamonds();
+    void _fillTask(D_Canvas& row, int place);
+    void _claim();
+    void _buyGift();
+
+    int m_fund = 0;
+    D_ListBox_Binder<int> m_tasks;  // places in the fund
+};

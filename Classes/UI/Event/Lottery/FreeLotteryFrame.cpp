@@ -1,0 +1,161 @@
+#include "Classes/UI/Event/Lottery/FreeLotteryFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/AlertPopFrame.h"
+#include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Event/ActivityExFreeLotterySubFrame.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/EventPlaces.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+using namespace engine;
+
+constexpr int Cards = 3;
+
+static const ActivityExFreeLotterySubFrame& lottery() { return *ActivityExFreeLotterySubFrame::m_pThis.get(); }
+static const FreeLotteryDraw& drawn() { return lottery().GetInfo().draw; }
+static bool isTaskDone() { return drawn().progress >= drawn().goal; }
+
+void FreeLotteryFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("Close", [this] { Close(false); });
+    Click("#View", &FreeLotteryFrame::_showRewards);
+    Click("#Btn", &FreeLotteryFrame::_double);
+    Get<D_Canvas>("Main")->ForEach("Item_%d", 1, Cards, [this](D_Canvas& card, int number) {
+        m_rest = card.Get("A_1")->getPosition().y;
+        card.Click("A_1", [this, number] { _turn(number); });
+        card.Click("A_2", [this] { _claim(); });
+    });
+}
+
+void FreeLotteryFrame::_initData() {
+    BaseFrame::_initData();
+    Listen(SecondPassed, &FreeLotteryFrame::_update);
+    Text("Name", lottery().GetInfo().name());
+    Refresh();
+    _update(0);
+}
+
+void FreeLotteryFrame::Close(bool animated) {
+    BaseFrame::Close(animated);
+    if (std::exchange(m_leaves, false)) ActivityExNewFrame::m_pThis->Close(false);
+}
+
+void FreeLotteryFrame::_update(float) {
+    constexpr u32 Day = 86400;
+    if (!IsShow()) return;
+    const auto write = [](u32 seconds) { return FormateTime(seconds, seconds < Day ? Time_Seconds : Time_Minutes, true); };
+    const u32 left = u32(TimeLeft(lottery().GetEndTime())), pause = u32(TimeLeft(lottery().GetPauseEnd()));
+    if (!left) return Close(false);
+    Text("Time", write(left));
+    if (!m_isPaused) return;
+    pause ? Text("CD.Tip", write(pause)) : Refresh();
+}
+
+void FreeLotteryFrame::Refresh() {
+    if (!IsShow()) return;
+    m_isPaused = !drawn().card && TimeLeft(lottery().GetPauseEnd());
+    Visible("CD", m_isPaused);
+    Get<D_Canvas>("Main")->ForEach("Item_%d", 1, Cards,
+                                   [this](D_Canvas& card, int number) { _refreshCard(card, number); });
+    _refreshTexts();
+}
+
+// ---- the cards
+
+void FreeLotteryFrame::_refreshCard(D_Canvas& card, int number) {
+    enum { Shining = 409, Floating = 410 };
+    const bool isTurned = drawn().card == number;
+    D_Control *back = card.Get("A_1"), *face = card.Get("A_2");
+    for (D_Control* side : {back, face}) side->stopAllActions();
+    back->setPosition({back->getPosition().x, m_rest});
+    card.Visible({{"A_1", !isTurned}, {"A_2", isTurned}});
+    card.Enable("A_1", !m_isPaused);
+    _stopUIEffect(card.Get("a"));
+    if (isTurned) card.Rewards("A_2.Rewards", {lottery().GetInfo().reward.Reward()}, {.centred = true});
+    if (m_isPaused) return;
+    _playUIEffect(isTurned ? Shining : Floating, card.Get("a"));
+    if (isTurned) return;
+    const float height = GetFixedSize(20);
+    const auto move = [&](float by) { return act::moveBy(3, {0, by}); };
+    back->runAction(act::sequence({act::delay(0.4f * float(number)), act::call([back, height, move] {
+                                       back->runAction(act::forever(act::sequence({move(height), move(-height)})));
+                                   })}));
+}
+
+void FreeLotteryFrame::Reveal() {
+    constexpr int Turning = 408;
+    constexpr float Turns = 0.7f;
+    Refresh();
+    auto* card = IsShow() ? dynamic_cast<D_Canvas*>(GetControl(FormatText("Main.Item_%d", {drawn().card}))) : nullptr;
+    if (!card) return;
+    _playUIEffect(Turning, card, 1);
+    card->Visible({{"A_1", true}, {"A_2", false}});
+    card->Get("A_1")->runAction(act::sequence({act::delay(Turns), act::hide()}));
+    card->Get("A_2")->runAction(act::sequence({act::delay(Turns), act::show()}));
+}
+
+void FreeLotteryFrame::_turn(int card) {
+    constexpr int TakeFirst = 1929;
+    if (!Refuse(drawn().card, TakeFirst) && drawn().allowed > drawn().used)
+        RequestAcFreeLotteryGet(lottery().GetInfo().activity, card);
+}
+
+void FreeLotteryFrame::SendToMail(const TypeResInfoBig& reward) {
+    if (D_Control* card = IsShow() ? GetControl(FormatText("Main.Item_%d.A_2", {drawn().card})) : nullptr)
+        FlyToMail(GetControl("Main"), card, reward);
+}
+
+// ---- what is to be done with it
+
+void FreeLotteryFrame::_refreshTexts() {
+    enum { Turned = 1931, Tasks = 1933, LastTask = 6 };
+    const auto [used, allowed, card, task, progress, goal] = drawn();
+    Visible({{"Canvas1", !card}, {"Canvas2", card}});
+    TextId("Canvas1.Label", Turned, int(used), int(allowed));
+    const int shown = std::min(progress, goal);
+    Text("Canvas2.Tip", task > LastTask ? "" : FormatText(GetTextInfo(Tasks + task), {int(goal), shown, int(goal)}));
+    TextId("#Btn.Text", isTaskDone() ? 973062 : Tasks);
+}
+
+void FreeLotteryFrame::_claim() {
+    enum { Notice = 68, Question = 1940, Ok = 1, Double = 1933 };
+    const int activity = lottery().GetInfo().activity;
+    if (isTaskDone()) return RequestAcFreeLotteryGain(activity, true);
+    const auto button = [](u8 style, int text, std::function<void()> act) {
+        return T_AlertBtn{.style = style, .cost = {0, 0, text}, .click = [act = std::move(act)](D_Control*) {
+                              AlertPopFrame::m_pThis->Close(false);
+                              act();
+                          }};
+    };
+    AlertPopFrame::m_pThis->Show(Notice, Question,
+                                 {button(1, Ok, [activity] { RequestAcFreeLotteryGain(activity, false); }),
+                                  button(2, Double, [this] { _double(); })});
+}
+
+void FreeLotteryFrame::_double() {
+    static constexpr EventPlace Places[] = {Place_Campaign, Place_Defence, Place_Trial,
+                                            Place_Recruiting, Place_Race, Place_Attack};
+    const size_t task = drawn().task;
+    if (isTaskDone()) return RequestAcFreeLotteryGain(lottery().GetInfo().activity, true);
+    if (task < 1 || task > std::size(Places)) return;
+    m_leaves = true;
+    Places[task - 1].Go(this);
+    m_leaves = false;
+}
+
+void FreeLotteryFrame::_showRewards() {
+    enum { Title = 1913, Tip = 34786 };
+    const MSG_RESP_AC_TAG_FREELOTTERY_REWARD& all = lottery().GetRewards();
+    if (all.activity != lottery().GetInfo().activity) return;
+    std::vector<TypeResInfoBig> rewards;
+    for (const EventReward reward : all.rewards()) rewards.push_back(reward.Reward());
+    RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(Title), GetTextInfo(Tip));
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+struct TypeResInfoBig;
+
+// Three cards float here; the player turns one, and takes what it shows, or twice as much for a small task.
+class FreeLotteryFrame : public BaseFrame {
+  public:
+    static inline Single<FreeLotteryFrame> m_pThis;
+    FreeLotteryFrame() : BaseFrame("FreeLottery.xml", Frame_Centred) {}
+    void Close(bool animated) override;
+    void Refresh();
+    void Reveal();  // the card that was turned just now
+    void SendToMail(const TypeResInfoBig& reward);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _update(float);
+    void _refreshCard(D_Canvas& card, int number);
+    void _refreshTexts();
+    void _turn(int card);
+    void _claim();
+    void _double();
+    void _showRewards();
+
+    float m_rest = 0;  // the height at which cards float
+    bool m_isPaused = false, m_leaves = false;  // m_leaves: for where the task is done
+};

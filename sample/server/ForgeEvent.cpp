@@ -1,0 +1,430 @@
+// The great forge: nine places for weapons, and buyers whose prices change every few minutes. Forge.xml has the rest.
+#include "sample/server/Activities.h"
+#include "sample/server/Chats.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Goals.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Purchases.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+constexpr int Event = 174, Places = 9, Weapons = 6, Ranking = 29;
+constexpr i64 Hour = 3600, PricesLast = 180, TasksLast = 900;
+enum E_Section { Settings = 1, Gifts, Shop, Tasks, Ranks, Kinds, Prices };
+enum E_Result : u8 { Done, Over = 2, TooLittle, PricesChanged, SoldOut = 4, MailboxFull };
+enum E_Goods { Pattern = 29, Bell, Hammer };
+const char* const TaskList = "forgeTasks";
+
+Row section(E_Section type) { return sample::findRow(sample::table("Forge"), type, "Type"); }
+Row setting() { return section(Settings)->FirstChildElement(); }
+std::string keyOf(int number) { return std::to_string(number); }
+
+// By now, from an event that begins with the hour: the stronger the more.
+i32 earnedBy(int neighbour, i64 secondsLeft) { return i32(neighbour * 22 * (Hour - secondsLeft) / Hour); }
+
+std::vector<sample::Ranked> ranked(sample::Server& server, i64 run, i64 secondsLeft) {
+    return sample::ranked(server, [=](const sample::Contender& one) {
+        const Json::Value& state = std::as_const(one.player)["forge"];
+        const bool isIn = state.isObject() && state["run"].asInt64() == run;
+        return sample::Score{one.neighbour ? earnedBy(one.neighbour, secondsLeft) : isIn ? state["earned"].asInt() : 0};
+    });
+}
+
+// player["forge"]: {run, currency, earned, bells, hammers, patterns: [], held: [], places: [{weapon, end}], bought: {},
+//                   gifts: {}, prices: [], offers: [[{user, price}]], pricesEnd, wasCalled, tasks: [], tasksEnd, done}
+struct Forge {
+    explicit Forge(Client& client) : client(client), state(client.player()["forge"]) {
+        const i64 run = sample::runOfActivity(client.server, Event);
+        if (state["run"].asInt64() == run && state.isMember("places")) return;
+        payRank();
+        begin(run);
+    }
+
+    void begin(i64 run) {
+        state = Json::objectValue;
+        state["run"] = Json::Int64(run);
+        state["bells"] = setting()->IntAttribute("Tokens");
+        state["hammers"] = setting()->IntAttribute("Hammers");
+        for (int count : sample::numbersOf(setting(), "Begin")) state["patterns"].append(count);
+        for (int i = 0; i < Weapons; ++i) state["held"].append(0);
+        for (int i = 0; i < Places; ++i) state["places"].append(Json::objectValue);
+    }
+
+    // Of the run that is over, by letter.
+    void payRank() {
+        if (state["earned"].asInt() < 1) return;
+        const auto all = ranked(client.server, state["run"].asInt64(), 0);
+        const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
+        const int place = int(own - all.begin()) + 1;
+        Row band = nullptr;
+        for (Row row = section(Ranks)->FirstChildElement(); row; row = row->NextSiblingElement())
+            if (row->IntAttribute("P1") <= place) band = row;
+        send(client.server, client.user,
+             {.title = "The fire is out",
+              .body = "Among all who forged you came in as number " + std::to_string(place) + ".",
+              .goods = band->Attribute("Reward")});
+    }
+
+    int get(const char* what) const { return state[what].asInt(); }
+    void add(const char* what, int by) { state[what] = get(what) + by; }
+    static void add(Json::Value& what, int by) { what = what.asInt() + by; }
+    Json::Value& patterns(int weapon) { return state["patterns"][Json::ArrayIndex(weapon - 1)]; }
+    Json::Value& held(int weapon) { return state["held"][Json::ArrayIndex(weapon - 1)]; }
+    Json::Value& place(int number) { return state["places"][Json::ArrayIndex(number)]; }
+    bool isOver() const { return sample::isOver(client, Event); }
+
+    u32 secondsOf(int number) {
+        return u32(std::max<i64>(place(number)["end"].asInt64() - client.server.now(), 0));
+    }
+
+    // ---- prices
+
+    void drawPrices() {
+        state["prices"] = state["offers"] = Json::arrayValue;
+        const std::vector<std::string> neighbours = sample::neighbours(client.server);
+        for (Row row = section(Prices)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+            std::vector<std::vector<int>> ranges;
+            for (Row range = row->FirstChildElement(); range; range = range->NextSiblingElement())
+                ranges.push_back(sample::numbersOf(range, "PriceRange"));
+            const auto& range = ranges[size_t(sample::ticket(double(ranges.size())))];
+            const int price = range[0] + int(sample::ticket(range[1] - range[0] + 1));
+            state["prices"].append(price);
+            Json::Value offers(Json::arrayValue);
+            for (size_t i = size_t(sample::ticket(8)); i < neighbours.size(); i += 9) {
+                Json::Value offer;
+                offer["user"] = neighbours[i];
+                offer["price"] = std::max(price * (80 + int(sample::ticket(45))) / 100, 1);
+                offers.append(offer);
+            }
+            state["offers"].append(offers);
+        }
+        state["pricesEnd"] = Json::Int64(client.server.now() + PricesLast);
+    }
+    void renewPrices() {
+        if (state["pricesEnd"].asInt64() <= client.server.now()) drawPrices();
+    }
+    int priceOf(int weapon) {
+        renewPrices();
+        return state["prices"][Json::ArrayIndex(weapon - 1)].asInt();
+    }
+    const Json::Value& offersFor(int weapon) {
+        renewPrices();
+        return state["offers"][Json::ArrayIndex(weapon - 1)];
+    }
+    int priceOf(int weapon, const std::string& buyer) {  // 0: he doesn't buy it
+        if (buyer == client.user) return priceOf(weapon);
+        for (const Json::Value& offer : offersFor(weapon))
+            if (offer["user"].asString() == buyer) return offer["price"].asInt();
+        return 0;
+    }
+
+    // ---- tasks
+
+    static sample::Task taskOf(Row row) {
+        return {TaskList, row->Attribute("TaskID"), row->Attribute("Count"), row->IntAttribute("Num")};
+    }
+    static Row taskRow(int id) {
+        for (Row group = section(Tasks)->FirstChildElement(); group; group = group->NextSiblingElement())
+            if (Row row = sample::findRow(group, id, "TaskID")) return row;
+        return nullptr;
+    }
+
+    // All begin together; the last ones are drawn, as there are more than fit.
+    void renewTasks() {
+        if (state["tasksEnd"].asInt64() > client.server.now()) return;
+        std::vector<int> ids;
+        for (Row group = section(Tasks)->FirstChildElement(); group; group = group->NextSiblingElement())
+            for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement())
+                ids.push_back(row->IntAttribute("TaskID"));
+        std::ranges::shuffle(ids, sample::dice());
+        ids.resize(std::min(ids.size(), size_t(setting()->IntAttribute("TaskLimit"))));
+        std::ranges::sort(ids);
+        state["tasks"] = Json::arrayValue;
+        for (int id : ids) state["tasks"].append(id);
+        state["done"] = 0;
+        state["tasksEnd"] = Json::Int64(client.server.now() + TasksLast);
+        sample::begin(client, TaskList);
+    }
+
+    bool hasTask() {
+        renewTasks();
+        return std::ranges::any_of(state["tasks"], [&](const Json::Value& id) {
+            return reached(client, taskOf(taskRow(id.asInt()))).isClaimable();
+        });
+    }
+
+    void claim(int id) {
+        renewTasks();
+        Json::Value left(Json::arrayValue);
+        for (const Json::Value& one : state["tasks"]) {
+            Row row = one.asInt() == id ? taskRow(id) : nullptr;
+            if (!row || !sample::claim(client, taskOf(row), sample::goods(row->Attribute("TaskReward"))))
+                left.append(one);
+            else
+                add("done", 1);
+        }
+        state["tasks"] = left;
+    }
+
+    // ---- messages
+
+    bool hasFinished() {
+        for (int i = 0; i < Places; ++i)
+            if (place(i)["weapon"].asInt() && !secondsOf(i)) return true;
+        return false;
+    }
+    void putBuilding(Message& message, size_t at, int number) {
+        message.set<u32>(at, secondsOf(number)).set<u8>(at + 4, u8(place(number)["weapon"].asUInt()));
+    }
+    void putPatterns(Message& message, size_t at) {
+        for (int weapon = 1; weapon <= Weapons; ++weapon)
+            message.set<u16>(at + 2 * size_t(weapon - 1), u16(patterns(weapon).asUInt()));
+    }
+
+    void tell() {
+        Message message = sample::eventMessage(client, 6530, 240, Event);
+        message.set<u32>(16, u32(get("currency"))).set<u16>(20, u16(get("bells"))).set<u16>(22, u16(get("hammers")));
+        putPatterns(message, 24);
+        message.set<u8>(36, Event).set<u8>(37, isOver()).set<u8>(38, !hasFinished()).set<u8>(234, hasTask());
+        for (int i = 0; i < Places; ++i) putBuilding(message, 40 + 8 * size_t(i), i);
+        size_t at = 112;
+        for (const std::string& id : state["bought"].getMemberNames()) {
+            message.set<u8>(at, u8(std::stoi(id))).set<u8>(at + 1, u8(state["bought"][id].asUInt()));
+            at += 2;
+        }
+        message.set<u8>(232, u8((at - 112) / 2));
+        at = 192;  // of packs the client counts only those that it knows
+        for (Row gift = section(Gifts)->FirstChildElement(); gift; gift = gift->NextSiblingElement(), at += 2)
+            message.set<u8>(at, u8(gift->IntAttribute("ID")))
+                .set<u8>(at + 1, u8(state["gifts"][gift->Attribute("ID")].asUInt()));
+        client.send(message.set<u8>(233, u8((at - 192) / 2)));
+    }
+
+    void tellTasks() {
+        renewTasks();
+        Message message(6534, 136);
+        message.set<u32>(4, u32(state["tasksEnd"].asInt64() - client.server.now())).set<i64>(8, std::stoll(client.user));
+        u8 count = 0;
+        for (const Json::Value& id : state["tasks"]) {
+            const size_t at = 96 + 2 * size_t(count++);
+            message.set<u8>(at, u8(id.asUInt()));
+            message.set<u8>(at + 1, u8(std::min(reached(client, taskOf(taskRow(id.asInt()))).progress, 255)));
+        }
+        message.set<u16>(108, u16(get("bells"))).set<u16>(110, u16(get("hammers")));
+        putPatterns(message, 112);
+        client.send(message.set<u8>(129, count).set<u8>(130, u8(get("done"))).set<u8>(131, hasTask()));
+    }
+
+    void tellPrices(E_Result result, bool isRefreshed) {
+        renewPrices();
+        Message message(6532, 64);
+        message.set<u32>(4, u32(state["pricesEnd"].asInt64() - client.server.now()));
+        for (int weapon = 1; weapon <= Weapons; ++weapon) {
+            const size_t at = 16 + 6 * size_t(weapon - 1);
+            message.set<u16>(at, u16(priceOf(weapon))).set<u16>(at + 2, u16(held(weapon).asUInt())).set<u8>(at + 4, u8(weapon));
+        }
+        message.set<u16>(52, u16(get("bells"))).set<u8>(54, result).set<u8>(56, isRefreshed);
+        client.send(message.set<u8>(57, !state["wasCalled"].asBool()));
+    }
+
+    // ---- what he does
+
+    E_Result work(int operation, int number, int weapon) {
+        enum { Begin, FinishNow, Collect };
+        Row kind = sample::findRow(section(Kinds), weapon, "ID");
+        if (isOver()) return Over;
+        if (number >= Places) return TooLittle;
+        Json::Value& one = place(number);
+        const int lies = one["weapon"].asInt();
+        if (operation == Begin) {
+            if (lies || !kind || patterns(weapon).asInt() < 1) return TooLittle;
+            add(patterns(weapon), -1);
+            one["weapon"] = weapon;
+            one["end"] = Json::Int64(client.server.now() + 60 * kind->IntAttribute("Time"));
+        } else if (operation == FinishNow) {
+            if (!secondsOf(number) || get("hammers") < 1) return TooLittle;
+            add("hammers", -1);
+            one["end"] = Json::Int64(client.server.now());
+        } else {
+            if (!lies || secondsOf(number)) return TooLittle;
+            add(held(lies), 1);
+            one = Json::objectValue;
+            sample::did(client, "weapon.forged");
+        }
+        return Done;
+    }
+
+    E_Result sell(const std::string& buyer, int weapon, int price, int count) {
+        if (isOver()) return Over;
+        if (weapon < 1 || weapon > Weapons || count < 1 || held(weapon).asInt() < count) return TooLittle;
+        if (!price || priceOf(weapon, buyer) != price) return PricesChanged;
+        add(held(weapon), -count);
+        add("currency", price * count);
+        add("earned", price * count);
+        return Done;
+    }
+
+    E_Result buy(int id, int count) {
+        Row row = sample::findRow(section(Shop), id, "ID");
+        if (isOver() || !row || count < 1 || count > 999) return Over;
+        const int most = row->IntAttribute("BuyNum"), price = count * row->IntAttribute("P1");
+        Json::Value& bought = state["bought"][keyOf(id)];
+        if (most && bought.asInt() + count > most) return SoldOut;
+        if (get("currency") < price) return TooLittle;
+        std::vector<Goods> goods = sample::goods(row->Attribute("Reward"));
+        for (Goods& one : goods) one.amount *= count;
+        if (!deliver(client, goods)) return MailboxFull;
+        add("currency", -price);
+        bought = std::min(bought.asInt() + count, 255);
+        return Done;
+    }
+
+    E_Result buyGift(int id) {
+        Row row = sample::findRow(section(Gifts), id, "ID");
+        if (isOver() || !row) return Over;
+        Json::Value& bought = state["gifts"][keyOf(id)];
+        const int price = row->IntAttribute("Crystal");
+        if (bought.asInt() >= row->IntAttribute("BuyNum")) return SoldOut;
+        if (sample::amount(client, sample::Diamonds) < price) return TooLittle;
+        if (!deliver(client, sample::goods(row->Attribute("Reward")))) return MailboxFull;
+        if (price) change(client, sample::Diamonds, -price);
+        add(bought, 1);
+        return Done;
+    }
+
+    void answerPurchase(E_Result result, bool isGift, int id) {
+        const Json::Value& bought = state[isGift ? "gifts" : "bought"];
+        Message answer(6542, 180);
+        answer.set<u8>(4, result).set<u8>(5, isGift).set<u8>(6, u8(id)).set<u8>(7, u8(bought[keyOf(id)].asUInt()));
+        client.send(answer.set<u32>(176, u32(get("currency"))));
+    }
+
+    Client& client;
+    Json::Value& state;
+};
+
+bool hasBegun(Client& client) { return client.player().isMember("forge"); }
+
+}  // namespace
+
+ACTIVITY(174) { Forge(client).tell(); }
+ACTIVITY_NEWS(174) { return hasBegun(client) && (Forge(client).hasFinished() || Forge(client).hasTask()); }
+
+ANSWER(6531) {
+    Forge forge(client);
+    const bool refreshes = request.get<u8>(17);
+    E_Result result = forge.isOver() ? Over : Done;
+    if (!result && refreshes) {
+        const bool isFree = !std::exchange(forge.state["wasCalled"], true).asBool();
+        if (!isFree && forge.get("bells") < 1) result = TooLittle;
+        if (!isFree && !result) forge.add("bells", -1);
+        if (!result) forge.drawPrices();
+    }
+    forge.tellPrices(result, refreshes);
+}
+
+ANSWER(6533) {
+    Forge forge(client);
+    if (forge.isOver()) return forge.tell();
+    if (request.get<u8>(17)) forge.claim(request.get<u8>(18));
+    forge.tellTasks();
+}
+
+ANSWER(6535) {
+    Forge forge(client);
+    const int place = request.get<u8>(17), work = request.get<u8>(18);
+    const E_Result result = forge.work(work, place, request.get<u8>(19));
+    Message answer(6536, 40);
+    answer.set<u8>(4, result).set<u8>(6, u8(work)).set<u8>(7, u8(place));
+    if (!result) forge.putBuilding(answer, 16, place);
+    forge.putPatterns(answer, 24);
+    client.send(answer.set<u16>(36, u16(forge.get("hammers"))).set<u8>(38, !forge.hasFinished()));
+    if (result) forge.tell();  // what he saw wasn't so
+}
+
+ANSWER(6537) {
+    Forge forge(client);
+    const int weapon = request.get<u8>(17);
+    Message answer(6538, 504);
+    if (forge.isOver() || weapon < 1 || weapon > Weapons) return client.send(answer.set<u8>(497, Over));
+    answer.set<u16>(4, u16(forge.priceOf(weapon))).set<u8>(7, u8(weapon)).set<i64>(8, std::stoll(client.user));
+    u8 count = 0;
+    for (const Json::Value& offer : forge.offersFor(weapon)) {
+        const size_t at = 16 + 48 * size_t(count++);
+        const std::string user = offer["user"].asString();
+        answer.set<i64>(at, std::stoll(user)).text(at + 8, 31, client.server.player(user)["name"].asString());
+        answer.set<u32>(at + 40, sample::headOf(client.server, user)).set<u16>(at + 44, u16(offer["price"].asUInt()));
+    }
+    client.send(answer.set<u8>(496, count));
+}
+
+ANSWER(6539) {
+    Forge forge(client);
+    const int weapon = request.get<u8>(25);
+    const E_Result result =
+        forge.sell(std::to_string(request.get<i64>(16)), weapon, request.get<u16>(26), request.get<u16>(28));
+    Message answer(6540, 32);
+    if (weapon >= 1 && weapon <= Weapons) answer.set<u16>(6, u16(forge.held(weapon).asUInt()));
+    client.send(answer.set<u32>(20, u32(forge.get("currency"))).set<u8>(24, result).set<u8>(26, u8(weapon)));
+}
+
+ANSWER(6541) {
+    Forge forge(client);
+    const int id = request.get<u8>(27);
+    forge.answerPurchase(forge.buy(id, request.get<u16>(24)), false, id);
+}
+
+PURCHASE(59) {
+    Forge forge(client);
+    const int id = request.get<i32>(24);
+    const E_Result result = forge.buyGift(id);
+    forge.answerPurchase(result, true, id);
+    if (!result) forge.tell();  // what it held
+}
+
+GOODS(29) {
+    if (goods.id < 1 || goods.id > Weapons) return false;
+    Forge forge(client);
+    return Forge::add(forge.patterns(goods.id), goods.amount), true;
+}
+GOODS(30) { return Forge(client).add("bells", goods.amount), true; }
+GOODS(31) { return Forge(client).add("hammers", goods.amount), true; }
+
+// A task that can be claimed now.
+HEARS(forge) {
+    if (!hasBegun(client) || deed.starts_with("forge")) return;
+    Forge forge(client);
+    const bool hasTask = forge.hasTask();
+    if (forge.state["told"].asBool() != hasTask) forge.tellTasks();
+    forge.state["told"] = hasTask;
+}
+
+// What was answered while nobody listened.
+RESUME(forge) {
+    if (hasBegun(client)) Forge(client).tell();
+}
+
+// A fire that is out pays, also who comes back later.
+ENTER(forge) {
+    if (hasBegun(client)) Forge{client};
+}
+TICK(forge) {
+    if (hasBegun(client)) Forge{client};
+}
+
+RANKING(29) {
+    return ranked(client.server, sample::runOfActivity(client.server, Event), sample::secondsOfActivity(client, Event));
+}
+static const bool s_tellsValue = sample::ownValues().emplace(Ranking, [](Client& client) {
+    return hasBegun(client) ? i32(Forge(client).get("earned")) : 0;
+}).second;

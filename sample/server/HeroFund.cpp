@@ -1,0 +1,142 @@
+// Two heroes pay for an hour's deeds, and more to whoever has bought their gifts.
+#include "sample/server/Diary.h"
+#include "sample/server/Goals.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Purchases.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+#include "sample/server/Seasons.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+const sample::Season s_season({{0, 7}});
+const char* const List = "heroFundTasks";
+enum E_Reward { First = 1, Second = 2 };
+
+// {season, gifts: {fund: true}, taken: {task: E_Reward}, told: whether something waits}
+Json::Value& state(Client& client) {
+    Json::Value& kept = s_season.kept(client.server, client.player()["heroFund"]);
+    if (std::exchange(kept["begun"], true) != true) sample::begin(client, List);
+    return kept;
+}
+
+// Number, hero, price
+std::vector<std::vector<int>> funds() {
+    std::vector<std::vector<int>> all;
+    for (const Goods& one : sample::goods(sample::table("HeroTask")->Attribute("Funds")))
+        all.push_back({one.kind, one.id, one.amount});
+    return all;
+}
+
+template <class F>
+void eachTask(int fund, F visit) {
+    for (Row row = sample::table("HeroTask")->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (row->IntAttribute("Fund") == fund) visit(row);
+}
+
+sample::Reached reached(Client& client, Row row) {
+    return sample::reached(client, {List, row->Attribute("ID"), row->Attribute("Count"), row->IntAttribute("Parameter")});
+}
+
+bool hasGift(Client& client, int fund) { return state(client)["gifts"][std::to_string(fund)].asBool(); }
+Json::Value& taken(Client& client, Row row) { return state(client)["taken"][row->Attribute("ID")]; }
+int due(Client& client, Row row) {
+    const int all = hasGift(client, row->IntAttribute("Fund")) ? First | Second : First;
+    return reached(client, row).done ? all & ~taken(client, row).asInt() : 0;
+}
+
+void put(Message& message, size_t at, const std::vector<Goods>& goods) {
+    for (const Goods& one : goods) {
+        message.set<i32>(at, one.amount).set<u16>(at + 4, u16(one.id)).set<u8>(at + 6, u8(one.kind));
+        at += 8;
+    }
+}
+
+void tell(Client& client, const std::vector<int>& fund, bool opens) {
+    Message message(1993, 820);
+    message.set<u8>(4, opens).set<u32>(8, u32(fund[2])).set<u16>(12, u16(fund[1])).set<u8>(14, u8(fund[0]));
+    u8 count = 0;
+    eachTask(fund[0], [&](Row row) {
+        const size_t at = 16 + 40 * size_t(count++);
+        const std::vector<Goods> gifts = sample::goods(row->Attribute("Gift"));
+        message.set<u16>(at, u16(reached(client, row).progress)).set<u8>(at + 2, u8(row->IntAttribute("ID")));
+        message.set<u8>(at + 3, u8(taken(client, row).asInt())).set<u8>(at + 36, u8(gifts.size()));
+        put(message, at + 4, sample::goods(row->Attribute("Reward")));
+        put(message, at + 12, gifts);
+    });
+    client.send(message.set<u8>(15, hasGift(client, fund[0])).set<u8>(816, count));
+}
+
+void tellAll(Client& client, bool opens) {
+    const auto all = funds();
+    for (const auto& fund : all) tell(client, fund, opens && &fund == &all.back());
+}
+
+bool hasNews(Client& client) {
+    bool has = false;
+    for (const auto& fund : funds()) eachTask(fund[0], [&](Row row) { has |= due(client, row) > 0; });
+    return has;
+}
+
+void tellNews(Client& client) {
+    const bool has = hasNews(client);
+    if (state(client)["told"].asBool() == has) return;
+    state(client)["told"] = has;
+    client.send(Message(1997, 5).set<u8>(4, has));
+}
+
+void gain(Client& client, int fund) {
+    enum : u8 { Refused = 1 };
+    Message answer(1994, 1024);
+    std::vector<Goods> goods;
+    eachTask(fund, [&](Row row) {
+        for (const auto& [kind, attribute] : {std::pair(First, "Reward"), {Second, "Gift"}})
+            if (due(client, row) & kind)
+                for (const Goods& one : sample::goods(row->Attribute(attribute))) goods.push_back(one);
+    });
+    if (!sample::hasRoom(client, goods)) return client.send(answer.set<u8>(4, Refused));
+    eachTask(fund, [&](Row row) { taken(client, row) = taken(client, row).asInt() | due(client, row); });
+    give(client, goods);
+    u8 count = 0;
+    eachTask(fund, [&](Row row) {
+        const size_t at = 12 + 4 * size_t(count++);
+        answer.set<u16>(at, u16(reached(client, row).progress)).set<u8>(at + 2, u8(row->IntAttribute("ID")));
+        answer.set<u8>(at + 3, u8(taken(client, row).asInt()));
+    });
+    put(answer, 96, goods);
+    answer.set<u8>(5, u8(goods.size())).set<u8>(10, u8(fund)).set<u8>(11, hasGift(client, fund));
+    client.send(answer.set<u8>(92, count));
+    tellNews(client);
+}
+
+}  // namespace
+
+ROLE(heroFund) { role.set<u32>(784, u32(s_season.left(client.server))); }
+
+ANSWER(1992) { request.get<u32>(8) ? gain(client, request.get<u8>(12)) : tellAll(client, true); }
+
+PURCHASE(29) {
+    enum : u8 { Done, Refused };
+    const int id = request.get<i32>(20);
+    const auto all = funds();
+    const auto fund = std::ranges::find(all, id, [](const std::vector<int>& one) { return one[0]; });
+    const bool isBought = fund != all.end() && !hasGift(client, id) && pay(client, sample::Diamonds, (*fund)[2], false);
+    if (isBought) state(client)["gifts"][std::to_string(id)] = true;
+    client.send(Message(1995, 6).set<u8>(4, isBought ? Done : Refused).set<u8>(5, u8(id)));
+    tellNews(client);
+}
+
+HEARS(heroFund) {
+    if (deed.find("claimed") == std::string::npos) tellNews(client);
+}
+
+// What was answered while nobody listened.
+RESUME(heroFund) {
+    if (client.player().isMember("heroFund")) tellAll(client, false);
+}

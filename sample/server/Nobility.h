@@ -1,0 +1,7 @@
+#pragma once
+#include "sample/server/Server.h"
+#include "sample/server/Table.h"
+
+namespace sample {
+Row nobilityOf(Client& client);  // his rank's row
+}

@@ -1,0 +1,74 @@
+// The funds for heroes: each reward is paid once, those of the gift to whoever has bought it.
+#include "Classes/Logic/Payment/Player_HeroFund.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Event/HeroFundFrame.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+struct HeroFund : testing::Test {
+    static constexpr const char* Screen = "HeroFundFrame";
+    void SetUp() override {
+        game.server->now = [] { return i64{3600 * 450'000}; };
+        game.enterCity();
+        sample::change(*game.server->player(), sample::Diamonds, 40);
+        game.run(0.5f);
+    }
+    void TearDown() override { sample::SlowLine::seconds = 0; }
+    void open() {
+        RequestFundInfo();
+        ASSERT_TRUE(game.runUntil([] { return HeroFundFrame::m_pThis->IsShow(); }));
+        game.run(0.5f);
+    }
+    void tap(const char* screen, const std::string& path) {
+        game.tap(screen, path);
+        game.run(1);
+    }
+    int has(const char* item) { return game.player()["items"][item].asInt(); }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(HeroFund, TasksPayOnceAndMoreWithTheGift) {
+    EXPECT_TRUE(game.control("MainUIStyle1", "#HeroFund")->isVisible());
+    open();
+    EXPECT_FALSE(game.control(Screen, "#BtnRecevie")->IsTouchEnable());
+    sample::did(*game.server->player(), "fight.won", 2);
+    open();
+    const int notes = has("111"), books = has("112");
+    tap(Screen, "#BtnRecevie");
+    EXPECT_EQ(has("111"), notes + 5);
+    GainRewardPopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_FALSE(game.control(Screen, "#BtnRecevie")->IsTouchEnable());
+
+    tap(Screen, "#BtnGift");
+    sample::SlowLine::seconds = 1000;
+    game.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    game.run(2);
+    EXPECT_EQ(game.player()["diamonds"].asInt(), 10) << "paid once";
+    EXPECT_FALSE(game.control(Screen, "#BtnGift")->IsTouchEnable());
+    tap(Screen, "#BtnRecevie");
+    EXPECT_EQ(has("112"), books + 3);
+    EXPECT_EQ(has("111"), notes + 5);
+}
+
+TEST_F(HeroFund, TheOtherHeroHasTasksOfHisOwn) {
+    open();
+    const std::string first = game.text(Screen, "#ListTask[0].CanvasCell1.Label");
+    tap(Screen, "#CanvasCar.Car2");
+    EXPECT_NE(game.text(Screen, "#ListTask[0].CanvasCell1.Label"), first);
+    EXPECT_EQ(game.text(Screen, "#BtnGift.LabelCount"), "60");
+    HeroFundFrame::m_pThis->Close(false);
+    Player_HeroFund::m_pThis->SetHeroFundTime(1);
+    open();
+    EXPECT_TRUE(game.runUntil([] { return !HeroFundFrame::m_pThis->IsShow(); })) << "it is over";
+}
