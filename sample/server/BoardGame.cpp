@@ -2,8 +2,11 @@
 // player["boardGame"]: {season, place: from 1, dice, lucky, dumplings, challenges, rounds, visits: {place: times},
 //   bonuses and heroBonuses: {attribute: value}, goods and packs: {id: bought}, score, wins, matches, opponent,
 //   today: {day, free, bought}}
-// player["boardTeams"]: {side: [[hero, cell], ...]}    player["boardFight"]: {won, opponent, seed, attackers,
-// defenders} state["boardGame"]: {season, players: [in order of coming]}
+// player["boardTeams"]: {side: [[hero, cell], ...]}
+//
+// player["boardFight"]: {won, opponent, seed, attackers, defenders}
+//
+// state["boardGame"]: {season, players: [in order of coming]}
 #include "sample/referee/Hex.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Draws.h"
