@@ -50,6 +50,7 @@ void EditFrame::ShowHolyFireEidt() {
 
 void EditFrame::_exit() {
     if (!m_isHolyFire) return GetEditPlayer()->ExitEditMode();
+    Scene()->NodeMoveEnd(false);
     if (!GetEditPlayer()->SaveHomeLayout(0)) return AlertFrame::m_pThis->Show(Alert_LeaveHolyFireEditor, true);
     Close(false);
     HolyFireSecondVistFrame::m_pThis->Show();
