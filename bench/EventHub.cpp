@@ -20,7 +20,8 @@ void tellMany(sample::Client& client, const sample::Message&) {
         for (int i = 0; i < AtOnce; ++i) {
             const size_t at = 20 + 80 * size_t(i);
             const int event = first + i, id = event ? 10 + event : Cake;
-            message.text(at, 63, "Event " + std::to_string(event)).set<u8>(at + 64, Types[size_t(event) % std::size(Types)]);
+            message.text(at, 63, "Event " + std::to_string(event))
+                .set<u8>(at + 64, Types[size_t(event) % std::size(Types)]);
             message.set<u8>(at + 65, u8(id)).set<u32>(at + 68, u32(now - 5 * 3600 - 60)).set<u8>(at + 76, 2);
             message.set<u32>(at + 72, u32(now + 3 * 86400));
         }
@@ -38,15 +39,17 @@ void open(benchmark::State& state) {
     };
     double hub = 0, calendar = 0;
     for (auto _ : state) {
-        hub = std::max(hub, seconds([&] {
-                           ActivityExNewFrame::m_pThis->Show(Types[0], Cake, false);
-                           game->runUntil([&] { return rows("ActivityExNewFrame", "ListBox") >= Events / int(std::size(Types)); });
-                       }));
+        hub = std::max(
+            hub, seconds([&] {
+                ActivityExNewFrame::m_pThis->Show(Types[0], Cake, false);
+                game->runUntil([&] { return rows("ActivityExNewFrame", "ListBox") >= Events / int(std::size(Types)); });
+            }));
         calendar = std::max(calendar, seconds([&] {
                                 ActivityExCalendarFrame::m_pThis->Show(false);
                                 game->step(1 / 60.f);
                             }));
-        if (rows("ActivityExCalendarFrame", "CanvasMain.ListBox") < Events) return state.SkipWithError("some are missing");
+        if (rows("ActivityExCalendarFrame", "CanvasMain.ListBox") < Events)
+            return state.SkipWithError("some are missing");
         ActivityExCalendarFrame::m_pThis->Close(false);
         ActivityExNewFrame::m_pThis->Close(false);
         game->run(0.2f);

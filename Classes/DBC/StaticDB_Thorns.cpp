@@ -153,9 +153,9 @@ struct StoredData {
     i32 X, Y, CId;
 
     MapEdit_Data Data() const {
-        const auto text = [](const char (&from)[16]) { return std::string(from, strnlen(from, 15)); };
-        return {Id, CellX, CellY, CityId, text(File), SkewingX, SkewingY, Rotate,
-                ZOrder, ScaleX, ScaleY, text(Group), X, Y, CId};
+        const auto text = [](const char(&from)[16]) { return std::string(from, strnlen(from, 15)); };
+        return {Id,     CellX,  CellY,  CityId,      text(File), SkewingX, SkewingY, Rotate,
+                ZOrder, ScaleX, ScaleY, text(Group), X,          Y,        CId};
     }
 };
 static_assert(sizeof(StoredData) == 84);

@@ -75,7 +75,9 @@ ACTIVITY(130) {
     message.text(16, 383, sample::activity(Cake)->Attribute("Text")).set<u8>(400, Cake);
     message.set<u8>(402, allClaimable(state(client)).empty()).set<u8>(403, state(client)["isBought"].asBool());
     message.set<u8>(404, u8(state(client)["free"].asUInt())).set<u8>(405, u8(state(client)["paid"].asUInt()));
-    message.set<u8>(407, u8(reached(state(client)))).set<u32>(420, state(client)["points"].asUInt()).set<u32>(424, Price);
+    message.set<u8>(407, u8(reached(state(client))))
+        .set<u32>(420, state(client)["points"].asUInt())
+        .set<u32>(424, Price);
     for (size_t i : {0, 1}) message.set<u32>(412 + 4 * i, u32(Points[i].second));
     client.send(message);
 }
@@ -105,5 +107,6 @@ ANSWER(6163) {
     if (result == Refused) tellChange(client);  // he saw an old state: an answer was lost
     Message answer(6164, 428);
     answer.set<u8>(4, result).set<u8>(5, Cake).set<u8>(6, u8(state(client)["free"].asUInt()));
-    client.send(answer.set<u8>(7, u8(state(client)["paid"].asUInt())).set<u8>(426, allClaimable(state(client)).empty()));
+    client.send(
+        answer.set<u8>(7, u8(state(client)["paid"].asUInt())).set<u8>(426, allClaimable(state(client)).empty()));
 }

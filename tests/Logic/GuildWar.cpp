@@ -1,4 +1,5 @@
 // The world of the guild war, from the battle hall to a plot that changes hands.
+#include "sample/server/GuildWar.h"
 #include "Classes/Logic/Battle/GVGReport.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
@@ -19,7 +20,6 @@
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "Classes/UI/SandTable/LDBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
-#include "sample/server/GuildWar.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Visitor.h"
 

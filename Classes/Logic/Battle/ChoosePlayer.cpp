@@ -101,7 +101,6 @@ void ChoosePlayer::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
         if (!building) continue;
         building->idle = entry.seconds == 0;
         building->spareTime = static_cast<float>(entry.seconds);
-        building->SetBuildSkinLvlInfo(GetBuildSkinBindInfo(building->baseId));
         if (m_isAttacked) _defend(entry, building);
     }
 }

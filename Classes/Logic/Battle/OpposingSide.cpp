@@ -71,6 +71,7 @@ Building* PlaceBuilding(PlayerBase* side, int baseId, int id, int level, u16 x, 
     const size_t highest = building->info ? building->info->levels.size() : 0;
     building->SetLvl(static_cast<u8>(std::clamp<int>(level, 1, std::max<int>(static_cast<int>(highest), 1))));
     building->stored = stored;
+    building->SetBuildSkinLvlInfo(side->GetBuildSkinBindInfo(baseId));  // it is drawn as soon as it is added
     if (side->_addBuilding(building, true)) return building;
     GameObjectManager::m_pThis->DestoryObject(building);
     return nullptr;
