@@ -70,8 +70,11 @@ void shots::play(float seconds) {
 
 void shots::waitFor(const std::function<bool()>& condition) {
     constexpr int MostFrames = 600;
+    constexpr auto Longest =
+        std::chrono::seconds(5);  // referees and neighbours need real ones, however fast frames pass
+    const auto start = std::chrono::steady_clock::now();
     for (int frames = 0; !condition(); ++frames) {
-        if (frames == MostFrames) throw Nothing();
+        if (frames >= MostFrames && std::chrono::steady_clock::now() - start > Longest) throw Nothing();
         play(1.f / FramesASecond);
         std::this_thread::sleep_for(std::chrono::milliseconds(beside ? 1 : 5));
     }
