@@ -57,6 +57,7 @@ static void openOffers(size_t tab) {
 
 template <int Type, int Activity>
 static void openPageOf() {
+    if (!GameFrame::m_pThis->IsShow()) GameFrame::m_pThis->Show();  // what was open before may have hidden it
     ActivityExNewFrame::m_pThis->Show(Type, Activity, false);
     wait(30);
 }
