@@ -12,7 +12,7 @@ struct T_EmergencyItem {
 
 struct T_Emergency {
     i32 TextID = 0;
-    i32 HomeownerRW = 0, TenantRW = 0;  // what the host gets, and who joins him
+    i32 HomeownerRW = 0, TenantRW = 0;  // how many boxes a day brings, of his own bosses and of others'
     std::map<u8, T_EmergencyItem> items;
 };
 
