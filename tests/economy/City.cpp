@@ -31,12 +31,6 @@ Message found(Client& client, int base) {
     return build(base, -1);
 }
 
-// The well of fates helps only those who pray there, which this player doesn't.
-bool strengthens(int base) {
-    constexpr int Well = 26;
-    return base < Wall && base != Well;
-}
-
 template <class Wanted>
 std::vector<int> idsOf(Client& client, Wanted wanted) {
     std::vector<int> ids;
@@ -51,11 +45,11 @@ HABIT(buildings) {
     std::map<int, Message> wishes;  // by what they cost; the city centre opens the way to more
     for (const Json::Value& building : client.player()["buildings"]) {
         const int base = building["base"].asInt(), price = priceOf(base, building["level"].asInt() + 1);
-        if (strengthens(base) && price && !building["done"].asInt64())
+        if (base < Wall && price && !building["done"].asInt64())
             wishes.emplace(base == CityCentre ? price / 4 : price, build(base, building["id"].asInt()));
     }
     for (Row row = sample::table("Building")->FirstChildElement(); row; row = row->NextSiblingElement())
-        if (const int base = row->IntAttribute("Id"); strengthens(base))
+        if (const int base = row->IntAttribute("Id"); base < Wall)
             wishes.emplace(priceOf(base, 1), found(client, base));
     bool any = false;
     for (const auto& [price, wish] : wishes) any |= asks(client, wish);
