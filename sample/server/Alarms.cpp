@@ -222,7 +222,13 @@ Json::Value* named(Client& client, u32 id, E_Operation operation) {
 
 }  // namespace
 
-ENTER(alarms) { tellAll(client); }
+// Whoever has just come in is left alone until his screens are there: what is told earlier, nobody sees.
+ENTER(alarms) {
+    constexpr i64 Quiet = 30;
+    Json::Value& next = client.player()["alarm"]["next"];
+    next = Json::Int64(std::max(next.asInt64(), client.server.now() + Quiet));
+    tellAll(client);
+}
 RESUME(alarms) {
     tellAll(client);
     for (const std::string& id : all(client.server).getMemberNames())

@@ -389,6 +389,7 @@ ROLE(dragons) {
 
 ENTER(dragons) { payRank(client); }
 RESUME(dragons) {
+    payRank(client);  // before a new season forgets the last one
     if (client.player()["dragons"].isObject()) Dragons(client).tell(Told);
 }
 

@@ -322,15 +322,16 @@ ACTIVITY_NEWS(174) { return hasBegun(client) && (Forge(client).hasFinished() || 
 
 ANSWER(6531) {
     Forge forge(client);
-    const bool refreshes = request.get<u8>(17);
+    const bool refreshes = request.get<u8>(17), pays = request.get<u8>(18);
     E_Result result = forge.isOver() ? Over : Done;
     if (!result && refreshes) {
         const bool isFree = !std::exchange(forge.state["wasCalled"], true).asBool();
-        if (!isFree && forge.get("bells") < 1) result = TooLittle;
+        if (!isFree && (!pays || forge.get("bells") < 1)) result = TooLittle;
         if (!isFree && !result) forge.add("bells", -1);
         if (!result) forge.drawPrices();
     }
     forge.tellPrices(result, refreshes);
+    if (result == TooLittle) forge.tellPrices(Done, false);  // what he saw wasn't so
 }
 
 ANSWER(6533) {

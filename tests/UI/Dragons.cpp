@@ -134,7 +134,7 @@ TEST_F(Dragons, ASwipeWaitsForTheAnswerToTheLastOne) {
     show();
     game.drag(Finger::middle(game.control(Screen, Area)), {10, 10});
     EXPECT_EQ(moves(), 0) << "too short";
-    sample::SlowLine::seconds = 1;
+    sample::SlowLine::seconds = 2;
     swipeLeft();
     game.run(0.5f);
     EXPECT_EQ(game.control(Screen, std::string(Area) + ".Box1.Image")->isVisible(), false) << "shown at once";

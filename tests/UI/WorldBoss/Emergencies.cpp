@@ -40,9 +40,11 @@ struct Emergencies : BattlesByTouch {
     void raise() {
         sample::did(*game.server->player(), "fight.won");
         sample::g_raisesAlarms = true;
+        now += 31;
         ASSERT_TRUE(game.runUntil([&] { return screen().GetEventCount() == 1; }));
         sample::g_raisesAlarms = false;
-        if (EmergencyTip::m_pThis.Shown()) EmergencyTip::m_pThis->Close(false);
+        ASSERT_TRUE(game.runUntil([] { return EmergencyTip::m_pThis->IsShow(); })) << "nobody has told him";
+        EmergencyTip::m_pThis->Close(false);
         screen().Show(EmergencyMain::Any);
         ASSERT_TRUE(game.runUntil([&] { return screen().IsShow() && game.control(Screen, "#Info")->isVisible(); }));
     }

@@ -21,6 +21,7 @@
 #include "Classes/UI/Event/Emergency/EmergencyLook.h"
 #include "Classes/UI/Event/Emergency/EmergencyRewardFrame.h"
 #include "Classes/UI/Event/Emergency/EmergencySel.h"
+#include "Classes/UI/Event/Emergency/EmergencyTip.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
 #include "engine/Action.h"
@@ -114,6 +115,7 @@ void EmergencyMain::_refreshInfo() {
     const T_Emergency* event = StaticDB::GetEmergency(TheEmergency);
     const auto boss = GetEvent(int(m_chosen));
     if (!IsShow() || !event || !boss) return;
+    EmergencyTip::m_pThis->SetBoss(0);  // he sees for himself
     Get("#Box")->stopAllActions();
     for (const char* part : {"#Info", "#Box", "#Btn_1", "#Btn_2", "#Btn_3", "#Btn_4", "#Tip"}) Visible(part, false);
     TextId("T", event->TextID);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -77,7 +78,10 @@ void EmergencyMain::Server_RespRespEmergencyTrigger(const MSG_RESP_EMERGENCY_TRI
     for (size_t i = 0; i < std::size(m_known.slots); ++i)
         if (m_known.slots[i].end) m_known.slots[i].end += u32(ServerNow());
     m_asked = 0;
-    if (!m_known.isTold && m_known.toldBoss) EmergencyTip::m_pThis->SetBoss(int(m_known.toldBoss));
+    if (!m_known.isTold && m_known.toldBoss) {
+        EmergencyTip::m_pThis->SetBoss(int(m_known.toldBoss));
+        DoCheckNotify(true);
+    }
     _tellState();
     if (!IsShow()) return;
     if (_live().empty()) return Close(false);
