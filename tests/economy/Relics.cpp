@@ -66,7 +66,8 @@ TEST_F(RelicLottery, KeepsToTheChancesThatItShows) {
             ASSERT_TRUE(pool);
             for (const auto& [id, reward] : pool->rewards) {
                 const double came = percent[{reward.RewardType, id}];
-                EXPECT_NEAR(came, pool->RuleWeight / 100.0 / double(pool->rewards.size()), Tolerance) << type << " " << id;
+                EXPECT_NEAR(came, pool->RuleWeight / 100.0 / double(pool->rewards.size()), Tolerance)
+                    << type << " " << id;
                 known += came;
             }
         }

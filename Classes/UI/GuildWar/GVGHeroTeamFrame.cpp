@@ -30,7 +30,11 @@ void GVGHeroTeamFrame::ShowTeam(int team) {
 void GVGHeroTeamFrame::ChangeTab(E_GVGHeroTeamFrameTab tab) {
     m_tab = tab;
     const bool edits = tab == GVGTeam_Heroes;
-    Visible({{"FortCanvas", !edits}, {"ListBoxHero", edits}, {"BtnReset", edits}, {"BtnClearCell", edits}, {"BtnSave", edits}});
+    Visible({{"FortCanvas", !edits},
+             {"ListBoxHero", edits},
+             {"BtnReset", edits},
+             {"BtnClearCell", edits},
+             {"BtnSave", edits}});
     m_place = -1;
     m_picked = 0;
     m_heroes.HighlightItemCell(-1);
