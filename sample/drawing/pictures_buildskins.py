@@ -14,3 +14,7 @@ for number in SKINNED:
         for series in SERIES for look in range(3) for stored in fillings(number)
     }
 icons('icon/bag', 72, {'frostplan': (i.gem, BLUE), 'emberplan': (i.gem, RED), 'gilding': (i.gem, TEAL)})
+icons('icon/skill', 72, {
+    'cold': (i.on_disc_with, BLUE, i.burst), 'ice': (i.on_disc_with, BLUE, i.boot),
+    'hearth': (i.on_disc_with, RED, i.sword), 'embers': (i.on_disc_with, RED, i.shield)
+})

@@ -218,8 +218,8 @@ def triangle():
 
 SIGNS = {
     'buildings_name_bg_260_40': lambda: plate(260, 40), 'buildings_name_bg_200_70': lambda: plate(200, 70), 'defensebg': lambda: flag('#7a8296', 36, 36),
-    'our4': lambda: flag(OURS, 200, 34), 'enemy4': lambda: flag(ENEMIES, 200, 34), 'our3_200_70': lambda: plate(200, 64, '#234a7a'),
-    'enemy3_200_70': lambda: plate(200, 64, '#7a2a22'), 'our3_260_50': lambda: plate(260, 46, '#234a7a'), 'enemy3_260_50': lambda: plate(260, 46, '#7a2a22'),
+    'our4': lambda: flag(OURS, 200, 34), 'enemy4': lambda: flag(ENEMIES, 200, 34), 'our3_200_70': lambda: plate(200, 64, '#173660', 0.92),
+    'alliance3_200_70': lambda: plate(200, 64, '#17502a', 0.92), 'enemy3_200_70': lambda: plate(200, 64, '#6a1f18', 0.92), 'our3_260_50': lambda: plate(260, 46, '#234a7a'), 'enemy3_260_50': lambda: plate(260, 46, '#7a2a22'),
     'our2': lambda: line(OURS), 'enemy2': lambda: line(ENEMIES), 'alliance2': lambda: line(ALLIES), 'destination': target, 'abandon': lambda: flag('#c2573f', 28, 28),
     'sj': triangle
 }

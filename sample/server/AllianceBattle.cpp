@@ -337,7 +337,7 @@ ANSWER(3108) {
     client.send(Message(3109, 29).set<i64>(16, std::stoll(user)).set<i32>(24, stake));
     startFight(client, "allianceBattle", int(std::stoll(user)), city);
     client.player()["fight"]["refunds"] = true;
-    sample::tellCity(client, user);
+    sample::tellOpponent(client, user);
 }
 
 // One that outlasts its season is worth nothing.

@@ -131,6 +131,11 @@ void sample::tellCity(Client& client, const std::string& user) {
     client.send(role.set<u32>(720, sample::headOf(client.server, user)));
 }
 
+void sample::tellOpponent(Client& client, const std::string& user) {
+    sendRelics(client, user, HisOpponents);
+    tellCity(client, user);
+}
+
 ANSWER(1015) {
     const std::string user = std::to_string(request.get<i64>(8));
     if (client.server.state["players"].isMember(user)) sample::tellCity(client, user);
@@ -156,9 +161,8 @@ ANSWER(1017) {
     client.player()["report"] = client.server.state["reports"] = report;
     client.send(Message(1018, 68).set<i32>(28, report));
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
-    sendRelics(client, user, sample::HisOpponents);
     if (request.get<u8>(33)) spareTroops(client);
-    sample::tellCity(client, user);
+    sample::tellOpponent(client, user);
 }
 
 // He is told when he comes back.
@@ -216,8 +220,7 @@ ANSWER(1243) {
     client.player()["report"] = client.server.state["reports"] = report;
     client.send(Message(1244, 28).set<i32>(24, report));
     startFight(client, "friendly", int(std::stoll(user)), city);
-    sendRelics(client, user, sample::HisOpponents);
-    sample::tellCity(client, user);
+    sample::tellOpponent(client, user);
 }
 
 FIGHT(friendly) {}

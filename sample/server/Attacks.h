@@ -3,6 +3,8 @@
 
 namespace sample {
 
-void tellCity(Client& client, const std::string& user);  // another player's, whom he visits or attacks
+void tellCity(Client& client, const std::string& user);  // another player's
+// Whom he attacks: what his relics bring into the battle, and his city.
+void tellOpponent(Client& client, const std::string& user);
 
 }  // namespace sample

@@ -95,7 +95,7 @@ ANSWER(1045) {
     startFight(client, "league", tower, city);
     fightWith(client, heroes);
     client.player()["fight"]["foe"] = user;
-    sample::tellCity(client, user);
+    sample::tellOpponent(client, user);
 }
 
 FIGHT(league) {

@@ -271,7 +271,7 @@ ANSWER(4459) {
     client.send(Message(4460, 45).set<i64>(24, std::stoll(user)).set<i32>(32, stake));
     startFight(client, "powerWar", int(std::stoll(user)), city);
     client.player()["fight"]["refunds"] = true;
-    sample::tellCity(client, user);
+    sample::tellOpponent(client, user);
 }
 
 // One that outlasts the war is worth nothing.

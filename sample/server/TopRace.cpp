@@ -241,7 +241,7 @@ ANSWER(3911) {
     for (Json::Value& building : city["buildings"]) building["stored"] = 0;
     startFight(client, "race", int(std::stoll(user)), city);
     client.player()["fight"]["spared"] = true;
-    sample::tellCity(client, user);
+    sample::tellOpponent(client, user);
 }
 
 FIGHT(race) {

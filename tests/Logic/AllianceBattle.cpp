@@ -105,11 +105,13 @@ TEST_F(AllianceBattle, IsEnteredFromTheHall) {
 }
 
 TEST_F(AllianceBattle, WonFightsBringWhatTheBattleShows) {
+    giveRelics();
     attack();
     const int stake = battle()->GetBattle().stake;
     EXPECT_GT(stake, 0);
     EXPECT_EQ(game.text("ConsortiaBattleWatchFrame", "CanvasRightTop.ScoreCanvas.LabelNum"), std::to_string(stake));
     land(300);
+    expectTheirRelics();
     ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleReportFrame::m_pThis->IsShow(); }));
     EXPECT_EQ(game.text("ConsortiaBattleReportFrame", "CanvasCenter.CanvasIntegra.LabelNum"),
               "+" + std::to_string(stake));

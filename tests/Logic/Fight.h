@@ -1,5 +1,6 @@
 // The user's side of a battle without the battle's screen.
 #pragma once
+#include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Soldier.h"
@@ -70,6 +71,14 @@ struct Fight : testing::Test {
             game.run(0.1f);
             tellLoot();
         }
+    }
+    // Everybody has one, and the opponent's counts once the battle has begun.
+    void giveRelics() {
+        for (Json::Value& each : game.server->state["players"]) each["holyRelics"]["1"]["level"] = 1;
+    }
+    void expectTheirRelics() {
+        const BattleBonus& bonus = SceneBattleProcessor::Instance()->operation;
+        EXPECT_EQ(bonus.GetHolySpiritAttribute(GetChoosePlayer()->GetUserId()).hp, 60);
     }
     int percent() { return Player_Attack::GetWinFlag(player->GetFinishedBattle()->result).percent; }
 

@@ -76,6 +76,7 @@ TEST_F(PowerWar, AWonAttackCountsForHisSide) {
     game.tap("PW_MainFrame", "#L.A9");
     ASSERT_TRUE(game.runUntil([] { return PW_SelFrame::m_pThis->IsShow(); }));
     ASSERT_TRUE(player->CheckBattle());
+    giveRelics();
     game.tap("PW_SelFrame", "#Players.b1");
     const std::string beaten = game.text("PW_SelFrame", "#Players.b1.Name");
     game.tap("PW_SelFrame", "#Btn");
@@ -88,6 +89,7 @@ TEST_F(PowerWar, AWonAttackCountsForHisSide) {
         int x = edge().x, y = edge().y;
         ConsortiaBattleWatchFrame::m_pThis->SendSoldier(&x, &y);
     }
+    expectTheirRelics();
     ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleReportFrame::m_pThis->IsShow(); }));
     EXPECT_EQ(war()->GetInfo().grade, 3u);
     EXPECT_EQ(mine()["points"].asInt(), battle.points);

@@ -11,7 +11,7 @@ using engine::Point;
 using engine::Sprite;
 
 constexpr const char* Lines[] = {"Map40uiour2.png", "Map40uienemy2.png", "Map40uialliance2.png"};
-constexpr const char* Flags[] = {"Map40uiour3_200_70.png", "Map40uienemy3_200_70.png", "Map40uiour3_200_70.png"};
+constexpr const char* Flags[] = {"Map40uiour3_200_70.png", "Map40uienemy3_200_70.png", "Map40uialliance3_200_70.png"};
 
 // In degrees, as nodes turn: 0 to the right, 90 downwards.
 static float headingOf(Point from, Point to) {
@@ -59,8 +59,9 @@ int BattlePalacesBaseScene::AddMarchAction(const std::shared_ptr<GVGMapMarch>& m
     Sprite* flag = Sprite::createWithFrameName(Flags[path.side]);
     flag->setPosition(0, 130);
     path.rider->addChild(flag);
-    auto* label = engine::TextLabel::create(name, 24);
-    label->setPosition(0, 145);
+    auto* label = engine::TextLabel::create(name, 30);
+    label->setPosition(0, 144);
+    flag->setScaleX(std::max((label->getContentSize().width + 40) / std::max(flag->getContentSize().width, 1.f), 1.f));
     path.rider->addChild(label);
     path.time = engine::BitmapLabel::create("", "font/font_1.fnt");
     if (path.time) {

@@ -6,13 +6,17 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
-#include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_Slider.h"
 
 #define LEFT "MainCanvas.LeftCanvas."
 #define RIGHT "MainCanvas.RightCanvas."
-constexpr int Level = 2468, TopLevel = 5, Least = 100;  // of stone
+#define AMOUNT RIGHT "Amount."
+constexpr int Level = 2468, TopLevel = 5, Least = 100;  // of stone, which is given in hundreds
+constexpr int SliderSteps = 1000;
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 static Player_GVG* war() { return Player_GVG::m_pThis; }
@@ -36,14 +40,34 @@ void GVGCityLevelUpFrame::_initUI() {
     Click("#ButtonSubClose", [this] { _openCities(false); });
     Click("CanvasShade", [this] { _openCities(false); });
     Click(RIGHT "ComfirmBtn", &GVGCityLevelUpFrame::_donate);
+    Click(AMOUNT "minusBtnImg", [this] { _choose(m_amount - Least); });
+    Click(AMOUNT "plusBtnImg", [this] { _choose(m_amount + Least); });
+    Click(AMOUNT "tomaxBtn", [this] { _choose(_most()); });
+    _addSlider();
     ForEach("#CanvasProgress.CanvasItems.CanvasItem%d", 0, TopLevel - 1,
             [this](D_Canvas& item, int n) { item.OnClick([this, n](D_Control*) { _showLevel(n + 1); }); });
     m_cities.OnClick(this, [](GVGCityLevelUpFrame* self, GVGLot* lot) { self->_switchTo(lot->GetId()); });
     m_cities.Bind(this, "AllCityTipCanvs.AllCityListBox", &GVGCityLevelUpFrame::_fillCity);
 }
 
+void GVGCityLevelUpFrame::_addSlider() {
+    auto* place = Get<D_Canvas>(AMOUNT "CanvasSlider");
+    m_slider = engine::autorelease(new D_Slider(place->_width(), place->_height()));
+    place->Append(m_slider, "Slider");
+    m_slider->SetProBackground(Img_File, "ui/res/common/bar_back_long.png");
+    m_slider->SetContentImage(Img_File, "ui/res/common/bar_gold.png");
+    m_slider->SetBarImage(Img_File, "ui/res/common/thumb.png");
+    m_slider->SetMaximum(SliderSteps);
+    m_slider->addEventListener([this](D_Slider* slider) {
+        const int value = slider->GetCurrentValue();
+        if (value != m_thumb && _lot()) _choose(int(i64(_most()) * value / SliderSteps + Least / 2) / Least * Least);
+    });
+}
+
 void GVGCityLevelUpFrame::_initData() {
     FormBase::_initData();
+    m_amount = Least;
+    m_hasGiven = false;
     world()->MyRequestGVGGuildLotInfo(GVGPlayer::Cities);
     _refresh();
 }
@@ -72,7 +96,7 @@ void GVGCityLevelUpFrame::_refresh() {
     ReflashAllCityInfo();
     _showProgress(info);
     _showLevel(info.level);
-    _showAmount();
+    _refreshAmount();
 }
 
 // A quarter for each level after the first.
@@ -124,24 +148,49 @@ void GVGCityLevelUpFrame::_showLevel(int level) {
 
 // ---- giving stone
 
-// In hundreds, and no more than the last level takes.
-void GVGCityLevelUpFrame::_showAmount() {
-    constexpr int Held = 133128;
+// No more than the last level takes
+int GVGCityLevelUpFrame::_most() const {
     const MsgGVGLotInfo info = _lot()->GetLotInfo();
+    if (info.level != TopLevel - 1) return stone();
     const int need = needOf(war()->GetDB(GVG_Present)->GetCityData(_lot()->GetCity().CityId, info.level));
-    const int most = info.level == TopLevel - 1 ? std::min(stone(), need - int(info.stone)) : stone();
-    auto* amount = Get<D_NumPickerCanvas>(RIGHT "NumPickerCanvas");
-    amount->SetPicker(u32(std::max(most, 1)), u32(std::clamp(most, 1, Least)), 1);
+    return std::min(stone(), need - int(info.stone));
+}
+
+void GVGCityLevelUpFrame::_choose(int amount) {
+    constexpr engine::Color Red{200, 60, 40}, Brown{93, 58, 29};
+    if (!_lot()) return;
+    const int most = std::max(_most(), Least);
+    m_amount = std::clamp(amount, Least, most);
+    Text(AMOUNT "haveNum", "%d", m_amount);
+    Get<D_Label>(AMOUNT "haveNum")->SetColor(stone() < Least ? Red : Brown);
+    Enable(AMOUNT "minusBtnImg", m_amount > Least);
+    for (const char* button : {AMOUNT "plusBtnImg", AMOUNT "tomaxBtn"}) Enable(button, m_amount < most);
+    m_thumb = int(i64(SliderSteps) * m_amount / most);
+    m_slider->SetContentValue(m_thumb);
+}
+
+void GVGCityLevelUpFrame::_refreshAmount() {
+    constexpr int Held = 133128;
+    const bool mayGive = _lot()->GetLotInfo().level < TopLevel;
     TextId(RIGHT "ResourceNumLab", Held, stone());
-    const bool mayGive = info.level < TopLevel;
-    Enable(RIGHT "ComfirmBtn", mayGive);
-    amount->setVisible(mayGive);
+    Visible(RIGHT "Amount", mayGive);
+    Enable(RIGHT "ComfirmBtn", mayGive && !m_hasGiven);
+    _choose(m_amount);
 }
 
 void GVGCityLevelUpFrame::_donate() {
     constexpr int TooLittle = 34330;
-    const int amount = int(Get<D_NumPickerCanvas>(RIGHT "NumPickerCanvas")->GetValue());
-    if (!Refuse(stone() < Least || amount > stone(), TooLittle)) RequestGVGCityLevelUp(m_lot, amount);
+    constexpr float Pause = 1;
+    if (Refuse(stone() < Least || m_amount > stone(), TooLittle)) return;
+    RequestGVGCityLevelUp(m_lot, m_amount);
+    m_hasGiven = true;
+    Enable(RIGHT "ComfirmBtn", false);
+    GetRoot()->GetRoot()->scheduleOnce({this, &GVGCityLevelUpFrame::_mayGiveAgain}, Pause);
+}
+
+void GVGCityLevelUpFrame::_mayGiveAgain(float) {
+    m_hasGiven = false;
+    if (IsShow() && _lot()) _refreshAmount();
 }
 
 void GVGCityLevelUpFrame::_explain() {
@@ -192,6 +241,7 @@ void GVGCityLevelUpFrame::_switchTo(i32 lot) {
     _openCities(false);
     if (lot == m_lot) return;
     m_lot = lot;
+    m_amount = Least;
     _refresh();
     RequestGVGLotInfo(lot, 0, war()->GetGVGType());
     if (auto* scene = world()->GetWorldScene()) scene->LocationFloorId(lot, false);

@@ -3,6 +3,8 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
+class D_Slider;
+
 // Stone raises the level of a city. The others of the alliance are at hand, and the map follows.
 class GVGCityLevelUpFrame : public FormBase {
   public:
@@ -16,12 +18,16 @@ class GVGCityLevelUpFrame : public FormBase {
   private:
     void _initUI() override;
     void _initData() override;
+    void _addSlider();
     GVGLot* _lot() const;
     void _refresh();
     void _showProgress(const MsgGVGLotInfo& info);
     void _showLevel(int level);
-    void _showAmount();
+    int _most() const;
+    void _choose(int amount);
+    void _refreshAmount();
     void _donate();
+    void _mayGiveAgain(float);
     void _explain();
 
     std::vector<GVGLot*> _cities() const;
@@ -31,5 +37,8 @@ class GVGCityLevelUpFrame : public FormBase {
     void _fillCity(D_Canvas& cell, GVGLot* lot);
 
     i32 m_lot = 0;
+    int m_amount = 0, m_thumb = 0;  // of stone; where the slider stands for it
+    bool m_hasGiven = false;        // just now: a second tap isn't meant
+    D_Slider* m_slider = nullptr;
     D_ListBox_Binder<GVGLot*> m_cities;
 };

@@ -23,7 +23,22 @@ static Hero* heroOf(i32 id) { return id ? GetMainPlayer()->GetHeroById(id) : nul
 void GVGHeroTeamFrame::ShowTeam(int team) {
     if (team < 1 || team > GVGPlayer::Teams) return;
     m_team = team;
+    m_tab = GVGTeam_Position;
     Show();
+}
+
+void GVGHeroTeamFrame::ChangeTab(E_GVGHeroTeamFrameTab tab) {
+    m_tab = tab;
+    const bool edits = tab == GVGTeam_Heroes;
+    Visible({{"FortCanvas", !edits},
+             {"ListBoxHero", edits},
+             {"BtnReset", edits},
+             {"BtnClearCell", edits},
+             {"BtnSave", edits}});
+    m_place = -1;
+    m_picked = 0;
+    m_heroes.HighlightItemCell(-1);
+    _refresh();
 }
 
 void GVGHeroTeamFrame::_initUI() {
@@ -36,6 +51,13 @@ void GVGHeroTeamFrame::_initUI() {
     Click("BtnReset", [this] {
         if (_mayEdit()) _team() = {};
         _refresh();
+    });
+    Click("BtnClearCell", [this] {
+        if (_mayEdit() && m_place >= 0) _team()[size_t(std::exchange(m_place, -1))] = 0;
+        _refresh();
+    });
+    Click("FortCanvas.BtnTeam", [this] {
+        if (!_refuseLedByLord()) ChangeTab(GVGTeam_Heroes);
     });
     Click("BtnAddHP", [this] {
         if (!_refuseLedByLord()) GVGHeroRecoveryFrame::m_pThis->Show(u8(m_team));
@@ -117,11 +139,8 @@ void GVGHeroTeamFrame::_changeTeam(int team) {
 
 void GVGHeroTeamFrame::_open(int team) {
     m_team = team;
-    m_place = -1;
-    m_picked = 0;
-    m_heroes.HighlightItemCell(-1);
     UpdateTeamName();
-    _refresh();
+    ChangeTab(m_tab);
 }
 
 void GVGHeroTeamFrame::UpdateTeamName() {
@@ -151,12 +170,13 @@ void GVGHeroTeamFrame::Saved() {
 void GVGHeroTeamFrame::_refresh() {
     _refreshCells();
     _refreshButtons();
+    _refreshPosition();
     Update();
 }
 
 void GVGHeroTeamFrame::_refreshCells() {
     i64 power = 0;
-    const bool mayEdit = _mayEdit();
+    const bool mayEdit = m_tab == GVGTeam_Heroes && _mayEdit();
     ForEach("CellCanvas.Cell%d", 0, Places - 1, [&](D_Canvas& cell, int n) {
         Hero* hero = heroOf(_team()[size_t(n)]);
         const GVGClientHero* fighter = hero ? world()->GetGVGHero(hero->id) : nullptr;
@@ -181,9 +201,14 @@ void GVGHeroTeamFrame::_refreshButtons() {
         tab.SetGray(!lineup || lineup->GetStatus() != Lineup_Home);
         tab.Text("Label", "%d", team);
     });
+}
+
+void GVGHeroTeamFrame::_refreshPosition() {
     const GVGLineup* lineup = world()->GetGVGLineup(u8(m_team));
     const GVGLot* lot = lineup ? world()->GetLot(lineup->GetLotId()) : nullptr;
-    if (lot) Text("LabelPos", "%s (%d,%d)", lot->GetName(false), lot->GetXY().x, lot->GetXY().y);
+    if (!lot) return;
+    Text("FortCanvas.LabelPos", "%s (%d,%d)", lot->GetName(false), lot->GetXY().x, lot->GetXY().y);
+    Image("FortCanvas.ImagePlot", "ui/res/gvg/city_%s.png", lot->GetCity().CityRes);
 }
 
 void GVGHeroTeamFrame::Update() {

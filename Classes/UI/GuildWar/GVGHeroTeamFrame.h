@@ -4,12 +4,16 @@
 
 class Hero;
 
-// Arranges the user's three line-ups from those of his heroes that are in the war. Nothing counts before it is saved.
+enum E_GVGHeroTeamFrameTab { GVGTeam_Position, GVGTeam_Heroes };
+
+// Where the user's three line-ups are, and who fights in them: he arranges those of his heroes that are in the war.
+// Nothing counts before it is saved.
 class GVGHeroTeamFrame : public BaseFrame {
   public:
     static inline Single<GVGHeroTeamFrame> m_pThis;
     GVGHeroTeamFrame() : BaseFrame("gvg_heroteam.xml", Frame_Centred | Frame_Form) {}
     void ShowTeam(int team);  // from 1
+    void ChangeTab(E_GVGHeroTeamFrameTab tab);
     void Update();            // once a second
     void RefreshHeroTeamStrength();
     void UpdateTeamName();
@@ -34,12 +38,14 @@ class GVGHeroTeamFrame : public BaseFrame {
     void _refresh();
     void _refreshCells();
     void _refreshButtons();
+    void _refreshPosition();
     void _touchCell(int place);
     void _fillHero(D_Canvas& cell, Hero* hero);
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _touchHero(Hero* hero);
 
     std::array<Team, 3> m_teams{};
+    E_GVGHeroTeamFrameTab m_tab = GVGTeam_Position;
     int m_team = 1, m_place = -1;  // m_place: the chosen one; -1: none
     i32 m_picked = 0;              // from the list; 0: nobody
     D_ListBox_Binder<Hero*> m_heroes;

@@ -35,7 +35,7 @@ void GVGLookFrame::_initData() {
     m_hasCome = false;
     world()->SetLookPage(0);
     if (const GVGLot* lot = world()->GetPickedLot()) SetTitle(lot->GetName(true));
-    m_lines.BindItemDatas(std::vector<MsgGVGLotDefendLine>{});
+    m_lines.BindItemDatas(std::vector<Row>{});
     Visible(
         {{"#CanvsLoading", m_isOurs}, {"CanvasMain.NullCanvas", !m_isOurs}, {"CanvasMain.PagePickerCanvas", false}});
     TextId("CanvasMain.NullCanvas.Label", m_isOurs ? 133236 : 133237);
@@ -52,7 +52,23 @@ void GVGLookFrame::Refresh(bool keepOffset) {
              {"CanvasMain.PagePickerCanvas", !lines.empty()}});
     Get<D_PagePickerCanvas>("CanvasMain.PagePickerCanvas")
         ->SetPicker(u32(std::max(world()->GetLookPages(), 1)), u32(world()->GetLookPage() + 1), 1);
-    m_lines.BindItemDatas(std::vector(lines), keepOffset);
+    if (!keepOffset) m_unfolded = -1;
+    _showLines(keepOffset);
+}
+
+void GVGLookFrame::_showLines(bool keepOffset) {
+    std::vector<Row> rows;
+    int place = 0;
+    for (const MsgGVGLotDefendLine& line : world()->GetLookLines()) {
+        rows.push_back({line, place});
+        if (place++ == m_unfolded) rows.push_back({line, m_unfolded, true});
+    }
+    m_lines.BindItemDatas(rows, keepOffset);
+}
+
+void GVGLookFrame::_unfold(int place) {
+    m_unfolded = place;
+    _showLines(true);
 }
 
 void GVGLookFrame::Update() {
@@ -63,10 +79,22 @@ void GVGLookFrame::Update() {
     if (left > 0) Text("CanvasMain.CanvasTime.Label", FormateTime(u32(left), Time_Seconds, true));
 }
 
-void GVGLookFrame::_fill(D_Canvas& cell, const MsgGVGLotDefendLine& line) {
-    constexpr int Entrusted = 143003, Holds = 133006, Appoint = 143006, Dismiss = 143005, Replace = 143007;
+void GVGLookFrame::_fill(D_Canvas& row, const Row& data) {
+    constexpr int Entrusted = 143003, Holds = 133006, Appoint = 143006, Dismiss = 143005, Replace = 143007,
+                  HasNobody = 133555;
     const GVGLot* lot = world()->GetPickedLot();
     if (!lot) return;
+    const MsgGVGLotDefendLine& line = data.line;
+    row.Visible({{"CanvasLine", !data.isOfHeroes}, {"CanvasHeroes", data.isOfHeroes}});
+    if (data.isOfHeroes) return ShowLineHeroes(*row.Get<D_Canvas>("CanvasHeroes"), line, 0);
+    D_Canvas& cell = *row.Get<D_Canvas>("CanvasLine");
+    const bool isUnfolded = data.place == m_unfolded;
+    cell.Visible({{"ButtonUp", !isUnfolded}, {"ButtonDown", isUnfolded}});
+    cell.Grey("ButtonUp", HeroesOf(line).empty());
+    cell.Click("ButtonUp", [this, place = data.place, isEmpty = HeroesOf(line).empty()] {
+        if (!Refuse(isEmpty, HasNobody)) _unfold(place);
+    });
+    cell.Click("ButtonDown", [this] { _unfold(-1); });
     const i64 lord = lot->GetLotInfo().lord;
     const i32 lordOf = world()->GetCityLordLotId(line.user);
     cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(line.head);
@@ -81,7 +109,6 @@ void GVGLookFrame::_fill(D_Canvas& cell, const MsgGVGLotDefendLine& line) {
     cell.TextId("ButtonOpt.Label", !lord ? Appoint : lord == line.user ? Dismiss : Replace);
     cell.Grey("ButtonOpt", lordOf && lordOf != lot->GetId());
     cell.Click("ButtonOpt", [this, line] { _setLord(line); });
-    ShowLineHeroes(*cell.Get<D_Canvas>("CanvasHeroes"), line, 0);
 }
 
 void GVGLookFrame::_setLord(const MsgGVGLotDefendLine& line) {

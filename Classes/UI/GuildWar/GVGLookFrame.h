@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Who holds the touched plot. Those who may name its lord here.
+// Who holds the touched plot. A line-up unfolds to show its heroes in the row below. Those who may name its lord here.
 class GVGLookFrame : public FormBase {
   public:
     static inline Single<GVGLookFrame> m_pThis;
@@ -16,9 +16,18 @@ class GVGLookFrame : public FormBase {
   private:
     void _initUI() override;
     void _initData() override;
-    void _fill(D_Canvas& cell, const MsgGVGLotDefendLine& line);
+    struct Row {
+        MsgGVGLotDefendLine line;
+        int place;  // of the line-up on its page
+        bool isOfHeroes = false;
+        bool operator==(const Row&) const = default;
+    };
+    void _unfold(int place);
+    void _showLines(bool keepOffset);
+    void _fill(D_Canvas& cell, const Row& row);
     void _setLord(const MsgGVGLotDefendLine& line);
 
     bool m_isOurs = false, m_hasCome = false;
-    D_ListBox_Binder<MsgGVGLotDefendLine> m_lines;
+    int m_unfolded = -1;  // the place of the line-up; -1: none
+    D_ListBox_Binder<Row> m_lines;
 };

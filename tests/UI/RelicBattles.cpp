@@ -1,0 +1,56 @@
+// Two accounts fight: what both have collected counts, for the referee, too.
+#include "battle/SceneBattleProcessor.h"
+#include "tests/UI/BattlesByTouch.h"
+#include "tests/support/Friend.h"
+
+namespace {
+
+const CBaseBuilding* hall() {
+    constexpr int Hall = 1;
+    for (const CBaseObject* building : SceneBattleProcessor::Instance()->policy.GetFortification(Camp_Defender))
+        if (building->baseId == Hall) return static_cast<const CBaseBuilding*>(building);
+    return nullptr;
+}
+
+bool isAnyoneWeakened() {
+    constexpr int Usual = 10'000;
+    const auto isWeak = [](const CBaseObject* object) { return object->spell.GetEnhanceAttack() < Usual; };
+    SceneBattlePolicy& policy = SceneBattleProcessor::Instance()->policy;
+    return std::ranges::any_of(policy.GetHumanList(Camp_Attacker), isWeak) ||
+           std::ranges::any_of(policy.GetHeroList(Camp_Attacker), isWeak);
+}
+
+}  // namespace
+
+TEST_F(BattlesByTouch, RelicsAndLooksOfBothSidesCount) {
+    constexpr int Cold = 211;
+    game.player()["relicsWelcomed"] = true;
+    game.player()["holyRelics"]["1"]["level"] = 3;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    const Friend other(game, "Robin");
+    Json::Value& his = game.server->player(other.user());
+    his["protected"] = 0;
+    his["holyRelics"]["1"]["level"] = 1;
+    his["buildingSkins"]["levels"]["201"] = 2;
+    for (int choice : {2, 0}) his["buildingSkins"]["talent"].append(choice);  // of the frosty looks the first skill
+
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackPlayer(std::stoll(other.user()), Entrance_None, false, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
+    ASSERT_TRUE(hall());
+    EXPECT_EQ(hall()->skill, Cold);
+    ASSERT_NO_FATAL_FAILURE(sendAll());
+    const BattleBonus& bonus = SceneBattleProcessor::Instance()->operation;
+    const int theirs = bonus.GetHolySpiritAttribute(std::stoll(other.user())).hp;
+    EXPECT_EQ(theirs, 60);
+    EXPECT_GT(bonus.GetHolySpiritAttribute(player->GetUserId()).hp, theirs);
+    std::string seen;
+    bool wasWeakened = false;
+    ASSERT_TRUE(game.runUntil([&] {
+        if (isShown("BattleFrame")) seen = game.text("BattleFrame", "CanvasDamage.LabelDamage");
+        wasWeakened |= isAnyoneWeakened();
+        return isShown("BattleReportFrame");
+    }));
+    EXPECT_TRUE(wasWeakened) << "the cold around the hall";
+    EXPECT_EQ(seen, std::to_string(Player_Attack::GetWinFlag(player->GetFinishedBattle()->result).percent) + "%");
+}
