@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/WishTreeHandler.h"
 #include "Classes/Net/NetCenter/WishingWellHandler.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -276,6 +277,34 @@ TEST_F(Lotteries, ARefusedBoxIsToldAnew) {
     ASSERT_TRUE(game.runUntil([=] { return well->IsWishingRewardsCanGet(); }));
     EXPECT_TRUE(well->MyRequestWishingWellRewards());
     EXPECT_TRUE(game.runUntil([=] { return well->IsWishingRewardsCanGet(); })) << "nothing was lost";
+}
+
+TEST_F(Lotteries, WhoLeavesHisGiftsInTheBoxIsntAskedAgain) {
+    Json::Value& one = client().player()["well"]["box"].append(Json::objectValue);
+    one["type"] = 1;
+    one["id"] = 112;
+    one["count"] = 3;
+    open(Well, "WishingWellFrame");
+    ASSERT_TRUE(game.runUntil([this] { return isShown("AlertSimpleItemFrame"); }));
+    game.run(0.5f);
+    click("AlertSimpleItemFrame", "CanvasBaseMain.ButtonClose");
+    game.run(0.5f);
+    EXPECT_FALSE(isShown("AlertSimpleItemFrame"));
+    EXPECT_TRUE(isShown("WishingWellFrame"));
+}
+
+TEST_F(Lotteries, WhatHappenedWhileTheLineWasSilentIsShown) {
+    open(Slots, "SlotMachineFrame");
+    client().player()["slots"]["coins"] = 77;
+    NC::Notify(SessionResumed);
+    EXPECT_TRUE(
+        game.runUntil([this] { return game.text("SlotMachineFrame", "FormCanvas.MainCanvas.NumCanvas.Num") == "77"; }));
+    open(Tree, "WishTreeFrame");
+    const auto hangs = [this] { return game.control("WishTreeFrame", "FormCanvas.Tree.Item_1.Item")->isVisible(); };
+    EXPECT_FALSE(hangs());
+    sample::stateOfActivity(client(), Tree)["ribbons"][0]["wish"] = 1;
+    NC::Notify(SessionResumed);
+    EXPECT_TRUE(game.runUntil(hangs));
 }
 
 TEST_F(Lotteries, AGiftOfImpossibleNumberEndsItsStep) {

@@ -19,6 +19,7 @@
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/Net/NetCenter/WishingWellHandler.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExCalendarFrame.h"
 #include "Classes/UI/Event/ActivityExNoticeSubFrame.h"
@@ -119,11 +120,12 @@ void ActivityExNewFrame::_initData() {
     if (!g_VersionReward.empty()) UpdateRewardFrame::m_pThis->sendUpdateRewardRequest();
 }
 
-// What a screen over the hub has changed is told anew.
+// What a screen over the hub has changed is told anew; not while it only loses a dialog of its own.
 bool ActivityExNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool goesOn = FormBase2::RiseToTop(above, popped);
+    const bool isUncovered = IsShow() && FrameManager::m_pThis->GetTopFrame() == this;
     const D_Control* line =
-        IsShow() && m_page && m_page->HasScreen() ? m_page->GetControl("CanvasMain.Label") : nullptr;
+        isUncovered && m_page && m_page->HasScreen() ? m_page->GetControl("CanvasMain.Label") : nullptr;
     if (line && line->isVisible()) _requestActivity();
     return goesOn;
 }

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Campaign/DungenMapNewFrame.h"
 #include "Classes/UI/Reward/RewardLights.h"
@@ -132,6 +133,7 @@ void GetRewardFrame::GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message) {
 
 void GetRewardFrame::_initData() {
     BaseFrame::_initData();
+    Listen(SessionResumed, &GetRewardFrame::ResetBuyBtn);  // the answer may be lost
     _initBox();
 }
 

@@ -27,6 +27,11 @@ bool ActivityExWishTreeSubFrame::_isOver(int result) {
     return true;
 }
 
+void ActivityExWishTreeSubFrame::Server_RespWishTreeInfo(const MSG_RESP_AC_TAG_WISHTREE_INFO* message) {
+    _take(*message);
+    WishTreeFrame::m_pThis->Reflash();
+}
+
 void ActivityExWishTreeSubFrame::Server_RespWishTreeSelect(const MSG_RESP_WISHTREE_SELECT* message) {
     WishTreeRewardFrame::m_pThis->Close(false);
     if (_isOver(message->result) || message->result) return;

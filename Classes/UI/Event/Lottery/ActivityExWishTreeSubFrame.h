@@ -11,7 +11,7 @@ class ActivityExWishTreeSubFrame : public LotteryPage<MSG_RESP_AC_TAG_WISHTREE_I
     std::optional<TypeResInfoBig> GetWish(const WishTreeWish& ribbon) const;
     const MSG_RESP_AC_TAG_WISHTREE_GROUPINFO& GetGroups() const { return m_groups; }
 
-    void Server_RespWishTreeInfo(const MSG_RESP_AC_TAG_WISHTREE_INFO* message) { _take(*message); }
+    void Server_RespWishTreeInfo(const MSG_RESP_AC_TAG_WISHTREE_INFO* message);
     void Server_RespWishTreeGroupInfo(const MSG_RESP_AC_TAG_WISHTREE_GROUPINFO* message) { m_groups = *message; }
     void Server_RespWishTreeSelect(const MSG_RESP_WISHTREE_SELECT* message);
     void Server_RespWishTreeGet(const MSG_RESP_WISHTREE_GET* message);

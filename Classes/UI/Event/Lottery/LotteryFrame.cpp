@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 
@@ -23,6 +24,11 @@ void LotteryFrame::_initData() {
     BaseFrameTip::_initData();
     Listen(SecondPassed, &LotteryFrame::_update);
     _update(0);
+}
+
+void LotteryFrame::_askAnew() {
+    constexpr int Markets = 2;
+    RequestAcTag(Markets, _event().activity, 0);
 }
 
 std::string LotteryFrame::_write(u32 seconds) {

@@ -18,6 +18,7 @@ class LotteryFrame : public BaseFrameTip {
     void _initUI() override;
     void _initData() override;
     virtual void _update(float);
+    void _askAnew();  // when an answer may be lost
     static std::string _write(u32 seconds);
 
   private:

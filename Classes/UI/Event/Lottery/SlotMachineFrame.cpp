@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -51,6 +52,7 @@ void SlotMachineFrame::_initUI() {
 void SlotMachineFrame::_initData() {
     BaseFrameTip::_initData();
     Listen(SecondPassed, &SlotMachineFrame::_updateTime);
+    Listen(SessionResumed, [] { RequestSlotMachineInfo(); });  // coins or a bag may have come unseen
     _refresh();
     _showLines();
     D_Control* button = Get(Button);
@@ -85,7 +87,9 @@ void SlotMachineFrame::_refresh() {
                   {"DecorateCanvas", !event || !event->theme},
                   {"TimeCanvas.Label", isOpen()},
                   {"BottomCanvas.AddLabel", false}});
-    Visible({{"FormCanvas.LeftCanvas.TipImg", !isOpen()}, {TopLine, isOpen()}});
+    Visible({{"FormCanvas.LeftCanvas.TipImg", !isOpen()},
+             {"FormCanvas.LeftCanvas.RewardListBox", isOpen()},
+             {TopLine, isOpen()}});
     Enable(Button, event);
     Enable("FormCanvas.MainCanvas.BuyBtn", isOpen());
     Enable(Bag, isOpen());
@@ -113,11 +117,12 @@ void SlotMachineFrame::_showPoints() {
     bottom.Text("Full", "x%d", event ? int(event->rewards) : 0);
 }
 
-void SlotMachineFrame::_updateTime(float) {
+void SlotMachineFrame::_updateTime(float passed) {
     constexpr u32 Day = 86400;
     enum { Left = 40081, Rests = 121006 };
     if (!machine() || !machine()->state) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(123);
+    if (!seconds && passed > 0) return Close(false);
     TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : Rests);
     Text("FormCanvas.MainCanvas.TimeCanvas.Label",
          FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true));

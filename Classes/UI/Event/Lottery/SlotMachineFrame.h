@@ -26,7 +26,7 @@ class SlotMachineFrame : public BaseFrameTip {
     void _showPoints();
     void _showLines();
     void _fillLine(D_Canvas& cell, int line);
-    void _updateTime(float);
+    void _updateTime(float passed);
     void _pull();
     void _buy();
     void _openBag();

@@ -36,7 +36,10 @@ void TruntableFrame::_initUI() {
 
 void TruntableFrame::_initData() {
     LotteryFrame::_initData();
-    Listen(SessionResumed, [this] { _enableSpins(m_lit < 0); });  // the answer may be lost
+    Listen(SessionResumed, [this] {
+        _enableSpins(m_lit < 0);
+        _askAnew();
+    });
     m_pending.clear();
     m_lit = -1;
     if (const AC_Outline_Info* outline = ActivityExNewFrame::m_pThis->GetOutlineInfo(info().activity))
@@ -182,6 +185,7 @@ void TruntableFrame::Server_RespAcTruntableBegin(const MSG_RESP_AC_TRUNTABLE_BEG
 // ---- the light, counted in frames
 
 void TruntableFrame::_playBegin() {
+    _enableSpins(false);  // an answer that was lost comes when they work again
     m_stepFrames = 1;
     m_stepGrowth = 0.008;
     m_frames = -1;

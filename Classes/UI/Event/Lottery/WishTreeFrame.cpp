@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FlyToMail.h"
@@ -38,6 +39,7 @@ void WishTreeFrame::_initUI() {
 void WishTreeFrame::_initData() {
     LotteryFrame::_initData();
     Listen(CreditChanged, &WishTreeFrame::_showPrices);
+    Listen(SessionResumed, &WishTreeFrame::_askAnew);
     m_isSwaying = false;
     Get(Tree)->stopAllActions();
     Get(Tree)->setRotation(0);

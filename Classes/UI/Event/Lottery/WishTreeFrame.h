@@ -8,6 +8,9 @@ class WishTreeFrame : public LotteryFrame {
     static inline Single<WishTreeFrame> m_pThis;
     WishTreeFrame() : LotteryFrame("WishTree.xml", "FormCanvas.Time") {}
     void Grant(int ribbon, const TypeResInfoBig& wish);
+    void Reflash() {  // a swaying tree shows it when it stands still
+        if (!m_isSwaying) LotteryFrame::Reflash();
+    }
 
   private:
     Told _event() const override;

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Event/Lottery/ActivityExWishTreeSubFrame.h"
 
 static ActivityExWishTreeSubFrame* page() { return ActivityExWishTreeSubFrame::m_pThis; }
@@ -15,6 +16,7 @@ void WishTreeRewardFrame::_initUI() {
     m_wishes.Bind(this, "MainCanvas.ListBoxItem", &WishTreeRewardFrame::_fill);
     Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, 12, [this](D_Canvas& ribbon, int n) {
         ribbon.OnClick([this, n](D_Control*) { _takeOff(n - 1); });
+        Click(FormatText("MainCanvas.TopCanvas.Item_%d.DetailImg", {n}), [this, n] { _explain(n - 1); });
     });
 }
 
@@ -70,6 +72,12 @@ void WishTreeRewardFrame::_takeOff(int ribbon) {
     _showRibbons();
 }
 
+void WishTreeRewardFrame::_explain(int ribbon) {
+    constexpr int AsPlain = 1;
+    if (ribbon >= int(m_ribbons.size())) return;
+    if (const auto wish = page()->GetWish(m_ribbons[size_t(ribbon)])) ShowRewardPopInfo(*wish, this, AsPlain);
+}
+
 void WishTreeRewardFrame::_showRibbons() {
     Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, 12, [this](D_Canvas& cell, int n) {
         cell.setVisible(n <= int(m_ribbons.size()));
@@ -77,7 +85,7 @@ void WishTreeRewardFrame::_showRibbons() {
         const WishTreeWish& ribbon = m_ribbons[size_t(n - 1)];
         const auto reward = page()->GetWish(ribbon);
         cell.Image("Bkg", "ui/res/wishtree/a_%d.png", int(ribbon.group));
-        cell.Visible({{"Item", reward.has_value()}, {"DelImg", reward.has_value()}});
+        for (const char* part : {"Item", "DelImg", "DetailImg"}) cell.Visible(part, reward.has_value());
         if (!reward) return;
         auto* item = cell.Get<D_ItemNewCanvas>("Item");
         item->SetTypeResInfoBig(*reward);

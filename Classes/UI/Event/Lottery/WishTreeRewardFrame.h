@@ -17,6 +17,7 @@ class WishTreeRewardFrame : public FormBase {
     void _mark(D_Canvas& cell, const WishTreeWish& wish);
     bool _choose(const WishTreeWish& wish);
     void _takeOff(int ribbon);
+    void _explain(int ribbon);
     void _showRibbons();
     void _confirm();
 
