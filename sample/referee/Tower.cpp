@@ -116,7 +116,10 @@ void referee::replayTower(const std::string& bytes) {
 }
 
 Json::Value referee::endTower(bool gaveUp) {
-    if (gaveUp) battle().CheckBattleEnd(true);
+    if (gaveUp) {
+        battle().CheckBattleEnd(true);
+        battle().Run();  // it tells what it was worth
+    }
     Json::Value verdict;
     verdict["winner"] = battle().GetWinner();
     verdict["monsters"] = battle().monsters.GetNumber();

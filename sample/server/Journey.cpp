@@ -225,6 +225,11 @@ ANSWER(1083) { tell(client); }
 
 RESUME(journey) { tell(client); }
 
+// What his places were worth comes by itself, wherever he is.
+TICK(journey) {
+    if (client.player().isMember("journey")) mine(client);
+}
+
 RANKING(35) { return groupRanks(client.server, s_groups.number(client.server)); }
 RANKING(36) { return seasonRanks(client.server, s_season.number(client.server)); }
 
@@ -413,7 +418,8 @@ static void reward(Client& client, int kind, int stage) {
     if (kind == Nightmare) did(client, "journey.nightmare");
 }
 
-// Whoever has held a stage goes on to the next one, now or later. Whoever falls or leaves begins anew.
+// Whoever has held a stage goes on to the next one, now or later. Whoever falls or leaves begins anew, unless he had
+// left before the stage began.
 SHOWN(journey) {
     constexpr int Cleared = 1;
     if (!sample::isFighting(client, "journey")) return false;
@@ -421,11 +427,11 @@ SHOWN(journey) {
     const Json::Value verdict = sample::towers::judge(client, gaveUp);
     client.player().removeMember("fight");
     Json::Value& state = mine(client);
-    Json::Value& run = state["run"];
+    const Json::Value run = state["run"];  // null: its season has ended meanwhile
     const bool isWon = verdict["winner"].asInt() == Cleared;
     const int score = run["score"].asInt() + verdict["journey"]["score"].asInt();
     for (const char* ranking : {"group", "season"})
-        if (state[ranking]["best"].asInt() < score) state[ranking]["best"] = score;
+        if (!run.isNull() && state[ranking]["best"].asInt() < score) state[ranking]["best"] = score;
     state["group"]["worth"] = worthOfGroup(client);
     Message report(3951, 280);
     report.set<u32>(4, u32(instance)).set<u8>(30, u8(verdict["winner"].asUInt()));
@@ -434,11 +440,12 @@ SHOWN(journey) {
     client.send(report);
     if (isWon && !run.isNull()) {
         const int stage = run["stage"].asInt();
-        run["score"] = score;
-        run["stage"] = stage + 1;
-        if (verdict.isMember("journey")) run["carried"] = verdict["journey"];
+        Json::Value& next = state["run"];
+        next["score"] = score;
+        next["stage"] = stage + 1;
+        if (verdict.isMember("journey")) next["carried"] = verdict["journey"];
         reward(client, run["kind"].asInt(), stage);
-    } else {
+    } else if (!gaveUp || ms) {
         state.removeMember("run");
     }
     tellStand(client);

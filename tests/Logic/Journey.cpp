@@ -8,11 +8,13 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/TowerDefence/Player_TowerPass.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/TowerDefence/TowerDefenseBPFrame.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/SlowLine.h"
+#include "sample/server/Towers.h"
 #include "tests/Logic/Towers.h"
 #include "tests/support/Friend.h"
 
@@ -29,7 +31,6 @@ struct Journey : Towers {
                 return letter;
         return {};
     }
-    void confirm() { tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK"); }
     void openRoads() {
         if (!isShown(Main)) open();
         if (!isShown(Roads)) tap(Main, "#CanvasNormal.ButtonEndless");
@@ -73,13 +74,15 @@ TEST_F(Journey, AWonStageLeadsToTheNextOneAndALostOneEndsIt) {
     EXPECT_EQ(battle().journey.wavesStarted, 5);
     EXPECT_EQ(stand().strength, strength - 1);
 
-    tap(Main, "#CanvasFight.TopCanvas.BtnClose");
-    confirm();
+    const auto shown = [this] { return std::stoi(game.text(Main, "#IntegralCanvas.LabelNum")); };
+    ASSERT_TRUE(playUntil([&] { return shown() > std::stoi(score); }));
+    const int more = shown();
+    main()->battle.EndBattle(true);
     ASSERT_TRUE(awaitReport(StageReport));
     tap(StageReport, "#BtnList.BtnClose");
     ASSERT_TRUE(isShown(Roads));
     EXPECT_EQ(my<Player_Journey>()->GetRunEntrance(), 0);
-    EXPECT_EQ(stand().bestIntegral, std::stoi(score));
+    EXPECT_GE(stand().bestIntegral, more) << "he was told that his score stays";
 }
 
 TEST_F(Journey, AStageThatBrokeOffWaitsForHim) {
@@ -95,6 +98,49 @@ TEST_F(Journey, AStageThatBrokeOffWaitsForHim) {
     ASSERT_TRUE(awaitBattle());
     EXPECT_EQ(game.text(Main, "#CanvasStage.LabelStage"), "1");
     EXPECT_EQ(stand().strength, strength);
+}
+
+TEST_F(Journey, ASlowLineEndsNoJourney) {
+    openRoads();
+    const int strength = stand().strength;
+    tap(Roads, "#CanvasEntrance.Entrance1");
+    tap(Roads, "#BtnBattle");
+    place();
+    for (int i = 0; i < 2; ++i) main()->ContinueBattle();  // the first answer is late
+    ASSERT_TRUE(awaitBattle());
+    game.run(1);
+    EXPECT_TRUE(main()->battle.IsFighting() && !battle().IsEnd());
+    EXPECT_FALSE(isShown(StageReport));
+    EXPECT_GT(EndlessTowerInterface::Instance()->GetBattleMSecTime(), 0u);
+
+    GameLogic::m_pThis->SetGameState(State_HomeCity);
+    game.run(1);
+    ASSERT_TRUE(my<Player_ModeEntries>()->GoToTowerDefenseNew());
+    game.run(1.5f);
+    openRoads();
+    sample::SlowLine::seconds = 0.5f;
+    game.tap(Roads, "#CanvasBtnList.BtnAgain");
+    game.run(0.1f);
+    game.tap(Main, "#CanvasArray.TopCanvas.BtnClose");  // before it begins
+    game.run(3);
+    EXPECT_FALSE(main()->battle.IsFighting());
+    EXPECT_EQ(my<Player_Journey>()->GetRunEntrance(), T_TDInstace::AllJourneys);
+    EXPECT_EQ(kept()["run"]["stage"].asInt(), 1);
+    EXPECT_EQ(stand().strength, strength - 1);
+}
+
+TEST_F(Journey, AStageThatOutlastsItsSeasonLeavesNothingBehind) {
+    setOut();
+    game.run(1);
+    sample::towers::judge(*game.server->player(), true);  // without the referee he has won
+    const i64 next = game.server->now() + stand().seasonSeconds;
+    game.server->now = [=] { return next; };
+    RequestFinishBattle(0, 5000);
+    ASSERT_TRUE(game.runUntil([&] { return isShown(StageReport); }));
+    game.run(0.5f);
+    EXPECT_TRUE(kept()["run"].isNull());
+    EXPECT_EQ(kept()["season"]["best"].asInt(), 0);
+    EXPECT_EQ(my<Player_Journey>()->GetRunEntrance(), 0);
 }
 
 TEST_F(Journey, WithoutStrengthOrOutOfSeasonNobodySetsOut) {
@@ -265,6 +311,7 @@ TEST_F(Journey, ThePassSellsAndPaysWhatItShows) {
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     game.run(1);
     EXPECT_EQ(pass->GetInfo().hasPass, 1);
+    EXPECT_FALSE(isShown("TowerDefenseBPBuyFrame"));
     EXPECT_EQ(GetMainPlayer()->GetDiamond(), diamonds - price);
 
     Json::Value& claimed = game.player()["towerPass"];

@@ -44,12 +44,15 @@ struct Towers : testing::Test {
         ASSERT_TRUE(game.runUntil([] { return main()->battle.IsFighting(); }));
     }
     // He takes the first card of each that the lord offers.
-    bool awaitReport(const std::string& report) {
+    bool playUntil(const std::function<bool()>& condition) {
         return game.runUntil([&] {
             if (isShown(Choice)) tap(Choice, "#CanvasList.#CanvasCard0");
             if (isShown(Cards)) tap(Cards, "#CanvasMain");
-            return isShown(report);
+            return condition();
         });
+    }
+    bool awaitReport(const std::string& report) {
+        return playUntil([&] { return isShown(report); });
     }
 
     Game game;

@@ -11,6 +11,7 @@
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Logic/TowerDefence/TowerEvents.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/TowerDefence/TowerDefenseBPBuyFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseBPFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenseBPGetFrame.h"
 
@@ -105,6 +106,7 @@ void Player_TowerPass::BuyLevels(const MSG_RESP_BATTLE_PASS_LEVEL_BUY& m) {
 
 void Player_TowerPass::SetHasPass() {
     s_pass.info.hasPass = 1;
+    if (auto* offer = TowerDefenseBPBuyFrame::m_pThis.Shown()) offer->Close(false);
     if (auto* screen = TowerDefenseBPFrame::m_pThis.Shown()) screen->Refresh();
 }
 

@@ -98,8 +98,9 @@ void TowerBattlePanel::EndBattle(bool isLeft) {
 }
 
 void TowerBattlePanel::Stop(bool goesOn) {
+    if (!goesOn) m_nextSpeed = 1;
     if (!std::exchange(m_instance, nullptr)) return;
-    m_nextSpeed = goesOn ? m_speed : 1;
+    if (goesOn) m_nextSpeed = m_speed;
     tower()->EndBattle();
     _setSpeed(1);
     m_flights->removeAllChildren();

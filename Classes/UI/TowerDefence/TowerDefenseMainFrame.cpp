@@ -129,13 +129,18 @@ void TowerDefenseMainFrame::_update(float seconds) {
 
 // ---- the battle
 
-// He may have left the formation meanwhile.
+// He may have left the formation meanwhile. Over a slow line he may have asked twice: the later battle counts.
 void TowerDefenseMainFrame::StarBattle(const MSG_RESP_GCS_BATTLE_DATA& data) {
     constexpr u8 Left = 1;
-    if (!IsShow() || m_page != Page_Formation || !m_instance) return RequestFinishBattle(Left, 0);
+    if (!IsShow() || m_page == Page_Main || !m_instance) return RequestFinishBattle(Left, 0);
     if (auto* report = EndlessJourneyReportFrame::m_pThis.Shown()) report->Close(false);
-    lineup.Save(T_TDInstace::E_Type(m_instance->Type));
-    lineup.Clear();
+    if (m_page == Page_Battle) {
+        battle.Stop(true);
+        _showMap(m_map, true);
+    } else {
+        lineup.Save(T_TDInstace::E_Type(m_instance->Type));
+        lineup.Clear();
+    }
     _showPage(Page_Battle);
     battle.Begin(*m_instance, data);
 }
