@@ -630,7 +630,8 @@ ANSWER(6555) {
     for (E_Side side : {Attackers, Defenders}) tellTeam(client, side);
 }
 
-// The group's players take turns, those first who aren't neighbours, then whoever is about as strong.
+// Every other opponent is a player, if there are others in the group; between them come neighbours, those first who are
+// about as strong.
 ANSWER(6557) {
     Json::Value& state = own(client);
     const Json::Value& players = game(client.server)["players"];
@@ -644,8 +645,12 @@ ANSWER(6557) {
     });
     Message answer(6558, 128);
     if (!isOpen(client) || others.empty()) return client.send(answer.set<u8>(4, 1));
-    const std::string user = others[state["matches"].asUInt() % others.size()];
-    state["matches"] = state["matches"].asUInt() + 1;
+    const auto isNeighbour = [&](const std::string& user) { return sample::isNeighbour(client.server, user); };
+    const size_t all = others.size(), turn = state["matches"].asUInt();
+    const size_t played = all - size_t(std::ranges::count_if(others, isNeighbour)), round = played ? turn / 2 : turn;
+    const bool meetsPlayer = played == all || (played && turn % 2 == 0);
+    const std::string user = others[meetsPlayer ? round % played : played + round % (all - played)];
+    state["matches"] = u32(turn + 1);
     state["opponent"] = user;
     const Json::Value& player = client.server.player(user);
     answer.set<i64>(16, std::stoll(user)).text(24, 31, player.get("name", "Traveller").asString());

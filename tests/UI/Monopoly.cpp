@@ -163,6 +163,31 @@ TEST_F(BoardGame, WhatIsRefusedOrLostCostsNothingAndLocksNothing) {
     EXPECT_EQ(place(), state()["place"].asInt());
 }
 
+// Nobody sees the dice: the figure has arrived once the board is uncovered.
+TEST_F(BoardGame, ARollThatIsAnsweredWhileTheBoardIsCoveredIsOver) {
+    open();
+    game.server->answer(6545, nullptr);
+    game.tap(Screen, Roll);
+    ASSERT_TRUE(game.runUntil([this] { return std::ranges::count(game.sent(), 6545) > 0; }));
+    MonopolyLotteryFrame::m_pThis->Show();
+    game.run(0.3f);
+    game.receive(answer(Roll_Free, 3, 4));
+    MonopolyLotteryFrame::m_pThis->Close(false);
+    game.run(0.3f);
+    EXPECT_TRUE(canRoll());
+    EXPECT_EQ(place(), 4);
+}
+
+TEST_F(BoardGame, TenDiceWaitForTheirAnswer) {
+    state()["dice"] = 25;
+    open();
+    int rolls = 0;
+    game.server->answer(6545, [&](sample::Client&, const Message&) { ++rolls; });
+    MonopolyQuickShakeFrame::m_pThis->Show(true);
+    game.run(8);
+    EXPECT_EQ(rolls, 1);
+}
+
 TEST_F(BoardGame, NumbersThatDoNotFitHarmNothing) {
     open();
     for (int place : {0, 27, 255})

@@ -108,7 +108,6 @@ void MonopolyMainFrame::Close(bool animated) {
     if (!IsShow()) return;
     BaseFrame2::Close(animated);
     _stopWalk();
-    GetControl("Map")->stopAllActions();
     for (int flight : std::exchange(m_flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
     for (const Place& place : m_places) {
         if (!place.canvas) continue;
@@ -131,33 +130,30 @@ bool MonopolyMainFrame::CheckShow() {
     return false;
 }
 
-// What he drew or won on the screens above counts here as well.
+// What he drew or won on the screens above counts here as well, and a roll that was answered meanwhile is over.
 void MonopolyMainFrame::ShowFrame() {
     const bool wasShown = IsShow();
     BaseFrame2::ShowFrame();
     if (wasShown || !IsShow()) return;
     m_info = player().GetMonopolyInfo();
-    _refreshMapItems();
-    _refreshResItems();
-    _refreshDiceLabel();
-    _refreshRoundLabel();
+    _rest();
+}
+
+void MonopolyMainFrame::Refresh() {
+    if (!CheckShow()) return;
+    _rest();
+    Update(0);
 }
 
 // Whatever goes on ends here: the figure stands where the server has it.
-void MonopolyMainFrame::Refresh() {
-    if (!CheckShow()) return;
-    m_isAuto = m_resumes = false;
-    m_roll = Roll_None;
-    m_steps = 0;
+void MonopolyMainFrame::_rest() {
+    EndRolls();
     _stopWalk();
     m_place = std::clamp(m_info.place - 1, 0, MonopolyPlaces - 1);
     _initRole();
-    Update(0);
-    if (!IsShow()) return;  // its time is over
     _refreshMapItems();
     _refreshResItems();
     _refreshDiceLabel();
-    _refreshBtnState(true);
     _refreshRoundLabel();
 }
 

@@ -45,6 +45,7 @@ class MonopolyMainFrame : public BaseFrame2 {
     void _bindBoard();
 
     // ---- what he has
+    void _rest();
     void Update(float);
     void _refreshMapItems();
     void _refreshMapItemLv();

@@ -61,7 +61,8 @@ void MonopolyMainFrame::Server_RespAcMonopolyShakeDice(const MSG_RESP_MONOPOLY_R
         _refreshResItems();
         _refreshRoundLabel();
         _refreshMapItemLv();
-        return _initRole();
+        _initRole();
+        return EndRolls();
     }
     m_last = roll;
     m_steps = std::min<int>(roll.steps, MostSteps);
@@ -79,8 +80,8 @@ void MonopolyMainFrame::_playShakeDiceBegin() {
     constexpr int FirstEffect = 593, FirstNode = 22174, LastFrame = 9;
     const int face = m_last.face >= 1 && m_last.face <= 6 ? m_last.face - 1 : 0;
     auto* die = Get<D_Canvas>(Die);
+    _stopWalk();  // of an earlier roll
     Visible({{"CanvasShakeDice", true}, {"CanvasShakeDice.ImgDouble", false}});
-    _stopUIEffect(die);
     die->removeAllChildren();
     if (!m_isAuto) {
         _playUIEffect(FirstEffect + face, die);
@@ -91,7 +92,6 @@ void MonopolyMainFrame::_playShakeDiceBegin() {
         node->Play(0);
         UIEffectPlayer::GetInstance()->PlayStopCurFrameId(node, LastFrame);
     }
-    die->stopAllActions();
     die->runAction(
         act::sequence({act::delay(m_isAuto ? 0.5f : 1.4f), act::call([this] {
                            m_roll = Roll_Shown;
@@ -138,7 +138,7 @@ void MonopolyMainFrame::_initRole() {
 
 void MonopolyMainFrame::_stopWalk() {
     if (!GetRoot()) return;
-    for (const char* moving : {Root, Die}) Get(moving)->stopAllActions();
+    for (const char* moving : {Root, Die, "Map"}) Get(moving)->stopAllActions();
     _stopUIEffect(Die);
     Visible("CanvasShakeDice", false);
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Event/Player_Monopoly.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
 #include "engine/Director.h"
 
 constexpr int DiceAtOnce = 10, FirstKind = 32, Kinds = 4;
@@ -60,6 +61,8 @@ void MonopolyQuickShakeFrame::_updateTimer(float seconds) {
     constexpr float Next = 3;
     if (IsShow() && (m_countdown -= seconds) >= 0) return;
     if (!IsShow() || info().dice < DiceAtOnce) return _stopTimer();
+    if (MonopolyMainFrame::m_pThis->IsRolling()) return;  // the last answer is late
+    MonopolyMainFrame::m_pThis->AwaitRoll();
     RequestAcMonopolyShakeDice(Roll_Ten);
     m_countdown = Next;
 }
