@@ -6,6 +6,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Boss/ACBossFrame.h"
 #include "Classes/UI/Event/Boss/ActivityExBossSubFrame.h"
+#include "battle/SceneBattleProcessor.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
@@ -48,6 +49,13 @@ struct ActivityBoss : testing::Test {
 };
 
 }  // namespace
+
+TEST_F(ActivityBoss, FightsAsLongAsTheEventLasts) {
+    constexpr int LongerThanAnyHeroLasts = 15;
+    ASSERT_NO_FATAL_FAILURE(fight());
+    game.run(LongerThanAnyHeroLasts);
+    EXPECT_EQ(SceneBattleProcessor::Instance()->gameState, State_AllianceCityBoss) << "nobody fights any more";
+}
 
 TEST_F(ActivityBoss, StrikesAreFreeFirstAndThenTakePotions) {
     ASSERT_NO_FATAL_FAILURE(fight());

@@ -119,6 +119,7 @@ TEST_P(CampaignOfAWeek, IsWonAndLastsAWhile) {
     game.enterCity();
     game.run(2);  // his heroes take their posts
     const int army = militia();
+    sample::dice().seed(1);  // how many were cast on the way here depends on how busy the machine is
     player->AttackDungen(stage, false);
     ASSERT_TRUE(game.enter(State_DungeonSideBattle));
     ASSERT_TRUE(player->CheckBattle());

@@ -111,9 +111,7 @@ void DungePlayer::CreateACBossFakeBattle(u16 baseId) {
         show(copy, at, TowardsHim);
         CBaseSoldier* fighter =
             SceneBattleInterface::Instance()->PushAttackerHero(copy, {i16(at.x), i16(at.y)}, TowardsHim);
-        if (!fighter) continue;
-        fighter->SetMaxHP_A(EndlessHP);
-        fighter->SetCurrHP(EndlessHP);
+        if (fighter) fighter->extraHP = EndlessHP;  // the battle's start counts his hit points anew
     }
     GameStateMgr::m_pThis->PushGameState(State_AllianceCityBoss);
 }
