@@ -74,8 +74,7 @@ TEST(Role, IsKnownAfterALogin) {
 // out.
 TEST(Role, HasNoFieldThatNobodyReads) {
     const std::set<std::string> toCome{
-        "at160",      "at202", "at204", "at647", "at675", "at676", "battleHall", "heroFund", "heroBattleRefresh",
-        "pandoraFlag"};
+        "at160", "at202", "at204", "at647", "at675", "at676", "battleHall", "heroBattleRefresh", "pandoraFlag"};
     const std::string header = contentOf(SOURCE_DIR "/Classes/Net/NetCenter/RoleHandler.h");
     const size_t begin = header.find("union MSG_DBSERVER_ROLEINFO"), end = header.find("\n};", begin);
     std::set<std::string> read;
@@ -114,5 +113,5 @@ TEST(Role, EventsBeginInTheTimeOfTheZone) {
     game.run(0.5f);
     auto* types = dynamic_cast<D_ListBox*>(game.control("ActivityExNewFrame", "ListBoxTypes"));
     ASSERT_TRUE(types);
-    EXPECT_EQ(types->Count(), 1);
+    EXPECT_EQ(types->Count(), 2) << "the one that has begun, and the lotteries that are always there";
 }

@@ -184,11 +184,11 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsChosenInTheReport) {
 // The hall doesn't count while it is closed: it asks again.
 TEST_F(BattlesByTouch, AClosedModeStaysClosedWhenTheHallOpensAgain) {
     constexpr u8 Team = 16, CountingDown = 2;
-    ASSERT_NO_FATAL_FAILURE(enter());
-    player->SetBattlePower(900'000);
     game.server->answer(6166, [](Client& client, const Message&) {
         client.send(Message(6167, 1024).set<u32>(4, 1).set<u8>(16, Team).set<u8>(17, CountingDown).set<u32>(20, 5000));
     });
+    ASSERT_NO_FATAL_FAILURE(enter());
+    player->SetBattlePower(900'000);
     BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
     for (int look = 1; look <= 2; ++look) {
         hall->Show(EntraceTab_Together, false);
