@@ -119,16 +119,18 @@ TEST_F(BattlesByTouch, WithoutTroopsABattleEndsThoughASpellIsLeft) {
     player->AttackPlayer(Strongest, Entrance_None, false, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     ASSERT_NO_FATAL_FAILURE(sendAll());
-    const auto weaken = [] {
+    const CBaseObject* last = SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Attacker).front();
+    const auto weaken = [&] {
         for (CBaseObject* object : SceneBattleProcessor::Instance()->policy.GetHumanList(Camp_Attacker))
             object->SetCurrHP(std::min(object->GetCurrHP(), 1));
         for (CBaseObject* object : SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Attacker))
-            object->SetCurrHP(std::min(object->GetCurrHP(), 1));
+            object->SetCurrHP(object == last ? object->GetMaxHP() : std::min(object->GetCurrHP(), 1));
     };
     ASSERT_TRUE(game.runUntil([&] { return weaken(), attackers() == 1; }));
+    last = nullptr;
     ASSERT_NO_FATAL_FAILURE(game.tap("BattleFrame", "CanvasMagic.ListBoxMagic[0].ImgMagic"));
     game.tap(landing());
-    ASSERT_TRUE(game.runUntil([] { return !attackers(); }));
+    ASSERT_TRUE(game.runUntil([&] { return weaken(), !attackers(); }));
     EXPECT_TRUE(MagicPlayer::GetInstance()->IsPlaying());
     game.run(12);
     EXPECT_TRUE(isShown("BattleReportFrame"));
