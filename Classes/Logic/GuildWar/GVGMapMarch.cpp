@@ -44,7 +44,7 @@ int GVGMapMarch::GetTravelTime() const {
 std::string GVGMapMarch::_getName() const {
     const GVGPlayer* world = GetGVGPlayer();
     if (kind == MarchOf_User) return GetMainPlayer()->GetName();
-    if (kind == MarchOf_Ally) return world->GetGuildMemberName(user);
+    if (kind == MarchOf_Ally && user) return world->GetGuildMemberName(user);  // else the alliance itself marches
     const GVGGuild* guild = world->GetGuildByID(alliance);
     return guild ? guild->name : "";
 }

@@ -260,7 +260,9 @@ void WishingWellFrame::_offerRewards() {
     AlertSimpleItemFrame* offer = AlertSimpleItemFrame::m_pThis;
     offer->Show(Title, ComeTrue, [this] { _takeRewards(); });
     offer->SetButtonOKTextId(Take);
-    offer->SetItems(boxRewards());
+    ItemCells gifts = ToItemCells(boxRewards());
+    for (T_ItemCustomData& gift : gifts) gift.ownedCount = -1;  // they are no price
+    offer->SetItems(gifts);
 }
 
 void WishingWellFrame::_takeRewards() {
