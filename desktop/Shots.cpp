@@ -70,10 +70,7 @@ void shots::play(float seconds) {
 
 void shots::waitFor(const std::function<bool()>& condition) {
     constexpr int MostFrames = 600;
-    constexpr std::chrono::seconds Longest(5);  // referees and neighbours need real ones, however fast frames pass
-    const auto start = std::chrono::steady_clock::now();
-    for (int frames = 0; !condition(); ++frames) {
-        if (frames >= MostFrames && std::chrono::steady_clock::now() - start > Longest) return;
+    for (int frames = 0; frames < MostFrames && !condition(); ++frames) {
         play(1.f / FramesASecond);
         std::this_thread::sleep_for(std::chrono::milliseconds(beside ? 1 : 5));
     }
