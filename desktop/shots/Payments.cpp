@@ -196,7 +196,7 @@ static const Shot s_shots[] = {
     {"OptionalRewardFrame",
      [] {
          openEvent<101>();
-         OptionalRewardFrame::m_pThis->Show(*ActivityExOptionalSubFrame::m_pThis->GetGroup(101, 2), {1, 2},
+         OptionalRewardFrame::m_pThis->Show(*shots::need(ActivityExOptionalSubFrame::m_pThis->GetGroup(101, 2)), {1, 2},
                                             OptionalFrame::m_pThis);
      }},
     {"LuckMallFrame", openEvent<70>},
