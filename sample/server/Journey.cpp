@@ -246,7 +246,7 @@ HEARS(journey) {
 
 // Done, or by a video, which only finishes it.
 void sample::journey::claimTask(Client& client, int id, int way) {
-    enum : u8 { Given, NoRoom = 2, Refused = 3 };
+    enum : u8 { Given, Refused = 3 };
     constexpr int ByVideo = 2, FirstTasksVideo = 18, OthersVideo = 19;
     Message answer(4346, 97);
     answer.set<u8>(4, Refused).set<u16>(6, u16(id)).set<u8>(96, u8(way));

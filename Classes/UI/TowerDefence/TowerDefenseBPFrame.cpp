@@ -45,7 +45,10 @@ void TowerDefenseBPFrame::_initUI() {
 void TowerDefenseBPFrame::_initData() {
     FormBase2::_initData();
     Listen(FramePassed, &TowerDefenseBPFrame::_followList);
-    Listen(SecondPassed, &TowerDefenseBPFrame::_showTime);
+    Listen(SecondPassed, [this] {
+        _showTime();
+        if (!TimeLeft(pass()->GetEnd())) RequestGCSBPInfo();
+    });
     Listen(JourneyTasksChanged, &TowerDefenseBPFrame::_showNews);
     RequestGCSBPInfo();
     Refresh();
@@ -143,10 +146,8 @@ void TowerDefenseBPFrame::_showNews() {
 }
 
 void TowerDefenseBPFrame::_showTime() {
-    const i64 left = TimeLeft(pass()->GetEnd());
-    Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(u32(left), false));
+    Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(u32(TimeLeft(pass()->GetEnd())), false));
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTime"), 5);
-    if (!left) RequestGCSBPInfo();
 }
 
 // The next great level beyond those in view.

@@ -8,6 +8,7 @@
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Endless/EndlessJourneyTalentFrame.h"
+#include "Classes/UI/Endless/JourneyTalents.h"
 #include "Classes/UI/TowerDefence/TowerDefenseManualMainFrame.h"
 #include "Classes/UI/TowerDefence/TowerHeroes.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -85,7 +86,6 @@ static bool isFullOf(const T_ItemInfo& item) {
 
 // Here, or where it is needed.
 void TowerDefenseBagFrame::_use() {
-    constexpr u16 TalentStone = 30008;
     const T_ItemInfo* row = held(m_item) ? StaticDB::GetItemDBInfo(m_item) : nullptr;
     if (!row || isFullOf(*row)) return;
     if (row->shop_unsing_limit == UseMode_InBag) {

@@ -15,6 +15,9 @@
 
 static Player_TowerPass* pass() { return my<Player_TowerPass>(); }
 
+// The day ends at the server's midnight.
+static i64 timeLeft(bool isSeason) { return isSeason ? TimeLeft(pass()->GetEnd()) : ServerDayLeft(); }
+
 void TowerDenfenBPTaskFrame::_initUI() {
     FormBase::_initUI();
     Get<D_ListBox>("#ListBox")->Build(MSG_RESP_GCS_BP_INFO::InGroup);
@@ -26,7 +29,10 @@ void TowerDenfenBPTaskFrame::_initUI() {
 
 void TowerDenfenBPTaskFrame::_initData() {
     FormBase::_initData();
-    Listen(SecondPassed, &TowerDenfenBPTaskFrame::_showTime);
+    Listen(SecondPassed, [this] {
+        _showTime();
+        if (timeLeft(m_tab == Tab_Season) <= 0) RequestGCSBPInfo();
+    });
     Listen(JourneyTasksChanged, &TowerDenfenBPTaskFrame::_refresh);
     _triggerTabClick("#CanvasTabs", Tab_Daily);
 }
@@ -63,14 +69,12 @@ void TowerDenfenBPTaskFrame::_showTask(D_Canvas& row, const BattlePassTask& stat
     });
 }
 
-// The day ends at the server's midnight.
 void TowerDenfenBPTaskFrame::_showTime() {
     constexpr int NewTasksIn = 182061;
-    const i64 left = m_tab == Tab_Season ? TimeLeft(pass()->GetEnd()) : ServerDayLeft();
+    const i64 left = timeLeft(m_tab == Tab_Season);
     TextId("#CanvasTime.LabelTip", NewTasksIn);
     Text("#CanvasTime.LabelTime", FormatTimeWith2Unit(u32(std::max<i64>(left, 0)), false));
     Tool_forceDoLayout(Get<D_Canvas>("#CanvasTime"), 0);
-    if (left <= 0) RequestGCSBPInfo();
 }
 
 // Everything else is found on the towers' main page.
