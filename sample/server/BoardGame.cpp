@@ -85,9 +85,11 @@ int valueOf(int type, int level) { return number(sample::findRow(kind(type), lev
 
 // ---- groups, and who stands where
 
+constexpr int Played = 5;  // places of a group that players take, in order of coming
+
 // Other players come first, then neighbours of all strengths.
 std::vector<std::string> membersOf(Server& server, const Json::Value& players, int group) {
-    constexpr int Size = 10, Played = 5, Step = 4;
+    constexpr int Size = 10, Step = 4;
     std::vector<std::string> members;
     for (int i = 0; i < Played; ++i)
         if (const auto at = Json::ArrayIndex((group - 1) * Played + i); at < players.size())
@@ -99,7 +101,6 @@ std::vector<std::string> membersOf(Server& server, const Json::Value& players, i
 }
 
 int groupOf(const Json::Value& players, const std::string& user) {
-    constexpr int Played = 5;
     for (Json::ArrayIndex i = 0; i < players.size(); ++i)
         if (players[i] == user) return int(i) / Played + 1;
     return 1;
@@ -205,18 +206,26 @@ void change(Client& client, int kind, int by) {
 }
 int levelOf(Client& client, int place) { return std::max(own(client)["visits"][std::to_string(place)].asInt(), 1); }
 
+// Returns how many places have levels.
+u8 putLevels(Client& client, Message& message, size_t at) {
+    u8 count = 0;
+    for (int place = 1; place <= Places; ++place)
+        if (hasLevels(typeOf(place))) {
+            message.set<u8>(at, u8(place)).set<u8>(at + 1, u8(levelOf(client, place)));
+            at += 2;
+            ++count;
+        }
+    return count;
+}
+
 void tell(Client& client) {
     Json::Value& state = own(client);
     Message info = Message(6544, 200).set<u32>(4, u32(s_season.leftWithRest(client.server)));
     info.set<i64>(8, std::stoll(client.user)).set<i32>(16, heldOf(client, 34)).set<u16>(20, u16(heldOf(client, 32)));
     info.set<u16>(22, u16(heldOf(client, 33))).set<u16>(24, u16(heldOf(client, 35)));
     info.set<u16>(26, u16(today(client)["bought"].asUInt())).set<u8>(28, Activity).set<u8>(29, isOpen(client) ? 0 : 3);
-    u8 levels = 0, goods = 0, packs = 0;
-    for (int place = 1; place <= Places; ++place)
-        if (hasLevels(typeOf(place))) {
-            info.set<u8>(32 + 2 * levels, u8(place)).set<u8>(33 + 2 * levels, u8(levelOf(client, place)));
-            ++levels;
-        }
+    const u8 levels = putLevels(client, info, 32);
+    u8 goods = 0, packs = 0;
     for (const std::string& id : state["goods"].getMemberNames()) {
         info.set<u8>(72 + 2 * goods, u8(std::stoi(id))).set<u8>(73 + 2 * goods, u8(state["goods"][id].asUInt()));
         ++goods;
@@ -337,13 +346,8 @@ struct Journey {
         }
         answer.set<u8>(39, u8(items.size())).set<u16>(250, u16(rounds)).set<u8>(252, u8(heroLevel));
         if (heroLevel) answer.set<u16>(240, u16(sample::numbersOf(rules(), "Hero")[0])).set<u8>(246, 20);
-        u8 levels = 0;
-        for (int other = 1; other <= Places && kind == TenDice; ++other)
-            if (hasLevels(typeOf(other))) {
-                answer.set<u8>(256 + 2 * levels, u8(other)).set<u8>(257 + 2 * levels, u8(levelOf(client, other)));
-                ++levels;
-            }
-        client.send(answer.set<u8>(31, levels));
+        if (kind == TenDice) answer.set<u8>(31, putLevels(client, answer, 256));
+        client.send(answer);
     }
 
     Client& client;
@@ -638,14 +642,12 @@ ANSWER(6557) {
     std::vector<std::string> others = membersOf(client.server, players, groupOf(players, client.user));
     std::erase(others, client.user);
     const int power = sample::battlePower(client.player());
+    const auto isNeighbour = [&](const std::string& user) { return sample::isNeighbour(client.server, user); };
     std::ranges::stable_sort(others, {}, [&](const std::string& user) {
-        return sample::isNeighbour(client.server, user)
-                   ? std::abs(sample::battlePower(client.server.player(user)) - power)
-                   : -1;
+        return isNeighbour(user) ? std::abs(sample::battlePower(client.server.player(user)) - power) : -1;
     });
     Message answer(6558, 128);
     if (!isOpen(client) || others.empty()) return client.send(answer.set<u8>(4, 1));
-    const auto isNeighbour = [&](const std::string& user) { return sample::isNeighbour(client.server, user); };
     const size_t all = others.size(), turn = state["matches"].asUInt();
     const size_t played = all - size_t(std::ranges::count_if(others, isNeighbour)), round = played ? turn / 2 : turn;
     const bool meetsPlayer = played == all || (played && turn % 2 == 0);
