@@ -36,6 +36,15 @@ static std::vector<TypeResInfoBig> rewardsOf(const RecordList<SlotMachineGoods>&
     return rewards;
 }
 
+static void showGems(D_Canvas& canvas, const char* name, std::array<u8, 3> gems) {
+    for (int n = 1; n <= 3; ++n) {
+        int picture = 0;
+        for (const SlotMachineGem gem : machine()->gems())
+            if (gem.id == gems[size_t(n - 1)]) picture = gem.picture;
+        canvas.Image(FormatText(name, {n}), "ui/res/SlotMachine/gem_%d.png", picture);
+    }
+}
+
 void SlotMachineFrame::_initUI() {
     BaseFrameTip::_initUI();
     Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
@@ -46,6 +55,7 @@ void SlotMachineFrame::_initUI() {
     Click(Button, &SlotMachineFrame::_pull);
     Click("FormCanvas.MainCanvas.BuyBtn", &SlotMachineFrame::_buy);
     Click(Bag, &SlotMachineFrame::_openBag);
+    m_lines.OnClick(this, &SlotMachineFrame::_touchLine);
     m_lines.Bind(this, "FormCanvas.LeftCanvas.RewardListBox", &SlotMachineFrame::_fillLine);
 }
 
@@ -120,19 +130,13 @@ void SlotMachineFrame::_showPoints() {
 void SlotMachineFrame::_updateTime(float passed) {
     constexpr u32 Day = 86400;
     enum { Left = 40081, Rests = 121006 };
-    if (!machine() || !machine()->state) return;
+    if (!machine()) return;
+    TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : Rests);
+    if (!machine()->state) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(123);
     if (!seconds && passed > 0) return Close(false);
-    TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : Rests);
     Text("FormCanvas.MainCanvas.TimeCanvas.Label",
          FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true));
-}
-
-void SlotMachineFrame::_setReel(const std::string& path, u8 gem) {
-    int picture = 0;
-    for (const SlotMachineGem one : machine()->gems())
-        if (one.id == gem) picture = one.picture;
-    Image(path, "ui/res/SlotMachine/gem_%d.png", picture);
 }
 
 // ---- what there is to win: the best above the list, and what all other gems bring at its end
@@ -149,18 +153,14 @@ void SlotMachineFrame::_showLines() {
 void SlotMachineFrame::_fillLine(D_Canvas& cell, int line) {
     if (!machine()) return;
     cell.Visible({{"GemCanvs", line != Others}, {"NonCanvs", line == Others}});
-    if (line == Others) {
-        cell.OnClick([](D_Control*) { RewardViewFrame::m_pThis->Show(rewardsOf(machine()->others()), "", ""); });
-        return;
-    }
+    if (line == Others) return;
     const SlotMachineLine row = machine()->lines()[size_t(line)];
     cell.Rewards("GemCanvs.Prize", {{Item, row.prize.item, row.prize.count}});
-    for (int n = 1; n <= 3; ++n) {
-        int picture = 0;
-        for (const SlotMachineGem gem : machine()->gems())
-            if (gem.id == row.gems[size_t(n - 1)]) picture = gem.picture;
-        cell.Image(FormatText("GemCanvs.Img_%d", {n}), "ui/res/SlotMachine/gem_%d.png", picture);
-    }
+    showGems(cell, "GemCanvs.Img_%d", row.gems);
+}
+
+void SlotMachineFrame::_touchLine(int line) {
+    if (line == Others && machine()) RewardViewFrame::m_pThis->Show(rewardsOf(machine()->others()), "", "");
 }
 
 D_Canvas* SlotMachineFrame::_lineCanvas(int line) {
@@ -221,7 +221,7 @@ void SlotMachineFrame::RespSlotMachinePull(const MSG_RESP_SLOTMACHINE_PULL* mess
     const int score = m_shownScore;
     _refresh();
     if (message->result) return;
-    for (int n = 1; n <= 3; ++n) _setReel(FormatText("%s.gem_%d", {Reels, n}), message->gems[size_t(n - 1)]);
+    showGems(*Get<D_Canvas>(Reels), "gem_%d", message->gems);
     if (const int gain = machine()->score - score; gain > 0) {
         D_Control* label = Get(Gain);
         label->stopAllActions();

@@ -26,6 +26,7 @@ class SlotMachineFrame : public BaseFrameTip {
     void _showPoints();
     void _showLines();
     void _fillLine(D_Canvas& cell, int line);
+    void _touchLine(int line);
     void _updateTime(float passed);
     void _pull();
     void _buy();
@@ -34,7 +35,6 @@ class SlotMachineFrame : public BaseFrameTip {
     void _playEnd(int);
     void _stopEffects();
     D_Canvas* _lineCanvas(int line);
-    void _setReel(const std::string& path, u8 gem);
 
     D_ListBox_Binder<int> m_lines;
     int m_shownScore = 0;

@@ -192,7 +192,6 @@ void TruntableFrame::_playBegin() {
     m_slowSteps = 0;
     m_canStop = false;
     _clearLights();
-    m_lit = 0;
     _light(0);
 }
 
