@@ -90,7 +90,7 @@ void ACBossFrame::Close(bool) {
     if (IsShow()) {
         _stopUIEffect(Jackpot);
         _stopUIEffect(AttackButton);
-        Get("CanvasReward.box")->stopAllActions();
+        for (const char* path : {"CanvasReward.box", "FormCanvas"}) Get(path)->stopAllActions();
         m_counter->Stop();
     }
     BaseFrame::Close(false);

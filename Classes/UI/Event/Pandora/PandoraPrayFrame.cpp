@@ -63,7 +63,8 @@ void PandoraPrayFrame::_initData() {
     Listen(PandoraChanged, &PandoraPrayFrame::_refresh);
     Listen(ResourceChanged, &PandoraPrayFrame::_refreshRes);
     Get("#A")->ResetEffectTags({Mist});
-    _refresh();
+    _refreshInfo();
+    Refresh(false);
 }
 
 void PandoraPrayFrame::Close(bool animated) {

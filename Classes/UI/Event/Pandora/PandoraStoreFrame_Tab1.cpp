@@ -9,8 +9,6 @@
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
-constexpr u16 Diamonds = 27, Dice = 36;
-
 void PandoraStoreFrame_Tab1::_initUI() {
     constexpr int Offers = 2;
     PandoraStorePage::_initUI();
@@ -26,7 +24,7 @@ void PandoraStoreFrame_Tab1::_describe(const T_PandoraStoreItem& goods) {
                                                                 {Attr_Critical, &T_Passives::PassiveCrit},
                                                                 {Attr_Tenacity, &T_Passives::PassiveTenacity}};
     PandoraStorePage::_describe(goods);
-    const T_PandoraDice* die = goods.Itemtype == Dice ? StaticDB::GetPandoraDice(goods.ItemID) : nullptr;
+    const T_PandoraDice* die = goods.Itemtype == Goods_Dice ? StaticDB::GetPandoraDice(goods.ItemID) : nullptr;
     Visible("#HeroPropertyListBox", die);
     if (!die) return;
     std::vector<T_HeroProperty> rows;
@@ -39,13 +37,13 @@ void PandoraStoreFrame_Tab1::_describe(const T_PandoraStoreItem& goods) {
 void PandoraStoreFrame_Tab1::_refuse(const T_PandoraStoreItem& goods, int verdict) {
     constexpr int MoreThanHeHas = 115124;
     if (verdict != TooDear) return PandoraStorePage::_refuse(goods, verdict);
-    if (goods.GetPrice().kind == Diamonds) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
+    if (goods.GetPrice().kind == Goods_Diamonds) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
     ShowMsg(MoreThanHeHas);
 }
 
 void PandoraStoreFrame_Tab1::_order(const T_PandoraStoreItem& goods, int count) {
     const TypeResInfoBig price = goods.GetPrice();
-    if (price.kind != Diamonds) return PandoraStorePage::_order(goods, count);
+    if (price.kind != Goods_Diamonds) return PandoraStorePage::_order(goods, count);
     const int total = price.amount * count;
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, total, PayAlert_BuyInDiceStore, {total}, nullptr, true);
     PayAlertFrame::m_pThis->setCallBack(

@@ -6,10 +6,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ResImage.h"
 
-static bool takesDice(const T_PandoraStoreItem& goods) {
-    constexpr u16 Dice = 36;
-    return goods.GetPrice().kind == Dice;
-}
+static bool takesDice(const T_PandoraStoreItem& goods) { return goods.GetPrice().kind == Goods_Dice; }
 
 void PandoraStoreFrame_Tab2::_initUI() {
     constexpr int Exchange = 34056;

@@ -19,7 +19,6 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 
-enum E_Goods : i32 { Goods_Item = 5, Goods_Diamonds = 27, Goods_Dice = 36, Goods_Chips = 37 };
 constexpr i64 MostDice = 65'000, MostChips = 500'000'000;
 constexpr const char *Details = "CanvasMain.R", *Picker = "#NP";
 

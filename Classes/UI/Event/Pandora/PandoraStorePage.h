@@ -4,6 +4,8 @@
 
 struct T_PandoraStoreItem;
 
+enum E_PandoraGoods : i32 { Goods_Item = 5, Goods_Diamonds = 27, Goods_Dice = 36, Goods_Chips = 37 };
+
 // A page of the dice store: the goods of one shop, and how many of the chosen ones the user can have.
 class PandoraStorePage : public BaseSubFrame {
   public:
