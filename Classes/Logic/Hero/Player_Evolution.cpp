@@ -27,7 +27,8 @@ void Player_Evolution::_resetEvolution() { s_event = {}; }
 const MSG_RESP_AC_EVOLUTION_INFO& Player_Evolution::GetEvolutionInfo() { return s_event.info; }
 
 static const EachSecond s_count([](float) {
-    const u32 passed = u32(ServerNow() - std::exchange(s_event.counted, ServerNow()));
+    // The clock may be set back a little: that must not end the event.
+    const u32 passed = u32(std::max<i64>(ServerNow() - std::exchange(s_event.counted, ServerNow()), 0));
     s_event.info.seconds -= std::min<u32>(s_event.info.seconds, passed);
     s_event.info.untilStrength -= std::min<u32>(s_event.info.untilStrength, passed);
 });

@@ -6,6 +6,11 @@
 #include "Classes/UI/Event/Emergency/EmergencyMain.h"
 #include "localdata/UserLocalData.h"
 
+std::vector<TypeResInfoBig> EmergencyBossMember::Rewards() const {
+    const std::array<TypeResInfoBig, 3> all = rewards;
+    return {all.begin(), all.begin() + std::min<size_t>(rewardCount, all.size())};
+}
+
 void RequestRespEmergencyTrigger(u8 trigger) { send<6600, 60>(put<16, u8>(trigger)); }
 void RequestEmergencyBossInfo(u32 boss, u8 joins) { send<6602, 64>(put<16, u32>(boss), put<20, u8>(joins)); }
 void RequestEmergencyBossPublish(u32 boss, u8 channels) { send<6605, 21>(put<16, u32>(boss), put<20, u8>(channels)); }

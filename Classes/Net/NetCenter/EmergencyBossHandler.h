@@ -34,6 +34,7 @@ struct WIRE EmergencyBossMember {
     u8 rewardCount, filler49[3];
     std::array<TypeResInfoBig, 3> rewards;
     u32 filler76;
+    std::vector<TypeResInfoBig> Rewards() const;  // those that count
 };
 static_assert(sizeof(EmergencyBossMember) == 80);
 

@@ -152,9 +152,7 @@ void EmergencyMain::_fillMember(D_Canvas& row, int place) {
     row.Text("A.Num", "%d", u32(member.damage));
     row.Visible({{"A.Img", !place}, {"A.Item", member.rewardCount}});
     row.Image("A.Item.a", GetHeroHolyBkg(info->grade));
-    const std::array<TypeResInfoBig, 3> all = member.rewards;
-    const std::vector<TypeResInfoBig> rewards(all.begin(), all.begin() + std::min<size_t>(member.rewardCount, 3));
-    row.Click("A.Item", [rewards] {
+    row.Click("A.Item", [rewards = member.Rewards()] {
         RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(WhatThereIsToWin), GetTextInfo(AllIsInside));
     });
 }

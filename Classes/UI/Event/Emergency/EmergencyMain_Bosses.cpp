@@ -146,11 +146,8 @@ void EmergencyMain::Server_RespEmergencyBossInfo(const MSG_RESP_EMERGENCY_BOSS_I
     }
     if (message.operation != Claimed) return;
     for (const EmergencyBossMember member : message.members())
-        if (member.user == GetUserId() && member.rewardCount) {
-            const std::array<TypeResInfoBig, 3> all = member.rewards;
-            return GainRewardPopFrame::m_pThis->Show(std::vector<TypeResInfoBig>(
-                all.begin(), all.begin() + std::min<size_t>(member.rewardCount, all.size())));
-        }
+        if (member.user == GetUserId() && member.rewardCount)
+            return GainRewardPopFrame::m_pThis->Show(member.Rewards());
 }
 
 void EmergencyMain::_resetAll() {
