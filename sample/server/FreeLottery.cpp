@@ -26,8 +26,7 @@ std::vector<Row> rows(const char* name) {
 }
 
 Row taskOf(Client& client) {
-    Row event = sample::activity(Event);
-    for (Row row = event->FirstChildElement("Task"); row; row = row->NextSiblingElement("Task"))
+    for (Row row : rows("Task"))
         if (row->IntAttribute("Kind") == state(client)["task"].asInt()) return row;
     return nullptr;
 }
@@ -44,9 +43,7 @@ bool isTaskDone(Client& client) {
     return task && progress(client) >= task->IntAttribute("Goal");
 }
 
-u32 pause(Client& client) {
-    return u32(std::max<i64>(state(client)["pauseEnd"].asInt64() - client.server.now(), 0));
-}
+u32 pause(Client& client) { return u32(std::max<i64>(state(client)["pauseEnd"].asInt64() - client.server.now(), 0)); }
 int draws() { return sample::activity(Event)->IntAttribute("Draws"); }
 bool hasNews(Client& client) {
     return state(client)["card"].asInt() ? isTaskDone(client) : state(client)["used"].asInt() < draws();
@@ -78,7 +75,8 @@ E_Result turn(Client& client, int card) {
     if (kept["card"].asInt()) return Done;
     if (card < 1 || card > 3 || pause(client) || kept["used"].asInt() >= draws()) return Refused;
     std::vector<sample::Prize> prizes;
-    for (Row row : rows("Reward")) prizes.push_back({sample::goods(row->Attribute("Reward"))[0], row->DoubleAttribute("Weight")});
+    for (Row row : rows("Reward"))
+        prizes.push_back({sample::goods(row->Attribute("Reward"))[0], row->DoubleAttribute("Weight")});
     const std::vector<Row> tasks = rows("Task");
     Row task = tasks[size_t(sample::ticket(double(tasks.size())))];
     kept["used"] = kept["used"].asInt() + 1;

@@ -1,17 +1,15 @@
 #include "Classes/UI/Event/ActivityExForgeSubFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Player/PlayerResources.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/Forge/ForgeGiftFrame.h"
 #include "Classes/UI/Event/Forge/ForgeMainFrame.h"
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "Classes/UI/Shop/TellLack.h"
 
 constexpr u16 Currency = 160;
 
@@ -106,12 +104,11 @@ void ActivityExForgeSubFrame::_count(const MSG_RESP_ACFORGE_BUY& bought) {
 }
 
 void ActivityExForgeSubFrame::Server_RespAcForgeBuy(const MSG_RESP_ACFORGE_BUY* message) {
-    enum { Bought = 39025, SoldOut = 42076, NoRoom = 121007, TooLittle = 117782 };
+    enum { Bought = 39025, SoldOut = 42076, NoRoom = 121007 };
     ToastFor(message->result, {{Forge_Done, Bought}, {Forge_SoldOut, SoldOut}, {Forge_MailboxFull, NoRoom}});
     if (message->result == Forge_TooLittle && message->kind == ForgeGoods_Gift)
         return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
-    if (const auto* currency = StaticDB::GetPlayerResInfo(Currency); message->result == Forge_TooLittle && currency)
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(currency->NameID)}));
+    if (message->result == Forge_TooLittle) TellLack(Currency);
     if (message->result) return;
     m_info.currency = message->currency;
     _count(*message);

@@ -1,15 +1,13 @@
 #include "Classes/UI/Event/FlashSaleFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/FlyToMail.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -83,20 +81,15 @@ void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
 }
 
 void FlashSaleFrame::_buy(const FlashSale_GroupInfo& goods) {
-    constexpr int TooLittle = 117782;
     constexpr u16 Tokens = 139;
-    const auto lack = [] {
-        if (const auto* tokens = StaticDB::GetPlayerResInfo(Tokens))
-            MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(tokens->NameID)}));
-    };
     if (Refuse(m_goods->opensIn, IsClosed)) return;
-    if (!m_info->balance) return lack();
+    if (!m_info->balance) return TellLack(Tokens);
     if (Refuse(!goods.left, NoneLeft) || Refuse(!goods.stockLeft, SoldOut)) return;
     ItemBatchBuyPopFrame* counter = ItemBatchBuyPopFrame::m_pThis;
     SetPopFrame(counter);
     counter->BuyItemEx(PropsShop_FlashSale, {goods.kind, goods.item, goods.amount}, 1, 1, goods.Most(m_info->balance),
                        [=, this](int count) {
-                           if (m_info->balance < count) return lack();
+                           if (m_info->balance < count) return TellLack(Tokens);
                            RequestFlashSaleBuy(m_info->activity, goods.id, count);
                        });
 }

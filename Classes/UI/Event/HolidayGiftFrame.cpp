@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -31,12 +32,16 @@ void HolidayGiftFrame::_initUI() {
         gifts().NextHolidayGiftInfo(m_holiday);
         Close(true);
     });
-    Click("FormCanvas.GoBtn", [this] { RequestHolidayGiftGet(m_holiday); });
+    Click("FormCanvas.GoBtn", [this] {
+        if (!std::exchange(m_isClaiming, true)) RequestHolidayGiftGet(m_holiday);
+    });
 }
 
 void HolidayGiftFrame::_initData() {
     FormBase::_initData();
     Listen(SecondPassed, &HolidayGiftFrame::_update);
+    Listen(SessionResumed, [this] { m_isClaiming = false; });
+    m_isClaiming = false;
     _goOn();
 }
 
@@ -67,6 +72,7 @@ void HolidayGiftFrame::_update(float) {
 
 void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* message) {
     enum { Taken, Over, MailboxFull };
+    m_isClaiming = false;
     ToastFor(message->result, {{Over, 34975}, {MailboxFull, 121007}});
     if (message->result > Over) return;
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();

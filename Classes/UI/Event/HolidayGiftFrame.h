@@ -17,5 +17,6 @@ class HolidayGiftFrame : public FormBase {
     void _update(float);
     void _goOn();  // with the next one, if there is any
 
-    int m_holiday = -1;  // the one that is shown
+    int m_holiday = -1;         // the one that is shown
+    bool m_isClaiming = false;  // until the server answers: a second tap would be told that it is over
 };

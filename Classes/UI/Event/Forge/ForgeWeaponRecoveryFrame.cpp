@@ -40,6 +40,11 @@ void ForgeWeaponRecoveryFrame::_initData() {
     FormBase2::_initData();
     m_end = 0;
     Listen(SecondPassed, &ForgeWeaponRecoveryFrame::_update);
+    Listen(ForgeTasksMarked, [this](bool) {  // tasks bring tokens, and open over this screen
+        m_info.tokens = ActivityExForgeSubFrame::m_pThis->GetForgeInfo().tokens;
+        _showResources();
+        _showRefresh();
+    });
     RequestAcForgeWeaponInfo(0, 0);
     Get<D_Canvas>("CanvasMain.CanvasItems")
         ->ForEach("CanvasItemWeapon_%d", 0, ForgeWeapons - 1, [](D_Canvas& cell, int) { cell.setVisible(false); });
