@@ -60,7 +60,9 @@ void GVGCityLevelUpFrame::_addSlider() {
     m_slider->SetMaximum(SliderSteps);
     m_slider->addEventListener([this](D_Slider* slider) {
         const int value = slider->GetCurrentValue();
-        if (value != m_thumb && _lot()) _choose(int(i64(_most()) * value / SliderSteps + Least / 2) / Least * Least);
+        if (value == m_thumb || !_lot()) return;
+        const int amount = int(i64(_most()) * value / SliderSteps + Least - 1) / Least * Least;
+        _choose(amount > _most() ? amount - Least : amount);
     });
 }
 

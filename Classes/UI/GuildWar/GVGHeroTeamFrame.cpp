@@ -229,7 +229,7 @@ void GVGHeroTeamFrame::_touchCell(int place) {
         there = std::exchange(m_picked, 0);
         m_heroes.HighlightItemCell(-1);
         m_place = -1;
-    } else if (m_place < 0) {
+    } else if (m_place < 0 || !_team()[size_t(m_place)]) {  // nobody there to move
         m_place = place;
     } else {
         std::swap(there, _team()[size_t(std::exchange(m_place, -1))]);

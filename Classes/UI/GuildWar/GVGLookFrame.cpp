@@ -88,10 +88,10 @@ void GVGLookFrame::_fill(D_Canvas& row, const Row& data) {
     row.Visible({{"CanvasLine", !data.isOfHeroes}, {"CanvasHeroes", data.isOfHeroes}});
     if (data.isOfHeroes) return ShowLineHeroes(*row.Get<D_Canvas>("CanvasHeroes"), line, 0);
     D_Canvas& cell = *row.Get<D_Canvas>("CanvasLine");
-    const bool isUnfolded = data.place == m_unfolded;
+    const bool isUnfolded = data.place == m_unfolded, isEmpty = HeroesOf(line).empty();
     cell.Visible({{"ButtonUp", !isUnfolded}, {"ButtonDown", isUnfolded}});
-    cell.Grey("ButtonUp", HeroesOf(line).empty());
-    cell.Click("ButtonUp", [this, place = data.place, isEmpty = HeroesOf(line).empty()] {
+    cell.Grey("ButtonUp", isEmpty);
+    cell.Click("ButtonUp", [this, place = data.place, isEmpty] {
         if (!Refuse(isEmpty, HasNobody)) _unfold(place);
     });
     cell.Click("ButtonDown", [this] { _unfold(-1); });
@@ -99,6 +99,9 @@ void GVGLookFrame::_fill(D_Canvas& row, const Row& data) {
     const i32 lordOf = world()->GetCityLordLotId(line.user);
     cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(line.head);
     cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetTouchUserId(line.user);
+    cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetGray(std::ranges::none_of(HeroesOf(line), [](const auto& hero) {
+        return hero.strength > 0;
+    }));
     cell.Text("LabelName", PlainText(AsText(line.name)));
     cell.Text("LabelNum", "%d", line.team);
     cell.Image("ImageStatus", line.isEntrusted ? "ui/res/gvgnew/entrust.png" : "ui/res/gvgnew/stationed.png");
