@@ -70,12 +70,10 @@ void fights(benchmark::State& state) {
     for (auto _ : state)
         for (int frame = 0; frame < Frames; ++frame)
             spent.push_back(seconds([] { engine::Director::instance()->frame(1 / 60.f); }));
-    std::ranges::sort(spent);
     const ObjectList& soldiers = SweepBattleProcessor::Instance()->region.GetSoldiersList();
     state.counters["soldiers"] = double(soldiers.size());
     state.counters["of them fight"] = double(std::ranges::count_if(soldiers, [](auto* one) { return one->target; }));
-    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
-    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+    tellFrames(state, std::move(spent));
 }
 BENCHMARK(fights)
     ->Name("100 soldiers a side")

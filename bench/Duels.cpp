@@ -53,9 +53,7 @@ struct Crowd {
 void frames(benchmark::State& state, Game& game, int count) {
     std::vector<double> spent;
     for (int i = 0; i < count; ++i) spent.push_back(seconds([&] { game.step(); }));
-    std::ranges::sort(spent);
-    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
-    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+    tellFrames(state, std::move(spent));
 }
 
 void openTeams(benchmark::State& state) {

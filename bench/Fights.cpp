@@ -45,9 +45,7 @@ void fights(benchmark::State& state) {
             ++quiet;
             allocating += g_allocations > allocated;
         }
-    std::ranges::sort(spent);
-    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
-    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+    tellFrames(state, std::move(spent));
     state.counters["seconds fought"] = (battleTime() - before) / 1000.0;
     state.counters["draw calls"] = calls;
     state.counters["quiet frames"] = quiet;

@@ -16,9 +16,7 @@ void countFrames(benchmark::State& state, Game& game, int frames, F eachFrame) {
         spent.push_back(seconds([&] { game.step(1 / 60.f); }));
         eachFrame();
     }
-    std::ranges::sort(spent);
-    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
-    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+    tellFrames(state, std::move(spent));
 }
 
 template <class Open, class Close>

@@ -66,9 +66,7 @@ void searching(benchmark::State& state) {
         }
         spent.push_back(seconds([&] { game.step(); }));
     }
-    std::ranges::sort(spent);
-    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
-    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+    tellFrames(state, std::move(spent));
 }
 BENCHMARK(searching)->Name("a search")->Iterations(900);
 

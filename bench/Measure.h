@@ -21,3 +21,9 @@ double seconds(F work) {
     work();
     return ownSeconds() - start;
 }
+
+inline void tellFrames(benchmark::State& state, std::vector<double> spent) {
+    std::ranges::sort(spent);
+    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
+    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+}

@@ -10,7 +10,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameBatMainFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
 #include "bench/InGame.h"
-#include "engine/Director.h"
 #include "uitoolkit/D_Canvas.h"
 
 using sample::Message;
@@ -116,16 +115,9 @@ void book(benchmark::State& state) {
         copy.Param = u8(id);
         table.elements[u8(id)] = &copy;
     }
-    double slowest = 0;
-    for (auto _ : state) {
-        slowest = std::max(slowest, seconds([&] {
-                               MiniGameFishingKindFrame::m_pThis->Show(true);
-                               game.step();
-                           }));
-        MiniGameFishingKindFrame::m_pThis->Close(false);
-        game.run(0.5f);
-    }
-    state.counters["ms until it stands"] = 1000 * slowest;
+    countOpening(
+        state, game, [] { MiniGameFishingKindFrame::m_pThis->Show(true); },
+        [] { MiniGameFishingKindFrame::m_pThis->Close(false); });
 }
 
 // A game as the server tells it: eight cards in hand, five hero cards.
@@ -166,16 +158,9 @@ void hand(benchmark::State& state) {
 // A deck of 100 cards. 100 ms is the limit.
 void deck(benchmark::State& state) {
     Game& game = enterPoker(100);
-    double slowest = 0;
-    for (auto _ : state) {
-        slowest = std::max(slowest, seconds([&] {
-                               HeroCardKindFrame::m_pThis->Show(HeroCardKindFrame::Tab_Deck);
-                               game.step();
-                           }));
-        HeroCardKindFrame::m_pThis->Close(false);
-        game.run(0.5f);
-    }
-    state.counters["ms until it stands"] = 1000 * slowest;
+    countOpening(
+        state, game, [] { HeroCardKindFrame::m_pThis->Show(HeroCardKindFrame::Tab_Deck); },
+        [] { HeroCardKindFrame::m_pThis->Close(false); });
 }
 
 BENCHMARK(bats)->Iterations(5)->Unit(benchmark::kMillisecond);

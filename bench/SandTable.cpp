@@ -40,10 +40,8 @@ void scrolling(benchmark::State& state) {
         map->CameraMoveTo(x, map->GetMapHeight() / 2, 0);
         spent.push_back(seconds([&] { game.step(); }));
     }
-    std::ranges::sort(spent);
     state.counters["plots"] = GetPuzzlePlayer()->GetField(Corner) ? Corner + 1 : 0;
-    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
-    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+    tellFrames(state, std::move(spent));
 }
 BENCHMARK(scrolling)->Name("the map scrolls")->Iterations(500);
 

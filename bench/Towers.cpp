@@ -105,10 +105,8 @@ void fights(benchmark::State& state) {
             spent.push_back(seconds([] { engine::Director::instance()->frame(1 / 60.f); }));
             calls = std::max(calls, engine::Director::instance()->renderer().drawCalls());
         }
-    std::ranges::sort(spent);
     state.counters["monsters"] = battle().monsters.GetNumber();
-    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
-    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+    tellFrames(state, std::move(spent));
     state.counters["draw calls"] = calls;
     state.counters["seconds fought"] = (battle().GetBattleMSecTime() - before) / 1000.0;
 }
