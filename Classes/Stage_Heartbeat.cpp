@@ -165,11 +165,8 @@ double Stage::_updateEachSecond() {
     if (randomBetweenInt(100, 1) >= 95) DownloadRoleResources::m_pThis->Update();
 
     const double since = TimeNow - m_playerTime;
-    if (since > 0 && since < Second) return 0;
-    if (since <= 0) {  // the clock went back
-        m_playerTime = TimeNow;
-        return 0;
-    }
+    if (since < 0) _resetAllTime();  // the device's clock was set back: nothing waits until it has caught up
+    if (since < Second) return 0;
     const int seconds = static_cast<int>(since / Second);
     m_playerTime.seconds += seconds;
     _updatePlayer(static_cast<float>(seconds));

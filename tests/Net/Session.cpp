@@ -141,14 +141,20 @@ TEST(Session, ALoginServerThatRefusesForAnotherReasonIsTriedThreeTimesMore) {
 
 TEST(Session, ARefusedPlayerLogsInOnceWhenHeTriesAgain) {
     Game game;
-    int logins = 0;
+    int starts = 0, logins = 0;
+    game.server->answer(562, [&](Client& client, const Message& request) {
+        ++starts;
+        sample::answers().at(562)(client, request);
+    });
     game.server->answer(503, [&](Client& client, const Message& request) {
         if (logins++) return sample::answers().at(503)(client, request);
         client.send(Message(505, 28).set<u8>(4, 7));
         client.close();
     });
     ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_LoginRefused); }));
+    game.run(6);  // he reads it first
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     game.enterCity();
+    EXPECT_EQ(starts, 2);
     EXPECT_EQ(logins, 2);
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
@@ -172,6 +173,18 @@ TEST_F(TeamDefend, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
     ASSERT_TRUE(game.enter(State_TeamDefendBattle));
     ASSERT_TRUE(game.runUntil([&] { return isShown("TeamDungeonBattleReportFrame"); }));
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+}
+
+// Some battles lead straight home, and not by the way they came.
+TEST_F(TeamDefend, BeginsAlsoAfterABattleElsewhere) {
+    plan();
+    my<Player_Attack>()->VisitPlayer(9001, Entrance_None);
+    ASSERT_TRUE(game.enter(State_Visit));
+    GameStateMgr::GoHome();
+    game.run(1);
+    open();
+    tap("TeamDefendFrame", "#JionCanvs");
+    EXPECT_TRUE(game.enter(State_TeamDefendBattle));
 }
 
 TEST_F(TeamDefend, ABetterBuildingCostsWhatIsShownAndTakesItsTime) {

@@ -74,6 +74,7 @@ void GameLogic::RespClientLogin(MSG_CLIENT_LOGINTOLRESP* message) {
     account->_setKVOID(0);
     account->m_accessKeyTime = 0;
     NetMessage::Instance()->CloseConnect();
+    Stage::m_pThis->SetConnected(false);  // the account service may take its time
     SetConSrvStep(ConSrv_Idle, false);
     RequestKvoIDByGuest();
 }
@@ -91,6 +92,7 @@ void GameLogic::ConnectLoginSrv() {
     if (m_conSrvStep != ConSrv_Idle) return;
     m_conSrvStep = ConSrv_LoginServer;
     NetMessage::Instance()->CloseConnect();  // its end would be taken for that of the new one
+    Stage::m_pThis->SetConnected(false);     // and the wait for its login would start over a second time
     if (!m_loginServers.empty() && GetMainPlayer()->GetUserId() != 0) return _connectNextLoginSrv();
     m_configAttempts = 0;
     _requestSrvInfo();
@@ -115,8 +117,9 @@ void GameLogic::_failToConnect(int tipId) {
     AlertFrame::m_pThis->Show(Alert_Disconnected, true);
 }
 
+// An answer that comes once more, or late, leaves the session alone.
 void GameLogic::CheckAgreementsEnd() {
-    if (m_loginServers.empty()) return;
+    if (m_loginServers.empty() || m_conSrvStep != ConSrv_LoginServer) return;
     if (NeedsResources()) {
         SetGameState(State_Update);
         return;

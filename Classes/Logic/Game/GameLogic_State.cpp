@@ -12,6 +12,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/Player/Player.h"
@@ -195,6 +196,7 @@ bool GameLogic::_enterState(E_Game_State state) {
             stage->LoadGame();
             break;
         case State_HomeCity:
+            GameStateMgr::m_pThis->Init();  // some battles lead home by another way than they came
             stage->SetSpeedUp(1, false);
             stage->ReSetBattleFrameCount();
             if (m_testConfiguration || !isOutdated()) break;
