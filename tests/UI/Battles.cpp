@@ -183,6 +183,23 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsChosenInTheReport) {
     EXPECT_TRUE(PlunderNewFrame::m_pThis->IsUseItem());
 }
 
+// It has gone for the first opponent.
+TEST_F(BattlesByTouch, TheLastItemForRaidsDoesntSpareTheTroopsTwice) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    sample::giveItem(*game.server->player(), StaticDB::GetPlunderItemID(), 1);
+    game.run(0.5f);
+    PlunderNewFrame::m_pThis->SetUseItem(true);
+    ASSERT_TRUE(player->CheckBattle());
+    player->AttackPlayer(-1, Entrance_None, false, false);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
+    EXPECT_TRUE(player->AreTroopsSpared());
+    EXPECT_TRUE(game.player()["fight"]["spared"].asBool());
+    ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasNext"));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
+    EXPECT_FALSE(player->AreTroopsSpared());
+    EXPECT_FALSE(game.player()["fight"]["spared"].asBool());
+}
+
 // The hall doesn't count while it is closed: it asks again.
 TEST_F(BattlesByTouch, AClosedModeStaysClosedWhenTheHallOpensAgain) {
     constexpr u8 Team = 16, CountingDown = 2;

@@ -223,6 +223,16 @@ TEST(Privileges, GoOnAfterAnotherLogin) {
         EXPECT_GT(my<Player_Privilege>()->GetPrivilegeTimeByID(u16(id)), 3000) << id;
 }
 
+TEST(Privileges, EndOnTimeThoughNobodyLooksAtThem) {
+    constexpr u8 CheaperHeroes = 4, Seconds = 7;
+    Game game;
+    game.enterCity();
+    game.receive(sample::Message(2529, 12).set<u32>(4, Seconds).set<u8>(9, CheaperHeroes));
+    EXPECT_TRUE(my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes));
+    game.run(Seconds + 2);
+    EXPECT_FALSE(my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes));
+}
+
 // ---- events
 
 TEST_F(Offers, AHornHoldsTheMoreTheMoreWasDone) {

@@ -1,5 +1,6 @@
 // The user's spells in the running game, steered as he does it.
 #include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -89,4 +90,24 @@ TEST_F(PlayersSpells, HurtAsMuchAsTheirRoomSays) {
     ASSERT_TRUE(cast(Swarm, 36, 34));
     game.run(4);
     EXPECT_EQ(before - hall->GetCurrHP(), int(StaticDB::GetMagicLvlInfo(Swarm, 1)->FixedAssault));
+}
+
+// The last soldier falls while it is being cast.
+TEST(LastSpells, AreAwaitedFromTheirCastOn) {
+    constexpr int AsksForResult = 1019;
+    Game game;
+    game.enterCity();
+    staged::begin();
+    staged::build(TownHall, 36, 34);
+    staged::start();
+    game.run(0.5f);
+    game.sent();
+    my<Player_Battle>()->ClearBattleObj();
+    SceneManager::GetInstance()->GetBattleScene()->AddMagic(Swarm, 1, 500, 500);
+    my<Player_Battle>()->CheckFinishAttack();
+    const auto isOver = [&] { return std::ranges::count(game.sent(), AsksForResult) > 0; };
+    game.run(3);
+    EXPECT_FALSE(isOver());
+    EXPECT_TRUE(game.runUntil(isOver));
+    staged::end();
 }

@@ -1,6 +1,8 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 
+#include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/Arena/Player_League.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -73,6 +75,9 @@ void Player_Attack::AttackPlayer(i64 target, E_ChoosePlayerEntrance entrance, bo
     _prepareAttack(GetChoosePlayer());
     g_BattleType = target == Anyone ? Battle_Search : Battle_Player;
     if (target == Anyone) InterludeFrame::m_pThis->PlayStart(SecondsToTurnBack, nullptr);
+    // The last item has gone for the opponent before: the server spares nobody now.
+    if (!CItemMgr::m_pThis->GetItemNumByID(u16(StaticDB::GetPlunderItemID())))
+        PlunderNewFrame::m_pThis->SetUseItem(false);
     RequestBattlePlayer(target, first, PlunderNewFrame::m_pThis->IsUseItem());
     wait(Pending_Player, entrance);
 }

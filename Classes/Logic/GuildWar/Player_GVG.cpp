@@ -17,6 +17,7 @@
 #include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
 #include "Classes/UI/GuildWar/GVGLookFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "Classes/UI/GuildWar/GVGRankFrame.h"
 #include "Classes/UI/GuildWar/GVGThornsCampChooseFrame.h"
 #include "localdata/PushConfig.h"
 #include "localdata/UserLocalData.h"
@@ -53,7 +54,11 @@ void Player_GVG::Clear() {
 }
 
 void Player_GVG::_refreshSoon() { m_refresh.Startup(6 + 5 * float(rand()) / float(RAND_MAX)); }
-void Player_GVG::RefreshDailyData() { _refreshSoon(); }
+
+void Player_GVG::RefreshDailyData() {
+    if (auto* ranking = GVGRankFrame::m_pThis.Shown()) ranking->Close(true);  // it was yesterday's
+    _refreshSoon();
+}
 
 // Answers that were on their way don't come any more.
 void Player_GVG::Resume() {

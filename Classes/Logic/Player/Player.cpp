@@ -141,7 +141,8 @@ void Player::SetSceneSkinId(int id) {
         SceneManager::GetInstance()->DeleteBattleScene();
         GameLogic::m_pThis->RegisterLoad(Load_HomeMap, {city, &SelfScene::LoadMap}, units);
     }
-    if ((state == State_HomeCity || isBuilt) && map) {
+    // Whoever is elsewhere finds it changed when he comes home.
+    if (map && (state == State_HomeCity || (state == State_Loading && isBuilt))) {
         city->ChangeMap(id, true);
         city->UpdateAllTip();
         AudioManager::m_pThis->PlaySceneSkinBackground();

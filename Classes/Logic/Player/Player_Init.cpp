@@ -54,6 +54,7 @@ void Player::Init() {
     _clearPrivileges();
     Player_Email::m_pThis->ClearEmail();
     _setCurReportId(0);
+    SetBattlePowerRise(0);
     _resetSoldiers();
     _clearOtherRes();
     _resetProfile();

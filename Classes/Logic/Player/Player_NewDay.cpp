@@ -22,6 +22,7 @@
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
 #include "Classes/UI/Main/SevenDayFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -76,7 +77,7 @@ static void beginDay() {
     resetReputation();
     if (auto* boss = ConsortiaBossFrame::m_pThis.Shown()) boss->DoRequestConsortiaBossInfo();
     NC::Notify(TalentsChanged, 1);
-    if (HolyFireFrame::m_pThis.Shown()) RequsetFlameInfoNew(0, 0, 0);
+    if (HolyFireFrame::m_pThis.Shown() || HolyFireThirdAtkOptFrame::m_pThis.Shown()) RequsetFlameInfoNew(0, 0, 0);
     player->SetHeroRecruitHonorNum(0);
     RequestGCSELInfo();
     if (FirstChargeFrame::m_pThis.Shown()) RequestFirstChargeInfo();

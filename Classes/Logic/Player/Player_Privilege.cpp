@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Season/Player_Season.h"
@@ -16,6 +17,7 @@
 template Player_Privilege* my();
 
 constexpr u32 Margin = 5;  // privileges end here before they end at the server
+enum { Builders = 5, Season = 100, SignInBonus = 101, TowerPass = 103 };
 
 static MSG_RESP_PRIVILEGE_INFO s_info;
 static std::map<u16, u32> s_ends;  // by the device's clock; 0: it doesn't run
@@ -32,6 +34,7 @@ static HeldPrivilege* find(u16 id) {
 bool Player_Privilege::ChkPrivilegeIsOpen() { return s_open; }
 
 void Player_Privilege::_clearPrivileges() {
+    s_open = false;
     s_info = {};
     s_info.endTime = -1;
     s_ends.clear();
@@ -59,6 +62,7 @@ int Player_Privilege::GetPrivilegeTimeByID(u16 id) {
     s_ends[id] = 0;
     if (HeldPrivilege* held = find(id)) held->seconds = held->used = 0;
     NC::Notify(PrivilegesChanged);
+    if (id == Builders) GetMainPlayer()->UpdatePlayerData(Update_Buildings);
     return 0;
 }
 
@@ -68,6 +72,9 @@ int Player_Privilege::GetPrivilegeOpenCount() {
     for (const HeldPrivilege held : s_info.privileges()) count += held.seconds && GetPrivilegeTimeByID(held.id);
     return count;
 }
+
+// Prices and times are shown by them: one that has run out must not wait until somebody asks how long it lasts.
+static const EachSecond s_end([](float) { my<Player_Privilege>()->GetPrivilegeOpenCount(); });
 
 // ---- answers
 
@@ -82,8 +89,7 @@ void Player_Privilege::Server_RespPrivilegeInfo(const MSG_RESP_PRIVILEGE_INFO* m
 }
 
 void Player_Privilege::Server_RespUpdatePrivilegeItem(const MSG_RESP_UPDATE_PRIVILEGE* message) {
-    enum { Ended = 3 };
-    enum { Builders = 5, Season = 100, SignInBonus = 101, TowerPass = 103 };
+    constexpr u8 Ended = 3;
     if (message->result) return;
     HeldPrivilege* held = find(message->id);
     const bool isNew = !held;

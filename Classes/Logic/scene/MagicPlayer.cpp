@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/CardBattle/SweepBattleInterface.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/City/Player_Magic.h"
@@ -119,6 +120,7 @@ void MagicPlayer::AddMagic(int id, int level, int x, int y) {
         _AddMagic(id, level, x, y, object);
     } else {
         Cast* cast = m_casts.emplace_back(new Cast{id, level, x, y, object}).get();
+        my<Player_Battle>()->SetCastingMagic(id);
         ActionListController::GetInstance()->PlayFreeAction(info->castEffect, x, y, -1, CastType, cast);
     }
     if (info->sceneEffect > 0) EffectPlayer::GetInstance()->Play(nullptr, info->sceneEffect);
@@ -129,7 +131,11 @@ void MagicPlayer::OnACLPlayEndEvent(void* record) {
     if (found == m_casts.end()) return;
     const Cast cast = **found;
     m_casts.erase(found);
-    if (!m_isReplay) _AddMagic(cast.id, cast.level, cast.x, cast.y, cast.objectId);
+    my<Player_Battle>()->SetCastingMagic(m_casts.empty() ? 0 : m_casts.back()->id);
+    if (m_isReplay) return;
+    _AddMagic(cast.id, cast.level, cast.x, cast.y, cast.objectId);
+    // The last troops may have fallen meanwhile. What plays now looks for itself when it ends.
+    if (BattleFrame* screen = BattleFrame::m_pThis.Shown(); screen && !IsPlaying()) screen->MagicPlayEnd();
 }
 
 void MagicPlayer::AddMagicForReplay(int id, int level, int x, int y) {
@@ -526,6 +532,7 @@ void MagicPlayer::Clear() {
     for (const auto& magic : m_magics)
         if (magic->soundHandle) AudioManager::m_pThis->StopEffect(magic->soundHandle);
     m_casts.clear();
+    my<Player_Battle>()->SetCastingMagic(0);
     m_magics.clear();
     m_drops.clear();
     RemoveRenderPath();

@@ -53,8 +53,7 @@ void PrivilegeFrame::_fill(D_Canvas& row, const T_Privilege* privilege) {
     row.Image("IconImage", "ui/res/Privilege/%s.png", privilege->Icon);
     row.TextId("NameLabel", privilege->Name);
     row.TextId("DescLabel", privilege->Text, privilege->Parameter);
-    row.Click("Buttons.PayButton", [this, privilege](D_Control* button) { _pay(*privilege, button); });
-    row.Enable("Buttons.PayButton");
+    row.Click("Buttons.PayButton", [this, privilege] { _pay(*privilege); });
     _fillPrice(*row.Get<D_Canvas>("Buttons.PayButton"), *privilege);
     _fillTime(row, *privilege);
 }
@@ -110,7 +109,7 @@ static bool lacksUse(int privilege) {
     return (privilege == Fates || privilege == Training) && Refuse(!player->IsBuilt(Camp), 113050);
 }
 
-void PrivilegeFrame::_pay(const T_Privilege& privilege, D_Control* button) {
+void PrivilegeFrame::_pay(const T_Privilege& privilege) {
     constexpr int TooPoor = 44213, NoItem = 128003;
     if (privilege.ID == Privilege_Protection) {
         ShopFrame::m_pThis->Show(Shop_Protection);
@@ -119,9 +118,8 @@ void PrivilegeFrame::_pay(const T_Privilege& privilege, D_Control* button) {
     }
     if (lacksUse(privilege.ID)) return;
     if (isPaidWithItem(privilege)) {
-        if (Refuse(heldFor(privilege) < privilege.Item.count, NoItem)) return;
-        button->SetTouchEnable(false);  // until the answer has filled the row anew
-        my<Player_Privilege>()->Server_RequestBuyPrivilegeItem(privilege.ID, true);
+        if (!Refuse(heldFor(privilege) < privilege.Item.count, NoItem))
+            my<Player_Privilege>()->Server_RequestBuyPrivilegeItem(privilege.ID, true);
     } else if (!Refuse(GetMainPlayer()->GetCredit() < privilege.Gem, TooPoor)) {
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, privilege.Gem, PayAlert_BuyPrivilege, {privilege.ID, false}, this);
     }

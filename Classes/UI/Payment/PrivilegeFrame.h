@@ -18,7 +18,7 @@ class PrivilegeFrame : public FormBase {
     void _fill(D_Canvas& row, const T_Privilege* privilege);
     void _fillTime(D_Canvas& row, const T_Privilege& privilege);
     void _fillPrice(D_Canvas& button, const T_Privilege& privilege);
-    void _pay(const T_Privilege& privilege, D_Control* button);
+    void _pay(const T_Privilege& privilege);
 
     D_ListBox_Binder<const T_Privilege*> m_rows;
     int m_list = 0, m_running = 0;
