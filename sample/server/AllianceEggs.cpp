@@ -49,6 +49,13 @@ void hasten(Server& server, const std::string& user) {
         nest[i]["ends"] = Json::Int64(nest[i]["ends"].asInt64() - saved);
 }
 
+// He asks the others for help.
+Message newsOf(const std::string& user, const std::string& name, int kind) {
+    Message news(3419, 63);
+    news.set<i64>(8, std::stoll(user)).set<i64>(16, std::stoll(user)).set<u8>(29, u8(kind));
+    return news.text(31, 31, name);
+}
+
 bool isDone(const Json::Value& egg) { return int(egg["helpers"].size()) >= neededHelps(egg["kind"].asInt()); }
 
 bool help(Server& server, Json::Value& alliance, const std::string& helper, const std::string& user) {
@@ -70,12 +77,17 @@ bool help(Server& server, Json::Value& alliance, const std::string& helper, cons
 // Those whom this server plays hatch eggs as well, and help.
 HOURLY(eggs) {
     constexpr int Rarely = 6;
+    constexpr i64 Hour = 3600;
+    const bool isNow = alliance["hour"].asInt64() == server.now() / Hour;  // no news of what was missed
     std::mt19937 dice = sample::diceOf(alliance, 9);
     for (auto& [user, member] : folk(server, alliance)) {
         Json::Value& egg = (*member)["egg"];
         if (egg.isNull() && dice() % Rarely == 0) {
             egg["kind"] = int(dice() % Kinds) + 1;
             egg["helpers"] = Json::Value(Json::arrayValue);
+            const Message news = newsOf(user, (*member)["name"].asString(), egg["kind"].asInt());
+            if (isNow)
+                for (Client* other : sample::membersOnline(server, alliance)) other->send(news);
         } else if (!egg.isNull() && dice() % Rarely == 0) {
             egg = Json::Value();
         }
@@ -89,14 +101,12 @@ ANSWER(3418) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
     const int place = hatching(client.server, client.user);
-    Message news(3419, 63);
-    news.set<i64>(8, std::stoll(client.user)).set<i64>(16, std::stoll(client.user));
+    Message news = newsOf(client.user, client.player().get("name", "Traveller").asString(), 0);
     if (place < 0) return client.send(news.set<u8>(30, NothingHatches));
     Json::Value& egg = client.player()["nest"][Json::ArrayIndex(place)];
     if (egg.isMember("helpers")) return client.send(news.set<u8>(30, AskedAlready));
     egg["helpers"] = Json::Value(Json::arrayValue);
     news.set<u8>(29, u8(egg["kind"].asUInt())).set<u8>(30, Published);
-    news.text(31, 31, client.player().get("name", "Traveller").asString());
     for (Client* member : sample::membersOnline(client.server, *alliance)) member->send(news);
 }
 

@@ -8,6 +8,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -24,7 +25,8 @@ constexpr i64 Hangs = 8 * 3600, Rests = 3600;
 constexpr int Price = 10000, All = 0xffff;
 enum E_State { Closed, Hanging, Resting };
 
-// {state, until, number: of boards so far, tasks: [ids], chests: taken, hastened: quick finishes of the day, day}
+// {state, until, number: of boards so far, tasks: [ids], chests: taken, hastened: quick finishes of the day, day,
+// sealed: one more was allowed on this board, notices: used today to have the next one at once}
 Json::Value& board(Client& client) { return client.player()["board"]; }
 E_State stateOf(Client& client) { return E_State(board(client)["state"].asInt()); }
 
@@ -134,6 +136,7 @@ void deal(Client& client) {
         state["tasks"].append(all[(number * 3 + i * Stride) % all.size()]);
     state["number"] = number + 1;
     state["chests"] = 0;
+    state["sealed"] = false;
     state["state"] = Hanging;
     state["until"] = Json::Int64(client.server.now() + Hangs);
     sample::begin(client, List);
@@ -142,7 +145,7 @@ void deal(Client& client) {
 bool hasTurned(Client& client) {
     Json::Value& state = board(client);
     const i64 until = state["until"].asInt64();
-    if (hasNewDay(client.server, state)) state["hastened"] = 0;
+    if (hasNewDay(client.server, state)) state["hastened"] = state["notices"] = 0;
     if (stateOf(client) == Closed || until > client.server.now()) return false;
     if (stateOf(client) == Resting || until + Rests <= client.server.now()) {
         deal(client);
@@ -181,6 +184,12 @@ ENTER(bounties) {
     tell(client);
 }
 RESUME(bounties) { tell(client); }
+
+ROLE(bounties) {
+    const Json::Value& state = board(client);
+    role.set<u8>(289, state["sealed"].asBool()).set<u8>(315, u8(state["notices"].asUInt()));
+}
+
 ANSWER(1927) { tell(client); }
 
 TICK(bounties) {
@@ -233,16 +242,20 @@ ANSWER(1920) {
 
 // One more may be finished at once today.
 USE(53) {
-    Json::Value& hastened = board(client)["hastened"];
-    if (count != 1 || !hastened.asInt()) return false;
-    hastened = hastened.asInt() - 1;
+    Json::Value& state = board(client);
+    if (count != 1 || !state["hastened"].asInt() || state["sealed"].asBool()) return false;
+    state["hastened"] = state["hastened"].asInt() - 1;
+    state["sealed"] = true;
     tell(client);
     return true;
 }
 
 // The next board comes without a rest.
 USE(54) {
-    if (count != 1 || stateOf(client) != Resting) return false;
+    constexpr int ADay = 3;
+    Json::Value& used = board(client)["notices"];
+    if (count != 1 || stateOf(client) != Resting || used.asInt() >= ADay) return false;
+    used = used.asInt() + 1;
     deal(client);
     tell(client);
     return true;

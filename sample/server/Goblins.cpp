@@ -1,4 +1,5 @@
 // Goblins come by with offers, a few at a time. They go and look for something, or put up a tent that yields it.
+#include "sample/server/Days.h"
 #include "sample/server/Items.h"
 #include "sample/server/Nobility.h"
 #include "sample/server/Purse.h"
@@ -14,7 +15,7 @@ namespace {
 constexpr int AtOnce = 3, Offering = -1, Mining = -2;
 constexpr i64 BetweenVisits = 4 * 3600;
 
-// player["goblins"]: {all: [{slot, event, building, done}], next: when others come}
+// player["goblins"]: {all: [{slot, event, building, done}], next: when others come, day}
 Json::Value& goblins(Client& client) { return client.player()["goblins"]["all"]; }
 
 Row eventOf(const Json::Value& goblin) {
@@ -31,11 +32,11 @@ int secondsLeft(Client& client, const Json::Value& goblin) {
     return int(std::max<i64>(goblin["done"].asInt64() - client.server.now(), 0));
 }
 
-// Those who weren't sent off leave when others come.
-void visit(Client& client) {
+// Others come into free places only: the client keeps each offer until midnight.
+void visit(Client& client, bool isNewDay) {
     Json::Value stay(Json::arrayValue);
     for (const Json::Value& goblin : goblins(client))
-        if (goblin["building"].asInt() != Offering) stay.append(goblin);
+        if (!isNewDay || goblin["building"].asInt() != Offering) stay.append(goblin);
     const i64 now = client.server.now();
     int events = 0;
     for (Row row = sample::table("GoblinEvent")->FirstChildElement(); row; row = row->NextSiblingElement()) ++events;
@@ -57,7 +58,9 @@ void put(Client& client, Message& message, size_t at, const Json::Value& goblin)
 }
 
 void tell(Client& client) {
-    if (client.player()["goblins"]["next"].asInt64() <= client.server.now()) visit(client);
+    Json::Value& visits = client.player()["goblins"];
+    const bool isFirst = !visits.isMember("day"), isNewDay = hasNewDay(client.server, visits) && !isFirst;
+    if (isNewDay || visits["next"].asInt64() <= client.server.now()) visit(client, isNewDay);
     Message message(1342, 69);
     int count = 0;
     for (const Json::Value& goblin : goblins(client)) put(client, message, 4 + 12 * count++, goblin);

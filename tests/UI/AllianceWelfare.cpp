@@ -128,6 +128,24 @@ TEST_F(AllianceWelfare, AFriendsHelpMakesAnEggHatchSooner) {
     EXPECT_NEAR(Player_Pet::m_pThis->GetHatchLeft(), 9500, 10) << "once, by a twentieth";
 }
 
+TEST_F(AllianceWelfare, TheHallShowsThatSomebodyWaitsForHelpUntilHeHasIt) {
+    Friend other(game, "Mira");
+    join(other.client());
+    Json::Value egg;
+    egg["kind"] = 3;
+    egg["seconds"] = 10'000;
+    egg["ends"] = Json::Int64(game.server->now() + 10'000);
+    other.client().player()["nest"].append(egg);
+    other.asks(Message(3418, 27));
+    EXPECT_TRUE(Player_Welfare::m_pThis->IsEggHelpWanted());
+    ConsortiaPetListFrame::m_pThis->Show(false);
+    game.run(0.5f);
+    game.tap("ConsortiaPetListFrame", "CanvasRankMain.ConsortiaInfoCanvs.HelpAllCanvs");
+    game.run(0.5f);
+    ConsortiaPetListFrame::m_pThis->Close(false);
+    EXPECT_TRUE(game.runUntil([] { return !Player_Welfare::m_pThis->IsEggHelpWanted(); }));
+}
+
 TEST_F(AllianceWelfare, BlessingsAreBoughtForAWhileAndBringTheLootThatTheyPromise) {
     const T_BuffInfo& blessing = *StaticDB::GetBuffInfo(1);
     Json::Value& city = sample::allianceCity(*game.server, *sample::allianceOf(me()));

@@ -297,6 +297,19 @@ TEST_F(HeroPowers, AnArtifactRisesAndItsDrawnAttributesStayWhenTheyAreTaken) {
     EXPECT_FALSE(isEnabled(Draw, "#BtnReplace"));
 }
 
+TEST_F(HeroPowers, WhoeverComesLaterSharesTheArtifactOfHisName) {
+    constexpr u8 Newcomer = 90;
+    enter({{17, 60}});
+    ASSERT_TRUE(game.runUntil([this] { return hero()->artifact != nullptr; }));
+    game.receive(sample::Message(1559, 984)
+                     .set<i16>(4, 1)
+                     .set<i64>(8, GetUserId())
+                     .set<u16>(24 + 14, hero()->baseId)
+                     .set<u8>(24 + 22, Newcomer));
+    ASSERT_TRUE(game.runUntil([this] { return hero(Newcomer) != nullptr; }));
+    EXPECT_EQ(hero(Newcomer)->artifact, hero()->artifact);
+}
+
 // ---- divinity
 
 TEST_F(HeroPowers, AGreatHeroBecomesDivineAndKeepsWhatHeChoosesOfTheCasts) {

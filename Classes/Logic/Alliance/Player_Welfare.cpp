@@ -39,6 +39,11 @@ void Player_Welfare::SetDailyActivityReward(const WelfareBoxes& boxes) {
     _showAtHall();
 }
 
+void Player_Welfare::SetEggHelpWanted(bool wanted) {
+    m_isEggHelpWanted = wanted;
+    _showAtHall();
+}
+
 void Player_Welfare::SetChestWait(u32 seconds) { m_nextChest = ServerNow() + seconds; }
 
 u32 Player_Welfare::GetSalaryLock() const {

@@ -4,6 +4,7 @@
 #include "Classes/Net/NetCenter/ConsortiaWelfareRecords.h"
 
 // What the user's alliance has ready for him: chests that all earned, three for what he did himself, and his salary.
+// And whether somebody there waits for his help.
 class Player_Welfare {
   public:
     static inline Single<Player_Welfare> m_pThis;
@@ -14,6 +15,8 @@ class Player_Welfare {
     u8 GetBox(int number) const { return m_boxes[number - 1]; }  // from 1 on
     void SetDailyActivityReward(const WelfareBoxes& boxes);
     bool HasSalary() const { return m_hasSalary; }
+    bool IsEggHelpWanted() const { return m_isEggHelpWanted; }  // by a member whose egg hatches
+    void SetEggHelpWanted(bool wanted);
     const MSG_RESP_GUILD_SALARY_INFO& GetSalary() const { return m_salary; }
 
     // Seconds
@@ -36,7 +39,7 @@ class Player_Welfare {
   private:
     void _showAtHall();  // over the building
 
-    bool m_hasChests = false, m_hasSalary = false;
+    bool m_hasChests = false, m_hasSalary = false, m_isEggHelpWanted = false;
     WelfareBoxes m_boxes{};
     i64 m_nextChest = 0, m_nextSalary = 0;
     MSG_RESP_GUILD_SALARY_INFO m_salary{};

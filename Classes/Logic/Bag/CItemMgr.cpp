@@ -29,7 +29,7 @@ void CItemMgr::Clear() {
     m_emblemGoods.clear();
     m_shopItems.clear();
     m_refreshes.clear();
-    m_bAutoOpenGift = m_bAutoOpenWaiting = false;
+    m_bAutoOpenGift = m_bAutoOpenWaiting = m_buysAvatarFrame = false;
     m_alertItem = m_extraSlots = 0;
     m_reputationTime = m_emblemTime = 0;
 }

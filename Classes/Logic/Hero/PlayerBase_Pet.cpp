@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/DBC/StaticDB_SuperPet.h"
+#include "Classes/Logic/Alliance/Player_Welfare.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -79,6 +80,7 @@ void PlayerBase_Pet::_bindHeroPet(int hero, int pet) {
         m_petOfHero.erase(previous);
     }
     if (hero <= 0) return;
+    _removeHeroPetNode(hero);  // of the pet that was with him
     m_petOfHero[hero] = pet;
     if (Hero* owner = _owner().GetHeroById(hero)) owner->SetPetInfo(GetPetDateById(pet));
     _addHeroPetNode(hero);
@@ -205,7 +207,7 @@ void PlayerBase_Pet::Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* 
 
 void PlayerBase_Pet::Server_RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message) {
     if (message->owner != ::GetUserId()) {
-        m_petEggHelp = true;
+        Player_Welfare::m_pThis->SetEggHelpWanted(true);
         NC::Notify(TipChanged, E_GameFrame_TipType(8), -1);
         ConsortiaPetListFrame::m_pThis->RespRespPetEggPublishSpeedHelp(message);
         return;

@@ -85,7 +85,10 @@ static bool isLocked(int hero) {
     return cache != g_mapUserCacheData.end() && cache->second.lockedHeroes.contains(hero);
 }
 
-static void enlist(Hero* hero) { GetMainPlayer()->GetHeroList()[hero->id] = hero; }
+static void enlist(Hero* hero) {
+    GetMainPlayer()->GetHeroList()[hero->id] = hero;
+    if (hero->info->Awake) Player_SoulArms::m_pThis->CheckEquipSoulArmsToNewAwakeHero(hero->id);
+}
 
 // The city may be shown before he is known: then he still has to go where he lives.
 static void goHome(Hero* hero) {
@@ -101,6 +104,7 @@ void Player_Hero::Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message) {
         Hero* hero = makeHero(record.id, record.baseId);
         if (!hero) continue;
         fill(hero, record);
+        addMarkBonuses(hero);  // he may join the others later, when these are known
         addCampBonuses(hero);
         hero->locked = isLocked(hero->id);
         if (record.flags & 1) my<Player_PT>()->AddPTHero(hero->id);
@@ -133,9 +137,7 @@ void Player_Hero::SetHeroListData(const MSG_RESP_HEROINFO_TEMPEX& record) {
     hero->deadInBattle = false;
     addMarkBonuses(hero);
     addCampBonuses(hero);
-    if (!isNew) return;
-    enlist(hero);
-    if (hero->info->Awake) Player_SoulArms::m_pThis->CheckEquipSoulArmsToNewAwakeHero(hero->id);
+    if (isNew) enlist(hero);
 }
 
 static void giveHero(u32 id, u16 baseId, u16 talent) {

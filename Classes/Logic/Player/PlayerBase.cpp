@@ -57,6 +57,7 @@ void PlayerBase::ResetAll() {
     _initPet();
     _initSoulArms();
     _initArtifact();
+    for (E_ArtifactType type : {Artifact_Red, Artifact_Purple}) DeletArtifactPreData(type);  // drawn by another user
     m_goblins.clear();
     m_bindHeroLevels.clear();
 

@@ -42,17 +42,24 @@ bool SelfScene::_isReadyToCollect(Building* building) {
         case Building_Barracks:
             return player->GetCanBuildSoldierSize() >= 1;
         case Building_Alliance:
-            return Player_Welfare::m_pThis->HasReward();
+            return Player_Welfare::m_pThis->HasReward() || Player_Welfare::m_pThis->IsEggHelpWanted();
         default:
             return false;
     }
+}
+
+static const char* allianceIcon() {
+    const Player_Welfare* alliance = Player_Welfare::m_pThis;
+    return alliance->HasChests() || alliance->HasDailyActivityReward() ? "icon/bag/item0106.png"
+           : alliance->HasSalary()                                     ? "ui/res/main/SalaryBox.png"
+                                                                       : "ui/res/Pet/askhelp.png";
 }
 
 static const char* collectIcon(int subType) {
     return subType == Building_Barracks      ? "ui/res/main/BarrackAll.png"
            : subType == Building_MoneyMine   ? "ui/res/money.png.pvr.ccz"
            : subType == Building_CrystalMine ? "ui/res/crystal.png.pvr.ccz"
-                                             : "ui/res/main/SalaryBox.png";
+                                             : allianceIcon();
 }
 
 void SelfScene::SetBuildingGainres(Building* building) {
@@ -94,6 +101,7 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
                 HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
             return;
         case Building_Alliance:
+            if (!Player_Welfare::m_pThis->HasReward()) return;
             return AllianceWelfareFrame::m_pThis->Show(
                 Player_Welfare::m_pThis->HasChests() || Player_Welfare::m_pThis->HasDailyActivityReward()
                     ? AllianceWelfareFrame::Page_Activity

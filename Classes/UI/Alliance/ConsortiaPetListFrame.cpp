@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
+#include "Classes/Logic/Alliance/Player_Welfare.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -52,7 +53,10 @@ void ConsortiaPetListFrame::_initData() {
 
 void ConsortiaPetListFrame::_doClose() {
     constexpr E_GameFrame_TipType EggHelp{9};
-    if (!_canHelpAny()) NC::Notify(TipChanged, EggHelp, -1);
+    if (!_canHelpAny()) {
+        Player_Welfare::m_pThis->SetEggHelpWanted(false);
+        NC::Notify(TipChanged, EggHelp, -1);
+    }
     FormBase::_doClose();
 }
 

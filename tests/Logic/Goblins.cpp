@@ -1,0 +1,36 @@
+// Goblins bring what the player has seen them offer.
+#include "Classes/Logic/City/Goblin.h"
+
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/GoblinHandler.h"
+#include "tests/support/Game.h"
+
+TEST(Goblins, KeepToTheirOffersUntilMidnight) {
+    constexpr i64 Hour = 3600, Midnight = 20000 * 24 * Hour;
+    i64 now = Midnight - 20 * Hour;
+    Game game;
+    game.server->now = [&now] { return now; };
+    game.enterCity();
+    const auto shown = [] {
+        std::map<int, int> events;
+        for (const auto& [slot, goblin] : GetMainPlayer()->GetGoblins()) events[int(slot)] = goblin->baseId;
+        return events;
+    };
+    const auto kept = [&game] {
+        std::map<int, int> events;
+        for (const Json::Value& goblin : game.player()["goblins"]["all"])
+            events[goblin["slot"].asInt()] = goblin["event"].asInt();
+        return events;
+    };
+    ASSERT_FALSE(shown().empty());
+    now += 5 * Hour;
+    RequestGoblinEventInfo();
+    game.run(0.5f);
+    EXPECT_EQ(shown(), kept());
+
+    now = Midnight;
+    ASSERT_TRUE(game.runUntil([&] { return shown().empty(); }));
+    RequestGoblinEventInfo();
+    ASSERT_TRUE(game.runUntil([&] { return !shown().empty(); })) << "others come";
+    EXPECT_EQ(shown(), kept());
+}
