@@ -32,16 +32,17 @@ int secondsLeft(Client& client, const Json::Value& goblin) {
     return int(std::max<i64>(goblin["done"].asInt64() - client.server.now(), 0));
 }
 
-// Others come into free places only: the client keeps each offer until midnight.
-void visit(Client& client, bool isNewDay) {
+// Those who weren't sent off leave when others come, but never while the player looks at what they offer.
+void visit(Client& client, bool isEntering) {
     Json::Value stay(Json::arrayValue);
     for (const Json::Value& goblin : goblins(client))
-        if (!isNewDay || goblin["building"].asInt() != Offering) stay.append(goblin);
+        if (!isEntering || goblin["building"].asInt() != Offering) stay.append(goblin);
     const i64 now = client.server.now();
     int events = 0;
     for (Row row = sample::table("GoblinEvent")->FirstChildElement(); row; row = row->NextSiblingElement()) ++events;
     for (int slot = 0; int(stay.size()) < AtOnce && slot < 5; ++slot) {
-        if (std::ranges::any_of(stay, [&](const Json::Value& goblin) { return goblin["slot"].asInt() == slot; })) continue;
+        if (std::ranges::any_of(stay, [&](const Json::Value& goblin) { return goblin["slot"].asInt() == slot; }))
+            continue;
         Json::Value goblin;
         goblin["slot"] = slot;
         goblin["event"] = int((now / BetweenVisits + slot) % events) + 1;
@@ -57,10 +58,8 @@ void put(Client& client, Message& message, size_t at, const Json::Value& goblin)
     message.set<u16>(at + 6, u16(goblin["event"].asInt())).set<i32>(at + 8, secondsLeft(client, goblin));
 }
 
-void tell(Client& client) {
-    Json::Value& visits = client.player()["goblins"];
-    const bool isFirst = !visits.isMember("day"), isNewDay = hasNewDay(client.server, visits) && !isFirst;
-    if (isNewDay || visits["next"].asInt64() <= client.server.now()) visit(client, isNewDay);
+void tell(Client& client, bool isEntering) {
+    if (client.player()["goblins"]["next"].asInt64() <= client.server.now()) visit(client, isEntering);
     Message message(1342, 69);
     int count = 0;
     for (const Json::Value& goblin : goblins(client)) put(client, message, 4 + 12 * count++, goblin);
@@ -108,8 +107,13 @@ int putUp(Client& client, int base, int x, int y, int seconds) {
     tent["level"] = 0;
     tent["done"] = Json::Int64(client.server.now() + seconds);
     all.append(tent);
-    client.send(Message(1301, 24).set<u32>(4, u32(base)).set<i32>(8, -1).set<i32>(12, id).set<i32>(16, seconds)
-                    .set<u16>(20, u16(x)).set<u16>(22, u16(y)));
+    client.send(Message(1301, 24)
+                    .set<u32>(4, u32(base))
+                    .set<i32>(8, -1)
+                    .set<i32>(12, id)
+                    .set<i32>(16, seconds)
+                    .set<u16>(20, u16(x))
+                    .set<u16>(22, u16(y)));
     return id;
 }
 
@@ -127,8 +131,8 @@ bool pullDown(Client& client, int id) {
 
 }  // namespace
 
-ENTER(goblins) { tell(client); }
-ANSWER(1349) { tell(client); }
+ENTER(goblins) { tell(client, true); }
+ANSWER(1349) { tell(client, false); }
 
 ANSWER(1344) {
     const int slot = request.get<u8>(14);
@@ -139,9 +143,9 @@ ANSWER(1344) {
     Row event = goblin ? eventOf(*goblin) : nullptr;
     if (!event || (*goblin)["building"].asInt() != Offering) return client.send(answer.set<u8>(26, 1));
     const int seconds = event->IntAttribute("ProductionTime");
-    (*goblin)["building"] = isTent ? putUp(client, event->IntAttribute("BuildingId"), request.get<u16>(16),
-                                           request.get<u16>(18), seconds)
-                                   : Mining;
+    (*goblin)["building"] =
+        isTent ? putUp(client, event->IntAttribute("BuildingId"), request.get<u16>(16), request.get<u16>(18), seconds)
+               : Mining;
     (*goblin)["done"] = Json::Int64(client.server.now() + seconds);
     client.send(answer.set<i32>(8, (*goblin)["building"].asInt()).set<i32>(12, seconds));
 }
@@ -152,8 +156,9 @@ ANSWER(1346) {
     Message answer(1347, 39);
     answer.set<i32>(4, building).set<u8>(35, 1).set<u8>(38, isTent);
     for (const Json::Value& goblin : goblins(client)) {
-        const bool isMeant = isTent ? goblin["building"].asInt() == building && building > 0
-                                    : goblin["slot"].asInt() == request.get<u8>(13) && goblin["building"].asInt() == Mining;
+        const bool isMeant =
+            isTent ? goblin["building"].asInt() == building && building > 0
+                   : goblin["slot"].asInt() == request.get<u8>(13) && goblin["building"].asInt() == Mining;
         if (!isMeant || secondsLeft(client, goblin)) continue;
         Row event = eventOf(goblin);
         const int slot = goblin["slot"].asInt();

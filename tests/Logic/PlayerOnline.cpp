@@ -77,6 +77,7 @@ TEST_F(PlayerOnline, HeroesArePromotedAtTheirHighestLevel) {
     answer();
     EXPECT_EQ(heroOf(1)->info->Id, 11);
     EXPECT_EQ(heroOf(2)->info->Id, 12);
+    EXPECT_EQ(heroOf(2)->level, heroOf(2)->info->MaxLvl) << "he had learned more than his first star could show";
     EXPECT_EQ(player->GetMoney(), money - 2000);
 }
 

@@ -218,6 +218,14 @@ TEST_F(CityMeanwhile, TimeGoesOnWhileThePhoneSleeps) {
     EXPECT_NEAR(mine->stored, tenSeconds * Sleep / 10, tenSeconds);
 }
 
+TEST_F(CityMeanwhile, OtherGoblinsComeWhenItIsTime) {
+    constexpr int Visits = 1342, Ask = 1349;
+    game.receive(Message(Visits, 69).set<u32>(64, 2));
+    game.requests();
+    game.run(5);
+    EXPECT_EQ(std::ranges::count(game.sent(), Ask), 1);
+}
+
 // ---- looks
 
 TEST_F(CityMeanwhile, ABuildingInAnotherLookStillTellsWhatItIs) {

@@ -109,6 +109,15 @@ TEST_F(HeroSlowAnswers, AHeroWhoIsToldAgainStaysTheSame) {
     EXPECT_EQ(before->level, level);
 }
 
+TEST_F(HeroSlowAnswers, TheAltarRemembersTheFirstOfManyHeroes) {
+    constexpr int AtOnce = 40, Much = 2'000'000;
+    addHero(game.player(), 11, Much);
+    for (int i = 0; i < AtOnce; ++i) addHeroes({21});
+    game.enterCity();
+    EXPECT_TRUE(hero(1)->IsCanPromotion());
+    EXPECT_TRUE(my<Player_HeroGrowth>()->GetCanPromotion());
+}
+
 // Four quick taps on the spot where "choose" and "feed" take turns.
 TEST_F(HeroSlowAnswers, HeIsFedOnce) {
     constexpr const char* Page = "HeroExpUpgradeSubFrame";

@@ -95,8 +95,7 @@ void Player_Building::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
         RemindWhenOver(Notify_BuildingFinished, building->id, building->spareTime,
                        FormatText(GetTextInfo(31646), {GetTextInfo(building->info->NameId)}));
         my<Player_Gathering>()->RestNotifiProduceStore(building);
-        const bool isMine =
-            building->info->SubType == Building_MoneyMine || building->info->SubType == Building_CrystalMine;
+        const bool isMine = building->Is(Building_MoneyMine) || building->Is(Building_CrystalMine);
         if (isMine && building->levelInfo && building->spareTime <= 0 &&
             entry.stored >= building->levelInfo->Resources_Stored)
             PushMessage(E_PushConfigType(39029), 39030, true);
@@ -318,8 +317,10 @@ void Player_Building::Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message) {
     Building* building = GetMainPlayer()->GetBuilding(message->id);
     if (!building) return;
     if (building->info->Type == 6) {
+        const bool wasSelected = GetMainPlayer()->GetPickedUp() == building;
         GetMainPlayer()->_takeBuilding(building);
         Player_Npc::m_pThis->Server_RespDelBuilding(building);
+        if (wasSelected) NC::Notify(BuildingButtonsChanged, false);
     } else if (message->seconds) {
         building->StartJob(message->seconds);
         UpdateBuildingInfo(building, false);

@@ -8,6 +8,6 @@ union MSG_RESP_GAINRESBUILDING;
 class Player_Gathering {
   public:
     void Server_RespGainresBuilding(MSG_RESP_GAINRESBUILDING* message);
-    void SetGatherBaseline(int subType, int amount);  // the resource at the first tap; later ones change nothing
+    void SetGatherBaseline(int subType, int amount);  // what there was of the resource at the tap
     void RestNotifiProduceStore(Building* building);  // the notice that a mine is full
 };

@@ -74,10 +74,7 @@ bool Player_Npc::CheckRewardFits(const Goblin& goblin, int times) {
 // ---- time
 
 void Player_Npc::Update(float seconds) {
-    if (m_infoTime > 0 && (m_infoTime -= seconds) < 0) {
-        m_infoTime = 0;
-        RequestGoblinEventInfo();
-    }
+    if (CountDown(m_infoTime, seconds)) RequestGoblinEventInfo();
     for (const auto& [slot, goblin] : GetMainPlayer()->GetGoblins()) CountDown(goblin->time, seconds);
     if (auto* screen = GoblinEventFrame::m_pThis.Shown()) screen->Updata(seconds);
     GetSelfScene()->UpdateNpcGoblin();
@@ -197,7 +194,6 @@ void Player_Npc::Server_RespGoblinReceive(MSG_RESP_GOBLIN_RECEIVE* message) {
 void Player_Npc::Server_RespDelBuilding(Building* building) {
     constexpr float Seconds = 0.4f;
     PlayerBase* player = GetMainPlayer();
-    if (player->GetPickedUp() == building) player->PickUpGameObject(nullptr, false);
     GetSelfScene()->UpdateGoblinBuildingGainres(building, false);
     const engine::Ptr<INode> picture = GameLogic::m_pThis->GetState() == State_HomeCity ? building->node : nullptr;
     player->DelGoblinBuilding(building);

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Friends/Player_Chat.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
@@ -90,6 +91,7 @@ static void payInvitation(int alliance) {
     MSG_RESP_CONSORTIAMYSELF* own = GetMainPlayer()->GetConsortiaMySelf();
     if (!own->IsIn() || own->consortiaId != alliance) return;
     own->wealth -= std::min(own->wealth, u32(StaticDB::GetCorpsSettings().InviteMoney));
+    NC::Notify(AllianceChanged);
 }
 
 void Player_Chat::Server_RespChat(MSG_REQUEST_SOCIAL_CHAT* line) {

@@ -99,7 +99,6 @@ static void goHome(Hero* hero) {
 }
 
 void Player_Hero::Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message) {
-    bool canPromote = false;
     for (const MSG_RESP_HEROINFO_TEMPEX& record : message->heroes()) {
         Hero* hero = makeHero(record.id, record.baseId);
         if (!hero) continue;
@@ -112,9 +111,10 @@ void Player_Hero::Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message) {
                        FormatText(GetTextInfo(31648), {GetTextInfo(hero->info->NameID)}));
         enlist(hero);
         goHome(hero);
-        canPromote = canPromote || hero->IsCanPromotion();
     }
-    my<Player_HeroGrowth>()->_setCanPromotion(canPromote);
+    // Many heroes come in several messages: it is all of them that count.
+    my<Player_HeroGrowth>()->_setCanPromotion(std::ranges::any_of(
+        GetMainPlayer()->GetHeroList(), [](const auto& entry) { return entry.second->IsCanPromotion(); }));
 }
 
 void Player_Hero::Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message) {

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -24,7 +25,6 @@
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
 #include "Classes/UI/Hero/HeroPromotionFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
-#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "localdata/UserSettings.h"
 #include "platform/Track.h"
 
@@ -96,7 +96,10 @@ void Player_HeroGrowth::Server_RespUpgradeHero(MSG_RESP_UPGRADEHERO* message) {
 
 void Player_HeroGrowth::Server_RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR* message) {
     Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
-    if (hero) hero->SetBaseID(message->baseId);
+    if (hero) {
+        hero->SetBaseID(message->baseId);
+        hero->SetExp(hero->exp);  // battles teach him beyond the highest level of a star: now it counts
+    }
     consume(message->consumed(), hero);
     if (auto* frame = HeroPromotionFrame::m_pThis.Shown()) frame->RespUpgradeHeroStar(message);
     if (hero) bindArtifact(hero);

@@ -68,7 +68,9 @@ void Player_HeroPools::_resetPools() {
 
 bool Player_HeroPools::_updatePools(float seconds) {
     const bool limited = close(s_limited, seconds), lottery = close(s_lottery, seconds);
-    return close(s_extraction, seconds) || limited || lottery;
+    const bool extraction = close(s_extraction, seconds);
+    if (extraction) s_extractionInfo.closed = 1;  // by this the hall has a tab for it
+    return limited || lottery || extraction;
 }
 
 const MSG_RESP_HEROAC_INFO& Player_HeroPools::GetHeroACInfo() { return s_limitedInfo; }
