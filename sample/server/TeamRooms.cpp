@@ -499,3 +499,17 @@ void TeamRooms::say(Client& client, const Message& line) {
     heard.set<u32>(272, headOf(client.server, client.user));
     tellAll(client.server, *room, [&](Client& member) { member.send(heard); });
 }
+
+void TeamRooms::speak(Client& client, const Message& piece) {
+    const Json::Value* room = roomOf(client.server, client.user);
+    if (!room) return;
+    Message heard = piece;
+    heard.set<u16>(2, 1053).set<i64>(8, std::stoll(client.user));
+    for (Client* member : playersIn(client.server, *room))
+        if (member != &client && !blocks(client.server, member->user, client.user)) member->send(heard);
+}
+
+ANSWER(1052) {
+    constexpr u8 ToDefenders = 3;
+    TeamRooms::of(request.get<u8>(28) == ToDefenders).speak(client, request);
+}

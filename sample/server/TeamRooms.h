@@ -50,6 +50,7 @@ class TeamRooms {
     static std::array<u16, 3> marksOfDay(const Server& server, bool isDefence);
     bool bring(Client& client, bool elite, int count);  // more entries
     void say(Client& client, const Message& line);
+    void speak(Client& client, const Message& piece);  // of a voice
 
     int entries(Client& client, bool elite);
     u32 claimed(Client& client) { return client.player()[m_mode.name]["claimed"].asUInt(); }

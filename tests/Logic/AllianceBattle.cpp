@@ -160,6 +160,17 @@ TEST_F(AllianceBattle, AResultThatComesTwiceCountsOnce) {
     EXPECT_EQ(battle()->GetInfo().used, 1);
 }
 
+TEST_F(AllianceBattle, IsOverForWhoeverLeavesHisAlliance) {
+    openMembers();
+    sample::Client& client = *game.server->player();
+    sample::dismiss(*game.server, *sample::allianceOf(client), client.user);
+    ASSERT_TRUE(game.runUntil([] { return !GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }));
+    game.run(0.5f);
+    EXPECT_FALSE(ConsortiaBattleMainFrame::m_pThis->IsShow());
+    EXPECT_FALSE(ConsortiaBattleMemberNewFrame::m_pThis->IsShow());
+    EXPECT_FALSE(battle()->IsHaveCBQualification());
+}
+
 TEST_F(AllianceBattle, AFightThatOutlastsItsSeasonBringsNoPoints) {
     attack();
     land(5);

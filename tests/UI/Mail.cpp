@@ -89,6 +89,16 @@ TEST_F(Mail, BringsGiftsOnce) {
     EXPECT_TRUE(Player_Email::m_pThis->GetLetters(Email_Goods).empty());
 }
 
+TEST_F(Mail, ShowsOlderLettersBesideOneThatHasJustCome) {
+    Player_Email* mail = Player_Email::m_pThis;
+    send({.title = "Older", .goods = "1,0,10"});
+    mail->ClearEmail();  // as a login does
+    send({.title = "Newer", .goods = "1,0,10"});
+    ASSERT_EQ(mail->GetLetters(Email_Goods).size(), 1u);
+    ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+    EXPECT_EQ(mail->GetLetters(Email_Goods).size(), 2u);
+}
+
 TEST_F(Mail, AsksBeforeGiftsAreLostAndTakesAllAtOnce) {
     constexpr u16 Item = 112;
     constexpr int Stack = 999;

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Alliance/Player_Allies.h"
 
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/Record.h"
 
@@ -8,6 +9,8 @@ union MSG_RESP_CONSORTIA_MEMBERUSERID {
     AT(4, i32 count);
     LIST(16, i64, 126, users, count);
 };
+
+static const OnConsortiaNews s_out({News_Out}, [](const auto&) { Player_Allies::m_pThis->Clear(); });
 
 // A large alliance comes in several messages.
 void Player_Allies::Server_RespConsortiaAllMemberId(MSG_RESP_CONSORTIA_MEMBERUSERID* message) {

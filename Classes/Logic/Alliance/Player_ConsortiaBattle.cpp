@@ -1,6 +1,7 @@
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/BattleLosses.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -14,11 +15,13 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 
 constexpr u16 Rally = 50;  // the item that brings all challenges back
 
 static const AtLogin s_clear([] { *Player_ConsortiaBattle::m_pThis = {}; });
 static const EachSecond s_update([](float seconds) { Player_ConsortiaBattle::m_pThis->Update(seconds); });
+static const OnConsortiaNews s_out({News_Out}, [](const auto&) { Player_ConsortiaBattle::m_pThis->LeaveAlliance(); });
 
 static const MSG_RESP_CONSORTIAMYSELF* alliance() {
     const auto* own = GetMainPlayer()->GetConsortiaMySelf();
@@ -51,6 +54,19 @@ void Player_ConsortiaBattle::Update(float seconds) {
 void Player_ConsortiaBattle::_forgetLastSeason() {
     m_last = {};
     m_lastRanks.clear();
+}
+
+// The next alliance has opponents of its own. An attack that has begun still ends with its result.
+void Player_ConsortiaBattle::LeaveAlliance() {
+    m_time = {};
+    m_info = {};
+    m_reports = {};
+    m_newReports = 0;
+    _forgetLastSeason();
+    for (const char* screen : {"ConsortiaBattleMainFrame", "ConsortiaBattleMemberNewFrame", "ConsortiaBattleFrame",
+                               "ConsortiaBattleMemberFrame"})
+        if (BaseFrame* frame = Screens::Existing(screen)) FrameManager::m_pThis->PopFrame(frame, false, true);
+    NC::Notify(ConsortiaBattleChanged);
 }
 
 void Player_ConsortiaBattle::MyRequestConsortiaBattleTime() {

@@ -49,6 +49,7 @@ class Player_ConsortiaBattle {
     void MyRequestConsortiaBattleInfo();
     void MyRequestConsortiaBattleReport();
     void Update(float seconds);
+    void LeaveAlliance();
 
     void Server_RespConsortiaBattleTime(const MSG_RESP_CONSORTIA_BATTLE_TIME* message);
     void Server_RespConsortiaBattleInfo(const MSG_RESP_CONSORTIA_BATTLE_INFO* message);

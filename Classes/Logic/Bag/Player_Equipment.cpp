@@ -96,8 +96,9 @@ void Player_Equipment::Server_RespEquipmentStrengthen(MSG_RESP_EQUIPMENT_STRENGT
     if (!piece) return refreshForge();
     const int before = piece->level;
     keep(message->piece, message->id);
+    const bool hasRisen = piece->level != before;
     for (i32 id : message->consumed()) RemoveEquipment(id);
-    piece->level != before ? TellHeroEffect(Effect_EquipLevel) : refreshForge();
+    hasRisen ? TellHeroEffect(Effect_EquipLevel) : refreshForge();
 }
 
 void Player_Equipment::Server_RespEquipmentStarUp(MSG_RESP_EQUIPMENT_STARUP* message) {
@@ -106,9 +107,10 @@ void Player_Equipment::Server_RespEquipmentStarUp(MSG_RESP_EQUIPMENT_STARUP* mes
     if (!piece) return refreshForge();
     const int before = piece->stars;
     keep(message->piece, message->id);
+    const bool hasRisen = piece->stars != before;
     RemoveEquipment(message->consumed);
     ShowMsg(message->succeeded ? Succeeded : Failed);
-    piece->stars != before ? TellHeroEffect(Effect_EquipStar) : refreshForge();
+    hasRisen ? TellHeroEffect(Effect_EquipStar) : refreshForge();
 }
 
 template <class Message>

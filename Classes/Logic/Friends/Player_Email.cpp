@@ -56,7 +56,7 @@ void Player_Email::Server_RespNewEmailNotice(const MSG_RESP_NEWEMAILNOTICE* mess
 
 void Player_Email::Server_RespEmailInfo(const MSG_RESP_EMAILINFO* message) {
     if (message->page != m_page) return;
-    if (int(m_battles.size()) + message->count < message->total) {
+    if (message->count && int(m_battles.size()) + message->count < message->total) {
         ++m_page;
         RequestEmail();
     } else {
@@ -80,7 +80,7 @@ void Player_Email::Server_RespReadEmail(const MSG_RESP_READEMAIL* message) {
 // ---- letters
 
 void Player_Email::_keep(E_EmailKind kind, Letter letter, int total) {
-    m_letters[kind].try_emplace(letter.id, std::move(letter));
+    if (!m_letters[kind].try_emplace(letter.id, std::move(letter)).second) return;
     SetNewEmailCount();
     if (auto* screen = EmailFrame::m_pThis.existing()) screen->LettersChanged();
     if (int(m_letters[kind].size()) == total) _tellNew();

@@ -30,7 +30,7 @@ static LocalData_Users& today() {
     UserLocalData* data = UserLocalData::s_pInstance;
     data->LoadUserLocalData(ULD_FRD_LOVE_DAILY);
     const std::string key = "FriendLoveDay" + std::to_string(GetUserId());
-    const int day = int(my<Player>()->GetServerTime() / 86400);
+    const int day = int(EventNow() / 86400);
     engine::UserDefaults* store = engine::UserDefaults::instance();
     if (store->getInt(key.c_str()) == day) return data->friendLove;
     store->setInt(key.c_str(), day);

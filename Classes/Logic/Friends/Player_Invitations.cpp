@@ -170,7 +170,7 @@ void Player_Invitations::InitRefuseAcceptPersonInvite() {
     if (!text || !CreateJsonValue(*text, saved) || !saved.isObject() || !saved["List"].isArray()) return;
     for (const Json::Value& entry : saved["List"])
         if (entry.isObject() && entry["UserID"].isString() && entry["LastTime"].isInt())
-            s_invitations.refused[strtoll(entry["UserID"].asCString(), nullptr, 10)] = entry["LastTime"].asUInt();
+            s_invitations.refused[strtoll(entry["UserID"].asCString(), nullptr, 10)] = u32(entry["LastTime"].asInt());
 }
 
 // Without those whose time is over.

@@ -1,6 +1,7 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -15,6 +16,7 @@
 
 static const AtLogin s_clear([] { *Player_HolyFire::m_pThis = {}; });
 static const EachSecond s_update([](float seconds) { Player_HolyFire::m_pThis->Update(seconds); });
+static const OnConsortiaNews s_out({News_Out}, [](const auto&) { Player_HolyFire::m_pThis->LeaveAlliance(); });
 
 MSG_RESP_FLAME_INFO_NEW Player_HolyFire::_closed() {
     MSG_RESP_FLAME_INFO_NEW info{};
@@ -32,6 +34,16 @@ void Player_HolyFire::Update(float seconds) {
     if (m_left > 0 || m_untilAsked > 0 || GetStage() < HolyFire_Climb || GetStage() >= HolyFire_Closed) return;
     m_untilAsked = Patience;
     RequsetFlameInfoNew(Flame_Overview, 0, 0);
+}
+
+// His heroes are free again, and whatever he arranges has no alliance to defend.
+void Player_HolyFire::LeaveAlliance() {
+    m_usable.clear();
+    m_allies.clear();
+    m_defenders.clear();
+    const MSG_RESP_FLAME_INFO_NEW closed = _closed();
+    Server_RespFlameInfoNew(&closed);
+    NC::Notify(HolyFireHeroesChanged);
 }
 
 static void showAlly(const MSG_BATTLE_HERO_INFO& ally) {
@@ -79,9 +91,7 @@ bool Player_HolyFire::IsCanAtk(int hero) const {
     return mark == m_usable.end() || mark->second;
 }
 
-const MSG_BATTLE_HERO_INFO* Player_HolyFire::GetAssistHeroInfoById(int hero) const {
-    return Find(m_records, hero);
-}
+const MSG_BATTLE_HERO_INFO* Player_HolyFire::GetAssistHeroInfoById(int hero) const { return Find(m_records, hero); }
 
 Hero* MakeHero(const FlameAssistHero& ally) {
     auto* hero = GameObjectManager::m_pThis->Create<Hero>(ally.baseId);
@@ -129,9 +139,7 @@ void Player_HolyFire::Server_RespFlameGuildMemberInfo(const MSG_RESP_FLAME_GUILD
     NC::Notify(HolyFireMembersCame, message);
 }
 
-const MsgFlameGuildMemberInfo* Player_HolyFire::GetUserInfo(i64 user) const {
-    return Find(m_members, user);
-}
+const MsgFlameGuildMemberInfo* Player_HolyFire::GetUserInfo(i64 user) const { return Find(m_members, user); }
 
 void Player_HolyFire::Server_RespFlameReport(const MSG_RESP_GVG_FLAME_REPORT* message) {
     if (message->isFirst == 1) m_reports.clear();

@@ -6,7 +6,7 @@
 constexpr int HolyFireFunction = 23;  // in the battle hall
 
 enum E_HolyFireStage : u8 {
-    HolyFire_Climb = 1,    // each member fights his way up the map
+    HolyFire_Climb = 1,  // each member fights his way up the map
     HolyFire_Rest = 2,
     HolyFire_Defence = 3,  // they arrange what they have won
     HolyFire_Plunder = 4,  // and rob the other alliances
@@ -34,6 +34,7 @@ class Player_HolyFire {
     float GetSecondsLeft() const { return m_left; }  // of the stage
     bool TakesPart() const { return m_info.takesPart; }
     void Update(float seconds);
+    void LeaveAlliance();
 
     // ---- heroes: each fights once a stage, and only where he isn't needed elsewhere
     bool IsCanAtk(int hero) const;
@@ -46,7 +47,7 @@ class Player_HolyFire {
     const std::vector<MsgFlameGuildInfo>& GetTargets() const { return m_targets; }
     const std::vector<MSG_GVG_FLAME_REPORT_TEMP>& GetReports() const { return m_reports; }  // the newest first
     const MSG_GVG_FLAME_REPORT_TEMP* GetReportInfoByUser(i64 user) const;
-    const MsgFlameGuildMemberInfo* GetUserInfo(i64 user) const;  // of those whose alliance he has looked at
+    const MsgFlameGuildMemberInfo* GetUserInfo(i64 user) const;    // of those whose alliance he has looked at
     const std::vector<BuildInfoEntry>& GetLayout(i64 user) const;  // his own, unless the other's is known
 
     void Server_RespFlameInfoNew(const MSG_RESP_FLAME_INFO_NEW* message);

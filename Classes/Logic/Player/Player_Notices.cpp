@@ -49,7 +49,7 @@ static bool choose(size_t from) {
 void Player_Notices::_noticeUpdate() {
     if (!ServerNow() || s_notices.empty()) return;
     if (const MsgNoticeInfo* current = PickNoticeInfo()) {
-        if (isOpen(*current)) return;
+        if (isOpen(*current)) return MsgInfoFrame::m_pThis->ReFlashBulletin();  // it may have been made anew meanwhile
         NoticeInfoPlayDel(current->id);
     }
     if (choose(0)) MsgInfoFrame::m_pThis->ReFlashBulletin();

@@ -116,7 +116,9 @@ void ConsortiaBattleFrame::_doClose() {
 }
 
 void ConsortiaBattleFrame::_refresh() {
-    if (IsShow()) ChangeTab(m_tab);
+    if (!IsShow()) return;
+    if (!battle()->IsConsortiaBattleInit()) battle()->MyRequestConsortiaBattleTime();
+    ChangeTab(m_tab);
 }
 
 void ConsortiaBattleFrame::ChangeTab(E_CiaBattleTab tab) {

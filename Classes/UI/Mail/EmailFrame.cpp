@@ -41,10 +41,10 @@ void EmailFrame::Close(bool animated) {
 void EmailFrame::_initData() {
     FormBase2::_initData();
     for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Visible(pathOf(tab), !m_isForActivity);
-    Player_Email* mail = Player_Email::m_pThis;
-    mail->RequestEmail();  // there may be new ones
-    if (mail->GetLetters(Email_Goods).empty()) RequestGoodsEmailInfo();
-    if (mail->GetLetters(Email_Link).empty()) RequestLinkEmailInfo();
+    // There may be new ones. Of the letters, those that came since the login are there, but not those before them.
+    Player_Email::m_pThis->RequestEmail();
+    RequestGoodsEmailInfo();
+    RequestLinkEmailInfo();
     _choose(0);
     SetRefreshState();
     RefreshCanvas();

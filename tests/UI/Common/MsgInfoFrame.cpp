@@ -43,3 +43,18 @@ TEST(MsgInfo, TheBulletinPassesAsOftenAsItShould) {
     game.run(10);
     EXPECT_FALSE(isShown("BulletinCanvas"));
 }
+
+TEST(MsgInfo, ANoticeGoesOnWhenItsStripIsBuiltAnew) {
+    Game game;
+    game.enterCity();
+    const u32 now = u32(game.server->now());
+    sample::Message notice(5014, 632);
+    notice.set<u32>(20, now - 60).set<u32>(24, now + 3600).set<i32>(28, 1).set<i32>(48, 5);
+    game.receive(notice.text(120, 511, "news"));
+    const auto runs = [] { return MsgInfoFrame::m_pThis->IsBulletinShown(); };
+    ASSERT_TRUE(game.runUntil(runs));
+    MsgInfoFrame::m_pThis->Close(false);
+    MsgInfoFrame::m_pThis->Show();
+    ASSERT_FALSE(runs());
+    EXPECT_TRUE(game.runUntil(runs));
+}
