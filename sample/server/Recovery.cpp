@@ -59,6 +59,13 @@ ENTER(recovery) {
         for (const Missed& one : All) timesOf(client, one.kind) = missed;
     tell(client);
 }
+
+// Whoever plays past midnight doesn't miss the new day.
+TICK(recovery) {
+    Json::Value& last = client.player()["lastDay"];
+    if (last.asInt64() == dayOf(client.server) - 1) last = dayOf(client.server);
+}
+
 ANSWER(1670) { tell(client); }
 
 ANSWER(1672) {

@@ -20,6 +20,7 @@
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "Classes/UI/SandTable/LDBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
+#include "localdata/UserLocalData.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Visitor.h"
 
@@ -278,6 +279,23 @@ TEST_F(WarWorld, StoneRaisesTheCamp) {
     ASSERT_TRUE(game.runUntil([&] { return camp->GetLotInfo().level == 2; }));
     EXPECT_EQ(world()->GetResNum(GVGRes_Stone), stone - 600);
     EXPECT_EQ(camp->GetLotInfo().stone, 100u) << "what is left counts for the next level";
+}
+
+TEST_F(WarWorld, RememberedPlacesOutliveALoginButNotTheWar) {
+    UserLocalData* data = UserLocalData::s_pInstance;
+    const auto countPlaces = [=] {
+        data->LoadUserLocalData(ULD_GVG_POS);
+        return data->guildWarPositions.entries.size();
+    };
+    for (int place : {101, 102}) {
+        data->ClearData();  // as each login does
+        Player_GVG::m_pThis->GVGWorldChangeFloorInfo(Player_GVG::Favourite_Add, place);
+    }
+    EXPECT_EQ(countPlaces(), 2u);
+    data->ClearData();
+    Player_GVG::m_pThis->CleanFavoritePosID();
+    data->ClearData();
+    EXPECT_EQ(countPlaces(), 0u);
 }
 
 // Each screen of the world, twice, with a new login between.

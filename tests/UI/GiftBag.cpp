@@ -77,6 +77,22 @@ TEST_F(GiftBag, EachGiftCostsAndGivesWhatItShows) {
     EXPECT_GE(sold, 10);
 }
 
+TEST_F(GiftBag, IsAskedForAgainWhenItsAnswerWasLost) {
+    Player_GiftTask* gifts = my<Player_GiftTask>();
+    game.server->answer(1938, nullptr);
+    gifts->DoRequestGiftTaskInfo(0);
+    game.run(0.5f);
+    EXPECT_FALSE(gifts->IsGiftInfoComplete());
+    game.server->answer(1938, sample::answers().at(1938));
+    gifts->DoRequestGiftTaskInfo(0);
+    open();  // asks once more, so two answers come
+    std::set<int> marks;
+    for (const T_GetGiftTaskCommentInfo& offer : gifts->GetGiftTaskComments()) {
+        EXPECT_TRUE(marks.insert(int(offer.offer.mark)).second) << offer.offer.Title();
+        EXPECT_FALSE(offer.gifts.empty()) << offer.offer.Title();
+    }
+}
+
 TEST_F(GiftBag, EveryTabHasAPage) {
     open();
     for (int tab : {201, 4, 10, 2, 5, 1, 9, 7, 200, int(GiftTab_CashShop), int(GiftTab_DiamondShop),

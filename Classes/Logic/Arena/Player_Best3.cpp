@@ -5,6 +5,7 @@
 #include "Classes/Logic/Arena/HeroTeams.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -16,6 +17,7 @@
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "battle/BattleMode.h"
 
 template Player_Best3* my();
 
@@ -170,6 +172,7 @@ static void takeOpponents(u8 count, const Best3Opponents& opponents) {
 
 void Player_Best3::Server_RespBest3Info(const MSG_RESP_BEST3_INFO* message) {
     if (message->result == 1) return handleError(Best3_Closed);
+    if (BattleMode::IsBattle(GameLogic::m_pThis->GetState())) return;  // he has begun one since he asked
     s_best3.info = *message;
     sortOpponents();
     const int empty = GetBest3EmptyLineup();

@@ -3,6 +3,8 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/CountDown.h"
@@ -101,6 +103,8 @@ void Player_TopRace::Server_RespBattlePass(const MSG_RESP_BATTLEPASS_PLAYER* mes
     m_battle = *message;
     if (message->result) {
         Refuse(message->result <= 3, Fighting);
+        // Who asked for another opponent has left the last one's city already.
+        if (GameLogic::m_pThis->GetState() == State_AttackCityType21) GameStateMgr::GoHome();
         return InterludeFrame::m_pThis->PlayEnd(FadeOut);
     }
     if (EmailFrame* mail = EmailFrame::m_pThis.Shown()) mail->Close(false);

@@ -264,10 +264,13 @@ void Player_BattlePass::AddShopPurchase(u16 goods, int units) {
     NC::Notify(PassGoodsBought, goods);
 }
 
-// The season's end is asked about until the next one has come.
+// The season's end is asked about until the next one has come. Not too often: of a silent line only so many requests
+// are kept, and without them it can't be taken up.
 void Player_BattlePass::Update(float seconds) {
+    constexpr float Patience = 10;
     if (s_pass.seconds <= 0) return;
     if (s_pass.seconds > seconds) return void(s_pass.seconds -= seconds);
     if (auto* pass = BPSubFrame::m_pThis.Shown()) pass->Close(false);
     RequsetNewBPInfo();
+    s_pass.seconds = Patience;
 }

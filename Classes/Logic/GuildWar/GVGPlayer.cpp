@@ -147,7 +147,8 @@ bool GVGPlayer::_load_Init(int&) {
         const Hero* hero = GetMainPlayer()->GetHeroById(entry.hero);
         if (hero && hero->info && !hero->info->UnFight) m_heroes.emplace(entry.hero, GVGClientHero(entry));
     }
-    UserLocalData::s_pInstance->LoadUserLocalData(ULD_GVG_TEAM_NAME);
+    for (const auto kind : {ULD_GVG_TEAM_NAME, ULD_GVG_POS, ULD_THORNS_POS})
+        UserLocalData::s_pInstance->LoadUserLocalData(kind);
     return true;
 }
 

@@ -342,8 +342,10 @@ void Player_GVG::Server_RespGVGChatelainSet(MSG_RESP_GVG_CHATELAIN_SET* message)
 
 static std::pair<E_UserLocalDataType, std::vector<GVGPosInfo::Entry>*> favourites() {
     UserLocalData* data = UserLocalData::s_pInstance;
-    if (Player_GVG::m_pThis->IsGVGThorns()) return {ULD_THORNS_POS, &data->thornsPositions.entries};
-    return {ULD_GVG_POS, &data->guildWarPositions.entries};
+    const bool isNations = Player_GVG::m_pThis->IsGVGThorns();
+    const E_UserLocalDataType kind = isNations ? ULD_THORNS_POS : ULD_GVG_POS;
+    data->LoadUserLocalData(kind);  // a change would write over those that aren't known yet
+    return {kind, &(isNations ? data->thornsPositions : data->guildWarPositions).entries};
 }
 
 void Player_GVG::GVGWorldChangeFloorInfo(GVG_FLOOROPERATE_TYPE operation, int position) {
@@ -365,7 +367,10 @@ void Player_GVG::CleanFavoritePosID() {
         GVGWorldChangeFloorInfo(Favourite_Remove, entry.position);
 }
 
-void Player_GVG::CleanTeamName() { UserLocalData::s_pInstance->guildWarTeamNames = {}; }
+void Player_GVG::CleanTeamName() {
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_GVG_TEAM_NAME);  // later it would bring the old ones back
+    UserLocalData::s_pInstance->guildWarTeamNames = {};
+}
 
 void Player_GVG::UpdateStatusImg(D_Image* image, const GVGLineup& lineup) {
     const E_LineupStatus status = lineup.GetStatus();

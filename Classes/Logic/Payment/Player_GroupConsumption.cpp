@@ -1,6 +1,7 @@
 #include "Classes/Logic/Payment/Player_GroupConsumption.h"
 
 #include "Classes/Logic/Event/TimedEvents.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -9,6 +10,8 @@
 #include "Classes/UI/Event/GroupPurchase/GroupConsumptionJoinFrame.h"
 #include "Classes/UI/Event/GroupPurchase/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
+
+static const AtLogin s_clear([] { *Player_GroupConsumption::m_pThis = {}; });
 
 static GroupConsumptionMainFrame* screen() { return GroupConsumptionMainFrame::m_pThis; }
 

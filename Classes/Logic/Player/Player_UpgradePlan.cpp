@@ -26,7 +26,8 @@ bool Player_UpgradePlan::IsShowUpgrade() const {
 }
 
 void Player_UpgradePlan::Update(float seconds) {
-    if (m_info.isOpen != 1 || !CountDown(m_seconds, seconds)) return;
+    CountDown(m_seconds, seconds);
+    if (m_info.isOpen != 1 || m_seconds > 0) return;
     m_info.isOpen = 0;
     RequestUpgradeInfo();
     tell();

@@ -103,7 +103,7 @@ static void request() {
 void Player_GiftTask::DoRequestGiftTaskInfo(int shop) {
     constexpr int AnyPage = 0;
     if (!IsShowGift()) return;
-    if (!s_state.isAsked) {
+    if (!s_state.isAsked || !s_state.isComplete) {  // an answer may be lost
         NpActivityFrame::m_pThis->Clear();
         request();
     }
@@ -192,8 +192,12 @@ void Player_GiftTask::Server_RespNpStatus(const MSG_RESP_NP_GIFTSTATUS* message)
     NC::Notify(OffersChanged);
 }
 
+// Whoever has asked twice is told all of them twice.
 void Player_GiftTask::Server_RespGiftTaskComment(const MSG_RESP_GIFTTASKCOMMENT* message) {
-    for (const GiftOffer offer : message->offers()) s_gifts.offers.push_back({float(offer.seconds), offer});
+    for (const GiftOffer offer : message->offers()) {
+        std::erase_if(s_gifts.offers, [&](const auto& known) { return known.offer.mark == offer.mark; });
+        s_gifts.offers.push_back({float(offer.seconds), offer});
+    }
 }
 
 void Player_GiftTask::Server_RespGiftTaskSubComment(const MSG_RESP_GIFTTASKSUBCOMMENT* message) {

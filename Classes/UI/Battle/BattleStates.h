@@ -47,5 +47,8 @@ constexpr bool LimitsHeroes(E_Game_State state) {  // Player_League says who may
 }
 // By g_BattleType: another opponent can be asked for before the fight.
 constexpr bool OffersOthers(int battleType) { return battleType == 1 || battleType == 5 || battleType == 21; }
+constexpr bool MayChangeOpponent(E_Game_State state) {  // whoever does leaves the last one's city before the answer
+    return isOneOf<State_AttackCity, State_AttackCityType5, State_AttackCityType21>(state);
+}
 
 }  // namespace BattleStates

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
+#include "Classes/UI/Battle/BattleStates.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -108,7 +109,7 @@ void InterludeFrame::_giveUp() {
     if (m_returnTo) return _returnToScreen();
     my<Player_Attack>()->SetAttackMode(Pending_None);
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    if (state == State_AttackCity) {  // the last opponent's city has gone already
+    if (BattleStates::MayChangeOpponent(state)) {  // the last opponent's city has gone already
         m_back = true;
         CheckIsBack();
         return;

@@ -114,9 +114,8 @@ void GVGMainFrame::_act(const GVGLineup& lineup) {
 
 void GVGMainFrame::ReflashFavoritePosCanvas() {
     if (!IsShow() || !GetControl(PLACES)->isVisible()) return;
-    UserLocalData* data = UserLocalData::s_pInstance;
+    const UserLocalData* data = UserLocalData::s_pInstance;
     const bool isNations = Player_GVG::m_pThis->IsGVGThorns();
-    data->LoadUserLocalData(isNations ? ULD_THORNS_POS : ULD_GVG_POS);
     std::vector<i32> lots;
     for (const auto& entry : (isNations ? data->thornsPositions : data->guildWarPositions).entries)
         lots.push_back(entry.position);

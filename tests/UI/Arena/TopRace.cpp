@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/Rating.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/TopRace/TopCompetFrame.h"
 #include "sample/server/Fights.h"
 #include "tests/support/Game.h"
@@ -133,4 +134,23 @@ TEST_F(TopRace, AClosedRaceCostsNothing) {
     EXPECT_EQ(Game::state(), State_HomeCity);
     EXPECT_EQ(my<Player_Attack>()->GetAttackMode(), Pending_None);
     EXPECT_EQ(game.player()["raceAttempts"]["left"], 5);
+}
+
+// He has left the last one's city by then.
+TEST_F(TopRace, WhoFindsNoOtherOpponentComesHome) {
+    const sample::Answer usual = sample::answers().at(3911), silence;
+    const sample::Answer refusal = [](sample::Client& client, const Message&) {
+        client.send(Message(3912, 44).set<u8>(37, 4));
+    };
+    for (const sample::Answer& answer : {refusal, silence}) {
+        ASSERT_NO_FATAL_FAILURE(attack());
+        game.run(7);  // so long the button waits
+        game.server->answer(3911, answer);
+        game.tap("BattleFrame", "CanvasNext");
+        ASSERT_TRUE(game.enter(State_HomeCity));
+        ASSERT_TRUE(game.runUntil([] { return TopCompetFrame::m_pThis.Shown() && !InterludeFrame::m_pThis.Shown(); }));
+        EXPECT_EQ(my<Player_Attack>()->GetAttackMode(), Pending_None);
+        game.server->answer(3911, usual);
+        game.run(1);
+    }
 }
