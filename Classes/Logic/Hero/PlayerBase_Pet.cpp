@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/DBC/StaticDB_SuperPet.h"
+#include "Classes/Logic/Alliance/Player_Welfare.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -205,9 +206,9 @@ void PlayerBase_Pet::Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* 
 
 void PlayerBase_Pet::Server_RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message) {
     if (message->owner != ::GetUserId()) {
-        m_petEggHelp = true;
+        Player_Welfare::m_pThis->SetHelpAsked(true);
         NC::Notify(TipChanged, E_GameFrame_TipType(8), -1);
-        ConsortiaPetListFrame::m_pThis->RespRespPetEggPublishSpeedHelp(message);
+        if (auto* eggs = ConsortiaPetListFrame::m_pThis.Shown()) eggs->RespRespPetEggPublishSpeedHelp(message);
         return;
     }
     if (message->user != message->owner) return;
