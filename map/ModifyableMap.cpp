@@ -328,6 +328,7 @@ engine::Ptr<INode> ModifyableMap::EndTestAddNode(bool keep) {
     if (!std::exchange(m_testAdd, false) || !m_node) return nullptr;
     const engine::Ptr<INode> node = m_node;
     _endEditing();
+    SetAdditionalBase(nullptr, nullptr);
     RemoveNodeBase(node);
     m_nodes->removeChild(node);
     if (keep && AddNodeToCell(node->cellLayer, node->cellX, node->cellY, node, node->GetData())) node->Play(0);

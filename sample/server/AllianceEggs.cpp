@@ -72,6 +72,11 @@ bool help(Server& server, Json::Value& alliance, const std::string& helper, cons
     return true;
 }
 
+void askForHelp(Server& server, const Json::Value& alliance, const std::string& user, const std::string& name,
+                int kind) {
+    for (Client* member : sample::membersOnline(server, alliance)) member->send(newsOf(user, name, kind));
+}
+
 }  // namespace
 
 // Those whom this server plays hatch eggs as well, and help.
@@ -85,9 +90,7 @@ HOURLY(eggs) {
         if (egg.isNull() && dice() % Rarely == 0) {
             egg["kind"] = int(dice() % Kinds) + 1;
             egg["helpers"] = Json::Value(Json::arrayValue);
-            const Message news = newsOf(user, (*member)["name"].asString(), egg["kind"].asInt());
-            if (isNow)
-                for (Client* other : sample::membersOnline(server, alliance)) other->send(news);
+            if (isNow) askForHelp(server, alliance, user, (*member)["name"].asString(), egg["kind"].asInt());
         } else if (!egg.isNull() && dice() % Rarely == 0) {
             egg = Json::Value();
         }
@@ -97,7 +100,7 @@ HOURLY(eggs) {
 }
 
 ANSWER(3418) {
-    enum { Published, NothingHatches, AskedAlready };
+    enum { NothingHatches = 1, AskedAlready };
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
     const int place = hatching(client.server, client.user);
@@ -106,8 +109,8 @@ ANSWER(3418) {
     Json::Value& egg = client.player()["nest"][Json::ArrayIndex(place)];
     if (egg.isMember("helpers")) return client.send(news.set<u8>(30, AskedAlready));
     egg["helpers"] = Json::Value(Json::arrayValue);
-    news.set<u8>(29, u8(egg["kind"].asUInt())).set<u8>(30, Published);
-    for (Client* member : sample::membersOnline(client.server, *alliance)) member->send(news);
+    askForHelp(client.server, *alliance, client.user, client.player().get("name", "Traveller").asString(),
+               egg["kind"].asInt());
 }
 
 ANSWER(3420) {

@@ -1,5 +1,4 @@
 // Goblins come by with offers, a few at a time. They go and look for something, or put up a tent that yields it.
-#include "sample/server/Days.h"
 #include "sample/server/Items.h"
 #include "sample/server/Nobility.h"
 #include "sample/server/Purse.h"
@@ -15,7 +14,7 @@ namespace {
 constexpr int AtOnce = 3, Offering = -1, Mining = -2;
 constexpr i64 BetweenVisits = 4 * 3600;
 
-// player["goblins"]: {all: [{slot, event, building, done}], next: when others come, day}
+// player["goblins"]: {all: [{slot, event, building, done}], next: when others come}
 Json::Value& goblins(Client& client) { return client.player()["goblins"]["all"]; }
 
 Row eventOf(const Json::Value& goblin) {

@@ -137,13 +137,13 @@ TEST_F(AllianceWelfare, TheHallShowsThatSomebodyWaitsForHelpUntilHeHasIt) {
     egg["ends"] = Json::Int64(game.server->now() + 10'000);
     other.client().player()["nest"].append(egg);
     other.asks(Message(3418, 27));
-    EXPECT_TRUE(Player_Welfare::m_pThis->IsEggHelpWanted());
+    EXPECT_TRUE(Player_Welfare::m_pThis->IsHelpAsked());
     ConsortiaPetListFrame::m_pThis->Show(false);
     game.run(0.5f);
     game.tap("ConsortiaPetListFrame", "CanvasRankMain.ConsortiaInfoCanvs.HelpAllCanvs");
     game.run(0.5f);
     ConsortiaPetListFrame::m_pThis->Close(false);
-    EXPECT_TRUE(game.runUntil([] { return !Player_Welfare::m_pThis->IsEggHelpWanted(); }));
+    EXPECT_TRUE(game.runUntil([] { return !Player_Welfare::m_pThis->IsHelpAsked(); }));
 }
 
 TEST_F(AllianceWelfare, BlessingsAreBoughtForAWhileAndBringTheLootThatTheyPromise) {

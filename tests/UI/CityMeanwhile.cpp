@@ -9,6 +9,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -197,6 +198,26 @@ TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_EQ(placeOfMine(), before) << "as the server has it";
+}
+
+TEST_F(CityMeanwhile, TheAlliancesHallHasItsBannerWhereverItIsPut) {
+    constexpr u16 Hall = 21;
+    constexpr int Banner = 10005;
+    GetMainPlayer()->GetConsortiaMySelf()->consortiaId = MSG_RESP_CONSORTIAMYSELF::Awaited;
+    Building* hall = site(Hall);
+    ASSERT_TRUE(hall && hall->node);
+    EXPECT_TRUE(hall->node->getChildByTag(Banner));
+    const int x = hall->x;
+    ASSERT_NO_FATAL_FAILURE(openEditor());
+    EditPlayer* editor = GetEditPlayer();
+    editor->RemoveBuilding(editor->GetBuilding(hall->id));
+    editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
+    editor->AddBuilding(9, 9);
+    editor->ExitEditMode();
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_NE(hall->x, x);
+    ASSERT_TRUE(hall->node);
+    EXPECT_TRUE(hall->node->getChildByTag(Banner));
 }
 
 // ---- the phone sleeps

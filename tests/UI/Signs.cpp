@@ -9,8 +9,12 @@
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "tests/support/Game.h"
+
+using sample::Message;
 
 namespace {
 
@@ -72,4 +76,18 @@ TEST_F(Signs, TheTrainingCampShowsWhoIsReady) {
     picture->TriggerClick();
     game.run(0.5f);
     EXPECT_EQ(game.screens(), std::vector<std::string>{"HeroEntranceFrame"});
+}
+
+TEST_F(Signs, TheAlliancesHallShowsThatAnAllyNeedsHelp) {
+    constexpr u32 AlliancesHall = 21;
+    constexpr i64 Ally = 77777;
+    game.receive(Message(1301, 24).set<u32>(4, AlliancesHall).set<u32>(12, 900).set<u16>(20, 40).set<u16>(22, 40));
+    GetMainPlayer()->GetConsortiaMySelf()->consortiaId = 2;
+    game.receive(Message(3419, 63).set<i64>(8, Ally).set<i64>(16, Ally));
+    D_Canvas* plea = sign(Building_Alliance, Bubble_Collect);
+    ASSERT_TRUE(plea);
+    EXPECT_EQ(plea->Get<D_Image>("CollectImg")->GetImageName(), "ui/res/Pet/askhelp.png");
+    ConsortiaPetListFrame::m_pThis->Show(false);
+    closeAll();
+    EXPECT_FALSE(sign(Building_Alliance, Bubble_Collect)) << "he has looked";
 }

@@ -66,6 +66,25 @@ struct CityTest : testing::Test {
         for (int i = 1; i <= 10; ++i) touches.moved(1, start + (end - start) * i / 10);
         touches.ended(1, end);
     }
+    // Two walls in the layout editor: the second one is put where the first already stands.
+    EditScene* editWithoutRoom() {
+        const std::vector originals{build(Wall, 20, 20), build(Wall, 24, 20)};
+        engine::Director::instance()->getRunningScene()->removeChild(city->GetMap());
+        EditScene* scene = SceneManager::GetInstance()->InitEditScene(1);
+        scene->GetMap()->SetZoomScale(1, 0);
+        engine::Director::instance()->getRunningScene()->addChild(scene->GetMap());
+        scene->GetMap()->CameraMoveTo(1000, 600, 0);
+        EditPlayer* editor = GetEditPlayer();
+        for (const Building* wall : originals) editor->CopyBuilding(*wall, wall->x, wall->y);
+        editor->RemoveAllBuilding();
+        editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
+        for (int i = 0; i < 2; ++i) editor->AddBuilding(20, 20);
+        return scene;
+    }
+    static void leaveEditor() {
+        GetEditPlayer()->ResetAll();
+        SceneManager::GetInstance()->DeleteEditScene();
+    }
     static Point cells(int x, int y) { return Point(16 * (x - y), -8 * (x + y)); }
     std::pair<int, int> cellOf(Building* building) { return {building->x, building->y}; }
 
@@ -130,6 +149,18 @@ TEST_F(CityTest, WallsOfALineThatIsTurnedRoundKeepTheirCells) {
     }
 }
 
+// A finger that slips a little moves nothing.
+TEST_F(CityTest, AWallThatWasTouchedBeforeItsLineWasTakenKeepsItsCells) {
+    Building* wall = build(Wall, 22, 20);
+    const int taken = city->GetCellValue(22, 20);
+    tap(middleOf(wall));
+    drag(middleOf(wall), middleOf(wall) + Point(0, -20));
+    city->SelectAllWall();
+    tap({1000, 400});
+    EXPECT_EQ(cellOf(wall), std::pair(22, 20));
+    EXPECT_EQ(city->GetCellValue(22, 20), taken);
+}
+
 TEST_F(CityTest, ALineOfWallsStaysOneWhenItsWallsAreReplaced) {
     const std::vector walls{build(Wall, 20, 20), build(Wall, 22, 20), build(Wall, 24, 20)};
     tap(middleOf(walls[1]));
@@ -175,11 +206,14 @@ TEST_F(CityTest, ABuildingThatIsReplacedStandsWhereItStood) {
 TEST_F(CityTest, ABuildingThatIsReplacedWhereItCantStandGoesBack) {
     Building* house = build(House, 21, 21);
     build(House, 27, 21);
-    tap(middleOf(house));
-    drag(middleOf(house), middleOf(house) + cells(6, 0));
-    city->ReplaceBuilding(house, house->node);
-    ASSERT_TRUE(house->node);
-    EXPECT_EQ(city->GetMap()->GetNodeByCell(0, 21, 21), house->node);
+    for (bool isCityLeft : {false, true}) {
+        tap(middleOf(house));
+        drag(middleOf(house), middleOf(house) + cells(6, 0));
+        if (isCityLeft) engine::Director::instance()->getRunningScene()->removeChild(city->GetMap());
+        city->ReplaceBuilding(house, house->node);
+        ASSERT_TRUE(house->node) << isCityLeft;
+        EXPECT_EQ(city->GetMap()->GetNodeByCell(0, 21, 21), house->node) << isCityLeft;
+    }
 }
 
 TEST_F(CityTest, ABuildingThatIsRemovedWhereItCantStandFreesItsOwnPlace) {
@@ -194,24 +228,23 @@ TEST_F(CityTest, ABuildingThatIsRemovedWhereItCantStandFreesItsOwnPlace) {
     EXPECT_FALSE(city->GetMap()->IsOccupied(0, 21, 21));
 }
 
-// The second one is put where the first already stands, and dragged on.
-TEST_F(CityTest, AWallWithoutRoomInTheLayoutEditorFindsSome) {
-    const std::vector originals{build(Wall, 20, 20), build(Wall, 24, 20)};
-    engine::Director::instance()->getRunningScene()->removeChild(city->GetMap());
-    EditScene* scene = SceneManager::GetInstance()->InitEditScene(1);
-    scene->GetMap()->SetZoomScale(1, 0);
-    engine::Director::instance()->getRunningScene()->addChild(scene->GetMap());
-    scene->GetMap()->CameraMoveTo(1000, 600, 0);
-    EditPlayer* editor = GetEditPlayer();
-    for (const Building* wall : originals) editor->CopyBuilding(*wall, wall->x, wall->y);
-    editor->RemoveAllBuilding();
-    editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
-    for (int i = 0; i < 2; ++i) editor->AddBuilding(20, 20);
+TEST_F(CityTest, AWallWithoutRoomInTheLayoutEditorIsDraggedOn) {
+    EditScene* scene = editWithoutRoom();
     const Point from = scene->GetMap()->GetMapPositionByCell(0, 20, 20, true);
     drag(from, from + cells(0, 6), scene->GetMap());
-    EXPECT_NE(cellOf(editor->GetBuilding(1)), cellOf(editor->GetBuilding(2)));
-    editor->ResetAll();
-    SceneManager::GetInstance()->DeleteEditScene();
+    EXPECT_NE(cellOf(GetEditPlayer()->GetBuilding(1)), cellOf(GetEditPlayer()->GetBuilding(2)));
+    scene->SelectAllWall();
+    EXPECT_EQ(scene->GetWallArray().size(), 1u) << "it is selected";
+    leaveEditor();
+}
+
+TEST_F(CityTest, AWallWithoutRoomInTheLayoutEditorWaitsAgain) {
+    EditScene* scene = editWithoutRoom();
+    const int taken = scene->GetCellValue(20, 20);
+    drag({1000, 400}, {1000, 400}, scene->GetMap());
+    EXPECT_EQ(GetEditPlayer()->GetWaitingBuildings().size(), 1u);
+    EXPECT_EQ(scene->GetCellValue(20, 20), taken) << "the other one still stands there";
+    leaveEditor();
 }
 
 TEST_F(CityTest, ACountdownBarIsMadeOnceAndGivenBack) {

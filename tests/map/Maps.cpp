@@ -238,6 +238,17 @@ TEST(MapEditing, ARefusedOrImpossibleMoveGoesBack) {
     }
 }
 
+TEST(MapEditing, WhatLiesUnderANewBuildingGoesWithIt) {
+    World world;
+    ModifyableMap* map = world.map();
+    INode* node = NodeManager::GetInstance()->GetNode(100, 1);
+    map->TestAddNodeToCell(0, 21, 21, node, nullptr, false);
+    const auto reach = engine::Ptr<AdditionalBase>::take(new AdditionalBase);
+    map->SetAdditionalBase(node, reach);
+    map->MoveNodeCancel();
+    EXPECT_FALSE(reach->getParent());
+}
+
 TEST(MapEditing, ANewBuildingFindsAFreePlaceNearTheMiddle) {
     World world;
     ModifyableMap* map = world.map();

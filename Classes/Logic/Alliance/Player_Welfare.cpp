@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -21,6 +22,8 @@ RESP(3565, DomainPersonalReward, Player_Welfare);
 RESP(2352, DomainGuildSalaryInfo, Player_Welfare);
 RESP(2354, DomainGuildSalaryReward, Player_Welfare);
 
+static const AtLogin s_clear([] { Player_Welfare::m_pThis->SetHelpAsked(false); });
+
 static AllianceWelfareFrame* screen() { return AllianceWelfareFrame::m_pThis.Shown(); }
 
 void Player_Welfare::_showAtHall() {
@@ -39,8 +42,8 @@ void Player_Welfare::SetDailyActivityReward(const WelfareBoxes& boxes) {
     _showAtHall();
 }
 
-void Player_Welfare::SetEggHelpWanted(bool wanted) {
-    m_isEggHelpWanted = wanted;
+void Player_Welfare::SetHelpAsked(bool asked) {
+    m_isHelpAsked = asked;
     _showAtHall();
 }
 

@@ -15,9 +15,9 @@ class Player_Welfare {
     u8 GetBox(int number) const { return m_boxes[number - 1]; }  // from 1 on
     void SetDailyActivityReward(const WelfareBoxes& boxes);
     bool HasSalary() const { return m_hasSalary; }
-    bool IsEggHelpWanted() const { return m_isEggHelpWanted; }  // by a member whose egg hatches
-    void SetEggHelpWanted(bool wanted);
     const MSG_RESP_GUILD_SALARY_INFO& GetSalary() const { return m_salary; }
+    bool IsHelpAsked() const { return m_isHelpAsked; }  // by an ally whose pet hatches
+    void SetHelpAsked(bool asked);
 
     // Seconds
     u32 GetChestWait() const { return u32(TimeLeft(m_nextChest)); }
@@ -39,7 +39,7 @@ class Player_Welfare {
   private:
     void _showAtHall();  // over the building
 
-    bool m_hasChests = false, m_hasSalary = false, m_isEggHelpWanted = false;
+    bool m_hasChests = false, m_hasSalary = false, m_isHelpAsked = false;
     WelfareBoxes m_boxes{};
     i64 m_nextChest = 0, m_nextSalary = 0;
     MSG_RESP_GUILD_SALARY_INFO m_salary{};

@@ -286,7 +286,7 @@ void EditPlayer::ExitHolyEditMode() {
     HolyFireFrame::m_pThis->ShowAgain();
 }
 
-// Only what has moved is placed anew, all of it before anyone sees the city again.
+// Only what has moved, or had no place, is placed anew, all of it before anyone sees the city again.
 void EditPlayer::_updateCity() {
     Player* player = my<Player>();
     SelfScene* city = GetSelfScene();
@@ -294,7 +294,8 @@ void EditPlayer::_updateCity() {
     for (const auto& [id, building] : player->GetBuildingList()) {
         const auto place = m_confirmed.find(id);
         if (!IsMovable(*building) || place == m_confirmed.end()) continue;
-        if (building->x != place->second.x || building->y != place->second.y) moved.push_back(building);
+        if (!building->node || building->x != place->second.x || building->y != place->second.y)
+            moved.push_back(building);
     }
     for (Building* building : moved) city->RemoveBuilding(building);
     for (Building* building : moved) {

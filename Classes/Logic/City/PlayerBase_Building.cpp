@@ -147,6 +147,7 @@ void PlayerBase::_showBuilding(Building* building) {
         _bindHeroBase(building, GetHeroById(static_cast<int>(building->stored)));
     else if (building->info->Type == 0 && building->levelInfo)
         scene->UdataBuildingCapacity(building);
+    if (building == m_allianceBuilding) UpdateConsortiaBuilding();
     _reFlashBuildingBindHerosNode(building);
 }
 

@@ -207,9 +207,9 @@ void PlayerBase_Pet::Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* 
 
 void PlayerBase_Pet::Server_RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message) {
     if (message->owner != ::GetUserId()) {
-        Player_Welfare::m_pThis->SetEggHelpWanted(true);
+        Player_Welfare::m_pThis->SetHelpAsked(true);
         NC::Notify(TipChanged, E_GameFrame_TipType(8), -1);
-        ConsortiaPetListFrame::m_pThis->RespRespPetEggPublishSpeedHelp(message);
+        if (auto* eggs = ConsortiaPetListFrame::m_pThis.Shown()) eggs->RespRespPetEggPublishSpeedHelp(message);
         return;
     }
     if (message->user != message->owner) return;

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "map/NodeManager.h"
 
 using engine::Point;
@@ -44,8 +45,10 @@ static bool isWall(const Building* building) { return building && building->IsOf
 void EditScene::MapTouched(int area, int x, int y, INode* node) {
     EditPlayer* editor = _editor();
     HideWallButton();
+    editor->PickUpGameObject(nullptr, false);
     Building* building = buildingOf(node);
-    if (area != 0 || (building && !EditPlayer::IsMovable(*building))) return;
+    const bool isAllys = GameLogic::m_pThis->GetState() == State_HolyFireEditing;  // it is only looked at
+    if (isAllys || area != 0 || (building && !EditPlayer::IsMovable(*building))) return;
     if (!building && editor->GetSelectedKind()) {
         const Point cell = GetMap()->GetCellPosition(x, y, 0).cell;
         return editor->AddBuilding(int(cell.x), int(cell.y));
@@ -75,27 +78,28 @@ void EditScene::TestAddNode(Building* building, int x, int y) {
     _editor()->PickUpGameObject(building, false);
 }
 
+// What is pending has taken no cells that it could free.
 void EditScene::NodeMoveEnd(bool showDefence) {
     INode* pending = m_pending;
     m_pending = {};
-    if (Building* building = buildingOf(pending)) SelfScene::RemoveBuilding(building);
+    GetMap()->RemoveNode(pending);
     SelfScene::NodeMoveEnd(showDefence);
 }
 
 void EditScene::RemoveBuilding(Building* building) {
     HideWallButton();
-    if (building->node == m_pending) m_pending = {};
     SelfScene::RemoveBuilding(building);
 }
 
 void EditScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
     HideWallButton();
     Building* building = buildingOf(node);
-    if (node == m_pending && building) {
-        if (ended && !*flag) return _editor()->RemoveBuilding(building);
-        if (*flag) m_pending = {};
-    }
+    const bool wasPending = building && node == m_pending;
+    if (wasPending && ended && !*flag) return _editor()->RemoveBuilding(building);
+    const bool hasFoundPlace = wasPending && *flag;
+    if (hasFoundPlace) m_pending = {};
     SelfScene::OnMoveEnd(node, ended, flag);
+    if (hasFoundPlace) SetSelectedStatus(node, true);
     if (*flag && !ended && isWall(building)) ShowWallButton(*building);
 }
 
@@ -139,7 +143,8 @@ bool EditScene::OnTouchDown(int x, int y) {
 
 // The cells from the anchor towards the finger, along one of the two directions.
 std::vector<Point> EditScene::_lineTo(int x, int y) {
-    const Point cell = GetMap()->GetCellPosition(x, y, 0).cell;
+    const Point nearest = GetMap()->GetCellPosition(x, y, 0).cell;  // negated when the finger has left the field
+    const Point cell(std::abs(nearest.x), std::abs(nearest.y));
     const Point anchor = GetMap()->GetMapPositionByCell(0, m_anchor->x, m_anchor->y, true);
     const bool left = x < anchor.x, below = y < anchor.y;
     const bool alongY = left == below;

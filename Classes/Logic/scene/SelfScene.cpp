@@ -302,11 +302,8 @@ void SelfScene::RemoveBuilding(Building* building) {
     std::erase_if(m_errorNodes, [=](const auto& node) { return node->GetData() == building; });
     INode* node = _nodeOf(building);
     if (!node) return;
-    if (node == m_selected) {
-        GetMap()->MoveNodeCancel();  // from a place that it can't have it goes back
-        SetSelectedStatus(nullptr, false);
-        GetMap()->SetAdditionalBase(node, nullptr);
-    }
+    if (node == GetMap()->GetMovingNode()) GetMap()->MoveNodeCancel();  // from a place that it can't have it goes back
+    if (node == m_selected) SetSelectedStatus(nullptr, false);
     RemoveDefenseInfo(node, building);
     m_freeFinish.erase(building->id);
     GetMap()->RemoveNode(node);
@@ -323,10 +320,8 @@ void SelfScene::ReplaceBuilding(Building* building, INode* old) {
     if (!node || !old) return;
     const engine::Ptr<INode> keep = old;
     const bool wasSelected = old == m_selected;
-    if (wasSelected) {
-        SetSelectedStatus(nullptr, false);
-        GetMap()->MoveNodeCancel();  // from a place that it can't have it goes back
-    }
+    if (wasSelected) SetSelectedStatus(nullptr, false);
+    if (old == GetMap()->GetMovingNode()) GetMap()->MoveNodeCancel();  // from a place that it can't have it goes back
     const int status = std::max(old->statusId, 0), area = old->cellLayer, x = old->cellX, y = old->cellY;
     RemoveSpecialWall(old);
     GetMap()->RemoveNode(old);

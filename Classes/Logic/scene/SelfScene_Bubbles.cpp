@@ -42,24 +42,24 @@ bool SelfScene::_isReadyToCollect(Building* building) {
         case Building_Barracks:
             return player->GetCanBuildSoldierSize() >= 1;
         case Building_Alliance:
-            return Player_Welfare::m_pThis->HasReward() || Player_Welfare::m_pThis->IsEggHelpWanted();
+            return player->GetConsortiaMySelf()->IsIn() &&
+                   (Player_Welfare::m_pThis->HasReward() || Player_Welfare::m_pThis->IsHelpAsked());
         default:
             return false;
     }
 }
 
-static const char* allianceIcon() {
-    const Player_Welfare* alliance = Player_Welfare::m_pThis;
-    return alliance->HasChests() || alliance->HasDailyActivityReward() ? "icon/bag/item0106.png"
-           : alliance->HasSalary()                                     ? "ui/res/main/SalaryBox.png"
-                                                                       : "ui/res/Pet/askhelp.png";
+static bool hasAllianceBoxes() {
+    return Player_Welfare::m_pThis->HasChests() || Player_Welfare::m_pThis->HasDailyActivityReward();
 }
 
 static const char* collectIcon(int subType) {
-    return subType == Building_Barracks      ? "ui/res/main/BarrackAll.png"
-           : subType == Building_MoneyMine   ? "ui/res/money.png.pvr.ccz"
-           : subType == Building_CrystalMine ? "ui/res/crystal.png.pvr.ccz"
-                                             : allianceIcon();
+    return subType == Building_Barracks           ? "ui/res/main/BarrackAll.png"
+           : subType == Building_MoneyMine        ? "ui/res/money.png.pvr.ccz"
+           : subType == Building_CrystalMine      ? "ui/res/crystal.png.pvr.ccz"
+           : hasAllianceBoxes()                   ? "icon/bag/item0106.png"
+           : Player_Welfare::m_pThis->HasSalary() ? "ui/res/main/SalaryBox.png"
+                                                  : "ui/res/Pet/askhelp.png";
 }
 
 void SelfScene::SetBuildingGainres(Building* building) {
@@ -101,18 +101,19 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
                 HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
             return;
         case Building_Alliance:
-            if (!Player_Welfare::m_pThis->HasReward()) return;
-            return AllianceWelfareFrame::m_pThis->Show(
-                Player_Welfare::m_pThis->HasChests() || Player_Welfare::m_pThis->HasDailyActivityReward()
-                    ? AllianceWelfareFrame::Page_Activity
-                    : AllianceWelfareFrame::Page_Salary,
-                true);
+            if (Player_Welfare::m_pThis->HasReward())
+                AllianceWelfareFrame::m_pThis->Show(
+                    hasAllianceBoxes() ? AllianceWelfareFrame::Page_Activity : AllianceWelfareFrame::Page_Salary, true);
+            return;
         default:
             return collect(building);
     }
 }
 
-void SelfScene::PickUpTeam() { MapTouched(3, 2501, 4700, nullptr); }
+void SelfScene::PickUpTeam() {
+    _closePlaceButtons();  // or the touch would only close those of another place
+    MapTouched(Place_Teams, 2501, 4700, nullptr);
+}
 
 // ---- being built
 

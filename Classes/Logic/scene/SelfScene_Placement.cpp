@@ -121,7 +121,6 @@ Point SelfScene::FindCellPos(int baseId) {
 void SelfScene::CancelTestAddBuilding() {
     const engine::Ptr<INode> preview = GetMap() ? GetMap()->EndTestAddNode(false) : nullptr;
     if (!preview) return;
-    GetMap()->SetAdditionalBase(preview, nullptr);
     _detachForm();
     if (GameLogic::m_pThis->GetState() == State_HomeCity) Player_Npc::m_pThis->ForgetBuilder();
 }
@@ -129,7 +128,6 @@ void SelfScene::CancelTestAddBuilding() {
 void SelfScene::DoBuildingCreate() {
     const engine::Ptr<INode> preview = GetMap()->EndTestAddNode(false);
     if (!preview) return;
-    GetMap()->SetAdditionalBase(preview, nullptr);
     _detachForm();
     const int baseId = preview->GetNodeInfo()->nodeId, x = preview->cellX, y = preview->cellY;
     const AreaInfo& area = GetMap()->GetAreaInfo(0);

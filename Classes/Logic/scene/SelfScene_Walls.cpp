@@ -31,7 +31,7 @@ std::vector<INode*> SelfScene::_wallsAlong(INode* wall, int stepX, int stepY) {
 void SelfScene::SelectAllWall() {
     INode* selected = m_selected;
     if (!selected || !m_moveValid || selected == m_walls || !selected->GetData()) return;
-    GetMap()->MoveNodeEnd(false);
+    GetMap()->MoveNodeCancel();  // it may have been touched, and left where it was
     SetSelectedStatus(nullptr, false);
     m_reselect = selected;
     std::vector<INode*> line = _wallsAlong(selected, 0, WallSize);

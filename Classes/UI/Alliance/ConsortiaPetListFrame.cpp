@@ -54,7 +54,7 @@ void ConsortiaPetListFrame::_initData() {
 void ConsortiaPetListFrame::_doClose() {
     constexpr E_GameFrame_TipType EggHelp{9};
     if (!_canHelpAny()) {
-        Player_Welfare::m_pThis->SetEggHelpWanted(false);
+        Player_Welfare::m_pThis->SetHelpAsked(false);
         NC::Notify(TipChanged, EggHelp, -1);
     }
     FormBase::_doClose();
@@ -124,6 +124,15 @@ void ConsortiaPetListFrame::_fill(D_Canvas& cell, int index) {
         "HelpCanvs", [egg] { RequestPetEggSpeedHelp(int(egg.owner), egg.egg); }, Audio_None);
 }
 
+// An egg is told of twice when it is offered for help while the list is on its way.
+static void store(std::vector<ConsortiaPetEggHelpInfo>& eggs, const ConsortiaPetEggHelpInfo& egg) {
+    const auto known = std::ranges::find(eggs, i64(egg.owner), [](const auto& each) { return i64(each.owner); });
+    if (known == eggs.end())
+        eggs.push_back(egg);
+    else
+        *known = egg;
+}
+
 void ConsortiaPetListFrame::RespHelpInfoList(MSG_RESP_PET_EGG_SPEEDHELPINFO* message) {
     if (!IsShow()) return;
     const std::array<Egg, 20> eggs = message->eggs;
@@ -131,7 +140,7 @@ void ConsortiaPetListFrame::RespHelpInfoList(MSG_RESP_PET_EGG_SPEEDHELPINFO* mes
         if (eggs[i].owner == GetUserId())
             m_own = eggs[i];
         else
-            m_eggs.push_back(eggs[i]);
+            store(m_eggs, eggs[i]);
     }
     if (!message->last) return;
     _refreshOwn();
@@ -142,11 +151,7 @@ void ConsortiaPetListFrame::RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBL
     if (!IsShow()) return;
     Egg fresh{.owner = message->owner, .egg = message->egg, .kind = message->kind, .helps = 0, .helped = 0, .name = {}};
     message->name().copy(fresh.name.data(), fresh.name.size() - 1);
-    const auto known = std::ranges::find(m_eggs, fresh.owner, [](const Egg& egg) { return i64(egg.owner); });
-    if (known == m_eggs.end())
-        m_eggs.push_back(fresh);
-    else
-        *known = fresh;
+    store(m_eggs, fresh);
     _showPage(m_page);
 }
 

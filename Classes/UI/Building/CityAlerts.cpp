@@ -29,6 +29,7 @@ static void leaveEditor() {
     EditPlayer* editor = GetEditPlayer();
     if (!my<Player_EditMap>()->IsCopyingCity()) return editor->DoExitEditMode();
     editor->RestBuidPos();
+    if (editor->IsModified()) return editor->DoExitEditMode();  // a building had no place before, either
     editor->ExitEditMode();
 }
 
