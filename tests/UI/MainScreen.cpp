@@ -1,4 +1,5 @@
 // What the main screen shows besides the city: tasks, what runs for a limited time, and what comes up by itself.
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
@@ -66,6 +67,17 @@ TEST_F(MainScreen, ListsModesWhileTheyAreOpen) {
     EXPECT_EQ(game.text("MainUIStyle1", "#ListBoxLimitActivities[2].CanvasCell1.LabelTime").substr(0, 2), "1h");
     game.run(5);
     EXPECT_EQ(list->Count(), 2) << "one has closed";
+}
+
+// The server tells of it while the game is loading.
+TEST_F(MainScreen, ARewardOfTheFirstDaysIsMarkedAfterEachLogin) {
+    game.player()["sevenDays"]["done"]["14"] = true;
+    game.enterCity();
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+    game.enterCity();
+    EXPECT_TRUE(game.runUntil([this] { return isVisible("#SevenDayCanvas.CanvasRedTip"); }));
 }
 
 TEST_F(MainScreen, MoreButtonsFoldAway) {

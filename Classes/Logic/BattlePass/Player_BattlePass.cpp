@@ -85,6 +85,7 @@ void Player_BattlePass::SetBPNowLv() {
     const auto& levels = GetVecDBLvInfo();
     if (levels.empty()) return;
     const int before = std::exchange(s_pass.progress, progressAt(s_pass.info.exp, levels)).level;
+    if (before != s_pass.progress.level) NC::Notify(BattlePassChanged);
     if (before && before < s_pass.progress.level) BPSubFrame::m_pThis->BPLvUpEffect();
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroFund.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -34,6 +35,7 @@ void Player_HeroFund::Server_RespHeroFundInfo(const MSG_RESP_HEROFUNDINFO* messa
         .price = message->price, .hero = message->hero, .hasGift = message->hasGift != 0, .tasks = {}};
     for (const HeroFundTask task : message->tasks()) fund.tasks.push_back(task);
     NC::Notify(FundNewsChanged);
+    if (GameLogic::m_pThis->GetState() != State_HomeCity) return;  // a late answer opens nothing over a battle
     if (message->opens == 1 && !HeroFundFrame::m_pThis->IsShow()) HeroFundFrame::m_pThis->Show();
 }
 

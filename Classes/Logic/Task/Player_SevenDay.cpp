@@ -29,7 +29,7 @@ const AchievementTask* Player_SevenDay::GetSevenDayTask(int id) { return Find(s_
 
 void Player_SevenDay::MyRequestGainTargetTaskAward(int kind, int id) { RequestGainTargetTaskAward(kind, id); }
 
-static bool hasReward() {
+bool Player_SevenDay::HasReward() {
     if (std::ranges::any_of(s_event.tasks, [](const auto& task) { return task.second.IsClaimable(); })) return true;
     return std::ranges::any_of(StaticDB::GetSevenDayTaskByTypeID(SevenDay_Boxes), [](const T_SevenDayTask& box) {
         return box.TaskNum1 <= s_event.finished && !std::ranges::count(s_event.boxes, box.TaskId);
@@ -37,7 +37,7 @@ static bool hasReward() {
 }
 
 static void refresh() {
-    NC::Notify(SevenDaysRewardTold, hasReward());
+    NC::Notify(SevenDaysRewardTold, Player_SevenDay::m_pThis->HasReward());
     SevenDayFrame::m_pThis->Refresh();
 }
 

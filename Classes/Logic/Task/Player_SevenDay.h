@@ -11,6 +11,7 @@ class Player_SevenDay {
   public:
     static inline Single<Player_SevenDay> m_pThis;
     bool HasSevenDayEvent();
+    bool HasReward();         // to be claimed
     int GetSevenDay();        // that it is now, from 1
     float GetSevenDayTime();  // seconds until the next one
     int GetSevenDayFinished();

@@ -83,7 +83,7 @@ static void Upgrade(Building* building) {
     if (!GetMainPlayer()->IsGroupPickedUp()) return BuildUpgradeFrame::m_pThis->Show(building, true);
     const WallUpgrade upgrade = GetWallUpgrade();
     if (upgrade.walls.empty()) return;
-    if (Player_Res::AlertSupplyWithItemToType({{Pay_Money, upgrade.amount}}, PayAlert_UpgradeWalls, upgrade.walls))
+    if (Player_Res::AlertSupplyWithItemToType({{upgrade.type, upgrade.amount}}, PayAlert_UpgradeWalls, upgrade.walls))
         return;
     // A message holds only so many.
     MSG_REQUEST_UPGRADEWALL request{};

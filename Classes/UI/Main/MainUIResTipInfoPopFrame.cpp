@@ -1,6 +1,7 @@
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 
 #include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/DBC/StaticDB_SnatchGiftbag.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Role.h"
@@ -11,17 +12,19 @@
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 
-enum { Money = 1, Crystal = 2, Gems = 3, Uncounted = 54, HasNoAmount = 1 };
+enum { Money = 1, Crystal = 2, Gems = 3, Uncounted = 54, GiftChips = 141, HasNoAmount = 1 };
 
 // What is always counted, with its limit; 0: none.
 static std::optional<int> LimitOf(int type) {
-    static const std::map<int, int> limits = {
-        {Gems, 0},         {4, 50'000'000}, {5, 0},   {6, 5'000'000},    {7, 50'000'000},   {8, 50'000'000},
-        {9, 10'000'000},   {18, 0},         {19, 0},  {51, 0},           {55, 50'000'000},  {56, 50'000'000},
-        {99, 0},           {141, 0},        {142, 0}, {185, 50'000'000}, {186, 50'000'000}, {187, 50'000'000},
-        {1063, 50'000'000}};
+    static const std::map<int, int> limits = {{Gems, 0},         {4, 50'000'000},   {5, 0},
+                                              {6, 5'000'000},    {7, 50'000'000},   {8, 50'000'000},
+                                              {9, 10'000'000},   {18, 0},           {19, 0},
+                                              {51, 0},           {55, 50'000'000},  {56, 50'000'000},
+                                              {99, 0},           {142, 0},          {185, 50'000'000},
+                                              {186, 50'000'000}, {187, 50'000'000}, {1063, 50'000'000}};
     if (type == Money) return GetMainPlayer()->GetMaxMoney();
     if (type == Crystal) return GetMainPlayer()->GetMaxCrystal();
+    if (type == GiftChips) return StaticDB::GetSnatchSettings().Limit;
     const auto found = limits.find(type);
     return found == limits.end() ? std::nullopt : std::optional(found->second);
 }

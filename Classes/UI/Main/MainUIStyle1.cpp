@@ -8,7 +8,6 @@
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Payment/Player_HeroFund.h"
@@ -19,7 +18,8 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
-#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
@@ -76,6 +76,7 @@ void MainUIStyle1::InitShow() {
     _refreshBagRedTips();
     _refreshFundRedTips();
     _refreshButtonConsortia();
+    _hideSnatchGift();
 }
 
 void MainUIStyle1::Update(float seconds) {
@@ -177,7 +178,8 @@ void MainUIStyle1::_refreshGlow(const char* path) {
     if (!entry) return;
     const std::string picture = std::string(path) + ".Image";
     if (!entry->isVisible() || _isButtonClickedToday(entry->getTag())) return _stopUIEffect(picture);
-    _playUIEffect(Glow, picture);
+    const D_Control* shining = GetControl(picture);
+    if (shining && !UIEffectPlayer::GetInstance()->getChild(shining->getEffectTag(0))) _playUIEffect(Glow, picture);
 }
 
 // ---- entries
@@ -231,15 +233,15 @@ void MainUIStyle1::_refreshHeroManual() {
 void MainUIStyle1::_refreshBPBtnTip() {
     constexpr int SeasonOver = 3;
     if (!_isHostShown()) return;
-    Player* player = my<Player>();
-    Image("#BattlePassCanvas.Image", Player_BattlePass::m_pThis->HasSuperBattlePass() ? "ui/res/mainnew/goldBadge02.png"
-                                     : Player_BattlePass::m_pThis->HasBattlePass()    ? "ui/res/mainnew/goldBadge.png"
-                                                                                      : "ui/res/mainnew/badge.png");
-    const int state = Player_BattlePass::m_pThis->GetBPState();
-    if (int(player->GetBattlePower()) < StaticDB::GetBattlePassGSLimit() || state == SeasonOver)
+    auto* pass = Player_BattlePass::m_pThis.get();
+    Image("#BattlePassCanvas.Image", pass->HasSuperBattlePass() ? "ui/res/mainnew/goldBadge02.png"
+                                     : pass->HasBattlePass()    ? "ui/res/mainnew/goldBadge.png"
+                                                                : "ui/res/mainnew/badge.png");
+    const int state = pass->GetBPState(), levels = pass->GetBPProgress().level - pass->GetBPInfo().freeLevel;
+    if (int(GetMainPlayer()->GetBattlePower()) < StaticDB::GetBattlePassGSLimit() || state == SeasonOver)
         _refreshRedTip("#BattlePassCanvas", 0, 0);
     else if (state == 0)
-        _refreshRedTip("#BattlePassCanvas", Player_BattlePass::m_pThis->GetBPTaskCompleteNotGet(), 0);
+        _refreshRedTip("#BattlePassCanvas", pass->GetBPTaskCompleteNotGet() + std::max(levels, 0), 0);
 }
 
 void MainUIStyle1::_refreshFundRedTips() {

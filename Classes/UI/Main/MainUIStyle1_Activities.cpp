@@ -101,7 +101,10 @@ void MainUIStyle1::_refreshActivitiesTime() {
 
 // ---- a row
 
-void MainUIStyle1::_fillActivity(D_Canvas& cell, Row row) { cell.Image("Image", row->ImageIcon); }
+void MainUIStyle1::_fillActivity(D_Canvas& cell, Row row) {
+    cell.Image("Image", row->ImageIcon);
+    cell.Visible("LabelTime", false);  // one that shows and has no time left would mean that the mode has just ended
+}
 
 void MainUIStyle1::_updateActivity(D_Canvas& cell, Row row) {
     constexpr int Emergency = 46;

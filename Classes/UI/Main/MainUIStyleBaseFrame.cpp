@@ -141,6 +141,7 @@ void MainUIStyleBaseFrame::Close(bool) {
     GetSelfScene()->TeamButtonClose();
     for (auto& [function, effect] : m_highlights) _stopHighlight(effect);
     _stopNobilityChange();
+    _clearMainTaskEffect();
     // The main screen itself closes the chat when that lies right above it.
     const auto place = [](const BaseFrame* frame) { return FrameManager::m_pThis->GetFrameIndex(frame); };
     BaseFrame* chat = ChatFrame::m_pThis;

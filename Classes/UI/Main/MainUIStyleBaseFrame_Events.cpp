@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Task/Player_SevenDay.h"
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -57,6 +58,7 @@ void MainUIStyleBaseFrame::_addListeners() {
     _hear(HiddenButtonsChanged, &Hud::_refreshHiddenBtnCanvasTip);
     _hear(AllianceRecommended, &Hud::_showConsortiaRecommend);
     _hear(HeroFundChanged, &Hud::_refreshHeroFund);
+    m_sevenDayGain = Player_SevenDay::m_pThis->HasReward();  // told while the game was loading
 }
 
 void MainUIStyleBaseFrame::RemoveListeners() {

@@ -25,6 +25,14 @@ static void ShowShare(D_Image* bar, int amount, int most) {
     bar->SetImageRect({0, 0, share * bar->_width(), float(bar->_height())});
 }
 
+// An icon beats while its number runs.
+static void Rest(D_Control* icon) {
+    if (!icon) return;
+    icon->stopAllActions();
+    icon->setOpacity(255);
+    icon->setScale(1);
+}
+
 PlayerInfoFrame::PlayerInfoFrame(const std::string& layout, int traits)
     : BaseFrame2(layout, traits),
       m_money{[] { return GetMainPlayer()->GetMoney(); }, [] { return GetMainPlayer()->GetMaxMoney(); }},
@@ -70,8 +78,10 @@ void PlayerInfoFrame::_take(D_Paths& panel, const std::string& canvas, Counter& 
 
 void PlayerInfoFrame::_initData() {
     BaseFrame2::_initData();
-    m_money.number.Stop();
-    m_crystal.number.Stop();
+    for (Counter* counter : {&m_money, &m_crystal}) {
+        counter->number.Stop();
+        Rest(counter->icon);
+    }
 }
 
 // ---- changes
@@ -139,27 +149,17 @@ void PlayerInfoFrame::_show(Counter& counter, int amount) {
 void PlayerInfoFrame::_update(Counter& counter, bool animate) {
     D_Control* canvas = counter.label ? counter.label->GetCanvas() : nullptr;
     if (animate && IsShow() && canvas && canvas->IsVisibleEx()) return _run(counter);
+    counter.number.Stop();
+    Rest(counter.icon);
     _show(counter, counter.amount());
 }
 
-static void Rest(D_Control* icon) {
-    icon->stopAllActions();
-    icon->setOpacity(255);
-}
-
-// The icon beats meanwhile.
 void PlayerInfoFrame::_run(Counter& counter) {
     counter.number.Run(counter.label->getTag(), {.target = [&] { return counter.amount(); },
                                                  .show = [&](int amount) { _show(counter, amount); },
-                                                 .arrived =
-                                                     [&] {
-                                                         if (!counter.icon) return;
-                                                         Rest(counter.icon);
-                                                         counter.icon->runAction(act::scaleTo(0.1f, 1));
-                                                     }});
+                                                 .arrived = [&] { Rest(counter.icon); }});
     if (!counter.icon) return;
     Rest(counter.icon);
-    counter.icon->setScale(1);
     IntervalAction* grow = act::scaleBy(0.2f, 1.3f);
     counter.icon->runAction(act::forever(act::sequence({grow, grow->reverse()})));
 }
