@@ -95,6 +95,7 @@ void BattleEntraceFrame::_initData() {
     Listen(SecondPassed, &BattleEntraceFrame::_updateTime);
     Listen(BattlePowerChanged, &BattleEntraceFrame::_refreshCards);
     Listen(DayBegun, &BattleEntraceFrame::_refreshCards);
+    Listen(NGBChanged, [this] { Reflash(Season); });
 }
 
 bool BattleEntraceFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
