@@ -78,6 +78,8 @@ TEST_F(ListTest, ScrollsAndTellsTapsFromDrags) {
 
     ui.drag(second, {0, 20}, 4);
     EXPECT_EQ(clicked, -1) << "a drag clicks nothing, even where it ends on the button it began on";
+    list.Data(3)->GetControl("Button")->TriggerClick();
+    EXPECT_EQ(std::exchange(clicked, -1), 3) << "the game itself clicks whatever was dragged";
     list.AdjustViewAtIndex(0);
     ui.press(second);
     ui.move(second + Point(0, 100));
