@@ -247,7 +247,7 @@ void D_TableView::registerWithTouchDispatcher() {
 bool D_TableView::_canTouch() {
     const D_Canvas* main = m_host->GetMainCanvas();
     if (isVisible() && m_enabled && m_host->IsVisibleEx() && (!main || main->IsLayoutEnable())) return true;
-    m_touches.clear();
+    while (!m_touches.empty()) onTouchCancelled(m_touches.back());  // so that it springs back
     m_dragging = m_touchMoved = false;
     return false;
 }

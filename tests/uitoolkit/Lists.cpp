@@ -78,6 +78,8 @@ TEST_F(ListTest, ScrollsAndTellsTapsFromDrags) {
 
     ui.drag(second, {0, 20}, 4);
     EXPECT_EQ(clicked, -1) << "a drag clicks nothing, even where it ends on the button it began on";
+    list.Data(3)->GetControl("Button")->TriggerClick();
+    EXPECT_EQ(std::exchange(clicked, -1), 3) << "the game itself clicks whatever was dragged";
     list.AdjustViewAtIndex(0);
     ui.press(second);
     ui.move(second + Point(0, 100));
@@ -114,6 +116,15 @@ TEST_F(ListTest, PullingPastTheTopIsTold) {
     EXPECT_EQ(pulls, 1);
     ui.frames(60);
     EXPECT_EQ(seen(), "0 1 2 3 4 ") << "and it springs back";
+
+    const float top = list.GetViewOffset().y;
+    ui.press({50, 300});
+    ui.move({50, 220});
+    EXPECT_LT(list.GetViewOffset().y, top);
+    frame.SetEnabled(false);
+    ui.lift();
+    ui.frames(60);
+    EXPECT_FLOAT_EQ(list.GetViewOffset().y, top) << "also when a window has opened over it meanwhile";
 }
 
 TEST_F(ListTest, ALazyListHasAsManyCellsAsAreSeen) {
