@@ -1,3 +1,4 @@
+#include "engine/Action.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_Image.h"
@@ -65,6 +66,31 @@ TEST_F(ListTest, FillsTheFirstScreenAtOnceAndTheRestOverTheFrames) {
     EXPECT_EQ(take(), Spans({{0, 30}}));
     EXPECT_FALSE(list.Build(0, filler()));
     EXPECT_EQ(list.Count(), 0);
+}
+
+TEST_F(ListTest, ANewBuildForgetsWhatWasStillToBeFilled) {
+    list.Build(30, filler());
+    list.Build(8);
+    for (D_Canvas* row : list.GetItems()) EXPECT_TRUE(row->isVisible());
+    list.Build(30, filler(), 30);
+    ui.frames();
+    take();
+    list.Build(0);
+    for (int i = 0; i < 20; ++i) list.Append();
+    ui.frames(3);
+    EXPECT_EQ(take(), Spans());
+}
+
+TEST_F(ListTest, WhatARowDoesGoesOnWhenItIsSeenAgain) {
+    list.Build(20);
+    bool isDone = false;
+    list.Data(0)->runAction(act::sequence({act::delay(0.5f), act::call([&] { isDone = true; })}));
+    list.AdjustViewAtIndex(19);
+    ui.frames(30);
+    EXPECT_FALSE(isDone);
+    list.AdjustViewAtIndex(0);
+    ui.frames(30);
+    EXPECT_TRUE(isDone);
 }
 
 TEST_F(ListTest, ScrollsAndTellsTapsFromDrags) {
