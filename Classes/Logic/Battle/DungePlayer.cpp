@@ -48,6 +48,7 @@ void DungePlayer::ResetAll() {
     m_skins.clear();
     m_map = Battleground;
     ResetMultiBattleData();
+    ActionPlayer::GetInstance()->SetNumberPlayEnabled(true);  // shown battles go without
 }
 
 void DungePlayer::SetHeadInfo(HeadInfo head) { m_head = HeadOrDefault(head); }
