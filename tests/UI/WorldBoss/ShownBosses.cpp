@@ -2,8 +2,10 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "tests/UI/BattlesByTouch.h"
 
@@ -23,6 +25,12 @@ TEST_F(ShownBosses, AnEventsBossFightsTheStrongestFive) {
     ASSERT_TRUE(game.enter(State_AllianceCityBoss));
     game.run(2);
     EXPECT_EQ(fighters(), 1 + std::min<size_t>(player->GetHeroList().size(), 5));
+    EXPECT_FALSE(ActionPlayer::GetInstance()->GetNumberPlayEnabled());
+
+    SceneBattleInterface::Instance()->EndBattle();
+    GameStateMgr::m_pThis->PopGameState(State_AllianceCityBoss);
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_TRUE(ActionPlayer::GetInstance()->GetNumberPlayEnabled()) << "other battles show them";
 }
 
 TEST_F(ShownBosses, AThemesBossIsExchanged) {
