@@ -41,6 +41,7 @@ void DungePlayer::ResetAll() {
     SceneManager::GetInstance()->DeleteBattleScene();
     SceneManager::GetInstance()->DeleteTorchScene();
     PlayerBase::ResetAll();
+    ActionPlayer::GetInstance()->SetNumberPlayEnabled(true);  // battles that only show a boss do without
     m_bossDamage = m_bossMaxHP = 0;
     m_bossHP.clear();
     for (auto* heroes : {&m_attackHeroes, &m_defendHeroes, &m_bossHeroes, &m_attendants}) _cleanHeroList(*heroes);
@@ -48,7 +49,6 @@ void DungePlayer::ResetAll() {
     m_skins.clear();
     m_map = Battleground;
     ResetMultiBattleData();
-    ActionPlayer::GetInstance()->SetNumberPlayEnabled(true);  // shown battles go without
 }
 
 void DungePlayer::SetHeadInfo(HeadInfo head) { m_head = HeadOrDefault(head); }

@@ -27,7 +27,10 @@ TEST_F(ShownBosses, AnEventsBossFightsTheStrongestFive) {
     game.run(2);
     EXPECT_EQ(fighters(), 1 + std::min<size_t>(player->GetHeroList().size(), 5));
     EXPECT_FALSE(ActionPlayer::GetInstance()->GetNumberPlayEnabled());
-    GameStateMgr::GoHome();
+
+    SceneBattleInterface::Instance()->EndBattle();
+    GameStateMgr::m_pThis->PopGameState(State_AllianceCityBoss);
+    ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_TRUE(ActionPlayer::GetInstance()->GetNumberPlayEnabled()) << "other battles show them";
 }
 
