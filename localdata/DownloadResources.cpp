@@ -47,12 +47,14 @@ void DownloadResources::_resetUrls() {
 
 // ---- the record
 
+// A damaged record counts as none, or this device would never get anything new again.
 void DownloadResources::_readDataMD5() {
     if (m_record.isMember("KqDataVersion")) return;
     const auto* files = engine::Files::instance();
     const std::string path = GetWritablePath() + recordFile;
     Json::Value stored;
-    if (files->exists(path) && !(CreateJsonValue(files->read(path).value_or(""), stored) && stored.isObject())) return;
+    if (!files->exists(path) || !CreateJsonValue(files->read(path).value_or(""), stored) || !stored.isObject())
+        stored = Json::objectValue;
     for (const Package* package : {&m_data, &m_language}) {
         _setRecord(*package, "Version", package->shippedVersion());
         for (const char* member : {"Size", "MD5", "Unzip"}) _setRecord(*package, member, notUnpacked);
@@ -64,7 +66,7 @@ void DownloadResources::_readDataMD5() {
 void DownloadResources::_saveDataMD5() {
     Json::StreamWriterBuilder compact;
     compact["indentation"] = "";
-    if (!m_record.isNull()) engine::Files::instance()->write(recordFile, Json::writeString(compact, m_record));
+    engine::Files::instance()->write(recordFile, Json::writeString(compact, m_record));
 }
 
 std::string DownloadResources::_record(const Package& package, const char* member) const {
@@ -91,7 +93,6 @@ void DownloadResources::_recordAnnounced(const Package& package) {
 
 bool DownloadResources::_isDownloadedNewer(const Package& package) {
     _readDataMD5();
-    if (m_record.isNull()) return false;
     const int announced = atoi(package.version.c_str());
     const int shipped = atoi(package.shippedVersion().c_str());
     const int saved = atoi(_record(package, "Version").c_str());

@@ -2,6 +2,8 @@
 
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "localdata/LocalFileManager.h"
+#include "localdata/UserSettings.h"
+#include "platform/PlatformImpl.h"
 
 // In the order of the settings screen.
 static std::vector<PushConfigInfo> s_kinds;
@@ -64,4 +66,11 @@ void PushConfig::UpdatePushConfigPush(E_PushConfigType kind, bool pending) {
     if (!info || info->bPush == pending) return;
     info->bPush = pending;
     save();
+}
+
+void PushConfig::AskForPermission() {
+    if (g_bNotificationsPermissionAlready || PlatformImpl::hasPostNotificationsPermission()) return;
+    PlatformImpl::requestPostNotificationsPermission();
+    g_bNotificationsPermissionAlready = true;
+    SaveLocalFile();
 }

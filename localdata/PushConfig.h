@@ -28,4 +28,5 @@ struct PushConfig {
     static bool GetPushConfigState(E_PushConfigType kind);                 // wanted, and none is pending
     static void UpdatePushConfigOpen(E_PushConfigType kind, bool wanted);  // saved by LocalFileManager's user
     static void UpdatePushConfigPush(E_PushConfigType kind, bool pending);
+    static void AskForPermission();  // to show any, once on this device
 };

@@ -104,4 +104,5 @@ TEST_F(Ramparts, WhoLeavesBeforeTheFightSeesNoReport) {
     EXPECT_EQ(Game::state(), State_HomeCity);
     EXPECT_TRUE(isShown(Entry));
     EXPECT_FALSE(isShown(Report));
+    EXPECT_NE(game.player()["texts"]["24.1"].asString(), "") << "his heroes aren't kept";
 }

@@ -1,9 +1,11 @@
 // Friends, and what they give each other.
 #include "sample/server/Friends.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
@@ -26,6 +28,13 @@ struct Friends : testing::Test {
         my<Player_Friends>()->Addfriend(0, user);
         game.run(8);
         ASSERT_TRUE(my<Player_Friends>()->GetFriendChatUserInfo(user));
+    }
+    void logInAgain() {
+        GameLogic::m_pThis->ReloadGame();
+        GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+        GameLogic::m_pThis->ConnectLoginSrv();
+        ASSERT_TRUE(game.enter(State_HomeCity));
+        game.run(1);
     }
     std::string user() { return game.server->player()->user; }
     Game game;
@@ -52,11 +61,7 @@ TEST_F(Friends, AreMadeAndLost) {
 
 TEST_F(Friends, AreTheSameAfterAnotherLogin) {
     ASSERT_NO_FATAL_FAILURE(befriend(Moth));
-    GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
-    ASSERT_TRUE(game.enter(State_HomeCity));
-    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(logInAgain());
     EXPECT_EQ(my<Player_Friends>()->GetFriends().size(), 1u);
 }
 
@@ -100,6 +105,18 @@ TEST_F(Friends, TurnTheDialForWhatItShows) {
     const float off = std::remainder(
         pointer->getRotation() - wheel->getRotation() - game.control("FrdLoveDialFrame", prize)->getRotation(), 360.f);
     EXPECT_NEAR(off, 0, 22) << "it points elsewhere";
+}
+
+TEST_F(Friends, WaitForTheDialsNextVideoAlsoAfterAnotherLogin) {
+    constexpr const char *Dial = "FrdLoveDialFrame", *Rest = "CanvasDial.AdsBtn.AdsTimeLab";
+    const std::string ready = GetTextInfo(133);
+    g_bAdmobFlag = true;
+    FrdLoveDialFrame::m_pThis->Show();
+    EXPECT_EQ(game.text(Dial, Rest), ready);
+    FrdLoveDialFrame::m_pThis->OnEnterShowAdsRewardStatus();
+    ASSERT_NO_FATAL_FAILURE(logInAgain());
+    FrdLoveDialFrame::m_pThis->Show();
+    EXPECT_NE(game.text(Dial, Rest), ready);
 }
 
 TEST_F(Friends, AreAllInOneWindow) {

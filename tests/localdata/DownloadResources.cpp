@@ -112,6 +112,14 @@ TEST_F(Downloads, WaitForTheNextLoginAfterThreeFailures) {
     EXPECT_EQ(folder.read("escaped.xml"), "");
 }
 
+TEST_F(Downloads, ComeAlsoWhereTheirRecordWasDamaged) {
+    announce(archive);
+    folder.write("DataMD5.tp", R"({"KqDataVersion":"12)");
+    answers = {HttpServer::ok(archive)};
+    DownloadResources::m_pThis->ChkDownKqDataXML();
+    EXPECT_TRUE(deliverUntil([&] { return !folder.read("kq_data/map/Home.xml").empty(); }));
+}
+
 TEST(NewTexts, AreOfferedInTheCity) {
     Game game;
     const std::string texts = zipOf({{"Text_EN.xml", R"(<t><g><t Id="1" Txt="Newer"/></g></t>)"}});

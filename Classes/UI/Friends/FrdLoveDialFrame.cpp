@@ -296,6 +296,7 @@ void FrdLoveDialFrame::DoRefreshFrdLoveDial() {
 
 // ---- a turn for a video
 
+static LocalFileManager* files() { return LocalFileManager::s_pInstance; }
 static i64 lockKey() { return i64(g_GameID) + GetUserId() + Placement; }
 
 void FrdLoveDialFrame::_watch() {
@@ -311,8 +312,7 @@ void FrdLoveDialFrame::_watch() {
 
 void FrdLoveDialFrame::OnEnterShowAdsRewardStatus() {
     constexpr u8 ForVideo = 2;
-    m_adsUnlock = i32(time(nullptr)) + StaticDB::GetStaticAdsTime(DialAd);
-    LocalFileManager::s_pInstance->UpdateAdsRewardSaveTimeFime(lockKey(), m_adsUnlock);
+    files()->UpdateAdsRewardSaveTimeFime(lockKey(), i32(time(nullptr)) + StaticDB::GetStaticAdsTime(DialAd));
     RequestFriendLoveTurnDial(ForVideo);
     _changeStatus(Dial_Start);
 }
@@ -326,13 +326,14 @@ void FrdLoveDialFrame::OnRefreshAdsBtnState() {
     if (!isOffered) return;
     GetControl(AdsBtn)->setPositionX(m_startX + aside);
     Text("CanvasDial.AdsBtn.AdsNumLab", "%d", hearts()->GetAdTurns());
+    files()->LoadAdsRewardSaveTimeFile();
     _countAdsTime();
 }
 
 void FrdLoveDialFrame::_countAdsTime() {
     constexpr int Watch = 133;
     const std::string label = "CanvasDial.AdsBtn.AdsTimeLab";
-    const int left = m_adsUnlock - i32(time(nullptr));
+    const int left = files()->getAdsTimeByAdsSceneLockStr(lockKey()) - i32(time(nullptr));
     Enable(AdsBtn, left < 0);
     if (left < 0) return TextId(label, Watch);
     Text(label, FormateDateTimeWithOutHour(left));

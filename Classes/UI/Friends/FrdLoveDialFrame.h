@@ -59,5 +59,4 @@ class FrdLoveDialFrame : public BaseFrameTip {
     bool m_needsInfo = true;
     u32 m_sound = 0;
     float m_startX = 0;
-    i32 m_adsUnlock = 0;
 };

@@ -174,7 +174,8 @@ void GVGAlertFrame::_find() {
 
 void GVGAlertFrame::_rename() {
     constexpr int TooLong = 553, NoName = 34750;
-    const std::string name = _typed(MAIN "TeamNameEditBox");
+    std::string name = _typed(MAIN "TeamNameEditBox");
+    std::ranges::replace(name, ';', '*');  // it parts the names where they are kept
     GVGLineup* lineup = GetGVGPlayer()->GetGVGLineup(u8(m_about));
     if (!lineup || Refuse(name.size() > size_t(NameLength), TooLong) || Refuse(name.empty(), NoName)) return;
     UserLocalData* data = UserLocalData::s_pInstance;

@@ -72,11 +72,7 @@ void SettingNewFrame::_initData() {
     Visible("#CanvasTabs.TabPush", IsPushOfferFlag() && g_bPushFlag && !g_bAmazonLanguage);
     Tool_forceDoLayout(Get<D_Canvas>("#CanvasTabs"), Gap, {.column = true});
     _triggerTabClick("#CanvasTabs.TabAccount");
-    if (!g_bNotificationsPermissionAlready && !PlatformImpl::hasPostNotificationsPermission()) {
-        PlatformImpl::requestPostNotificationsPermission();
-        g_bNotificationsPermissionAlready = true;
-        SaveLocalFile();
-    }
+    PushConfig::AskForPermission();
     PlatformImpl::restoreAssignedAgreements();
 }
 

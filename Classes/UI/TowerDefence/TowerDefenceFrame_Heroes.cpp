@@ -56,6 +56,7 @@ void TowerDefenceFrame::_loadHeroes() {
 void TowerDefenceFrame::_saveBattleHeros() {
     if (saved() == m_chosen) return;
     saved() = m_chosen;
+    UserLocalData::s_pInstance->bChanged[ULD_TD_HERO] = true;
     UserLocalData::s_pInstance->FlushData(ULD_TD_HERO);
 }
 
