@@ -22,6 +22,7 @@ class D_EditBox : public D_Control {
     bool IsNumberOnly() const { return m_field->IsNumberOnly(); }
     bool IsOnInput() const { return m_field->IsOnInput(); }
     void SetIsInput(bool input) { m_field->SetIsInput(input); }
+    void OnTyped(std::function<void()> typed) { m_field->OnTyped(std::move(typed)); }
     engine::Color GetColor() const { return m_field->getColor(); }
     void SetColor(engine::Color color) { m_field->setColor(color); }
     int GetFontSize() const { return m_fontSize; }

@@ -154,7 +154,9 @@ void D_TextField::_openIME() {
 void D_TextField::_closeIME() {
     m_caret->setVisible(false);
     _showTip(false);
-    if (focused() == this) detachWithIME();
+    if (focused() != this) return;
+    detachWithIME();
+    if (m_typed && isRunning()) m_typed();
 }
 
 bool D_TextField::onTextFieldAttachWithIME(TextField*) {

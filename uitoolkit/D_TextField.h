@@ -21,6 +21,7 @@ class D_TextField : public engine::TextField, public engine::TextFieldDelegate, 
     void SetEditEnable(bool enable) { m_editEnable = enable; }
     bool IsOnInput() const { return m_onInput; }  // the keyboard was opened, until the screen has taken the text
     void SetIsInput(bool input) { m_onInput = input; }
+    void OnTyped(std::function<void()> typed) { m_typed = std::move(typed); }  // once the keyboard is closed
 
     bool onTextFieldAttachWithIME(engine::TextField*) override;
     bool onTextFieldInsertText(engine::TextField*, const char* text, int length) override;
@@ -41,6 +42,7 @@ class D_TextField : public engine::TextField, public engine::TextFieldDelegate, 
     int m_width, m_height, m_maxLength = 512;
     bool m_multiline, m_editEnable = true, m_numberOnly = false, m_onInput = false;
     std::string m_whole, m_tip;
+    std::function<void()> m_typed;
     size_t m_offset = 0;         // the first byte that shows
     engine::ColorRect* m_caret;  // blinks while the keyboard is open; single lines alone show it
     engine::Color m_tipColor{81, 78, 78};

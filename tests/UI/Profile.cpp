@@ -10,6 +10,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
+#include "Classes/UI/Chat/ChatAcusationFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -138,6 +139,18 @@ TEST_F(Profile, CardsShowWhoSomebodyIsToTheUser) {
     ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#ListBoxHeroes[0].CanvasCell1"));
     ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#BtnConfirm"));
     EXPECT_TRUE(PlayerSummaryFrame::m_pThis->IsShow());
+}
+
+TEST_F(Profile, AReportQuotesNobodyElse) {
+    for (i64 author : {9003, 9004}) {
+        PlayerSummaryFrame::m_pThis->setReportContent(author, "Rude words");
+        RequestPlayerInformation(9004);
+        game.run(0.5f);
+        ASSERT_NO_FATAL_FAILURE(tap("PlayerSummaryFrame", "#ReportCanvas"));
+        const std::string quoted = game.text("ChatAcusationFrame", "AccusationEvidence.Evidencebk.EvidenceLab");
+        EXPECT_EQ(quoted == "Rude words", author == 9004);
+        ChatAcusationFrame::m_pThis->Close(false);
+    }
 }
 
 // Neither a turned direction of writing nor a line break of theirs gets into a window.

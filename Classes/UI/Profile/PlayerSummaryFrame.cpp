@@ -233,7 +233,7 @@ void PlayerSummaryFrame::_block() {
 }
 
 void PlayerSummaryFrame::_accuse() {
-    ChatAcusationFrame::m_pThis->Show({m_card.user, m_card.name(), m_report});
+    ChatAcusationFrame::m_pThis->Show({m_card.user, m_card.name(), m_card.user == m_author ? m_report : ""});
     Close(true);
 }
 

@@ -23,7 +23,10 @@ class PlayerSummaryFrame : public FormBase {
     void Show(const MSG_RESP_PLAYER_CARD* card);
     void ShowSelf();
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
-    void setReportContent(const std::string& text) { m_report = text; }  // what a report would quote
+    void setReportContent(i64 author, const std::string& text) {  // what a report of him would quote
+        m_author = author;
+        m_report = text;
+    }
     void DoDeleteFriend();
 
   private:
@@ -49,5 +52,6 @@ class PlayerSummaryFrame : public FormBase {
     MSG_RESP_PLAYER_CARD m_card{};
     std::vector<SOCIAL_HEROINFO> m_records;
     ShownHeroes m_heroes;  // made from the records
+    i64 m_author = 0;
     std::string m_report;
 };

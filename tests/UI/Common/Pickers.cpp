@@ -83,6 +83,19 @@ TEST(NumPicker, StepsFromTheTypedNumber) {
     EXPECT_EQ(picker.told, (std::vector{8, 7, 50, 1}));
 }
 
+TEST(NumPicker, TellsATypedNumberOnceTheTypingEnds) {
+    Picker<D_NumPickerCanvas> picker("NumPickerCanvas.xml");
+    picker.cell->SetPicker(50, 3, 1);
+    picker.cell->SetCallback(picker.tell());
+    for (const char* typed : {"5", "9"}) {
+        picker.ui.tap(&picker.box());
+        engine::TextField::insertText(typed);
+        picker.ui.tap(engine::Point(900, 600));
+    }
+    EXPECT_EQ(picker.told, (std::vector{35, 50}));
+    EXPECT_EQ(picker.shown(), "50") << "no more than there are";
+}
+
 TEST(NumPicker, MovesFasterWhileHeld) {
     Picker<D_NumPickerCanvas> picker("NumPickerCanvas.xml");
     picker.cell->SetCallback(picker.tell());

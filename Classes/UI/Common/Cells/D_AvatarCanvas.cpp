@@ -96,7 +96,7 @@ void D_AvatarCanvas::onTouchEnded(Touch* touch) {
         _touchUpEvt();
         if (m_user) {
             RequestPlayerInformation(m_user);
-            PlayerSummaryFrame::m_pThis->setReportContent(m_report);
+            PlayerSummaryFrame::m_pThis->setReportContent(m_user, m_report);
         }
     }
     m_pressed = false;

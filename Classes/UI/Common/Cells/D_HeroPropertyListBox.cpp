@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/Common/PropertyTip.h"
 #include "uitoolkit/D_CustomCache.h"
 #include "uitoolkit/D_Label.h"
 
@@ -32,6 +33,7 @@ void D_HeroPropertyListBox::_build(size_t count, const PropertyLook& look,
     like->setVisible(false);
     m_look = look;
     content->RemoveAll();
+    if (auto* tip = PropertyTip::m_pThis.Shown()) tip->EndShowFrame();  // the pressed icon has gone
     int height = 0;
     for (int index = 0; index < int(count); ++index) {
         auto* row = static_cast<D_Canvas*>(like->Clone());

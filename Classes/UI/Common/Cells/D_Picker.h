@@ -26,6 +26,7 @@ class D_Picker : public D_Custom {
     void _enable(std::initializer_list<const char*> lowering, std::initializer_list<const char*> raising);
 
     u32 _set(u32 value);
+    void _moveTo(u32 value);  // and tells it
     u32 _clamp(u32 value) const { return std::min(std::max(value, m_minimum), m_maximum); }
     u32 _typed() const;
     u32 _lower(u32 from) const { return _clamp(from ? from - 1 : 0); }
@@ -41,5 +42,4 @@ class D_Picker : public D_Custom {
   private:
     void _keepLowering(D_Control*);
     void _keepRaising(D_Control*);
-    void _moveTo(u32 value);
 };
