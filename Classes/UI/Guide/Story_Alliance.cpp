@@ -9,6 +9,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideRows.h"
+#include "Classes/UI/Main/NotifyPermissionAlertFrame.h"
 
 namespace {
 
@@ -31,7 +32,8 @@ const GuideStory s_join(Guide_JoinConsortia,
                          .rows = {{.says = 37014},
                                   {.at = BuildingNode(Base_AllianceHall), .touch = PickBuilding(Base_AllianceHall)},
                                   Note(37016, BuildingButton(Btn_FoundAlliance)),
-                                  {.says = 37015, .at = BuildingButton(Btn_JoinAlliance)}}});
+                                  {.says = 37015, .at = BuildingButton(Btn_JoinAlliance)}},
+                         .ends = AskToPostNotices});
 
 const GuideStory s_ownAlliance(
     Guide_MyConsortia,

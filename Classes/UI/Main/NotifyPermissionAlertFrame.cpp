@@ -1,6 +1,14 @@
 #include "Classes/UI/Main/NotifyPermissionAlertFrame.h"
 
+#include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
+
+void AskToPostNotices() {
+    if (g_bNotificationsPermissionAlready || PlatformImpl::hasPostNotificationsPermission()) return;
+    PlatformImpl::requestPostNotificationsPermission();
+    g_bNotificationsPermissionAlready = true;
+    SaveLocalFile();
+}
 
 void NotifyPermissionAlertFrame::_initUI() {
     AlertSimpleFrame::_initUI();

@@ -13,3 +13,5 @@ class NotifyPermissionAlertFrame : public AlertSimpleFrame {
     void _initUI() override;
     void _answer(bool allowed);
 };
+
+void AskToPostNotices();  // once on each device

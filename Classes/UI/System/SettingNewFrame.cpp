@@ -12,6 +12,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
+#include "Classes/UI/Main/NotifyPermissionAlertFrame.h"
 #include "Classes/UI/System/UpdateWays.h"
 #include "engine/Director.h"
 #include "localdata/LocalFileManager.h"
@@ -72,11 +73,7 @@ void SettingNewFrame::_initData() {
     Visible("#CanvasTabs.TabPush", IsPushOfferFlag() && g_bPushFlag && !g_bAmazonLanguage);
     Tool_forceDoLayout(Get<D_Canvas>("#CanvasTabs"), Gap, {.column = true});
     _triggerTabClick("#CanvasTabs.TabAccount");
-    if (!g_bNotificationsPermissionAlready && !PlatformImpl::hasPostNotificationsPermission()) {
-        PlatformImpl::requestPostNotificationsPermission();
-        g_bNotificationsPermissionAlready = true;
-        SaveLocalFile();
-    }
+    AskToPostNotices();
     PlatformImpl::restoreAssignedAgreements();
 }
 
