@@ -87,8 +87,7 @@ std::string android_GetSDWritablePath() {
 
 void android_OpenBrowserSkip(const std::string& page) {
     constexpr JavaMethod<bool(std::string)> openBrowserSkip{"openBrowserSkip"};
-    std::optional<bool> opened = openBrowserSkip.callIfPresent(page);
-    if (opened == true) return;
-    if (opened) PlatformImpl::getInstance()->HideMask();
+    if (openBrowserSkip(page)) return;
+    PlatformImpl::getInstance()->HideMask();  // nobody else would: the browser doesn't tell when it is closed
     android_BrowserToJump(page);
 }

@@ -12,6 +12,7 @@
 #include "engine/Format.h"
 #include "engine/Http.h"
 #include "engine/Log.h"
+#include "localdata/UserSettings.h"
 #include "platform/ChannelEventMgr.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
@@ -75,8 +76,9 @@ void AuthManager::_sendGameCenterLogin(Completion done) {
 // ---- the account step of the login
 
 void AuthManager::RequestKVOIDByGuest(Callback done) {
+    constexpr int Guest = 1;
     if (!_beginLogin(done)) return;
-    m_userType = 1;
+    g_ScreenMarks.userType = Guest;
     showTip(502);
     if (_useStoredAccount()) return CheckBind(false);
     m_mail.clear();

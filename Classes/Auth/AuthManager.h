@@ -33,7 +33,6 @@ class AuthManager : public engine::Ref {
     i64 m_accountId = 0;
     std::string m_accessKey;  // a secret; set it with SetAccessKey
     i32 m_accessKeyTime = 0;  // when it last changed
-    i32 m_userType = 0;       // 1: guest
     bool m_bound = false;     // to an account of another service
     std::string m_mail, m_gameCenterId, m_deviceGuestId;
     std::string m_boundDeviceKeys;  // each after a comma
@@ -132,6 +131,8 @@ class AuthManager : public engine::Ref {
 
     void _begin(E_AccountOperation operation);
     void _showWaiting();
+    static void _closeWaiting();
+    static bool _tell(E_AlertType result);  // false: another alert wants its answer first
 
     static constexpr const char* KeepTime = "2592000";  // how many seconds an access key holds: thirty days
     static constexpr float DotInterval = 0.3f;
@@ -143,5 +144,6 @@ class AuthManager : public engine::Ref {
     int m_changeWay = 0;
     float m_dotTime = 0;  // until the next dot
     std::string m_dots, m_errorTip;
+    std::string m_newMail;  // of the account that is being changed to
     engine::TimeStamp m_operationStart;
 };

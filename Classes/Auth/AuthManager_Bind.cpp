@@ -33,6 +33,23 @@ void AuthManager::_showWaiting() {
     AlertFrame::m_pThis->Show(m_operation == Account_Binding ? Alert_Binding : Alert_ChangingAccount, true);
 }
 
+// A lost line and the like lead back into the game only by their answer.
+static bool isAlertLocked() {
+    const AlertFrame* alert = AlertFrame::m_pThis;
+    return alert->IsShow() && AlertTypes::Get(alert->GetType()).look == Alert_Locked;
+}
+
+void AuthManager::_closeWaiting() {
+    AlertFrame* alert = AlertFrame::m_pThis;
+    if (alert->IsShown(Alert_Binding) || alert->IsShown(Alert_ChangingAccount)) alert->Close(true);
+}
+
+bool AuthManager::_tell(E_AlertType result) {
+    if (isAlertLocked()) return false;
+    AlertFrame::m_pThis->Show(result, true);
+    return true;
+}
+
 void AuthManager::ShowErrorTip(const std::string& tip) {
     m_operation = Account_ErrorTip;
     m_errorTip = tip;
@@ -40,7 +57,7 @@ void AuthManager::ShowErrorTip(const std::string& tip) {
 
 void AuthManager::HearbeatBindAccount(float seconds) {
     constexpr double LongestWait = 30000;  // milliseconds
-    if (m_operation == Account_Idle) return;
+    if (m_operation == Account_Idle || isAlertLocked()) return;
     AlertFrame* alert = AlertFrame::m_pThis;
     if (m_operation == Account_AuthorisationTip) {
         m_operation = Account_Idle;
@@ -60,7 +77,9 @@ void AuthManager::HearbeatBindAccount(float seconds) {
     const bool isBinding = m_operation == Account_Binding;
     if (Director::instance()->now() - m_operationStart <= LongestWait) {
         if (!alert->IsShow()) _showWaiting();
-        return alert->SetTip(GetTextInfo(isBinding ? 34111 : 34114) + m_dots);
+        if (alert->IsShown(isBinding ? Alert_Binding : Alert_ChangingAccount))
+            alert->SetTip(GetTextInfo(isBinding ? 34111 : 34114) + m_dots);
+        return;
     }
     m_operation = Account_Idle;
     alert->Show(isBinding ? Alert_BindFailed : Alert_ChangeFailed, true);
@@ -107,13 +126,12 @@ void AuthManager::_setBound() {
 
 void AuthManager::_completeBindAccount(HttpResponse& response) {
     const AccountReply reply(response);
-    AlertFrame* alert = AlertFrame::m_pThis;
-    alert->Close(true);
+    _closeWaiting();
     m_operation = Account_Idle;
     const int error = reply.errorCode().value_or(0);
     if (error == 0 && reply.number("return") == 1) {
         _setBound();
-        if (!std::exchange(m_quietBind, false)) alert->Show(Alert_Bound, true);
+        if (!std::exchange(m_quietBind, false)) _tell(Alert_Bound);
         return;
     }
 
@@ -124,8 +142,7 @@ void AuthManager::_completeBindAccount(HttpResponse& response) {
                                               {10021, 34140}, {10023, 34141}, {10024, 34140}};
     if (auto toast = Toasts.find(error); toast != Toasts.end())
         return MsgInfoFrame::m_pThis->ShowMsgWithTextID(toast->second);
-    alert->Show(Alert_BindFailed, true);
-    alert->SetTip(format("%s(%d)", GetTextInfo(34102), error ? error : -1));
+    if (_tell(Alert_BindFailed)) AlertFrame::m_pThis->SetTip(format("%s(%d)", GetTextInfo(34102), error ? error : -1));
 }
 
 void AuthManager::BindGameCenterAccount(const std::string& id, bool alertOnFailure, bool skipIfBound) {
@@ -148,11 +165,11 @@ void AuthManager::BindGameCenterAccount(const std::string& id, bool alertOnFailu
 
 void AuthManager::_completeBindGameCenterAccount(HttpResponse& response) {
     const AccountReply reply(response);
-    AlertFrame::m_pThis->Close(true);
+    _closeWaiting();
     if (reply.errorCode() == 0 && reply.number("return") == 1) return _setBound();
     m_bound = false;
     if (m_alertOnFailedBind)
-        AlertFrame::m_pThis->Show(Alert_GameCenterBindFailed, true);
+        _tell(Alert_GameCenterBindFailed);
     else
         ChangeGameCenterAccount(false);
 }
@@ -171,7 +188,7 @@ void AuthManager::BindKVOAccount(const std::string& name, const std::string& pas
 
 void AuthManager::_completeBindKVOAccount(HttpResponse& response) {
     const AccountReply reply(response);
-    AlertFrame::m_pThis->Close(true);
+    _closeWaiting();
     m_operation = Account_Idle;
     m_bound = false;
     if (reply.errorCode().value_or(0) != 0) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(34452);

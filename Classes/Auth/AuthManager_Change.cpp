@@ -30,6 +30,7 @@ bool AuthManager::_takeAccount(const AccountReply& reply) {
 }
 
 void AuthManager::_enterAgain() {
+    AlertFrame::m_pThis->Close(true);  // also that of a lost line: there is a new one
     SaveLocalFile();
     GameLogic::m_pThis->ReloadGame();
     GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
@@ -37,7 +38,8 @@ void AuthManager::_enterAgain() {
 }
 
 void AuthManager::_failToChange(int textId) {
-    if (std::exchange(m_operation, Account_Idle)) AlertFrame::m_pThis->Close(true);
+    m_operation = Account_Idle;
+    _closeWaiting();
     m_gameCenterId.clear();
     SaveLocalFile();
     MsgInfoFrame::m_pThis->ShowMsgWithTextID(textId);
@@ -55,18 +57,18 @@ void AuthManager::LoginVK(const std::string& game, const std::string& platformKe
 
 void AuthManager::_completeChangeAccountByVK(HttpResponse& response) {
     const AccountReply reply(response);
-    AlertFrame::m_pThis->Close(true);
+    _closeWaiting();
     NewSettingConfirmFrame::m_pThis->Close(true);
     m_operation = Account_Idle;
     if (reply.errorCode() == 0 && _takeAccount(reply)) return _enterAgain();
-    AlertFrame::m_pThis->Show(Alert_ChangeFailed, true);
+    _tell(Alert_ChangeFailed);
 }
 
 // ---- Google account, the device's guest account, or an address from the application layer
 
 void AuthManager::ChangeAccountByGMail(const std::string& mail, const std::string& token) {
     if (mail.empty() || m_operation) return;
-    m_mail = mail;
+    m_newMail = mail;
     _begin(Account_Changing);
     _showWaiting();
     GMailToken_CallBack(token);
@@ -90,14 +92,18 @@ void AuthManager::GMailToken_CallBack(const std::string& token) {
 
 void AuthManager::ChangeAccountByGuest(bool retry) {
     if (m_deviceGuestId.empty()) return;
-    if (!_findAddress(Guest_Change, retry)) return _showUnreachable(Alert_NoServerConfig);
-    m_mail.clear();
+    if (!_findAddress(Guest_Change, retry)) {
+        m_operation = Account_Idle;
+        return _showUnreachable(Alert_NoServerConfig);
+    }
+    m_newMail.clear();
     clearThirdAccountLoginState();
     _sendGuestLogin(&AuthManager::_completeChangeAccountByGuest);
 }
 
 void AuthManager::SwitchAccount(const std::string& url) {
     if (m_operation || url.empty()) return;
+    m_newMail.clear();
     _begin(Account_Changing);
     _send(url, &AuthManager::_completeChangeAccountByGuest);
 }
@@ -106,7 +112,7 @@ void AuthManager::_completeChangeAccountByGuest(HttpResponse& response) {
     if (!response.succeeded) return ChangeAccountByGuest(true);
     m_tries[Guest_Change] = 0;  // so that another way that fails later doesn't end in the guest account
     if (!_takeAccount(AccountReply(response))) return _failToChange(34109);
-    if (!m_bound) m_mail.clear();
+    m_mail = m_bound ? m_newMail : "";
     m_gameCenterId.clear();
     _enterAgain();
 }
@@ -145,7 +151,6 @@ void AuthManager::RespLoginResultByThird(const std::string& account, const std::
                                          E_ThirdAccountBindType kind, const std::string& mail) {
     const i64 id = atoll(account.c_str());
     if (id < 1 || accessKey.empty()) return;
-    AlertFrame::m_pThis->Close(true);
     NewSettingConfirmFrame::m_pThis->Close(true);
     _setKVOID(id);
     m_mail = kind == Bind_Google ? mail : "";
@@ -172,7 +177,7 @@ void AuthManager::LoginByKVOID(const std::string& name, const std::string& passw
 
 void AuthManager::_completeLoginByKVO(HttpResponse& response) {
     const AccountReply reply(response);
-    AlertFrame::m_pThis->Close(true);
+    _closeWaiting();
     if (reply.errorCode() == 0 && reply.number("kvoid") == GetMainPlayer()->GetUserId())
         return MsgInfoFrame::m_pThis->ShowMsgWithTextID(34469);
     if (reply.errorCode() != 0 || !_takeAccount(reply)) return _failToChange(34460);

@@ -159,6 +159,7 @@ TEST_F(Account, ChangesToAnotherOne) {
 
 TEST_F(Account, AFailedChangeKeepsTheHeldOne) {
     hold(5);
+    auth->m_mail = "held@mail";
     for (const std::string& answer : {reply(0), error(4), HttpServer::ok("no"), std::string()}) {
         answers = {{"google_plus_login_kvo", answer}, {"connect", answer}, {"guest_user_login_kvo", reply(6)}};
         auth->m_operation = Account_Idle;
@@ -169,6 +170,7 @@ TEST_F(Account, AFailedChangeKeepsTheHeldOne) {
         deliverUntil([&] { return server.requests().size() > before + 2; }, 0);
         EXPECT_EQ(auth->m_accountId, 5);
         EXPECT_EQ(auth->m_accessKey, "old");
+        EXPECT_EQ(auth->m_mail, "held@mail");
     }
 }
 

@@ -111,10 +111,27 @@ TEST_F(SystemScreens, ABoundAccountOpensTheCityElsewhere) {
     game.enterCity();
     EXPECT_STRNE(GetMainPlayer()->GetName(), "Wick");
 
+    chooseGoogle(Account_Bind, "token-1");
+    ASSERT_TRUE(game.runUntil([] { return !AuthManager::m_pThis->m_operation; }));
+    const std::string taken = game.text("MsgInfoFrame", "MsgInfoCanvas2.Label");
+    EXPECT_FALSE(taken.empty());
+    EXPECT_EQ(taken, GetTextInfo(34139));
+
     chooseGoogle(Account_Change, "token-1");
     ASSERT_TRUE(game.runUntil([&] { return GetMainPlayer()->GetUserId() == user; }));
     game.enterCity();
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Wick");
+}
+
+TEST_F(SystemScreens, AnAccountsAnswerLeavesTheWayBackFromALostLine) {
+    game.enterCity();
+    NewSettingConfirmFrame::m_pThis->Show(Account_Bind);
+    NewSettingConfirmFrame::m_pThis->DoAccountBind("wick@vale", "token-1");
+    AlertFrame::m_pThis->Show(Alert_Disconnected, true);
+    ASSERT_TRUE(game.runUntil([] { return AuthManager::m_pThis->m_bound; }));
+    ASSERT_TRUE(AlertFrame::m_pThis->IsShown(Alert_Disconnected));
+    tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
 }
 
 TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {

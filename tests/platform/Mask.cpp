@@ -1,6 +1,7 @@
 #include "Folders.h"
 #include "engine/Files.h"
 #include "platform/PlatformImpl.h"
+#include "tests/support/ApplicationLayerDouble.h"
 #include "tests/support/Canvas.h"
 #include "uitoolkit/D_UI.h"
 
@@ -46,6 +47,10 @@ TEST(Mask, CoversTheScreenAndTakesItsTouches) {
     platform->ShowMask();
     EXPECT_EQ(tap(), 0);
     platform->HideMask();
+
+    ApplicationLayerDouble phone;
+    platform->OpenGrowserSkip("http://a", false);  // goes to the browser
+    EXPECT_EQ(tap(), 1);
     touches.remove(&button);
 }
 

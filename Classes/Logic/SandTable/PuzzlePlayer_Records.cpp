@@ -15,6 +15,7 @@
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STMainInfoFrame.h"
 #include "Classes/UI/SandTable/ST_StreasureChestFrame.h"
+#include "platform/Track.h"
 
 RESP(2102, SandTablePvpField, PuzzlePlayer);
 RESP(2104, CollectPvpField, PuzzlePlayer);
@@ -50,7 +51,7 @@ bool PuzzlePlayer::_waits(Message* message) {
 // ---- where he stands
 
 void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
-    constexpr int Gained = 42128;
+    constexpr int Gained = 42128, Placement = 10;
     const int gain = message->stamina - m_stamina;
     if (message->kind == message->OfVideo) {
         if (message->result) return;
@@ -59,7 +60,7 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
         m_stamina = message->stamina;
         PayAlertFrame::m_pThis->RefreshAdsActionEnergyState(true);
         AlertFrame::m_pThis->RefreshAdsActionEnergyState();
-        return;
+        return NC::Notify(Track::VideoStep, Placement, std::string("reward"));
     }
     m_staminaTime = message->seconds > 0 ? m_cache.ToldAt() + message->seconds : 0;
     if (_waits(message)) return;

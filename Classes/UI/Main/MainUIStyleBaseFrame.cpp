@@ -24,6 +24,7 @@
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "engine/Action.h"
+#include "platform/OfferWall.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_UI.h"
@@ -87,7 +88,7 @@ void MainUIStyleBaseFrame::SetText() {
     if (!_isBuilt()) return;
     _setText();
     TextId("#NameLineHeight", 1);
-    if (GetControl("#TvCanvas")) Visible("#TvCanvas", g_bH5LiveShow);
+    if (GetControl("#TvCanvas")) Visible("#TvCanvas", IsLiveWebcastOpen());
     Text("#ProduceCanvas.NumLabel", "%d", StaticDB::GetHeroRevivCash());
 }
 

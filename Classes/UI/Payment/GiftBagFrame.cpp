@@ -16,7 +16,7 @@
 #include "Classes/UI/Payment/GiftSubscriptionPage.h"
 #include "Classes/UI/Payment/GiftVideoPage.h"
 #include "Classes/UI/Shop/ShopFrame.h"
-#include "localdata/VersionManager.h"
+#include "platform/OfferWall.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 #include "uitoolkit/D_Label.h"
@@ -24,11 +24,6 @@
 using engine::Color;
 
 constexpr const char* Content = "CanvasMain.CanvasContent";
-
-// The page about heroes' items is made for one version of the game.
-static bool hasHeroPage() {
-    return !g_strHPUrl.empty() && g_HeroPropWebShowVersionNum == VersionManager::m_pThis->GetVersion();
-}
 
 // ---- opening
 
@@ -272,6 +267,6 @@ void GiftBagFrame::_refreshGiftLeftIcons() {
     Visible({{"CanvasMain.Icons.FreeGemImg", g_bTapJoy && IsTapjoyFlag()},
              {"CanvasMain.Icons.PrimeMemberShip", g_bPrimeMemberShipFlag && m_hasMembership},
              {"CanvasMain.Icons.PrimeMemberShip.RedImage", m_hasMembershipNews},
-             {"CanvasMain.Icons.HeroImg", hasHeroPage()}});
+             {"CanvasMain.Icons.HeroImg", IsHeroPropWebShowOpen()}});
     Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.Icons"), 8);
 }

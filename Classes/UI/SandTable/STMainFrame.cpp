@@ -23,11 +23,13 @@
 #include "Classes/UI/SandTable/ST_UpFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 #include "engine/Action.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr const char *Bar = "ButtomCanvas", *Level = "AttrCanvs.SpExpCanvs.", *Stamina = "AttrCanvs.SpPropsCanvs.";
-constexpr int LastLevelForSale = 29;
+constexpr int LastLevelForSale = 29, StaminaVideo = 10;
 
 static PuzzlePlayer* table() { return GetPuzzlePlayer(); }
 
@@ -81,6 +83,8 @@ void STMainFrame::_initData() {
     m_shownExp = -1;
     _hideTipBtn();
     RefreshHeroTeamNum();
+    PlatformImpl::loadVideoByAdsScene(StaminaVideo);
+    NC::Notify(Track::VideoStep, StaminaVideo, std::string("prompt"));
     Listen({SandTableChanged, SandTableBossChanged}, &STMainFrame::_update);
     _update();
 }

@@ -12,6 +12,7 @@
 #include "Classes/UI/System/SettingNewFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "localdata/VersionManager.h"
+#include "platform/OfferWall.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 
@@ -92,7 +93,7 @@ const Gift Gifts[] = {
      .isOffered = [] { return share().isOffered != 0; },
      .byGoing = false,  // the platform tells whether he did
      .claim = [] { PlatformImpl::getInstance()->OpenGrowserSkip(g_strShareawardsUrl, true); }},
-    {12, nullptr, never},
+    {12, nullptr, IsInstagrameOpen},
     {.kind = Gift_Films,
      .go = [] { open("WatchVideoFrame"); },
      .isOffered = [] { return player()->IsAdsVideoGetRewardFlag(); },

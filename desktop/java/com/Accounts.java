@@ -15,6 +15,7 @@ import java.util.regex.Pattern;
  */
 final class Accounts {
     private static final int CURRENT = 1, FAILED = 0;
+    private static final int OPENS_ANOTHER_CITY = 34139; // a text
     private static final int PATIENCE = 2000;
 
     private Accounts() {}
@@ -25,7 +26,9 @@ final class Accounts {
 
     static void bindPassport(String accessKey) throws IOException {
         String answer = ask("GuestBind3rdByKey?s_type=passport&access_key=" + accessKey + "&3rd_access_key=" + passport());
-        InvokeHelper.onKvoPassporBindResult(valueOf(answer, "return").equals("1") ? CURRENT : FAILED);
+        boolean isBound = valueOf(answer, "return").equals("1");
+        InvokeHelper.onKvoPassporBindResult(isBound ? CURRENT : FAILED);
+        if (!isBound) InvokeHelper.onShowClientMsg(OPENS_ANOTHER_CITY, "");
     }
 
     /** Who has no passport yet is offered one. */

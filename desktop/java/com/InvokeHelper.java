@@ -35,6 +35,7 @@ final class InvokeHelper {
     static native void GMailAccountName(String mail, String token);
     static native void onKvoPassporBindResult(int state);
     static native void onKvoPassportShowTip();
+    static native void onShowClientMsg(int text, String more);
     static native void onLoginResultByThird(String user, String accessKey, int kind, String mail);
 
     /** Called once by the host when its surface stands. */
