@@ -22,7 +22,7 @@ ActionManager* ActionManager::GetInstance() {
 }
 
 void ActionManager::ReloadConfig() {
-    m_speedFactor = m_speedRatio = 1;
+    m_speedFactor = 1;
     m_paused = false;
     m_queue.clear();
     m_placed = nullptr;
@@ -30,9 +30,7 @@ void ActionManager::ReloadConfig() {
 
 void ActionManager::SetSpeedFactor(float factor) {
     m_paused = factor <= 0;
-    if (m_paused) return;
-    m_speedRatio = factor / m_speedFactor;
-    m_speedFactor = factor;
+    if (!m_paused) m_speedFactor = factor;
 }
 
 float ActionManager::GetFrameDelay(float described, float duration, int frameCount) const {
@@ -114,10 +112,8 @@ bool ActionManager::UpdateNodeFrame(INode* node, float dt, bool tellEnd) {
 
     play.elapsed += dt;
     play.runTime += dt;
-    if (play.speedSeen != m_speedFactor) {
-        play.speedSeen = m_speedFactor;
-        play.frameDelay *= m_speedRatio;
-    }
+    if (play.speedSeen != m_speedFactor)
+        play.frameDelay *= m_speedFactor / std::exchange(play.speedSeen, m_speedFactor);
     if (play.elapsed < play.frameDelay) return true;
     const int steps = play.frameDelay > 0 ? static_cast<int>(play.elapsed / play.frameDelay) : 1;
     play.elapsed -= steps * play.frameDelay;

@@ -43,7 +43,7 @@ class ActionManager {
     void _place(const T_NodeAction& waiting);
     engine::SpriteFrame* _loadFrame(NodeInfo* info, NodeStatus& status, int frame);
 
-    float m_speedFactor = 1, m_speedRatio = 1;
+    float m_speedFactor = 1;
     bool m_paused = false;
     std::vector<T_NodeAction> m_queue;
     engine::Handler<void()> m_placed;

@@ -56,7 +56,10 @@ static Size sizeOf(const SpriteFrame* picture, const NodeStatus& status, int fra
 }
 
 SpriteFrame* ActionManager::_loadFrame(NodeInfo* info, NodeStatus& status, int frame) {
-    if (NodeManager::GetInstance()->CheckIsPlist(info, &status, frame)) return status.frames[frame];
+    if (NodeManager::GetInstance()->CheckIsPlist(info, &status, frame)) {
+        status.fallbackFrames.erase(i16(frame));
+        return status.frames[frame];
+    }
     const bool isRole = status.textureName.find('/') == std::string::npos;
     SpriteFrame* found = isRole ? rolePicture(status, frame) : numberedPicture(status, frame);
     if (found)

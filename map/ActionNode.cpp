@@ -20,7 +20,7 @@ void ActionNode::_Play(int id, float duration, bool loop, float) {
     FramePlayState& play = *playState;
     play.status = status;
     play.frame = u8(status->begFrameIndex);
-    play.elapsed = 0;
+    play.elapsed = play.runTime = 0;
     play.step = 1;
     play.framesToLast = -1;
     play.framesLeft = loop ? -1 : status->frameCount;
@@ -29,6 +29,7 @@ void ActionNode::_Play(int id, float duration, bool loop, float) {
     play.speedSeen = frames->GetSpeedFactor();
 
     setVisible(true);
+    if (nodeInfo->dataFlag) m_sprite->setOpacity(255);  // the end of the last play hid it
     frames->ShowCurFrame(nodeInfo, m_sprite, status, play.frame, 0);
     if (status->frameSize) setContentSize(*status->frameSize);
     if (nodeInfo->blendSrc >= 1) {

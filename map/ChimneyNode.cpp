@@ -25,6 +25,12 @@ void ChimneyNode::_Play(int status, float, bool, float) {
     scheduleUpdate();
 }
 
+// Leaving with its map ended its updates.
+void ChimneyNode::onEnter() {
+    INode::onEnter();
+    scheduleUpdate();
+}
+
 void ChimneyNode::stop() {
     unscheduleUpdate();
     removeAllChildren();

@@ -6,6 +6,7 @@ class ChimneyNode : public INode {
   public:
     void stop() override;
     void update(float dt) override;
+    void onEnter() override;
 
   protected:
     void _Play(int status, float, bool, float) override;

@@ -39,7 +39,7 @@ void CometNode::ResumeActions() {
 }
 
 void CometNode::CreateFrag(const CometData& comet, int count) {
-    if (!comet.emitter) return;
+    if (!comet.emitter || !m_head) return;
     ParticleTool* tool = ParticleTool::create(*comet.emitter, {this, &CometNode::_fragEnded});
     tool->SetLifeBonus(_lifeBonus());
     tool->setPosition(m_head->getPosition());

@@ -35,6 +35,7 @@ float CometNode3::MoveTo(float speedFactor, float x, float y) {
 }
 
 void CometNode3::CreateFrag() {
+    _trailEnded(nullptr);
     if (!m_comet || !m_comet->emitter) return;
     m_trail = ParticleTool::create(*m_comet->emitter, {this, &CometNode3::_trailEnded});
     m_trail->SetReferenceNode(m_head);
@@ -66,7 +67,7 @@ void CometNode3::_end() {
 void CometNode3::update(float dt) {
     if (m_fadeLeft <= 0 || !m_head) return;
     m_head->setVisible(false);
-    m_fadeLeft -= int(dt * 1000);
+    m_fadeLeft = int(m_fadeLeft - dt * 1000);
     if (m_fadeLeft <= 0) _end();
 }
 

@@ -124,13 +124,10 @@ void ScriptStep::run() {
         case 1:
             return node._startFade(data, p(5) == 1, -1);
         case 2:
-            return forever(act::sequence({act::scaleTo(p(1), p(2), p(3)), act::scaleTo(0, 1)}));
-        case 3: {
-            IntervalAction* grow = act::scaleBy(p(1), p(2), p(3));
-            return forever(act::sequence({grow, grow->reverse()}));
-        }
+        case 3:
         case 4:
-            return forever(act::rotateBy(p(1), p(2)));
+            sprite->runAction(ActionManager::GetInstance()->GetForeverEffect(data.code, data.values.data()));
+            return;
         case 50:
             return count(scaleTo(seconds(1), ofBase(2)));
         case 51:
@@ -213,6 +210,10 @@ void EffectNode::_showPicture(int id) {
         engine::Texture* picture = frames->GetTexture(nodeInfo->status(id));
         m_sprite->setVisible(picture);
         if (!picture) return;
+        if (m_sprite->getTexture()) {  // the last script may have faded it out
+            m_sprite->setOpacity(255);
+            m_sprite->setColor(engine::Color());
+        }
         m_sprite->setTexture(picture);
         m_sprite->setTextureRect({{}, picture->getContentSize()});
     } else if (NodeStatus* status = nodeInfo->status(0)) {

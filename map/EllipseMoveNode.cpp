@@ -18,7 +18,7 @@ engine::Color EllipseMoveNode::_color() const {
 
 void EllipseMoveNode::PlayWhitTarget(engine::Node* target, int count, float scaleX, float scaleY) {
     m_target = target;
-    m_count = count;
+    m_count = std::max(count, 1);
     m_created = 0;
     m_spawnTimer = 0;
     m_uiScale = std::min(scaleX, scaleY);
@@ -34,9 +34,17 @@ void EllipseMoveNode::Stop() {
     m_sparks.clear();
 }
 
+// When its screen was covered, the lights come back with it, one after another.
+void EllipseMoveNode::onEnter() {
+    Node::onEnter();
+    if (m_target) scheduleUpdate();
+}
+
 void EllipseMoveNode::onExit() {
     Node::onExit();
     Stop();
+    m_created = -1;
+    m_spawnTimer = m_settings.spawnInterval;
 }
 
 // From one side of the control to the other; the third and fourth are mirrored.

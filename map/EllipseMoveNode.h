@@ -17,6 +17,7 @@ class EllipseMoveNode : public engine::Node {
     void PlayWhitTarget(engine::Node* target, int count, float scaleX, float scaleY);
     void Stop();
     void update(float dt) override;
+    void onEnter() override;
     void onExit() override;
 
   private:

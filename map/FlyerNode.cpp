@@ -17,6 +17,7 @@ void FlyerNode::_Play(int id, float, bool, float) {
 void FlyerNode::_playNode(int nodeId) {
     if (m_inner) removeChild(m_inner);
     setScale(1);
+    m_sprite = nullptr;
     m_inner = NodeManager::GetInstance()->GetNode(nodeId, 1);
     if (!m_inner) return;
     addChild(m_inner);

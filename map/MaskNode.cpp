@@ -52,8 +52,8 @@ engine::Node* MaskNode::_pictureOfParent() {
 void MaskNode::_Play(int status, float, bool, float) {
     constexpr int Parent = -1;
     const auto* mask = nodeInfo ? nodeInfo->kind<MaskInfo>(status) : nullptr;
-    if (mask && mask->childNodeId == Parent && !parentNode) return;
     stop();
+    if (mask && mask->childNodeId == Parent && !parentNode) return;
     statusId = mask ? status : -1;
     if (!mask) return;
     if (mask->childNodeId == Parent) {

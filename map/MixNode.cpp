@@ -8,7 +8,8 @@ using engine::Point;
 enum E_PartType : i8 { Part_Frames = 0, Part_Still = 1, Part_Turning = 16, Part_Effect = 19, Part_Script = 30 };
 static constexpr int HangsOnly = -99;  // the tag of a child that is no part
 
-static int typeOf(const INode* part) { return part->GetNodeInfo() ? int(part->GetNodeInfo()->type) : 0; }
+// What the catalogue lacks shows nothing, and its play never ends.
+static int typeOf(const INode* part) { return part->GetNodeInfo() ? int(part->GetNodeInfo()->type) : int(Part_Still); }
 static bool isStill(const INode* part) { return typeOf(part) == Part_Still; }
 static bool playsFrames(int type) {
     return type == Part_Frames || type == Part_Turning || type == Part_Effect || type == Part_Script;
@@ -26,7 +27,6 @@ void MixNode::addChild(engine::Node* child) {
     }
     if (part->moveType == 4 || part->moveType == 5) moveType = part->moveType;
     part->SetPlayStopEvent({this, &MixNode::_partEnded});
-    part->SetMoveEndEvent({this, &MixNode::_partArrived});
     const int place = static_cast<int>(m_parts.size());
     INode::addChild(part, place, place);
     m_parts.push_back(part);
@@ -42,7 +42,8 @@ void MixNode::removeChild(engine::Node* child, bool cleanup) {
 void MixNode::_Play(int status, float duration, bool loop, float speedUp) {
     statusId = m_parts.empty() ? -1 : status;
     m_ended = 0;
-    for (INode* part : m_parts) loop ? part->Play(status, duration) : part->Play(status, duration, false, speedUp);
+    const bool isPlain = loop && duration == 0;  // each loops if it can
+    for (INode* part : m_parts) isPlain ? part->Play(status) : part->Play(status, duration, loop, speedUp);
     _measure();
 }
 
@@ -75,6 +76,12 @@ void MixNode::RunFlashing() {
 
 void MixNode::StopFlashing() {
     for (INode* part : m_parts) part->StopFlashing();
+}
+
+// Some parts have one way to tell their arrival and the end of their play: they tell what is asked for.
+void MixNode::SetMoveEndEvent(Event event) {
+    m_moveEnd = event;
+    for (INode* part : m_parts) part->SetMoveEndEvent({this, &MixNode::_partArrived});
 }
 
 float MixNode::MoveTo(float speedFactor, float x, float y) {

@@ -18,7 +18,7 @@ class MixNode : public INode {
     void StopFlashing() override;
 
     float MoveTo(float speedFactor, float x, float y) override;
-    void SetMoveEndEvent(Event event) override { m_moveEnd = event; }
+    void SetMoveEndEvent(Event event) override;
     void SetPlayStopEvent(Event event) override { m_playStop = event; }
 
     bool NodeTouched(engine::Point point) override;

@@ -285,8 +285,11 @@ void NormalMap::repositionSprite(float dt) {
         m_nodes->removeChild(node);
     }
     m_removed.clear();
-    for (INode* node : m_added) _join(node, node->getZ());
-    m_added.clear();
+    while (!m_added.empty()) {  // one that comes back may have arrived, and others are removed for it
+        const engine::Ptr<INode> node = m_added.front();
+        m_added.erase(m_added.begin());
+        _join(node, node->getZ());
+    }
 }
 
 // ---- nodes of the map file

@@ -53,7 +53,14 @@ void ParticleTool::Play(int count) {
     if (m_data.blendSrc > 0) setBlend({u32(m_data.blendSrc), u32(m_data.blendDest)});
     m_emitTimer = m_data.particleType == Type_FallingAtOnce ? m_data.intervalTime : 0;
     m_particles.reserve(std::max(count, 0));
+    m_plays = true;
     scheduleUpdate();
+}
+
+// Leaving with its map or screen ended its updates.
+void ParticleTool::onEnter() {
+    SpriteBatch::onEnter();
+    if (m_plays) scheduleUpdate();
 }
 
 // ---- a new particle
@@ -244,6 +251,7 @@ void ParticleTool::update(float dt) {
     }
     const bool isComplete = int(m_particles.size()) >= m_capacity || !getTexture() || m_data.areas.empty();
     if (isAlive || !isComplete) return;
+    m_plays = false;
     unscheduleUpdate();
     const engine::Busy keep(this);
     if (m_ended) m_ended(this);

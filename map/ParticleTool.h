@@ -14,6 +14,7 @@ class ParticleTool : public engine::SpriteBatch {
     void Play(int count);
     void Stop() { m_emitTimer = Never; }  // those that fly end their way
     void update(float dt) override;
+    void onEnter() override;
 
   private:
     static constexpr float Never = -99999, Dead = -1;
@@ -34,5 +35,6 @@ class ParticleTool : public engine::SpriteBatch {
     engine::Weak<engine::Node> m_reference;
     float m_lifeBonus = 0, m_emitTimer = 0;
     int m_capacity = 0;
+    bool m_plays = false;
     std::vector<ParticleMovePoint> m_particles;
 };

@@ -1,6 +1,5 @@
 #include "map/TrajectoryNode.h"
 
-#include "engine/Action.h"
 #include "map/NodeActions.h"
 
 namespace act = engine::act;
@@ -14,9 +13,20 @@ bool TrajectoryNode::_start() {
     return true;
 }
 
+void TrajectoryNode::_follow(engine::IntervalAction* way) {
+    m_way = act::forever(way);
+    m_head->runAction(m_way);
+}
+
+// Leaving with its screen stopped the head.
+void TrajectoryNode::ResumeActions() {
+    CometNode::ResumeActions();
+    if (m_head && m_way) m_head->runAction(m_way);
+}
+
 void TrajectoryNode::PlayWidthRadius(float seconds, float radius, bool counterClockwise) {
     if (!_start()) return;
-    m_head->runAction(act::forever(CircularAction::create(seconds, radius / getScale(), 0, counterClockwise)));
+    _follow(CircularAction::create(seconds, radius / getScale(), 0, counterClockwise));
 }
 
 void TrajectoryNode::PlayWidthRect(float seconds, float width, float height, bool counterClockwise) {
@@ -25,7 +35,6 @@ void TrajectoryNode::PlayWidthRect(float seconds, float width, float height, boo
     const float across = seconds * width / (width + height) / 2, up = seconds / 2 - across;
     const float side = counterClockwise ? 1 : -1;
     m_head->setPosition(-a * side, -b);
-    m_head->runAction(
-        act::forever(act::sequence({act::moveTo(across, {a * side, -b}), act::moveTo(up, {a * side, b}),
-                                    act::moveTo(across, {-a * side, b}), act::moveTo(up, {-a * side, -b})})));
+    _follow(act::sequence({act::moveTo(across, {a * side, -b}), act::moveTo(up, {a * side, b}),
+                           act::moveTo(across, {-a * side, b}), act::moveTo(up, {-a * side, -b})}));
 }

@@ -14,11 +14,15 @@ struct MixTest : testing::Test {
         world.package.write("xml/node/farm.xml",
                             R"(<Node><Parts><P Id="100"/><P Id="200" x="20" y="60"/><P Id="500" y="-30"/>
             </Parts><base width="2" height="2"/></Node>)");
+        world.package.write("xml/node/hit.xml",
+                            R"(<Node><Parts><P Id="100"/><P Id="300"/><P Id="999"/></Parts></Node>)");
         world.package.write("xml/node/NodeList.xml", R"(<Nodes NodeScaleBase="1">
             <Node Id="100"><Level Id="1" Type="0" FileName="100.xml"/></Node>
             <Node Id="200"><Level Id="1" Type="0" FileName="200.xml"/></Node>
+            <Node Id="300"><Level Id="1" Type="13" FileName="200.xml"/></Node>
             <Node Id="500"><Level Id="1" Type="1" FileName="sign.xml"/></Node>
-            <Node Id="600"><Level Id="1" Type="2" FileName="farm.xml"/></Node></Nodes>)");
+            <Node Id="600"><Level Id="1" Type="2" FileName="farm.xml"/></Node>
+            <Node Id="700"><Level Id="1" Type="2" FileName="hit.xml"/></Node></Nodes>)");
         farm = NodeManager::GetInstance()->GetNode(600, 1);
     }
     void run(float seconds) { Kq_SAME_NAME::ActionManager::GetInstance()->UpdateNodeFrame(farm, seconds, true); }
@@ -36,6 +40,17 @@ TEST_F(MixTest, ItsPartsPlayAsOne) {
     EXPECT_EQ(ends, 0) << "the bird is done, the house isn't";
     run(0.25f);
     EXPECT_EQ(ends, 1) << "nobody waits for the sign";
+    farm->Play(0, 2, true);
+    EXPECT_FLOAT_EQ(farm->GetNodeList()->front()->playState->frameDelay, 0.5f) << "as long as it was told to";
+}
+
+// A mark tells its end as others tell their arrival; the last part is none that the catalogue knows.
+TEST_F(MixTest, EndsWithAMarkAmongItsParts) {
+    INode* hit = NodeManager::GetInstance()->GetNode(700, 1);
+    hit->SetPlayStopEvent({this, &MixTest::ended});
+    hit->Play(0, 0, false);
+    Kq_SAME_NAME::ActionManager::GetInstance()->UpdateNodeFrame(hit, 0.55f, true);
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(MixTest, IsTouchedWhereItsPartsAre) {

@@ -78,6 +78,35 @@ TEST_F(ShotNodes, TellWhenTheyHaveArrivedOrEnded) {
     }
 }
 
+// A screen that is covered leaves the scene with all that plays on it, and so does a map.
+TEST_F(ShotNodes, GoOnWhenTheyComeBackToTheScene) {
+    engine::Node* scene = engine::Director::instance()->getRunningScene();
+    const auto leaveAndReturn = [&](INode* node) {
+        const engine::Ptr<INode> keep = node;
+        scene->removeChild(node);
+        scene->addChild(node);
+    };
+    INode* sparks = make(22, R"(<S Id="0" FragNum="3">)" + std::string(Emitter) + "</S>");
+    sparks->Play(0, 0, false);
+    leaveAndReturn(sparks);
+    EXPECT_GT(length(), 0);
+    INode* beam = make(10, R"(<S Id="0" ActionId="200" Interval="40" Duration="0.5"/>)");
+    beam->Play(0);
+    beam->MoveTo(1, 0, 100);
+    leaveAndReturn(beam);
+    EXPECT_GT(length(), 0);
+
+    auto* light = static_cast<TrajectoryNode*>(
+        make(23, R"(<S Id="0" FlyNodeId="201" FragNum="2">)" + std::string(Emitter) + "</S>"));
+    light->PlayWidthRect(4, 100, 100, true);
+    const engine::Node* head = light->getChildren().front();
+    world.frames(2);
+    leaveAndReturn(light);
+    const Point before = head->getPosition();
+    world.frames(3);
+    EXPECT_FALSE(head->getPosition() == before) << "it goes round again";
+}
+
 TEST_F(ShotNodes, ABeamIsLaidOutOfSegmentsAndTheLastOneIsCut) {
     INode* beam = make(10, R"(<S Id="0" ActionId="200" Interval="40" Duration="0.5"/>)");
     beam->Play(0);
