@@ -55,7 +55,8 @@ static bool updateParts(INode* container, float dt) {
 // Sets the next frame. A frame to pause at returns true.
 static bool advance(FramePlayState& play, const NodeInfo& info, int steps) {
     const int cycle = play.mirrorCount ? play.mirrorCount : play.status->frameCount;
-    play.frame = u8(u8(play.frame + play.step * steps) % cycle);
+    const int next = (play.frame + play.step * steps) % cycle;
+    play.frame = u8(next < 0 ? next + cycle : next);
     if (info.dataValue > 0 && (play.frame == 0 || play.frame == cycle - 1)) {
         play.step = play.frame == 0 ? 1 : -1;
         play.elapsed -= info.dataValue / 1000.0f;

@@ -130,6 +130,7 @@ RunningStep IE_SetBlend(Node* node, Step p) {
         sprite->setBlend(blend);
     };
     apply(node);
+    if (auto* batch = dynamic_cast<engine::SpriteBatch*>(node)) batch->setBlend(blend);  // of later pieces, too
     for (Node* child : node->getChildren()) apply(child);
     return nullptr;
 }

@@ -145,10 +145,12 @@ bool ModifyableMap::onTouchBegan(engine::Touch* touch) {
     if (m_pinches) return true;
     const Point point = ScenePointToMapPoint(m_touchStart);
     Point cell;
-    if (m_dragging)
-        _setDragging(false);  // by a second finger
-    else if (m_node && _takes(point, cell))
+    if (m_dragging) {
+        m_pinches = m_scrollView->TouchedCount() > 0;  // a second finger; else the first one was lifted unnoticed
+        _setDragging(false);
+    } else if (m_node && _takes(point, cell)) {
         _beginDrag(cell);
+    }
     if (events.touchDown) events.touchDown(point.x, point.y);
     return true;
 }
@@ -240,7 +242,7 @@ void ModifyableMap::onTouchEnded(engine::Touch* touch) {
         return _setDragging(false);
     }
     if (events.editTouchUp) events.editTouchUp(touch->location.x, touch->location.y);
-    if (!_isDrag(touch) && !m_moved && !m_testAdd) {
+    if (!_isDrag(touch) && !(m_dragging && m_moved) && !m_testAdd) {
         MoveNodeEnd(m_uncommitted);
         m_uncommitted = false;
         return _tellTap(touch->location);

@@ -111,6 +111,10 @@ bool NormalMap::RemoveNode(INode* node) {
     node->SetData(nullptr);
     // A line of walls may have been moved or turned since it took its cells.
     if (node->cellLayer >= 0) std::erase_if(m_cells, [node](const auto& cell) { return cell.second == node; });
+    if (node->getParent() == m_ground) {  // no update walks through these
+        m_ground->removeChild(node);
+        return true;
+    }
     if (node->getParent() != m_nodes) return std::erase(m_added, node) > 0;
     if (!m_updating) {
         m_nodes->removeChild(node);
@@ -129,13 +133,19 @@ void NormalMap::ClearNode(bool cleanup) {
     m_walk.clear();
     m_added.clear();
     m_removed.clear();
-    for (Node* child : std::vector(m_nodes->getChildren())) {
-        if (child == m_upperShadows) continue;
-        INode* node = static_cast<INode*>(child);
+    const auto letGo = [this](INode* node) {
         RemoveNodeBase(node);
         node->SetData(nullptr);
-    }
+    };
+    for (Node* child : std::vector(m_nodes->getChildren()))
+        if (child != m_upperShadows) letGo(static_cast<INode*>(child));
     m_nodes->removeAllChildren(cleanup);
+    for (Node* child : std::vector(m_ground->getChildren())) {
+        auto* node = dynamic_cast<INode*>(child);
+        if (!node) continue;
+        letGo(node);
+        m_ground->removeChild(node, cleanup);
+    }
     m_nodes->addChild(m_upperShadows, shadowsZ);
     m_cells.clear();
     m_mapNodes.clear();

@@ -224,6 +224,8 @@ void NormalMap::ChangeMap(const MapInfo& info, bool loadAll) {
     const int oldUpperDepth = m_upperDepth;
     _clearGround();
     SetMap(info, loadAll);
+    m_scrollView->setZoomScale(GetZoomScale());  // the new map may be smaller
+    scrollViewDidScroll(m_scrollView);
     RemoveAreaBase();
     _shiftNodes(anchor() - oldAnchor, oldSize, oldUpperDepth);
     for (Node* child : std::vector(m_nodes->getChildren()))

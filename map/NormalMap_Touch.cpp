@@ -74,7 +74,7 @@ bool NormalMap::onTouchBegan(engine::Touch* touch) {
     _beginTouch(touch);
     if (m_hold.rest > 0) {
         m_hold.restLeft = m_hold.rest;
-        m_hold.touches = true;
+        m_hold.touches = !m_pinches;
         m_hold.point = m_touchStart;
     }
     const Point point = ScenePointToMapPoint(m_touchStart);
@@ -143,6 +143,11 @@ void NormalMap::_tellTap(Point screen) {
 
 void NormalMap::CheckContinueTouch(float dt) {
     if (m_hold.rest == 0 || !m_hold.touches || !events.touch) return;
+    if (!m_scrollView->TouchedCount()) {  // a call took the finger away, or another scene: no end was told
+        m_hold.touches = false;
+        if (!m_touchEndLock) SetOffsetStatus(false);
+        return;
+    }
     if (m_hold.restLeft > 0) {
         m_hold.restLeft -= dt;
         if (m_hold.restLeft > 0) return;

@@ -34,6 +34,8 @@ struct ParticleTool::ParticleMovePoint {
     float frameLeft = 0, frameInterval = 0;
 };
 
+static constexpr i16 NotGiven = -999;  // of the range's height
+
 static float random01() { return (RandomSide() + 1) / 2; }
 static float varied(float base, float variance) { return base + variance * random01(); }
 
@@ -105,8 +107,10 @@ void ParticleTool::_aim(ParticleMovePoint& p) const {
     p.spinY = spin(m_data.rotationSpeedY, m_data.rotationSpeedYVar);
     if (!isPolar) return;
     p.sprite->setRotation(random01() * 360);
-    if (type >= Type_Pulled && m_data.randomRange >= 1)  // it has flown for some milliseconds already
-        p.sprite->setPosition(p.velocity * (varied(m_data.randomRange, m_data.randomRangeY) / 1000));
+    if (type < Type_Pulled || m_data.randomRange < 1) return;
+    // It has flown for some milliseconds already.
+    const float atMost = m_data.randomRangeY == NotGiven ? 0 : m_data.randomRangeY;
+    p.sprite->setPosition(p.velocity * (varied(m_data.randomRange, atMost) / 1000));
 }
 
 static void turn(engine::Sprite* sprite, float spin, float x, float y) {
@@ -121,10 +125,9 @@ static void faceAlong(engine::Sprite* sprite, Point velocity) {
 }
 
 void ParticleTool::_InitFlag(ParticleMovePoint& p) const {
-    constexpr i16 AsWide = -999;
     p = {.sprite = p.sprite, .frame = p.frame};
     const float reachX = std::max<i16>(m_data.randomRange, 0);
-    const float reachY = m_data.randomRangeY == AsWide ? reachX : m_data.randomRangeY;
+    const float reachY = m_data.randomRangeY == NotGiven ? reachX : m_data.randomRangeY;
     p.sprite->setPosition(reachX * RandomSide(), reachY * RandomSide());
     p.life = p.whole = varied(m_data.life, m_data.lifeVar) + m_lifeBonus;
     _aim(p);

@@ -69,8 +69,9 @@ void RevolveNode::_rest(float seconds) {
 void RevolveNode::PlayEndCallback() {
     if (m_doing == Doing_LookingAround) return _rest(1 + rand() % 5 * RandomSide());
     if (m_doing != Doing_Turning) return;
+    const int frame = playState->frame, drawn = frame > m_ring / 2 ? m_ring - frame : frame;
     direction = playState->frame;
-    const NodeStatus* fired = nodeInfo->status(playState->frame + 1);
+    const NodeStatus* fired = nodeInfo->status(drawn + 1);
     m_doing = Doing_Firing;
     m_timer = fired ? fired->motion.delay : 0;
     _grow(1.2f);

@@ -77,6 +77,24 @@ TEST(Maps, ASecondFingerTurnsADragIntoAPinch) {
     EXPECT_TRUE(owner.events.empty()) << "a finger that rested is no tap";
 }
 
+TEST(Maps, AHeldFingerTouchesAgainAndAgainUntilItIsTakenAway) {
+    World world;
+    Owner owner;
+    world.package.write("xml/map/2.xml", R"(<Map><Images MapWidth="2000" MapHeigth="1200" SceneWidth="1024" MaxZoom="1"
+        MaxScale="1" ContinueTouchLive="0.5" ContinueTouchInterval="0.2"/><Areas/></Map>)");
+    const engine::Ptr<NormalMap> map = map.take(MapManager::GetInstance()->GetMap(2, MapManager::Map_Normal, true));
+    map->events.touch = {&owner, &Owner::touched};
+    engine::Director::instance()->getRunningScene()->addChild(map);
+    engine::TouchDispatcher& touches = engine::Director::instance()->touches();
+    touches.began(1, {500, 400});
+    world.frames(12);
+    EXPECT_GT(owner.events.size(), 1u);
+    touches.cancelled(1, {500, 400});
+    owner.events.clear();
+    world.frames(12);
+    EXPECT_TRUE(owner.events.empty());
+}
+
 TEST(Maps, HideWhatIsOutOfView) {
     World world;
     INode* house = world.house(20, 20);
@@ -169,6 +187,21 @@ TEST(Maps, ShowTheNodesOfTheirFileOnce) {
     EXPECT_FALSE(world.map()->GetMapNode(0));
 }
 
+TEST(Maps, WhatLiesOnTheGroundGoesLikeOtherNodes) {
+    World world;
+    const auto lay = [&] {
+        const engine::Ptr<INode> node = NodeManager::GetInstance()->GetNode(200, 1);
+        world.map()->AddNode(node, nullptr, NormalMap::Layer_Below, 0, 0);
+        EXPECT_TRUE(node->getParent());
+        return node;
+    };
+    const engine::Ptr<INode> first = lay(), second = lay();
+    EXPECT_TRUE(world.map()->RemoveNode(first));
+    EXPECT_FALSE(first->getParent());
+    world.map()->ClearNode(true);
+    EXPECT_FALSE(second->getParent());
+}
+
 TEST(Maps, GroundIsLoadedPieceByPiece) {
     World world;
     const engine::Ptr<NormalMap> map = map.take(MapManager::GetInstance()->GetMap(2, MapManager::Map_Normal, false));
@@ -236,6 +269,29 @@ TEST(MapEditing, ARefusedOrImpossibleMoveGoesBack) {
         EXPECT_EQ(map->GetNodeByCell(0, 21, 21), house);
         EXPECT_EQ(owner.events.back(), "ended, back");
     }
+}
+
+TEST(MapEditing, ATapElsewhereEndsWhatASecondFingerInterrupted) {
+    World world;
+    Owner owner;
+    ModifyableMap* map = world.map();
+    map->events.touch = {&owner, &Owner::touched};
+    map->CameraMoveTo(1000, 600, 0);
+    INode* house = world.house(21, 21);
+    map->MoveNodeBegin(house);
+    const Point middle = map->GetMapPositionByCell(0, 21, 21, true);
+    const Point from = map->GetScenePointByMapPos(int(middle.x), int(middle.y)), to = from + Point(16, -8) * 4;
+    engine::TouchDispatcher& touches = engine::Director::instance()->touches();
+    touches.began(1, from);
+    touches.moved(1, to);
+    touches.began(2, {100, 100});
+    touches.ended(2, {100, 100});
+    touches.ended(1, to);
+    EXPECT_EQ(house->cellX, 25);
+    EXPECT_TRUE(owner.events.empty());
+    world.tap({1000, 480});
+    EXPECT_EQ(house->cellX, 21);
+    EXPECT_EQ(owner.events, std::vector<std::string>{"0 1000 480"});
 }
 
 TEST(MapEditing, WhatLiesUnderANewBuildingGoesWithIt) {

@@ -80,6 +80,7 @@ int SelfScene::ChangeMap(int id, bool loadAll) {
     const MapInfo* info = MapManager::GetInstance()->GetMapInfo(id);
     if (!map || !info || info->id == map->GetMapId()) return 0;
     map->MoveNodeCancel();
+    _settleSelected();
     map->ChangeMap(*info, loadAll);
     map->RemoveMapNode();
     map->ShowMapNode();
