@@ -56,7 +56,7 @@ u8 SceneArenaProcessor::setOnRoad(CBaseSoldier* hero, const CBaseSoldier* master
     return u8(first - way.begin());
 }
 
-// Somebody called by a spell goes along with who has called him.
+// Somebody called by a spell goes along with who has called him. Others only cast where they appear.
 CBaseSoldier* SceneArenaProcessor::CreateHero(const Kq_Hero_Data& data, const Kq_Hero_Position& position,
                                               GameObject* gameObject, CBaseSoldier* owner, CBaseSoldier* captive) {
     constexpr int Aside = 100, Above = 30;  // of him, on the map
@@ -72,10 +72,12 @@ CBaseSoldier* SceneArenaProcessor::CreateHero(const Kq_Hero_Data& data, const Kq
     hero->bossClass = CBaseObject::SummonClass;
     hero->owner = owner->owner;
     hero->link = owner;
-    constexpr u8 Summoned = 100;
-    MSG_BATTLE_INIT_SINGLE* entry = enter(hero, false);
+    constexpr u8 Summoned = 100, Stays = 100;
+    const bool joins = position.kind <= Kq_Hero_Position::LastListed;
+    MSG_BATTLE_INIT_SINGLE* entry = enter(hero, false, joins);
     magic.HeroCastTalent(hero, On_Begin);
-    entry->skin = u8(Summoned + setOnRoad(hero, master));
+    entry->skin = u8(Summoned + (joins ? setOnRoad(hero, master) : 0));
+    if (!joins) entry->extra += Stays;
     record.R_PushHero(RecordHero_Summoned, position.camp, data, *this,
                       {hero->primaryID, u16(position.x), u16(position.y)});
     return hero;
@@ -83,7 +85,7 @@ CBaseSoldier* SceneArenaProcessor::CreateHero(const Kq_Hero_Data& data, const Kq
 
 static i32 toHP(i64 value) { return i32(std::clamp<i64>(value, 1, INT32_MAX)); }
 
-MSG_BATTLE_INIT_SINGLE* SceneArenaProcessor::enter(CBaseSoldier* hero, bool counts) {
+MSG_BATTLE_INIT_SINGLE* SceneArenaProcessor::enter(CBaseSoldier* hero, bool counts, bool joins) {
     const T_HeroInfo* info = StaticDB::GetHeroInfo(hero->baseId);
     if (!info) return nullptr;
     const i32 keptMax = hero->IsSummon() ? hero->GetMaxHP() : 0, keptHP = hero->GetCurrHP();  // of a copy
@@ -112,7 +114,7 @@ MSG_BATTLE_INIT_SINGLE* SceneArenaProcessor::enter(CBaseSoldier* hero, bool coun
     hero->maxRange = u8(info->Range);
     hero->attackCode = info->Attack_Type * 10 + info->Defense_Type;
     magic.HolyFoundrySkill(hero);
-    MSG_BATTLE_INIT_SINGLE* entry = showHero(hero, true);
+    MSG_BATTLE_INIT_SINGLE* entry = showHero(hero, joins);
     entry->extra = hero->site;
     if (!counts) return entry;
 
@@ -201,7 +203,10 @@ void SceneArenaProcessor::act(CBaseObject* hero) {
         return;
     }
     if (!hero->getAction() || !IsReady(hero)) return;
-    if (magic.HeroCastSkill(hero, On_FullRage)) rest(hero);
+    if (magic.HeroCastSkill(hero, On_FullRage)) {
+        rest(hero);
+        show::command(hero, show::Command_None, show::Command_Stop);
+    }
     if (!hero->getAction() || attack(hero)) return;
     if (hero->GetCanMove() && !hero->IsMoving() && hero->GetMoveTargetCellId() != CBaseObject::NoPoint)
         show::resume(hero);

@@ -154,7 +154,7 @@ void SceneBattleProcessor::HumanBattleStop() {
 
 void SceneBattleProcessor::EndBattle() {
     if (isRecorded(state()) && (listener->IsBattleVideo() || listener->IsBattleVideoEnd())) {
-        if (state() == State_FlamePlunder2) {
+        if (state() == State_FlamePlunder2 || state() == State_Racing) {  // there the replay tells what each hero did
             const MSG_REQUEST_BATTLE_STATIC totals = magic.total.GetTotalMsg(0);
             if (totals.attackerCount || totals.defenderCount) video()->PushTotalMsg(totals);
         }

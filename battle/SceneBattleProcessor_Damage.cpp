@@ -30,7 +30,7 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
 
     Blow blow = strike(attacker, target);
     Section* section = GameBattlePlayer::Instance()->AddGameObjectSection(attacker);
-    section->flags |= show::Command_Halt;
+    section->flags |= kind == Processor_Arena ? show::Command_Stop : show::Command_Halt;  // there he keeps his road
     section->attackFlag = blow.state;
     const i32 drained = drink(attacker, blow.amount);
     (drained < 0 ? section->heal : section->damage) = std::abs(drained);

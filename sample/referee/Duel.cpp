@@ -122,6 +122,7 @@ static Json::Value arenaDuel(E_Game_State state, const Json::Value& question) {
             verdict["won"] = SceneArenaProcessor::Instance()->GetWinner();
             ended.EndBattle();
         }
+        void BattleTotalStatic(const BattleTotal& total) override { verdict["deeds"] = referee::deedsOf(total); }
         Json::Value verdict;
     } clerk;
     MSG_RESP_BATTLE_OPERATION key{};

@@ -41,12 +41,12 @@ static bool isTaken(SceneBattleProcessor& battle) {
     return !battle.GetBuildingNum(Camp_Defender, true) && !battle.GameObjectNum(Camp_Defender);
 }
 
-namespace {
-
-std::string deedsOf(const BattleTotal& total) {
+std::string referee::deedsOf(const BattleTotal& total) {
     const MSG_REQUEST_BATTLE_STATIC message = total.GetTotalMsg(0);
-    return referee::hexOf({reinterpret_cast<const char*>(&message), sizeof message});
+    return hexOf({reinterpret_cast<const char*>(&message), sizeof message});
 }
+
+namespace {
 
 // Notes the losses. When the battle is over is the client's business, unless it decides itself.
 class Clerk : public SceneBattleInterface {
@@ -57,7 +57,7 @@ class Clerk : public SceneBattleInterface {
     }
     void BattleLosingHero(bool isUsers, u16 hero) override { losses[isUsers ? "heroes" : "beatenHeroes"].append(hero); }
     void BattleLosingBuilding(bool, int building, int, i8) override { losses["buildings"].append(building); }
-    void BattleTotalStatic(const BattleTotal& total) override { losses["deeds"] = deedsOf(total); }
+    void BattleTotalStatic(const BattleTotal& total) override { losses["deeds"] = referee::deedsOf(total); }
     void MonsterSoldierDead(int) override {}
     void MonsterHeroDead(int) override {}
     void SetDamageStar(u8, u8) override {}

@@ -303,14 +303,15 @@ void changePlaces(Client& client, const std::string& foe) {
 }
 
 void begin(Client& client, const std::string& foe, bool isFriendly) {
-    constexpr u8 FollowsOperations = 1, Arena = 2;
+    constexpr u8 Arena = 2;
     Json::Value& fight = racing(client)["fight"] = Json::objectValue;
     fight["foe"] = foe;
     fight["seed"] = Json::UInt(sample::dice()());
     fight["isFriendly"] = isFriendly;
     Json::Value& videos = ladder(client.server)["videos"];
     fight["video"] = videos = videos.asInt() + 1;  // under that number the client keeps it
-    client.send(Message(4602, 12).set<u32>(4, fight["seed"].asUInt()).set<u8>(8, FollowsOperations).set<u8>(10, Arena));
+    const bool isJudged = !isFriendly;
+    client.send(Message(4602, 12).set<u32>(4, fight["seed"].asUInt()).set<u8>(8, isJudged).set<u8>(10, Arena));
 }
 
 void sendTeam(Client& client, const sample::LineUp& side, bool attacks) {
@@ -332,8 +333,8 @@ Json::Value sentTeam(Client& client) {
     return team;
 }
 
-// Where he has put each of them, he tells once the battle runs. Who leaves before its end has lost.
-bool hasWon(Client& client) {
+// Has he won? Where he has put each of them, he tells once the battle runs. Who leaves before its end has lost.
+bool judge(Client& client) {
     constexpr int Racing = 11, Patience = 60;  // frames that may still be on their way
     const Json::Value& fight = racing(client)["fight"];
     const std::string foe = fight["foe"].asString();
@@ -352,6 +353,7 @@ bool hasWon(Client& client) {
     duel.attackers.power = client.toldPower;
     duel.defenders.power = sample::battlePower(theirs);
     const sample::Verdict verdict = decide(duel);
+    sample::answers().at(1084)(client, Message(verdict.deeds));
     return verdict.won && fight["frames"].asInt() + Patience >= verdict.frames;
 }
 
@@ -464,7 +466,7 @@ ANSWER(1764) {
     const Json::Value fight = racing(client)["fight"];
     if (!fight["begun"].asBool() || fight["isFriendly"].asBool()) return void(racing(client).removeMember("fight"));
     const std::string foe = fight["foe"].asString();
-    const bool won = hasWon(client);
+    const bool won = judge(client);
     racing(client).removeMember("fight");
     const int own = join(client), theirs = rankOf(client.server, foe), risen = won ? std::max(own - theirs, 0) : 0;
     std::istringstream prize(rowOfRank(3, "EachId", own)->Attribute("EachPrize"));

@@ -15,6 +15,7 @@
 #include "sample/server/Pets.h"
 #include "sample/server/SoulArms.h"
 
+using referee::bytesOf;
 using referee::hexOf;
 using sample::Healths;
 using sample::LineUp;
@@ -91,11 +92,10 @@ std::shared_ptr<sample::Siege> sample::openSiege(Client& client) {
                   Emergency = 77;
     auto siege = std::make_shared<Siege>();
     std::string own;
-    for (const Message& message :
-         client.server.greeting(client.user, {"blessings", "buildingSkins", "campBoss", "city", "heroes", "heroes_arms",
-                                              "heroes_camps", "heroes_fates", "heroes_relics", "heroes_saints",
-                                              "holyFire", "holyRelics", "pets", "posts", "skins", "spells", "troops",
-                                              "wardrobe"}))
+    for (const Message& message : client.server.greeting(
+             client.user, {"blessings", "buildingSkins", "campBoss", "city", "heroes", "heroes_arms", "heroes_camps",
+                           "heroes_fates", "heroes_relics", "heroes_saints", "holyFire", "holyRelics", "pets", "posts",
+                           "skins", "spells", "troops", "wardrobe"}))
         own += message.bytes();
     tellPower(client);
     own += powerOf(client).bytes();
@@ -211,7 +211,7 @@ sample::Verdict sample::decide(const Duel& duel) {
     const Json::Value answer = referee->ask(question);
     if (answer.isNull()) referee = nullptr;  // the next one gets another
     return {answer["won"].asBool(), answer["frames"].asInt(), healths(answer["attackers"]),
-            healths(answer["defenders"])};
+            healths(answer["defenders"]), bytesOf(answer["deeds"].asString())};
 }
 
 // ---- who fights

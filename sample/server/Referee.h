@@ -36,6 +36,7 @@ struct Verdict {
     bool won = false;                  // the attackers have beaten everybody
     int frames = 0;                    // 30 a second; 0: it couldn't be fought
     Healths attackers{}, defenders{};  // of everybody who took part
+    std::string deeds{};               // in the arena alone: what each hero did, as the client sends it of other duels
 };
 Verdict decide(const Duel& duel);
 

@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
@@ -37,6 +38,7 @@ struct Ladder : testing::Test {
         finish();
     }
     void begin(const std::string& foe, bool isFriend = false) {
+        Player_BattleStatic::m_pThis->Clear();
         UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
         LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
         places = {};
@@ -53,11 +55,17 @@ struct Ladder : testing::Test {
         game.run(0.5f);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Battle);
     }
-    void finish() {
+    void fightOut() {
         constexpr int Longest = 240;  // seconds
         for (int seconds = 0; seconds < Longest && ArenaFrame::m_pThis->GetStatus() == Arena_Battle; ++seconds)
             game.run(1);
         ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Result);
+    }
+    bool isToldWhatHeroesDid() {
+        return game.runUntil([] { return !Player_BattleStatic::m_pThis->GetOwn().empty(); });
+    }
+    void finish() {
+        fightOut();
         game.run(0.5f);
         game.tap("ArenaFrame", "CanvasWinFlag.CanvasReportExit");
         ASSERT_TRUE(game.enter(State_HomeCity));
@@ -128,7 +136,10 @@ TEST_F(Ladder, ADuelIsSeenAgainAsItWas) {
     const std::string foe = above();
     arm(game.player(), 500'000);
     arm(game.server->player(foe), 0);
-    fight(foe);
+    begin(foe);
+    fightOut();
+    EXPECT_TRUE(isToldWhatHeroesDid());
+    finish();
     ask();
     ASSERT_GT(racing->GetRacingInfo().reports()[0].video, 0u);
     game.tap("RacingNewFrame", "ButtonReport");
@@ -144,6 +155,7 @@ TEST_F(Ladder, ADuelIsSeenAgainAsItWas) {
     for (int seconds = 0; seconds < 240 && ArenaFrame::m_pThis->GetStatus() != Arena_Result; ++seconds) game.run(1);
     ASSERT_EQ(ArenaFrame::m_pThis->GetStatus(), Arena_Result);
     EXPECT_LT(hall(2), hall(1)) << "the other hall fell";
+    EXPECT_TRUE(isToldWhatHeroesDid()) << "by the video";
     const std::string last = "CanvasWinFlag.CanvasRight.ListBoxBattle[3].CanvasCell1";
     EXPECT_TRUE(game.control("ArenaFrame", last)->isVisible()) << "all four were there";
     const int attempts = game.player()["racing"]["left"].asInt();
@@ -254,7 +266,10 @@ TEST_F(Ladder, FacesAreKnownOfOpponentsAndOfThoseInDuelsSeenAgain) {
 
 TEST_F(Ladder, FriendsFightForFun) {
     const int rank = racing->GetRacingRank();
-    fight(above(), true);
+    begin(above(), true);
+    fightOut();
+    EXPECT_TRUE(isToldWhatHeroesDid());
+    finish();
     ask();
     EXPECT_EQ(racing->GetRacingRank(), rank);
     EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum);

@@ -1,7 +1,9 @@
 // Monsters that come in waves.
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "map/INode.h"
 #include "tests/support/Game.h"
 
 TEST(Waves, ComeWhenTheyAreDueAndAreOverThen) {
@@ -22,5 +24,10 @@ TEST(Waves, ComeWhenTheyAreDueAndAreOverThen) {
         EXPECT_EQ(battles->CheckTeamDefendFrame(frame), isOver) << frame;
         EXPECT_EQ(attackers(battle->policy.GetHumanList(Camp_Attacker)), soldiers) << frame;
         EXPECT_EQ(attackers(battle->GetAttackHeroList()), heroes) << frame;
+    }
+    for (const CBaseObject* hero : battle->GetAttackHeroList()) {
+        const INode* node = hero->GetINode();
+        ASSERT_TRUE(node && node->moveState);
+        EXPECT_EQ(int(node->moveState->speed), StaticDB::GetHeroInfo(hero->baseId)->Move_Speed) << "it keeps up";
     }
 }

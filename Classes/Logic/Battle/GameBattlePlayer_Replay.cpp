@@ -226,7 +226,7 @@ void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
         case Object_Hero:
         case Object_Pet:
             if (Hero* hero = makeHero(entry, kind == Object_Pet)) {
-                enter(hero, screen()->GetHeroNode(hero, true), hero->info->Move_Type, 1);
+                enter(hero, screen()->GetHeroNode(hero, true), hero->info->Move_Type, hero->info->Move_Speed);
                 if (entry.hp) screen()->InitHp_Dander(hero->node, static_cast<int>(entry.hp), entry.rage, camp, 0, -1);
             }
             return;
@@ -245,7 +245,7 @@ void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
 
 // Heroes walk the arena's roads by themselves.
 void GameBattlePlayer::_appearInArena(const MSG_BATTLE_INIT_SINGLE& entry) {
-    constexpr u8 Summoned = 100, FacingRight = 6, FacingLeft = 2;
+    constexpr u8 Summoned = 100, Stays = 100, FacingRight = 6, FacingLeft = 2;
     const int kind = entry.type / 10;
     const u8 camp = entry.type % 10;
     if (camp > 1) return;
@@ -264,8 +264,8 @@ void GameBattlePlayer::_appearInArena(const MSG_BATTLE_INIT_SINGLE& entry) {
     screen()->Enter(map(), node, hero, map()->GetMapPositionByCell(0, entry.x, entry.y, true),
                     camp ? FacingRight : FacingLeft, hero->info->Move_Type, hero->info->Move_Speed);
     m_nodes.emplace(entry.id, node);
-    screen()->InitHp_Dander(node, int(entry.hp), entry.rage, camp, 0, -1);
-    if (kind == Object_Pet) return;
+    if (entry.hp) screen()->InitHp_Dander(node, int(entry.hp), entry.rage, camp, 0, -1);
+    if (kind == Object_Pet || entry.extra >= Stays) return;
     if (entry.skin < Summoned) ArenaFrame::m_pThis->SetSendHeroInfo(camp, entry.baseId, entry.level);
     const std::vector<Kq_Point_> way = SceneArenaRoad::GetWay(u8(entry.extra), camp);
     for (size_t i = entry.skin % Summoned; i < way.size(); ++i) screen()->AddMovePoint(node, way[i].x, way[i].y, 0);

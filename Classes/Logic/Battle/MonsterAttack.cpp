@@ -24,6 +24,10 @@ static void enter(INode* node, GameObject* object, Kq_Point_ at, int layer, int 
     show::screen()->Enter(map(), node, object, engine::Point(at.x, at.y), 0, layer, float(speed));
 }
 
+static void enter(Hero* hero, Kq_Point_ at) {
+    enter(show::screen()->GetHeroNode(hero, true), hero, at, hero->info->Move_Type, hero->info->Move_Speed);
+}
+
 Hero* monsters::makeHero(u16 baseId, int id, u8 level, u8 skillLevel, u16 talent) {
     auto* hero = GameObjectManager::m_pThis->Create<Hero>(baseId);
     if (!hero) return nullptr;
@@ -45,8 +49,8 @@ void monsters::givePet(Hero* hero, u16 baseId, u8 level, u8 skillLevel) {
 
 CBaseSoldier* monsters::send(Hero* hero, Kq_Point_ around, i16 id) {
     const Kq_Point_ at = placeAround(around);
-    enter(show::screen()->GetHeroNode(hero, true), hero, at, hero->info->Move_Type, 1);
-    if (hero->pet) enter(show::screen()->GetHeroNode(hero->pet, true), hero->pet, at, hero->info->Move_Type, 1);
+    enter(hero, at);
+    if (hero->pet) enter(hero->pet, at);
     return SceneBattleInterface::Instance()->AddMonsterAttackHero(at, hero, id);
 }
 

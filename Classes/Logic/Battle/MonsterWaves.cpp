@@ -16,7 +16,8 @@ constexpr int Nobody = -1;
 static Kq_Point_ send(SceneBattleProcessor* battle, const MonsterRush& rush) {
     const Kq_Point_ center = battle->region.GetRandPos();
     for (const auto& group : rush.soldiers)
-        for (int i = 0; i < group.count; ++i) monsters::send(group.baseId, group.level, center);
+        for (int i = 0; i < group.count; ++i)
+            if (!monsters::send(group.baseId, group.level, center)) break;  // there are too many
     for (const auto& group : rush.heroes) {
         SceneBattleInterface::Instance()->ReSetTeamId(Nobody);
         for (int i = 0; i < group.count; ++i)

@@ -71,7 +71,8 @@ static void showAt(Hero* hero, const Hero* at, u8 facing) {
     constexpr int Territory = 16;
     NormalMap* map = SceneManager::GetInstance()->GetTerritoryScene(Territory)->GetMapLayer();
     INode* node = map ? show::screen()->GetHeroNode(hero, true) : nullptr;
-    show::screen()->Enter(map, node, hero, engine::Point(at->x, at->y), facing, hero->info->Move_Type, 1);
+    show::screen()->Enter(map, node, hero, engine::Point(at->x, at->y), facing, hero->info->Move_Type,
+                          float(hero->info->Move_Speed));
 }
 
 CBaseSoldier* SceneBattleBridge::PushTerritoryHero(Hero* hero, int camp) {

@@ -43,7 +43,7 @@ void SceneBattleInterface::Start(E_Game_State state) {
     ClearOperationData();
     Player_Holy::m_pThis->SetHolyBattleData(battle());
     battle()->operation.SetBattlePower(Camp_Attacker, 0);  // the last battle's says nothing of this one
-    Player_Holy::m_pThis->BattleHolyClear();  // of a duel nothing may be told
+    Player_Holy::m_pThis->BattleHolyClear();               // of a duel nothing may be told
     if (SceneBattleProcessor::AddAttackerHeroPower(state)) addAttackerPower();
     if (state == State_AttackCityType5) {
         const auto power = i32(GetMainPlayer()->GetBattlePower());
@@ -296,13 +296,14 @@ CBaseSoldier* SceneBattleInterface::CreateHero(SceneBattleProcessor* battle, con
     INode* node = show::screen()->GetHeroNode(hero, true);
     if (node) {
         show::screen()->RegisterRole(node);
-        map->AddNode(node, hero, hero->info->Move_Type, 1, 0);
+        map->AddNode(node, hero, hero->info->Move_Type, float(hero->info->Move_Speed), 0);
     }
     CBaseSoldier* object = battle->CreateHero(data, position, hero, summoner, captive);
     if (object && node) {
         const Kq_Point_ at = object->getPosition();
         show::screen()->SetNodePosiont(node, at.x, at.y, object->facing);
         show::screen()->PlayAction(node, Action_Stand, object->facing, 0, false);
+        if (object->IsMoving()) show::screen()->ResumeMove(node);  // he was given his way as he came
     }
     return object;
 }

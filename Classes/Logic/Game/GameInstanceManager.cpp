@@ -46,7 +46,8 @@ void GameInstanceManager::PushGameSoldier(MSG_RESP_INSTANCE_SOLDIER* message) {
 }
 
 void GameInstanceManager::PushGameHero(MSG_RESP_HERO_INVADE_HERO* message) {
-    if (!isIn(State_DefensiveBattle2) || message->result) return Reset();
+    Reset();
+    if (!isIn(State_DefensiveBattle2) || message->result) return;
     for (const auto& hero : message->heroes())
         m_heroes.push_back({{hero.baseId, hero.talent, u8(hero.skillLevel), u8(hero.level), hero.id, hero.group}, 0});
     _invade();
@@ -65,7 +66,8 @@ void GameInstanceManager::_sendHero(const InstanceHero& entry, Kq_Point_ around)
 }
 
 void GameInstanceManager::_sendSoldiers(const InstanceSoldiers& entry, Kq_Point_ around) {
-    for (int i = 0; i < entry.count; ++i) monsters::send(entry.baseId, entry.level, around);
+    for (int i = 0; i < entry.count; ++i)
+        if (!monsters::send(entry.baseId, entry.level, around)) return;  // there are too many
 }
 
 void GameInstanceManager::_attack() {
