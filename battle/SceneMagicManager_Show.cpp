@@ -98,7 +98,9 @@ void SceneMagicManager::showLink(CBaseObject* holder, CBaseObject* partner, bool
     entry->modeY = isOwner;
     entry->target = partner->primaryID;
     entry->targetDamage = lost;
-    show::screen()->NotActionLaunchSkill(holder->GetINode(), partner->GetINode(), isOwner);
+    INode *from = holder->GetINode(), *to = partner->GetINode();
+    if (isOwner) std::swap(from, to);  // it leads to whom the bond belongs, as in the video
+    show::screen()->NotActionLaunchSkill(from, to, Dir_Down);
     show::screen()->HurtNode(partner->GetINode(), lost, 0, 1, Attack_Plain);
 }
 

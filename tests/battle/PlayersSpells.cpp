@@ -15,7 +15,7 @@ using engine::Point;
 
 namespace {
 
-constexpr int Swarm = 1001, Kindle = 1002, TownHall = 1, Militia = 1;
+constexpr int Swarm = 1001, Kindle = 1002, Lantern = 1005, TownHall = 1, Militia = 1;
 
 // One building, and a soldier who needs long to reach it.
 struct PlayersSpells : testing::Test {
@@ -81,6 +81,17 @@ TEST_F(PlayersSpells, WalkTheWayThatAFingerDraws) {
     EXPECT_GT(way.x, 80);
     EXPECT_NEAR(way.y / way.x, 0.5f, 0.25f);
     EXPECT_LT(place().distance(light->getPosition()), 60);
+}
+
+TEST_F(PlayersSpells, ShakeTheGroundOnWhichTheyFall) {
+    const NormalMap* map = SceneManager::GetInstance()->GetMagicMap();
+    const Kq_Point_ at = battle.region.stage.GetMapPositionByCell(20, 34, true);
+    SceneManager::GetInstance()->GetBattleScene()->AddMagic(Lantern, 1, at.x, at.y);
+    ASSERT_TRUE(game.runUntil([] { return MagicPlayer::GetInstance()->IsPlaying(); }));
+    const Point rest = map->getContentOffset();
+    const auto away = [&] { return map->getContentOffset().distance(rest); };
+    EXPECT_TRUE(game.runUntil([&] { return away() > 3; }));
+    EXPECT_TRUE(game.runUntil([&] { return away() < 0.1f; }));
 }
 
 // The spell room tells what a spell takes.

@@ -1,6 +1,12 @@
 #include "Classes/AppDelegate.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
 #include "desktop/StagedBattle.h"
 #include "map/NodeManager.h"
@@ -91,4 +97,34 @@ TEST(ShownBattles, AreTheSameAtEverySpeedAfterAPauseAndInTheBackground) {
         Stage::m_pThis->ReSetBattleFrameCount();
         staged::end();
     }
+}
+
+TEST(ShownBattles, ATotemsHeroComesOutOnceForAllThatHeCasts) {
+    constexpr u16 Totem = 76, Maren = 11;
+    constexpr int HisId = 7, HisSkill = 20101;
+    struct Count {
+        int heroes = 0;
+        void add(INode* node) {
+            heroes += node->GetNodeInfo() && node->GetNodeInfo()->nodeId == ActionPlayer::GetRealHoroId(Maren, nullptr);
+        }
+    } count;
+    Game game;
+    game.enterCity();
+    staged::begin();
+    auto* hero = GameObjectManager::m_pThis->Create<Hero>(Maren);
+    auto* totem = GameObjectManager::m_pThis->Create<Building>(Totem);
+    ASSERT_TRUE(hero && totem);
+    GameLogic::m_pThis->GetBattlePlayer()->GetHeroList()[HisId] = hero;
+    GameLogic::m_pThis->PushNodeObjectCache(totem);
+    totem->SetLvl(1);
+    totem->SetPos(36, 34);
+    totem->stored = HisId;
+    BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+    scene->AddBuilding(totem);
+    ASSERT_TRUE(totem->node);
+    for (int cast = 0; cast < 2; ++cast)
+        EXPECT_GT(ActionPlayer::GetInstance()->LaunchSkill(totem->node, HisSkill, nullptr, Dir_Left), 0);
+    scene->GetMapLayer()->ForeachNode({&count, &Count::add});
+    EXPECT_EQ(count.heroes, 1);
+    staged::end();
 }

@@ -5,12 +5,14 @@
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/LabelManager.h"
+#include "Classes/Logic/scene/ProgressManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ProgressEx.h"
 
 namespace {
 
@@ -128,10 +130,24 @@ TEST(HomeCity, TheBackKeyPutsABuildingDownBeforeItAsksWhetherToQuit) {
     EXPECT_EQ(press(), "ExitFrame");
 }
 
-TEST(HomeCity, TheTimeLeftIsSeenAfterAGainHasFadedAway) {
+TEST(HomeCity, AGainIsSeenAfterOneThatHasFadedAway) {
     Game game;
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
     ShowFloatingGain(ofKind(MoneyMine)->node, 5, {});
     game.run(2);
     EXPECT_EQ(LabelManager::m_pThis->Create()->getOpacity(), 255);
+}
+
+// Battles and the city lend each other their bars.
+TEST(HomeCity, ABarThatABattleHasHiddenIsSeenOverABuilding) {
+    Game game;
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    D_ProgressEx* hidden = ProgressManager::m_pThis->CreateEx(10, 10);
+    hidden->setVisible(false);
+    ProgressManager::m_pThis->DestoryEx(hidden);
+    const Building* centre = GetMainPlayer()->GetCityCenter();
+    RequestUpgradeBuilding(centre->id, 0);
+    const auto bar = [&] { return Bubble::BarOf(centre->node, Bubble_Progress); };
+    ASSERT_TRUE(game.runUntil(bar));
+    EXPECT_TRUE(bar()->isVisible());
 }

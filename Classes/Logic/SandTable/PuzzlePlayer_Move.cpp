@@ -6,15 +6,14 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
-#include "Classes/Logic/scene/LabelManager.h"
+#include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/SandTable/STL_EventInfoFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
 #include "Classes/UI/SandTable/ST_StreasureChestFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
-#include "engine/Action.h"
-#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_Control.h"
 
 // ---- choosing
 
@@ -120,31 +119,19 @@ bool PuzzlePlayer::IsTouchable(D_Control*) { return CanMsgExcute() && !FrameMana
 
 void PuzzlePlayer::CollectTouched(D_Control* tip) { PickUpMapCell(tip->getTag()); }
 
-static void showGain(INode* node, int amount) {
-    constexpr float Rise = 10, Time = 1;
-    using namespace engine::act;
-    D_Label* label = LabelManager::m_pThis->Create();
-    label->SetColor({255, 255, 0});
-    label->SetText("+" + std::to_string(amount));
-    node->AddTip(label);
-    label->runAction(sequence({together({moveBy(Time, {0, Rise}), fadeOut(Time)}),
-                               callWithNode([](engine::Node* done) {
-                                   LabelManager::m_pThis->Destory(static_cast<D_Label*>(done));
-                               })}));
-}
-
 bool PuzzlePlayer::GainResource(SandTableField* field, bool isAutomatic) {
     constexpr u16 Gathered = 167;
     const T_STL_BuildLvlInfo* level = field ? field->GetLevel() : nullptr;
     if (!IsTouchable(nullptr) || !level || !field->GetStorage() || field->GetUpgradeLeft() || !HasRoomForEssence() ||
-        (isAutomatic && !field->IsWorthCollecting()) || (!isAutomatic && !field->IsOwer() && !field->IsWorthCollecting()))
+        (isAutomatic && !field->IsWorthCollecting()) ||
+        (!isAutomatic && !field->IsOwer() && !field->IsWorthCollecting()))
         return false;
     const int amount = std::min(field->GetStorage(), int(MostEssence - my<Player_Wealth>()->GetBlueEssence()));
     field->RequestGainRes();
     if (field->node) {
         ActionPlayer::GetInstance()->PlayCollectAction(
             field->node, int(i64(amount) * 100 / std::max<i64>(level->Resources_Stored, 1)));
-        showGain(field->node, amount);
+        ShowFloatingGain(field->node, amount, {255, 255, 0});
         field->Refresh();
     }
     AudioManager::m_pThis->PlayEffect(Gathered, false);

@@ -187,8 +187,8 @@ void ActionListController::PlayAction(const Playing& playing) {
             playing->pause = -value / 1000.f;
             m_playing.push_back(playing);
             return;
-        } else if (INode* target = playing->isShown ? nullptr : playing->data.target.get()) {
-            EffectPlayer::GetInstance()->Play(target, -value);
+        } else {
+            EffectPlayer::GetInstance()->Play(playing->isShown ? nullptr : playing->data.target.get(), -value);
         }
         ++playing->step;
     }

@@ -63,10 +63,8 @@ struct Panel {
         D_ProgressEx* bar = ProgressManager::m_pThis->CreateEx(width, height);
         bar->SetProBackground(Img_File, background);
         bar->SetContentImage(Img_File, content);
-        bar->EliminateShield();
         bar->SetMaximum(maximum);
         bar->SetContentValue(value);
-        bar->setVisible(true);
         add(bar, at, tag);
         return bar;
     }

@@ -144,7 +144,7 @@ INode* ActionPlayer::IsHeroTrap(INode* node, bool fresh) {
     constexpr int Trap = 76;
     if (!node || !node->GetNodeInfo() || node->GetNodeInfo()->nodeId != Trap) return nullptr;
     BattleUnit& unit = _unit(node);
-    if (INode* hero = fresh ? nullptr : unit.trapHero.get()) return hero;
+    if (INode* hero = unit.trapHero; hero && (!fresh || hero->getParent())) return hero;
     const auto* object = static_cast<const GameObject*>(node->GetData());
     if (!object || object->type != Object_Building) return nullptr;
     int heroId = int(static_cast<const Building*>(object)->stored);

@@ -75,7 +75,7 @@ int ActionPlayer::LaunchSkill(INode* node, int skillId, INode* target, int direc
         if (target) _AddBuffer(target, skill->Mark, 0);
     } else {
         constexpr int Turret = 2;  // it turns its picture
-        m_lastLauncher = launcher;
+        m_lastLauncher = node;
         const bool hasTarget = target && target != node;
         aimAt(*event, hasTarget ? target : launcher);
         const engine::Point to = *event->position;

@@ -1,6 +1,5 @@
 #include "Classes/Logic/scene/Bubble.h"
 
-#include "Classes/Logic/scene/LabelManager.h"
 #include "Classes/Logic/scene/ProgressManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -11,7 +10,6 @@
 
 namespace act = engine::act;
 using engine::autorelease;
-using engine::Size;
 
 static constexpr int PulseTag = 99, PictureZ = 10;
 static int scaled(float units) { return static_cast<int>(units * NodeScale::base); }
@@ -101,11 +99,8 @@ void Bubble::MakeBar(INode* node, int tag, int width, const char* fill) {
     bar->SetProBackground(Img_File, "ui/res/pro3/pro_hero_bkg.png");
     bar->SetContentImage(Img_File, fill);
     add(bar, Tag_Bar, 0);
-    D_Label* time = LabelManager::m_pThis->Create();
-    time->setContentSize(Size(width, 40));
-    time->SetFontSize(40);
-    time->SetColor({});
-    time->SetHorizontalAlignment(Text_Center);
+    auto* time = autorelease(new D_Label(width, 40));
+    time->SetBmpFont("font_1.fnt", false);
     add(time, Tag_Time, 24);
     node->AddTip(holder);
     holder->setTag(tag);
@@ -127,7 +122,6 @@ void Bubble::RemoveBar(INode* node, int tag) {
     engine::Node* holder = node->getChildByTag(tag);
     if (!holder) return;
     ProgressManager::m_pThis->DestoryEx(BarOf(node, tag));
-    LabelManager::m_pThis->Destory(static_cast<D_Label*>(holder->getChildByTag(Tag_Time)));
     node->RemoveTip(holder);
 }
 

@@ -15,6 +15,7 @@ Control* Take(List<Control>& free, List<Control>& used) {
     free.erase(free.begin());
     used.back()->setScale(1);
     used.back()->setOpacity(255);
+    used.back()->setVisible(true);
     return used.back();
 }
 

@@ -17,6 +17,7 @@ class PathRender : public engine::Layer {
     bool onTouchBegan(engine::Touch* touch) override;
     void onTouchMoved(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch* touch) override;
+    void onTouchCancelled(engine::Touch* touch) override { onTouchEnded(touch); }
 
   private:
     void _stamp(engine::Point from, engine::Point to);
