@@ -36,10 +36,9 @@ ANSWER(1340) {
     for (Json::Value& work : client.player()["buildings"]) {
         const i64 now = client.server.now(), left = work["done"].asInt64() - now;
         if (work["id"].asInt() != building || left <= 0) continue;
-        const i64 saved = 60 * use(client, u16(item), count);
-        if (!saved) break;
-        work["done"] = Json::Int64(now + std::max<i64>(left - saved, 1));
-        answer.set<i32>(12, i32(std::max<i64>(left - saved, 1))).set<u8>(16, 0);
+        const i64 saved = 60 * use(client, u16(item), count), rest = saved ? std::max<i64>(left - saved, 1) : left;
+        work["done"] = Json::Int64(now + rest);
+        answer.set<i32>(12, i32(rest)).set<u8>(16, !saved);
         break;
     }
     client.send(answer.set<u8>(17, u8(videosLeft(client))));

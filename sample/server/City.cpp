@@ -205,10 +205,7 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     Row next = levelOf(base, level);
     if (!next) return {};
     if (!isAllowed(client, next)) return {};
-    const Json::Value& player = client.player();
-    const int quicker = sample::beginnersBonus(player, "buildUp") + privilege(client, sample::QuickBuilders) +
-                        petBonus(player, sample::BuildingTime) + chargePrivilege(client, "Privilege2");
-    const i32 seconds = sample::withBonus(next->IntAttribute("Upgrade_Time"), -std::min(quicker, 100));
+    const i32 seconds = sample::secondsToBuild(client, base, level);
     const Price price = priceOf(client, next);
     if (!pay(client, price, withCredit)) return {};
     if (!seconds || findBuilder(client, withCredit)) return seconds;
@@ -217,6 +214,15 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
 }
 
 }  // namespace
+
+// Beginners are helped in their own city alone.
+i32 sample::secondsToBuild(Client& client, int base, int level, bool isForTeam) {
+    const Json::Value& player = client.player();
+    const int quicker = (isForTeam ? 0 : beginnersBonus(player, "buildUp")) + privilege(client, QuickBuilders) +
+                        petBonus(player, BuildingTime) + chargePrivilege(client, "Privilege2");
+    Row row = levelOf(base, level);
+    return row ? withBonus(row->IntAttribute("Upgrade_Time"), -std::min(quicker, 100)) : 0;
+}
 
 int sample::highestLevel(const Json::Value& player, int base) {
     int highest = 0;

@@ -20,5 +20,6 @@ enum E_Base {
     Wall = 34,
 };
 int highestLevel(const Json::Value& player, int base);  // 0: there is none
+i32 secondsToBuild(Client& client, int base, int level, bool isForTeam = false);
 
 }  // namespace sample

@@ -1,6 +1,7 @@
 // Bases that a team of four defends. A member's base is kept as [[building, x, y, [heroes]]], on his own square.
 #include "Classes/Logic/Tools/Prices.h"
 #include "sample/server/Chats.h"
+#include "sample/server/City.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -432,7 +433,6 @@ ANSWER(2705) {
 }
 
 ANSWER(2734) {
-    constexpr i32 Seconds = 30;  // of each level
     const int building = request.get<u8>(16), next = levelOf(client.player(), building) + 1;
     Row level = kindOf(building) ? kindOf(building)->FirstChildElement() : nullptr;
     while (level && number(level, "Lv") != next) level = level->NextSiblingElement();
@@ -446,8 +446,9 @@ ANSWER(2734) {
     if (!level || !improving(client).isNull() || !sample::pay(client, price, request.get<u8>(17)))
         return client.send(answer.set<u8>(4, 1));
     improving(client)["building"] = building;
-    improving(client)["until"] = Json::Int64(client.server.now() + Seconds * next);
-    client.send(answer.set<i32>(16, Seconds * next));
+    const i32 seconds = sample::secondsToBuild(client, building, next, true);
+    improving(client)["until"] = Json::Int64(client.server.now() + seconds);
+    client.send(answer.set<i32>(16, seconds));
 }
 
 ANSWER(2736) {

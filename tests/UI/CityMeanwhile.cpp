@@ -1,9 +1,9 @@
 // The city while something else goes on: an answer is on its way, the phone sleeps, or what a window shows is taken
 // away.
+#include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/City/Goblin.h"
-#include "Classes/Logic/City/Player_Npc.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -13,6 +13,7 @@
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Event/Goblin/GoblinEventFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
@@ -23,7 +24,7 @@ using sample::Message;
 namespace {
 
 enum E_Base : u16 { Centre = 1, MoneyMine = 4, Tent = 61 };
-enum E_Looks : int { FrostyCentre = 201 };
+enum E_Looks : int { FrostyCentre = 201, FrostySmithy = 222 };
 
 struct CityMeanwhile : testing::Test {
     void SetUp() override {
@@ -54,8 +55,11 @@ struct CityMeanwhile : testing::Test {
     }
     // A goblin puts it up, and has finished.
     Building* finishedTent() {
-        Player_Npc::m_pThis->SetBuilder(*GetMainPlayer()->GetGoblins().begin()->second);
-        my<Player_Building>()->CreateBuilding(Tent);
+        GoblinEventFrame::m_pThis->Show(true);
+        game.run(0.5f);
+        game.tap("GoblinEventFrame", "#BtnTent");
+        game.run(0.5f);
+        game.tap("NpcAlertFrame", "CanvasBuild.CreateBuildBtn");
         game.run(0.5f);
         game.tap(GetSelfScene()->GetConfirmButton());
         game.run(1);
@@ -81,6 +85,10 @@ struct CityMeanwhile : testing::Test {
         return GetSelfScene()->GetMap()->GetScenePoint(building.x + 1, building.y + 1);
     }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    void tapLook(int place) {
+        game.tap("BuildUpgradeFrame", "CanvasMain.CanvaSkin.ListSkin[" + std::to_string(place) + "].CanvasCell");
+        game.run(0.3f);
+    }
 
     Game game;
 };
@@ -273,10 +281,6 @@ TEST_F(CityMeanwhile, ABuildingInAnotherLookStillTellsWhatItIs) {
     open(centre);
     EXPECT_EQ(rows(), own);
 
-    const auto tapLook = [this](int place) {
-        game.tap("BuildUpgradeFrame", "CanvasMain.CanvaSkin.ListSkin[" + std::to_string(place) + "].CanvasCell");
-        game.run(0.3f);
-    };
     tapLook(1);
     game.tap("BuildUpgradeFrame", "#BtnNext");  // the next building in such a look
     game.run(0.3f);
@@ -290,4 +294,23 @@ TEST_F(CityMeanwhile, ABuildingInAnotherLookStillTellsWhatItIs) {
         return;
     }
     FAIL() << name;
+}
+
+TEST_F(CityMeanwhile, TheLookOfAMissingBuildingIsNothingToUpgrade) {
+    const auto isVisible = [this](const char* control) {
+        return game.control("BuildUpgradeFrame", control)->isVisible();
+    };
+    BuildUpgradeFrame* screen = BuildUpgradeFrame::m_pThis;
+    screen->Show(GetMainPlayer()->GetCityCenter(), true);
+    game.run(0.5f);
+    ASSERT_TRUE(isVisible("CanvasMain.CanvasUp"));
+    screen->Close(false);
+    screen->Show(true);  // as the codex does
+    screen->ShowByBuildSkinInfo(StaticDB::GetBuildSkinInfo(FrostySmithy));
+    game.run(0.5f);
+    EXPECT_FALSE(isVisible("CanvasMain.CanvasUp"));
+    tapLook(0);
+    EXPECT_FALSE(isVisible("#BtnNext")) << "its own look belongs to no series";
+    tapLook(1);
+    EXPECT_TRUE(isVisible("CanvasMain.CanvasProperty"));
 }

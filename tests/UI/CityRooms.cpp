@@ -10,6 +10,7 @@
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "localdata/UserLocalData.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -47,6 +48,33 @@ TEST(CityRooms, SoldiersAreTrainedAndFinishedForWhatTheButtonSays) {
     city.wait();
     EXPECT_EQ(city.ready(Militia), 3);
     EXPECT_EQ(GetMainPlayer()->GetCredit(), before - price);
+}
+
+TEST(CityRooms, SoldiersAreQueuedAsFastAsHeTaps) {
+    constexpr u16 Train = 1403;
+    const std::string cell = "CanvasMain.CanvasSoldier.ListBoxSoldier[0].CanvasCell1";
+    Rooms city;
+    city.enterCity();
+    BarracksFrame::m_pThis->Show(Barracks);
+    city.wait();
+    const auto asked = [&] {
+        const std::vector<u16> sent = city.sent();
+        return int(std::ranges::count(sent, Train));
+    };
+    asked();
+    city.press(Finger::middle(city.control("BarracksFrame", cell)));
+    city.wait();
+    EXPECT_GE(asked(), 2) << "one after another while it is held";
+    city.lift();
+    city.wait();
+    EXPECT_EQ(asked(), 0);
+
+    sample::SlowLine::seconds = 1;
+    for (int taps = 0; taps < 3; ++taps) {
+        city.tap("BarracksFrame", cell);
+        city.run(0.2f);
+    }
+    EXPECT_EQ(asked(), 3);
 }
 
 TEST(CityRooms, WhoFellIsTrainedAgainAtOnce) {
@@ -113,6 +141,9 @@ TEST(CityRooms, CandlesShortenABuildingsWork) {
     my<Player_Building>()->SpeedBuildingItem(centre->id, FiveMinutes, 2);
     city.wait();
     EXPECT_NEAR(centre->spareTime, 400, 3);
+    my<Player_Building>()->SpeedBuildingItem(centre->id, FiveMinutes, 200);  // more than he has
+    city.wait();
+    EXPECT_NEAR(centre->spareTime, 400, 4);
 }
 
 TEST(CityRooms, ALayoutIsSavedOnTheDeviceAndMovesTheCity) {
@@ -156,8 +187,8 @@ TEST(CityRooms, WallsAreDrawnInALine) {
     city.wait();
     ModifyableMap* map = SceneManager::GetInstance()->GetEditScene()->GetMap();
     const AreaInfo& area = map->GetAreaInfo(0);
-    const engine::Point arrow = map->GetMapPositionByCell(0, X, Y, false) +
-                                engine::Point(1.5f * area.cellWidth, 0.5f * area.cellHeight);
+    const engine::Point arrow =
+        map->GetMapPositionByCell(0, X, Y, false) + engine::Point(1.5f * area.cellWidth, 0.5f * area.cellHeight);
     map->CameraMoveTo(int(arrow.x), int(arrow.y), 0);
     city.press(map->GetScenePointByMapPos(int(arrow.x), int(arrow.y)));
     for (int length = 1; length <= Drawn; ++length) city.move(map->GetScenePoint(X, Y - 2 * length));

@@ -203,6 +203,13 @@ TEST_F(TeamDefend, ABetterBuildingCostsWhatIsShownAndTakesItsTime) {
     EXPECT_EQ(before - sample::amount(*game.server->player(), sample::Money),
               StaticDB::GetTeamDefendBuildingLvlUp(Arrows, 2)->gold);
     ASSERT_TRUE(GetGuardPlayer()->GetImproved());
+    const auto timeLeft = [this] {
+        return game.text("BuildUpgradeFrame",
+                         "CanvasMain.CanvasProperty.HeroPropertyListBox.CanvasContent.CanvasCell3.Label");
+    };
+    const std::string atFirst = timeLeft();
+    game.run(3);
+    EXPECT_NE(timeLeft(), atFirst);
     game.run(65);
     EXPECT_FALSE(GetGuardPlayer()->GetImproved());
     EXPECT_EQ(GetGuardPlayer()->GetKinds().at(Arrows)->level, 2);

@@ -90,7 +90,10 @@ void BuildUpgradeAddTimeFrame::Close(bool animated) {
 void BuildUpgradeAddTimeFrame::Update(float) {
     constexpr u32 Day = 86400;
     if (!IsShow() || !m_building || m_building->idle) return;
-    if (m_building->spareTime <= FreeSeconds) BuildUpGrandeBtnIsTouch(false);
+    if (m_building->spareTime <= FreeSeconds) {
+        BuildUpGrandeBtnIsTouch(false);
+        if (m_isGuided) HandToFree();
+    }
     const u32 seconds = u32(std::max(m_building->spareTime, 0.f));
     Text(Panel + "TimeLabel", FormateTime(seconds, seconds < Day ? Time_Seconds : Time_Minutes, true));
     _reflashCash();
@@ -213,6 +216,7 @@ int BuildUpgradeAddTimeFrame::_most(const T_ItemInfo& item) const {
 // What would be wasted is told first; a few minutes don't count.
 void BuildUpgradeAddTimeFrame::_useOne(u16 id) {
     constexpr int WorthAsking = 5;
+    _clearHand();
     m_item = id;
     m_count = 1;
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(id);
@@ -256,10 +260,10 @@ void BuildUpgradeAddTimeFrame::refreshAdsState() {
 // ---- the answer
 
 void BuildUpgradeAddTimeFrame::Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_ITEM* message, int minutes) {
+    if (!message->result) my<Player_Building>()->SetSpeedUpVideoNum(message->videos);
     if (!IsShow()) return;
     NC::Notify(MainScreenControlsReset);
-    if (message->result) return;
-    my<Player_Building>()->SetSpeedUpVideoNum(message->videos);
+    if (message->result) return ReflashItem();  // the video's button waits for it
     if (!m_building || int(message->id) != m_building->id) return;
     m_item = message->item;
     m_count = 0;
@@ -300,6 +304,7 @@ void BuildUpgradeAddTimeFrame::BuildUpGrandeBtnIsTouch(bool touchable) {
 void BuildUpgradeAddTimeFrame::HandToFree() { _placeHand(GetControl("CanvasMain.BtnFormation")); }
 
 void BuildUpgradeAddTimeFrame::CreateHandTip() {
+    m_isGuided = true;
     const int first = my<Player_Building>()->IsAdsBuildNumFlag();
     if (GetListBox()->Count() > first) _placeHand(GetListBox()->Data(first)->GetControl("ItemCanvs.BtnUse"));
 }

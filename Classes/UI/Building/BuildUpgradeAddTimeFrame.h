@@ -58,4 +58,5 @@ class BuildUpgradeAddTimeFrame : public FormBase {
     u16 m_item = 0;          // of the last use
     int m_count = 0;         // so many of them at once are offered
     engine::Node* m_hand = nullptr;
+    bool m_isGuided = false;  // the hand also shows what is free
 };

@@ -108,7 +108,6 @@ void BuildUpgradeFrame::_refreshSkillInfo() {
 // ---- the building
 
 void BuildUpgradeFrame::ReflashBuildInfo() {
-    constexpr int Properties = 9608;
     if (!IsShow() || !GetRoot() || m_showsSkin) return;
     Visible("#LabelNull", !m_building);
     Visible("CanvasMain.CanvasProperty", m_building);
@@ -117,10 +116,6 @@ void BuildUpgradeFrame::ReflashBuildInfo() {
     if (m_building->level >= m_info->LevelCount()) m_upgrade = false;
     _resetPanels();
     TextId("#LabelName", m_info->NameId);
-    if (m_building->IsOf(BuildingType_Totem, 2))
-        Text("CanvasMain.CanvasProperty.LabelSkillName", "");
-    else
-        TextId("CanvasMain.CanvasProperty.LabelSkillName", Properties);
     _showPicture();
     _showBindHeroes(*m_level);
 
@@ -128,7 +123,6 @@ void BuildUpgradeFrame::ReflashBuildInfo() {
         m_upgrade ? StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level + 1) : m_level;
     if (!next) return;
     m_rows.clear();
-    m_timeRow = -1;
     _commonRows(*m_level, *next);
     _kindRows(*m_level, *next);
     if (m_upgrade)
@@ -142,6 +136,12 @@ void BuildUpgradeFrame::ReflashBuildInfo() {
 }
 
 void BuildUpgradeFrame::_resetPanels() {
+    constexpr int Properties = 9608;
+    m_timeRow = -1;
+    if (m_info->Type == BuildingType_Totem && m_info->SubType == 2)
+        Text("CanvasMain.CanvasProperty.LabelSkillName", "");
+    else
+        TextId("CanvasMain.CanvasProperty.LabelSkillName", Properties);
     const bool hasSkins = m_skins.size() >= 2 && !m_upgrade;
     const std::pair<const char*, bool> panels[] = {{"CanvasUp", m_upgrade},
                                                    {"CanvasInfo", !m_upgrade},
@@ -181,7 +181,8 @@ void BuildUpgradeFrame::_showPicture() {
 
 // What shortens it, in percent.
 int BuildUpgradeFrame::_getTimeDiscount() {
-    const Building* center = GetMainPlayer()->GetCityCenter();
+    const bool isHome = GameLogic::m_pThis->GetState() != State_TeamDefendGuard;
+    const Building* center = isHome ? GetMainPlayer()->GetCityCenter() : nullptr;  // beginners are helped at home alone
     const T_Privilege* privilege = my<Player_Privilege>()->ChkPrivilegeOpen(BuildTime)
                                        ? StaticDB::GetPrivilegeByID(Privileges, BuildTime)
                                        : nullptr;
@@ -212,6 +213,7 @@ void BuildUpgradeFrame::Update(float) {
     list->RefreshCellData(m_timeRow,
                           {1004, FormateTime(u32(std::ceil(time)), time < Day ? Time_Seconds : Time_Minutes, true), "",
                            "ui/res/soldier/UpTime.png"});
+    if (time > 0) _showTeamUpgrade();  // to finish it gets cheaper
 }
 
 void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {

@@ -51,6 +51,7 @@ void BuildUpgradeFrame::ShowByBuildSkinInfo(const T_BuildSkinInfo* skin) {
     m_skin = skin->SkinId;
     if (!IsShow()) return;
     TextId("#LabelName", m_info->NameId);
+    _refreshSkillInfo();
     ReflashBuildSkin();
 }
 
@@ -58,11 +59,10 @@ void BuildUpgradeFrame::ShowByBuildSkinInfo(const T_BuildSkinInfo* skin) {
 
 void BuildUpgradeFrame::ReflashBuildSkin() {
     constexpr int Used = 34797, Owned = 34793, NotOwned = 9610;
-    if (!IsShow() || !m_info) return;
+    if (!IsShow() || !m_info || m_upgrade) return;
     if (m_skins.empty()) m_skins = StaticDB::GetBuildSkinInfoByBuildId(m_info->Id);
     auto* list = Get<D_ListBox>("CanvasMain.CanvaSkin.ListSkin");
     if (m_skins.size() < 2 || !list) return;
-    Visible("CanvasMain.CanvaSkin");
     if (list->Count() != int(m_skins.size())) list->Build(int(m_skins.size()));
     for (size_t i = 0; i < m_skins.size(); ++i) {
         auto* cell = list->Data(int(i))->Get<D_Canvas>("CanvasCell");
@@ -88,11 +88,16 @@ void BuildUpgradeFrame::_buildSkinSel(int skinId) {
     const auto* list = Get<D_ListBox>("CanvasMain.CanvaSkin.ListSkin");
     for (size_t i = 0; i < m_skins.size(); ++i) list->Data(int(i))->Visible("CanvasCell.ImgSel", m_skins[i] == &skin);
     m_showsSkin = skin.type->TypeMark != OwnLook;
-    if (!m_showsSkin) {
-        m_picture = -1;
-        ReflashBuildInfo();
-    } else {
+    m_picture = -1;
+    _resetPanels();
+    if (m_showsSkin)
         _showSkin(skin);
+    else
+        ReflashBuildInfo();
+    if (m_showsSkin || !m_building) {
+        const float scale = m_info->Type == BuildingType_Totem ? 0.6f : 0.5f;
+        ShowNode(GetControl("CanvasMain.BuildingImg"), ActionPlayer::GetNodeWithShadow(m_info->Id, _pictureLevel(skin)),
+                 scale);
     }
     _showSkinActions(skin);
 }
@@ -101,16 +106,16 @@ void BuildUpgradeFrame::_buildSkinSel(int skinId) {
 
 void BuildUpgradeFrame::_showSkin(const T_BuildSkinInfo& skin) {
     constexpr Hero_Attr Level{60}, Health{1};
-    auto& info = *Get<D_Canvas>("CanvasMain.CanvasInfo");
-    for (const char* panel : {"ListSoldier", "ListAllBuild", "CanvasHeroBind", "CanvasHero", "CanvasPandora"})
-        info.Visible(panel, false);
     const bool hasSeries = HasSeries(skin.type->TypeMark);
-    Visible({{"CanvasMain.CanvasInfo", true},
+    Visible({{"CanvasMain.CanvasProperty", true},
+             {"CanvasMain.CanvasInfo.LabelInfo", true},
+             {"CanvasMain.CanvaSkin.LabelTip", m_info->Type == BuildingType_Defence && m_info->SubType == 1},
+             {"#ImgTipBg", true},
              {"#BtnNext", hasSeries},
              {"#BtnLast", hasSeries},
              {"#BtnSkinTip", true},
              {"#LabelNull", false}});
-    info.TextId("LabelInfo", skin.type->TypeText);
+    TextId("CanvasMain.CanvasInfo.LabelInfo", skin.type->TypeText);
 
     const T_BuildSkinLvlInfo* owned = _owned(skin);
     const T_BuildSkinLvlInfo* next =
@@ -127,17 +132,14 @@ void BuildUpgradeFrame::_showSkin(const T_BuildSkinInfo& skin) {
     health.suffix = "%";
     if (auto* list = Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox"))
         list->SetDatas(std::vector{row(Level, owned ? owned->Lv : 0, next ? next->Lv : 0), health}, {});
-    const float scale = m_info->Type == BuildingType_Totem ? 0.6f : 0.5f;
-    ShowNode(GetControl("CanvasMain.BuildingImg"), ActionPlayer::GetNodeWithShadow(m_info->Id, _pictureLevel(skin)),
-             scale);
-    m_picture = -1;
 }
 
 void BuildUpgradeFrame::_showSkinActions(const T_BuildSkinInfo& skin) {
     auto& info = *Get<D_Canvas>("CanvasMain.CanvasInfo");
     const T_BuildSkinLvlInfo* owned = _owned(skin);
-    const T_BuildSkinLvlInfo* next = owned ? StaticDB::GetBuildSkinLvlInfoBySkinLvId(owned->NextLvId) : nullptr;
     const bool isSpecial = skin.type->TypeMark != OwnLook;
+    const T_BuildSkinLvlInfo* next =
+        owned && isSpecial ? StaticDB::GetBuildSkinLvlInfoBySkinLvId(owned->NextLvId) : nullptr;
     const bool canGrow = next && next->Lv > 1, canGet = !owned && isSpecial;
     const TypeResInfoBig& cost = owned ? owned->Resources : skin.ChangeRes;
     const bool canPay = Held(cost) >= cost.amount;

@@ -24,6 +24,7 @@
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
@@ -41,6 +42,7 @@ static const EachSecond s_update([](float seconds) {
     if (!defences) return;
     defences->Update(seconds);
     defences->ShowUpgrade();
+    if (auto* upgrade = BuildUpgradeFrame::m_pThis.Shown()) upgrade->Update(seconds);
 });
 
 TeamDefendFrame::TeamDefendFrame()

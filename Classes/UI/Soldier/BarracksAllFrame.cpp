@@ -50,7 +50,6 @@ void BarracksAllFrame::_initData() {
     constexpr int AllYards = 914135;
     BarracksBase::_initData();
     SetTitle(GetTextInfo(AllYards));
-    m_held = false;
     m_plan.clear();
     my<Player_LostSoldiers>()->initCanBuildSoldierSize();
     _refresh(true);

@@ -98,11 +98,14 @@ void BarracksBase::_dressCell(D_Canvas& cell, const T_SoldierInfo& soldier) {
     cell.setVisible(true);
     cell.setTag(soldier.Id);
     cell.Image("ImgSoldier", SoldierPicture(soldier));
+    cell.AppendEvent(Evt_Down, {this, &BarracksBase::_press});
     cell.AppendEvent(Evt_Keep, {this, &BarracksBase::_keep});
     cell.OnClick([this](D_Control* control) {
         if (!std::exchange(m_held, false)) _createSoldierClick(control->getTag());
     });
 }
+
+void BarracksBase::_press(D_Control*) { m_held = false; }
 
 void BarracksBase::_keep(D_Control* cell) {
     if (Get<D_ListBox>("CanvasMain.CanvasSoldier.ListBoxSoldier")->IsMoved()) return;

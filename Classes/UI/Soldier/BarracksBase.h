@@ -31,9 +31,11 @@ class BarracksBase : public FormBase {
     virtual void _createSoldierClick(int soldier) = 0;
 
     int m_barracks = 0;
-    bool m_held = false;  // the tap that ends it doesn't count
 
   private:
     void _turn(int step);
+    void _press(D_Control*);
     void _keep(D_Control* cell);
+
+    bool m_held = false;  // the tap that ends it doesn't count
 };

@@ -46,7 +46,6 @@ void BarracksFrame::ShowFrame() {
 
 void BarracksFrame::Refresh(bool rebuild) {
     if (!GetRoot()) return;
-    m_held = false;
     Grey(Total + ".CanvasSpeed.ImgBkg", !my<Player_Soldier>()->CheckSpeedSoldier(m_barracks));
     _showQueue();
     _showRoom();
@@ -196,7 +195,7 @@ void BarracksFrame::_createSoldierClick(int id) {
     if (!level || !building || !building->levelInfo || !_checkCreateSoldier(*soldier)) return;
     const bool isGuided = StepManager::m_pThis->IsGuide();
     const int room = building->levelInfo->Soldiers_Total_Number - m_queuedRoom - m_finishedRoom;
-    const int count = isGuided && room > 0 && soldier->Space ? room / soldier->Space : 1;
+    const int count = isGuided && soldier->Space ? std::max(room / soldier->Space, 1) : 1;
     const std::vector<int> order{m_barracks, id, count};
     const int price = level->BuildCrystal * count;
     if (isGuided || !Player_Res::AlertSupplyWithItemToType({{Pay_Crystal, price}}, PayAlert_TrainSoldier, order))

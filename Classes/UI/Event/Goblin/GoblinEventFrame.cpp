@@ -13,6 +13,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/GoblinHandler.h"
+#include "Classes/UI/Building/NpcAlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
@@ -25,6 +26,10 @@ constexpr u8 Items = 9;
 void GoblinEventFrame::_initUI() {
     FormBase::_initUI();
     Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(68, 125013); });
+    Click("#BtnTent", [this] {
+        Close(false);
+        NpcAlertFrame::m_pThis->Show(NpcAlert_Build, nullptr);
+    });
 }
 
 void GoblinEventFrame::_initData() {
@@ -47,6 +52,7 @@ void GoblinEventFrame::RefreshGoblinEvent() {
     if (!IsShow()) return;
     auto& list = *Get<D_ListBox>("#CollectList");
     const std::vector<Goblin*> goblins = _sortGoblinEvent();
+    Visible("#BtnTent", std::ranges::count(goblins, Goblin::Offering, &Goblin::building));
     if (list.Count() != int(goblins.size())) list.Build(int(goblins.size()));
     for (size_t i = 0; i < goblins.size(); ++i)
         _showGoblin(*list.Data(int(i))->Get<D_Canvas>("CanvasCell"), *goblins[i]);
