@@ -269,8 +269,10 @@ TEST_F(AllianceBattle, PlayersMeetEachOthersAlliancesFirst) {
 TEST_F(AllianceBattle, EachCardOfTheAlliancesHasAPanel) {
     player->GetCityCenter()->level = 2;
     BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
+    game.sent();
     hall->Show(EntraceTab_Alliance, false);
     game.run(0.5f);
+    EXPECT_GE(std::ranges::count(game.sent(), 4300), 2) << "about both wars, of which one has a card";
     for (const auto& [function, panel] : {std::pair(23, "FlameCanvas"), {44, "NGBBottomCanvas"}, {34, "GVGCanvas"}}) {
         D_Control* card = hall->TouchActivity(function);
         ASSERT_TRUE(card) << function;

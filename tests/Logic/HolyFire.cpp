@@ -1,7 +1,9 @@
 // The holy fire, from the first flame to the last robbery.
 #include "Classes/DBC/StaticDB_HolyFire.h"
+#include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/City/EditPlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -268,6 +270,19 @@ TEST_F(HolyFire, TellsWhoCameByAndPaysWhenItIsOver) {
     EXPECT_EQ(game.player()["letters"].size(), before + 1) << "once";
     HolyFireFrame::m_pThis->Show(false);
     EXPECT_FALSE(HolyFireFrame::m_pThis->IsShow());
+}
+
+TEST_F(HolyFire, AVideoThatIsLeftLeadsBackToItsReports) {
+    _VIDEO_HEAD_ head{};
+    head.mode = 3;
+    GameBattlePlayer* video = GameBattlePlayer::Instance();
+    video->PushVideoHead(head);
+    SceneManager::GetInstance()->InitBattleScene(video->GetMapID());
+    GameLogic::m_pThis->SetGameState(State_BattleVideo);
+    game.run(0.5f);
+    game.tap("BattleFrame", "CanvasCenter.BtnEndBattle");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_TRUE(HolyFireReportFrame::m_pThis->IsShow());
 }
 
 TEST_F(HolyFire, ALostConnectionLeavesItsScreensWorking) {

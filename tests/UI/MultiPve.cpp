@@ -133,6 +133,19 @@ TEST_F(MultiPve, WhatDoesNotFitHarmsNothing) {
     EXPECT_TRUE(isShown("MultiBattleFrame"));
 }
 
+// The server ends its rounds, and the next ones may still come.
+TEST_F(MultiPve, ABattleGoesOnWhileNobodyStandsThere) {
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    tap("MultiBattleFrame", Match);
+    ASSERT_TRUE(game.enter(State_MultiPve));
+    ASSERT_TRUE(game.runUntil([] { return SceneBattleProcessor::Instance()->GetCurrFPS() > 0; }));
+    game.sent();
+    player->CheckFinishAttack();
+    ASSERT_TRUE(game.runUntil([] { return SceneBattleProcessor::Instance()->GetCurrFPS() > 90; }));
+    EXPECT_EQ(std::ranges::count(game.sent(), 1019), 0);
+    EXPECT_EQ(BattleFrame::m_pThis->GetStatus(), BattleStatus_Fight);
+}
+
 // ---- accepting an invitation
 
 namespace {

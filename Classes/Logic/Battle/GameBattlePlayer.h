@@ -41,6 +41,7 @@ class GameBattlePlayer {
 
     // ---- replaying what a file holds
     void PushVideoHead(const _VIDEO_HEAD_& head) { m_kind = head.mode; }
+    bool IsOfHolyFire() const { return m_kind == 3; }
     template <class Message>
     void PushVideo(const Message& message);
     void PushVideoFoot(const _VIDEO_FOOT_& foot);
@@ -78,7 +79,7 @@ class GameBattlePlayer {
     int m_end = -1;     // the replay's last frame
     int m_speed = 1;
     int m_state = 0;  // the game state of the video; 0: there is none
-    u8 m_kind = 0;    // 0: of the arena, 3: of the holy fire
+    u8 m_kind = 0;    // as its head tells it
     _VIDEO_FOOT_ m_foot;
     std::map<int, INode*> m_nodes;  // of a replay, by the objects' ids
     struct Hall {

@@ -184,7 +184,8 @@ bool Player_Battle::_checkBattleEnd(bool withMagic) { return !hasArmy() && !(wit
 void Player_Battle::CheckFinishAttack() {
     if (state() == State_DefensiveBattle) return DefendsiveBattleWatchFrame::m_pThis->CheckFinishAttack();
     if (state() == State_DefensiveBattle2) return HeroBattleWatchFrame::m_pThis->CheckFinishAttack();
-    if (isOneOf(std::array{State_TeamDefendBattle, State_WorldBossBattle}) || hasArmy()) return;
+    // In a battle for two the server ends the rounds.
+    if (isOneOf(std::array{State_TeamDefendBattle, State_WorldBossBattle, State_MultiPve}) || hasArmy()) return;
     const bool withoutMagic =
         isOneOf(std::array{State_AttackCityType12, State_AttackCityType30, State_AttackCityType21});
     if (!withoutMagic && (s_battle.casting || MagicPlayer::GetInstance()->IsPlaying())) return;

@@ -47,10 +47,28 @@ constexpr struct {
 static bool isWar(int function) { return function == GuildWar || function == NationsWar; }
 static int functionOf(const D_Control* entry) { return entry ? entry->getTag() : 0; }
 
+static bool isOfOtherWar(const T_EntraceInfo* card) {
+    return card->Function[0] == (BattleEntraceFrame::_isShowThorns() ? GuildWar : NationsWar);
+}
+
+// Only what is chosen says how it stands. For the war everybody sees how many have signed up.
+static void dim(D_Canvas& entry) {
+    entry.Visible({{"ImgSelect", false}, {"BtnTip", false}, {"CanvasAlliance", false}});
+    if (isWar(functionOf(&entry))) ShowWarSignUps(entry);
+}
+
 static void enter(int function) {
     const Entrance::Rules* mode = Entrance::Get(function);
     if (!mode || !HasScreen(mode->screen) || (mode->isBarred && mode->isBarred())) return;
     Entrance::Enter(*mode);
+}
+
+// How the alliance's activities stand. Which of the two wars runs takes both answers.
+static void askForAlliance() {
+    RequestConsortiaBossInfo();
+    if (!Player_ConsortiaBattle::m_pThis->IsConsortiaBattleInit())
+        Player_ConsortiaBattle::m_pThis->MyRequestConsortiaBattleTime();
+    for (E_GVGWorld world : {GVG_Alliances, GVG_Nations}) Player_GVG::m_pThis->MyRequestSeasonInfo(0, {}, world);
 }
 
 void BattleEntraceFrame::_initUI() {
@@ -92,7 +110,10 @@ void BattleEntraceFrame::_initData() {
     const auto found = std::ranges::find(tabs, m_tab);
     if (found == tabs.end()) m_tab = EntraceTab_Battles;
     const int position = found == tabs.end() ? 0 : int(found - tabs.begin());
-    if (m_allianceOnly) _showCards(AllianceCards);
+    if (m_allianceOnly) {
+        askForAlliance();
+        _showCards(AllianceCards);
+    }
     m_tabs.BindAndSelect(tabs, position);
     m_tabs.GetListBox()->CallOnFrame();
 
@@ -138,22 +159,17 @@ bool BattleEntraceFrame::_clickTab(D_Canvas&, int tab, int position) {
     m_countDowns.clear();
     m_secondsLeft.clear();
     m_tab = tab;
+    if (tab == EntraceTab_Alliance) askForAlliance();
     _showCards(position + 1);
     _updateTime(0);
     return true;
 }
 
 void BattleEntraceFrame::_showCards(int type) {
-    if (type == AllianceCards) {
-        RequestConsortiaBossInfo();
-        if (!Player_ConsortiaBattle::m_pThis->IsConsortiaBattleInit())
-            Player_ConsortiaBattle::m_pThis->MyRequestConsortiaBattleTime();
-    }
     std::vector<const T_EntraceInfo*> cards;
     if (const T_BattleEntraceInfo* entrances = StaticDB::BattleEntraceTypeInfoByType(type))
         for (const T_EntraceInfo& card : entrances->cards) cards.push_back(&card);
-    const int absent = _isShowThorns() ? GuildWar : NationsWar;
-    std::erase_if(cards, [=](const T_EntraceInfo* card) { return card->Function[0] == absent; });
+    std::erase_if(cards, isOfOtherWar);
     std::ranges::stable_sort(cards, std::greater(), &T_EntraceInfo::Order);
     m_cards.BindItemDatas(cards);
     m_cards.GetListBox()->CallOnFrame();
@@ -188,8 +204,10 @@ void BattleEntraceFrame::_fillEntry(D_Canvas& entry, const T_EntraceInfo& card, 
     const bool isSelected = function == functionOf(m_selected);
     entry.setTag(function);
     entry.OnClick([this](D_Control* control) { _onClickEntry(static_cast<D_Canvas&>(*control)); });
-    entry.Visible({{"ImgSelect", isSelected}, {"BtnTip", isSelected && hasHelp(function)}});
-    if (!isSelected) entry.Visible("CanvasAlliance", false);
+    if (isSelected)
+        entry.Visible({{"ImgSelect", true}, {"BtnTip", hasHelp(function)}});
+    else
+        dim(entry);
     entry.Image("ImgActivity", "ui/res/BattleEntrace/" + card.ImageIcon[slot]);
     entry.TextId("LabelName", card.CommentID[slot]);
     if (function == Season) entry.TextId("LabelName", NumberedSeason, int(my<Player_NGB>()->GetNGBInfo().season));
@@ -241,9 +259,15 @@ void BattleEntraceFrame::_refreshCards() {
 }
 
 void BattleEntraceFrame::Reflash(int function) {
-    if (function != functionOf(m_selected)) return;
-    _refreshCards();
-    _refreshCanvasBottomUI();
+    const int chosen = functionOf(m_selected);
+    if (IsShow() && std::ranges::any_of(m_cards.GetItems(), isOfOtherWar)) {  // the wars have taken turns
+        _select(nullptr);
+        _showCards(AllianceCards);
+        D_Control* card = chosen ? TouchActivity(isWar(chosen) ? GuildWar + NationsWar - chosen : chosen) : nullptr;
+        return _select(static_cast<D_Canvas*>(card));
+    }
+    if (function == chosen || isWar(function)) _refreshCards();
+    if (function == chosen) _refreshCanvasBottomUI();
 }
 
 D_Control* BattleEntraceFrame::TouchActivity(int function) {
@@ -267,7 +291,7 @@ void BattleEntraceFrame::_onClickEntry(D_Canvas& entry) {
 }
 
 void BattleEntraceFrame::_select(D_Canvas* entry) {
-    if (m_selected) m_selected->Visible({{"ImgSelect", false}, {"BtnTip", false}, {"CanvasAlliance", false}});
+    if (m_selected) dim(*m_selected);
     m_selected = entry;
     if (entry) entry->Visible({{"ImgSelect", true}, {"BtnTip", hasHelp(functionOf(entry))}});
     _refreshCanvasBottomUI();
@@ -330,7 +354,10 @@ void BattleEntraceFrame::_updateSeasonTime() {
 // On the chosen card: what it waits for
 void BattleEntraceFrame::_showActivityTime(int text, float left) {
     constexpr u32 Day = 86400;
-    m_selected->Visible({{"CanvasAlliance", true}, {"CanvasAlliance.LabelCount", false}});
+    m_selected->Visible({{"CanvasAlliance", true},
+                         {"CanvasAlliance.Label1", true},
+                         {"CanvasAlliance.Label2", true},
+                         {"CanvasAlliance.LabelCount", false}});
     m_selected->TextId("CanvasAlliance.Label1", text);
     m_selected->Text("CanvasAlliance.Label2",
                      left > 0 ? FormateTime(u32(left), left < Day ? Time_Seconds : Time_Minutes, true) : "");

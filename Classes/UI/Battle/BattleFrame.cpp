@@ -23,6 +23,7 @@
 #include "Classes/UI/Battle/BattleStates.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
@@ -63,7 +64,6 @@ void BattleFrame::_initUI() {
 
 void BattleFrame::_setText() {
     PlayerInfoFrame::_setText();
-    TextId("CanvasRightTop.LabelLoot", state() == State_AttackCityType5 ? 44206 : 1503);
     TextId("CanvasNext.LabelNext", 1507);
     TextId("CanvasRightTop.LabelDefeat", 1516);
     TextId("CanvasRightTop_Pass.LabelLose", 1516);
@@ -81,13 +81,11 @@ void BattleFrame::_initData() {
     m_battle = {};
     m_nextWait = 0;
     BattleHeroDead(0, true);
-    for (const char* path :
-         {"CanvasDamage", "CanvasRightTop_Pass", "CanvasDamage_Pass", "CanvasMagicPlay", "CanvasBuffs", "CanvasNext",
-          "NextTime", "CanvasDamage.CanvasStar.ImageStar_1", "CanvasDamage.CanvasStar.ImageStar_2",
-          "CanvasDamage.CanvasStar.ImageStar_3", "GuideHandCanvs", BigClock})
+    SetDamageStar(0, 0);
+    for (const char* path : {"CanvasDamage", "CanvasRightTop_Pass", "CanvasDamage_Pass", "CanvasMagicPlay",
+                             "CanvasBuffs", "CanvasNext", "NextTime", "GuideHandCanvs", BigClock})
         Visible(path, false);
     Enable("CanvasNext");
-    Text("CanvasDamage.LabelDamage", "0%");
     const bool isGuide = StepManager::m_pThis->IsGuide();
     Visible(EndButton, !isGuide);
     GetControl("CanvasCenter.CanvasTime")->setPositionY(isGuide ? GetControl(EndButton)->getPositionY() : 0);
@@ -336,9 +334,10 @@ void BattleFrame::_clickSpeed() {
 void BattleFrame::_clickEnd() {
     const E_Game_State now = state();
     if (now == State_BattleVideo) {
+        const bool isOfHolyFire = GameBattlePlayer::Instance()->IsOfHolyFire();
         GameStateMgr::GoHome();
         GameBattlePlayer::Instance()->Reset();
-        return EmailFrame::m_pThis->ShowFrame();
+        return isOfHolyFire ? HolyFireReportFrame::m_pThis->Show(true) : EmailFrame::m_pThis->ShowFrame();
     }
     if (now == State_MultiPve) {
         GetDungePlayer()->SetMultiPveServerEndTag(true);

@@ -68,8 +68,7 @@ void BattleFrame::_clickMagic(D_Control* row, bool isBoss) {
     if (!isBoss) return;
     const int magic = row->getTag();
     int x = 0, y = 0;
-    SendSoldier(&x, &y);
-    _playBossMagic(magic);
+    if (SendSoldier(&x, &y) != NotSent) _playBossMagic(magic);
 }
 
 // ---- what the alliance adds

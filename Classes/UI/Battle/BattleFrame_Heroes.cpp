@@ -75,6 +75,7 @@ void BattleFrame::BattleHeroDead(int id, bool recount) {
     const int exp = StaticDB::GetBattlePassRating().HeroExp;
     Text("CanvasDamage_Pass.HeroCanvas.LabelStar", "%d/%d", exp * (m_deadDefenders / 2), exp * (m_defenders / 2));
     Text("CanvasDamage_Pass.HeroCanvas.LabelNum", "%d", m_deadDefenders);
+    Grey("CanvasDamage_Pass.HeroCanvas.ImageStar", m_deadDefenders < 2);
 }
 
 void BattleFrame::SetDamageStar(int percent, int stars) {
@@ -84,7 +85,6 @@ void BattleFrame::SetDamageStar(int percent, int stars) {
         Text("CanvasDamage_Pass.BuildCanvas.LabelNum", "%d%%", percent);
         Text("CanvasDamage_Pass.BuildCanvas.LabelStar", "%d/%d", rating.FailExp + stars * rating.BuildExp,
              rating.FailExp + 3 * rating.BuildExp);
-        Grey("CanvasDamage_Pass.HeroCanvas.ImageStar", m_deadDefenders < 2);
     } else {
         Text("CanvasDamage.LabelDamage", "%d%%", percent);
         BattleScreen::StampStars(*this, m_battle.stars, stars);

@@ -34,6 +34,7 @@ static int crystalRoom() { return std::max(GetMainPlayer()->GetMaxCrystal() - Ge
 constexpr int NoRoomForAll = 1627;
 
 void BattleFrame::_initRightTop() {
+    constexpr int Loot = 1503, PointsToWin = 44206;
     const E_Game_State now = state();
     const bool isRated = now == State_AttackCityType21;
     const bool isLeague = now == State_AttackCityType5;
@@ -52,6 +53,7 @@ void BattleFrame::_initRightTop() {
              {"CanvasRightTop.MoneyCanvas", hasLoot || isLeague},
              {"CanvasRightTop.CrystalCanvas", hasLoot},
              {"CanvasRightTop.HonorCanvas", hasLoot}});
+    TextId("CanvasRightTop.LabelLoot", isLeague ? PointsToWin : Loot);
     Image("CanvasRightTop.MoneyCanvas.ImagePro", isLeague ? "ui/res/giftbag/type_17.png" : "ui/res/money.png.pvr.ccz");
     if (isLeague) {
         Player_League* league = Player_League::m_pThis;
@@ -89,7 +91,7 @@ void BattleFrame::_showLoot(const char* path, int amount, RunningNumber& running
     running.Run(shown, {.target =
                             [this, isMoney] {
                                 if (!m_side) return 0;
-                                return isMoney ? m_side->GetStorageMoney() : m_side->GetStorageCrystal();
+                                return withPrivilege(isMoney ? m_side->GetStorageMoney() : m_side->GetStorageCrystal());
                             },
                         .show = [this, path](int amount) { Text(path, "%d", amount); }});
 }

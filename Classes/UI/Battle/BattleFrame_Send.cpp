@@ -33,6 +33,11 @@ constexpr int NotThere = 34058;
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static BattleScene* scene() { return SceneManager::GetInstance()->GetBattleScene(); }
 
+static bool isOffMap(int x, int y) {
+    const engine::Point cell = scene()->GetMapLayer()->GetCellPosition(float(x), float(y)).cell;
+    return cell.x < 0 || cell.y < 0;
+}
+
 int BattleFrame::SendSoldier(int* x, int* y) {
     constexpr int AllDestroyed = 100;
     const bool isOver = m_battle.percent == AllDestroyed && !GetDungePlayer()->IsChallengeDungen();
@@ -40,8 +45,10 @@ int BattleFrame::SendSoldier(int* x, int* y) {
         return NotSent;
     scene()->RemovePoint();
     const int id = m_battle.selected->getTag();
-    if (state() == State_MultiPve)
-        return m_battle.kind == Select_Hero ? _multiPveSendSoldier(x, y, id) : _multiPveSendMagic(*x, *y, id);
+    if (state() == State_MultiPve) {
+        if (m_battle.kind == Select_Hero) return _multiPveSendSoldier(x, y, id);
+        return Refuse(isOffMap(*x, *y), NotThere) ? NotSent : _multiPveSendMagic(*x, *y, id);
+    }
     const int sent = m_battle.kind == Select_Soldier ? _sendSoldier(id, x, y)
                      : m_battle.kind == Select_Hero  ? _sendHero(id, x, y)
                                                      : _sendMagic(id, *x, *y);
@@ -98,8 +105,7 @@ int BattleFrame::_sendHero(int id, int* x, int* y) {
 
 int BattleFrame::_sendMagic(int id, int x, int y) {
     const bool isBoss = m_battle.kind == Select_BossMagic;
-    const engine::Point cell = scene()->GetMapLayer()->GetCellPosition(float(x), float(y)).cell;
-    if (Refuse(!isBoss && (cell.x < 0 || cell.y < 0), NotThere)) return NotSent;
+    if (Refuse(!isBoss && isOffMap(x, y), NotThere)) return NotSent;
     SetStatus(m_status == BattleStatus_Prepare ? BattleStatus_Fight : m_status);
     auto* list = Get<D_ListBox>(Magics);
     list->Remove(list->GetItemPos(static_cast<D_Canvas*>(m_battle.selected)));

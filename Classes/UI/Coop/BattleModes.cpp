@@ -23,9 +23,5 @@ static const BattleMode s_modes[] = {
       .keepsSpeed = true,
       .sparesHeroes = true}},
     {State_MultiPve,
-     {.strength = Strength_None,
-      .isFilmed = false,
-      .opponent = Opponent_Dungeon,
-      .keepsSpeed = true,
-      .sparesHeroes = true}},
+     {.strength = Strength_None, .isFilmed = false, .opponent = Opponent_Dungeon, .sparesHeroes = true}},
 };

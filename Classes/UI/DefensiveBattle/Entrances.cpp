@@ -1,13 +1,27 @@
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
+#include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/DefensiveBattle/DefenceTexts.h"
+
+static std::string trialLevel() {
+    constexpr int Easy = 36259, Hard = 36527, LastEasy = Player_HeroTrial::LastPlain;
+    const int level = Player_HeroTrial::m_pThis->GetPassed();
+    if (!level) return "";
+    return level > LastEasy ? FormatText("%s L%d", {GetTextInfo(Hard), level - LastEasy})
+                            : FormatText("%s L%d", {GetTextInfo(Easy), level});
+}
 
 static const Entrance s_entrances[] = {
     {10,
      {.screen = "DefensiveBattleNewFrame",
       .isBarred = [] { return LacksFeature(2); },
+      .progress = [] { return BattleName(Player_Defence::m_pThis->GetProgress()); },
       .ranking = ScreenOf("DefensiveBattleRankFrame"),
       .help = EventHelp(EventHelp_DefensiveBattle)}},
     {11,
      {.screen = "HeroNewBattleFrame",
       .isBarred = [] { return LacksFeature(5); },
+      .progress = trialLevel,
       .help = EventHelp(EventHelp_HeroTrial)}},
 };

@@ -1,5 +1,6 @@
 #include "Classes/UI/GuildWar/WarPanel.h"
 
+#include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -55,6 +56,17 @@ void BindWarPanel(D_Paths& hall) {
     hall.Click(PANEL "See", [] { GVGInfoPopFrame::m_pThis->Show(GVGInfo_Enrolled, GVGRanking_None, world()); });
 }
 
+void ShowWarSignUps(D_Canvas& card) {
+    constexpr int SignedUp = 976400;
+    const GVGSeason& season = Player_GVG::m_pThis->GetSeason(world());
+    const bool signsUp = season.status == GVG_SigningUp;
+    card.Visible({{"CanvasAlliance", signsUp},
+                  {"CanvasAlliance.Label1", false},
+                  {"CanvasAlliance.Label2", false},
+                  {"CanvasAlliance.LabelCount", signsUp}});
+    card.TextId("CanvasAlliance.LabelCount", SignedUp, int(season.signUps), int(StaticDB::GetCorpsWarInfo().GuildMan));
+}
+
 void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     constexpr int HasSignedUp = 133034, MaySignUp = 133033, Enter = 914204, Arrange = 133004, SignUp = 101001;
     constexpr int OfAlliances = 925004, OfNations = 925006;
@@ -75,8 +87,9 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     hall.Grey(PANEL "BtnEnter", season.status >= GVG_Over);
 
     const u32 left = war->IsLoading(world()) ? 0 : u32(season.left);
-    card.Visible({{"CanvasAlliance", left > 0}, {"CanvasAlliance.LabelCount", false}});
+    ShowWarSignUps(card);
     if (!left || season.status >= std::size(States)) return;
+    card.Visible({{"CanvasAlliance", true}, {"CanvasAlliance.Label1", true}, {"CanvasAlliance.Label2", true}});
     card.TextId("CanvasAlliance.Label1", States[season.status]);
     card.Text("CanvasAlliance.Label2", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
 }

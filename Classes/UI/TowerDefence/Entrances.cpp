@@ -1,7 +1,9 @@
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
@@ -11,6 +13,11 @@
 constexpr int ForTwo = 2, New = 43, NotNow = 131007;
 
 static void explain() { NormalHelpFrame::m_pThis->Show(BattleEntraceFrame::m_pThis, NormalHelp_TowerDefence); }
+
+static std::string levelOfNew() {
+    const int level = my<Player_TowerDefence>()->GetTDInfo().level;
+    return level ? FormatText("L%d", {level}) : "";
+}
 
 static const Entrance s_entrances[] = {
     {ForTwo,
@@ -25,5 +32,6 @@ static const Entrance s_entrances[] = {
     {New,
      {.screen = "TowerDefenseMainFrame",
       .enter = [] { my<Player_ModeEntries>()->GoToTowerDefenseNew(); },
+      .progress = levelOfNew,
       .help = [] { TowerDefenseTipFrame::m_pThis->Show(182001, 182002); }}},
 };

@@ -69,6 +69,7 @@ TEST_F(TopRace, ABattleCostsAnAttemptAndBringsWhatItsScreenSays) {
     kept()["score"] = 300;
     attack();
     EXPECT_EQ(race->GetBattlePassRating(), 300);
+    EXPECT_EQ(game.text("BattleFrame", "CanvasDamage_Pass.BuildCanvas.LabelNum"), "0%");
     const std::string loss = game.text("BattleFrame", "CanvasRightTop_Pass.LoseCanvas.LabelNum");
     finish();
     EXPECT_EQ(kept()["score"].asInt(), 300 + std::stoi(loss));
