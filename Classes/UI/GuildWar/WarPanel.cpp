@@ -1,5 +1,6 @@
 #include "Classes/UI/GuildWar/WarPanel.h"
 
+#include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -15,15 +16,20 @@
 
 static E_GVGWorld world() { return BattleEntraceFrame::_isShowThorns() ? GVG_Nations : GVG_Alliances; }
 
+// Once both are over, the panel is that of the next war, and the last one was the other's.
 static void showRanking() {
-    constexpr int TakesNoPart = 965032;
-    const GVGSeason& season = Player_GVG::m_pThis->GetSeason(world());
+    constexpr int TakesNoPart = 965032, NothingYet = 101003;
+    const Player_GVG* war = Player_GVG::m_pThis;
+    const GVGSeason& season = war->GetSeason(world());
+    if (Refuse(season.status == GVG_Matching || season.status == GVG_Unknown, NothingYet)) return;
+    const E_GVGWorld other = world() == GVG_Nations ? GVG_Alliances : GVG_Nations;
+    if (season.status == GVG_Over && war->GetStatus(other) == GVG_Over) return GVGRankFrame::m_pThis->Show(other);
     if (!Refuse(!season.hasSignedUp, TakesNoPart)) GVGRankFrame::m_pThis->Show(world());
 }
 
 static void chooseCamp() {
     constexpr int SignUpFirst = 133033;
-    if (!Refuse(!Player_GVG::m_pThis->GetSeason(GVG_Nations).hasSignedUp, SignUpFirst))
+    if (!Refuse(!Player_GVG::m_pThis->GetSeason(GVG_Nations).allianceSigned, SignUpFirst))
         GVGThornsCampChooseFrame::m_pThis->Show();
 }
 
@@ -57,7 +63,7 @@ void BindWarPanel(D_Paths& hall) {
 
 void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     constexpr int HasSignedUp = 133034, MaySignUp = 133033, Enter = 914204, Arrange = 133004, SignUp = 101001;
-    constexpr int OfAlliances = 925004, OfNations = 925006;
+    constexpr int OfAlliances = 925004, OfNations = 925006, SignUps = 976500;
     constexpr int EndsIn = 965041, BeginsIn = 965042, NextOneIn = 965043;
     constexpr int States[] = {EndsIn, BeginsIn, NextOneIn, NextOneIn, BeginsIn, NextOneIn};
     constexpr u32 Day = 86400;
@@ -75,7 +81,8 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     hall.Grey(PANEL "BtnEnter", season.status >= GVG_Over);
 
     const u32 left = war->IsLoading(world()) ? 0 : u32(season.left);
-    card.Visible({{"CanvasAlliance", left > 0}, {"CanvasAlliance.LabelCount", false}});
+    card.Visible({{"CanvasAlliance", left > 0}, {"CanvasAlliance.LabelCount", signsUp}});
+    card.TextId("CanvasAlliance.LabelCount", SignUps, int(season.signUps), int(StaticDB::GetCorpsWarInfo().GuildMan));
     if (!left || season.status >= std::size(States)) return;
     card.TextId("CanvasAlliance.Label1", States[season.status]);
     card.Text("CanvasAlliance.Label2", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
