@@ -1,5 +1,6 @@
 // The campaign: who defends its stages, and what stars, sweeps and chests bring.
 #include "Classes/Logic/Tools/Prices.h"
+#include "sample/server/Alliance.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -219,9 +220,11 @@ ANSWER(1812) {
         stage && stars(client, id) == 3 && count > 0 && count <= std::min(attempts(client), setting("Sweep"));
     if (!isAllowed || !pay(client, Money, count * priceOfSweep(stage), false)) return client.send(answer.set<u8>(4, 1));
     useAttempts(client, count);
-    const int shards = stage->IntAttribute("HeroChip") * count;
-    give(client, Money, stage->IntAttribute("Gold") * count);
-    give(client, Crystal, stage->IntAttribute("Crystal") * count);
+    const int shards = stage->IntAttribute("HeroChip") * count, bonus = sample::lootBonus(client);
+    for (const auto& [kind, name] : {std::pair(Money, "Gold"), {Crystal, "Crystal"}}) {
+        const int amount = stage->IntAttribute(name);
+        give(client, kind, (amount + amount * bonus / 100) * count);
+    }
     give(client, Honour, stage->IntAttribute("Honor") * count);
     give(client, HeroClips, shards);
     std::vector<int> heroes;

@@ -219,6 +219,7 @@ TEST_F(BattlesByTouch, WhoAttackedIsVisitedFromHisCard) {
     game.run(1);
     EXPECT_EQ(game.text("VisitFrame", "VisitCanvs.NameLabel"), name);
     EXPECT_FALSE(isShown("BattleFrame")) << "nobody fights";
+    EXPECT_FALSE(Player_BattleNotice::m_pThis->Get().empty()) << "he hasn't read of the others yet";
     ASSERT_NO_FATAL_FAILURE(tap("VisitFrame", "VisitCanvs.CanvasExit"));
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
     EXPECT_FALSE(isShown("VisitFrame"));

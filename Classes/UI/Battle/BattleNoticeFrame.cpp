@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 
 static bool tellBattles() {
@@ -45,10 +46,11 @@ void BattleNoticeFrame::_clickEvt() {
     EmailFrame::m_pThis->ShowBattles();
 }
 
+// Who leaves the city from an attacker's card finds the others when he comes back.
 void BattleNoticeFrame::Close(bool animated) {
     if (!IsShow()) return;
+    if (FrameManager::m_pThis->GetTopFrame() == this) Player_BattleNotice::m_pThis->Clear();
     FormBase::Close(animated);
-    Player_BattleNotice::m_pThis->Clear();
 }
 
 void BattleNoticeFrame::DoHide() { FormBase::Close(false); }

@@ -30,6 +30,7 @@ void BattlePowerAddFrame::_initData() {
     BaseFrame::_initData();
     for (D_Label* line : m_lines) line->SetText("");
     _showRank(GetMainPlayer()->GetNobilibyInfo());
+    for (const char* path : {Badge, Rank}) GetControl(path)->setOpacity(255);  // it may have closed while they faded
     m_power.Stop();
 }
 

@@ -62,8 +62,7 @@ void BattleReportFrame::_setText() {
                                                             {"NextCanvs.ExitBtn", Exit},
                                                             {"CleanCanvs.CanvasOnce.CleanBtn", 34552},
                                                             {"CleanCanvs.CanvasOnce.CleanFreeBtn", 34552},
-                                                            {"StrongCanvs.StrongBtn", 34929},
-                                                            {"NextCanvs.BattleBtn", 44222}})
+                                                            {"StrongCanvs.StrongBtn", 34929}})
         TextId(std::string(path) + ".Label", text);
     TextId("CanvasLeft.LabelTitle", 1505);
     TextId("CanvasRight.LabelTitle", 1506);
@@ -257,7 +256,7 @@ void BattleReportFrame::_stopEffects() {
 }
 
 void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
-    constexpr int MostLeagueBattles = 9, AnotherSearch = 1507;
+    constexpr int MostLeagueBattles = 9, AnotherSearch = 1507, NextTower = 44222;
     const bool isRated = now == State_AttackCityType21;
     _stopEffects();
     Visible({{LostBanner, false}, {Banner, true}});
@@ -275,8 +274,8 @@ void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
                          !my<Player_Battle>()->GetBattleHeroes().empty();
     if (now != State_AttackCity && !canGoOn) return;
     Visible({{"NextCanvs", true}, {"ExitBtn", false}});
-    if (now != State_AttackCity) return;
-    TextId("NextCanvs.BattleBtn.Label", AnotherSearch);
+    TextId("NextCanvs.BattleBtn.Label", canGoOn ? NextTower : AnotherSearch);
+    if (canGoOn) return;
     Visible({{"NextCanvs.CoinImg", true}, {"NextCanvs.PlunderCost", true}});
     RefreshPlunderCoinNum();
 }

@@ -32,6 +32,7 @@
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "Classes/UI/System/UserOptAlertFrame.h"
 #include "battle/BattleMode.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Canvas.h"
@@ -124,13 +125,16 @@ void BattleReportFrame::_growStronger() {
 
 // ---- the next battle
 
+static void playBattleMusic() { AudioManager::m_pThis->PlayBackground(148, true); }
+
 void BattleReportFrame::_nextBattle() {
-    constexpr u16 LeagueMusic = 148;
     constexpr int TooLittleMoney = 1508;
-    if (state() == State_AttackCityType5) {
-        AudioManager::m_pThis->PlayBackground(LeagueMusic, true);
-        return Close(true);
-    }
+    if (state() == State_AttackCityType5)
+        return UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_League, [this] {
+            Close(true);
+            BattleFrame::m_pThis->endBattle();  // it has come back from below
+            playBattleMusic();
+        });
     if (state() != State_AttackCity) return;
     if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
@@ -140,6 +144,7 @@ void BattleReportFrame::_attackRevive(bool revived) {
     constexpr int NoTroops = 1509;
     if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), NoTroops)) return;
     Close(true);
+    playBattleMusic();
     if (!GetMainPlayer()->GetProtectEndTime())
         return my<Player_Attack>()->AttackPlayer(-1, Entrance_None, revived, PlunderNewFrame::m_pThis->IsUseItem());
     AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, -1, 0, revived});

@@ -14,6 +14,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
@@ -115,6 +116,8 @@ void BattleReportFrame::_cleanDungeon(int count) {
     constexpr u16 Ticket = 52;
     const T_DungenInfo* stage = StaticDB::GetDungenInfo(m_swept);
     if (m_mode != Mode_DungeonSweep || !stage) return;
+    for (const char* button : {"CleanCanvs.CanvasOnce.CleanBtn", "CleanCanvs.BtnRepeat"})
+        if (Awaited::IsBy(GetControl(button))) return;  // the money and the attempts shown are those before it
     if (GetMainPlayer()->GetEctypeNum() < count) {
         if (CItemMgr::m_pThis->CanUseItem(Ticket)) {
             SetPopFrame(ItemUsePopFrame::m_pThis);

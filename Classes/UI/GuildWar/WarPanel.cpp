@@ -16,15 +16,20 @@
 
 static E_GVGWorld world() { return BattleEntraceFrame::_isShowThorns() ? GVG_Nations : GVG_Alliances; }
 
+// Once both are over, the panel is that of the next war, and the last one was the other's.
 static void showRanking() {
-    constexpr int TakesNoPart = 965032;
-    const GVGSeason& season = Player_GVG::m_pThis->GetSeason(world());
+    constexpr int TakesNoPart = 965032, NothingYet = 101003;
+    const Player_GVG* war = Player_GVG::m_pThis;
+    const GVGSeason& season = war->GetSeason(world());
+    if (Refuse(season.status == GVG_Matching || season.status == GVG_Unknown, NothingYet)) return;
+    const E_GVGWorld other = world() == GVG_Nations ? GVG_Alliances : GVG_Nations;
+    if (season.status == GVG_Over && war->GetStatus(other) == GVG_Over) return GVGRankFrame::m_pThis->Show(other);
     if (!Refuse(!season.hasSignedUp, TakesNoPart)) GVGRankFrame::m_pThis->Show(world());
 }
 
 static void chooseCamp() {
     constexpr int SignUpFirst = 133033;
-    if (!Refuse(!Player_GVG::m_pThis->GetSeason(GVG_Nations).hasSignedUp, SignUpFirst))
+    if (!Refuse(!Player_GVG::m_pThis->GetSeason(GVG_Nations).allianceSigned, SignUpFirst))
         GVGThornsCampChooseFrame::m_pThis->Show();
 }
 

@@ -7,16 +7,10 @@
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 
 static void begin(E_UserOptAlterFrame_Type battle, const std::function<void()>& asked) {
-    switch (battle) {
-        case UserOpt_Championship:
-            return Player_HeroChampionship::m_pThis->AttackChampionshipBattle();
-        case UserOpt_LeagueSweep:
-            return RequestLeagueSweep();
-        case UserOpt_League:
-            return my<Player_ModeBattles>()->AttackLeague(false);
-        default:
-            if (asked) asked();
-    }
+    if (asked) asked();
+    if (battle == UserOpt_Championship) Player_HeroChampionship::m_pThis->AttackChampionshipBattle();
+    if (battle == UserOpt_LeagueSweep) RequestLeagueSweep();
+    if (battle == UserOpt_League) my<Player_ModeBattles>()->AttackLeague(false);
 }
 
 static bool hasReachedTheDays() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Battles that bring reputation. Those up to the racing battle are begun by who asks.
+// Battles that bring reputation. Those from the championship on begin by themselves, once who asks has made room.
 enum E_UserOptAlterFrame_Type : int {
     UserOpt_TeamDungeon = 2,
     UserOpt_TeamDungeonAgain,

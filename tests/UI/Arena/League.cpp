@@ -70,6 +70,22 @@ TEST_F(League, ATowerIsClimbedByTouches) {
     for (const Json::Value& hero : game.player()["heroes"]) EXPECT_TRUE(hero["revives"].isNull()) << "nobody is lost";
 }
 
+// From the report, and not against the city that has just fallen.
+TEST_F(League, TheNextTowerFollowsAtOnce) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(begin());
+    ASSERT_NO_FATAL_FAILURE(sendAll());
+    ASSERT_TRUE(game.runUntil([this] { return isShown("BattleReportFrame"); }));
+    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "NextCanvs.BattleBtn"));
+    if (isShown("UserOptAlertFrame")) tap("UserOptAlertFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    ASSERT_TRUE(game.runUntil([this] { return game.player()["fight"].get("id", 1).asInt() == 2; }));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType5));
+    EXPECT_TRUE(isShown("BattleFrame"));
+    EXPECT_FALSE(isShown("BattleReportFrame"));
+    EXPECT_EQ(league->GetRefreshNum(), 5) << "he asked for no other opponent";
+}
+
 TEST_F(League, WhoFallsRestsUntilTheNextDay) {
     game.player()["heroes"][0]["spent"] = 20000;
     ASSERT_NO_FATAL_FAILURE(open());
