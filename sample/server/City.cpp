@@ -108,6 +108,7 @@ void found(Client& client) {
     Json::Value& player = client.player();
     const bool isGuided = client.server.guides;
     if (isGuided) player["guide"][0] = player["guide"][1] = Json::Int64(0);
+    if (isGuided) player["guide"][2] = client.server.state["guests"].size() > 1;
     for (const auto& [base, x, y] : Start)
         if (base != Tower || !isGuided) add(client, base, x, y);  // his first one is for him to build
     const std::pair<int, int> posts[] = {{44, 20}, {20, 29}};

@@ -3,10 +3,11 @@
 
 using sample::Message;
 
-// player["guide"]: [low, high]; null: he isn't guided
+// player["guide"]: [low, high, whether he is led the shorter way, as are all but the first]; null: he isn't guided
 ROLE(guide) {
     const Json::Value& progress = client.player()["guide"];
-    if (!progress.isNull()) role.set<i64>(552, progress[0].asInt64()).set<i64>(648, progress[1].asInt64());
+    if (progress.isNull()) return;
+    role.set<i64>(552, progress[0].asInt64()).set<i64>(648, progress[1].asInt64()).set<u8>(788, progress[2].asUInt());
 }
 
 ANSWER(1021) {

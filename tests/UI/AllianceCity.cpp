@@ -13,9 +13,10 @@
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
-#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Logic/scene/ConsortiaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaResearchFrame.h"
 #include "Classes/UI/Alliance/ConsortiaShopFrame.h"
 #include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
@@ -515,6 +516,15 @@ TEST_F(FirstVisit, OfALeaderEndsWithFreeHands) {
     for (E_Guide story : {Guide_AllianceShop, Guide_AllianceRecruit, Guide_AllianceHero})
         EXPECT_TRUE(StepManager::m_pThis->IsGuideFinish(story)) << story;
     EXPECT_FALSE(StepManager::m_pThis->IsGuide());
+}
+
+TEST_F(FirstVisit, ToTheBlessingsIsToldOfThem) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    StepManager* guide = StepManager::m_pThis;
+    for (E_Guide story : {Guide_AllianceShop, Guide_AllianceRecruit, Guide_AllianceHero}) guide->FinishGuide(story);
+    guide->ResetGuideSubStep(Guide_ConsortiaBuff);
+    ConsortiaResearchFrame::m_pThis->Show(true);
+    EXPECT_EQ(guide->GetCurrent(), Guide_ConsortiaBuff);
 }
 
 TEST_F(FirstVisit, OfAMemberEndsWithFreeHands) {

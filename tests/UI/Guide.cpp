@@ -7,10 +7,13 @@
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/UI/Arena/Best3RacingFrame.h"
+#include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 #include "Classes/UI/System/SwitchFrame.h"
@@ -90,6 +93,16 @@ TEST_F(Guide, ANewPlayerIsLedFromThePicturesToHisFirstTask) {
     EXPECT_TRUE(GetMainPlayer()->GetBuildingByBaseId(8)) << "his first tower";
     EXPECT_GT(GetMainPlayer()->GetDungensStar(1), 0) << "his first battle";
     EXPECT_NE(game.player()["guide"][0].asInt64(), 0) << "the server keeps his progress";
+}
+
+TEST_F(Guide, WhoComesLaterIsLedAShorterWay) {
+    game.server->state["guests"]["somebody else's device"] = "1001";
+    begin();
+    EXPECT_FALSE(GuideFrameCartoon::m_pThis.Shown());
+    for (E_Guide story : {Guide_NewBuildTower, Guide_FirstBattle, Guide_FirstBattleEnd, Guide_NewBuildRes,
+                          Guide_NewBarracks, Guide_DungenSub, Guide_CityCenter})
+        ASSERT_TRUE(learn(story)) << "story " << story << ", " << where();
+    EXPECT_FALSE(knows(Guide_Cartoon));
 }
 
 TEST_F(Guide, WaitsWhileAStoreRewardsThePlayer) {
@@ -305,6 +318,18 @@ TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
     GetMainPlayer()->SetBattlePower(100);
     StepManager::m_pThis->UpdatePlayerPower();
     EXPECT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));
+}
+
+// Each screen is explained where it is first seen.
+TEST_F(GuideOffTheRoad, LearnsHowThreeTeamsFight) {
+    know({Guide_Best3Team, Guide_Best3});
+    GameFrame::m_pThis->GetFunctionState(Function_20)->open = 1;
+    Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, nullptr, 0);
+    EXPECT_TRUE(learn(Guide_Best3Team, 20)) << where();
+    FrameManager::m_pThis->PopToMain();
+    GameFrame::m_pThis->GetFunctionState(Function_20)->open = 1;
+    Best3RacingFrame::m_pThis->Show();
+    EXPECT_TRUE(learn(Guide_Best3, 20)) << where();
 }
 
 // Each house has the button that its story points at.

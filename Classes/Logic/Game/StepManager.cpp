@@ -76,8 +76,9 @@ void StepManager::OfferOtherAccount(E_Guide story) {
     constexpr std::array First{Guide_BuildTower, Guide_FirstBattle, Guide_HeroAltar,
                                Guide_HeroSite,   Guide_Barracks,    Guide_BuildRes};
     const bool isFirst = std::ranges::any_of(First, [=](E_Guide first) { return BitOf(first) == BitOf(story); });
-    if (!isFirst || IsGuideFinish(Guide_HeroSite)) return;
-    const bool isInTheWay = GameLogic::m_pThis->GetState() != State_HomeCity || FrameManager::m_pThis->IsFrameShow();
+    if (IsGuideFinish(Guide_HeroSite)) return;
+    const bool isInTheWay =
+        !isFirst || GameLogic::m_pThis->GetState() != State_HomeCity || FrameManager::m_pThis->IsFrameShow();
     isInTheWay ? hideOtherAccount() : SwitchFrame::m_pThis->Show();
 }
 
@@ -88,7 +89,7 @@ void StepManager::FinishGuide(const BigNumber& bit) {
         RequesUpdateGuide(m_progress);
         if (bit == BitOf(Guide_HeroSite)) hideOtherAccount();
     }
-    if (BitOf(m_current) == bit) m_current = Guide_None;
+    if (BitOf(m_current) == bit) _stop();
     checkStep(true);
 }
 
@@ -158,6 +159,7 @@ bool StepManager::_beginFirst(const std::vector<E_Guide>& stories) {
 
 void StepManager::checkStep(bool delayed) {
     if (!GetMainPlayer()->IsLogined() || m_pausing || _isOff()) return;
+    if (GameLogic::m_pThis->GetState() != State_HomeCity) hideOtherAccount();
     if (ExitFrame::m_pThis.Shown() || NewSettingConfirmFrame::m_pThis.Shown()) return;
     const bool isAfterBattle = BattleReportFrame::m_pThis.Shown();  // one story begins there
     const bool isBusy = FrameManager::m_pThis->IsShowPop() || FrameManager::m_pThis->IsFrameShow();

@@ -22,7 +22,8 @@ void StepManager::UpdatePlayerPower() {
         {1, Guide_Racing},      {2, Guide_DefensiveBattle}, {5, Guide_HeroBattle}, {13, Guide_SandTable},
         {7, Guide_League},      {4, Guide_TeamDungeon},     {6, Guide_WorldBoss},  {3, Guide_HeroFate},
         {14, Guide_BattlePass}, {12, Guide_Best3Start}};
-    constexpr std::pair<int, E_Guide> Later[] = {{24, Guide_HolyRelic}, {26, Guide_GuildBorder}, {28, Guide_Pandora}};
+    constexpr std::pair<int, E_Guide> Later[] = {
+        {24, Guide_HolyRelic}, {26, Guide_GuildBorder}, {28, Guide_Pandora}, {11, Guide_BuildingCamp}};
     constexpr int Championship = 10;
     constexpr u32 KnowsToHurry = 10000;
     if (_isOff()) return;

@@ -91,6 +91,7 @@ void Best3RacingFrame::Show() {
     Show(true);
     StepManager* guide = StepManager::m_pThis;
     if (guide->IsGuide()) guide->Pause();
+    guide->CheckGuideByFormShow(Guide_Best3);
 }
 
 void Best3RacingFrame::_doClose() {

@@ -50,6 +50,7 @@ void Best3TeamFrame::Show(E_Best3TeamFrameTab tab, FormBase* parent, i64 opponen
     _open(tab, parent, opponent, Best3Save_Ring);
     StepManager* guide = StepManager::m_pThis;
     if (guide->IsGuide()) guide->Pause();
+    if (tab == Best3Tab_Edit) guide->CheckGuideByFormShow(Guide_Best3Team);
 }
 
 void Best3TeamFrame::ShowNGB(E_Best3TeamFrameTab tab, BaseFrame* parent, i64 opponent, E_Best3SaveType teams) {

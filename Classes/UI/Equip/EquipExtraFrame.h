@@ -21,7 +21,6 @@ class EquipExtraFrame : public BaseFrame {
     int GetReelRoom() const;  // in the bag
     void BuyReels(int count);
 
-    void GuideRequCreateEquipMent() { RequestCreateEquipMent(EquipDraw_SilverFree, true); }
     void RefreshAdsState(bool canWatch);
     void Server_RespDrawlotteryInfo(const DRAWLOTTERY_INFO& info);
     void Server_RespCreateEquipMent(MSG_RESP_CREATE_EQUIPMENT* message);

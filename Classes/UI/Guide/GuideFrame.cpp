@@ -137,16 +137,18 @@ void GuideFrame::_begin() {
     const GuideRow& row = m_rows[m_row];
     if (!m_hasBegun) {
         if (row.waits && !row.waits()) return;
-        const GuideTurn turn = row.begins();
-        if (!m_tale) return;  // it has ended the story
+        const GuideDeed begins = row.begins;  // another story has rows of its own
+        const std::pair here(m_tale, m_row);
+        const GuideTurn turn = begins();
+        if (here != std::pair(m_tale, m_row)) return;  // it has ended this one
         if (turn.way == GuideTurn::Stay) return;
         if (turn.way == GuideTurn::End || turn.row) return _turn(turn);
         m_hasBegun = true;
     }
-    if (!row.says && !row.at) return _turn({});
     Node* target = row.at.Find();
     if (row.at && !target) return;
     for (const auto& event : row.tells) NC::Notify(event);
+    if (!row.says && !row.at) return _turn({});
     _tell(target);
 }
 
@@ -252,14 +254,14 @@ bool GuideFrame::onTouchBegan(Touch* touch) {
     if (touch->id == OwnFinger || AlertFrame::m_pThis.Shown()) return false;
     if (_isStuck()) return StepManager::m_pThis->GiveUp(), false;  // the touch leads elsewhere
     if (m_press != Press_None || !m_isTold || m_delay > 0 || !_isHit(touch->location)) return true;
-    const GuideDeed& deed = m_rows[m_row].touch;
+    const GuideDeed deed = m_rows[m_row].touch;
     if (m_target && !deed) {
         m_press = Press_Down;
         return true;
     }
-    const size_t row = m_row;
+    const std::pair here(m_tale, m_row);
     const GuideTurn turn = deed();
-    if (m_tale && m_row == row) _turn(turn);  // otherwise the touch itself has led on
+    if (here == std::pair(m_tale, m_row)) _turn(turn);  // otherwise the touch itself has led on
     return true;
 }
 
@@ -272,9 +274,9 @@ void GuideFrame::_press() {
         m_press = Press_Up;
         return;
     }
-    const size_t row = m_row;
+    const std::pair here(m_tale, m_row);
     m_press = Press_None;
     _clear();
     touches.ended(OwnFinger, m_pressed);
-    if (m_tale && m_row == row) _turn({});
+    if (here == std::pair(m_tale, m_row)) _turn({});
 }

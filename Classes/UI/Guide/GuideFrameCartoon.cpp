@@ -2,7 +2,9 @@
 
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "engine/Action.h"
+#include "engine/Director.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Frame.h"
 
@@ -17,13 +19,14 @@ static constexpr struct {
                 {"ui/res/guide/c2.jpg", 45233, 5, 1063},
                 {"ui/res/guide/c3.jpg", 45234, 6, 1064},
                 {"ui/res/guide/c4.jpg", 45235, 7, 1065}};
-constexpr int Skip = 20, CityMusic = 1, StoryMusic = 99;
+constexpr int Skip = 20, CityMusic = 1, StoryMusic = 99, TouchPriority = -222;
 
 void GuideFrameCartoon::_initUI() {
     constexpr int AboveScreens = 9000;
     IGuideFrame::_initUI();
     GetRoot()->ZOrder(AboveScreens);
     Click("CloseBtn", [this] { _leave(); });
+    GetControl("CloseBtn")->SetEvtPriority(TouchPriority - 1);
 }
 
 void GuideFrameCartoon::_setText() {
@@ -33,9 +36,12 @@ void GuideFrameCartoon::_setText() {
 
 void GuideFrameCartoon::Begin(E_Guide) {
     Show();
+    Director::instance()->touches().add(this, TouchPriority, true);
     AudioManager::m_pThis->PlayBackground(StoryMusic, true);
     _show(0);
 }
+
+bool GuideFrameCartoon::onTouchBegan(Touch*) { return !AlertFrame::m_pThis.Shown(); }
 
 // The new picture fades in over the last one.
 void GuideFrameCartoon::_show(size_t picture) {
@@ -44,6 +50,7 @@ void GuideFrameCartoon::_show(size_t picture) {
     next->stopAllActions();
     Image("ImageCartoonBkg", shown.file);
     TextId("LabelBottomTip", shown.text);
+    AudioManager::m_pThis->StopAllEffectAudio();  // the last picture's voice
     AudioManager::m_pThis->PlayEffect(shown.sound);
     next->setOpacity(0);
     next->runAction(act::sequence({act::fadeIn(1), act::call([this, &shown] { Image("ImageCartoon", shown.file); }),
@@ -57,6 +64,7 @@ void GuideFrameCartoon::_fadeOut() {
 
 void GuideFrameCartoon::_leave() {
     if (!IsShow()) return;
+    Director::instance()->touches().remove(this);
     GetControl("ImageCartoonBkg")->stopAllActions();
     GetRoot()->GetRoot()->stopAllActions();
     AudioManager::m_pThis->StopAllEffectAudio();

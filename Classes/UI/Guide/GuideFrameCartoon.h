@@ -1,8 +1,9 @@
 #pragma once
 #include "Classes/UI/Guide/IGuideFrame.h"
+#include "engine/Touch.h"
 
-// Four pictures with their captions, before anything else.
-class GuideFrameCartoon : public IGuideFrame {
+// Four pictures with their captions, before anything else. What lies below them takes no touches.
+class GuideFrameCartoon : public IGuideFrame, public engine::TouchDelegate {
   public:
     static inline Single<GuideFrameCartoon> m_pThis;
     GuideFrameCartoon() : IGuideFrame("GuideCartoon.xml") {}
@@ -13,6 +14,7 @@ class GuideFrameCartoon : public IGuideFrame {
   private:
     void _initUI() override;
     void _setText() override;
+    bool onTouchBegan(engine::Touch* touch) override;
     void _show(size_t picture);
     void _fadeOut();
     void _leave();

@@ -65,13 +65,14 @@ bool IsBusy(int baseId) {
 
 bool HasOtherTower() { return IsBegun<9>() || IsBegun<10>() || IsBegun<18>(); }
 
+Node* LookAt(const Building* building) {
+    if (!building || !building->node) return nullptr;
+    show(*building->node);
+    return building->node;
+}
+
 GuideTarget BuildingNode(u16 baseId) {
-    return [baseId]() -> Node* {
-        const Building* building = FindBuilding(baseId);
-        if (!building || !building->node) return nullptr;
-        show(*building->node);
-        return building->node;
-    };
+    return [baseId] { return LookAt(FindBuilding(baseId)); };
 }
 
 GuideDeed PickBuilding(u16 baseId) {

@@ -122,7 +122,11 @@ std::vector<GuideRow> StagedRaid() {
              .says = 45439,
              .npc = GUIDE_NPC_RIGHT,
              .portrait = Portrait_Boss,
-             .touch = [] { raid().Begin(); },
+             .touch =
+                 [] {
+                     raid().Begin();
+                     NC::Notify(Track::GuideStep(1, 10));
+                 },
              .tells = {Track::GuideMark(10), Track::GuideStep(1, 9)}},
             {.waits = [] { return raid().IsOver(); }}};
 }

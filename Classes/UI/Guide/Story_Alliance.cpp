@@ -4,6 +4,7 @@
 #include "Classes/Logic/Alliance/Player_Domain.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
@@ -54,14 +55,16 @@ const GuideStory s_activity(Guide_ConsortiaActivity,
 
 // ---- the alliance's city
 
-E_GuideStart inDomain(bool isKnown) {
-    if (GameLogic::m_pThis->GetState() != State_AllianceDomain || !isMember()) return Story_NotNow;
-    if (isKnown) return Story_Known;
-    return FrameManager::m_pThis->IsShowPop() ? Story_NotNow : Story_Begins;
-}
+bool isInDomain() { return GameLogic::m_pThis->GetState() == State_AllianceDomain && isMember(); }
+E_GuideStart inDomain() { return isInDomain() && !FrameManager::m_pThis->IsShowPop() ? Story_Begins : Story_NotNow; }
 
+// Over the screen that sells them
 const GuideStory s_blessing(Guide_ConsortiaBuff,
-                            {.begins = [] { return inDomain(GetMainPlayer()->GetConsortiaMySelf()->buffCount > 0); },
+                            {.begins =
+                                 [] {
+                                     if (!isInDomain()) return Story_NotNow;
+                                     return my<Player_Domain>()->GetDomainBuffs().empty() ? Story_Begins : Story_Known;
+                                 },
                              .rows = {{.says = 37020}}});
 
 const GuideStory s_domainShop(
@@ -69,7 +72,7 @@ const GuideStory s_domainShop(
     {.begins =
          [] {
              const bool mayBuild = my<Player_Domain>()->HaveConsortiaAuthority(Alliance_Build);
-             return mayBuild ? inDomain(false) : Story_NotNow;
+             return mayBuild ? inDomain() : Story_NotNow;
          },
      .rows = {{.says = 45344, .at = "CD_MainFrame:CanvasShop.ShopCanvs", .shape = GUIDE_FOCUS_CIRCLE},
               Note(45345, "CD_BuildingShopFrame:CanvasMain")},
@@ -85,14 +88,14 @@ void pickHeroHouse() {
 
 const GuideStory s_domainRecruits(
     Guide_AllianceRecruit,
-    {.begins = [] { return hasHeroHouse() ? inDomain(false) : Story_NotNow; },
+    {.begins = [] { return hasHeroHouse() ? inDomain() : Story_NotNow; },
      .rows = {{.begins = pickHeroHouse, .says = 45346, .at = "CD_MainFrame:ButtomCanvas.HeroGetBtn"},
               Note(45347, "CD_HeroRecruitFrame:MainCanvs")},
      .pauseFinishes = true});
 
 const GuideStory s_domainHeroes(
     Guide_AllianceHero,
-    {.begins = [] { return hasHeroHouse() ? inDomain(false) : Story_NotNow; },
+    {.begins = [] { return hasHeroHouse() ? inDomain() : Story_NotNow; },
      .rows = {{.begins = pickHeroHouse, .says = 45348, .at = "CD_MainFrame:ButtomCanvas.HeroRoomBtn"},
               {.at = ListCell("CD_HeroFrame:HeroMainCanvs.HeroListBox", 0, "HeroCanvs_1")},
               Note(45349, "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.ExpCanvs"),
@@ -108,7 +111,7 @@ const GuideStory s_domainDefence(
                                    const StepManager* guide = StepManager::m_pThis;
                                    return guide->IsGuideFinish(Guide_AllianceRecruit) &&
                                                   guide->IsGuideFinish(Guide_AllianceHero)
-                                              ? inDomain(false)
+                                              ? inDomain()
                                               : Story_NotNow;
                                },
                            .rows = {Note(45354, "CD_GuildDefendFrame:CanvsMain.GuideCanvas.FRewardCanvas.BtnChallenge"),
@@ -118,16 +121,18 @@ const GuideStory s_domainDefence(
 
 // ---- wars
 
-E_GuideStart whenAtWar(const char* screen) {
-    return isMember() && IsScreenBuilt(screen) ? WhenAlone(false) : Story_NotNow;
+E_GuideStart whenAtWar(E_GVGStatus status) {
+    const GVGSeason& war = Player_GVG::m_pThis->GetSeason(GVG_Alliances);
+    const bool mayTakePart = isMember() && war.isOn && war.status == status;
+    return mayTakePart && (status == GVG_SigningUp || war.hasSignedUp) ? WhenAlone(false) : Story_NotNow;
 }
 
 const GuideStory s_enlist(
     Guide_GuildWarEntry,
-    {.begins = [] { return whenAtWar("GVGNewSelectHeroForm"); },
+    {.begins = [] { return whenAtWar(GVG_SigningUp); },
      .rows = Chapters({{{.says = 45383}}, EnterMode(EntraceTab_Alliance, GuildWar, 45384), {{.says = 45386}}}),
      .pauseFinishes = true}),
-    s_march(Guide_GuildWar, {.begins = [] { return whenAtWar("GVGMainFrame"); },
+    s_march(Guide_GuildWar, {.begins = [] { return whenAtWar(GVG_Running); },
                              .rows = Chapters({{{.says = 45387}}, EnterMode(EntraceTab_Alliance, GuildWar)}),
                              .pauseFinishes = true});
 

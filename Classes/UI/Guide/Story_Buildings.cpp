@@ -16,16 +16,20 @@
 
 namespace {
 
-bool isAffordable(int baseId) {
-    const T_BuildLvlInfo* first = StaticDB::GetBuildLvlInfo(u16(baseId), 1);
-    const PlayerBase* player = GetMainPlayer();
-    return first && player->GetMoney() >= first->Upgrade_Gold && player->GetCrystal() >= first->Upgrade_Crystal;
+// Within a story nobody is asked whether he pays with credit for what is missing, or for a builder.
+bool isWithinReach(u16 baseId) {
+    const T_BuildLvlInfo* first = StaticDB::GetBuildLvlInfo(baseId, 1);
+    PlayerBase* player = GetMainPlayer();
+    auto* rules = my<Player_BuildingRules>();
+    return first && player->GetMoney() >= first->Upgrade_Gold && player->GetCrystal() >= first->Upgrade_Crystal &&
+           player->GetBuildingMaxNumByID(baseId) > 0 && !rules->CheckBuildingDepend(first) &&
+           rules->GetBuildingQueueNum() < player->GetBuildingQueueMax();
 }
 
 template <int Base, int CityLevel = 1>
 E_GuideStart whenPossible() {
     if (IsBegun<Base>()) return Story_Known;
-    return Stands<Base_City, CityLevel>() && isAffordable(Base) ? WhenFree(false) : Story_NotNow;
+    return Stands<Base_City, CityLevel>() && isWithinReach(Base) ? WhenFree(false) : Story_NotNow;
 }
 
 template <int Base>

@@ -20,24 +20,37 @@ namespace {
 
 u32 power() { return GetMainPlayer()->GetBattlePower(); }
 
+// The marketing services count the rows that show something; 0: not this one.
+std::vector<GuideRow> counted(int group, const std::vector<int>& steps, std::vector<GuideRow> rows) {
+    auto step = steps.begin();
+    for (GuideRow& row : rows) {
+        if ((!row.says && !row.at) || step == steps.end()) continue;
+        if (*step) row.tells.push_back(Track::GuideStep(group, *step));
+        ++step;
+    }
+    return rows;
+}
+
 // ---- a tower
 
 GuideTale tower() {
-    return {
-        .begins = [] { return WhenFree(power() >= 5000 || Stands<Base_Tower>() || HasOtherTower()); },
-        .rows = Chapters(
-            {{{.says = 45433, .tells = {Track::GuideMark(1), Track::GuideStep(1, 1)}},
-              {.says = 45434, .tells = {Track::GuideMark(2), Track::GuideStep(1, 2)}},
-              {.says = 45435,
-               .npc = GUIDE_NPC_RIGHT,
-               .portrait = Portrait_Boss,
-               .tells = {Track::GuideMark(3), Track::GuideStep(1, 3)}},
-              {.says = 45436, .tells = {Track::GuideMark(4), Track::GuideStep(1, 4)}}},
-             Until(IsBegun<Base_Tower>, BuyBuilding(Base_Tower, 37, 26, {.says = 45437, .shape = GUIDE_FOCUS_CIRCLE})),
-             Until(Stands<Base_Tower>, {{.waits = IsBegun<Base_Tower>}, FinishBuilding(Base_Tower, 45438)}),
-             StagedRaid(),
-             {{.says = 45440, .mayBeSkipped = true, .tells = {Track::GuideMark(13), Track::GuideStep(2, 1)}}}}),
-        .ends = ClearStage};
+    return {.begins = [] { return WhenFree(power() >= 5000 || Stands<Base_Tower>() || HasOtherTower()); },
+            .rows = Chapters(
+                {{{.says = 45433, .tells = {Track::GuideMark(1), Track::GuideStep(1, 1)}},
+                  {.says = 45434, .tells = {Track::GuideMark(2), Track::GuideStep(1, 2)}},
+                  {.says = 45435,
+                   .npc = GUIDE_NPC_RIGHT,
+                   .portrait = Portrait_Boss,
+                   .tells = {Track::GuideMark(3), Track::GuideStep(1, 3)}},
+                  {.says = 45436, .tells = {Track::GuideMark(4), Track::GuideStep(1, 4)}}},
+                 counted(1, {5, 6, 7, 8},
+                         Chapters({Until(IsBegun<Base_Tower>,
+                                         BuyBuilding(Base_Tower, 37, 26, {.says = 45437, .shape = GUIDE_FOCUS_CIRCLE})),
+                                   Until(Stands<Base_Tower>,
+                                         {{.waits = IsBegun<Base_Tower>}, FinishBuilding(Base_Tower, 45438)})})),
+                 StagedRaid(),
+                 {{.says = 45440, .mayBeSkipped = true, .tells = {Track::GuideMark(13), Track::GuideStep(2, 1)}}}}),
+            .ends = ClearStage};
 }
 const GuideStory s_tower(Guide_BuildTower, tower()), s_newTower(Guide_NewBuildTower, tower());
 
@@ -48,6 +61,8 @@ std::vector<GuideRow> build(int says, u16 mine, bool (*isBegun)(), bool (*stands
                      Until(stands, {{.waits = isBegun}, FinishBuilding(mine)})});
 }
 
+bool hasNoStoreToRaise() { return !IsBegun<Base_CrystalStore>() || Stands<Base_CrystalStore, 2>(); }
+
 GuideTale resources(bool raisesStore) {
     const std::vector<GuideRow> store =
         Chapters({{{.says = 45451, .tells = {Track::GuideMark(32)}}, {.says = 45452, .tells = {Track::GuideMark(33)}}},
@@ -57,11 +72,13 @@ GuideTale resources(bool raisesStore) {
             .rows = Chapters(
                 {{{.says = raisesStore ? 45448 : 45516, .tells = {Track::GuideMark(24), Track::GuideStep(3, 1)}},
                   {.says = 45449, .tells = {Track::GuideMark(25), Track::GuideStep(3, 2)}}},
-                 build(45450, Base_CrystalMine, IsBegun<Base_CrystalMine>, Stands<Base_CrystalMine>, 55, 45),
-                 raisesStore ? Until(Stands<Base_CrystalStore, 2>, store) : std::vector<GuideRow>(),
+                 counted(3, {3, 4, 5, 6, 7},
+                         build(45450, Base_CrystalMine, IsBegun<Base_CrystalMine>, Stands<Base_CrystalMine>, 55, 45)),
+                 raisesStore ? Until(hasNoStoreToRaise, store) : std::vector<GuideRow>(),
                  Until(IsBegun<Base_MoneyMine>, {{.says = raisesStore ? 45454 : 45520,
                                                   .tells = {Track::GuideMark(39), Track::GuideStep(3, 8)}}}),
-                 build(45455, Base_MoneyMine, IsBegun<Base_MoneyMine>, Stands<Base_MoneyMine>, 63, 45)})};
+                 counted(3, {9, 10, 11, 12, 13},
+                         build(45455, Base_MoneyMine, IsBegun<Base_MoneyMine>, Stands<Base_MoneyMine>, 63, 45))})};
 }
 const GuideStory s_resources(Guide_BuildRes, resources(true)), s_newResources(Guide_NewBuildRes, resources(false));
 
@@ -119,7 +136,9 @@ const GuideStory s_newSoldiers(
                                                        .npc = GUIDE_NPC_RIGHT,
                                                        .portrait = Portrait_Boss,
                                                        .tells = {Track::GuideStep(3, 14)}}}),
-                       build(45518, Base_Barracks, IsBegun<Base_Barracks>, Stands<Base_Barracks>, 66, 28), train()})});
+                       counted(4, {1, 0, 2, 3, 4},
+                               build(45518, Base_Barracks, IsBegun<Base_Barracks>, Stands<Base_Barracks>, 66, 28)),
+                       train()})});
 
 // ---- the campaign
 
@@ -191,10 +210,7 @@ const GuideStory s_hurry(
          },
      .rows = {
          {.says = 45479},
-         {.at = []() -> engine::Node* {
-              const Building* building = my<Player_BuildingRules>()->getConstructBuild();
-              return building ? BuildingNode(building->baseId).Find() : nullptr;
-          },
+         {.at = [] { return LookAt(my<Player_BuildingRules>()->getConstructBuild()); },
           .touch = [] { GetMainPlayer()->PickUpGameObject(my<Player_BuildingRules>()->getConstructBuild(), false); }},
          {.says = 45480,
           .at = BuildingButton(Btn_SpeedUp),

@@ -1,13 +1,23 @@
 // The ways into battle modes, and what is new in each.
 #include "Classes/DBC/StaticDB_Camp.h"
+#include "Classes/DBC/StaticDB_Championship.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Arena/Player_HeroChampionship.h"
+#include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
+#include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
@@ -20,27 +30,40 @@ namespace {
 E_GuideStart whenReady(const char* screen, bool isKnown = false) {
     return IsScreenBuilt(screen) && IsWithinPower(screen) ? WhenAlone(isKnown) : Story_NotNow;
 }
-E_GuideStart inArena(const char* screen) { return Stands<Base_Arena>() ? whenReady(screen) : Story_NotNow; }
+E_GuideStart inArena(const char* screen, bool isKnown = false) {
+    return Stands<Base_Arena>() ? whenReady(screen, isKnown) : Story_NotNow;
+}
 
-constexpr int League = 18, Championship = 19, TowerDefence = 2, WorldBoss = 22;
+constexpr int League = 18, Championship = 19, Ring = 20, TowerDefence = 2, WorldBoss = 22;
 
 // ---- player against player
 
-const GuideStory s_best3Start(Guide_Best3Start,
-                              {.begins = [] { return inArena("Best3RacingFrame"); },
-                               .rows = Chapters({{{.says = 45474}}, UseBuilding(Base_Arena, Btn_BestOfThree)}),
-                               .pauseFinishes = true}),
-    s_best3(Guide_Best3, {.begins = [] { return WhenShown("Best3RacingFrame", false); },
+E_GuideStart inRing(const char* screen) {
+    const MSG_RESP_BEST3_INFO& info = my<Player_Best3>()->GetBest3Info();
+    return IsFunctionClosed(Ring) ? Story_NotNow : WhenShown(screen, info.score || info.reward);
+}
+
+const GuideStory s_best3Start(
+    Guide_Best3Start, {.begins = [] { return IsFunctionClosed(Ring) ? Story_NotNow : inArena("Best3RacingFrame"); },
+                       .rows = Chapters({{{.says = 45474}}, UseBuilding(Base_Arena, Btn_BestOfThree)}),
+                       .pauseFinishes = true}),
+    s_best3(Guide_Best3, {.begins = [] { return inRing("Best3RacingFrame"); },
                           .rows = {Note(45476, "Best3RacingFrame:CanvasMain.CanvasEnemy"),
                                    Note(45477, "Best3RacingFrame:CanvasMain.CanvsTop.CanvasLeft"),
                                    Note(45478, "Best3RacingFrame:CanvasMain.CanvsTop.CanvasRight")},
                           .pauseFinishes = true}),
-    s_best3Team(Guide_Best3Team, {.begins = [] { return WhenShown("Best3TeamFrame", false); },
-                                  .rows = {{.says = 45475}},
-                                  .pauseFinishes = true});
+    s_best3Team(Guide_Best3Team,
+                {.begins = [] { return inRing("Best3TeamFrame"); }, .rows = {{.says = 45475}}, .pauseFinishes = true});
+
+bool knowsLeague() {
+    const Player_League* league = Player_League::m_pThis;
+    return league->GetLeagueNum() || std::ranges::any_of(GetMainPlayer()->GetHeroList(), [league](const auto& hero) {
+               return league->HasFallen(hero.first);
+           });
+}
 
 const GuideStory s_league(
-    Guide_League, {.begins = [] { return inArena("LeagueNewFrame"); },
+    Guide_League, {.begins = [] { return inArena("LeagueNewFrame", knowsLeague()); },
                    .rows = Chapters({EnterMode(EntraceTab_Duels, League, 45300),
                                      {Note(45301, "LeagueNewFrame:CanvasGuide"),
                                       {.at = "LeagueNewFrame:CanvasButtons.ButtonBattle", .shape = GUIDE_FOCUS_CIRCLE},
@@ -49,14 +72,41 @@ const GuideStory s_league(
                                       Note(45303, "HeroTeamSettingForm:#ListBoxSelected")}}),
                    .pauseFinishes = true});
 
+E_GuideStart inChampionship() {
+    const Player_HeroChampionship* championship = Player_HeroChampionship::m_pThis;
+    const MSG_RESP_HERO_CHAMPIONSHIP_INFO& info = championship->GetInfo();
+    if (championship->GetStatus() != Championship_Open) return Story_NotNow;
+    return inArena("HeroChampionshipFrame", info.reward || info.teamSize);
+}
+
+bool hasNobodyForIt() {
+    const int camps = Player_HeroChampionship::m_pThis->GetInfo().camps;
+    return std::ranges::none_of(GetMainPlayer()->GetHeroList(), [camps](const auto& hero) {
+        return hero.second->info && StaticDB::HeroCampIsInChampCampType(camps, hero.second->info->Race);
+    });
+}
+
+const CellTypeInfo* firstPlace() {
+    constexpr int Ground = 16, OwnSide = 1, First = 1;
+    return HeroChampionshipEditFrame::m_pThis.Shown()
+               ? SceneManager::GetInstance()->GetTerritoryScene(Ground)->GetCellTypeInfoByCamp(OwnSide, First)
+               : nullptr;
+}
+engine::Node* firstMarker() { return firstPlace() ? firstPlace()->marker : nullptr; }
+
 const GuideStory s_championship(
     Guide_HeroChampionship,
-    {.begins = [] { return inArena("HeroChampionshipFrame"); },
+    {.begins = inChampionship,
      .rows = Chapters({EnterMode(EntraceTab_Together, Championship, 45304),
                        {{.says = 45428},
                         Note(45429, "HeroChampionshipFrame:CanvasMain.PlayerInfoCanvas.CampCanvas"),
                         {.says = 45430, .at = "HeroChampionshipFrame:CanvasMain.BtnFormation"},
-                        {.says = 45431},
+                        {.until = hasNobodyForIt,
+                         .says = 45431,
+                         .at = ListCell("HeroChampionshipEditFrame:CanvasBottom.ListBoxHero", 0, "CanvasCell1")},
+                        {.until = [] { return !firstMarker(); },
+                         .at = firstMarker,
+                         .touch = [] { HeroChampionshipEditFrame::m_pThis->SendHero(0, 0, firstPlace()); }},
                         {.says = 45432}}}),
      .pauseFinishes = true});
 
@@ -86,12 +136,13 @@ const GuideStory s_racing(
 
 constexpr int ArenaNode = 2, CampNode = 13, StonesNode = 4;
 
-const GuideStory s_trials(Guide_HeroBattle,
-                          {.begins = [] { return whenReady("HeroNewBattleFrame"); },
-                           .rows = Chapters({VisitPlace(45293, Place_Battles, ArenaNode, 30132),
-                                             {Note(45296, "HeroNewBattleFrame:#CanvasCells"),
-                                              {.at = "HeroNewBattleFrame:#CanvasCells.CanvasCell1"},
-                                              Note(45297, "HeroNewBattleFrame:CanvasHero.ListBoxLvs")}})});
+const GuideStory s_trials(
+    Guide_HeroBattle,
+    {.begins = [] { return whenReady("HeroNewBattleFrame", Player_HeroTrial::m_pThis->GetPassed() > 0); },
+     .rows = Chapters({VisitPlace(45293, Place_Battles, ArenaNode, 30132),
+                       {Note(45296, "HeroNewBattleFrame:#CanvasCells"),
+                        {.at = "HeroNewBattleFrame:#CanvasCells.CanvasCell1"},
+                        Note(45297, "HeroNewBattleFrame:CanvasHero.ListBoxLvs")}})});
 
 const GuideStory s_defence(Guide_DefensiveBattle,
                            {.begins = [] { return whenReady("DefensiveBattleNewFrame"); },

@@ -96,7 +96,3 @@ void ChipExchangeListFrame::_exchange(u16 hero) {
     if (int(GetMainPlayer()->GetHeroClip()) >= price) return AlertSimpleChipExchangeFrame::m_pThis->Show(hero, true);
     if (!Player_Res::AlertSupplyWithItem({{Chips, price}})) ShowMsg(TooFew);
 }
-
-void ChipExchangeListFrame::GuideExchange() {
-    if (IsShow() && m_list.Count()) m_list.GetCellByIndex(0)->GetControl("ButtonExchange")->TriggerClick();
-}

@@ -8,7 +8,6 @@ class ChipExchangeListFrame : public HeroNewFilterListBaseFrame {
     ChipExchangeListFrame() : HeroNewFilterListBaseFrame("ChipExchangeListFrame.xml") {}
     using HeroNewFilterListBaseFrame::Refresh;
     void Refresh(bool keepOffset) override;
-    void GuideExchange();
 
   private:
     void _initData() override;

@@ -108,10 +108,4 @@ void HeroEntranceFrame::_plus() {
     if (const Tab& tab = find(m_tab); tab.plus) tab.plus();
 }
 
-// ---- for guides
-
 D_Control* HeroEntranceFrame::GetGuideCanvas(int tab) { return m_tabs.GetRow(tab); }
-
-void HeroEntranceFrame::GuideShow(HeroEntranceTab tab) {
-    if (IsShow() && std::ranges::count(Tabs, tab, &Tab::id)) m_tabs.Open(tab);
-}

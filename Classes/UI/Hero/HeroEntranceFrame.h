@@ -21,9 +21,7 @@ class HeroEntranceFrame : public EntranceFrame {
     virtual void Show(HeroEntranceTab tab, TrainTab page);
     void ShowTrain(TrainTab page);
 
-    // ---- for guides
     D_Control* GetGuideCanvas(int tab);
-    void GuideShow(HeroEntranceTab tab);
 
   private:
     using BaseFrame::Show;

@@ -1,5 +1,6 @@
 // The formation: six heroes for the sites of the field.
 #include "Classes/Logic/Endless/Player_Journey.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/TowerDefence/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
@@ -47,6 +48,7 @@ void TowerDefenseMainFrame::OpenFormation(int instance) {
     lineup.Load(T_TDInstace::E_Type(info->Type), m_map);
     TowerGuide::SetDone(&UserXmlStrData_TDGuide::nBattleGuide);
     _listHeroes();
+    StepManager::m_pThis->EndlessGuideCheck();
 }
 
 void TowerDefenseMainFrame::ContinueBattle() {
