@@ -5,6 +5,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TowerDefenceScene.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/TowerDefence/TowerDefenceFrame.h"
 #include "battle/TowerDefenceProcessor.h"
 #include "sample/server/SlowLine.h"
@@ -94,6 +95,29 @@ TEST_F(Ramparts, WithoutHeroesTheMonstersGetThroughAndNothingIsWon) {
     EXPECT_FALSE(game.control(Report, "ExitBtn")->isVisible());
     EXPECT_EQ(game.text(Report, "CanvasCenter.LabelNum"), "x0");
     EXPECT_EQ(stage().reward, 0);
+}
+
+TEST_F(Ramparts, AGroupThatIsChangedIsListedAnew) {
+    constexpr const char* Groups = "HeroNewPreferenceFrame";
+    const auto change = [&](std::initializer_list<const char*> heroes) {
+        tap(Entry, "CanvasSelect.ButtonSetup");
+        for (const char* hero : heroes) tap(Groups, hero);
+        HeroNewPreferenceFrame::m_pThis->Close(false);
+        game.run(0.5f);
+    };
+    const auto isListed = [&](const char* cell) {
+        return game.control(Entry, std::string("CanvasSelect.HeroListBox[0].") + cell)->isVisible();
+    };
+    open();
+    tap(Entry, "CanvsMain.SubListBox[0].ItemCanvas.EnterBtn");
+    change({"#CanvasHeroes.ListBox[0].CanvasCell1", "#CanvasHeroes.ListBox[0].CanvasCell2"});
+    tap(Entry, "CanvasSelect.PreferBtn");
+    tap(Entry, "CanvasMenu.Canvas.ListBoxMenu[1].CanvasCell1");
+    EXPECT_TRUE(isListed("CanvasCell2"));
+    EXPECT_FALSE(isListed("CanvasCell3"));
+    change({"CanvasMain.CanvasChoose.ListBox[0].CanvasCell1"});
+    EXPECT_TRUE(isListed("CanvasCell1"));
+    EXPECT_FALSE(isListed("CanvasCell2"));
 }
 
 TEST_F(Ramparts, WhoLeavesBeforeTheFightSeesNoReport) {

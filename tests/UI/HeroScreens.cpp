@@ -14,6 +14,8 @@
 #include "Classes/UI/Hero/HeroNewListFrame.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "localdata/UserLocalData.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
@@ -140,6 +142,26 @@ TEST_F(HeroScreens, ALineUpIsLeftByItsButtonAndByTheBackKey) {
         EXPECT_FALSE(isShown("HeroTeamFrame"));
         EXPECT_EQ(std::ranges::count(*CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(1), 0), 9);
     }
+}
+
+TEST_F(HeroScreens, HeroesPickedForAModeAreKeptWhenTheBackKeyCloses) {
+    HeroTeamSettingForm::m_pThis->Show(ULD_CLEAN_HERO, 10, true);
+    game.run(0.5f);
+    tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto");
+    Stage::m_pThis->onBackKey();
+    game.run(0.5f);
+    EXPECT_FALSE(isShown("HeroTeamSettingForm"));
+    EXPECT_FALSE(UserLocalData::s_pInstance->GetHeroIds(ULD_CLEAN_HERO).empty());
+}
+
+// Whoever comes back from a tab finds the button of his page still marked.
+TEST_F(HeroScreens, APageStaysOpenBelowATab) {
+    openHero(1);
+    NC::Notify(HeroPageWanted, Refresh_SkinTab);
+    game.run(0.5f);
+    EXPECT_TRUE(isVisible("HeroMainSkinSubFrame", "#ListBoxSkins"));
+    tap("HeroMainFrame", "#BtnInfo");
+    EXPECT_TRUE(isVisible("HeroMainFrame", "#BtnBasics0.ImgSel"));
 }
 
 TEST_F(HeroScreens, FormsOfOneHeroDontStandTogether) {

@@ -178,6 +178,31 @@ TEST_F(HeroSlowAnswers, ALineUpKeepsWhoIsPlacedMeanwhile) {
     EXPECT_TRUE(game.control(Teams, "#Grid.Cell1.ImgHero")->isVisible());
 }
 
+TEST_F(HeroSlowAnswers, ALineUpIsInUseAsSoonAsItIsChosen) {
+    game.enterCity();
+    HeroTeamFrame::m_pThis->Show(0, nullptr);
+    game.run(0.5f);
+    tap(Teams, "TopCanvas.NextImg");
+    tap(Teams, "ListBoxHero[0].CanvasCell3");
+    tap(Teams, "#Grid.Cell8");
+    beforeTheAnswer([&] {
+        tap(Teams, "IsDefaultCanvas");
+        HeroTeamFrame::m_pThis->Close(false);
+        HeroTeamFrame::m_pThis->Show(0, nullptr);
+        game.run(0.5f);
+        EXPECT_EQ(game.text(Teams, "TopCanvas.LabelName"), "2/3");
+        tap(Teams, "ListBoxHero[0].CanvasCell1");
+        tap(Teams, "#Grid.Cell0");
+        tap(Teams, "BtnSave");
+    });
+    game.run(0.5f);
+    EXPECT_EQ(CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_SandTableHome), 2);
+    EXPECT_EQ(count(lineUp(2)), 2);
+    int placed = 0;
+    for (const Json::Value& kept : game.player()["heroes"]) placed += kept["place"].asInt() != 0;
+    EXPECT_EQ(placed, 2) << "the server fights with another one";
+}
+
 TEST_F(HeroSlowAnswers, ARefusedLineUpIsntEmptied) {
     game.enterCity();
     HeroTeamFrame::m_pThis->Show(0, nullptr);

@@ -120,9 +120,11 @@ int CHeroTeamMgr::GetEnableHeroTeamId() const {
     return std::ranges::any_of(m_standard, [](int id) { return id && GetMainPlayer()->GetHeroById(id); });
 }
 
+// What was chosen last counts before the server has confirmed it.
 int CHeroTeamMgr::GetEnableTeamId(EType_Team kind) {
     if (kind == Team_Standard) return GetEnableHeroTeamId();
     if (kind > Team_UnchartedHome) return 0;
+    if (kind == Team_SandTableHome && !m_pending.empty()) return m_pending.back().number;
     int& active = _loaded(kind).active;
     return active = isNumber(active) ? active : 1;
 }
@@ -231,6 +233,7 @@ void CHeroTeamMgr::Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP* message) {
         ShowMsg(34283);
         if (!isLast) return;
         _setSTHomeTeamActive(GetEnableTeamId(Team_SandTableHome));
+        STMainFrame::m_pThis->RefreshHeroTeamNum();
         return HeroTeamFrame::m_pThis->RespMsgSetHeroLineup(message);
     }
     if (change.way == UpdateTeam_Toast) ShowMsg(34622);
@@ -243,6 +246,7 @@ void CHeroTeamMgr::Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP* message) {
         if (Hero* hero = GetMainPlayer()->GetHeroById(entry.hero)) hero->SetHeroTeamId(message->number, entry.position);
         m_standard[entry.position] = entry.hero;
     }
+    if (isNumber(change.number)) _loaded(Team_SandTableHome).active = change.number;  // should a later one be refused
     if (!isLast) return;
     _setSTHomeTeamActive(change.number);
     HeroTeamFrame::m_pThis->RespMsgSetHeroLineup(message);

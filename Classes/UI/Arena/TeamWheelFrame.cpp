@@ -4,6 +4,7 @@
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -63,6 +64,7 @@ void TeamWheelFrame::_initData() {
     FormBase::_initData();
     m_takesOrder = m_isRotating = false;
     Visible("CanvasMenu", false);
+    Listen(HeroListChanged, &TeamWheelFrame::_fillHeroes);  // the groups have changed, too
 }
 
 void TeamWheelFrame::_doClose() {

@@ -36,11 +36,6 @@ constexpr Tab Tabs[] = {
 
 const Tab& find(HeroEntranceTab id) { return *std::ranges::find(Tabs, id, &Tab::id); }
 
-bool hasPage(HeroEntranceTab tab) {
-    if (tab != Entrance_Training) return HostPage<HeroEntranceTab>::Find(tab);
-    return std::ranges::any_of(std::array{Train_Heroes, Train_PetEggs, Train_Soldiers}, HostPage<TrainTab>::Find);
-}
-
 bool hasNews(HeroEntranceTab tab) {
     const auto tells = [](const auto* page) { return page && page->hasNews && page->hasNews(); };
     if (tells(HostPage<HeroEntranceTab>::Find(tab))) return true;
@@ -77,7 +72,7 @@ void HeroEntranceFrame::_initData() {
     BaseFrame::_initData();
     std::vector<int> tabs;
     for (const Tab& tab : Tabs)
-        if (hasPage(tab.id) && tab.isOpen()) tabs.push_back(tab.id);
+        if (tab.isOpen()) tabs.push_back(tab.id);
     m_tabs.Offer(std::move(tabs), m_tab);
     Listen(HeroListChanged, [this] {
         if (IsShow()) m_tabs.Refresh();

@@ -20,6 +20,7 @@ void HeroGroupMenu::Bind(BaseFrame* screen, const std::string& button, const std
     screen->Click(Menu, [this] { _open(false); });
     m_list.OnClick(screen, [this](BaseFrame*, u8 group) { return _choose(group); });
     m_list.Bind(screen, list, [this](BaseFrame*, D_Canvas& cell, u8 group) { cell.Text("Label", _nameOf(group)); });
+    m_list.SetIgnoreHighlightedClick(false);
 }
 
 void HeroGroupMenu::Reset() {
@@ -33,7 +34,7 @@ std::string HeroGroupMenu::_nameOf(u8 group) const {
 }
 
 std::vector<Hero*> HeroGroupMenu::GetHeroes() {
-    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;  // it was deleted
+    if (m_group && !GetMainPlayer()->GetPreferHeroSizeByIndex(m_group - 1)) m_group = 0;  // emptied, or deleted
     m_screen->Text(m_button + ".Label", _nameOf(m_group));
     std::vector<Hero*> heroes;
     if (m_group) {

@@ -82,7 +82,7 @@ void HeroMainFrame::Show(Hero* hero, E_MianRefreshType type, E_MianTabType tab) 
 }
 
 void HeroMainFrame::Show(const T_HeroInfo* info, E_MianRefreshType type, E_MianTabType tab) {
-    _show(nullptr, info, type, tab);
+    if (info) _show(nullptr, info, type, tab);
 }
 
 void HeroMainFrame::_show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType type, E_MianTabType tab) {
@@ -129,8 +129,12 @@ void HeroMainFrame::_resetFrame() {
 }
 
 bool HeroMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasHidden = !IsShow();
     const bool rises = BaseFrame2::RiseToTop(above, popped);
-    if (_isTop()) _refreshHorPosInfo();
+    if (wasHidden)
+        _refresh(true);  // meanwhile it heard of no change
+    else if (_isTop())
+        _refreshHorPosInfo();
     return rises;
 }
 
@@ -199,6 +203,7 @@ void HeroMainFrame::BasicsBtnClick(D_Control* button) {
 
 void HeroMainFrame::_selectBtn(E_MianRefreshType type) {
     if (!IsShow()) return;
+    if (type > Refresh_Equip) return _showBaseSubFrame(type);  // a tab: the page below it stays
     if (type != Refresh_Same) m_refreshType = type;
     _clearBtnSelectImg();
     if (m_refreshType >= FirstButton && m_refreshType <= LastButton)

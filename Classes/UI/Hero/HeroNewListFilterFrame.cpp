@@ -19,6 +19,7 @@ void HeroNewListFilterFrame::_initUI() {
     if (!_hasGroups()) return;
     m_menu.OnClick(this, &HeroNewListFilterFrame::_chooseGroup);
     m_menu.Bind(this, "#ListBoxMenu", &HeroNewListFilterFrame::_fillGroup);
+    m_menu.SetIgnoreHighlightedClick(false);
     Click("#CanvasTeamName", [this] { _openMenu(true); });
     Click("CanvasMenu", [this] { _openMenu(false); });
 }

@@ -115,7 +115,6 @@ void HeroTeamFrame::_initData() {
     Listen(HeroListChanged, [this] {  // the groups have changed, too
         if (!m_store->view) _fillHeroes();
     });
-    CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays();
     m_turn = 0;
     Visible("CanvasMenu", false);
     _playUIEffect(Glow, "Bkg");
@@ -157,7 +156,10 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
 }
 
 void HeroTeamFrame::RespMsgSetHeroLineup(MSG_RESP_SETHEROLINEUP*) {
-    if (IsShow() && m_tab == TabHome && m_viewed == m_active && !m_dirty) ChangeTab(TabHome);
+    if (!IsShow() || m_tab != TabHome) return;
+    if (m_viewed == m_active && !m_dirty && !m_picked) return ChangeTab(TabHome);
+    m_active = m_store->active();
+    Visible("IsDefaultCanvas.TickImg", m_viewed == m_active);
 }
 
 void HeroTeamFrame::_closeClickEvt(D_Control*) {

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -32,6 +33,7 @@ void HeroTeamSettingBaseForm::_initUI() {
     m_selected.Bind(this, "#ListBoxSelected", &HeroTeamSettingBaseForm::_fillSelected);
     m_menu.OnClick(this, &HeroTeamSettingBaseForm::_clickGroup);
     m_menu.Bind(this, "#ListBoxMenu", &HeroTeamSettingBaseForm::_fillGroup);
+    m_menu.SetIgnoreHighlightedClick(false);
 }
 
 void HeroTeamSettingBaseForm::_initData() {
@@ -57,6 +59,12 @@ void HeroTeamSettingBaseForm::_closeClickEvt(D_Control* control) {
         return AlertSimpleFrame::m_pThis->Show(Notice, Unsaved, [this] { Close(true); });
     _saveHeroes();
     FormBase2::_closeClickEvt(control);
+}
+
+bool HeroTeamSettingBaseForm::KeyBackClick() {
+    if (StepManager::m_pThis->IsGuide()) return false;
+    _closeClickEvt(nullptr);
+    return true;
 }
 
 // ---- the choice
@@ -129,6 +137,7 @@ bool HeroTeamSettingBaseForm::_clickSelected(Hero* hero) {
 void HeroTeamSettingBaseForm::_refreshListBoxHeroes(bool keepOffset) {
     if (!IsShow()) return;
     _openMenu(false);
+    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;  // it was deleted
     std::vector<Hero*> heroes;
     if (m_group) {
         if (const PreferData* group = GetMainPlayer()->GetPreferDataByIndex(int(m_group) - 1)) heroes = group->heroes;

@@ -11,6 +11,7 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     using FormBase2::FormBase2;
     using FormBase2::Show;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool KeyBackClick() override;  // keeps the choice as the close button does
 
   protected:
     void _initUI() override;

@@ -18,6 +18,7 @@
 #include "Classes/UI/HeroRune/Inscription.h"
 
 constexpr int FirstPhase = 44369, SecondPhase = 2081;
+constexpr GameFeatureType Runes{19};
 
 static bool isInscribable(const Hero& hero) { return hero.info->Star >= 4 && !hero.info->UnFight; }
 
@@ -41,7 +42,9 @@ static void draw(D_Canvas& button) {
     }
 }
 
-static const HostPage s_page(Refresh_Rune, HeroRuneSubFrame::m_pThis, {.draw = draw});
+static const HostPage s_page(Refresh_Rune, HeroRuneSubFrame::m_pThis,
+                             {.isOpen = [](bool) { return Player_Power::m_pThis->IsFeatureOpen(Runes); },
+                              .draw = draw});
 
 void HeroRuneSubFrame::_initUI() {
     HeroPage::_initUI();
@@ -49,8 +52,7 @@ void HeroRuneSubFrame::_initUI() {
     Get<D_PropertyCanvas>("#CanvasBody.PropertyHP")->SetPropertyTip(Attr_HP);
     Click("#ButtonUpgrade", &HeroRuneSubFrame::_onClickButtonUpgrade);
     Click("#ButtonSmithing", [] {
-        constexpr GameFeatureType Smithing{19};
-        if (Player_Power::m_pThis->CheckFeatureOpen(Smithing)) HeroRuneSmithingFrame::m_pThis->Show(true);
+        if (Player_Power::m_pThis->CheckFeatureOpen(Runes)) HeroRuneSmithingFrame::m_pThis->Show(true);
     });
     Click("#CanvasBody.CanvasRune1", [this] { _onClickPlace(0); });
     Click("#CanvasBody.CanvasRune2", [this] { _onClickPlace(1); });

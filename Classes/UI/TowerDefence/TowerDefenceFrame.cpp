@@ -3,6 +3,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -28,6 +29,9 @@ void TowerDefenceFrame::_initUI() {
 void TowerDefenceFrame::_initData() {
     FormBase::_initData();
     Listen(SecondPassed, &TowerDefenceFrame::_showTime);
+    Listen(HeroListChanged, [this] {  // the groups have changed, too
+        if (m_tab == TowerDefence_Heroes) _listHeroes();
+    });
     RequestTDInfo();
     _loadHeroes();
     _setFrameTab(TowerDefence_Main);
