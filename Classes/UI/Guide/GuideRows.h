@@ -16,6 +16,7 @@ enum E_GuideBuilding : u16 {
     Base_Arena = 11,
     Base_SpellRoom = 12,
     Base_HeroSite = 15,
+    Base_TrainingGreen = 16,
     Base_AllianceHall = 21,
     Base_Smithy = 22,
     Base_Storehouse = 25,
@@ -50,9 +51,10 @@ template <int Base>
 bool IsWorkedOn() {
     return IsBusy(Base);
 }
-bool HasOtherTower();                  // the first one has become something else
-GuideTarget BuildingNode(u16 baseId);  // the best of its kind, brought into view
-GuideDeed PickBuilding(u16 baseId);    // as if it was tapped: its buttons show
+bool HasOtherTower();                            // the first one has become something else
+engine::Node* LookAt(const Building* building);  // its node, brought into view; null: it has none
+GuideTarget BuildingNode(u16 baseId);            // the best of its kind
+GuideDeed PickBuilding(u16 baseId);              // as if it was tapped: its buttons show
 GuideTarget BuildingButton(E_BtnFuncType function);
 std::vector<GuideRow> UseBuilding(u16 baseId, E_BtnFuncType function, int says = 0, int saysAtButton = 0);
 std::vector<GuideRow> BuyBuilding(u16 baseId, int x = -1, int y = -1, GuideRow confirm = {});  // to its place
