@@ -95,6 +95,7 @@ add(
         'guildwar': lambda: card('autumn', i.folded_map, houses=((33, 1, 0.16, 0.5, 0.6), (32, 1, 0.84, 0.5, 0.6)), seed=45),
         'herocards': lambda: card('dusk', i.dice, houses=((4, 1, 0.16, 0.5, 0.6), (5, 2, 0.84, 0.5, 0.6)), seed=41),
         'towers': lambda: card('snow', i.shield, houses=((4, 1, 0.18, 0.46, 0.6), (5, 2, 0.84, 0.48, 0.6)), seed=43),
+        'waves': lambda: card('morning', i.shield, houses=((8, 1, 0.18, 0.5, 0.6), (8, 2, 0.84, 0.5, 0.6)), seed=46),
         'alliance': lambda: card('dusk', i.banner, houses=((1, 1, 0.18, 0.44, 0.6), (2, 2, 0.84, 0.48, 0.6)), seed=30),
     })
 

@@ -127,7 +127,7 @@ void sample::writeHero(Client& client, Message& message, size_t at, const Json::
 }
 
 // Who is guided learns with the last two how one hero's skill feeds another's.
-constexpr std::array Usual{11, 21, 31, 41, 11, 21}, Guided{11, 21, 31, 41, 201, 503};
+static const std::vector Usual{11, 21, 31, 41, 11, 21}, Guided{11, 21, 31, 201, 503};
 
 ENTER(heroes) {
     Json::Value& heroes = client.player()["heroes"];

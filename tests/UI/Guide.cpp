@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/System/SwitchFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Director.h"
@@ -368,4 +369,19 @@ TEST_F(GuideOffTheRoad, LearnsToPrayAtHisWell) {
     game.run(1);
     EXPECT_EQ(game.player()["fateDice"]["slots"][0].asInt(), 2);
     EXPECT_EQ(game.player()["fateDice"]["held"]["2"].asInt(), 0);
+}
+
+// Whoever looks at his first heroes has one more than he needs.
+TEST_F(Guide, OneHerosSkillFeedsAnothers) {
+    constexpr u16 Food = 503;
+    begin();
+    ASSERT_TRUE(learn(Guide_Cartoon));
+    for (const auto& [id, tale] : GuideStory::GetAll())
+        if (id != Guide_HeroDevour) StepManager::m_pThis->FinishGuide(id);
+    FrameManager::m_pThis->PopToMain();
+    game.run(0.5f);
+    HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
+    ASSERT_TRUE(game.runUntil([] { return StepManager::m_pThis->GetCurrent() == Guide_HeroDevour; }));
+    ASSERT_TRUE(learn(Guide_HeroDevour)) << where();
+    EXPECT_TRUE(game.runUntil([] { return !GetMainPlayer()->GetHeroNumByBaseID(Food); }));
 }

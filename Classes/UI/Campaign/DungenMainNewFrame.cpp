@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -70,6 +71,7 @@ void DungenMainNewFrame::Show() {
     if (tab == DungenTab_Challenges && !Player_ChallengeDungen::m_pThis->IsOpen()) tab = DungenTab_Normal;
     _triggerTabClick("CanvasMain.Tabs", tab);
     _updateTime();
+    if (Player_ChallengeDungen::m_pThis->IsOpen()) StepManager::m_pThis->CheckGuideByFormShow(Guide_RandomDungeon);
 }
 
 void DungenMainNewFrame::ShowDungen(E_DungenTab tab) {

@@ -159,6 +159,15 @@ GuideTarget ListCell(const char* path, int row, const char* control) {
     return {find, path};
 }
 
+// Where the table of cards has it.
+static int tabWith(int function, int usual) {
+    constexpr std::array Tabs{EntraceTab_Battles, EntraceTab_Duels, EntraceTab_Together, EntraceTab_Seasons,
+                              EntraceTab_Alliance};
+    for (size_t i = 0; i < Tabs.size(); ++i)
+        if (StaticDB::GetBattleEntraceInfoByFunID(i32(i) + 1, function)) return Tabs[i];
+    return usual;
+}
+
 // The first touch on its card chooses the mode, the second one enters it.
 std::vector<GuideRow> EnterMode(int tab, int function, int says) {
     const auto card = [function]() -> Node* {
@@ -167,7 +176,7 @@ std::vector<GuideRow> EnterMode(int tab, int function, int says) {
     };
     return {{.at = "GameFrame:#AttackImg",
              .shape = GUIDE_FOCUS_CIRCLE,
-             .touch = [tab] { BattleEntraceFrame::m_pThis->Show(tab, false); }},
+             .touch = [=] { BattleEntraceFrame::m_pThis->Show(tabWith(function, tab), false); }},
             {.says = says, .at = card},
             {.at = card}};
 }

@@ -16,6 +16,7 @@ enum E_GuideBuilding : u16 {
     Base_Arena = 11,
     Base_SpellRoom = 12,
     Base_HeroSite = 15,
+    Base_TrainingGreen = 16,
     Base_AllianceHall = 21,
     Base_Smithy = 22,
     Base_Storehouse = 25,

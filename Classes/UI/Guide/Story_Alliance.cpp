@@ -6,11 +6,14 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/ConsortiaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "localdata/PushConfig.h"
+#include "map/INode.h"
 
 namespace {
 
@@ -105,7 +108,15 @@ const GuideStory s_domainHeroes(
               Note(45352, "CD_HeroFrame:CanvasTab")},
      .pauseFinishes = true});
 
-const GuideStory s_domainDefence(
+INode* gate() {
+    NormalMap* map = SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map)->GetMapLayer();
+    INode* gate = map ? map->GetMapNode(2) : nullptr;
+    if (gate) map->CameraMoveTo(int(gate->getPositionX()), int(gate->getPositionY()), 0);
+    return gate;
+}
+void enterGate() { SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map)->MapTouched(1, 0, 0, nullptr); }
+
+const GuideStory s_defenceOfAllianceCity(
     Guide_AllianceDefend, {.begins =
                                [] {
                                    const StepManager* guide = StepManager::m_pThis;
@@ -114,7 +125,8 @@ const GuideStory s_domainDefence(
                                               ? inDomain()
                                               : Story_NotNow;
                                },
-                           .rows = {Note(45354, "CD_GuildDefendFrame:CanvsMain.GuideCanvas.FRewardCanvas.BtnChallenge"),
+                           .rows = {{.says = 45353, .at = gate, .touch = enterGate},
+                                    Note(45354, "CD_GuildDefendFrame:CanvsMain.GuideCanvas.FRewardCanvas"),
                                     Note(45355, "CD_GuildDefendFrame:CanvsMain.GuideCanvas"),
                                     {.says = 45356, .at = "CD_GuildDefendFrame:HelpCanvas"}},
                            .pauseFinishes = true});

@@ -1,15 +1,10 @@
 // What comes with time: nobility, the battle pass, bounties and festivals.
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
-#include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/scene/SceneManager.h"
-#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
-#include "map/INode.h"
-#include "map/NormalMap.h"
 #include "uitoolkit/D_Canvas.h"
 
 namespace {

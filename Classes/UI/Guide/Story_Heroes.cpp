@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
@@ -16,6 +17,7 @@
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/HeroSkillHeroUpgradeSubFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_Canvas.h"
 
 namespace {
@@ -30,35 +32,51 @@ bool anyHero(F holds) {
 
 constexpr const char* SiteList = "HeroNewSiteFrame:#CanvasListBox.ListBox";
 
-int countPosted() {
-    return int(std::ranges::count_if(GetMainPlayer()->GetHeroList(),
-                                     [](const auto& hero) { return hero.second->GetHeroSiteID() > 0; }));
-}
-bool isAnyPosted() { return countPosted(); }
-
-std::vector<GuideRow> post(int says, int hero) {
-    return Chapters({UseBuilding(Base_HeroSite, Btn_Open, says),
-                     {{.at = ListCell(SiteList, 0, hero ? "CanvasCell2" : "CanvasCell1")}}});
+bool isAnyPosted() {
+    return anyHero([](const Hero& hero) { return hero.GetHeroSiteID() > 0; });
 }
 
 const GuideStory s_site(Guide_HeroSite,
                         {.begins = [] { return Stands<Base_HeroSite>() ? WhenFree(isAnyPosted()) : Story_NotNow; },
-                         .rows = Chapters({post(45460, 0), {{.waits = isAnyPosted}, {.begins = [] {
-                                                                HeroNewSiteFrame::m_pThis->Close(true);
-                                                            }}}})});
+                         .rows = Chapters({UseBuilding(Base_HeroSite, Btn_Open, 45460),
+                                           {{.at = ListCell(SiteList, 0, "CanvasCell1")},
+                                            {.waits = isAnyPosted},
+                                            {.begins = [] { HeroNewSiteFrame::m_pThis->Close(true); }}}})});
+
+std::vector<Building*> houses() {
+    std::vector<Building*> houses;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        if (building->baseId == Base_HeroSite && building->level) houses.push_back(building);
+    return houses;
+}
+
+Building* emptyHouse() {
+    for (Building* house : houses())
+        if (!GetMainPlayer()->GetHeroById(int(house->stored))) return house;
+    return nullptr;
+}
 
 const GuideStory s_secondSite(Guide_PutHeroOnSite,
                               {.begins =
                                    [] {
                                        constexpr u32 KnowsTheGame = 5000;
-                                       int sites = 0;
-                                       for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
-                                           sites += building->baseId == Base_HeroSite && building->level > 0;
-                                       if (sites < 2) return Story_NotNow;
-                                       return WhenFree(GetMainPlayer()->GetBattlePower() > KnowsTheGame || sites > 2 ||
-                                                       countPosted() >= sites);
+                                       const size_t count = houses().size();
+                                       if (count < 2) return Story_NotNow;
+                                       return WhenFree(GetMainPlayer()->GetBattlePower() > KnowsTheGame || count > 2 ||
+                                                       !emptyHouse());
                                    },
-                               .rows = Chapters({post(45314, 1), {{.says = 45315}, {.says = 45316}}})});
+                               .rows = {{.says = 45314,
+                                         .at = [] { return LookAt(emptyHouse()); },
+                                         .shape = GUIDE_FOCUS_CIRCLE,
+                                         .touch =
+                                             [] {
+                                                 GetMainPlayer()->PickUpGameObject(emptyHouse(), false);
+                                                 NC::Notify(BuildingButtonsChanged, false);
+                                             }},
+                                        {.at = BuildingButton(Btn_Open)},
+                                        {.at = ListCell(SiteList, 0, "CanvasCell2")},
+                                        {.says = 45315},
+                                        {.says = 45316}}});
 
 const GuideStory s_totem(
     Guide_HeroTotem,
@@ -263,8 +281,13 @@ const GuideStory s_relics(Guide_HolyRelic,
 
 const GuideStory s_synthesis(
     Guide_HeroSynthesis,
-    {.begins = [] { return Stands<Base_Arena>() ? WhenFree(false) : Story_NotNow; },
-     .rows = Chapters({{{.says = 45464}}, UseBuilding(Base_Arena, Btn_HeroSynthesis), {{.says = 45465}}})});
+    {.begins =
+         [] {
+             constexpr GameFeatureType Training{99};
+             const bool isOpen = Stands<Base_TrainingGreen>() && Player_Power::m_pThis->IsFeatureOpen(Training);
+             return isOpen ? WhenFree(false) : Story_NotNow;
+         },
+     .rows = Chapters({{{.says = 45464}}, UseBuilding(Base_TrainingGreen, Btn_HeroSynthesis), {{.says = 45465}}})});
 
 const GuideStory s_scraps(Guide_HeroClips, {.begins = [] { return WhenShown("ChipExchangeListFrame", false); },
                                             .rows = {{.says = 37060},

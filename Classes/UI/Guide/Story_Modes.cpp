@@ -7,12 +7,14 @@
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/DefensiveBattle/Player_Defence.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -110,31 +112,9 @@ const GuideStory s_championship(
                         {.says = 45432}}}),
      .pauseFinishes = true});
 
-const GuideStory s_racing(
-    Guide_Racing, {.begins = [] { return *GetMainPlayer()->GetName() ? inArena("RacingNewFrame") : Story_NotNow; },
-                   .rows = Chapters({{{.says = 45278}},
-                                     UseBuilding(Base_Arena, Btn_Open),
-                                     {Note(45279, "RacingNewFrame:CanvasMain.CanvasSelf"),
-                                      {.at = "RacingNewFrame:#ButtonTeam"},
-                                      {.says = 45280},
-                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell1")},
-                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell2")},
-                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell3")},
-                                      {.at = "RacingSettingNewFrame:CanvasTabs.Tab2"},
-                                      {.says = 45282},
-                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell1")},
-                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell2")},
-                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell3")},
-                                      {.says = 45283, .at = "RacingSettingNewFrame:#ButtonBattle"},
-                                      {.says = 45284},
-                                      Note(45285, "RacingNewFrame:#CanvasChallenge"),
-                                      Note(45295, "RacingNewFrame:#CanvasTops"),
-                                      Note(45286, "RacingNewFrame:ButtonReport")}}),
-                   .pauseFinishes = true});
-
 // ---- places around the city
 
-constexpr int ArenaNode = 2, CampNode = 13, StonesNode = 4;
+constexpr int ArenaNode = 2, CampNode = 13, StonesNode = 4, TeamDungeon = 16;
 
 const GuideStory s_trials(
     Guide_HeroBattle,
@@ -144,12 +124,13 @@ const GuideStory s_trials(
                         {.at = "HeroNewBattleFrame:#CanvasCells.CanvasCell1"},
                         Note(45297, "HeroNewBattleFrame:CanvasHero.ListBoxLvs")}})});
 
-const GuideStory s_defence(Guide_DefensiveBattle,
-                           {.begins = [] { return whenReady("DefensiveBattleNewFrame"); },
-                            .rows = Chapters({VisitPlace(45252, Place_Battles, ArenaNode, 30131),
-                                              {Note(37201, "DefensiveBattleNewFrame:#CanvasInfo.ListBox"),
-                                               Note(45253, "DefensiveBattleNewFrame:CanvasTimes"),
-                                               Note(45254, "DefensiveBattleNewFrame:#CanvasTops")}})});
+const GuideStory s_defence(
+    Guide_DefensiveBattle,
+    {.begins = [] { return whenReady("DefensiveBattleNewFrame", Player_Defence::m_pThis->GetProgress() > 1); },
+     .rows = Chapters({VisitPlace(45252, Place_Battles, ArenaNode, 30131),
+                       {Note(37201, "DefensiveBattleNewFrame:#CanvasInfo.ListBox"),
+                        Note(45253, "DefensiveBattleNewFrame:CanvasTimes"),
+                        Note(45254, "DefensiveBattleNewFrame:#CanvasTops")}})});
 
 const GuideStory s_sandTable(Guide_SandTable,
                              {.begins = [] { return whenReady("STMainFrame", GetPuzzlePlayer()->GetExp() > 0); },
@@ -158,18 +139,28 @@ const GuideStory s_sandTable(Guide_SandTable,
                                                  Note(45319, "STMainFrame:TeamSetCanvas"),
                                                  Note(45320, "STMainFrame:TeamSetCanvas.TeamCanvas")}})});
 
-const GuideStory s_teamDungeon(Guide_TeamDungeon,
-                               {.begins = [] { return whenReady("TeamDungeonFrame"); },
-                                .rows = Chapters({VisitPlace(45287, Place_Teams, CampNode, 1642),
-                                                  {Note(45290, "TeamDungeonFrame:#HeroTeamCanvs"),
-                                                   Note(45291, "TeamDungeonFrame:#DungeonGroupListCanvas"),
-                                                   Note(45292, "TeamDungeonFrame:#CanvasTimes")}})});
+const GuideStory s_teamDungeon(
+    Guide_TeamDungeon,
+    {.begins = [] { return IsFunctionOpen(TeamDungeon) ? whenReady("TeamDungeonFrame") : Story_NotNow; },
+     .rows = Chapters({VisitPlace(45287, Place_Teams, CampNode, 1642),
+                       {Note(45290, "TeamDungeonFrame:#HeroTeamCanvs"),
+                        Note(45291, "TeamDungeonFrame:#DungeonGroupListCanvas"),
+                        Note(45292, "TeamDungeonFrame:#CanvasTimes")}})});
 
 // ---- the hall of battles
 
+E_GuideStart whenRunning(int function) {
+    const Entrance::Rules* mode = Entrance::Get(function);
+    return mode->main.runs() ? whenReady(mode->screen) : Story_NotNow;
+}
+
 const GuideStory s_towerDefence(
     Guide_Tower,
-    {.begins = [] { return whenReady("TowerDefenceFrame"); },
+    {.begins =
+         [] {
+             constexpr GameFeatureType Towers{16};
+             return Player_Power::m_pThis->IsFeatureOpen(Towers) ? whenRunning(TowerDefence) : Story_NotNow;
+         },
      .rows =
          Chapters({{{.says = 45375}},
                    EnterMode(EntraceTab_Seasons, TowerDefence),
@@ -180,12 +171,8 @@ const GuideStory s_towerDefence(
                     {.says = 45380, .at = ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.EnterBtn")},
                     Note(45381, "TowerDefenceFrame:CanvasSelect")}}),
      .pauseFinishes = true}),
-    s_towerBattle(Guide_TowerBattle,
-                  {.begins = [] { return IsScreenBuilt("TDBattleFrame") ? Story_Begins : Story_NotNow; },
-                   .rows = {{.says = 45382}},
-                   .pauseFinishes = true}),
     s_worldBoss(Guide_WorldBoss,
-                {.begins = [] { return whenReady("WorldBossFrame"); },
+                {.begins = [] { return whenRunning(WorldBoss); },
                  .rows = Chapters({EnterMode(EntraceTab_Together, WorldBoss, 45298), {{.says = 45299}}}),
                  .pauseFinishes = true});
 
@@ -198,14 +185,6 @@ const GuideStory s_challenges(
                           .rows = {{.says = 45420}, {.at = "DungenMainNewFrame:CanvasMain.Tabs.Tab4"}, {.says = 45421}},
                           .pauseFinishes = true});
 
-const GuideStory s_endless(Guide_Endless, {.begins =
-                                               [] {
-                                                   constexpr int NewTowers = 71;
-                                                   return GameLogic::m_pThis->GetState() == NewTowers ? Story_Begins
-                                                                                                      : Story_NotNow;
-                                               },
-                                           .rows = {Note(45511, "TowerDefenseMainFrame:#ListGuideTip")}});
-
 // ---- the camps of heroes
 
 const GuideStory s_campDungeon(
@@ -217,20 +196,25 @@ const GuideStory s_campDungeon(
            {.at = BuildingButton(Btn_CampHeroes), .touch = [] { my<Player_ModeBattles>()->AttackCampDungeon(0); }},
            {.waits = [] { return GameLogic::m_pThis->GetState() == State_CampDungeon; }, .says = 117576}}})});
 
+GuideRow aboutProtector(E_HeroCampFrame_InfoTab page, int says, const char* tab) {
+    return {.begins = [page] { HeroCampFrame::m_pThis->_setInfoTab(page); }, .says = says, .at = tab, .isShown = true};
+}
+
 const GuideStory s_protectors(
-    Guide_CampActive, {.begins =
-                           [] {
-                               const bool isKnown = Player_Camp::IsCampProtectorActive();
-                               return isKnown || Stands<Base_HeroCamp>() ? WhenFree(isKnown) : Story_NotNow;
-                           },
-                       .rows = Chapters({{{.says = 117577}},
-                                         UseBuilding(Base_HeroCamp, Btn_HeroCamp),
-                                         {{.says = 117578, .at = "HeroCampFrame:MainCanvs.Bottom.ActBtn"},
-                                          {.waits = Player_Camp::IsCampProtectorActive,
-                                           .at = "HeroCampFrame:MainCanvs.Canvas.ItemCanvs_1"},
-                                          Note(125510, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_1"),
-                                          Note(125511, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_2"),
-                                          Note(125512, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_3")}})});
+    Guide_CampActive,
+    {.begins =
+         [] {
+             const bool isKnown = Player_Camp::IsCampProtectorActive();
+             return isKnown || Stands<Base_HeroCamp>() ? WhenFree(isKnown) : Story_NotNow;
+         },
+     .rows =
+         Chapters({{{.says = 117577}},
+                   UseBuilding(Base_HeroCamp, Btn_HeroCamp),
+                   {{.says = 117578, .at = "HeroCampFrame:MainCanvs.Bottom.ActBtn"},
+                    {.waits = Player_Camp::IsCampProtectorActive, .at = "HeroCampFrame:MainCanvs.Canvas.ItemCanvs_1"},
+                    Note(125510, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_1"),
+                    aboutProtector(CampInfo_Repress, 125511, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_2"),
+                    aboutProtector(CampInfo_Skill, 125512, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_3")}})});
 
 // The first camp whose protector has done his part.
 engine::Node* campWithStars() {

@@ -59,14 +59,14 @@ void showEvolution() {
     PetEvolutionFrame::m_pThis->ShowGuild(Step);
 }
 
-// The first one costs him nothing.
+bool hasGreatPet() {
+    return anyPet([](const Hero& pet) { return Player_Pet::IsSuperPet(pet.info); });
+}
+
+// The first one costs him nothing, whether he hears the story out or not.
 const GuideStory s_greatPet(
     Guide_SuperPet,
-    {.begins =
-         [] {
-             const bool isKnown = anyPet([](const Hero& pet) { return Player_Pet::IsSuperPet(pet.info); });
-             return after(Guide_NewPet, isKnown);
-         },
+    {.begins = [] { return after(Guide_NewPet, hasGreatPet()); },
      .rows =
          Chapters({{{.says = 45364, .portrait = Portrait_Pet}},
                    UseBuilding(Base_PetHouse, Btn_PetEvolution),
@@ -75,7 +75,11 @@ const GuideStory s_greatPet(
                     {.begins = showEvolution<Evolution_WithMaterial>,
                      .says = 45368,
                      .at = "PetEvolutionFrame:CanvasMain.EvoCanvas",
-                     .touch = [] { RequestSuperPetExchange(0, 0, 1, 1); }}}}),
+                     .touch = [] {}}}}),
+     .ends =
+         [] {
+             if (!hasGreatPet()) RequestSuperPetExchange(0, 0, 1, 1);
+         },
      .pauseFinishes = true});
 
 }  // namespace

@@ -225,9 +225,9 @@ void HeroMainFrame::_showBaseSubFrame(E_MianRefreshType type) {
     const HostPage<E_MianRefreshType>* page = find(type);
     if (!page) return type == Refresh_Property ? void() : _selectBtn(Refresh_Property);
     m_page = page->Get();
+    m_page->ShowTo(this, "#SubNode");
     if (type == Refresh_Rune && Player_Power::m_pThis->IsFeatureOpen(Runes))
         StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroRunes);
-    m_page->ShowTo(this, "#SubNode");
 }
 
 // ---- the tabs

@@ -1,6 +1,7 @@
 #include "Classes/UI/HolyFire/NGBBattlefieldFrame.h"
 
 #include "Classes/DBC/StaticDB_NGB.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -31,6 +32,7 @@ void NGBBattlefieldFrame::_initData() {
     NGBFrame::_initData();
     Listen(NGBFieldCame, &NGBBattlefieldFrame::_take);
     RequestNGBBattleField();
+    StepManager::m_pThis->CheckGuideByFormShow(Guide_GuildBorder);
 }
 
 // Once the day is decided, there is nothing to do here.

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -70,6 +71,7 @@ void TopCompetFrame::Refresh() {
     Visible(in(Top, "BtnTask.LabelRed"), done);
     Text(in(Top, "BtnTask.LabelRed"), "%d", done);
     m_isReady = true;
+    if (isOpen && _isTop()) StepManager::m_pThis->CheckGuideByFormShow(Guide_BattlePassRank);
 }
 
 void TopCompetFrame::Update() {

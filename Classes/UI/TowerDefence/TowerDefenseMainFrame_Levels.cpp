@@ -3,6 +3,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Player_Ads.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -93,7 +94,9 @@ void TowerDefenseMainFrame::_guide() {
     constexpr int Manual = 45509, Battle = 45510;
     if (!TowerGuide::IsDone(&UserXmlStrData_TDGuide::nManualGuide))
         return m_guide.Point(*this, Get("#BtnManual"), Manual, &UserXmlStrData_TDGuide::nManualGuide);
-    m_guide.Point(*this, Get("#CanvasNormal.BtnBattle"), Battle, &UserXmlStrData_TDGuide::nBattleGuide);
+    if (!TowerGuide::IsDone(&UserXmlStrData_TDGuide::nBattleGuide))
+        return m_guide.Point(*this, Get("#CanvasNormal.BtnBattle"), Battle, &UserXmlStrData_TDGuide::nBattleGuide);
+    StepManager::m_pThis->EndlessGuideCheck();
 }
 
 // ---- what the server tells
