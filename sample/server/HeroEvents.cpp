@@ -65,6 +65,11 @@ Message chancesOf(u16 id, Row event) {
     return message.text(204, 511, event->Attribute("Text")).set<u8>(716, u8(pool.size()));
 }
 
+// Heroes are told of again after a silence; cards and soul stones are counted then anyway.
+void sendDrawn(Client& client, const Message& answer, size_t countOfHeroes) {
+    answer.get<u8>(countOfHeroes) ? sample::sendDraw(client, answer) : client.send(answer);
+}
+
 // Draws into an answer: heroes that join, and what comes besides.
 void drawInto(Client& client, Message& answer, Row event, int draws, bool asCards, size_t counts, size_t rewards,
               size_t heroes) {
@@ -149,7 +154,7 @@ void drawLottery(Client& client, bool asCards) {
         }
     }
     did(client, "hero.drawn", 10);
-    client.send(answer.set<u8>(asCards ? 10 : 11, 10));
+    sendDrawn(client, answer.set<u8>(asCards ? 10 : 11, 10), 11);
 }
 
 // ---- for the event's own things
@@ -297,14 +302,41 @@ Row offeredBasket(Client& client, int id) {
     return found != pools.end() && (*found)->Attribute("Reward") ? *found : nullptr;
 }
 
-}  // namespace
-
-ENTER(heroEvents) {
+void tellAll(Client& client) {
     tellLimited(client);
     tellLottery(client);
     tellExtraction(client);
     tellInfinite(client);
 }
+
+// Draws ten heroes, or keeps those drawn last.
+enum E_Choice { DrawTen = 1, SaveTen = 2 };
+void choose(Client& client, Row pool, int choice) {
+    enum { NoDrawsLeft = 4 };
+    Json::Value& done = progress(client, event("Infinite"));
+    const int id = pool->IntAttribute("Id"), draws = pool->IntAttribute("Draws");
+    Message answer(6171, 30);
+    answer.set<u8>(24, 1).set<u8>(25, u8(id)).set<u8>(26, u8(choice)).set<u8>(28, u8(draws));
+    if (choice == DrawTen && pool->IntAttribute("Kind") == 1) {
+        if (done["used"].asInt() >= draws) return client.send(answer.set<u8>(29, NoDrawsLeft));
+        done["used"] = done["used"].asInt() + 1;
+    }
+    done["pool"] = id;
+    if (choice == DrawTen) {
+        done["drawn"] = Json::arrayValue;
+        const std::vector<Chance> heroes = heroesOf(pool);
+        for (int i = 0; i < 10; ++i) done["drawn"].append(sample::draw(heroes).hero);
+    } else if (done.isMember("drawn")) {
+        done["saved"] = done["drawn"];
+    }
+    listTen(answer, 4, done[choice == SaveTen ? "saved" : "drawn"]);
+    client.send(answer.set<u8>(27, u8(done["used"].asUInt())));
+}
+
+}  // namespace
+
+ENTER(heroEvents) { tellAll(client); }
+RESUME(heroEvents) { tellAll(client); }
 
 ANSWER(6094) { tellLimited(client); }
 ANSWER(6209) { tellExtraction(client); }
@@ -322,7 +354,7 @@ ANSWER(6096) {
     if (!sample::takeItem(client, HeroCoin, limited->IntAttribute("Price") * order->draws))
         return client.send(answer.set<u8>(8, TooPoor));
     drawInto(client, answer, limited, order->draws, order->asCards, 9, 12, 92);
-    client.send(answer);
+    sendDrawn(client, answer, 11);
 }
 
 ANSWER(6211) {
@@ -340,7 +372,7 @@ ANSWER(6211) {
     done["points"] = done["points"].asInt() + order->draws * extraction->IntAttribute("Points");
     drawInto(client, answer, extraction, order->draws, order->asCards, 17, 24, 104);
     tellExtraction(client);  // its boxes may open
-    client.send(answer.set<u32>(8, done["points"].asUInt()).set<u32>(12, done["held"].asUInt()));
+    sendDrawn(client, answer.set<u32>(8, done["points"].asUInt()).set<u32>(12, done["held"].asUInt()), 19);
 }
 
 ANSWER(6213) {
@@ -360,31 +392,13 @@ ANSWER(6213) {
     client.send(answer.set<u8>(5, count).set<u8>(6, u8(place + 1)));
 }
 
-// Draws ten heroes, or keeps those drawn last.
 ANSWER(6170) {
-    enum { Draw = 1, Save = 2, NoDrawsLeft = 4 };
-    Json::Value& done = progress(client, event("Infinite"));
+    const Json::Value& done = progress(client, event("Infinite"));
     Row pool = infinitePool(request.get<u8>(8));
-    const int operation = request.get<u8>(9);
-    Message answer(6171, 30);
-    answer.set<u8>(24, !done["taken"].asBool()).set<u8>(25, request.get<u8>(8)).set<u8>(26, u8(operation));
     const bool isChosen = pool && done["pool"] == pool->IntAttribute("Id");
     const bool isFree = pool && pool->IntAttribute("Kind") == 1 && !done["pool"].asInt();
-    if (done["taken"].asBool() || (!isChosen && !isFree)) return client.send(answer.set<u8>(29, 1));
-    if (operation == Draw && pool->IntAttribute("Kind") == 1) {
-        if (done["used"].asInt() >= pool->IntAttribute("Draws")) return client.send(answer.set<u8>(29, NoDrawsLeft));
-        done["used"] = done["used"].asInt() + 1;
-    }
-    done["pool"] = pool->IntAttribute("Id");
-    if (operation == Draw) {
-        done["drawn"] = Json::arrayValue;
-        const std::vector<Chance> heroes = heroesOf(pool);
-        for (int i = 0; i < 10; ++i) done["drawn"].append(sample::draw(heroes).hero);
-    } else if (done.isMember("drawn")) {
-        done["saved"] = done["drawn"];
-    }
-    listTen(answer, 4, done[operation == Save ? "saved" : "drawn"]);
-    client.send(answer.set<u8>(27, u8(done["used"].asUInt())).set<u8>(28, u8(pool->IntAttribute("Draws"))));
+    if (!done["taken"].asBool() && (isChosen || isFree)) return choose(client, pool, request.get<u8>(9));
+    client.send(Message(6171, 30).set<u8>(24, !done["taken"].asBool()).set<u8>(29, 1));
 }
 
 // Takes one draw, and the tables are cleared until the next event.
@@ -413,7 +427,7 @@ ANSWER(6172) {
             sample::writeHero(client, answer, 504 + 24 * i, sample::addHero(client, heroes[i].asInt()));
     }
     did(client, "hero.drawn", int(heroes.size()));
-    client.send(answer.set<u8>(744, asCards ? 0 : u8(heroes.size())));
+    sendDrawn(client, answer.set<u8>(744, asCards ? 0 : u8(heroes.size())), 744);
 }
 
 // ---- for diamonds
@@ -434,8 +448,7 @@ PURCHASE(22) {
     if (!pool || pool->Attribute("Reward") || done["pool"].asInt() ||
         !pay(client, Diamonds, pool->IntAttribute("Diamonds"), false))
         return;
-    done["pool"] = pool->IntAttribute("Id");
-    tellInfinite(client);
+    choose(client, pool, DrawTen);
 }
 
 ANSWER(6179) {

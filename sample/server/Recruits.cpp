@@ -21,7 +21,7 @@ namespace {
 
 enum E_Payment { ForCredit, ForHonour, Free, ForVideo = 4, ForTickets };
 enum E_Answer : u8 { Paid, WithHonour = 3, WasFree = 5, WithVideo = 8 };
-constexpr int Ticket = 3326, FreeAfter = 22 * 3600, VideosADay = 3;
+constexpr int Ticket = 3326, FreeAfter = 22 * 3600;
 
 // {free: when the next one is, welcomed, honour, videos}; the last two count what was done today.
 Json::Value& kept(Client& client) {
@@ -32,6 +32,12 @@ Json::Value& kept(Client& client) {
 
 int secondsUntilFree(Client& client) {
     return int(std::max<i64>(client.player()["recruits"]["free"].asInt64() - client.server.now(), 0));
+}
+
+int videosLeft(Client& client) {
+    constexpr int ForHeroes = 1;
+    const int aDay = sample::number(sample::findRow(sample::table("AdReward"), ForHeroes, "ID"), "AdsNum");
+    return aDay - kept(client)["videos"].asInt();
 }
 
 // The pools that are always open
@@ -80,7 +86,7 @@ bool payFor(Client& client, E_Payment payment, int heroes) {
             recruits["free"] = Json::Int64(client.server.now() + FreeAfter);
             return true;
         case ForVideo:
-            if (recruits["videos"].asInt() >= VideosADay) return false;
+            if (videosLeft(client) <= 0) return false;
             recruits["videos"] = recruits["videos"].asInt() + 1;
             return true;
     }
@@ -117,7 +123,7 @@ ENTER(lanterns) {
 
 ROLE(recruits) {
     role.set<u32>(128, kept(client)["honour"].asUInt()).set<u32>(464, u32(secondsUntilFree(client)));
-    role.set<u8>(646, u8(VideosADay - kept(client)["videos"].asInt()));
+    role.set<u8>(646, u8(videosLeft(client)));
 }
 
 ANSWER(1502) {
@@ -131,7 +137,7 @@ ANSWER(1502) {
         writeHero(client, answer, 12 + 24 * i, sample::addHero(client, sample::draw(altar()).hero));
     honour(client, payment, heroes);
     answer.set<i32>(4, heroes).set<i32>(252, secondsUntilFree(client));
-    sample::sendDraw(client, answer.set<u8>(257, u8(VideosADay - kept(client)["videos"].asInt())));
+    sample::sendDraw(client, answer.set<u8>(257, u8(videosLeft(client))));
 }
 
 // As cards for the bag
@@ -151,7 +157,7 @@ ANSWER(1538) {
     }
     honour(client, payment, heroes);
     answer.set<i32>(4, heroes).set<i32>(72, secondsUntilFree(client));
-    client.send(answer.set<u8>(76, u8(VideosADay - kept(client)["videos"].asInt())));
+    client.send(answer.set<u8>(76, u8(videosLeft(client))));
 }
 
 FUNCTION(27) { return {.count = !secondsUntilFree(client)}; }

@@ -16,6 +16,7 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
+#include "sample/server/Draws.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
@@ -88,6 +89,23 @@ struct Recruitment : testing::Test {
             hero["id"] = heroes.size();
             hero["base"] = 11;
         }
+    }
+    // Ten are paid for, and then the answer is lost on its way. Says how many come nevertheless.
+    int comeAfterSilence(u16 request) {
+        const int before = heroes();
+        game.server->answer(request, [=, this](sample::Client& client, const Message& asked) {
+            sample::Client lost = client;
+            sample::answers().at(request)(lost, asked);
+            game.server->isSilent = true;
+        });
+        game.tap(Hall, Ten);
+        EXPECT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
+        EXPECT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+        game.server->isSilent = false;
+        EXPECT_TRUE(game.runUntil([&] { return heroes() > before; }));
+        game.run(3);
+        EXPECT_EQ(kept("heroes").size(), Json::ArrayIndex(heroes()));
+        return heroes() - before;
     }
 
     Game game;
@@ -236,27 +254,22 @@ TEST_F(Recruitment, ADoubleTapPaysOnce) {
     EXPECT_EQ(items(Ticket), 31);
 }
 
-// Paid for, and then the answer is lost on its way
 TEST_F(Recruitment, HeroesOutliveTheirConnection) {
     kept("items")[std::to_string(Ticket)] = 40;
     kept("recruits")["free"] = Json::Int64(game.server->now() + 1000);
     enter();
     open(Recruit_Credit);
-    const int before = heroes();
-    game.server->answer(1502, [&](sample::Client& client, const Message& request) {
-        sample::Client lost = client;
-        sample::answers().at(1502)(lost, request);
-        game.server->isSilent = true;
-    });
-    game.tap(Hall, Ten);
-    ASSERT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
-    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
-    game.server->isSilent = false;
-    ASSERT_TRUE(game.runUntil([&] { return heroes() > before; }));
-    game.run(3);
-    EXPECT_EQ(heroes(), before + 10);
-    EXPECT_EQ(kept("heroes").size(), Json::ArrayIndex(before + 10));
+    EXPECT_EQ(comeAfterSilence(1502), 10);
     EXPECT_EQ(items(Ticket), 31);
+}
+
+TEST_F(Recruitment, SoDoThoseWhoCameForCoins) {
+    kept("items")[std::to_string(HeroCoin)] = 100;
+    enter();
+    open(Recruit_Limited);
+    const int price = shownPrice(Hall, Ten);
+    EXPECT_GT(comeAfterSilence(6096), 0);
+    EXPECT_EQ(items(HeroCoin), 100 - price);
 }
 
 TEST_F(Recruitment, CardsComeIntoTheBag) {
@@ -274,6 +287,21 @@ TEST_F(Recruitment, CardsComeIntoTheBag) {
     for (const std::string& item : kept("items").getMemberNames())
         if (std::stoi(item) != HeroCoin) came += items(std::stoi(item)) - bag.get(item, 0).asInt();
     EXPECT_TRUE(came > 0 || kept("souls") != souls);
+}
+
+// His card lies in the bag before the answer tells of him.
+TEST_F(Recruitment, WhoComesAsACardForTheFirstTimeIsNew) {
+    constexpr u16 Newcomer = 61;
+    enter();
+    g_ScreenMarks.heroMethod = 1;
+    open(Recruit_Credit);
+    game.server->answer(1538, [](sample::Client& client, const Message&) {
+        sample::giveCard(client, Newcomer);
+        client.send(Message(1539, 77).set<i32>(4, 1).set<u16>(10, Newcomer));
+    });
+    tap(Hall, One);
+    ASSERT_TRUE(isShown(Exhibit));
+    EXPECT_TRUE(game.control(Exhibit, "#RecruitRoot.CanvasCell1.ImageNew")->IsVisibleEx());
 }
 
 TEST_F(Recruitment, KitesFillBaskets) {
@@ -337,6 +365,30 @@ TEST_F(Recruitment, ATableIsKeptAndTaken) {
     EXPECT_EQ(items(Ticket), lanterns + 4);
     EXPECT_EQ(items(HeroCoin), pennies + 6);
     EXPECT_NE(HeroRecruitNewFrame::GetTab(), Recruit_Infinite) << "there is nothing left";
+}
+
+TEST_F(Recruitment, ATableThatWasPaidForIsFullAtOnce) {
+    kept("diamonds") = 100;
+    enter();
+    open(Recruit_Infinite);
+    const int price = shownPrice(Hall, SecondPool);
+    tap(Hall, SecondPool);
+    tap("FormationAlertFrame", "CanvasMain.SubMitCanvas");
+    confirm();
+    EXPECT_EQ(kept("diamonds"), 100 - price);
+    ASSERT_TRUE(isShown(Exhibit));
+    EXPECT_TRUE(game.control(Exhibit, "#HeroList.CanvasCell10")->IsVisibleEx());
+}
+
+TEST_F(Recruitment, NobodySitsThereAfterTheLastDay) {
+    enter();
+    open(Recruit_Infinite);
+    tap(Hall, FirstPool);
+    tap("FormationAlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(isShown(Exhibit));
+    game.receive(Message(6169, 588));
+    EXPECT_TRUE(game.runUntil([&] { return !isShown(Exhibit); }));
+    EXPECT_TRUE(isShown(Hall));
 }
 
 TEST_F(Recruitment, ABasketIsBoughtForDiamonds) {

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
+#include "Classes/Logic/Hero/Recruits.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -106,11 +107,15 @@ void Player_HeroInfinite::Server_RespHeroInfiniteChoose(MSG_RESP_HEROINFINITE_CH
 void Player_HeroInfinite::Server_RespHeroInfiniteGetReward(MSG_RESP_HEROINFINITE_GETREWARD* message) {
     my<Player_HeroRecruit>()->_setRecruiting(false);
     if (message->result) {
-        if (message->tells) return ToastFor(message->result, {{1, 91003}, {2, 42058}});
+        if (message->tells) {
+            HeroInfiniteSaveFrame::m_pThis->Reflash();  // it may be asked for again
+            return ToastFor(message->result, {{1, 91003}, {2, 42058}});
+        }
         endOffer();
         HeroRecruitExhibitFrame::m_pThis->Close(false);
         return tellAll();
     }
+    if (HaveJoined(message->heroes())) return;
     goOn(*message);
     if (!message->asCards)
         for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) my<Player_Hero>()->SetHeroListData(hero);

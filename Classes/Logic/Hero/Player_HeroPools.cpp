@@ -149,7 +149,7 @@ void Player_HeroPools::Server_RespHeroAcProbability(MSG_RESP_HEROAC_PROBABILITY*
 
 void Player_HeroPools::Server_RespHeroACGet(MSG_RESP_HEROAC_GET* message) {
     constexpr int NoCoins = 34974;
-    if (refused(message->result, NoCoins)) return;
+    if (refused(message->result, NoCoins) || HaveJoined(message->heroes())) return;
     s_limited.time = float(message->seconds);
     my<Player_HeroRecruit>()->_reveal(recruitsOf(*message));
 }
@@ -168,7 +168,7 @@ void Player_HeroPools::Server_RespHeroLotteryInfo(MSG_RESP_HEROLOTTERY_INFO* mes
 
 void Player_HeroPools::Server_RespHeroLotteryGet(MSG_RESP_HEROLOTTERY_GET* message) {
     constexpr int NoCoins = 34974;
-    if (refused(message->result, NoCoins)) return;
+    if (refused(message->result, NoCoins) || HaveJoined(message->heroes())) return;
     s_lottery.time = float(message->seconds);
     Recruits recruits;
     recruits.isTen = true;
@@ -194,7 +194,7 @@ void Player_HeroPools::Server_RespHeroExtraAtionProbability(MSG_RESP_HEROAC_PROB
 
 void Player_HeroPools::Server_RespHeroExtraAtionGet(MSG_RESP_HEROEXTRACTION_GET* message) {
     constexpr int TooFewConsumables = 2031;
-    if (refused(message->result, TooFewConsumables)) return;
+    if (refused(message->result, TooFewConsumables) || HaveJoined(message->heroes())) return;
     s_extraction.time = float(message->seconds);
     s_extractionInfo.points = message->points;
     s_extractionInfo.held = message->held;

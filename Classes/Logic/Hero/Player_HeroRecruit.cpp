@@ -54,7 +54,10 @@ void Player_HeroRecruit::_resetRecruit() { s_recruit = {}; }
 // ---- requests
 
 bool Player_HeroRecruit::IsRecruiting() { return s_recruit.waiting > 0; }
-void Player_HeroRecruit::_setRecruiting(bool recruiting) { s_recruit.waiting = recruiting ? AnswerTime : 0; }
+void Player_HeroRecruit::_setRecruiting(bool recruiting) {
+    s_recruit.waiting = recruiting ? AnswerTime : 0;
+    if (recruiting) Recruits::Await();
+}
 
 static void request(E_RecruitPayment payment, u8 count) {
     my<Player_HeroRecruit>()->_setRecruiting(true);
@@ -87,16 +90,9 @@ static void countDraw(u8 kind, u8 videoDraws) {
     NC::Notify(Track::VideoStep, HeroVideos, std::string("reward"));
 }
 
-// After a connection that fell silent the server sends its last answer again.
-static bool haveJoined(const MSG_RESP_CREATEHERO& message) {
-    for (const MSG_RESP_HEROINFO_TEMPEX& hero : message.heroes())
-        if (GetMainPlayer()->GetHeroById(hero.id)) return true;
-    return false;
-}
-
 void Player_HeroRecruit::Server_RespCreateHero(MSG_RESP_CREATEHERO* message) {
     _setRecruiting(false);
-    if (message->result || haveJoined(*message)) return;
+    if (message->result || HaveJoined(message->heroes())) return;
     if (message->kind == Recruited_Free) setFreeTime(message->freeTime);
     countDraw(message->kind, message->videoDraws);
     Recruits recruits;

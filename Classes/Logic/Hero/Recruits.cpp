@@ -6,17 +6,31 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 
-Recruits::Recruits() {
+static std::set<u16> marksOfAll() {
+    std::set<u16> marks;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-        if (hero->info) m_known.insert(hero->info->Mark);
+        if (hero->info) marks.insert(hero->info->Mark);
     for (const auto& [hero, card] : CItemMgr::m_pThis->GetHeroItems())
         if (const T_HeroInfo* info = StaticDB::GetHeroInfo(hero); info && CItemMgr::m_pThis->GetItemNumByID(card))
-            m_known.insert(info->Mark);
+            marks.insert(info->Mark);
+    return marks;
 }
+
+static std::optional<std::set<u16>> s_awaited;  // the marks before the last draw, until its answer is there
+
+void Recruits::Await() { s_awaited = marksOfAll(); }
+Recruits::Recruits() : m_known(s_awaited ? *s_awaited : marksOfAll()) { s_awaited.reset(); }
 
 void Recruits::add(u16 hero, u8 souls) {
     const u16 look = u16(StaticDB::GetHeroSkinChangeId(StaticDB::GetHeroInfo(hero) ? hero : UnknownHero));
     const T_HeroInfo* info = StaticDB::GetHeroInfo(look);
     if (info) m_all.push_back({look, souls, !souls && m_known.insert(info->Mark).second});
+}
+
+bool HaveJoined(const RecordList<MSG_RESP_HEROINFO_TEMPEX>& heroes) {
+    for (const MSG_RESP_HEROINFO_TEMPEX& hero : heroes)
+        if (GetMainPlayer()->GetHeroById(hero.id)) return true;
+    return false;
 }

@@ -2,8 +2,10 @@
 
 #include <tinyxml2.h>
 
+#include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/UI/Hero/HeroNewListFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Image.h"
@@ -91,8 +93,11 @@ void ActivityExNoticeSubFrame::_go() {
     switch (m_state.screen) {
         case ThanksShop:
             return my<Player_GiftTask>()->DoRequestGiftTaskInfo(2);
-        case Altar:
         case ExtraAltar:
+            if (my<Player_HeroPools>()->IsHeroExtraActivity())
+                return HeroRecruitHall::HasAltar() ? HeroRecruitNew2Frame::m_pThis->Show(Recruit_Extraction) : void();
+            [[fallthrough]];
+        case Altar:
             return HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
         case HeroList:
             return HeroNewListFrame::m_pThis->Show();

@@ -64,7 +64,7 @@ D_Canvas& HeroRecruitExhibitFrame::_cell(const char* pattern, int number) {
 void HeroRecruitExhibitFrame::_initData() {
     BaseFrame::_initData();
     Listen(SecondPassed, &HeroRecruitExhibitFrame::Update);
-    Listen({ItemChanged, ResourceChanged}, &HeroRecruitExhibitFrame::_refresh);
+    Listen({ItemChanged, ResourceChanged, PrivilegesChanged}, &HeroRecruitExhibitFrame::_refresh);
     HeroRecruitHall::ShowSkipCheck(*this);
     _clear();
 }
@@ -72,6 +72,13 @@ void HeroRecruitExhibitFrame::_initData() {
 void HeroRecruitExhibitFrame::Close(bool animated) {
     if (IsShow()) _clear();
     BaseFrame::Close(animated);
+}
+
+// He may have bought or spent something meanwhile.
+bool HeroRecruitExhibitFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseFrame2::RiseToTop(above, popped);
+    _refresh();
+    return rises;
 }
 
 void HeroRecruitExhibitFrame::_clear() {
@@ -101,12 +108,12 @@ void HeroRecruitExhibitFrame::_after(float seconds, std::function<void()> then) 
 void HeroRecruitExhibitFrame::RespRecruitHero(const Recruits& recruits) {
     Show();
     _take(recruits);
-    Visible("CanvasBase.CanvasTip", recruits.isForHonour);
     _playRecruitLogic();
 }
 
 void HeroRecruitExhibitFrame::_take(const Recruits& recruits) {
     _clear();
+    Visible("CanvasBase.CanvasTip", recruits.isForHonour);
     m_isTen = recruits.isTen;
     const bool inRows = recruits.isTen && recruits.size() > 1;
     const int count = std::min(int(recruits.size()), inRows ? MostInRows : MostAlone);

@@ -12,6 +12,7 @@ class HeroRecruitExhibitFrame : public BaseFrame2 {
     void ShowInfinite();                        // the last draw of the infinite recruitment
     void ShowAtOnce(const Recruits& recruits);  // without a reveal
     void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void RespRecruitHero(const Recruits& recruits);
     void SpecialPlayAdvancedHeroes();  // the next new hero, or all of them once more
     void Server_RespHeroInfiniteChoose(bool isSaved);

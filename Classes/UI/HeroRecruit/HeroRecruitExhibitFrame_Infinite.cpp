@@ -68,9 +68,11 @@ void HeroRecruitExhibitFrame::_reflashSaveBtn() {
     Grey(Save, !isFresh && TenHeroes(offer().drawn) == TenHeroes(offer().saved));
 }
 
+// When the offer ends, none of the ten can be taken any more; the hall says why.
 void HeroRecruitExhibitFrame::Update(float) {
     if (HeroRecruitHall::GetTab() != Recruit_Infinite || m_revealing) return;
     const float left = my<Player_HeroInfinite>()->GetHeroInfiniteTime();
+    if (left <= 0 && Get("#CanvasTime")->isVisible()) return _isTop() ? Close(false) : void();
     Visible("#CanvasTime", left > 0);
     if (left > 0) TextId("#CanvasTime.LabelTime", 34976, HeroDraws::TimeLeft(left));
 }

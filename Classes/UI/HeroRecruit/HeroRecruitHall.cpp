@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
@@ -9,8 +10,9 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
@@ -44,12 +46,16 @@ std::vector<E_HeroFrameRecruitNewTab> HeroRecruitHall::_pools() const {
     return {Recruit_Infinite, Recruit_Limited, Recruit_Credit, Recruit_Honour, Recruit_Extraction};
 }
 
+bool HeroRecruitHall::HasAltar() {
+    constexpr u16 HeroAltar = 2;
+    constexpr int NoAltar = 34219;
+    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
+    return !Refuse(!altar || !altar->level, NoAltar);
+}
+
 void HeroRecruitHall::_initUI() {
     BaseFrame::_initUI();
-    Click("MainCanvas.CloseBtn", [this] {
-        Close(false);
-        AudioManager::m_pThis->PlaySceneSkinBackground();
-    });
+    Click("MainCanvas.CloseBtn", [this] { Close(false); });
     for (u8 method : {0, 1})
         Click(FormatText("#OptCanvas.OptImg%d", {method + 1}), [=, this] { _chooseMethod(method); });
     Click("#BtnRewrd", [this] { _preview(); });
@@ -69,12 +75,16 @@ void HeroRecruitHall::_initData() {
     AudioManager::m_pThis->PlayBackground(Feast, true);
 }
 
-// The altar shows no more news once they were looked at, unless there are coins left for them.
+// The altar shows no more news once they were looked at, unless there are coins left for them. Its music ends whichever
+// way the player leaves, but plays on while another screen covers the hall.
 void HeroRecruitHall::Close(bool animated) {
+    const bool wasShown = IsShow();
     auto* pools = my<Player_HeroPools>();
     const bool canDraw = HeroDraws::PriceOf(Recruit_Limited, 1).CanPay();
-    if (IsShow() && pools->IsHeroRecruitLimitBuild() && !canDraw) pools->SetIsHeroRecruitLimitBuild(0);
+    if (wasShown && pools->IsHeroRecruitLimitBuild() && !canDraw) pools->SetIsHeroRecruitLimitBuild(0);
     BaseFrame::Close(animated);
+    const bool hasLeft = wasShown && FrameManager::m_pThis->GetFrameIndex(this) == -1;
+    if (hasLeft && GameLogic::m_pThis->GetState() == State_HomeCity) AudioManager::m_pThis->PlaySceneSkinBackground();
 }
 
 bool HeroRecruitHall::RiseToTop(BaseFrame* above, BaseFrame* popped) {

@@ -38,7 +38,7 @@ void HeroRecruitLimitPreviewFrame::_initData() {
     }
     std::vector<Group> sorted;  // the rarest first
     for (auto& [weight, group] : groups) {
-        group.percent *= 100 / total;
+        group.percent *= total ? 100 / total : 0;
         sorted.push_back(std::move(group));
     }
     _showGroups(sorted);

@@ -44,7 +44,7 @@ void HeroRecruitNew2Frame::_initData() {
 void HeroRecruitNew2Frame::_changeTab(E_HeroFrameRecruitNewTab tab) {
     s_tab = tab;
     if (tab != Recruit_Extraction) {
-        Close(false);
+        BaseFrame::Close(false);  // the music plays on there
         HeroRecruitNewFrame::m_pThis->Show(tab);
         return;
     }

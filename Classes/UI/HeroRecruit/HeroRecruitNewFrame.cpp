@@ -38,11 +38,7 @@ void HeroRecruitNewFrame::_initUI() {
 }
 
 void HeroRecruitNewFrame::Show(E_HeroFrameRecruitNewTab tab) {
-    constexpr u16 HeroAltar = 2;
-    constexpr int NoAltar = 34219;
-    if (IsShow()) return;
-    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
-    if (Refuse(!altar || !altar->level, NoAltar)) return;
+    if (IsShow() || !HasAltar()) return;
     s_tab = tab;
     Show();
     RequestHeroInfiniteInfo();
@@ -62,7 +58,10 @@ void HeroRecruitNewFrame::_initData() {
 
 bool HeroRecruitNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = HeroRecruitHall::RiseToTop(above, popped);
-    if (IsShow()) _updateTabSub();
+    if (IsShow()) {
+        _updateTabSub();
+        _refreshAdsState();
+    }
     return rises;
 }
 
@@ -78,7 +77,7 @@ void HeroRecruitNewFrame::_changeTab(E_HeroFrameRecruitNewTab tab) {
     s_tab = tab;
     if (tab == Recruit_Extraction) {
         Get("#bk")->ResetEffectTags({});
-        Close(false);
+        BaseFrame::Close(false);  // the music plays on there
         return HeroRecruitNew2Frame::m_pThis->Show(tab);
     }
     _updateTab();

@@ -15,7 +15,6 @@ void HeroRecruitPreviewFrame::_initData() {
         for (const auto& [id, reward] : pool->rewards | std::views::reverse)  // the greatest first
             if (reward.RewardType == Hero)
                 group.rewards.push_back({{.id = id, .kind = ItemCell_Hero}, _amountOf(reward)});
-        std::ranges::reverse(group.rewards);  // the rarest first
     }
     _showGroups(groups);
 }
