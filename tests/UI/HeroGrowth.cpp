@@ -6,8 +6,12 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "sample/server/Items.h"
 #include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
 #include "uitoolkit/D_Control.h"
@@ -78,6 +82,37 @@ TEST_F(HeroGrowth, HeReadsWhatIsChosenAndGoesOnToHisPromotion) {
     game.run(2);
     EXPECT_EQ(hero()->info->Id, 12);
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money - StaticDB::GetHeroInfo(11)->NeedGold);
+}
+
+// What was chosen after it moves up below the finger.
+TEST_F(HeroGrowth, AFingerThatRestsOnAPlaceEmptiesThatOneAlone) {
+    constexpr const char* Page = "HeroExpUpgradeSubFrame";
+    enter({{11, 0}}, {{Notes, 9}, {Folio, 2}});
+    open(Upgrade_Level);
+    for (const char* cell : {"#ListBoxItems[0].CanvasCell1", "#ListBoxItems[0].CanvasCell2"}) tap(Page, cell);
+    game.press(Finger::middle(game.control(Page, "#CanvasSelectedItems.CanvasItem1")));
+    game.run(1);
+    game.lift();
+    game.run(0.5f);
+    EXPECT_EQ(game.text(Page, "#CanvasExp.LabelExpPlus"), "+500");
+    tap(Page, "#ListBoxItems[0].CanvasCell1");
+    EXPECT_EQ(game.text(Page, "#CanvasExp.LabelExpPlus"), "+600") << "the next tap counts";
+}
+
+TEST_F(HeroGrowth, APromotionIsAskedForOnceHoweverLateItComes) {
+    constexpr const char* Page = "HeroNewPromotionSubFrame";
+    constexpr u16 Promote = 1508;
+    enter({{11, expFor(20)}}, {});
+    open(Upgrade_Level);
+    game.sent();
+    sample::SlowLine::seconds = 2;
+    tap(Page, "#ButtonSubmit");
+    game.run(1.5f);  // the effect has ended
+    tap(Page, "#ButtonSubmit");
+    game.run(3);
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(std::ranges::count(game.sent(), Promote), 1);
+    EXPECT_EQ(hero()->info->Id, 12);
 }
 
 TEST_F(HeroGrowth, StarlightMakesUpForTheCoinsOfAPromotion) {
@@ -151,6 +186,26 @@ TEST_F(HeroGrowth, TheShopSellsWhatHisAwakeningLacks) {
     tap("ItemBatchBuyPopFrame", "CanvasInfo.ComfirmBtn");
     tap("ItemBatchSecondFrame", "BasePanelCanvs.BuyBtnCanvs");
     EXPECT_EQ(count(Wick), 10);
+}
+
+TEST_F(HeroGrowth, WhatIsWonWhileAnotherScreenCoversHisCounts) {
+    enter({{13, expFor(60)}, {11, 0}}, {{Wick, 8}});
+    open(Upgrade_Awake);
+    const auto isShort = [&] {
+        auto* cell = dynamic_cast<D_ItemNewCanvas*>(
+            game.control("HeroNewAwakeSubFrame", "#CanvasSelectedItems.CanvasItem2.ItemNewCanvas"));
+        return !cell || cell->IsPlusEnabled();
+    };
+    EXPECT_TRUE(isShort());
+    HeroMainFrame::m_pThis->Show(hero(), Refresh_Skill, MainTab_Basics);
+    game.run(0.5f);
+    ASSERT_FALSE(HeroUpgradeFrame::m_pThis->IsShow());
+    sample::giveItem(*game.server->player(), Wick, 2);
+    game.run(0.5f);
+    HeroMainFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    ASSERT_TRUE(HeroUpgradeFrame::m_pThis->IsShow());
+    EXPECT_FALSE(isShort());
 }
 
 TEST_F(HeroGrowth, HeRisesAtOnceForWhatThePageLists) {

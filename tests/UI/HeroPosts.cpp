@@ -15,6 +15,7 @@
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/HeroNewTotemFrame.h"
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
 #include "uitoolkit/D_Control.h"
@@ -102,6 +103,25 @@ TEST_F(HeroPosts, ATowerTakesThreeAndLetsThemGo) {
     tap(Page, "#CanvasHeroes.CanvasHero1");
     EXPECT_EQ(bound().size(), 2u);
     EXPECT_FALSE(hero(first)->GetHeroTowerID());
+}
+
+// Each request tells all who are bound: a second one would send the first hero away again.
+TEST_F(HeroPosts, ATowerTakesItsHeroesOneByOneFromASlowServer) {
+    constexpr const char* Page = "HeroNewTowerFrame";
+    constexpr u16 Bind = 1335;
+    enter({11, 21, 51, 81, 141, 201, 221});
+    const Building* tower = building(Tower);
+    HeroNewTowerFrame::m_pThis->Show(building(Tower), false);
+    game.run(0.5f);
+    game.sent();
+    sample::SlowLine::seconds = 2;
+    tap(Page, "#CanvasListBox.ListBox[0].CanvasCell1");
+    tap(Page, "#CanvasListBox.ListBox[0].CanvasCell2");
+    game.run(3);
+    sample::SlowLine::seconds = 0;
+    EXPECT_EQ(std::ranges::count(game.sent(), Bind), 1);
+    tap(Page, "#CanvasListBox.ListBox[0].CanvasCell2");
+    EXPECT_EQ(my<Player_HeroPosts>()->GetBuildingBindHero(tower->id).size(), 2u);
 }
 
 TEST_F(HeroPosts, AGreatHeroHasOneHelperOfEachCamp) {

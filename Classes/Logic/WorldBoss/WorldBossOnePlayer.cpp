@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/WorldBossOneScene.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
@@ -112,6 +113,7 @@ bool WorldBossOnePlayer::IsCanFightHero(const Hero& hero, int post, int currentM
 void WorldBossOnePlayer::BindHeroBase(Building* building, Hero* hero) {
     _bindHeroBase(building, hero);
     _refreshScreen();
+    NC::Notify(HeroChanged, true);
 }
 
 void WorldBossOnePlayer::BuildingBindHero(int tower, const std::vector<u32>& heroes) {
@@ -130,6 +132,7 @@ void WorldBossOnePlayer::BuildingBindHero(int tower, const std::vector<u32>& her
     }
     _reFlashBuildingBindHerosNode(building);
     _refreshScreen();
+    NC::Notify(HeroChanged, true);
 }
 
 void WorldBossOnePlayer::_post(Building& building, const std::vector<i32>& heroes) {

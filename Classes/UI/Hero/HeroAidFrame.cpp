@@ -10,6 +10,7 @@
 #include "Classes/Logic/Territory/Player_PT.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -114,6 +115,9 @@ bool HeroAidFrame::_clickHero(Hero* hero) {
     AudioManager::m_pThis->PlayEffect(158);
     const bool helpsHim = hero->siteType == Site_Stationed && hero->siteId == m_hero->id;
     if (hero->siteType == Site_Stationed && !helpsHim) return ShowMsg(HelpsAnother), false;
+    const D_Control* list = GetControl("#ListBoxHeroes");  // a request tells all helpers, so they go one by one
+    if (Awaited::IsBy(list)) return false;
+    const Awaited asks(list);
     std::vector<int> helpers;
     for (const Hero* other : m_hero->stationed)
         if (other->info->Race != m_camp) helpers.push_back(other->id);

@@ -38,6 +38,7 @@ void HeroExpUpgradeSubFrame::_initUI() {
     goTo("#ButtonQuickUp", Upgrade_Quick);
     ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
         place.setTag(n - 1);
+        place.AppendEvent(Evt_Down, {this, &HeroExpUpgradeSubFrame::_press});
         place.AppendEvent(Evt_Keep, {this, &HeroExpUpgradeSubFrame::_onClickSelectedItemKeep});
         place.OnClick([this](D_Control* place) {
             const size_t n = size_t(place->getTag());
@@ -88,6 +89,7 @@ void HeroExpUpgradeSubFrame::_refresh(bool keepOffset) {
 // ---- the list and the five places
 
 void HeroExpUpgradeSubFrame::_fillCell(D_Canvas& cell, size_t index) {
+    cell.AppendEvent(Evt_Down, {this, &HeroExpUpgradeSubFrame::_press});
     cell.AppendEvent(Evt_Keep, {this, &HeroExpUpgradeSubFrame::_onClickItemKeep});
     _fillFood(cell, m_foods[index], false);
 }
@@ -149,6 +151,8 @@ void HeroExpUpgradeSubFrame::_clearSelectedItems() {
 
 void HeroExpUpgradeSubFrame::_onClickFood(size_t index) { _addItem(index, 1); }
 
+void HeroExpUpgradeSubFrame::_press(D_Control*) { m_held = false; }
+
 void HeroExpUpgradeSubFrame::_onClickItemKeep(D_Control* cell) {
     if (_isBusy() || m_list.GetListBox()->IsMoved()) return;
     for (int i = 0; i < m_list.Count(); ++i) {
@@ -163,9 +167,11 @@ void HeroExpUpgradeSubFrame::_onClickItemKeep(D_Control* cell) {
 
 void HeroExpUpgradeSubFrame::_onClickSelectedItemKeep(D_Control* place) {
     const size_t n = size_t(place->getTag());
-    if (_isBusy() || n >= m_places.size()) return;
+    if (_isBusy() || !place->IsPressed() || n >= m_places.size()) return;
     m_held = true;
-    _delItem(m_places[n], heldStep(m_foods[m_places[n]].chosen));
+    const size_t food = m_places[n];
+    _delItem(food, heldStep(m_foods[food].chosen));
+    if (!m_foods[food].chosen) place->RestEvent();  // what moves up there isn't meant
 }
 
 // ---- the automatic choice: as much as he can take and no more, unless even the first is more than that

@@ -69,6 +69,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
 
   private:
     void _onClickButtonAuto();
+    void _press(D_Control*);
     void _onClickItemKeep(D_Control* cell);
     void _onClickSelectedItemKeep(D_Control* place);
     void _fillCell(D_Canvas& cell, size_t index);

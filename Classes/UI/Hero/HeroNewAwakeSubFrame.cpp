@@ -166,8 +166,10 @@ void HeroNewAwakeSubFrame::_awakeHero() {
 
 void HeroNewAwakeSubFrame::_onClickButtonGo() {
     if (_isBusy()) return;
-    FrameManager::m_pThis->PopFrame(HeroMainFrame::m_pThis, true, false);
-    NC::Notify(HeroPageWanted, Refresh_SoulArms);
+    HeroMainFrame* screen = HeroMainFrame::m_pThis;
+    FrameManager::m_pThis->PopFrame(screen, true, false);
+    if (screen->IsShow() && screen->GetHero() == m_hero) return NC::Notify(HeroPageWanted, Refresh_SoulArms);
+    screen->Show(m_hero, Refresh_SoulArms, MainTab_Basics);  // the arrows have led on to another one
 }
 
 void HeroNewAwakeSubFrame::_playAwakeEffect(u16 effect) {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -80,6 +81,9 @@ void HeroNewPromotionSubFrame::PlayUpdateAction() {
     for (const char* star : {"#CanvasLevel", "#CanvasLevel2"}) _playUIEffect(Light, star);
     D_Control* main = GetControl("CanvasMain");
     main->stopAllActions();
-    const auto request = [hero = m_hero->id] { RequestUpgradeHeroStar(hero); };
+    const auto request = [this, hero = m_hero->id] {
+        const Awaited submit(GetControl("#ButtonSubmit"));  // the answer may come after the effect
+        RequestUpgradeHeroStar(hero);
+    };
     main->runAction(engine::act::sequence({engine::act::delay(0.8f), engine::act::call(request)}));
 }

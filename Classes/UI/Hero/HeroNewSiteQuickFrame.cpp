@@ -49,8 +49,7 @@ void HeroNewSiteQuickFrame::_initUI() {
                   });
     m_masters.OnClick(this, [](HeroNewSiteQuickFrame* self, int hero) {
         if (hero == Open || hero == Locked) return false;
-        self->m_hero = hero;
-        self->_refreshPets(false);
+        if (std::exchange(self->m_hero, hero) != hero) self->_refreshPets(false);
         return true;
     });
     m_masters.Bind(this, "CanvasMain.CanvasPet.ListBoxHeroes", [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int id) {

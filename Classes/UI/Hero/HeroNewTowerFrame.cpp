@@ -10,6 +10,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -59,10 +60,14 @@ std::vector<Hero*> HeroNewTowerFrame::_boundHeroes() const {
     return heroes;
 }
 
-void HeroNewTowerFrame::_bind(const std::vector<Hero*>& heroes) {
+bool HeroNewTowerFrame::_bind(const std::vector<Hero*>& heroes) {
+    const D_Control* list = GetControl("#CanvasListBox");
+    if (Awaited::IsBy(list)) return false;
+    const Awaited asks(list);
     std::vector<u32> ids;
     for (const Hero* hero : heroes) ids.push_back(u32(hero->id));
     HeroPostModes::Get().bind(*m_building, ids);
+    return true;
 }
 
 void HeroNewTowerFrame::_clickHero(Hero& hero) {
@@ -70,8 +75,7 @@ void HeroNewTowerFrame::_clickHero(Hero& hero) {
     std::vector<Hero*> heroes = _boundHeroes();
     if (heroes.size() >= Places) return;
     heroes.push_back(&hero);
-    _bind(heroes);
-    ShowMsg(Serves);
+    if (_bind(heroes)) ShowMsg(Serves);
 }
 
 static void fillHead(D_Canvas& cell, Hero& hero) {

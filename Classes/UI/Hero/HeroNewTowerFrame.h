@@ -19,7 +19,7 @@ class HeroNewTowerFrame : public HeroPostFrame {
     void _fillHero(D_Canvas& cell, Hero& hero) override;
     void _clickHero(Hero& hero) override;
     std::vector<Hero*> _boundHeroes() const;
-    void _bind(const std::vector<Hero*>& heroes);
+    bool _bind(const std::vector<Hero*>& heroes);  // false: the last ones are still on their way
     const BuildingBindHeroExpLevel* _property(int quality) const;
     void _tellProperty(int quality);
 

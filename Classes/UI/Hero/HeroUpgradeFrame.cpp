@@ -62,6 +62,13 @@ void HeroUpgradeFrame::Close(bool animated) {
     FormBase2::Close(animated);
 }
 
+bool HeroUpgradeFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasHidden = !IsShow();
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (wasHidden) Refresh();  // meanwhile it heard of no change
+    return rises;
+}
+
 void HeroUpgradeFrame::_closePage() {
     if (m_page) std::exchange(m_page, nullptr)->Close(true);
 }

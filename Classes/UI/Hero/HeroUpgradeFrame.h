@@ -21,6 +21,7 @@ class HeroUpgradeFrame : public FormBase2 {
         : FormBase2(std::move(layout), Frame_Centred | Frame_ShownOnTop) {}
     virtual void Show(Hero* hero, E_HeroUpgrade kind, bool animated);
     void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void Refresh();
     bool KeyBackClick() override { return IsEffectPlaying(); }
     Hero* GetHero() const { return m_hero; }

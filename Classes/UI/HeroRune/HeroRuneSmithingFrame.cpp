@@ -47,6 +47,7 @@ void HeroRuneSmithingFrame::_initUI() {
             m_melting.Remove(size_t(n) - 1, false);
             _refreshLeftDecompose();
         });
+        place.AppendEvent(Evt_Down, {this, &HeroRuneSmithingFrame::_press});
         place.AppendEvent(Evt_Keep, {this, &HeroRuneSmithingFrame::_onClickPlaceKeep});
     });
 }
@@ -191,6 +192,7 @@ void HeroRuneSmithingFrame::_fillItem(D_Canvas& cell, const Item& item) {
     rune->SetRune(item.rune, m_mode == Mode_Forge ? item.held : item.held - m_melting.GetChosen(item.rune));
     if (m_mode == Mode_Forge) rune->SetGray(!item.canForge || levelOf(item.rune) >= HighestLevel);
     cell.Visible("C", IsFavoriteRune(item.rune));
+    cell.AppendEvent(Evt_Down, {this, &HeroRuneSmithingFrame::_press});
     cell.AppendEvent(Evt_Keep, {this, &HeroRuneSmithingFrame::_onClickItemKeep});
 }
 
@@ -199,6 +201,8 @@ void HeroRuneSmithingFrame::_onClickItem(const Item& item) {
     AudioManager::m_pThis->PlayEffect(158);
     m_mode == Mode_Forge ? _choose(item.rune) : _melt(item.rune, false);
 }
+
+void HeroRuneSmithingFrame::_press(D_Control*) { m_wasHeld = false; }
 
 void HeroRuneSmithingFrame::_onClickItemKeep(D_Control* cell) {
     if (m_mode == Mode_Forge || IsEffectPlaying() || m_items.GetListBox()->IsMoved()) return;

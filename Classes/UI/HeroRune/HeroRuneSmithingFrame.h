@@ -38,6 +38,7 @@ class HeroRuneSmithingFrame : public FormBase2 {
     void _refreshList(bool keepOffset);
     void _fillItem(D_Canvas& cell, const Item& item);
     void _onClickItem(const Item& item);
+    void _press(D_Control*);
     void _onClickItemKeep(D_Control* cell);
 
     // ---- forging

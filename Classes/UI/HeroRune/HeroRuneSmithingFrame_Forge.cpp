@@ -116,9 +116,11 @@ void HeroRuneSmithingFrame::_melt(u16 rune, bool many) {
 }
 
 void HeroRuneSmithingFrame::_onClickPlaceKeep(D_Control* place) {
-    if (IsEffectPlaying()) return;
+    if (IsEffectPlaying() || !place->IsPressed()) return;
     m_wasHeld = true;
+    const size_t filled = m_melting.GetPlaces().size();
     m_melting.Remove(size_t(place->getTag()) - 1, true);
+    if (m_melting.GetPlaces().size() < filled) place->RestEvent();  // what moves up there isn't meant
     _refreshLeftDecompose();
 }
 

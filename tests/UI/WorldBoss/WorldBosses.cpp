@@ -4,6 +4,7 @@
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
 #include "Classes/Logic/scene/WorldBossOneScene.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
@@ -250,6 +251,25 @@ TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
     ASSERT_NO_FATAL_FAILURE(tap("WorldBossBattleReportFrame", "ExitBtn"));
     ASSERT_TRUE(game.runUntil([this] { return isShown("WorldBossActivityOneFrame"); }));
     EXPECT_EQ(game.player()["buildings"], home) << "at home nothing has changed";
+}
+
+TEST_F(WorldBosses, WhoeverGuardsTheCopyIsShownAtOnce) {
+    constexpr const char *Post = "HeroNewSiteFrame", *Nobody = "#LabelChoose";
+    m_now += Season;
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(layOutCity());
+    Building* house = nullptr;
+    for (const auto& [id, building] : GetWorldBossOnePlayer()->GetBuildingList())
+        if (building->Is(Building_HeroPost)) house = building;
+    ASSERT_TRUE(house);
+    GetWorldBossOnePlayer()->BindHeroBase(house, nullptr);
+    HeroNewSiteFrame::m_pThis->Show(house, false);
+    game.run(0.5f);
+    EXPECT_TRUE(game.control(Post, Nobody)->isVisible());
+    for (int cell = 1; cell <= 4 && house->stored < 1; ++cell)  // some of them stand elsewhere
+        ASSERT_NO_FATAL_FAILURE(tap(Post, "#CanvasListBox.ListBox[0].CanvasCell" + std::to_string(cell)));
+    ASSERT_GE(house->stored, 1);
+    EXPECT_FALSE(game.control(Post, Nobody)->isVisible());
 }
 
 // While he waits for the battle, nothing can be touched there.

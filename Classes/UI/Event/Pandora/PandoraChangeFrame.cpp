@@ -24,6 +24,7 @@ void PandoraChangeFrame::_initUI() {
     FormBase2::_initUI();
     ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
         place.setTag(n - 1);
+        place.AppendEvent(Evt_Down, {this, &PandoraChangeFrame::_press});
         place.AppendEvent(Evt_Keep, {this, &PandoraChangeFrame::_onClickSelectedItemKeep});
         place.OnClick([this](D_Control* place) {
             if (!std::exchange(m_isHeld, false)) _delItem(size_t(place->getTag()), false);
@@ -72,6 +73,7 @@ void PandoraChangeFrame::Refresh(bool keepScroll) {
 }
 
 void PandoraChangeFrame::_fillCell(D_Canvas& cell, size_t heap) {
+    cell.AppendEvent(Evt_Down, {this, &PandoraChangeFrame::_press});
     cell.AppendEvent(Evt_Keep, {this, &PandoraChangeFrame::_onClickItemKeep});
     auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
     item->SetPandoraDice(u16(m_heaps[heap].die->Id), {.count = m_heaps[heap].left()});
@@ -112,6 +114,8 @@ void PandoraChangeFrame::_delItem(size_t place, bool many) {
     _refreshLeft();
 }
 
+void PandoraChangeFrame::_press(D_Control*) { m_isHeld = false; }
+
 void PandoraChangeFrame::_onClickItemKeep(D_Control* cell) {
     if (m_list.GetListBox()->IsMoved()) return;
     for (size_t i = 0; i < m_heaps.size(); ++i) {
@@ -122,8 +126,11 @@ void PandoraChangeFrame::_onClickItemKeep(D_Control* cell) {
 }
 
 void PandoraChangeFrame::_onClickSelectedItemKeep(D_Control* place) {
+    if (!place->IsPressed()) return;
     m_isHeld = true;
+    const size_t filled = m_places.size();
     _delItem(size_t(place->getTag()), true);
+    if (m_places.size() < filled) place->RestEvent();  // what moves up there isn't meant
 }
 
 void PandoraChangeFrame::_refreshLeft() {

@@ -22,6 +22,7 @@ class PandoraChangeFrame : public FormBase2 {
     void _initUI() override;
     void _initData() override;
     void _fillCell(D_Canvas& cell, size_t heap);
+    void _press(D_Control*);
     void _onClickItemKeep(D_Control* cell);
     void _onClickSelectedItemKeep(D_Control* place);
     void _addItem(size_t heap, bool many);
