@@ -106,13 +106,19 @@ SrtHolySpiritAttribute BattleBonus::GetHolySpiritAttribute(i64 owner) const {
     return values ? *values : SrtHolySpiritAttribute{};
 }
 
+// Beyond all reason, but what a server sends must not overflow when it adds up.
+static i32 bounded(i32 value) {
+    constexpr i32 Most = 10000000;
+    return std::clamp(value, -Most, Most);
+}
+
 void BattleBonus::SetHolySpiritBuffer(i64 owner, u16 id, i32 value) {
     constexpr u8 WholeBuffer = 255;
     if (!id) return;
     SrtHolySpiritBuffer& buffer = m_spiritBuffers[owner];
     const bool isType = id <= 1000;
     buffer.types.push_back(isType ? u8(id) : WholeBuffer);
-    buffer.values.push_back(isType ? value : id);
+    buffer.values.push_back(isType ? bounded(value) : id);
 }
 
 const SrtHolySpiritBuffer* BattleBonus::GetHolySpiritBuffer(i64 owner) const { return in(m_spiritBuffers, owner); }
@@ -121,7 +127,7 @@ void BattleBonus::SetHolyFoundry(i64 owner, u16 part, u16 id, i32 value) {
     SrtHolyFoundryInfo& info = m_foundry[{owner, part}];
     if (id > 999) return;
     info.types.push_back(u8(id));
-    info.values.push_back(value);
+    info.values.push_back(bounded(value));
 }
 
 const SrtHolyFoundryInfo* BattleBonus::GetHolyFoundry(i64 owner, u16 part) const {

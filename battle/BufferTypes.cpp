@@ -12,7 +12,7 @@ struct SceneMagicManager::BufferEffect {
     bool silent;  // a heartbeat
 
     T_ObjectSpellInfo& spell() const { return holder.spell; }
-    i16 change() const { return i16(apply ? value : -value); }  // most ends take back what the start has given
+    i32 change() const { return apply ? value : -value; }  // most ends take back what the start has given
     u16 id() const { return holder.primaryID; }
     u16 sourceID() const { return buffer.source ? buffer.source->primaryID : 0; }
     CBaseSoldier* hero() const { return holder.IsHero() ? static_cast<CBaseSoldier*>(&holder) : nullptr; }
@@ -134,10 +134,10 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
         {64, [](E e) { e.spell().SetChangeAttr(e.buffer.race, e.change()); }},
         {93, [](E e) { e.spell().ModifyAtkRepress(i16(e.value), e.apply); }},
         {94, [](E e) { e.spell().ModifyDfdRepress(i16(e.value), e.apply); }},
-        {95, [](E e) { e.spell().realDamage += e.apply ? e.value : -e.value; }},
+        {95, [](E e) { e.spell().realDamage += e.change(); }},
         {96, [](E e) { e.spell().ModifyRealDamagePer(e.change()); }},
         {97, [](E e) { e.spell().damagePercent += e.change(); }},
-        {98, [](E e) { e.spell().ModifyLessenRealDmg(e.apply ? e.value : -e.value); }},
+        {98, [](E e) { e.spell().ModifyLessenRealDmg(e.change()); }},
         {101, [](E e) { e.spell().ModifySourceDMG(e.buffer.race, e.change()); }},
         {102, [](E e) { e.spell().ModifyTargetTypeDMG(e.buffer.race, e.change()); }},
         {103, [](E e) { e.spell().ModifyFinalDMG(e.change()); }},

@@ -97,7 +97,8 @@ void Region::AddHeroInfo(CBaseSoldier* hero, const Kq_Hero_Data& data, u8 positi
 CBaseSoldier* Region::CreateHero(const Kq_Hero_Data& data, GameObject* gameObject, u8 camp, u8 position) {
     CBaseSoldier* hero = CreateBaseHero(data.id, camp);
     if (!hero) return nullptr;
-    hero->site = data.site;
+    // A pet's site is its master: whom it calls has no place to guard, and fights freely.
+    if (GetBaseBuilding(data.site)) hero->site = data.site;
     if (isHeroPost(data.site)) {
         placeAtSite(hero);
         hero->facing = anyDirection(stage);

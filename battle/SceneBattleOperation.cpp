@@ -89,7 +89,7 @@ i64 SceneBattleOperation::BearAttackDamage(CBaseObject* attacker, CBaseObject* d
         const u16 gain = attacker->repress[0] + attacker->spell.GetAtkRepress();
         if (gain && IsRaceRepress(attacker, defender)) damage = damage * (gain + 100) / 100;
         const u16 loss = defender->repress[1] + defender->spell.GetDfdRepress();
-        if (loss && IsRaceRepress(defender, attacker)) damage = damage * (100 - loss) / 100;
+        if (loss && IsRaceRepress(defender, attacker)) damage = damage * std::max(100 - loss, 0) / 100;
     }
     const int bonus = attacker->spell.GetSourceDMG(damageType);
     return bonus ? percentOf(damage, bonus) : damage;
@@ -181,7 +181,7 @@ void SceneBattleOperation::HeroDataPlus(CBaseObject* object, const Kq_Hero_Data*
     if (!object || !data) return;
     const SrtHolySpiritAttribute holy = GetHolySpiritAttribute(object->owner);
     const auto& add = data->add;
-    object->SetMaxHP_A(i32(std::min<i64>(i64(object->GetMaxHP()) + add[0] + holy.hp, INT32_MAX)));
+    object->SetMaxHP_A(i32(std::clamp<i64>(i64(object->GetMaxHP()) + add[0] + holy.hp, 1, INT32_MAX)));
     object->SetCurrHP(object->GetMaxHP());
     object->attack = u32(std::clamp<i64>(i64(object->attack) + add[1] + holy.attack, 0, INT32_MAX));
     // Beyond all reason, but what a server sends must not overflow.
@@ -195,7 +195,7 @@ void SceneBattleOperation::HeroDataPlus(CBaseObject* object, const Kq_Hero_Data*
 
     const GodDemonInfo* attributes = GetGodDemonData(object->owner, object->key);
     if (!attributes) return;
-    for (size_t i = 0; i < attributes->size(); ++i) object->SetGodDemonAttr(i, (*attributes)[i]);
+    for (size_t i = 0; i < attributes->size(); ++i) object->SetGodDemonAttr(i, std::max((*attributes)[i], 0));
     godDemon.AddHero(object);
     DelGodDemonData(object->owner, object->key);
 }

@@ -195,10 +195,11 @@ void SceneBattleProcessor::guard(CBaseObject* hero, i16 site) {
 void SceneBattleProcessor::wander(CBaseObject* hero, const T_BarrackParameter& site) {
     constexpr int Tries = 4, MostTries = 100;
     SceneStage& stage = region.stage;
+    const CBaseAreaInfo* area = stage.GetAreaInfo();
+    if (!area) return;  // the server has named another ground meanwhile
     const Kq_Point_ at = stage.GetNodeCellPostion(hero), centre{site.x, site.y};
     const int radius = site.halfNodeWidth + 4;
     if (Distance(at, centre) <= radius && stage.randGet(20)) return;
-    const CBaseAreaInfo* area = stage.GetAreaInfo();
     const auto inside = [](int value, int size) { return i16(value < 1 ? 1 : value >= size - 1 ? size - 2 : value); };
     for (int i = 1; i < MostTries; ++i) {
         const int x = stage.randGet(radius), y = stage.randGet(radius);

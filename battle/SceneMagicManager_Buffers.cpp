@@ -152,18 +152,19 @@ T_LastBuffer SceneMagicManager::makeBuffer(CBaseObject* caster, CBaseObject* tar
     return buffer;
 }
 
-// The same buff again lasts longer; a higher level also takes its place.
+// The same buff again lasts longer. A higher level also takes its place, and so does a new shield when it is broken.
 void SceneMagicManager::addExclusive(CBaseObject* caster, CBaseObject* target, const T_LastSpell& spell,
                                      const T_Buffer& wanted, i32 key) {
     std::map<i32, T_LastBuffer>& held = m_exclusive[target->primaryID];
     const auto found = held.find(key);
-    if (found == held.end() || found->second.isGone) {
+    if (found == held.end() || found->second.isGone || found->second.isDisabled) {
         T_LastBuffer& buffer = held.insert_or_assign(key, makeBuffer(caster, target, spell, wanted)).first->second;
         return affect(target, buffer, true);
     }
     T_LastBuffer& buffer = found->second;
     buffer.end = std::max(buffer.end, m_now + wanted.lastTime);
-    if (buffer.level >= wanted.level) return;
+    const bool isBroken = hasType(buffer, Buffer_Shield) && !target->GetShield();
+    if (buffer.level >= wanted.level && !isBroken) return;
     affect(target, buffer, false);
     buffer.types = wanted.types;
     buffer.values = wanted.values;
@@ -197,8 +198,9 @@ void SceneMagicManager::addStacking(CBaseObject* caster, CBaseObject* target, co
 void SceneMagicManager::affect(CBaseObject* holder, T_LastBuffer& buffer, bool apply) {
     if (buffer.isDisabled) return;
     const BuffersInUse use(m_buffersInUse);
+    const bool wasAlive = holder->GetCurrHP() > 0;  // nobody dies twice of what doesn't raise him
     for (size_t i = 0; i < buffer.types.size() && buffer.types[i]; ++i) _affectBuffer(holder, buffer, i, apply, false);
-    if (apply) AffectObjectLoss(holder);
+    if (apply && wasAlive) AffectObjectLoss(holder);
 }
 
 // ---- buffs that set something off when there are enough of them
@@ -348,7 +350,10 @@ void SceneMagicManager::DisperseBuffer(CBaseObject* target, u16 mask) {
         const bool isMeant =
             buffer.effect ? mask >> (buffer.effect - 1) & 1 : mask & Hostile && buffer.camp != target->camp;
         if (!isMeant) return;
-        affect(target, buffer, false);
+        // As at its end, an unlimited one stands for all of its mark.
+        int copies = isUnlimited(buffer) ? countMark(target->primaryID, buffer.mark) : 1;
+        do affect(target, buffer, false);
+        while (--copies > 0);
         buffer.isDisabled = true;
         buffer.end = m_now;
     });

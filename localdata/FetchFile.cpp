@@ -15,8 +15,10 @@ i64 SizeOfFile(const std::string& path) {
 }
 
 void ShowStorageFull() {
-    AlertFrame::m_pThis->setAlertType({});
-    AlertFrame::m_pThis->SetTipsInfo(68, 226, 1, false);
+    AlertFrame* alert = AlertFrame::m_pThis;
+    if (alert->IsShow()) return;  // its button must go on doing what it says
+    alert->setAlertType({});
+    alert->SetTipsInfo(68, 226, 1, false);
 }
 
 // A file that the transfer's thread fills. Main closes it only after the handler was taken off.

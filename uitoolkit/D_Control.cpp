@@ -6,6 +6,7 @@
 #include "engine/Director.h"
 #include "engine/Sprite.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
@@ -90,11 +91,15 @@ void D_Control::RestEvent() {
     m_pressed = false;
 }
 
+static const D_Control* s_triggered = nullptr;
+
 void D_Control::TriggerClick() {
     Busy busy(this);
+    const D_Control* outer = std::exchange(s_triggered, this);
     m_pressed = true;
     _touchUpEvt();
     m_pressed = false;
+    s_triggered = outer;
 }
 
 bool D_Control::IsTouchInRect(const Touch* touch) const {
@@ -154,8 +159,12 @@ void D_Control::onTouchEnded(Touch* touch) {
     m_pressed = false;
 }
 
+// The system took the finger away: nothing is held any longer, and what had shrunk under it has its size again.
 void D_Control::onTouchCancelled(Touch*) {
+    _unscheduleKeep();
     if (!m_pressed) return;
+    if (m_zoomEnable && dynamic_cast<D_Canvas*>(this)) setScale(float(m_scaleFixed));
+    if (auto* image = dynamic_cast<D_Image*>(this)) image->SetSizeMode(image->GetSizeMode());
     _touchCancelEvt();
     m_pressed = false;
 }
@@ -199,8 +208,9 @@ bool D_Control::_touchUpEvt() {
     return true;
 }
 
-// What lies in a list or a scroll view is only clicked when that wasn't dragged.
+// What lies in a list or a scroll view is only clicked when that wasn't dragged. The game's own clicks drag nothing.
 bool D_Control::_isContainerClicked() const {
+    if (this == s_triggered) return true;
     const Node* main = GetMainCanvas();
     for (Node* node = getParent(); node && node != main; node = node->getParent()) {
         if (auto* list = dynamic_cast<D_ListBox*>(node)) return list->IsClicked();

@@ -164,7 +164,8 @@ void D_Image::setColor(Color color) {
 
 // A shortened rectangle keeps the lower part of the picture.
 void D_Image::SetImageRect(Rect rect) {
-    if (!m_sprite) reloadTexture();
+    SetReleaseTexture(false);  // built anew, the picture would be whole again
+    _build();
     if (!m_sprite || !_width() || !_height()) return;
     const Rect whole = m_wholePicture;
     const float part = rect.size.height / _height(), height = part * whole.size.height;
@@ -186,7 +187,6 @@ void D_Image::reloadTexture() {
 }
 
 void D_Image::refreshTexture() {
-    if (!isVisible()) return;
     m_awaitsDownload = false;
     SetImage(Img_File, std::exchange(m_name, ""));
 }
@@ -238,9 +238,9 @@ bool D_Image::onTouchBegan(Touch* touch) {
 }
 
 void D_Image::onTouchEnded(Touch* touch) {
-    if (!m_pressed) return;
     _unscheduleKeep();
     if (m_zoomEnable) _setSizeMode();
+    if (!m_pressed) return;
     if (_isCanTouchBegan(touch) && !checkAlphaTouch(touch->location) && !_touchUpEvt()) _touchCancelEvt();
     if (!IsTouchInRectEx(touch)) _touchUpOutEvt();
     m_pressed = false;

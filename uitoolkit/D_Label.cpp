@@ -208,6 +208,7 @@ void D_Label::SetFontSize(float size) {
     m_fontSize = size;
     m_baseFontSize = size - GetFontFixed();
     if (m_outline) m_outline->setFontSize(size);
+    _fitOutline();
     _fitBitmap();
     _resetPos();
 }

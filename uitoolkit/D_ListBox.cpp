@@ -133,14 +133,15 @@ void D_ListBox::RemoveAll() {
 bool D_ListBox::Build(int count, bool keepOffset, Point offset, Fill fill, int frames) {
     const Size row = m_table->GetItemSize();
     if (!m_template || !row.width || !row.height) return false;
+    unschedule({this, &D_ListBox::_onFrame});
+    m_fill = nullptr;
+    m_frames = m_filled = 0;
     if (count <= 0) {
         RemoveAll();
         return false;
     }
     const float distance = keepOffset ? m_table->GetDistance(offset) : 0;
     const int screenful = int(m_vertical ? _height() / row.height : _width() / row.width) + 1;
-    m_fill = nullptr;
-    m_frames = m_filled = 0;
     m_table->stopScrolling();
     m_table->IsOnBuild(true);
     while (Count() > count) m_table->RemoveItem(Count() - 1);
@@ -152,12 +153,11 @@ bool D_ListBox::Build(int count, bool keepOffset, Point offset, Fill fill, int f
         isNew |= !isUsed;
         const bool hasCells = !row->GetControls().empty();
         if (!fill || (!m_lazy && (hasCells || keepOffset || i < screenful))) _equip(row);
-        if (fill && (m_lazy || !isUsed)) row->setVisible(false);  // until it is filled
+        if (!fill || m_lazy || !isUsed) row->setVisible(!fill);  // hidden until it is filled
     }
     m_table->IsOnBuild(false);
     m_table->UpdateContentSizeEx(true);
     if (keepOffset) m_table->ScrollTo(distance);
-    unschedule({this, &D_ListBox::_onFrame});
     if (!fill) return true;
     m_fill = fill;
     m_frames = std::max(frames, 1);
@@ -195,7 +195,7 @@ void D_ListBox::_fillNext() {
         ++m_filled;
     }
     const int to = m_filled;
-    if (to == count) {
+    if (to >= count) {
         m_frames = 0;
         unschedule({this, &D_ListBox::_onFrame});
     }

@@ -53,9 +53,9 @@ void D_ProgressEx::SetPlanValue(float fraction) { m_content.Show(m_direction, st
 
 // A hundred steps of a thousandth of a second, or as many as the way has points. A full bar empties at once.
 void D_ProgressEx::RunContentToValue(int target) {
+    if (m_content.sprite) m_content.sprite->stopAllActions();
     if (target == 0 || target == m_value) return SetContentValue(target);
     if (!m_content.sprite || !m_content.sprite->getTexture()) return;
-    m_content.sprite->stopAllActions();
     if (m_value >= m_maximum) return SetContentValue(target);
     const int from = m_value, way = target - from, steps = std::min(std::abs(way), MostSteps);
     m_content.sprite->runAction(act::during(

@@ -48,9 +48,9 @@ void D_ResImage::SetResInfo(const TypeResInfoBig* reward) {
 }
 
 void D_ResImage::onTouchEnded(Touch* touch) {
-    if (!m_pressed) return;
     _unscheduleKeep();
     if (m_zoomEnable) _setSizeMode();
+    if (!m_pressed) return;
     if (_isCanTouchBegan(touch) && !checkAlphaTouch(touch->location)) {
         _touchUpEvt();
         if (!_has(Evt_Click)) _tell();

@@ -83,6 +83,7 @@ int D_TableView::GetItemIndex(const D_Canvas* row) const {
 void D_TableView::_free(D_Canvas* row) {
     if (std::erase(m_inSight, row)) _leaveSight(row);
     std::erase(m_left, row);
+    row->cleanup();
     row->ClearData(true);
     m_freeRows.push_back(row);
 }
@@ -198,8 +199,9 @@ D_Canvas* D_TableView::_rowInSight(int index) {
     return m_rows[index];
 }
 
+// What it does rests until it is seen again: a spell that cools down must be ready some day.
 void D_TableView::_leaveSight(D_Canvas* row) {
-    row->removeFromParent();
+    row->removeFromParent(false);
     _tell(m_outOfSight, row);
     if (m_handsOnRows)
         m_left.push_back(row);
@@ -247,7 +249,7 @@ void D_TableView::registerWithTouchDispatcher() {
 bool D_TableView::_canTouch() {
     const D_Canvas* main = m_host->GetMainCanvas();
     if (isVisible() && m_enabled && m_host->IsVisibleEx() && (!main || main->IsLayoutEnable())) return true;
-    m_touches.clear();
+    while (!m_touches.empty()) onTouchCancelled(m_touches.back());  // so that it springs back
     m_dragging = m_touchMoved = false;
     return false;
 }

@@ -143,7 +143,9 @@ bool D_TextField::onTouchBegan(Touch* touch) {
 
 void D_TextField::onTouchEnded(Touch* touch) { _isInTextField(touch) ? _openIME() : _closeIME(); }
 
+// A field that had the keyboard isn't always asked about a touch on another one.
 void D_TextField::_openIME() {
+    if (auto* before = dynamic_cast<D_TextField*>(focused()); before && before != this) before->_closeIME();
     m_caret->setVisible(!m_multiline);
     _showTip(true);
     attachWithIME();

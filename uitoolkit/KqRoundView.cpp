@@ -62,6 +62,7 @@ void KqRoundView::_run(std::initializer_list<IntervalAction*> turns) {
 
 void KqRoundView::setRotateOffset(float angle, bool animated) {
     if (animated) return _run({_turn(m_angle, angle, SnapSeconds)});
+    if (m_animating) stopScrolling();
     m_angle = angle;
     _report();
 }

@@ -59,6 +59,12 @@ void RoundMoveCanvas::AnticlockwiseRotate() {
     m_view->AnticlockwiseRotate();
 }
 
+// Switched off in the middle of a turn, it comes to rest first.
+void RoundMoveCanvas::SetRoundEnabled(bool enabled) {
+    m_view->setTouchEnabled(enabled);
+    if (!enabled) RelocateContainer(false);
+}
+
 void RoundMoveCanvas::setVisible(bool visible) {
     if (m_view) m_view->setVisible(visible);
     D_Canvas::setVisible(visible);

@@ -25,7 +25,7 @@ class RoundMoveCanvas : public D_Canvas, public KqRoundViewDelegate {
     void AnticlockwiseRotate();
     void setRotateOffset(float angle, bool animated) { m_view->setRotateOffset(angle, animated); }
     float getRotateOffset() const { return m_view->getRotateOffset(); }
-    void SetRoundEnabled(bool enabled) { m_view->setTouchEnabled(enabled); }
+    void SetRoundEnabled(bool enabled);
     void setVisible(bool visible) override;
 
     void relocateNode(const std::vector<engine::Point>& points) override;

@@ -1,6 +1,7 @@
 // The league: ten towers, each with the cities of four neighbours, who grow stronger from tower to tower. Heroes alone
 // fight there. Nobody loses anything, but who falls has had enough for the day.
-// player["league"]: {day, towers: that he has won, best, swept, boxes: taken, changes: of the opponent, points}
+// player["league"]: {day, towers: that he has won, best, swept: for so many points, boxes: taken,
+//   changes: of the opponent, points}
 #include "sample/server/Attacks.h"
 #include "sample/server/Days.h"
 #include "sample/server/Fights.h"
@@ -109,12 +110,18 @@ FIGHT(league) {
 
 // ---- once a day he passes the next tower without a fight, and more as far as nobody there is stronger than he
 
+static void tellSweep(Client& client) {
+    client.send(Message(1678, 24).set<i32>(8, league(client)["swept"].asInt()).set<u8>(14, u8(won(client))));
+}
+RESUME(league) {
+    if (league(client)["swept"].asBool()) tellSweep(client);
+}
+
 ANSWER(1677) {
     constexpr u8 Refused = 1;
-    Message answer(1678, 24);
     const int limit = number(rules(), "AutoAtk"), power = sample::battlePower(client.player());
-    if (league(client)["swept"].asBool() || won(client) >= limit) return client.send(answer.set<u8>(12, Refused));
-    league(client)["swept"] = true;
+    if (league(client)["swept"].asBool() || won(client) >= limit)
+        return client.send(Message(1678, 24).set<u8>(12, Refused));
     const std::vector<std::string> all = sample::neighbours(client.server);
     int points = 0;
     const auto isWeaker = [&](int tower) {
@@ -125,7 +132,8 @@ ANSWER(1677) {
         climb(client, won(client) + 1);
         points += payTower(client, won(client));
     } while (won(client) < limit && isWeaker(won(client) + 1));
-    client.send(answer.set<i32>(8, points).set<u8>(14, u8(won(client))));
+    league(client)["swept"] = points;
+    tellSweep(client);
 }
 
 // ---- an item begins the climb anew, with all heroes. The boxes stay as they are.

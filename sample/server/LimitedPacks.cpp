@@ -92,9 +92,7 @@ void buy(Client& client, int id, int part, bool withDiamonds) {
     client.send(Message(1953, 9).set<u16>(4, u16(id)).set<u8>(6, u8(part)).set<u8>(7, result).set<u8>(8, withDiamonds));
 }
 
-}  // namespace
-
-ENTER(limitedPacks) {
+void tellAll(Client& client) {
     std::vector<Row> packs;
     eachOnOffer(client, [&](Row pack) { packs.push_back(pack); });
     for (Row pack : packs) {
@@ -103,6 +101,11 @@ ENTER(limitedPacks) {
         client.send(message.set<u8>(4, 1).set<u8>(6, pack == packs.back()).set<u8>(7, 1));
     }
 }
+
+}  // namespace
+
+ENTER(limitedPacks) { tellAll(client); }
+RESUME(limitedPacks) { tellAll(client); }
 
 // Something is lacking. The pack against it comes, unless it was there lately.
 ANSWER(1956) {

@@ -299,7 +299,7 @@ struct Defences : TeamRooms {
     }
     int mapOf(const Json::Value& room) override { return number(stageOf(room["stage"].asInt()), "MapID"); }
     std::vector<Message> battleOf(Server& server, const Json::Value& room) override {
-        std::vector<Message> battle{Message(4602, 12).set<u32>(4, sample::dice()())};
+        std::vector<Message> battle{Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(10, sample::SceneBattle)};
         int hero = 1;
         u8 noblest = 0;  // protects them all
         for (const Json::Value& member : room["members"]) {

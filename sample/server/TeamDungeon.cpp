@@ -177,7 +177,8 @@ struct Dungeons : TeamRooms {
                 army.add(std::stoll(member["user"].asString()), player, heroIn(player, one[0].asInt()),
                          startOf(member["place"].asInt(), number++));
         }
-        std::vector<Message> battle{key.set<u32>(4, sample::dice()()), buildings, soldiers, heroes};
+        key.set<u32>(4, sample::dice()()).set<u8>(10, sample::SceneBattle);
+        std::vector<Message> battle{key, buildings, soldiers, heroes};
         for (const Message& message : army.messages(dungeon)) battle.push_back(message);
         return battle;
     }

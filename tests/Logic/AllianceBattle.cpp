@@ -104,6 +104,14 @@ TEST_F(AllianceBattle, IsEnteredFromTheHall) {
     EXPECT_TRUE(ConsortiaBattleMainFrame::m_pThis->IsShow());
 }
 
+TEST_F(AllianceBattle, IsChosenInTheHallForWhoeverIsLedThere) {
+    constexpr int Function = 25;
+    player->GetCityCenter()->level = 2;
+    BattleEntraceFrame::m_pThis->ShowActivity(Function);
+    EXPECT_TRUE(game.runUntil(
+        [this] { return game.control("BattleEntraceFrame", "#ActivityBottom.BattleCanvas.BtnEnter")->IsVisibleEx(); }));
+}
+
 TEST_F(AllianceBattle, WonFightsBringWhatTheBattleShows) {
     giveRelics();
     attack();

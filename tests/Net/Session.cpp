@@ -73,7 +73,9 @@ TEST(Session, TheAlertsButtonLeadsBackIntoTheCity) {
     };
     game.server->disconnect();
     leadsBack(Alert_Disconnected);
-    for (int minutes = 0; minutes < 30; ++minutes) game.step(60);  // nobody touches the screen
+    // Nobody touches the screen, not even to answer a question. The login covers that one, but not the next.
+    AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
+    for (int minutes = 0; minutes < 30; ++minutes) game.step(60);
     leadsBack(Alert_Idle);
 }
 

@@ -27,6 +27,7 @@
 #include "Classes/UI/Task/DailyTask.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
+#include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -175,6 +176,22 @@ TEST_F(Tasks, AClaimWhoseAnswerIsLostPaysOnce) {
     EXPECT_EQ(Player_BattlePass::m_pThis->GetBPIntegral(), 100);
     const auto& tasks = my<Player_MainTask>()->GetMainTasks();
     EXPECT_EQ(std::ranges::count_if(tasks, [](const ExtBattleTask& task) { return task.taken; }), 1);
+}
+
+// The device counts claims in a file that holds other notes, too. This run has read none of them yet.
+TEST_F(Tasks, AClaimIsCountedAmongTheDevicesNotes) {
+    game.player()["mainTasks"]["done"]["1"] = true;
+    game.enterCity();
+    const std::string claims = "MainTaskComplet" + std::to_string(GetUserId());
+    LocalFileManager lastRun;
+    lastRun.UpdateCommonLocalData("AppRating7", "1");
+    lastRun.UpdateCommonLocalData(claims, "9");
+    RequestMainTaskAward(Claim_Task, 1);
+    ASSERT_TRUE(game.runUntil(
+        [] { return std::ranges::any_of(my<Player_MainTask>()->GetMainTasks(), &ExtBattleTask::taken); }));
+    lastRun.LoadCommonLoaclData();
+    ASSERT_TRUE(lastRun.GetCommonLocalData("AppRating7"));
+    EXPECT_EQ(*lastRun.GetCommonLocalData(claims), "10");
 }
 
 // What there is no room for isn't asked for. Of a stack that would overflow the player is told first.

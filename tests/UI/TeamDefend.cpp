@@ -1,6 +1,7 @@
 // A base that four players defend, by touches: from its plan to the reward, and once more.
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
@@ -10,6 +11,7 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "localdata/UserLocalData.h"
+#include "sample/server/Fights.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
@@ -182,9 +184,11 @@ TEST_F(TeamDefend, BeginsAlsoAfterABattleElsewhere) {
     ASSERT_TRUE(game.enter(State_Visit));
     GameStateMgr::GoHome();
     game.run(1);
+    game.receive(Message(4602, 12).set<u8>(8, 1).set<u8>(10, sample::SceneBattle));  // the server followed him there
     open();
     tap("TeamDefendFrame", "#JionCanvs");
     EXPECT_TRUE(game.enter(State_TeamDefendBattle));
+    EXPECT_FALSE(SceneBattleInterface::Instance()->GetSceneBattleMode());
 }
 
 TEST_F(TeamDefend, ABetterBuildingCostsWhatIsShownAndTakesItsTime) {
@@ -241,6 +245,10 @@ TEST_F(TeamDefend, ALineTakenUpAfterTheBattleBringsNothingTwice) {
     tap("TeamDungeonBattleReportFrame", "#ExitBtn");
     EXPECT_TRUE(isShown("TeamDefendFrame"));
     EXPECT_FALSE(isShown("TeamDungeonBattleReportFrame"));
+
+    tap("TeamDefendFrame", "#JionCanvs");
+    ASSERT_TRUE(game.enter(State_TeamDefendBattle)) << "once more";
+    EXPECT_EQ(my<Player_Battle>()->GetBattleHeroes().size(), 1u) << "those of the last base are gone";
 }
 
 // ---- two games

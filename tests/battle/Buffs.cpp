@@ -215,6 +215,33 @@ TEST_F(BuffTest, ADispelTakesOnlyItsCategories) {
     EXPECT_EQ(hero->spell.critLevel, 10) << "without a category only hostile ones go";
 }
 
+// Also of values that need more than 16 bits.
+TEST_F(BuffTest, ADispelTakesAllThatPiledUpAndTheSameBuffMayComeAgainAtOnce) {
+    field.tables(buff(1, R"(BufferAppend="1" BufferEffect="3" BufferType="22" BufferValue="10")") +
+                 buff(2, R"(BufferAppend="2" BufferEffect="3" BufferType="23" BufferValue="40000")") +
+                 buff(3, R"(DispelEffect="3")"));
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    CBaseSoldier* enemy = field.hero(0, 6, 5);
+    const auto levels = [&] { return Numbers{hero->spell.critLevel, hero->spell.tenacityLevel}; };
+    for (u16 skill : {1, 1, 2}) give(hero, hero, skill);
+    EXPECT_EQ(levels(), (Numbers{20, 40000}));
+    EXPECT_TRUE(field.cast(enemy, 3));
+    EXPECT_EQ(levels(), (Numbers{0, 0}));
+    give(hero, hero, 2);
+    field.run(200);
+    EXPECT_EQ(levels(), (Numbers{0, 40000}));
+}
+
+TEST_F(BuffTest, WhatDoesNotRaiseTheDeadDoesNotKillThemAgain) {
+    field.tables(buff(1, R"(BufferType="2" BufferValue="10")"));
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    hero->SetCurrHP(0);
+    field.magic.AffectObjectLoss(hero);
+    field.run(100);
+    give(field.hero(0, 6, 5), hero, 1);
+    EXPECT_EQ(field.lost, std::vector{hero->primaryID});
+}
+
 TEST_F(BuffTest, PeriodicDamageIsThatOfTheAttackThatBroughtIt) {
     field.tables(buff(1, R"(Buffer="1")"),
                  R"(<b ID="1" BufferType="2" BufferValue="10" Param="1" LastTime="1000" HeartbeatTime="300"/>)");
@@ -266,6 +293,17 @@ TEST_F(BuffTest, ShieldsAndTheMaximumFollowTheBuff) {
     EXPECT_EQ(hero->GetShield(), 0);
     EXPECT_EQ(hero->GetMaxHP(), 900);
     EXPECT_EQ(hero->GetCurrHP(), 675);
+}
+
+TEST_F(BuffTest, ABrokenShieldIsRenewedAtOnce) {
+    field.tables(buff(1, R"(LastTime="500" BufferType="59" BufferValue="10")"));
+    CBaseSoldier* hero = field.hero(1, 5, 5, 900);
+    give(hero, hero, 1);
+    hero->DamageHP(nullptr, 200, 0, 0, false);
+    EXPECT_EQ(hero->GetShield(), 0);
+    give(hero, hero, 1);
+    field.run(300);
+    EXPECT_EQ(hero->GetShield(), 90);
 }
 
 TEST_F(BuffTest, AFrameWithoutCastsAllocatesNothing) {

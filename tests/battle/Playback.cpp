@@ -1,4 +1,5 @@
 #include "Classes/Logic/City/Soldier.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ActionSoundPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"
@@ -81,6 +82,17 @@ TEST_F(Playback, TheDeadVanishWhenTheirBarIsEmptyAndRiseAgain) {
     player->ReviveNode(target, 0, 40);
     EXPECT_TRUE(target->isVisible());
     EXPECT_EQ(bar(target), 40);
+}
+
+TEST_F(Playback, AFallenHeroIsFoundAmongOthersWithHisNumber) {
+    INode *before = unit(500, 100, 1), *node = unit(600, 100, 1), *after = unit(700, 100, 0);
+    Hero hero;
+    hero.id = soldiers.front()->id = soldiers.back()->id = 7;
+    node->SetData(&hero);
+    strike(after, node, 100);
+    player->NodeDead(7, false);
+    EXPECT_TRUE(node->mapFrozen);
+    EXPECT_FALSE(before->mapFrozen || after->mapFrozen);
 }
 
 TEST_F(Playback, HealsWaitForRoomOnTheBar) {

@@ -134,6 +134,10 @@ TEST(BattleRegion, PlacesHeroesAtTheirPostsAndPetsAtTheirMasters) {
     EXPECT_EQ(pet->owner, 77);
     EXPECT_EQ(region.stage.GetNodeCellPostion(pet), cell);
     EXPECT_EQ(skillsOf(pet), (std::vector<int>{201, 101, 102}));
+
+    // Whom it calls has no building to guard.
+    const CBaseSoldier* summon = region.CreateHero(Field::hero(Region::NoHero, pet->GetHeroSiteID()), nullptr, 0, 0);
+    EXPECT_EQ(summon->GetHeroSiteID(), 0);
 }
 
 TEST(BattleRegion, ForgetsObjectsForGood) {

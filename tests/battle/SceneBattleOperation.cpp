@@ -142,6 +142,8 @@ TEST_F(DamageRules, RacesRepressOthers) {
     EXPECT_EQ(damage(), 1500);
     std::swap(attacker->race, defender->race);
     EXPECT_EQ(damage(), 800);
+    defender->repress = {0, 150};
+    EXPECT_EQ(damage(), 0) << "no blow heals";
 }
 
 TEST_F(DamageRules, WhatTheDefenderTakesOfIt) {

@@ -1,3 +1,4 @@
+#include "engine/Action.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_Image.h"
@@ -67,6 +68,31 @@ TEST_F(ListTest, FillsTheFirstScreenAtOnceAndTheRestOverTheFrames) {
     EXPECT_EQ(list.Count(), 0);
 }
 
+TEST_F(ListTest, ANewBuildForgetsWhatWasStillToBeFilled) {
+    list.Build(30, filler());
+    list.Build(8);
+    for (D_Canvas* row : list.GetItems()) EXPECT_TRUE(row->isVisible());
+    list.Build(30, filler(), 30);
+    ui.frames();
+    take();
+    list.Build(0);
+    for (int i = 0; i < 20; ++i) list.Append();
+    ui.frames(3);
+    EXPECT_EQ(take(), Spans());
+}
+
+TEST_F(ListTest, WhatARowDoesGoesOnWhenItIsSeenAgain) {
+    list.Build(20);
+    bool isDone = false;
+    list.Data(0)->runAction(act::sequence({act::delay(0.5f), act::call([&] { isDone = true; })}));
+    list.AdjustViewAtIndex(19);
+    ui.frames(30);
+    EXPECT_FALSE(isDone);
+    list.AdjustViewAtIndex(0);
+    ui.frames(30);
+    EXPECT_TRUE(isDone);
+}
+
 TEST_F(ListTest, ScrollsAndTellsTapsFromDrags) {
     list.Build(20, filler());
     ui.frames(2);
@@ -78,6 +104,8 @@ TEST_F(ListTest, ScrollsAndTellsTapsFromDrags) {
 
     ui.drag(second, {0, 20}, 4);
     EXPECT_EQ(clicked, -1) << "a drag clicks nothing, even where it ends on the button it began on";
+    list.Data(3)->GetControl("Button")->TriggerClick();
+    EXPECT_EQ(std::exchange(clicked, -1), 3) << "the game itself clicks whatever was dragged";
     list.AdjustViewAtIndex(0);
     ui.press(second);
     ui.move(second + Point(0, 100));
@@ -114,6 +142,15 @@ TEST_F(ListTest, PullingPastTheTopIsTold) {
     EXPECT_EQ(pulls, 1);
     ui.frames(60);
     EXPECT_EQ(seen(), "0 1 2 3 4 ") << "and it springs back";
+
+    const float top = list.GetViewOffset().y;
+    ui.press({50, 300});
+    ui.move({50, 220});
+    EXPECT_LT(list.GetViewOffset().y, top);
+    frame.SetEnabled(false);
+    ui.lift();
+    ui.frames(60);
+    EXPECT_FLOAT_EQ(list.GetViewOffset().y, top) << "also when a window has opened over it meanwhile";
 }
 
 TEST_F(ListTest, ALazyListHasAsManyCellsAsAreSeen) {

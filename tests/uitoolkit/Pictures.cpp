@@ -54,6 +54,14 @@ TEST_F(PictureTest, APictureFromMemoryGivesWayToTheFileBeforeIt) {
     EXPECT_EQ(image.GetImage()->getTextureRect().size, Size(200, 100));
 }
 
+TEST_F(PictureTest, APartOfAPictureStaysOneWhenItsScreenComesBack) {
+    D_Frame& frame = ui.show(R"(<Image Name="I" W="100" H="50" Image="a.png"/>)");
+    frame.SetVisible(false);
+    ui.get<D_Image>("I").SetImageRect({0, 0, 25, 50});
+    for (bool visible : {true, false, true}) frame.SetVisible(visible);
+    EXPECT_EQ(ui.get<D_Image>("I").GetImage()->getTextureRect(), Rect(0, 0, 50, 100));
+}
+
 TEST_F(PictureTest, IconsMoveOrAreDownloaded) {
     ui.package.write("icon/heronew/x.png", Image{8, 8, std::vector<u8>(8 * 8 * 4, 255)});
     ui.package.write("ui/res/button/help_83_95.png", Image{83, 95, std::vector<u8>(83 * 95 * 4, 255)});
@@ -66,7 +74,9 @@ TEST_F(PictureTest, IconsMoveOrAreDownloaded) {
     image.SetImage("icon/item/x.png");
     EXPECT_EQ(image.GetImage()->getTextureRect().size, Size(83, 95)) << "the placeholder";
     ui.package.write("icon/item/x.png", Image{16, 16, std::vector<u8>(16 * 16 * 4, 255)});
+    image.setVisible(false);
     image.refreshTexture();
+    image.setVisible(true);
     EXPECT_EQ(image.GetImage()->getTextureRect().size, Size(16, 16));
 }
 
@@ -109,6 +119,9 @@ TEST_F(PictureTest, BarsShowTheirValue) {
     bar.RunContentToValue(60);
     ui.frames(10);
     EXPECT_EQ(bar.GetCurrentValue(), 60);
+    for (int value : {20, 60}) bar.RunContentToValue(value);
+    ui.frames(10);
+    EXPECT_EQ(bar.GetCurrentValue(), 60) << "the last one counts";
 }
 
 TEST_F(PictureTest, BarsCutPicturesThatLieTurnedOnTheirSheet) {

@@ -127,6 +127,24 @@ TEST(Touches, HidingAPressedControlEndsItsTouch) {
     EXPECT_EQ(listener.take(), "dc");
 }
 
+TEST(Touches, AFingerThatTheSystemTakesAwayHoldsNothing) {
+    Ui ui;
+    ui.package.write("ui/a.png", picture({"RG", "BW"}));
+    D_Frame& frame = ui.show(R"(<Canvas Name="A" W="100" H="50" Touch="1"/>
+        <Image Name="B" X="100" W="100" H="50" Touch="1" SizeMode="0" Image="ui/a.png"/>)");
+    Listener listener;
+    for (const char* name : {"A", "B"}) {
+        D_Control* control = frame.GetControl(name);
+        listener.listenTo(*control);
+        ui.press(ui.middle(control));
+        Director::instance()->touches().cancelled(1, {});
+        ui.frames(10);
+        EXPECT_EQ(listener.take(), "d") << name;
+    }
+    EXPECT_EQ(frame.GetControl("A")->getScale(), 1);
+    EXPECT_EQ(ui.get<D_Image>("B").GetImage()->getPosition(), Point(25, 0));
+}
+
 TEST(Touches, ButtonsImagesAndCheckBoxes) {
     Ui ui;
     ui.package.write("ui/a.png", picture({"RG", "BW"}));

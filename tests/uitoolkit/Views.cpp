@@ -68,7 +68,10 @@ TEST(EditBox, TakesWhatItsLimitsAllow) {
     TextField::deleteBackward();
     EXPECT_EQ(text.GetText(), "ab");
 
+    const Node* caret = TextField::focused()->getChildren()[0];
+    EXPECT_TRUE(caret->isVisible());
     ui.tap("N");
+    EXPECT_FALSE(caret->isVisible()) << "only one field has the keyboard";
     TextField::insertText("1a2\n3");
     EXPECT_EQ(number.GetText(), "123");
     EXPECT_EQ(text.GetText(), "ab");
@@ -246,4 +249,18 @@ TEST_F(RingTest, TurnsByDragsAndSteps) {
     ui.frames(40);
     EXPECT_EQ(ring->getRotateOffset(), 0) << "a step during another is ignored";
     EXPECT_EQ(ring->GetTopChild(), front);
+}
+
+TEST_F(RingTest, RestsWhileItIsSwitchedOff) {
+    ring->ClockwiseRotate();
+    ui.frames(5);
+    ring->SetRoundEnabled(false);
+    EXPECT_EQ(heard, "se");
+    const float place = ring->getRotateOffset();
+    ui.frames(40);
+    EXPECT_EQ(ring->getRotateOffset(), place);
+    ring->SetRoundEnabled(true);
+    ui.drag({300, 100}, {-100, 0}, 10);
+    ui.frames(40);
+    EXPECT_EQ(ring->getRotateOffset(), place + 120);
 }

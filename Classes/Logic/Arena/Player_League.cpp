@@ -50,17 +50,11 @@ bool Player_League::HasFallen(int id) const {
     return hero && hero->deadInBattle;
 }
 
-void Player_League::TakeBattle(int points, bool isWon) {
-    m_today.points += points;
-    if (isWon) SetLeagueNum(m_today.leagueNum + 1);
-}
-
 void Player_League::TakeRole(const MSG_DBSERVER_ROLEINFO& role) {
     m_today = {.swept = role.leagueSwept != 0,
                .boxesTaken = role.leagueBoxes,
                .bestLeagueNum = role.leagueBest,
-               .refreshes = role.leagueRefreshes,
-               .points = int(role.leaguePoints)};
+               .refreshes = role.leagueRefreshes};
     SetLeagueNum(role.leagueNumber);
 }
 
@@ -96,10 +90,11 @@ void Player_League::Server_RespLeagueReset(const MSG_RESP_LEAGUE_RESET* message)
     if (const int box = GetCanRewardBoxIndex(); box > 0) RequestLeagueReward(box);
 }
 
+// A connection that was taken up brings it once more, with the towers that he has won by now.
 void Player_League::Server_RespLeagueSweep(const MSG_RESP_LEAGUE_SWEEP* message) {
     if (message->result) return;
     SetLeagueNum(message->leagueNum);
-    m_today.swept = true;
+    if (std::exchange(m_today.swept, true)) return;
     LeagueNewFrame::m_pThis->Refresh();
     BattleReportFrame::m_pThis->ShowLeagueCleanInfo(message);
 }

@@ -20,7 +20,6 @@ class Player_League {
     int GetRefreshNum() const { return m_today.refreshes; }  // how often he can still have another opponent
     void SetRefreshNum(int refreshes) { m_today.refreshes = refreshes; }
     bool HasFallen(int hero) const;
-    void TakeBattle(int points, bool isWon);
     void TakeRole(const MSG_DBSERVER_ROLEINFO& role);
 
     // ---- the boxes and what he is paid, in reputation
@@ -38,7 +37,7 @@ class Player_League {
   private:
     struct Today {
         bool swept = false;
-        int boxesTaken = 0, bestLeagueNum = 0, leagueNum = 0, refreshes = 0, points = 0;
+        int boxesTaken = 0, bestLeagueNum = 0, leagueNum = 0, refreshes = 0;
     };
     Today m_today;
 };

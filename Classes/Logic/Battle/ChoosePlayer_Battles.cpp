@@ -129,6 +129,7 @@ void ChoosePlayer::CreateTeamDefendBattle() {
     TeamDefendFrame* team = TeamDefendFrame::m_pThis;
     const T_TeamDefendInfo* info = StaticDB::GetTeamDefendInfo(team->GetInstanceId());
     const int map = info ? info->MapID : Home;
+    my<Player_Battle>()->ClearBattleObj();  // the heroes of the last base go with it
     LeaveOpponent(this);
     SceneManager::GetInstance()->InitBattleScene(map);
     battle()->InitRegionInfo(map);

@@ -41,6 +41,7 @@ void DungePlayer::ResetAll() {
     SceneManager::GetInstance()->DeleteBattleScene();
     SceneManager::GetInstance()->DeleteTorchScene();
     PlayerBase::ResetAll();
+    ActionPlayer::GetInstance()->SetNumberPlayEnabled(true);  // battles that only show a boss do without
     m_bossDamage = m_bossMaxHP = 0;
     m_bossHP.clear();
     for (auto* heroes : {&m_attackHeroes, &m_defendHeroes, &m_bossHeroes, &m_attendants}) _cleanHeroList(*heroes);

@@ -51,7 +51,7 @@ CBaseSoldier* DungePlayer::_placeBoss(Hero* hero, u16 x, u16 y, u16 post) {
     if (!hero) return nullptr;
     GetHeroList()[u16(hero->id)] = hero;
     const u16 id = post ? post : u16(hero->id);
-    Building* building = PlaceBuilding(this, Post, id, Level, x, y, float(id));
+    Building* building = PlaceBuilding(this, Post, id, Level, x, y, float(hero->id));
     if (!building) return nullptr;
     PushHiddenPost(*this, {0, id, x, y, Level - 1, Post}, building);
     return SceneBattleInterface::Instance()->PushDefenderHero(hero, id);

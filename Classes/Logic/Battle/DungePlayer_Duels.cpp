@@ -123,7 +123,7 @@ void DungePlayer::Server_RespGVGBattleReposrtInfo(const MSG_RESP_GVG_BATTLE_REPO
     std::vector<GVGHero>& side = camp == Camp_Attacker ? report.attackers : report.defenders;
     side = AllOf(message->heroes());
     for (const GVGHero& hero : side) _placeDuelist(recordOf(hero), camp, State_GuildWarReport);
-    report.userDefends = message->userDefends;
+    if (camp == Camp_Attacker) report.userDefends = message->userDefends;  // the other half doesn't tell
     if (!message->isLast) return;
     report.isAwaited = false;
     enterState(State_GuildWarReport);

@@ -147,6 +147,7 @@ void DungePlayer::RequestMultiPveStart() {
 // ---- a round begins
 
 void DungePlayer::CreateMultiPveBattle() {
+    enum { Placed = 1, Dead = 2 };
     if (std::exchange(s_told.isBuilt, true)) return;
     const bool isFirst = std::exchange(s_told.isFirst, false);
     if (!_beginMultiPveRound(isFirst)) return;
@@ -162,8 +163,10 @@ void DungePlayer::CreateMultiPveBattle() {
     }
     isFirst ? GameAIManager::Instance()->setCurrHome(this) : GameAIManager::Instance()->startBattle();
     if (BattleFrame* frame = BattleFrame::m_pThis.Shown())
-        for (const auto& [hero, state] : s_told.heroStates)
-            state == 1 ? frame->DealPlaceInfoWithHeroState(hero) : frame->HeroDead(hero);
+        for (const auto& [hero, state] : s_told.heroStates) {
+            if (state == Placed) frame->DealPlaceInfoWithHeroState(hero);
+            if (state == Dead) frame->HeroDead(hero);
+        }
     if (BattleScene* scene = SceneManager::GetInstance()->GetBattleScene()) scene->ShowDefenseView(2, false);
     m_multiPve.roundEnd = m_multiPve.localEnd = false;
 }

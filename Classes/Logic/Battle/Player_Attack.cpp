@@ -226,7 +226,8 @@ void Player_Attack::Server_RespFinishBattle(MSG_RESP_FINISHBATTLE* message) {
 
     const WinFlag win = GetWinFlag(message->result);
     if (g_BattleType == Battle_Cards) UnearthlyBattleResultFrame::m_pThis->Show();
-    if (g_BattleType == Battle_League) Player_League::m_pThis->TakeBattle(message->leaguePoints, win.percent > 49);
+    if (g_BattleType == Battle_League && win.percent > 49)
+        Player_League::m_pThis->SetLeagueNum(Player_League::m_pThis->GetLeagueNum() + 1);
     if (g_BattleType == Battle_Dungen)
         player->SetDungensStar(static_cast<u16>(GetDungePlayer()->GetUserId()), win.stars);
 

@@ -176,10 +176,6 @@ void Player_Monopoly::AttackMonopolyBattle() {
     attack->SetAttackMode(Pending_BoardGame);
 }
 
-void Player_Monopoly::ForgetAttack() {
-    if (my<Player_Attack>()->GetAttackMode() == Pending_BoardGame) my<Player_Attack>()->SetAttackMode(Pending_None);
-}
-
 void Player_Monopoly::Server_RespAcMonopolyBattleBegin(MSG_RESP_MONOPOLY_BATTLE_BEGIN* message) {
     constexpr int NoneLeft = 3;
     my<Player_Attack>()->SetAttackMode(Pending_None);

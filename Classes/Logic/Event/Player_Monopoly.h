@@ -25,7 +25,6 @@ class Player_Monopoly {
 
     void SetMonopolyRqauestIsNeedTip(bool tells) { m_tellsUpdate = tells; }
     void AttackMonopolyBattle();
-    void ForgetAttack();  // its answer was lost with the connection
 
     void Server_RespAcMonopolyInfo(MSG_RESP_AC_MONOPOLY_INFO* message);
     void Server_RespAcMonopolyShakeDice(MSG_RESP_MONOPOLY_ROLL* message);

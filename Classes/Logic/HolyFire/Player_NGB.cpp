@@ -18,7 +18,6 @@ static struct {
     MSG_RESP_NGB_SEASON_INFO info{};
     MSG_RESP_NGB_LINE_UP building{};
     Best3Teams teams{}, defence{};
-    bool hasTeams = false;  // they were read
     std::map<int, bool> focus, fallen;  // by building, in the city that he has entered
     bool opensCity = false;             // he has tapped on it
     std::map<i64, std::vector<MSG_BATTLE_HERO_INFO>> others;
@@ -59,11 +58,9 @@ void Player_NGB::SetCityFocus() {
 static int emptyOf(const Best3Teams& teams) { return int(std::ranges::count(teams, 0, &Best3Lineup::count)); }
 int Player_NGB::GetNGBEmptyLineup() const { return emptyOf(s_season.teams); }
 
-bool Player_NGB::ReadNGBLineup() {
-    s_season.teams = {};
-    s_season.hasTeams = UserLocalData::s_pInstance->LoadUserLocalData(ULD_NGB);
-    if (s_season.hasTeams) s_season.teams = ReadTeams(ULD_NGB, MostHeroes);
-    return s_season.hasTeams;
+void Player_NGB::ReadNGBLineup() {
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_NGB);
+    s_season.teams = ReadTeams(ULD_NGB, MostHeroes);
 }
 
 bool Player_NGB::SetNGBLineup(Best3Teams teams, bool saves) {
@@ -86,7 +83,8 @@ bool Player_NGB::SetNGBDefence(Best3Teams teams) {
     MSG_REQUEST_NGB_UPDATE_LINE_UP request{};
     place(request, teams);
     RequestNGBDefenseInfo(request);
-    if (ReadNGBLineup(); emptyOf(s_season.teams)) SetNGBLineup(teams, true);
+    ReadNGBLineup();
+    if (emptyOf(s_season.teams)) SetNGBLineup(teams, true);
     return true;
 }
 

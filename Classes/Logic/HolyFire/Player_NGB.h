@@ -30,7 +30,7 @@ class Player_NGB {
     const Best3Teams& GetNGBLineup() const;
     const Best3Teams& GetNGBDefence() const;  // as the server has confirmed it
     int GetNGBEmptyLineup() const;            // how many of those that attack
-    bool ReadNGBLineup();                     // false: this device has none
+    void ReadNGBLineup();
     bool SetNGBLineup(Best3Teams teams, bool saves);
     bool SetNGBDefence(Best3Teams teams);     // these two refuse what can't fight
     void AttackNGBPlayer(const int* places);  // in which round each team fights

@@ -79,6 +79,7 @@ void Player_MainTask::Server_RespTaskInfo(const MSG_RESP_MAIN_TASK_INFO* message
 static void CountClaim() {
     LocalFileManager* store = LocalFileManager::s_pInstance;
     const std::string key = "MainTaskComplet" + std::to_string(GetUserId());
+    store->LoadCommonLoaclData();  // it is saved as a whole, with what others have noted
     const std::string* before = store->GetCommonLocalData(key);
     const int count = (before ? atoi(before->c_str()) : 0) + 1;
     store->UpdateCommonLocalData(key, std::to_string(count));

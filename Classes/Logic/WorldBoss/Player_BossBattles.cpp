@@ -106,7 +106,7 @@ bool Player_BossBattles::BeginBattle(const MSG_RESP_WORLDBOSS_LEGIONSTART* messa
     constexpr float FadeOut = 0.3f;
     if (message->kind == WBBattle_One) {
         auto* screen = WorldBossOneBattleFrame::m_pThis.Shown();
-        if (!screen) return false;
+        if (!screen || screen->IsFighting()) return false;
         screen->setBtnAttrCanvasEnable(true);
         if (message->result) return true;
         GetChoosePlayer()->CreateDefensiveBattle(State_WorldBossBattle, *GetWorldBossOnePlayer());

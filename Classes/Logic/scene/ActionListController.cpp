@@ -296,10 +296,17 @@ void ActionListController::_showNode(const Playing& playing, INode* node) {
     map->AddNode(node, nullptr, layer, 0, 0);
 }
 
+static void removeFromMap(INode* node) {
+    if (NormalMap* map = SceneManager::GetInstance()->GetCurMap()) map->RemoveNode(node);
+}
+
 // A step that repeats the one before plays the same node again.
 bool ActionListController::OnActionEnd(INode* node) {
     const auto found = std::ranges::find(m_playing, node, [](const Playing& p) { return p->node.get(); });
-    if (found == m_playing.end()) return true;
+    if (found == m_playing.end()) {  // a battle came between, and its list was given up
+        removeFromMap(node);
+        return true;
+    }
     const Playing playing = *found;
     const Track& track = *playing->track;
     size_t next = playing->step + 1;
@@ -311,7 +318,7 @@ bool ActionListController::OnActionEnd(INode* node) {
     }
     m_playing.erase(found);
     playing->node = {};
-    if (NormalMap* map = SceneManager::GetInstance()->GetCurMap()) map->RemoveNode(node);
+    removeFromMap(node);
     playing->step = next;
     PlayAction(playing);
     return true;

@@ -254,10 +254,11 @@ void ActionPlayer::NodeDead(INode* node, bool fromHit) {
     PlayDelayReviveModifyHp(node);
 }
 
-void ActionPlayer::NodeDead(int objectId, bool fromHit) {
+// Buildings, soldiers and the other side's heroes have the same ids as the user's heroes.
+void ActionPlayer::NodeDead(int heroId, bool fromHit) {
     for (const auto& [key, unit] : m_units) {
-        const GameObject* object = unit->hp ? objectOf(key) : nullptr;
-        if (object && object->id == objectId) return NodeDead(unit->node, fromHit);
+        const GameObject* object = unit->hp && unit->hp->own ? objectOf(key) : nullptr;
+        if (object && object->type == Object_Hero && object->id == heroId) return NodeDead(unit->node, fromHit);
     }
 }
 

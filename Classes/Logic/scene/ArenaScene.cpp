@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "engine/Director.h"
 #include "map/MapManager.h"
@@ -22,7 +23,9 @@ void ArenaScene::_addBuilding(XmlRow row) {
     constexpr int LastSide = 1;
     const int type = row("Type"), number = row("NodeId"), level = row("level"), x = row("x"), y = row("y");
     auto* building = type > LastSide ? nullptr : GameObjectManager::m_pThis->Create<Building>(u16(number));
-    INode* node = building ? NodeManager::GetInstance()->GetNode(number, level) : nullptr;
+    if (!building) return;
+    GameLogic::m_pThis->PushNodeObjectCache(building);
+    INode* node = NodeManager::GetInstance()->GetNode(number, level);
     if (!node) return;
     for (const auto& [side, nodes] : m_buildings) building->id += int(nodes.size());
     building->level = u8(level);
@@ -65,14 +68,6 @@ void ArenaScene::ResetAll() {
     ActionPlayer::GetInstance()->ClearActionList(true);
     if (m_map) m_map->ClearNode(true);
     m_cells.clear();
-}
-
-ArenaScene::~ArenaScene() {
-    for (const auto& [side, nodes] : m_buildings)
-        for (const auto& node : nodes) {
-            GameObjectManager::m_pThis->DestoryObject(static_cast<GameObject*>(node->GetData()));
-            node->SetData(nullptr);
-        }
 }
 
 // ---- places

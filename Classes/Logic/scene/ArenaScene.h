@@ -26,7 +26,6 @@ class ArenaScene : public IScene {
     void SetHeroBaseVisible(int type, bool visible);
     void PlayMapNode();
     void CameraMoveToRight(float seconds);
-    ~ArenaScene() override;
 
   private:
     void MapTouched(int area, int x, int y, INode* node);

@@ -77,6 +77,11 @@ void BattleEntraceFrame::Show(int tab, bool allianceOnly) {
     Show(true);
 }
 
+void BattleEntraceFrame::ShowActivity(int function, int tab) {
+    Show(tab, false);
+    if (D_Control* card = TouchActivity(function)) _select(static_cast<D_Canvas*>(card));
+}
+
 void BattleEntraceFrame::_initData() {
     FormBase2::_initData();
     m_countDowns.clear();
@@ -95,6 +100,7 @@ void BattleEntraceFrame::_initData() {
     Listen(SecondPassed, &BattleEntraceFrame::_updateTime);
     Listen(BattlePowerChanged, &BattleEntraceFrame::_refreshCards);
     Listen(DayBegun, &BattleEntraceFrame::_refreshCards);
+    Listen(NGBChanged, [this] { Reflash(Season); });
 }
 
 bool BattleEntraceFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {

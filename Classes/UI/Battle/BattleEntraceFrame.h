@@ -20,6 +20,7 @@ class BattleEntraceFrame : public FormBase2 {
     BattleEntraceFrame() : FormBase2("BattleEntraceFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
     void Show(int tab, bool allianceOnly);
+    void ShowActivity(int function, int tab = EntraceTab_Alliance);  // with its card chosen
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     static bool _isShowThorns();  // the nations' war has the place of the alliances' one

@@ -37,8 +37,7 @@ void Entrance::Tap(int function) {
     if (!rules || !rules->main.runs || (rules->main.isBarred && rules->main.isBarred()) || !rules->main.runs()) return;
     NC::Notify(rules->main.opened);
     if (!rules->main.leadsToHall) return Enter(*rules);
-    BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false);
-    if (D_Control* card = BattleEntraceFrame::m_pThis->TouchActivity(function)) card->TriggerClick();
+    BattleEntraceFrame::m_pThis->ShowActivity(function);
 }
 
 // ---- what is missing

@@ -82,6 +82,7 @@ void AlertFrame::_present(E_AlertType type, bool mutex) {
     if (BaseFrame* shade = screens->GetShown("ShadeFrame")) shade->Close(false);
     NC::Notify(FoldEverything);
     if (!IsShow()) {
+        screens->PopFrameOnly(this);  // a full screen has covered the last one, and would cover this one, too
         _setTrait(Frame_Mutex, mutex);
         FormBase::Show(true);
     }
@@ -139,15 +140,8 @@ void AlertFrame::SetGrayBtn(bool gray) {
 }
 
 bool AlertFrame::CheckCloseByType() const {
-    constexpr E_AlertType Staying[] = {
-        Alert_Disconnected,    Alert_NoServerConfig,
-        Alert_NoAccount,       Alert_LoginRefused,
-        Alert_Banned,          Alert_Idle,
-        Alert_Binding,         Alert_Authorise,
-        Alert_ServerClosed,    Alert_ReconnectCountdown,
-        Alert_ChangingAccount, Alert_Upgraded,
-    };
-    return std::ranges::count(Staying, m_type) > 0;
+    constexpr E_AlertType Staying[] = {Alert_Binding, Alert_ChangingAccount, Alert_Authorise};
+    return AlertTypes::Get(m_type).look == Alert_Locked || std::ranges::count(Staying, m_type) > 0;
 }
 
 // ---- closing
@@ -186,21 +180,23 @@ void AlertFrame::Close(bool) {
     FormBase::Close(false);
 }
 
+// Whatever is called here may open the next alert: nothing of this one is left by then.
 void AlertFrame::_doClose() {
-    FormBase::_doClose();
     _stopTimer();
     m_offersEnergyAds = false;
-    if (auto* discounts = OptionalDiscounFrame::m_pThis.Shown()) discounts->ReflashDiscounInfo();
-    if (AlertTypes::Get(m_type).closed(m_arguments) == End_NoCaller) m_arguments.caller = nullptr;
-    if (const auto closed = std::exchange(m_closed, {})) closed(true);
-    BaseFrame* caller = m_arguments.caller;
-    const bool staysAway =
-        caller && (caller == Screens::Existing("Best3TeamFrame") || caller == Screens::Existing("HeroTeamFrame"));
-    if (caller && !staysAway) {
-        m_arguments.caller = nullptr;
-        caller->ShowFrame();
-    }
     m_confirmed = {};
+    const auto closed = std::exchange(m_closed, {});
+    const T_AlertArguments arguments = m_arguments;
+    const T_AlertType& type = AlertTypes::Get(m_type);
+    m_arguments.caller = nullptr;
+    FormBase::_doClose();
+    if (auto* discounts = OptionalDiscounFrame::m_pThis.Shown()) discounts->ReflashDiscounInfo();
+    const bool comesBack = type.closed(arguments) != End_NoCaller;
+    if (closed) closed(true);
+    BaseFrame* caller = arguments.caller;
+    const bool staysAway =
+        caller == Screens::Existing("Best3TeamFrame") || caller == Screens::Existing("HeroTeamFrame");
+    if (caller && comesBack && !staysAway) caller->ShowFrame();
 }
 
 void AlertFrame::resetAllCallBack() {

@@ -9,12 +9,12 @@
 void AlertSimpleBuyTipFrame::_initUI() {
     AlertSimpleFrame::_initUI();
     Click("#ButtonAds", &AlertSimpleBuyTipFrame::_watch);
-    Visible("#ButtonAds", false);
 }
 
 void AlertSimpleBuyTipFrame::_initData() {
     AlertSimpleFrame::_initData();
     SetButtonOKVisible(false);
+    Visible("#ButtonAds", false);
 }
 
 void AlertSimpleBuyTipFrame::Show(const AnyText& title, const AnyText& content, const char* tip, Answer answer,

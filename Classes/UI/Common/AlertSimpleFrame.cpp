@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -42,6 +43,7 @@ void AlertSimpleFrame::Show(const AnyText& title, const AnyText& content, Answer
         m_willUse = false;
         return answer(true, 1);
     }
+    if (!IsShow()) FrameManager::m_pThis->PopFrameOnly(this);  // where a full screen has covered the last question
     Show(animated);
     m_answer = std::move(answer);
     SetTitle(title);

@@ -64,7 +64,9 @@ void BaseFrame::_setText() {
     if (m_built && m_root) m_root->GetRoot()->AutoSetStaticTextId();
 }
 
-void BaseFrame::_initData() { m_effectPlaying = false; }
+void BaseFrame::_initData() {
+    if (m_effectPlaying) SetEffectPlaying(false);
+}
 
 bool BaseFrame::_areTextsCurrent() const { return m_built && m_language == g_Lang && m_font == g_IsFontTTF; }
 
@@ -132,7 +134,8 @@ void BaseFrame::Close(bool animated) {
     if (!m_shown) return;
     FrameManager* screens = FrameManager::m_pThis;
     if (screens->GetFrameIndex(this) <= 0) _removeListeners();
-    m_shown = m_effectPlaying = false;
+    m_shown = false;
+    if (m_effectPlaying) SetEffectPlaying(false);  // else clicks would stay silent everywhere
     if (m_root) {
         if (m_popUp) m_popUp->Close(false);
         screens->CloseBaseFrame(this, animated);
@@ -163,7 +166,7 @@ bool BaseFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
 
 bool BaseFrame::_hideBelow(BaseFrame* above, BaseFrame* pushed) {
     if (m_shown && !pushed->_isPopUp()) {
-        m_effectPlaying = false;
+        if (m_effectPlaying) SetEffectPlaying(false);
         if (m_root) FrameManager::m_pThis->CloseBaseFrame(this, false);
     }
     return _rest(above, pushed);
@@ -254,7 +257,12 @@ void BaseFrame::ScreenOffsetChanged(int left, int right) {
 }
 
 void BaseFrame::_shiftControls(const std::vector<Ptr<D_Control>>& controls, int left, int right) {
+    const auto isPage = [this](const D_Control* control) {
+        return std::ranges::any_of(
+            m_subFrames, [=](const BaseFrame* page) { return page->m_root && page->m_root->GetRoot() == control; });
+    };
     for (D_Control* control : controls) {
+        if (isPage(control)) continue;  // it moves its own
         const u8 keepsClear = control->layout.cutOut;
         if (keepsClear == 1 || keepsClear == 3)
             control->setPositionX(control->getPositionX() + left);

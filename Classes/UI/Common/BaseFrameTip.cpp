@@ -14,7 +14,7 @@ BaseFrameTip::BaseFrameTip(std::string layout, int traits) : BaseFrame(std::move
 
 void BaseFrameTip::Show() {
     BaseFrame::Show();
-    NC::Notify(TaskBoxEnabled, false);
+    if (IsShow()) NC::Notify(TaskBoxEnabled, false);
 }
 
 void BaseFrameTip::Close(bool) {

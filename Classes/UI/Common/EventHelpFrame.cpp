@@ -3,62 +3,51 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/Player_WishingWell.h"
 
-namespace {
-
-constexpr int RulesHeading = 34599, RewardsHeading = 60303;
-
-struct Texts {
-    int rules, rewards;
-    int rulesHeading = RulesHeading, rewardsHeading = RewardsHeading;
-    int title = 1706;
-};
-constexpr Texts ByType[] = {
-    {0, 0},
-    {34729, 34736},
-    {34730, 34737},
-    {34731, 34738},
-    {34732, 34739},
-    {34733, 34739},
-    {116008, 116004, 34598, 116007},
-    {117035, 117036},
-    {34819, 34820},
-    {34843, 34844, 34598, 34847},
-    {121004, 121005},
-    {124003, 124004},
-    {36514, 36515, RulesHeading, RewardsHeading, 34598},
-    {36257, 36258, RulesHeading, RewardsHeading, 34598},
-    {34596, 34597, RulesHeading, RewardsHeading, 34598},
-    {128015, 128016},
-    {127002, 127027},
-};
-
-const Texts& textsOf(int type) { return ByType[type >= 0 && size_t(type) < std::size(ByType) ? type : 0]; }
-
-}  // namespace
+EventHelpFrame::Texts EventHelpFrame::_textsOf(E_EventHelpType type) {
+    constexpr int Rules = 34599, Rewards = 60303, Title = 34598;
+    static constexpr Texts ByType[] = {
+        {0, 0},
+        {34729, 34736},
+        {34730, 34737},
+        {34731, 34738},
+        {34732, 34739},
+        {34733, 34739},
+        {116008, 116004, 34598, 116007},
+        {117035, 117036},
+        {34819, 34820},
+        {34843, 34844, 34598, 34847},
+        {121004, 121005},
+        {124003, 124004},
+        {36514, 36515, Rules, Rewards, Title},
+        {36257, 36258, Rules, Rewards, Title},
+        {34596, 34597, Rules, Rewards, Title},
+        {128015, 128016},
+        {127002, 127027},
+    };
+    Texts texts = ByType[type >= 0 && size_t(type) < std::size(ByType) ? type : 0];
+    const int theme = type == EventHelp_WishingWell ? my<Player_WishingWell>()->GetWishingWellRewardText() : 0;
+    if (theme) texts.rewards = theme;
+    return texts;
+}
 
 void EventHelpFrame::Show(BaseFrame*, E_EventHelpType type) {
-    m_type = type;
+    m_texts = _textsOf(type);
     Show(true);
 }
 
 void EventHelpFrame::ShowCustom(int rules, int rewards, int rulesHeading, int rewardsHeading, int title,
                                 bool animated) {
+    const Texts usual;
+    m_texts = {rules, rewards, rulesHeading ? rulesHeading : usual.rulesHeading,
+               rewardsHeading ? rewardsHeading : usual.rewardsHeading, title ? title : usual.title};
     Show(animated);
-    TextId("HelpCanvs.LabelTitle", title ? title : 1706);
-    _fill(rules, rewards, rulesHeading ? rulesHeading : RulesHeading, rewardsHeading ? rewardsHeading : RewardsHeading);
 }
 
 void EventHelpFrame::_initData() {
     FormBase::_initData();
-    const Texts& texts = textsOf(m_type);
-    const int theme = m_type == EventHelp_WishingWell ? my<Player_WishingWell>()->GetWishingWellRewardText() : 0;
-    TextId("HelpCanvs.LabelTitle", texts.title);
-    _fill(texts.rules, theme ? theme : texts.rewards, texts.rulesHeading, texts.rewardsHeading);
-}
-
-void EventHelpFrame::_fill(int rules, int rewards, int rulesHeading, int rewardsHeading) {
-    ScrollText("HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(rules));
-    ScrollText("HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(rewards));
-    TextId("HelpCanvs.RuleCanvs.SelectNameLabel", rulesHeading);
-    TextId("HelpCanvs.RewardIntroCanvs.SelectNameLabel", rewardsHeading);
+    TextId("HelpCanvs.LabelTitle", m_texts.title);
+    ScrollText("HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(m_texts.rules));
+    ScrollText("HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(m_texts.rewards));
+    TextId("HelpCanvs.RuleCanvs.SelectNameLabel", m_texts.rulesHeading);
+    TextId("HelpCanvs.RewardIntroCanvs.SelectNameLabel", m_texts.rewardsHeading);
 }

@@ -28,8 +28,12 @@ class EventHelpFrame : public FormBase {
     void ShowCustom(int rules, int rewards, int rulesHeading, int rewardsHeading, int title, bool animated);
 
   private:
+    struct Texts {  // by id
+        int rules = 0, rewards = 0;
+        int rulesHeading = 34599, rewardsHeading = 60303;
+        int title = 1706;
+    };
+    static Texts _textsOf(E_EventHelpType type);
     void _initData() override;
-    void _fill(int rules, int rewards, int rulesHeading, int rewardsHeading);
-
-    E_EventHelpType m_type = {};
+    Texts m_texts;
 };

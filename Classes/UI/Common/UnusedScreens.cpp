@@ -37,14 +37,17 @@ static void deleteScreen(BaseFrame* screen) {
 void DeleteUnusedScreens() {
     FrameManager* stack = FrameManager::m_pThis;
     stack->SetCallBackFrame(nullptr);
-    std::set<BaseFrame*> kept{stack->GetCurFrame()};
-    for (const auto& [name, screen] : Screens::All()) {
-        BaseFrame* frame = screen.existing();
-        if (!frame) continue;
-        keepPages(frame, kept);
-        if (frame->IsShow() || stack->GetFrameIndex(frame) != -1 || stays(frame))
-            kept.insert({frame, frame->GetPopFrame()});
-    }
+    std::set<BaseFrame*> kept;
+    const auto keep = [&](BaseFrame* frame) {  // with the pop-ups that it closes
+        while (frame && kept.insert(frame).second) frame = frame->GetPopFrame();
+    };
+    keep(stack->GetCurFrame());
+    for (const auto& [name, screen] : Screens::All())
+        if (BaseFrame* frame = screen.existing();
+            frame && (frame->IsShow() || stack->GetFrameIndex(frame) != -1 || stays(frame)))
+            keep(frame);
+    for (const auto& [name, screen] : Screens::All())
+        if (BaseFrame* frame = screen.existing()) keepPages(frame, kept);
     for (const auto& [name, screen] : Screens::All())
         if (BaseFrame* frame = screen.existing(); frame && !kept.contains(frame)) deleteScreen(frame);
 }

@@ -119,8 +119,7 @@ void HolyFireFrame::_updateTime() {
 void HolyFireFrame::_back() {
     if (m_tab == HolyFireTab_Map) return SetTab(HolyFireTab_Difficulty);
     Close(true);
-    BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false);
-    BattleEntraceFrame::m_pThis->TouchActivity(HolyFireFunction);
+    BattleEntraceFrame::m_pThis->ShowActivity(HolyFireFunction);
 }
 
 // ---- difficulties: one is chosen for the whole stage

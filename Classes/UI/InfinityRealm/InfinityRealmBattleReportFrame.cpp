@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 
 constexpr int Enemies = 2;  // the tag of their tab
@@ -18,6 +19,7 @@ void InfinityRealmBattleReportFrame::_initUI() {
 void InfinityRealmBattleReportFrame::_initData() {
     FormBase2::_initData();
     m_isWaiting = false;
+    Listen(SessionResumed, [this] { m_isWaiting = false; });
     Visible({{"#CanvasList", true}, {"#CanvasBattle", false}, {"#CanvasEmpty", false}});
     auto* tabs = Get<D_Canvas>("#CanvasTab");
     _doActionAsTabUI(tabs, tabs->GetControls().front(), true, {});

@@ -119,6 +119,7 @@ void PayAlertFrame::_ask(const Price& price) {
     m_price = price;
     m_order.amount = price.amount;
     m_order.credit = price.credit;
+    FrameManager::m_pThis->PopFrameOnly(this);  // where a full screen has covered the last question
     Show(false);
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/PowerWar/PW_MainFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
@@ -32,6 +33,9 @@ void PW_SelFrame::_initUI() {
 void PW_SelFrame::_initData() {
     BaseFrame2::_initData();
     Listen(PowerWarChanged, &PW_SelFrame::_refresh);
+    Listen(SessionResumed, [this] {
+        if (IsShow()) RequestPWEnterCastle(m_castle.castle, m_castle.page);
+    });
     _refreshPage();
 }
 

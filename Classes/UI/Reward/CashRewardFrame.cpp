@@ -30,6 +30,7 @@ void CashRewardFrame::Show(int tab) {
 void CashRewardFrame::ShowFrame() {
     if (IsShow()) return;
     FormBase::ShowFrame();
+    if (IsShow()) Listen(DayBegun, &CashRewardFrame::_initDailyData);
     Refresh();
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Season/Player_Season.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Season/PvpGroupViewFrame.h"
 #include "Classes/UI/Season/PvpQuizGiftBagFrame.h"
 #include "Classes/UI/Season/SeasonScreen.h"
@@ -39,6 +40,7 @@ void PvpQuizFrame::_initData() {
     constexpr int Lights = 377;
     BaseFrame::_initData();
     _playUIEffect(Lights, "Effect1");
+    Listen(SessionResumed, &PvpQuizFrame::_request);
     _request();
 }
 

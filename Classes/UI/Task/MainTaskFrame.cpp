@@ -3,7 +3,6 @@
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/Logic/Task/Player_MainTask.h"
 #include "Classes/Logic/Task/TaskEvents.h"
-#include "localdata/LocalFileManager.h"
 #include "platform/Track.h"
 
 void MainTaskFrame::_initUI() {
@@ -15,7 +14,6 @@ void MainTaskFrame::_initData() {
     FormBase::_initData();
     m_tasks.Reset();
     Refresh(0);
-    LocalFileManager::s_pInstance->LoadCommonLoaclData();
 }
 
 void MainTaskFrame::_closeClickEvt(D_Control* control) {

@@ -14,7 +14,6 @@
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
@@ -79,7 +78,6 @@ void TaskCollectionFrame::_initData() {
     if (std::exchange(m_textsOf, GetUserId()) != GetUserId()) _setText();
     PlatformImpl::getInstance()->loadVideoByAdsScene(AdScene);
     NC::Notify(Track::VideoStep, AdScene, std::string("prompt"));
-    LocalFileManager::s_pInstance->LoadCommonLoaclData();
     NC::Notify(MainTaskChanged, false);
     _triggerTabClick("MainCanvas.MenuList", size_t(m_page));
 }

@@ -56,11 +56,10 @@ bool isTopRaceOpen() {
     return !Refuse(state == 3, 127097) && !Refuse(state == 5, 127030);
 }
 
-// A card of the battle hall, on the tab that has it.
+// A chosen card of the battle hall, on the tab that has it.
 template <int Function, BattleEntraceTab Tab = EntraceTab_Alliance>
 void showCard(const TaskWish&) {
-    BattleEntraceFrame::m_pThis->Show(Tab, false);
-    BattleEntraceFrame::m_pThis->TouchActivity(Function);
+    BattleEntraceFrame::m_pThis->ShowActivity(Function, Tab);
 }
 
 template <int Page>

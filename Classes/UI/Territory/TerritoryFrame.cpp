@@ -22,6 +22,7 @@
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ScrollView.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/KqScrollViewEx.h"
 
 constexpr const char* MainButtons[] = {"HelpCanvas", "HomeCanvas", "TeamCanvas", "RankCanvas", "FortCheckCanvas"};
 
@@ -99,7 +100,9 @@ void TerritoryFrame::_buildMap() {
                                       : fort.show == 3 ? 30
                                                        : 100);
         shown->GetWidget()->AppendEvent(Evt_Down, {this, &TerritoryFrame::_mapClickDown});
-        shown->GetWidget()->OnClick([this, id = fort.id](D_Control*) { _fortClick(id); });
+        shown->GetWidget()->OnClick([this, id = fort.id](D_Control*) {
+            if (!m_view->GetScrollView()->isTouchMoved()) _fortClick(id);  // the forts move with the map
+        });
     }
     for (const T_Ty_FortLineData& line : map.lines)
         m_lines.push_back(std::make_unique<Ty_UI_FortLine>(*m_view->GetContent()->Get<D_Canvas>("CanvasLine"), line));

@@ -17,6 +17,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/WorldBossOneScene.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
@@ -110,6 +111,7 @@ void WorldBossOneBattleFrame::_initData() {
     Refresh();
     RefreshTipBtn(false);
     Listen(FramePassed, &WorldBossOneBattleFrame::_update);
+    Listen(SessionResumed, [this] { setBtnAttrCanvasEnable(true); });  // the answer may be lost
     Listen(ProtectorRageChanged, [this](i32 energy) {
         if (IsFighting()) BattleScreen::ShowProtectorEnergy(*this, energy);
     });

@@ -2,6 +2,7 @@
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Arena/LeagueNewFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
@@ -106,6 +107,25 @@ TEST_F(League, ASweepBoxesAndAnotherBeginning) {
     EXPECT_EQ(league->GetBoxesTaken(), 1);
     EXPECT_EQ(fame(), before + points + box);
     EXPECT_EQ(league->GetCanRewardBoxIndex(), -1);
+}
+
+TEST_F(League, ASweepWhoseAnswerIsLostIsToldOnce) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    game.server->answer(1677, [this](sample::Client& client, const Message& request) {
+        sample::Client lost = client;
+        sample::answers().at(1677)(lost, request);
+        game.server->isSilent = true;
+    });
+    ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonSweep"));
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    EXPECT_EQ(league->GetLeagueNum(), 0);
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([this] { return isShown("BattleReportFrame"); }));
+    EXPECT_EQ(league->GetLeagueNum(), kept()["towers"].asInt());
+    ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "ExitBtn"));
+    game.receive(Message(1678, 24).set<u8>(14, u8(league->GetLeagueNum())));
+    game.run(0.5f);
+    EXPECT_FALSE(isShown("BattleReportFrame"));
 }
 
 TEST_F(League, AMarchIsWorthATowerToTheWeakestToo) {

@@ -4,6 +4,9 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroTeamFrame.h"
+#include "localdata/FetchFile.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 
@@ -49,12 +52,22 @@ TEST_F(Alerts, TellTheirOpenerWhatWasAnswered) {
     EXPECT_EQ(opener.heard, (std::vector<std::string>{"closed", "shown"}));
 }
 
+TEST_F(Alerts, ForgetWhoeverOpenedTheLastOne) {
+    alert->Show(Alert_NoPreference, {0}, HeroTeamFrame::m_pThis);
+    tap(X);
+    alert->Show(Alert_HeroesFull, true);
+    tap(OK);
+    EXPECT_TRUE(HeroEntranceFrame::m_pThis->IsShow()) << "it leads there unless a screen waits for the answer";
+}
+
 TEST_F(Alerts, LockedOnesLeaveOnlyOK) {
     alert->Show(Alert_Disconnected, true);
     EXPECT_FALSE(isVisible(X));
     game.tap(engine::Point(5, 5));
     EXPECT_TRUE(alert->IsShown(Alert_Disconnected)) << "a tap beside it";
     EXPECT_TRUE(alert->CheckCloseByType());
+    ShowStorageFull();
+    EXPECT_TRUE(alert->IsShown(Alert_Disconnected)) << "its button still connects";
 
     alert->Show(Alert_NoCredit, true);
     EXPECT_TRUE(isVisible(X)) << "the next one begins with the plain look";

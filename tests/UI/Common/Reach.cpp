@@ -1,5 +1,5 @@
-// A control takes no touch where a canvas above it ends: it would be dead for everybody.
 #include <filesystem>
+#include <fstream>
 
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
@@ -10,6 +10,7 @@
 
 namespace {
 
+constexpr const char* LayoutFolder = SOURCE_DIR "/sample/content/ui/ui_1024_768";
 constexpr int Deepest = 12;
 
 void showAll(D_Canvas* canvas, int depth = 0) {
@@ -41,13 +42,19 @@ void search(const std::string& where, D_Canvas* canvas, std::vector<std::string>
     }
 }
 
+std::string contentOf(const std::filesystem::path& file) {
+    std::ifstream in(file);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
 }  // namespace
 
+// A control takes no touch where a canvas above it ends: it would be dead for everybody.
 TEST(Layouts, EveryControlIsWithinReach) {
     Game game;
     game.enterCity();
     std::vector<std::string> found;
-    for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/sample/content/ui/ui_1024_768")) {
+    for (const auto& file : std::filesystem::directory_iterator(LayoutFolder)) {
         const std::string name = file.path().filename();
         D_Frame* frame = FrameManager::m_pThis->CreateFrame(name, 0, 0);
         if (!frame) continue;
@@ -62,4 +69,23 @@ TEST(Layouts, EveryControlIsWithinReach) {
     for (const std::string& control : found)
         if (std::ranges::none_of(PlacedLater, [&](const char* row) { return control.starts_with(row); }))
             ADD_FAILURE() << control;
+}
+
+// What neither the game nor the mirror of layouts knows was misspelt, and never shows.
+TEST(Layouts, HaveNoAttributeThatNobodyReads) {
+    std::string readers = contentOf(SOURCE_DIR "/sample/tools/mirror.py");
+    for (const auto& file : std::filesystem::directory_iterator(SOURCE_DIR "/uitoolkit"))
+        if (file.path().filename().string().starts_with("Layout")) readers += contentOf(file.path());
+    std::map<std::string, std::string> attributes;  // with a file that has it
+    for (const auto& file : std::filesystem::directory_iterator(LayoutFolder)) {
+        const std::string layout = contentOf(file.path());
+        if (layout.find("<Layout") == layout.npos) continue;
+        for (size_t end = layout.find("=\""); end != layout.npos; end = layout.find("=\"", end + 1)) {
+            const size_t begin = layout.find_last_of(" \n", end) + 1;
+            attributes.emplace(layout.substr(begin, end - begin), file.path().filename().string());
+        }
+    }
+    EXPECT_GT(attributes.size(), 50u);
+    for (const auto& [attribute, file] : attributes)
+        EXPECT_NE(readers.find('"' + attribute + '"'), readers.npos) << attribute << " in " << file;
 }

@@ -1,3 +1,4 @@
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FormBase2.h"
@@ -40,7 +41,8 @@ class ScreenStack : public testing::Test {
         ui.package.write("Full.xml",
                          R"(<Layout Name="Full" R_W="1" R_H="1"><Canvas Name="Page" W="400" H="300"/></Layout>)");
         ui.package.write("Tab.xml",
-                         R"(<Layout Name="Tab" W="1" H="1"><Canvas Name="Inner" R_W="1" R_H="1"/></Layout>)");
+                         R"(<Layout Name="Tab" W="1" H="1"><Canvas Name="Inner" R_W="1" R_H="1"/>
+            <Canvas Name="Edge" X="10" W="20" H="20" Ipx="1"/></Layout>)");
         ui.package.write("Window.xml", R"(<Layout Name="Window" W="400" H="300">
             <Canvas Name="Body" R_W="1" R_H="1" Touch="1" Zoom="0"/>
             <Canvas Name="CloseImg" Right="0" Top="0" W="40" H="40" Touch="1"/></Layout>)");
@@ -249,4 +251,29 @@ TEST_F(ScreenStack, ATabPageFollowsItsParent) {
     EXPECT_TRUE(page.IsShow());
     first.Get("Page")->setVisible(false);
     EXPECT_FALSE(page.IsShow());
+}
+
+TEST_F(ScreenStack, ATabPageMakesWayForTheCutOutOnce) {
+    auto& page = *new Noting<BaseSubFrame>("Tab.xml");
+    first.Show();
+    page.ShowTo(&first, "Page");
+    const float before = page.GetControl("Edge")->getPositionX();
+    g_biPoneSreenOffset = 1;
+    D_UI::m_pThis->SetScreenOffset(30, 0);
+    EXPECT_EQ(page.GetControl("Edge")->getPositionX() - before, 30);
+    D_UI::m_pThis->SetScreenOffset(0, 0);
+    g_biPoneSreenOffset = 0;
+}
+
+TEST_F(ScreenStack, ClicksAreHeardAgainWhenAScreenGoesDuringItsEffect) {
+    Noting<BaseFrame2> keeping("Full.xml");
+    first.Show();
+    first.SetEffectPlaying(true);
+    first.Close(false);
+    EXPECT_FALSE(AudioManager::m_pThis->screenEffect);
+    keeping.Show();
+    keeping.SetEffectPlaying(true);
+    second.Show();
+    EXPECT_FALSE(AudioManager::m_pThis->screenEffect) << "it was covered";
+    screens->CloseAllFrame();
 }

@@ -2,9 +2,12 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
+#include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "tests/UI/BattlesByTouch.h"
 
 namespace {
@@ -23,6 +26,36 @@ TEST_F(ShownBosses, AnEventsBossFightsTheStrongestFive) {
     ASSERT_TRUE(game.enter(State_AllianceCityBoss));
     game.run(2);
     EXPECT_EQ(fighters(), 1 + std::min<size_t>(player->GetHeroList().size(), 5));
+    EXPECT_FALSE(ActionPlayer::GetInstance()->GetNumberPlayEnabled());
+
+    SceneBattleInterface::Instance()->EndBattle();
+    GameStateMgr::m_pThis->PopGameState(State_AllianceCityBoss);
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_TRUE(ActionPlayer::GetInstance()->GetNumberPlayEnabled()) << "other battles show them";
+}
+
+TEST_F(ShownBosses, WhoeverStandsByABossIsSeen) {
+    constexpr int Attendants = 52;
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    SandTableMonster monster{};
+    monster.x = monster.y = 33;
+    monster.baseId = Boss;
+    monster.id = 9;
+    monster.level = 10;
+    MSG_RESP_SAND_TABLE_BOSS_NEW message{};
+    message.hp = message.maxHP = 5000;
+    message.boss = monster;
+    message.attendantCount = 1;
+    monster.x = monster.y = 36;
+    monster.id = 4;
+    std::memcpy(message.bytes + Attendants, &monster, sizeof monster);
+    GetDungePlayer()->Server_RespSandTableBossNew(&message);
+    ASSERT_TRUE(game.enter(State_SandTableBoss2));
+    for (int id : {9, 4}) {
+        const Hero* hero = GetDungePlayer()->GetHeroById(id);
+        ASSERT_TRUE(hero);
+        EXPECT_TRUE(game.runUntil([=] { return hero->node; })) << id;
+    }
 }
 
 TEST_F(ShownBosses, AThemesBossIsExchanged) {

@@ -47,6 +47,12 @@ struct WorldBosses : BattlesByTouch {
         ASSERT_NO_FATAL_FAILURE(tap(Legion, "#BtnChallenge"));
         ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"));
     }
+    void layOutCity() {
+        ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity2"));
+        ASSERT_NO_FATAL_FAILURE(tap("WorldBossActivityOneFrame", "InfoCanvas.BtnChallenge"));
+        ASSERT_TRUE(game.enter(State_WorldBossActivity));
+        game.run(1);
+    }
     void enterTrick() {
         ASSERT_NO_FATAL_FAILURE(tap(Trick, "EntranceCanvas.EnterCanvas"));
         game.run(5);
@@ -70,7 +76,7 @@ struct WorldBosses : BattlesByTouch {
 
     static constexpr const char *Hub = "WorldBossFrame", *Donate = "WorldBossActivityDonateFrame",
                                 *Trickster = "WorldBossActivityTrickFrame", *Trick = "WorldBossTrickFrame",
-                                *Legion = "WorldBossActivityLeaderFrame";
+                                *Legion = "WorldBossActivityLeaderFrame", *City = "WorldBossOneBattleFrame";
     WorldBossMgr* event = WorldBossMgr::m_pThis;
     i64 m_now = Season * 500'000 + 11 * 60;  // the legion has come
     std::set<u16> m_lost;
@@ -223,14 +229,10 @@ TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
 }
 
 TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
-    constexpr const char *Activity = "WorldBossActivityOneFrame", *City = "WorldBossOneBattleFrame";
     m_now += Season;  // he has his turn
     ASSERT_NO_FATAL_FAILURE(open());
     const Json::Value home = game.player()["buildings"];
-    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity2"));
-    ASSERT_NO_FATAL_FAILURE(tap(Activity, "InfoCanvas.BtnChallenge"));
-    ASSERT_TRUE(game.enter(State_WorldBossActivity));
-    game.run(1);
+    ASSERT_NO_FATAL_FAILURE(layOutCity());
     const Building& centre = *GetWorldBossOnePlayer()->GetBuildingList().begin()->second;
     game.tap(SceneManager::GetInstance()->GetWorldBossOneScene()->GetMap()->GetScenePoint(centre.x + 1, centre.y + 1));
     game.run(0.5f);
@@ -246,8 +248,23 @@ TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
     EXPECT_EQ(number("WorldBossBattleReportFrame", "CanvasCenter.LabelContent"), score(0));
     EXPECT_EQ(event->GetChallengeNum(WB_One), 2);
     ASSERT_NO_FATAL_FAILURE(tap("WorldBossBattleReportFrame", "ExitBtn"));
-    ASSERT_TRUE(game.runUntil([this] { return isShown(Activity); }));
+    ASSERT_TRUE(game.runUntil([this] { return isShown("WorldBossActivityOneFrame"); }));
     EXPECT_EQ(game.player()["buildings"], home) << "at home nothing has changed";
+}
+
+// While he waits for the battle, nothing can be touched there.
+TEST_F(WorldBosses, ALostAnswerDoesNotLockHimIn) {
+    m_now += Season;
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(layOutCity());
+    game.server->answer(3314, [this](auto&, auto&) { game.server->isSilent = true; });
+    ASSERT_NO_FATAL_FAILURE(tap(City, "EditCanvas.BtnAttr"));
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(tap(City, "BackCanvas"));
+    EXPECT_TRUE(game.enter(State_HomeCity));
 }
 
 // A boss falls for all; whoever had a part in it takes his share once, in this session or in the next.

@@ -53,11 +53,7 @@ void MonopolyFightFrame::_initData() {
     Listen(MonopolyChanged, [this] {
         if (IsShow() && player().IsLastDay()) FrameManager::m_pThis->PopFrame(this, true, true);
     });
-    Listen(DayBegun, [] { RequestAcMonopolyBattleInfo(); });
-    Listen(SessionResumed, [] {
-        player().ForgetAttack();
-        RequestAcMonopolyBattleInfo();
-    });
+    Listen({DayBegun, SessionResumed}, [] { RequestAcMonopolyBattleInfo(); });
 }
 
 // Whatever lay over it may have changed how he does.
