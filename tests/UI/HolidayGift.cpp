@@ -63,3 +63,10 @@ TEST_F(HolidayGift, TheNextOneComesInTheirOrder) {
     game.run(0.3f);
     EXPECT_FALSE(Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo()) << "it is as good as over";
 }
+
+TEST(HolidayGifts, ComeWithTheLogin) {
+    Game game;
+    game.server->guides = true;
+    game.enterCity();
+    EXPECT_TRUE(game.runUntil([] { return Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo(); }));
+}
