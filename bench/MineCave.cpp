@@ -13,7 +13,8 @@ static void tenDigs(benchmark::State& state) {
     game.run(1);
     sample::Message answer(6522, 322);
     answer.set<u16>(18, 10).set<u8>(313, 20).set<u8>(314, 1).set<u8>(315, 1).set<u8>(316, 1).set<u16>(320, 50);
-    for (size_t i = 0; i < 20; ++i) answer.set<u16>(148 + 8 * i, 1).set<u16>(150 + 8 * i, u16(111 + i % 3)).set<u8>(154 + 8 * i, 5);
+    for (size_t i = 0; i < 20; ++i)
+        answer.set<u16>(148 + 8 * i, 1).set<u16>(150 + 8 * i, u16(111 + i % 3)).set<u8>(154 + 8 * i, 5);
     for (auto _ : state) {
         game.receive(answer);
         countFrames(state, game, 300, [] {});

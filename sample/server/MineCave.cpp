@@ -1,5 +1,5 @@
-// An old mine. Picks dig in it, won battles bring picks, and so many digs bring a reward of their own. What the rock and
-// its chests give comes by letter.
+// An old mine. Picks dig in it, won battles bring picks, and so many digs bring a reward of their own. What the rock
+// and its chests give comes by letter.
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -107,7 +107,9 @@ struct Mine {
 
     void tell() const {
         Message message = sample::eventMessage(client, 6519, 768, Event);
-        message.text(16, 383, settings()->Attribute("Name")).set<u16>(400, u16(get("picks"))).set<u16>(402, u16(get("digs")));
+        message.text(16, 383, settings()->Attribute("Name"))
+            .set<u16>(400, u16(get("picks")))
+            .set<u16>(402, u16(get("digs")));
         message.set<u16>(404, u16(digsToGoal())).set<u8>(406, goalState()).set<u8>(407, Event);
         message.set<u8>(408, u8(boxesLeft())).set<u8>(409, sample::isOver(client, Event)).set<u8>(410, !hasNews());
         message.set<u8>(411, isFree()).set<u32>(412, u32(priceOfBox()));
@@ -116,11 +118,13 @@ struct Mine {
             props += putItems(message, 416 + 4 * size_t(props), find->Attribute("Reward"));
         for (Row row : sample::rowsOf(settings(), "Goal")) {
             const size_t at = 536 + 32 * size_t(goals++);
-            message.set<u8>(at + 30, putItems(message, at, row->Attribute("Reward"))).set<u16>(at + 28, u16(number(row, "Digs")));
+            message.set<u8>(at + 30, putItems(message, at, row->Attribute("Reward")))
+                .set<u16>(at + 28, u16(number(row, "Digs")));
         }
         for (Row box : sample::rowsOf(settings(), "Box")) {
             const size_t at = 632 + 44 * size_t(boxes++);
-            message.set<u8>(at + 40, putItems(message, at, box->Attribute("Reward"))).set<u8>(at + 41, u8(number(box, "Grade")));
+            message.set<u8>(at + 40, putItems(message, at, box->Attribute("Reward")))
+                .set<u8>(at + 41, u8(number(box, "Grade")));
         }
         client.send(message.set<u8>(764, props).set<u8>(765, goals).set<u8>(766, boxes));
     }

@@ -156,7 +156,8 @@ void MineCaveFrame::Server_RespMineCaveReward(const MSG_RESP_AC_MINECAVE_CUM_REW
     constexpr int Gap = 20;
     if (!CheckShow()) return;
     const D_Control* spec = Get("CanvasSpec");
-    _flyRewards(FirstRewards(message->rewards, message->rewardCount), spec->getPosition() + Point(GetFixedSize(10), 0), Gap);
+    _flyRewards(FirstRewards(message->rewards, message->rewardCount), spec->getPosition() + Point(GetFixedSize(10), 0),
+                Gap);
     Refresh();
     _showProgress(false);
 }
@@ -175,7 +176,8 @@ void MineCaveFrame::_settle() {
         x += _stepLength();
     }
     _let(Stands);
-    Get(Miner)->runAction(act::forever(act::sequence({act::delay(Frame), act::call(this, &MineCaveFrame::_nextPicture)})));
+    Get(Miner)->runAction(
+        act::forever(act::sequence({act::delay(Frame), act::call(this, &MineCaveFrame::_nextPicture)})));
     SetEffectPlaying(false);
     _showProgress(false);
 }
@@ -224,8 +226,8 @@ void MineCaveFrame::_walk() {
         Get(lode)->setOpacity(255);
     }
     _let(Walks);
-    Get(Cave)->runAction(act::sequence(
-        {act::moveBy(way * SecondsOfPoint, Point(-way, 0)), act::call(this, &MineCaveFrame::_arrive)}));
+    Get(Cave)->runAction(
+        act::sequence({act::moveBy(way * SecondsOfPoint, Point(-way, 0)), act::call(this, &MineCaveFrame::_arrive)}));
 }
 
 // The rock repeats itself, so he never comes to its end.
@@ -285,8 +287,7 @@ void MineCaveFrame::_throwBox(int effect, int aside) {
     box->setScale(0.2f * size);
     box->runAction(act::sequence(
         {act::together({act::scaleTo(0.7f, size), jump(0.7f, 300, 100)}), jump(0.5f, 100, 50), jump(0.3f, 0, 20),
-         act::delay(0.2f),
-         act::together({act::moveTo(0.5f, screen->toNode(mail->toWorld({}))), act::scaleTo(0.5f, 0)}),
+         act::delay(0.2f), act::together({act::moveTo(0.5f, screen->toNode(mail->toWorld({}))), act::scaleTo(0.5f, 0)}),
          act::call([=, this] {
              effects->PlayEffect(Arrival, screen, nullptr, {}, 0, mail);
              std::erase(m_boxes, handle);
