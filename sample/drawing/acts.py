@@ -70,12 +70,14 @@ FILES['xml/act/NodeAction.xml'] = xml(
 # ---- on controls: id, kind, the screen it was made for, then the node, its place, size and order
 
 ONCE, LOOPING, BETWEEN = 9, 8, 11
-CENTER, STAYS = 1, 9
+CENTER, STAYS, BY_PARENT = 1, 9, 6
 
 
-def on_control(number, kind, name, size, x=0, y=0, z=5, stays=False):
-    return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0] if name in EFFECTS else name, x=x, y=y, scale=size, z=z,
-               anchor=CENTER, end=STAYS if stays or kind == LOOPING else 0)
+def on_control(number, kind, name, size, x=0, y=0, z=5, stays=False, width=0):
+    """width: of the control that it was drawn for; it grows with that."""
+    grows = {'seconds': 0, 'by': BY_PARENT} if width else {}
+    return xml('Effect', id=number, kind=kind, w=width, h=width, node=EFFECTS[name][0] if name in EFFECTS else name, x=x, y=y, scale=size, z=z,
+               anchor=CENTER, end=STAYS if stays or kind == LOOPING else 0, **grows)
 
 
 FILES['xml/act/UIEffect.xml'] = xml(

@@ -94,11 +94,27 @@ def dial(s, turn):
     s.solid('path', GOLD, 'M%.0f %.0f l-7 -2 l5 -46 l10 44 z' % (x, y - 6))
 
 
+def festival(s):
+    """A booth under a string of lamps."""
+    x, y = s.at(1, 1)
+    s.patch(0.1, 0.1, 1.9, 1.9, '#cfb382')
+    s.shadow(0.4, 0.4, 1.5, 1.5, 40)
+    tent(s, 0.8, 0.8, 0.62, 50, '#d8604a')
+    s.crate(1.5, 0.9)
+    s.sack(0.9, 1.6)
+    for side in (-1, 1):
+        s.line([(x + side * 62, y + 6), (x + side * 62, y - 84)], outline(WOOD), 7)
+        s.line([(x + side * 62, y + 6), (x + side * 62, y - 84)], light(WOOD, 0.25), 3.6)
+    s.path('M%.0f %.0f Q%.0f %.0f %.0f %.0f' % (x - 62, y - 82, x, y - 56, x + 62, y - 82), stroke=outline(WOOD), stroke_width=2)
+    for px, py in ((-42, -74), (-15, -68), (15, -68), (42, -74)):
+        s.lantern(x + px, y + py, 0.9)
+
+
 # By name: the node, the room it takes and its looks
 PLACES = {
     'arena': (42151, 320, 240, [()], arena), 'camp': (42152, 320, 220, [()], camp),
     'gate': (42153, 320, 260, [()], gate), 'board': (42154, 160, 130, [(0, ), (1, ), (2, ), (4, ), (0, )], board),
-    'dial': (42155, 160, 110, [(0, ), (1, ), (2, )], dial)
+    'dial': (42155, 160, 110, [(0, ), (1, ), (2, )], dial), 'festival': (42156, 160, 140, [()], festival)
 }
 
 

@@ -5,6 +5,7 @@
 #include "sample/server/Mail.h"
 #include "sample/server/Role.h"
 #include "sample/server/Seasons.h"
+#include "sample/server/Turns.h"
 
 using sample::Client;
 using sample::Message;
@@ -74,6 +75,12 @@ int sample::dayOfActivity(Client& client, int id) {
 }
 
 i64 sample::runOfActivity(const Server& server, int id) { return runOf(server, activity(id)).number; }
+
+static int turnIn(i64 run, Row row) {
+    const int turns = row->IntAttribute("Turns");
+    return turns ? int(run % turns) + 1 : 0;
+}
+int sample::turnOfActivity(const Server& server, int id) { return turnIn(runOfActivity(server, id), activity(id)); }
 
 bool sample::isOver(Client& client, int id) { return runOf(client.server, activity(id)).begin > client.server.now(); }
 
@@ -148,6 +155,7 @@ ANSWER(6050) {
         const size_t at = 20 + 80 * size_t(count++);
         message.text(at, 63, row->Attribute("Name")).set<u8>(at + 64, u8(row->IntAttribute("Type")));
         message.set<u8>(at + 65, u8(id)).set<u8>(at + 66, !hasNews(client, id)).set<u8>(at + 76, InCalendar);
+        message.set<u8>(at + 67, u8(turnIn(run.number, row)));
         message.set<u32>(at + 68, sample::eventTime(run.begin - 1)).set<u32>(at + 72, sample::eventTime(run.end));
     }
     client.send(message.set<u8>(16, count).set<u8>(17, 1));

@@ -240,6 +240,39 @@ ANSWER(1920) {
     tell(client);
 }
 
+// Soldiers who leave their barracks for a bounty. Those who aren't there don't count.
+ANSWER(1924) {
+    constexpr int Kinds = 5;
+    const int id = request.get<u16>(8);
+    Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
+    Message answer(1925, 1024);
+    if (!row || !row->Attribute("soilderId") || reached(client, taskOf(row)).done) return client.send(answer);
+    const std::vector<int> wanted = sample::numbersOf(row, "soilderId");
+    i16 entries = 0;
+    int worth = 0;
+    for (int i = 0; i < std::min<int>(request.get<u16>(10), Kinds); ++i) {
+        const int soldier = request.get<u16>(14 + 6 * i);
+        if (!std::ranges::count(wanted, soldier)) continue;
+        const std::string key = std::to_string(soldier);
+        Row level = sample::findRow(sample::findRow(sample::table("Soldier"), soldier),
+                                    std::max(client.player()["soldierLevels"][key].asInt(), 1), "Lvl");
+        int left = request.get<u16>(16 + 6 * i);
+        Json::Value& troops = client.player()["troops"];
+        for (const std::string& barracks : troops.getMemberNames()) {
+            Json::Value& ready = troops[barracks]["ready"];
+            const int gone = std::min(ready.get(key, 0).asInt(), left);
+            if (gone < 1 || entries == 169) continue;
+            ready[key] = ready[key].asInt() - gone;
+            left -= gone;
+            worth += gone * sample::number(level, "donate_Value");
+            const size_t at = 6 + 6 * size_t(entries++);
+            answer.set<u16>(at, u16(std::stoi(barracks))).set<u16>(at + 2, u16(soldier)).set<u16>(at + 4, u16(gone));
+        }
+    }
+    if (worth) did(client, "soldier.donated", worth);  // the board tells it before the soldiers go
+    client.send(answer.set<i16>(4, entries));
+}
+
 // One more may be finished at once today.
 USE(53) {
     Json::Value& state = board(client);

@@ -117,6 +117,10 @@ void gain(Client& client, int fund) {
 
 }  // namespace
 
+ENTER(heroFund) {
+    state(client)["told"] = false;
+    tellNews(client);
+}
 ROLE(heroFund) { role.set<u32>(784, u32(s_season.left(client.server))); }
 
 ANSWER(1992) { request.get<u32>(8) ? gain(client, request.get<u8>(12)) : tellAll(client, true); }

@@ -37,6 +37,11 @@ static void tell(Client& client) {
 ENTER(holidayGifts) {
     if (client.server.guides) tell(client);
 }
+// Whoever is still there sees the next ones, too.
+TICK(holidayGifts) {
+    Json::Value& kept = client.player()["holidays"];
+    if (client.server.guides && sample::begins(kept, [&] { s_season.kept(client.server, kept); })) tell(client);
+}
 RESUME(holidayGifts) {
     if (client.server.guides) tell(client);
 }

@@ -72,3 +72,14 @@ TEST_F(HeroFund, TheOtherHeroHasTasksOfHisOwn) {
     open();
     EXPECT_TRUE(game.runUntil([] { return !HeroFundFrame::m_pThis->IsShow(); })) << "it is over";
 }
+
+TEST_F(HeroFund, WhatWaitsIsMarkedAtTheNextLoginToo) {
+    constexpr float Sleep = 180;  // then he logs in anew
+    const auto isMarked = [&] { return game.control("MainUIStyle1", "#HeroFund.CanvasRedTip")->isVisible(); };
+    EXPECT_FALSE(isMarked());
+    sample::did(*game.server->player(), "fight.won", 2);
+    ASSERT_TRUE(game.runUntil(isMarked));
+    game.step(Sleep);
+    game.enterCity();
+    EXPECT_TRUE(game.runUntil(isMarked));
+}

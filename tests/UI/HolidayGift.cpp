@@ -63,3 +63,17 @@ TEST_F(HolidayGift, TheNextOneComesInTheirOrder) {
     game.run(0.3f);
     EXPECT_FALSE(Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo()) << "it is as good as over";
 }
+
+TEST(HolidayGifts, ComeWithTheLoginAndWithEachHour) {
+    i64 now = 3600 * 450'000;
+    const auto hasGift = [] { return Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo() != nullptr; };
+    Game game;
+    game.server->now = [&] { return now; };
+    game.server->guides = true;
+    game.enterCity();
+    EXPECT_TRUE(game.runUntil(hasGift));
+    for (int holiday : {3, 7}) Player_HolidayGift::m_pThis->Remove(holiday);
+    ASSERT_FALSE(hasGift());
+    now += 3600;
+    EXPECT_TRUE(game.runUntil(hasGift));
+}

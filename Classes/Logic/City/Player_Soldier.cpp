@@ -341,6 +341,7 @@ void Player_Soldier::Server_RespDeleteSoldier(MSG_RESP_SOLDIER_OF_BARRACKS* mess
 void Player_Soldier::DonateSoldierTask(MSG_RESP_DONATESOLDIERTASK* message) {
     for (const DonatedSoldier& entry : message->soldiers()) dismiss(entry.barracks, entry.soldier, entry.count);
     StepManager::m_pThis->checkStep(true);
+    NC::Notify(SoldiersChanged);
 }
 
 // ---- levels

@@ -3,13 +3,16 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Moments.h"
-#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 
 static const AtLogin s_clear([] { *Player_HolidayGift::m_pThis = {}; });
-static const EachSecond s_count([](float) {
-    if (Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo()) NC::Notify(HolidayGiftChanged);
-});
+static const EachSecond s_count([](float seconds) { Player_HolidayGift::m_pThis->Update(seconds); });
+
+void Player_HolidayGift::Update(float seconds) {
+    if (m_holidays.empty()) return;
+    for (auto& [id, holiday] : m_holidays) holiday.left = std::max(holiday.left - seconds, 0.f);
+    NC::Notify(HolidayGiftChanged);
+}
 
 void Player_HolidayGift::RespHolidayGiftInfo(const MSG_RESP_HOLIDAYGIFT_INFO* message) {
     constexpr u32 TooShort = 5;  // to be taken before it is over
@@ -18,7 +21,7 @@ void Player_HolidayGift::RespHolidayGiftInfo(const MSG_RESP_HOLIDAYGIFT_INFO* me
         m_current = -1;
     }
     if (message->seconds > TooShort)
-        m_holidays.insert_or_assign(message->holiday, Holiday{*message, ServerNow() + message->seconds - TooShort});
+        m_holidays.insert_or_assign(message->holiday, Holiday{*message, float(message->seconds - TooShort)});
     if (message->isLast != 1) return;
     m_beginsAnew = true;
     NextHolidayGiftInfo(-1);
@@ -28,19 +31,19 @@ void Player_HolidayGift::RespHolidayGiftInfo(const MSG_RESP_HOLIDAYGIFT_INFO* me
 void Player_HolidayGift::NextHolidayGiftInfo(int after) {
     m_current = -1;
     for (const auto& [id, holiday] : m_holidays)
-        if (TimeLeft(holiday.end) && m_current <= after) m_current = id;
+        if (holiday.left >= 1 && m_current <= after) m_current = id;
 }
 
 const Player_HolidayGift::Holiday* Player_HolidayGift::GetCurHolidayGiftInfo() {
     const Holiday* current = Find(m_holidays, m_current);
-    if (current && TimeLeft(current->end)) return current;
+    if (current && current->left >= 1) return current;
     if (!m_holidays.empty()) NextHolidayGiftInfo(m_current);
     return Find(m_holidays, m_current);
 }
 
 int Player_HolidayGift::GetCurHolidayGiftTime() {
     const Holiday* current = GetCurHolidayGiftInfo();
-    return current ? int(TimeLeft(current->end)) : 0;
+    return current ? int(current->left) : 0;
 }
 
 void Player_HolidayGift::Remove(int holiday) {

@@ -8,13 +8,14 @@ class Player_HolidayGift {
     static inline Single<Player_HolidayGift> m_pThis;
     struct Holiday {
         MSG_RESP_HOLIDAYGIFT_INFO info;
-        i64 end;  // in server time
+        float left;  // seconds; the first are told before the server's time is
     };
     const Holiday* GetCurHolidayGiftInfo();  // null: there is none
     int GetCurHolidayGiftTime();             // seconds
     void NextHolidayGiftInfo(int after);     // the next one in their order, or else the last; -1: the first
     void Remove(int holiday);                // its gift was taken, or it is over
     bool TakeNotice();                       // once a login: a gift opens by itself
+    void Update(float seconds);
     void RespHolidayGiftInfo(const MSG_RESP_HOLIDAYGIFT_INFO* message);
 
   private:

@@ -15,10 +15,10 @@ union MSG_RESP_AC_MINECAVE_CONTENT {
 
 }  // namespace
 
-void RequestMineCaveDig(u16 cell, u8 layer, bool any) {
-    send<6521, 24>(me(), put<20, u16>(cell), put<22, u8>(layer), put<23, u8>(any));
+void RequestMineCaveDig(u16 digs, u8 activity, bool isFree) {
+    send<6521, 24>(me(), put<20, u16>(digs), put<22, u8>(activity), put<23, u8>(isFree));
 }
-void RequestMineCaveReward(u8 layer) { send<6524, 24>(me(), put<20, u8>(layer)); }
+void RequestMineCaveReward(u8 activity) { send<6524, 24>(me(), put<20, u8>(activity)); }
 
 HANDLER(6518, RespMineCaveContent, MSG_RESP_AC_MINECAVE_CONTENT) {
     NC::Notify(EventTextArrived, int(m->activity), int(m->chunk), std::string(m->text, sizeof m->text));

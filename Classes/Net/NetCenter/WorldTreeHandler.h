@@ -1,8 +1,67 @@
-// The world tree, which everybody waters.
+// The world tree, and the two events that take turns with it.
 #pragma once
-#include "engine/Std.h"
+#include "Classes/DBC/StaticDB_WorldTree.h"
+#include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Net/NetCenter/EventReward.h"
+#include "Classes/Net/NetCenter/MiniGameRecords.h"
 
-void RequestWorldTreePour(u8 kind, u8 place, u8 count);
+struct WIRE WORLDTREE_USERINFO {
+    i64 user;
+    u32 number;  // of all waterings, from 1
+    HeadInfo head;
+    std::array<char, 32> name;
+    u8 apple, filler[7];
+    std::string Name() const { return {name.data(), strnlen(name.data(), name.size())}; }
+};
+static_assert(sizeof(WORLDTREE_USERINFO) == 56);
+
+struct WIRE WORLDTREE_GIFT {
+    i32 price;  // in diamonds
+    u8 filler[9], id, bought, last;
+};
+
+enum E_WorldTreeState : u8 { WorldTree_Running, WorldTree_Ended = 3 };  // then only shop and ranks are open
+
+union MSG_RESP_AC_WORLDTREE_INFO {
+    RECORD(1000);
+    AT(4, u32 seconds; i64 owner; u32 currency; u16 waterings, counted;  // counted: against the limit
+       std::array<WORLDTREE_USERINFO, 10> waterers; std::array<WORLDTREE_GIFT, 20> gifts;
+       std::array<ActivityGift, 40> purchases; u8 activity, state, isSeen, free, watererCount, purchaseCount, giftCount,
+       hasAchievement; T_ThemeActivityMode variant; u8 waves; std::array<u8, 3> bosses);
+};
+
+union MSG_RESP_WORLDTREE_POUR {
+    RECORD(752);
+    AT(4, u8 result, kind; u16 waterings);
+    AT(16, std::array<WORLDTREE_USERINFO, 10> waterers; std::array<EventReward, 20> rewards; u32 currency; u16 counted;
+       u8 watererCount, free, rewardCount, hasAchievement, progress, isShown, boss);
+};
+
+union MSG_RESP_WORLDTREE_BUY {
+    RECORD(196);
+    AT(4, u8 result, kind, id, bought);
+    AT(176, u32 currency);
+    AT(191, u8 shop, lacksDiamonds);  // shop: 1 the tree's
+};
+
+union MSG_RESP_WORLDTREE_ACHIEVEMENT_INFO {
+    RECORD(88);
+    AT(4, u32 allianceProgress);
+    AT(16, std::array<std::array<u8, 30>, 2> claimed; std::array<u8, 2> claimedCounts; u16 progress;
+       std::array<u8, 2> hasNews);  // the user's own, his alliance's
+};
+
+union MSG_RESP_WORLDTREE_ACHIEVEMENT_GAIN {
+    RECORD(188);
+    AT(4, u32 allianceProgress);
+    AT(16, std::array<EventReward, 20> rewards; u32 currency; u16 progress; u8 rewardCount, id, result, list, hasNews);
+};
+
+enum E_WorldTreeGoods : u8 { WorldTreeGoods_Shop, WorldTreeGoods_Gift };
+
+// kind: 0 free, 1 once, 2 ten times; 11 and 12 with the other watering item
+void RequestWorldTreePour(u8 kind, T_ThemeActivityMode mode, u8 boss);
 void RequestWorldTreeAchieveInfo();
-void RequestWorldTreeBuy(u8 kind, u8 place, u16 goods, u8 count);
-void RequestWorldTreeAchievementGain(u8 kind, u8 group, u8 level);
+// Of goods the third is how many and the fourth the event; of packs it is the other way round.
+void RequestWorldTreeBuy(E_WorldTreeGoods kind, u8 id, u16 third, u8 fourth);
+void RequestWorldTreeAchievementGain(u8 list, u8 id, T_ThemeActivityMode mode);

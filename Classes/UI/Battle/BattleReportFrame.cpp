@@ -366,7 +366,6 @@ bool BattleReportFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 
 void BattleReportFrame::Close(bool) {
     if (!IsShow()) return;
-    PlayerFestival::m_pThis->StopFestivalItemEffect();
     BaseFrame::Close(false);
     _stopEffects();
     m_mode = Mode_Battle;

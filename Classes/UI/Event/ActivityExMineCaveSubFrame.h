@@ -1,13 +1,25 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Net/NetCenter/MineCaveHandler.h"
+#include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
-// A cave whose cells are dug for treasures.
-class ActivityExMineCaveSubFrame : public BaseFrame {
+// The way to the mine cave, whose state it keeps. The event's screens read it here.
+class ActivityExMineCaveSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExMineCaveSubFrame> m_pThis;
-    void Server_RespMineCaveInfo(const char*) { Unbuilt("ActivityExMineCaveSubFrame::Server_RespMineCaveInfo"); }
-    void Server_RespMineCaveDig(const char*) { Unbuilt("ActivityExMineCaveSubFrame::Server_RespMineCaveDig"); }
-    void Server_RespMineCaveBoxBuy(const char*) { Unbuilt("ActivityExMineCaveSubFrame::Server_RespMineCaveBoxBuy"); }
-    void Server_RespMineCaveReward(const char*) { Unbuilt("ActivityExMineCaveSubFrame::Server_RespMineCaveReward"); }
+    const MSG_RESP_AC_TAG_MINECAVE_INFO& GetMineCaveInfo() const { return m_info; }
+    bool IsOpen() const;
+    i64 GetEndTime() const { return m_end; }
+
+    void Server_RespMineCaveInfo(const MSG_RESP_AC_TAG_MINECAVE_INFO* message);
+    void Server_RespMineCaveDig(const MSG_RESP_AC_MINECAVE_DIG* message);
+    void Server_RespMineCaveBoxBuy(const MSG_RESP_AC_MINECAVE_BOX_BUY* message);
+    void Server_RespMineCaveReward(const MSG_RESP_AC_MINECAVE_CUM_REWARD* message);
+
+  private:
+    void _onClickButtonGo() override;
+    bool _isDone(u8 result);
+    void _tellNews();
+
+    MSG_RESP_AC_TAG_MINECAVE_INFO m_info{};
+    i64 m_end = 0;  // in server time
 };

@@ -1,15 +1,34 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Net/NetCenter/WorldTreeHandler.h"
+#include "Classes/UI/Event/ActivityExIllustrationSubFrame.h"
 
-// The world tree among the running events.
-class ActivityExWorldTreeSubFrame : public BaseFrame {
+class WorldTreeBaseFrame;
+
+inline constexpr NC::Event<bool> WorldTreeGoalsMarked{4293};
+
+// The way to the world tree, or to whichever of the three events has its turn. It keeps their state.
+class ActivityExWorldTreeSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExWorldTreeSubFrame> m_pThis;
-    void Server_RespWorldTreeInfo(const char*) { Unbuilt("ActivityExWorldTreeSubFrame::Server_RespWorldTreeInfo"); }
-    void Server_RespWorldTreePour(const char*) { Unbuilt("ActivityExWorldTreeSubFrame::Server_RespWorldTreePour"); }
-    void Server_RespWorldTreeBuy(const char*) { Unbuilt("ActivityExWorldTreeSubFrame::Server_RespWorldTreeBuy"); }
-    void Server_RespWorldTreeAchieveGain(const char*) {
-        Unbuilt("ActivityExWorldTreeSubFrame::Server_RespWorldTreeAchieveGain");
-    }
+    const MSG_RESP_AC_WORLDTREE_INFO& GetWorldTreeInfo() const { return m_info; }
+    bool IsOpen() const { return m_info.owner && (m_info.state == WorldTree_Running || m_info.state == WorldTree_Ended); }
+    i64 GetEndTime() const { return m_end; }
+    void MarkGoals(bool isMarked);
+    void Refresh(bool isLoaded) override;
+
+    void Server_RespWorldTreeInfo(const MSG_RESP_AC_WORLDTREE_INFO* message);
+    void Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message);
+    void Server_RespWorldTreeBuy(const MSG_RESP_WORLDTREE_BUY* message);
+    void Server_RespWorldTreeAchieveGain(const MSG_RESP_WORLDTREE_ACHIEVEMENT_GAIN* message);
+
+  private:
+    void _onClickButtonGo() override;
+    WorldTreeBaseFrame* _screen() const;
+    void _tellNews();
+    void _refusePour(int result);
+    void _refuseBuy(const MSG_RESP_WORLDTREE_BUY& answer);
+    void _count(const MSG_RESP_WORLDTREE_BUY& bought);
+
+    MSG_RESP_AC_WORLDTREE_INFO m_info{};
+    i64 m_end = 0;  // in server time
 };

@@ -1,11 +1,44 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Net/NetCenter/FestivalHandler.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// A festival.
-class FestivalFrame : public BaseFrame {
+class Hero;
+
+// The festivals of these days, a tab each, with what they exchange. Where heroes are taken, the user chooses them in the
+// offer's row; he does so for one offer at a time.
+class FestivalFrame : public FormBase {
   public:
     static inline Single<FestivalFrame> m_pThis;
-    int GetHelpTextId() { return Unbuilt("FestivalFrame::GetHelpTextId"); }  // 0: no festival
-    void DoRequestFestivalExchange() { Unbuilt("FestivalFrame::DoRequestFestivalExchange"); }
+    FestivalFrame() : FormBase("FestivalNewFrame.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+    void Show() override;
+    int GetFestival() const { return m_festival; }
+    int GetHelpTextId() const;  // 0: no festival
+    void RespFestivalExchangeSuccess();
+    void SetHeroSelect(int hero);  // 0: nobody
+    void DoRequestFestivalExchange();
+
+  private:
+    enum E_Status { Offer_Open, Offer_TooDear, Offer_Taken };
+    void _initUI() override;
+    void _initData() override;
+    void _select(int festival);
+    void _refresh(bool keepOffset);
+    E_Status _statusOf(const FestivalOffer& offer) const;
+    bool _isReady(const FestivalOffer& offer) const;
+    void _fillOffer(D_Canvas& row, const FestivalOffer& offer, const char* arrow);
+    void _fillGoods(D_Canvas& row, u16 id);
+    void _fillHeroes(D_Canvas& row, u16 id);
+    void _fillHero(D_Canvas& place, const FestivalOffer& offer, size_t n);
+    std::vector<i32> _candidates(const FestivalOffer& offer, size_t n) const;
+    int _chosen(u16 offer, size_t n) const { return offer == m_offer ? m_heroes[n] : 0; }
+    void _choose(u16 offer, size_t n);
+    void _exchange(u16 id);
+
+    int m_festival = -1;
+    D_ListBox_Binder<u16> m_goodsOffers, m_heroOffers;  // by their ids
+    u16 m_offer = 0;                                    // whose heroes are chosen
+    std::array<i32, 2> m_heroes{};
+    std::pair<u16, size_t> m_asked{};  // the offer and its place for which a hero is being chosen
 };

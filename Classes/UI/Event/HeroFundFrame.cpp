@@ -12,6 +12,7 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -99,6 +100,7 @@ void HeroFundFrame::_select(int fund) {
     const bool isOther = m_fund && fund != m_fund;
     if (fund && fund == m_fund) return;
     m_fund = fund;
+    m_tasks.BindItemDatas(std::vector<int>());  // the other's tasks begin at the top
     Refresh();
     if (!isOther) return;
     D_Control* picture = Get("#ImgHero1");
@@ -108,6 +110,7 @@ void HeroFundFrame::_select(int fund) {
 }
 
 void HeroFundFrame::_refreshCars() {
+    constexpr float Gap = 12;
     auto fund = Player_HeroFund::m_pThis->GetFunds().begin();
     const auto end = Player_HeroFund::m_pThis->GetFunds().end();
     Get<D_Canvas>("#CanvasCar")->ForEach("Car%d", 1, Cars, [&](D_Canvas& car, int) {
@@ -120,6 +123,7 @@ void HeroFundFrame::_refreshCars() {
                      {"ImgRed", Player_HeroFund::m_pThis->IsRecevieFundReward(fund->first)}});
         ++fund;
     });
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasCar"), Gap);
 }
 
 void HeroFundFrame::_refreshHero() {

@@ -1,7 +1,10 @@
 // What comes with time: nobility, the battle pass, bounties and festivals.
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
@@ -57,5 +60,24 @@ const GuideStory s_passRank(Guide_BattlePassRank,
                                       Note(45426, "TopCompetFrame:CanvasMain.CanvasTop.CanvasSeasonInfo.GuideCanvs"),
                                       Note(45427, "TopCompetFrame:#CanvasGuide4")},
                              .pauseFinishes = true});
+
+E_GuideStart whenFestivalIsOpen() {
+    constexpr GameFeatureUIType Festivals{4};
+    const bool isOpen =
+        PlayerFestival::m_pThis->IsOpen() && Player_Power::m_pThis->CheckFeatureUIOpen(Festivals, false);
+    return isOpen ? WhenFree(false) : Story_NotNow;
+}
+
+// The festival invites in its own words; the way ends at its booth.
+std::vector<GuideRow> wayToFestival() {
+    constexpr int Booth = 150;
+    const auto open = PlayerFestival::m_pThis->GetOpen();
+    if (open.empty()) return {};
+    std::vector<GuideRow> rows = VisitPlace(open.front()->version, Place_Festival, Booth, 0);
+    rows.pop_back();
+    return rows;
+}
+
+const GuideStory s_festival(Guide_Festival, {.begins = whenFestivalIsOpen, .retells = wayToFestival});
 
 }  // namespace

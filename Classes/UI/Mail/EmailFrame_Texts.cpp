@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_PTerritory.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
+#include "Classes/DBC/StaticDB_WorldTree.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -126,8 +127,13 @@ const Rule s_rules[] = {
          const bool isTextId = p.count() == 3 && p.text(2) == "1";
          return fill(content, {p[0], isTextId ? GetTextInfo(p[1]) : p.text(1)});
      }},
-    {{41}, 1, [](auto&, auto&, int) { return unnamed("StaticDB::GetWorldTreeGiftById"); }},
-    {{44, 56}, 1, [](auto&, auto&, int) { return unnamed("StaticDB::GetTAGiftById"); }},
+    {{41, 44, 56},
+     1,
+     [](auto& content, auto& p, int type) {
+         const T_ThemeActivityMode mode = type == 41 ? Theme_WorldTree : type == 44 ? Theme_Bosses : Theme_Enemies;
+         const T_WorldTreeGift* gift = StaticDB::GetTAGiftById(mode, u16(p[0]));
+         return gift ? fill(content, {GetTextInfo(u32(gift->TextId))}) : Written();
+     }},
     {{48}, 1, [](auto& content, auto& p, int) { return fill(content, {p[0]}); }},
     {{49},
      2,

@@ -15,6 +15,7 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
+#include "Classes/UI/Task/DraughtFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "Classes/UI/Task/TaskPlace.h"
 
@@ -62,7 +63,8 @@ const TaskPlaces s_places({
       .isOpen = [] { return !Refuse(!GetConsortiaPlayer()->IsMember(), 40601); },
       .stays = true,
       .open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
-    {{.bounty = 111}, {.screen = "DraughtFrame", .stays = true}},
+    {{.bounty = 111},
+     {.stays = true, .open = [](const TaskWish& wish) { DraughtFrame::m_pThis->GoShow(u16(wish.first)); }}},
     {{.bounty = 112}, {.needsName = true, .screen = "HeroNewBattleFrame"}},
     {{.bounty = 113}, {.needsName = true, .screen = "TeamDungeonFrame"}},
     {{.bounty = 114}, {.needsName = true, .open = openCampaign<DungenTab_Hard>}},

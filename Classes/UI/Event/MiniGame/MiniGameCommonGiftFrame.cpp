@@ -40,6 +40,10 @@ std::vector<const MiniGameCommonGiftFrame::Gift*> MiniGameCommonGiftFrame::_gift
     return gifts;
 }
 
+std::string MiniGameCommonGiftFrame::_pictureOf(const Gift& gift) const {
+    return FormatText("ui/res/EnemyActivity/box%d.png", {gift.Icon});
+}
+
 int MiniGameCommonGiftFrame::_boughtOf(const Gift& gift) const {
     return Player_MiniGame::m_pThis->GetGiftNum(m_activity, gift.ID);
 }
@@ -63,7 +67,7 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int ind
     const bool isVideo = gift->BuyType == BuyFor_Film;
     const char* button = isVideo ? "AdsBtn" : "Btn";
     row.TextId("Title", gift->Text);
-    row.Image("Gift.Img", "ui/res/EnemyActivity/box%d.png", gift->Icon);
+    row.Image("Gift.Img", _pictureOf(*gift));
     row.Rewards("Rewards", gift->rewards, {.gap = 10});
     row.Visible({{"AdsBtn", isVideo}, {"Btn", !isVideo}, {"Dis", gift->Discount >= 1}});
     row.Text("Dis.Num", "%d%%", gift->Discount);

@@ -21,6 +21,7 @@ class MiniGameCommonGiftFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     virtual std::vector<const Gift*> _gifts() const;
+    virtual std::string _pictureOf(const Gift& gift) const;
     virtual int _boughtOf(const Gift& gift) const;
     virtual bool _isSelling() const;
     virtual void _click(const Gift& gift);

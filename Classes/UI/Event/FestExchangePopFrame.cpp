@@ -1,0 +1,76 @@
+#include "Classes/UI/Event/FestExchangePopFrame.h"
+
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/UI/Event/FestivalFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+static std::optional<FestivalOffer> offerOf(u16 id) {
+    return PlayerFestival::m_pThis->GetFestivalExchange(FestivalFrame::m_pThis->GetFestival(), id);
+}
+
+void FestExchangePopFrame::Show(BaseFrame* caller, u16 offer) {
+    if (!offerOf(offer)) return;
+    m_offer = offer;
+    if (caller) caller->SetPopFrame(this);
+    BaseFrame::Show();
+}
+
+void FestExchangePopFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    m_count.EndTyping();
+    BaseFrame::Close(animated);
+}
+
+void FestExchangePopFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("#ButtonClose.Image", [this] { Close(false); });
+    Click("CanvasMain.ComfirmBtn", [this] {
+        const int times = m_count.Get();
+        Close(false);
+        PlayerFestival::m_pThis->MyRequestFestivalExchange(FestivalFrame::m_pThis->GetFestival(), m_offer, u16(times),
+                                                           {});
+    });
+    m_count.Bind(*Get<D_Canvas>("CanvasMain.OptCanvas"), {}, {.box = "NumLabel"});
+}
+
+void FestExchangePopFrame::_setText() {
+    BaseFrame::_setText();
+    if (!GetRoot()) return;
+    TextId("CanvasMain.CanvasCommon.TitleLabel", 68);
+    TextId("CanvasMain.ExchangeTitle", 2207);
+    TextId("CanvasMain.ComfirmBtn.Label", 34056);
+}
+
+void FestExchangePopFrame::_initData() {
+    constexpr int Run = 5;
+    BaseFrame::_initData();
+    const i64 most = _most();
+    m_count.Offer({.least = std::min<i64>(most, 1), .most = most, .run = Run});
+    Enable("CanvasMain.ComfirmBtn", most > 0);
+}
+
+static i64 roomFor(const TypeResInfoBig& reward) {
+    enum { Item = 5, HeroSoul = 11, Pet = 13 };
+    if (reward.kind == Item) {
+        const T_ItemInfo* item = StaticDB::GetItemDBInfo(reward.id);
+        return item ? std::max(item->StackNum - CItemMgr::m_pThis->GetItemNumByID(reward.id), 0) : INT32_MAX;
+    }
+    const u16 type = reward.kind >= HeroSoul && reward.kind <= Pet ? 0 : RewardTypeChangeResType(reward.kind);
+    return type ? GetPlayerResFullNum(type) : INT32_MAX;
+}
+
+i64 FestExchangePopFrame::_most() const {
+    constexpr i64 Most = 60'000;
+    const std::optional<FestivalOffer> offer = offerOf(m_offer);
+    if (!offer) return 0;
+    i64 most = Most;
+    for (const TypeResInfoBig& cost : offer->Costs(false))
+        most = std::min(most, GetResNumByRewardType(cost) / cost.amount);
+    for (const TypeResInfoBig& reward : offer->Rewards()) most = std::min(most, roomFor(reward) / reward.amount);
+    const int taken = PlayerFestival::m_pThis->GetFestivalExchangeNum(FestivalFrame::m_pThis->GetFestival(), m_offer);
+    return offer->limit ? std::clamp<i64>(offer->limit - taken, 0, most) : most;
+}

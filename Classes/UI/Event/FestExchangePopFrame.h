@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/Net/NetCenter/FestivalHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/CountEditor.h"
+
+// How often an offer of a festival is taken at once.
+class FestExchangePopFrame : public BaseFrame {
+  public:
+    static inline Single<FestExchangePopFrame> m_pThis;
+    FestExchangePopFrame() : BaseFrame("FestExchangePopNew.xml", Frame_Centred | Frame_Mutex) {}
+    void Show(BaseFrame* caller, u16 offer);
+    void Close(bool animated) override;
+
+  private:
+    using BaseFrame::Show;
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    i64 _most() const;  // that he can pay for, has room for and is allowed
+
+    u16 m_offer = 0;
+    CountEditor m_count;
+};

@@ -1,0 +1,252 @@
+#include "Classes/UI/Event/FestivalFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_HeroGrowth.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/TimeLabel.h"
+#include "Classes/UI/Event/FestExchangePopFrame.h"
+#include "Classes/UI/Event/FestivalHeroSelectFrame.h"
+#include "engine/Files.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr const char *Tabs = "CanvasMain.CanvasTabs", *GoodsPanel = "CanvasMain.CanvasMain_1",
+                     *HeroPanel = "CanvasMain.CanvasMain_2";
+
+static PlayerFestival& festivals() { return *PlayerFestival::m_pThis.get(); }
+
+void FestivalFrame::Show() {
+    constexpr GameFeatureUIType Festivals{4};
+    if (festivals().IsOpen() && Player_Power::m_pThis->CheckFeatureUIOpen(Festivals, true)) Show(true);
+}
+
+int FestivalFrame::GetHelpTextId() const {
+    const MSG_RESP_FESTIVAL_INFO* info = festivals().GetFestivalInfo(m_festival);
+    return info ? info->text : 0;
+}
+
+void FestivalFrame::_initUI() {
+    constexpr int Rules = 34598;
+    FormBase::_initUI();
+    _bindTabClick(Tabs, [this](D_Control* tab) { _select(tab->getTag()); });
+    Click("FormBaseMain.ButtonInfo", [this] {
+        if (const int text = GetHelpTextId()) AlertSimpleDescFrame::m_pThis->Show(Rules, text);
+    });
+    m_goodsOffers.Bind(this, "CanvasMain.CanvasMain_1.ListBox", &FestivalFrame::_fillGoods);
+    m_heroOffers.Bind(this, "CanvasMain.CanvasMain_2.ListBox", &FestivalFrame::_fillHeroes);
+}
+
+void FestivalFrame::_initData() {
+    FormBase::_initData();
+    const std::vector<const MSG_RESP_FESTIVAL_INFO*> open = festivals().GetOpen();
+    ForEach("CanvasMain.CanvasTabs.CanvasTab_%d", 1, 6, [&](D_Canvas& tab, int n) {
+        const bool isUsed = size_t(n) <= open.size();
+        tab.setVisible(isUsed);
+        tab.setTag(isUsed ? open[n - 1]->festival : -1);
+        if (isUsed) tab.TextId("CanvasTabTitle.Label", open[n - 1]->title);
+    });
+    if (!open.empty()) _triggerTabClick(Tabs, size_t{0});
+}
+
+void FestivalFrame::_select(int festival) {
+    m_festival = festival;
+    m_offer = 0;
+    m_heroes = {};
+    const MSG_RESP_FESTIVAL_INFO* info = festivals().GetFestivalInfo(festival);
+    if (!info) return;
+    Visible({{GoodsPanel, !info->TakesHeroes()}, {HeroPanel, info->TakesHeroes()}});
+    const std::string picture = FormatText("ui/res/festival/%d.png", {int(info->picture)});
+    Image("CanvasMain.CanvasMain_1.ImgIcon",
+          engine::Files::instance()->exists(picture) ? picture : "ui/res/festival/0.png");
+    ShowTimeLeft(Get<D_Label>("FormBaseMain.LabelTime"), festivals().GetEnd(festival));
+    _refresh(false);
+}
+
+void FestivalFrame::RespFestivalExchangeSuccess() {
+    if (auto* choice = FestivalHeroSelectFrame::m_pThis.Shown()) choice->Close(false);
+    _select(m_festival);
+}
+
+// ---- offers
+
+FestivalFrame::E_Status FestivalFrame::_statusOf(const FestivalOffer& offer) const {
+    const MSG_RESP_FESTIVAL_INFO* info = festivals().GetFestivalInfo(m_festival);
+    if (offer.limit && festivals().GetFestivalExchangeNum(m_festival, offer.id) >= offer.limit) return Offer_Taken;
+    const bool isEnough = std::ranges::all_of(offer.Costs(info && info->TakesHeroes()), PlayerFestival::IsEnoughCoin);
+    return isEnough ? Offer_Open : Offer_TooDear;
+}
+
+// Those that can be taken come first, those that can't any more last.
+void FestivalFrame::_refresh(bool keepOffset) {
+    const MSG_RESP_FESTIVAL_INFO* info = festivals().GetFestivalInfo(m_festival);
+    if (!info) return;
+    std::vector<std::pair<int, u16>> order;
+    for (const FestivalOffer offer : info->offers()) {
+        const E_Status status = _statusOf(offer);
+        order.emplace_back(info->TakesHeroes() && status != Offer_Taken ? Offer_Open : status, offer.id);
+    }
+    std::ranges::sort(order);
+    std::vector<u16> ids;
+    for (const auto& [status, id] : order) ids.push_back(id);
+    (info->TakesHeroes() ? m_heroOffers : m_goodsOffers).BindItemDatas(std::move(ids), keepOffset);
+}
+
+bool FestivalFrame::_isReady(const FestivalOffer& offer) const {
+    const MSG_RESP_FESTIVAL_INFO* info = festivals().GetFestivalInfo(m_festival);
+    if (!info || !info->TakesHeroes()) return info;
+    for (size_t n = 0; n < offer.Heroes().size(); ++n)
+        if (!_chosen(offer.id, n)) return false;
+    return !offer.Heroes().empty();
+}
+
+void FestivalFrame::_fillOffer(D_Canvas& row, const FestivalOffer& offer, const char* arrow) {
+    constexpr int Exchange = 34056;
+    const bool isReady = _statusOf(offer) == Offer_Open && _isReady(offer);
+    for (const char* label : {"ExchangeBtn.Label", "ExchangeBtn.Label1"}) row.TextId(label, Exchange);
+    row.Visible({{"ExchangeBtn.Label", offer.limit},
+                 {"ExchangeBtn.NumLabel", offer.limit},
+                 {"ExchangeBtn.Label1", !offer.limit}});
+    row.Text("ExchangeBtn.NumLabel", "%d/%d", festivals().GetFestivalExchangeNum(m_festival, offer.id),
+             int{offer.limit});
+    row.Grey("ExchangeBtn.Image", !isReady);
+    row.Image(arrow, isReady ? "ui/res/arrow_right.png" : "ui/res/arrow_right_r.png");
+    row.Click("ExchangeBtn", [this, id = u16{offer.id}] { _exchange(id); });
+}
+
+void FestivalFrame::_fillGoods(D_Canvas& row, u16 id) {
+    constexpr size_t Cells = 6, FirstReward = 3;
+    constexpr float Gap = 24;
+    const std::optional<FestivalOffer> offer = festivals().GetFestivalExchange(m_festival, id);
+    if (!offer) return;
+    const std::vector<TypeResInfoBig> costs = offer->Costs(false), rewards = offer->Rewards();
+    for (size_t n = 0; n < Cells; ++n) {
+        auto* cell = row.Get<D_ItemNewCanvas>(FormatText("Canvas.ItemNewCanvas%d", {n + 1}));
+        if (!cell) continue;
+        const bool isReward = n >= FirstReward && n - FirstReward < rewards.size();
+        cell->setVisible(isReward || n < costs.size());
+        if (isReward)
+            cell->SetTypeResInfoBig(rewards[n - FirstReward]);
+        else if (n < costs.size())
+            cell->SetTypeResInfoBig(costs[n], true, 0, true);
+    }
+    Tool_forceDoLayout(row.Get<D_Canvas>("Canvas"), Gap);
+    _fillOffer(row, *offer, "Canvas.CanvasArrow.Image");
+}
+
+// ---- offers that take heroes
+
+static void showGoods(D_Canvas& place, const std::vector<TypeResInfoBig>& goods, bool isReward) {
+    place.Visible({{"HeroCanvs", false}, {"ItemCanvas", true}});
+    place.ForEach("ItemCanvas.Item_%d", 1, 4, [&](D_Canvas& slot, int n) {
+        const bool isUsed = size_t(n) <= goods.size();
+        slot.Visible({{"Image", !isUsed}, {"ItemNewCanvas", isUsed}});
+        if (auto* cell = isUsed ? slot.Get<D_ItemNewCanvas>("ItemNewCanvas") : nullptr)
+            cell->SetTypeResInfoBig(goods[n - 1], true, 0, !isReward);
+    });
+}
+
+void FestivalFrame::_fillHeroes(D_Canvas& row, u16 id) {
+    const std::optional<FestivalOffer> offer = festivals().GetFestivalExchange(m_festival, id);
+    if (!offer) return;
+    const size_t heroes = offer->Heroes().size();
+    const std::vector<TypeResInfoBig> costs = offer->Costs(true);
+    row.ForEach("ItemCanvas%d", 1, 2, [&](D_Canvas& place, int n) {
+        place.setVisible(size_t(n) <= heroes || !costs.empty());
+        size_t(n) <= heroes ? _fillHero(place, *offer, n - 1) : showGoods(place, costs, false);
+    });
+    showGoods(*row.Get<D_Canvas>("ItemCanvas3"), offer->Rewards(), true);
+    _fillOffer(row, *offer, "ImageArrow");
+}
+
+void FestivalFrame::_fillHero(D_Canvas& place, const FestivalOffer& offer, size_t n) {
+    constexpr int Level = 2468;
+    const FestivalHeroInfo wish = offer.Heroes()[n];
+    place.Visible({{"HeroCanvs", true}, {"ItemCanvas", false}});
+    auto* head = place.Get<D_HeroNewCanvas>("HeroCanvs.HeroNewCanvas");
+    Hero* hero = GetMainPlayer()->GetHeroById(_chosen(offer.id, n));
+    const T_HeroInfo* wanted =
+        festivals().GetFestivalInfo(m_festival)->GoesByQuality() ? nullptr : StaticDB::GetHeroInfo(wish.code);
+    const bool isTaken = _statusOf(offer) == Offer_Taken;
+    if (hero) {
+        head->SetHero(hero);
+    } else if (wanted) {
+        head->SetHero(wanted);
+        head->SetLabelBottom(FormatText("Lv%d", {int{wish.level}}).c_str());
+    } else {
+        head->SetUnknown(u8(wish.Quality()), wish.level, u8(wish.Stars()), u8(wish.Awake()), false);
+    }
+    place.Visible({{"HeroCanvs.SelImg", hero},
+                   {"HeroCanvs.ChangeImg", !isTaken && !hero && !_candidates(offer, n).empty()}});
+    place.TextId("HeroCanvs.SLvlLabel", Level, hero ? hero->GetSkillLvlAll() : int{wish.skillLevel});
+    place.Click("HeroCanvs", [this, id = u16{offer.id}, n] { _choose(id, n); });
+    place.Get("HeroCanvs")->SetTouchEnable(!isTaken);
+}
+
+static bool meets(Hero& hero, const FestivalHeroInfo& wish, bool byQuality) {
+    constexpr int Awakening = 1000;  // counts more than any level
+    const T_HeroInfo* wanted = byQuality ? nullptr : StaticDB::GetHeroInfo(wish.code);
+    if (byQuality ? hero.info->Quality != wish.Quality() : !wanted || hero.info->Mark != wanted->Mark) return false;
+    const int awake = wanted ? wanted->Awake : wish.Awake();
+    return hero.level + Awakening * hero.info->Awake >= wish.level + Awakening * awake &&
+           hero.GetSkillLvlAll() >= wish.skillLevel && my<Player_HeroGrowth>()->IsCanDevour(&hero);
+}
+
+std::vector<i32> FestivalFrame::_candidates(const FestivalOffer& offer, size_t n) const {
+    const MSG_RESP_FESTIVAL_INFO* info = festivals().GetFestivalInfo(m_festival);
+    const FestivalHeroInfo wish = offer.Heroes()[n];
+    const int other = _chosen(offer.id, 1 - n);
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (int(id) != other && hero->info && meets(*hero, wish, info->GoesByQuality())) heroes.push_back(hero);
+    std::ranges::stable_sort(heroes, SortUnFightHero);
+    std::vector<i32> ids;
+    for (const Hero* hero : heroes) ids.push_back(i32(hero->id));
+    return ids;
+}
+
+void FestivalFrame::_choose(u16 id, size_t n) {
+    const std::optional<FestivalOffer> offer = festivals().GetFestivalExchange(m_festival, id);
+    if (!offer || n >= offer->Heroes().size()) return;
+    m_asked = {id, n};
+    SetPopFrame(FestivalHeroSelectFrame::m_pThis);
+    FestivalHeroSelectFrame::m_pThis->Show(_candidates(*offer, n), _chosen(id, n));
+}
+
+void FestivalFrame::SetHeroSelect(int hero) {
+    const auto [offer, place] = m_asked;
+    if (std::exchange(m_offer, offer) != offer) m_heroes = {};
+    m_heroes[place] = hero;
+    _refresh(true);
+}
+
+// ---- an exchange
+
+void FestivalFrame::_exchange(u16 id) {
+    enum { TooLittle = 2204, LimitReached = 2205, NobodyChosen = 2212 };
+    const std::optional<FestivalOffer> offer = festivals().GetFestivalExchange(m_festival, id);
+    if (!offer) return;
+    const E_Status status = _statusOf(*offer);
+    if (Refuse(status == Offer_Taken, LimitReached) || Refuse(status == Offer_TooDear, TooLittle)) return;
+    if (Refuse(!_isReady(*offer), NobodyChosen) || IsPlayerRewardTypeResAndItemFull(offer->Rewards())) return;
+    if (festivals().GetFestivalInfo(m_festival)->TakesHeroes())
+        AlertFrame::m_pThis->Show(Alert_FestivalExchange, std::vector<int>(), this);
+    else
+        FestExchangePopFrame::m_pThis->Show(this, id);
+}
+
+void FestivalFrame::DoRequestFestivalExchange() {
+    std::vector<i32> heroes;
+    for (const i32 hero : m_heroes)
+        if (hero) heroes.push_back(hero);
+    festivals().MyRequestFestivalExchange(m_festival, m_offer, 1, heroes);
+}

@@ -1,0 +1,88 @@
+#include "Classes/UI/Event/WorldTree/WorldTreeAchievementFrame.h"
+
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+
+void WorldTreeAchievementFrame::Show(T_ThemeActivityMode mode) {
+    if (IsShow()) return;
+    m_mode = mode;
+    Show(true);
+    TextId("#Title", WorldTreeLookOf(mode).goals);
+}
+
+void WorldTreeAchievementFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    m_goals.Bind(this, "#ListBoxPerson", &WorldTreeAchievementFrame::_fill);
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
+        m_tab = size_t(tab->getTag());
+        _refresh();
+    });
+}
+
+void WorldTreeAchievementFrame::_initData() {
+    FormBase::_initData();
+    _triggerTabClick("#CanvasTabs", 0);
+    RequestWorldTreeAchieveInfo();
+}
+
+// Those that can be claimed first, those that are claimed last.
+void WorldTreeAchievementFrame::_refresh() {
+    if (!IsShow()) return;
+    const auto& rows = StaticDB::GetThemeActivity(m_mode).rewards[m_tab ? T_ThemeActivity::AllianceGoals : T_ThemeActivity::Goals];
+    const std::array<u8, 30>& ids = m_info.claimed[m_tab];
+    const auto claimed = std::span(ids).first(std::min<size_t>(m_info.claimedCounts[m_tab], ids.size()));
+    std::vector<Goal> goals;
+    for (const T_WorldTreeReward& row : rows)
+        goals.push_back({&row, m_tab ? i64(m_info.allianceProgress) : i64(m_info.progress),
+                         std::ranges::count(claimed, row.Points) > 0});
+    std::ranges::stable_sort(goals, {}, [](const Goal& goal) { return std::pair(goal.Order(), goal.row->Points); });
+    m_goals.BindItemDatas(std::move(goals), true);
+    _refreshRedTip("#TabPerson", m_tab != 0 && m_info.hasNews[0] == 1);
+    _refreshRedTip("#TabConsortia", m_tab != 1 && m_info.hasNews[1] == 1);
+}
+
+void WorldTreeAchievementFrame::_fill(D_Canvas& row, const Goal& goal) {
+    enum { GoThere = 40060, Collect = 40068 };
+    const WorldTreeLook& look = WorldTreeLookOf(m_mode);
+    const i64 most = goal.row->TypeFirst;
+    row.TextId("LabelTitle", m_tab ? look.allianceGoal : look.goal, most);
+    row.Text("LabelNum", "(%d/%d)", std::min(goal.progress, most), most);
+    row.Rewards("CanvasRewards", goal.row->Reward, {.gap = 10});
+    row.Visible({{"ImageOk", goal.isClaimed}, {"Button", !goal.isClaimed}});
+    row.Image("Button.Image", goal.IsReached() ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
+    row.TextId("Button.Label", goal.IsReached() ? Collect : GoThere);
+    row.Click("Button", [this, goal] { _click(goal); });
+}
+
+void WorldTreeAchievementFrame::_click(const Goal& goal) {
+    if (!goal.IsReached()) return void(FrameManager::m_pThis->PopFrame(this, true, true));
+    if (HasMailRoom()) RequestWorldTreeAchievementGain(u8(m_tab), u8(goal.row->Points), m_mode);
+}
+
+void WorldTreeAchievementFrame::Server_RespWorldTreeAchieveInfo(const MSG_RESP_WORLDTREE_ACHIEVEMENT_INFO* message) {
+    m_info = *message;
+    _refresh();
+    ActivityExWorldTreeSubFrame::m_pThis->MarkGoals(m_info.hasNews[0] == 1 || m_info.hasNews[1] == 1);
+}
+
+void WorldTreeAchievementFrame::Server_RespWorldTreeAchieveGain(const MSG_RESP_WORLDTREE_ACHIEVEMENT_GAIN* message) {
+    enum { Taken = 2, BagFull, NoAlliance };
+    ToastFor(message->result, {{Taken, 47009}, {NoAlliance, 40601}});
+    if (message->result == BagFull) CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
+    if (message->result) return;
+    const size_t list = message->list ? 1 : 0;
+    m_info.allianceProgress = message->allianceProgress;
+    m_info.progress = message->progress;
+    m_info.hasNews[list] = message->hasNews;
+    u8& count = m_info.claimedCounts[list];
+    if (count < m_info.claimed[list].size()) m_info.claimed[list][count++] = message->id;
+    if (message->rewardCount) GainRewardPopFrame::m_pThis->Show(FirstRewards(message->rewards, message->rewardCount));
+    _refresh();
+    ActivityExWorldTreeSubFrame::m_pThis->MarkGoals(m_info.hasNews[0] == 1 || m_info.hasNews[1] == 1);
+}

@@ -1,0 +1,98 @@
+#include "Classes/UI/Event/WorldTree/WorldTreeBaseFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Bag/BagEvents.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeAchievementFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeGiftFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeRankFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeRankRewardsFrame.h"
+#include "Classes/UI/Event/WorldTreeShopFrame.h"
+
+constexpr int LastDay = 175023;
+
+WorldTreeBaseFrame::WorldTreeBaseFrame(std::string layout, T_ThemeActivityMode mode)
+    : BaseFrame2(std::move(layout), Frame_Centred), m_mode(mode), m_look(WorldTreeLookOf(mode)) {}
+
+const MSG_RESP_AC_WORLDTREE_INFO& WorldTreeBaseFrame::_info() {
+    return ActivityExWorldTreeSubFrame::m_pThis->GetWorldTreeInfo();
+}
+
+void WorldTreeBaseFrame::_initUI() {
+    BaseFrame2::_initUI();
+    if (!GetRoot()) return;
+    Click("#ButtonClose", [this] { _leave(); });
+    Click("CanvasItemInfo.ImagePlus",
+          [this] { ShowMsg(_info().state == WorldTree_Ended ? LastDay : m_look.howToGet); });
+    Click("#ButtonStore", [this] { WorldTreeShopFrame::m_pThis->Show(T_WorldTreeShopFrame(m_mode)); });
+    Click("#ButtonRank", [this] { WorldTreeRankFrame::m_pThis->Show(m_mode); });
+    Click("#ButtonGiftBag", [this] {
+        if (_isRunning()) WorldTreeGiftFrame::m_pThis->Show(m_mode);
+    });
+    Click("#ButtonAchievement", [this] {
+        if (_isRunning()) WorldTreeAchievementFrame::m_pThis->Show(m_mode);
+    });
+    Click("#CanvasButtons1.ButtonSubmit0", [this] { _water(0); });
+    Click("#CanvasButtons2.ButtonSubmit1", [this] { _water(1); });
+    Click("#CanvasButtons2.ButtonSubmit10", [this] { _water(10); });
+}
+
+void WorldTreeBaseFrame::Show() {
+    BaseFrame2::Show();
+    if (CheckShow() && _info().state == WorldTree_Ended) WorldTreeRankFrame::m_pThis->Show(m_mode);
+}
+
+void WorldTreeBaseFrame::_initData() {
+    BaseFrame2::_initData();
+    Listen(SecondPassed, &WorldTreeBaseFrame::_update);
+    Listen(ItemChanged, [this](u16) { Refresh(); });
+    Listen(WorldTreeGoalsMarked, [this](bool isMarked) { _refreshRedTip("#ButtonAchievement", isMarked); });
+    Refresh();
+}
+
+bool WorldTreeBaseFrame::CheckShow() {
+    if (!IsShow()) return false;
+    const bool isOpen = ActivityExWorldTreeSubFrame::m_pThis->IsOpen() && _info().variant == m_mode;
+    if (!isOpen) _leave();
+    return isOpen;
+}
+
+void WorldTreeBaseFrame::_leave() { FrameManager::m_pThis->PopFrame(this, true, true); }
+
+void WorldTreeBaseFrame::Refresh() {
+    constexpr int FreeLeft = 175004;
+    if (!CheckShow()) return;
+    const int free = _info().free;
+    Visible({{"#CanvasButtons1", free}, {"#CanvasButtons2", !free}});
+    Text("#CanvasButtons1.LabelTip0", "%s%d/%d", GetTextInfo(FreeLeft), free, StaticDB::GetThemeActivity(m_mode).free);
+    Text("#LabelItemCount", "%d", CItemMgr::m_pThis->GetItemNumByID(m_look.item));
+    Text(m_look.currencyLabel, "%d", i64(_info().currency));
+    _refreshRedTip("#ButtonAchievement", _info().hasAchievement == 1);
+    _refresh();
+    _update(0);
+}
+
+void WorldTreeBaseFrame::_update(float) {
+    constexpr u32 Day = 86400;
+    if (!IsShow()) return;
+    const u32 left = u32(TimeLeft(ActivityExWorldTreeSubFrame::m_pThis->GetEndTime()));
+    if (left) return Text("LabelTime", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    _leave();
+    FrameManager::m_pThis->PopFrame(ActivityExNewFrame::m_pThis, false, true);
+}
+
+bool WorldTreeBaseFrame::_isRunning() const {
+    return _info().state == WorldTree_Running || (Refuse(_info().state == WorldTree_Ended, LastDay), false);
+}
+
+bool WorldTreeBaseFrame::_mayWater() const {
+    return _isRunning() && !Refuse(_info().counted >= StaticDB::GetThemeActivity(m_mode).limit, m_look.limit);
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "Classes/Net/NetCenter/WorldTreeHandler.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+
+struct WorldTreeLook;
+
+// What the main screens of the three events have in common: waterings, free ones first, and the ways to shop, packs,
+// goals and ranks.
+class WorldTreeBaseFrame : public BaseFrame2 {
+  public:
+    void Show() override;
+    bool CheckShow();  // false: it isn't its event's turn any more, and it has left
+    void Refresh();
+    virtual void ReflashWorldTreeInfo() { Refresh(); }
+    virtual void Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) = 0;
+
+  protected:
+    WorldTreeBaseFrame(std::string layout, T_ThemeActivityMode mode);
+    void _initUI() override;
+    void _initData() override;
+    virtual void _refresh() {}
+    virtual void _leave();
+    virtual void _water(int times) = 0;  // 0: the free one
+    bool _isRunning() const;             // says that it has ended
+    bool _mayWater() const;              // says why not
+    static const MSG_RESP_AC_WORLDTREE_INFO& _info();
+
+    const T_ThemeActivityMode m_mode;
+    const WorldTreeLook& m_look;
+
+  private:
+    void _update(float);
+};

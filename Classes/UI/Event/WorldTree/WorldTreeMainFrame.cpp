@@ -1,0 +1,190 @@
+#include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+using namespace engine;
+
+constexpr u16 Can = 5201, GoldenCan = 5312;
+constexpr int Slots = 20, InStrip = 10, FirstSlot = 2;
+constexpr const char *Strips[] = {"CanvasMain.CanvasMain2", "CanvasMain.CanvasMain1"},  // the lower one first
+    *Grounds[] = {"CanvasMainBg.CanvasMainBg2", "CanvasMainBg.CanvasMainBg1"}, *PopUp = "#CanvasReward",
+    *Cells = "CanvasRewardInfo.CanvasRewardItems";
+
+void WorldTreeMainFrame::_initUI() {
+    WorldTreeBaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click(PopUp, &WorldTreeMainFrame::_closeShowedRewards);
+    Get(PopUp)->SetSwallowsTouches(false);
+    Get(PopUp)->setAnchor({0.5f, 0.5f});
+}
+
+void WorldTreeMainFrame::_initData() {
+    _resetBranches();
+    Get(PopUp)->stopAllActions();
+    Visible(PopUp, false);
+    WorldTreeBaseFrame::_initData();
+    _receive(2);
+    _scrollPlayers();
+}
+
+void WorldTreeMainFrame::ReflashWorldTreeInfo() {
+    if (!CheckShow()) return;
+    Refresh();
+    _receive(_info().waterers.size());
+    _scrollPlayers();
+}
+
+u16 WorldTreeMainFrame::_itemFor(int times) const {
+    return CItemMgr::m_pThis->GetItemNumByID(GoldenCan) >= times ? GoldenCan : Can;
+}
+
+void WorldTreeMainFrame::_refresh() {
+    constexpr int UntilBonus = 175005;
+    const int bonus = std::max(StaticDB::GetThemeActivity(m_mode).bonus, 1);
+    const int golden = CItemMgr::m_pThis->GetItemNumByID(GoldenCan);
+    TextId("#LabelTip", UntilBonus, bonus - _info().waterings % bonus);
+    Visible("CanvasItemInfoEx", golden);
+    Text("#LabelItemCountEx", "%d", golden);
+    for (int times : {1, 10})
+        if (const T_ItemInfo* item = CItemMgr::GetItemDBInfo(_itemFor(times)))
+            Image(FormatText("#ImageRes%d", {times}), item->icon.data());
+}
+
+void WorldTreeMainFrame::_water(int times) {
+    constexpr int TooLittle = 117782, WithGolden = 10;
+    if (!_mayWater()) return;
+    const u16 id = _itemFor(times);
+    const T_ItemInfo* item = CItemMgr::GetItemDBInfo(id);
+    if (times && item && CItemMgr::m_pThis->GetItemNumByID(id) < times)
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(item->NameId)}));
+    if (!CItemMgr::m_pThis->GetEmptyItemGridNum())
+        return CItemMgr::m_pThis->ShowAddItemErrorTip(AddItem_NoSlot, this, false);
+    const int kind = times == 10 ? 2 : times;
+    RequestWorldTreePour(u8(kind + (times && id == GoldenCan ? WithGolden : 0)), m_mode, 0);
+}
+
+void WorldTreeMainFrame::Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) {
+    if (!CheckShow() || message->isShown != 1) return;
+    _receive(_info().waterers.size());
+    m_hasWatered = true;
+    Refresh();
+    _scrollPlayers();
+    _showRewards(*message);
+}
+
+// ---- what it brought
+
+void WorldTreeMainFrame::_showRewards(const MSG_RESP_WORLDTREE_POUR& pour) {
+    constexpr size_t Most = 5;
+    auto& rewards = *Get<D_Canvas>(PopUp);
+    rewards.stopAllActions();
+    rewards.setScale(1);
+    rewards.setVisible(true);
+    rewards.Rewards(Cells, FirstRewards(pour.rewards, std::min<size_t>(pour.rewardCount, Most)),
+                    {.gap = 30, .centred = true});
+    for (D_Control* cell : rewards.Get<D_Canvas>(Cells)->GetControls()) {
+        cell->stopAllActions();
+        cell->setAnchor({0.5f, 0.5f});
+        cell->setScale(0);
+        cell->runAction(act::sequence({act::delay(0.1f), act::scaleTo(0.2f, 1)}));
+    }
+    rewards.runAction(act::sequence({act::delay(2), act::call([this] { _closeShowedRewards(); })}));
+}
+
+void WorldTreeMainFrame::_closeShowedRewards() {
+    Get(PopUp)->stopAllActions();
+    Get(PopUp)->runAction(act::sequence({act::scaleTo(0.1f, 1.1f), act::scaleTo(0.2f, 0), act::hide()}));
+}
+
+// ---- the branches
+
+D_Canvas& WorldTreeMainFrame::_branch(int slot) {
+    return *Get<D_Canvas>(FormatText("%s.Slot%d.CanvasPlayer", {Strips[slot / InStrip], slot}));
+}
+
+void WorldTreeMainFrame::_resetBranches() {
+    for (auto [lower, upper] : {std::pair(Strips[0], Strips[1]), std::pair(Grounds[0], Grounds[1])}) {
+        Get(lower)->stopAllActions();
+        Get(upper)->stopAllActions();
+        Get(lower)->setPositionY(0);
+        Get(upper)->setPositionY(float(Get(lower)->_height()));
+    }
+    for (int slot = 0; slot < Slots; ++slot) _branch(slot).setVisible(false);
+    m_waterers.clear();
+    m_last = 0;
+    m_slot = FirstSlot;
+    m_isScrolling = m_hasWatered = false;
+}
+
+void WorldTreeMainFrame::_receive(size_t most) {
+    const MSG_RESP_AC_WORLDTREE_INFO& info = _info();
+    std::vector<WORLDTREE_USERINFO> told(info.waterers.begin(),
+                                         info.waterers.begin() + std::min<i64>(info.watererCount, i64(info.waterers.size())));
+    std::ranges::sort(told, {}, [](const WORLDTREE_USERINFO& one) { return u32(one.number); });
+    std::erase_if(told, [this](const WORLDTREE_USERINFO& one) { return one.number <= m_last; });
+    if (told.empty()) return;
+    m_last = told.back().number;
+    m_waterers.insert(m_waterers.end(), told.end() - i64(std::min(most, told.size())), told.end());
+}
+
+// The next one comes into sight: while there is no branch for him, the tree moves down.
+void WorldTreeMainFrame::_scrollPlayers() {
+    constexpr float Speed = 1000;
+    if (m_isScrolling || m_waterers.empty()) return;
+    m_isScrolling = true;
+    D_Canvas& cell = _branch(m_slot);
+    _fillPlayerInfo(cell, m_waterers.front());
+    m_waterers.pop_front();
+    const float at = Get(Strips[m_slot / InStrip])->getPositionY() + cell.GetCanvas()->getPositionY();
+    const float room = float(Get("CanvasMain")->_height() - cell._height()) - GetFixedSize(50) - at;
+    if (room > 0) return _showPlayerCell();
+    const float seconds = -room / Speed / (m_waterers.empty() ? 1 : 2);
+    for (const char* strip : Strips) Get(strip)->runAction(act::easeOut(act::moveBy(seconds, {0, room}), 1));
+    for (const char* ground : Grounds) Get(ground)->runAction(act::easeOut(act::moveBy(seconds, {0, 0.3f * room}), 1));
+    Get("CanvasMain")->stopAllActions();
+    Get("CanvasMain")->runAction(act::sequence({act::delay(seconds + 0.05f), act::call([this] {
+                                                    _loopCanvasMain();
+                                                    _showPlayerCell();
+                                                })}));
+}
+
+void WorldTreeMainFrame::_showPlayerCell() {
+    _branch(m_slot).setVisible(true);
+    m_slot = (m_slot + 1) % Slots;
+    m_isScrolling = false;
+    _scrollPlayers();
+}
+
+// What has left at the bottom goes on at the top.
+void WorldTreeMainFrame::_loopCanvasMain() {
+    for (const auto& pair : {Strips, Grounds})
+        for (int i = 0; i < 2; ++i) {
+            D_Control *gone = Get(pair[i]), *other = Get(pair[1 - i]);
+            if (gone->getPositionY() + float(gone->_height()) > 0) continue;
+            gone->setPositionY(other->getPositionY() + float(other->_height()));
+            if (pair == Strips)
+                for (int slot = i * InStrip; slot < (i + 1) * InStrip; ++slot) _branch(slot).setVisible(false);
+        }
+}
+
+void WorldTreeMainFrame::_fillPlayerInfo(D_Canvas& cell, const WORLDTREE_USERINFO& waterer) {
+    auto* avatar = cell.Get<D_AvatarCanvas>("Canvas.CanvasAvatar");
+    avatar->SetAvatar(waterer.head);
+    avatar->SetTouchUserId(waterer.user);
+    cell.Text("Canvas.LabelName", waterer.Name());
+    cell.Text("Canvas.LabelNo", "No.%d", i64(waterer.number));
+    cell.Image("ImageApple", waterer.apple == 1 ? "ui/res/WorldTree/apple01.png" : "ui/res/WorldTree/apple02.png");
+    cell.stopAllActions();
+    cell.setAnchor({0.5f, 0.5f});
+    cell.setScale(1);
+    if (waterer.user != GetUserId() || !std::exchange(m_hasWatered, false)) return;
+    cell.setScale(0);
+    cell.runAction(act::sequence({act::scaleTo(0.25f, 1.1f), act::scaleTo(0.05f, 1)}));
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "Classes/UI/Event/WorldTree/WorldTreeBaseFrame.h"
+
+// The world tree. Whoever has watered it last goes by on its branches.
+class WorldTreeMainFrame : public WorldTreeBaseFrame {
+  public:
+    static inline Single<WorldTreeMainFrame> m_pThis;
+    WorldTreeMainFrame() : WorldTreeBaseFrame("WorldTreeMain.xml", Theme_WorldTree) {}
+    void ReflashWorldTreeInfo() override;
+    void Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh() override;
+    void _water(int times) override;
+    u16 _itemFor(int times) const;
+    void _showRewards(const MSG_RESP_WORLDTREE_POUR& pour);
+    void _closeShowedRewards();
+
+    // ---- the branches: two lengths of the tree that follow one another
+    void _resetBranches();
+    void _receive(size_t most);  // who hasn't gone by yet; of more than that, the newest
+    void _scrollPlayers();
+    void _showPlayerCell();
+    void _loopCanvasMain();
+    void _fillPlayerInfo(D_Canvas& cell, const WORLDTREE_USERINFO& waterer);
+    D_Canvas& _branch(int slot);
+
+    std::deque<WORLDTREE_USERINFO> m_waterers;
+    u32 m_last = 0;  // the number of the last one who was taken into it
+    int m_slot = 0;
+    bool m_isScrolling = false, m_hasWatered = false;
+};

@@ -1,0 +1,63 @@
+#include "Classes/UI/Event/WorldTree/WorldTreeRankFrame.h"
+
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeRankRewardsFrame.h"
+
+void WorldTreeRankFrame::Show(T_ThemeActivityMode mode) {
+    if (IsShow()) return;
+    m_mode = mode;
+    Show(true);
+    TextId("#Title", WorldTreeLookOf(mode).ranks);
+}
+
+void WorldTreeRankFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    const RankingLook look{.list = "#ListBoxPerson",
+                           .own = "#CanvasMyRank",
+                           .empty = "#CanvasEmpty",
+                           .tellsOwnValue = true,
+                           .badge = "ImageOrder",
+                           .rank = "LabelOrder",
+                           .avatar = "CanvasAvatar",
+                           .name = "LabelName"};
+    RankingLook alliances = look;
+    alliances.list = "#ListBoxConsortia";
+    alliances.own = "#CanvasConsortiaRank";
+    m_players.Bind(this, look, &WorldTreeRankFrame::_fill);
+    m_alliances.Bind(this, alliances, &WorldTreeRankFrame::_fill);
+    // A late answer doesn't bring back what the other tab has hidden.
+    m_players.OnPage([this](const MSG_RESP_RANKINFO&) { Visible("#CanvasMyRank", !m_tab); });
+    m_alliances.OnPage([this](const MSG_RESP_RANKINFO&) { Visible("#CanvasConsortiaRank", m_tab); });
+    Click("#ButtonReward", [this] { WorldTreeRankRewardsFrame::m_pThis->Show(m_mode, m_tab, true); });
+    _bindTabClick("#CanvasTabs", &WorldTreeRankFrame::_onClickTab);
+}
+
+void WorldTreeRankFrame::_initData() {
+    FormBase2::_initData();
+    _triggerTabClick("#CanvasTabs", 0);
+}
+
+void WorldTreeRankFrame::_onClickTab(D_Control* tab) {
+    enum { Players = 22, Alliances };
+    m_tab = tab->getTag();
+    Visible({{"#ListBoxPerson", !m_tab}, {"#ListBoxConsortia", m_tab}, {"#CanvasMyRank", !m_tab}});
+    Visible("#CanvasConsortiaRank", m_tab);
+    m_tab ? m_alliances.Open(Alliances) : m_players.Open(Players);
+    Visible({{"#CanvasMyRank", !m_tab}, {"#CanvasConsortiaRank", m_tab}});
+}
+
+void WorldTreeRankFrame::_fill(D_Canvas& row, const Ranked& place) {
+    constexpr int None = 127038;
+    const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
+    const bool isIn = !place.isOwn || own.IsIn();
+    if (place.rank < 1) row.TextId("LabelOrder", None);
+    row.Text("LabelConsortiaName", !isIn ? "" : place.isOwn ? own.name() : place.secondName);
+    row.Visible("ImageFlag", isIn && (place.isOwn || place.banner));
+    row.Get<D_AllianceFlagCanvas>("ImageFlag")->SetFlag(place.isOwn ? own.bannerId : place.banner);
+    row.TextId("LabelCountTitle", WorldTreeLookOf(m_mode).score);
+    row.Text("LabelCount", "%d", place.value);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "Classes/DBC/StaticDB_WorldTree.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// What the places in the two rankings bring.
+class WorldTreeRankRewardsFrame : public FormBase {
+  public:
+    static inline Single<WorldTreeRankRewardsFrame> m_pThis;
+    WorldTreeRankRewardsFrame() : FormBase("WorldTreeRankRewards.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show(T_ThemeActivityMode mode, int tab, bool animated);
+
+  private:
+    void _initUI() override;
+    void _onClickTab(D_Control* tab);
+    void _fill(D_Canvas& row, const T_WorldTreeReward* band);
+
+    T_ThemeActivityMode m_mode = Theme_WorldTree;
+    int m_tab = 0;
+    D_ListBox_Binder<const T_WorldTreeReward*> m_bands;
+};

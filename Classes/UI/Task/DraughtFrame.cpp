@@ -1,0 +1,184 @@
+#include "Classes/UI/Task/DraughtFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_RewardTask.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/CityEvents.h"
+#include "Classes/Logic/City/Player_Soldier.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Soldier/BarracksFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr const char *Below = "CanvasMain.CanvasSelect.", *Progress = "CanvasMain.CanvasSelect.SkillCanvs.";
+
+static int readyOf(u16 soldier) {
+    int ready = 0;
+    for (const auto& [barracks, soldiers] : GetMainPlayer()->GetCompleteSoldiers())
+        if (const auto found = soldiers.find(soldier); found != soldiers.end()) ready += std::max(found->second, 0);
+    return ready;
+}
+
+static int worthOf(u16 soldier) {
+    const auto* level = StaticDB::GetSoldierLvlInfo(u8(soldier), u8(GetMainPlayer()->GetSoldierLevel(soldier)));
+    return level ? level->donate_Value : 0;
+}
+
+void DraughtFrame::GoShow(u16 task) {
+    const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(task);
+    ExtBattleTask bounty;
+    if (!info || !TaskCollectionFrame::m_pThis->GetNormalRewardTask(task, bounty)) return;
+    m_chosen.clear();
+    for (const std::string& kind : SplitStdStringChar(info->soilderId, ','))
+        if (const int soldier = atoi(kind.c_str()); soldier > 0 && StaticDB::GetSoldierInfo(u16(soldier)))
+            m_chosen.emplace(u16(soldier), 0);
+    if (m_chosen.empty()) return;
+    m_task = task;
+    Show(true);
+}
+
+// The barracks with the most room.
+static void openBarracks() {
+    int best = 0, most = -1;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
+        if (!building->Is(Building_Barracks) || !building->levelInfo) continue;
+        int room = building->levelInfo->Soldiers_Total_Number;
+        const auto occupy = [&](int soldier, int count) {
+            if (const T_SoldierInfo* info = StaticDB::GetSoldierInfo(u16(soldier))) room -= count * info->Space;
+        };
+        if (const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(id))
+            for (const BuildSoldier& entry : *queue) occupy(entry.soldier, entry.count);
+        if (const auto* ready = my<Player_Soldier>()->GetCompleteSoldier(id))
+            for (const auto& [soldier, count] : *ready) occupy(soldier, count);
+        if (std::max(room, 0) >= most) std::tie(best, most) = std::pair(int(id), std::max(room, 0));
+    }
+    if (most >= 0) BarracksFrame::m_pThis->Show(best);
+}
+
+void DraughtFrame::_initUI() {
+    FormBase::_initUI();
+    Click("CanvasMain.CanvasSoldier.BarrackCanvs", openBarracks);
+    Click(std::string(Below) + "DonateCanvs", &DraughtFrame::_donate);
+    m_soldiers.Bind(this, "CanvasMain.CanvasSoldier.ListBoxSoldier", &DraughtFrame::_fillSoldier);
+    m_selected.Bind(this, "CanvasMain.CanvasSelect.ListBoxSoldier", &DraughtFrame::_fillChosen);
+    Image(std::string(Progress) + "ImgCanvs.SkillImg", "icon/task/quest-zb.png");
+}
+
+void DraughtFrame::_setText() {
+    FormBase::_setText();
+    SetTitle(GetTextInfo(40011));
+    TextId("CanvasMain.CanvasSoldier.BarrackCanvs.Label", 1803);
+    TextId(std::string(Below) + "DonateCanvs.Label", 40069);
+    TextId(std::string(Progress) + "SkillName", 40083);
+}
+
+void DraughtFrame::_initData() {
+    FormBase::_initData();
+    RequestGoSendGetTask(StaticDB::GetRewardTaskVersion());
+    Listen(SoldiersChanged, &DraughtFrame::_refresh);
+    std::vector<u16> kinds;
+    for (const auto& [soldier, count] : m_chosen) kinds.push_back(soldier);
+    m_soldiers.BindItemDatas(std::move(kinds));
+    _refresh();
+}
+
+void DraughtFrame::_closeClickEvt(D_Control* control) {
+    FormBase::_closeClickEvt(control);
+    TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
+}
+
+std::pair<int, int> DraughtFrame::_progress() const {
+    const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_task);
+    ExtBattleTask bounty{};
+    TaskCollectionFrame::m_pThis->GetNormalRewardTask(m_task, bounty);
+    return {int{bounty.progress},
+            info ? TaskCollectionFrame::m_pThis->GetNeedNum(info->Condition_Rate, info->GSLimit, false, false) : 0};
+}
+
+int DraughtFrame::_pending() const {
+    int sum = 0;
+    for (const auto& [soldier, count] : m_chosen) sum += count * worthOf(soldier);
+    return sum;
+}
+
+void DraughtFrame::_fillSoldier(D_Canvas& cell, u16 soldier) {
+    cell.Image("ItemCanvas.ImgSoldier", StaticDB::GetSoldierInfo(soldier)->Icon_s);
+    cell.Text("ItemCanvas.LabelNum", "X%d", std::max(readyOf(soldier) - m_chosen[soldier], 0));
+    cell.Text("ItemCanvas.LabelAdd", "+%d", worthOf(soldier));
+    D_Control* item = cell.Get("ItemCanvas");
+    item->setTag(soldier);
+    item->RemoveAllEvent();
+    item->AppendEvent(Evt_Keep, {this, &DraughtFrame::_keep});
+    cell.Click("ItemCanvas", [this, soldier] {
+        if (!std::exchange(m_isHeld, false)) _choose(soldier);
+    });
+}
+
+void DraughtFrame::_fillChosen(D_Canvas& cell, u16 soldier) {
+    cell.Image("ItemCanvas.ImgSoldier", StaticDB::GetSoldierInfo(soldier)->Icon_s);
+    cell.Text("ItemCanvas.LabelNum", "X%d", m_chosen[soldier]);
+    for (const char* path : {"ItemCanvas", "ItemCanvas.ImgCancel"})
+        cell.Click(path, [this, soldier] { _takeBack(soldier); });
+}
+
+void DraughtFrame::_refresh() {
+    std::vector<u16> chosen;
+    for (auto& [soldier, count] : m_chosen) {
+        count = std::min(count, readyOf(soldier));
+        if (count) chosen.push_back(soldier);
+    }
+    for (int i = 0; i < m_soldiers.Count(); ++i)
+        if (D_Canvas* cell = m_soldiers.GetCellByIndex(i)) {
+            const u16 soldier = m_soldiers.GetItemCellData(i);
+            cell->Text("ItemCanvas.LabelNum", "X%d", readyOf(soldier) - m_chosen[soldier]);
+        }
+    m_selected.BindItemDatas(std::move(chosen), true);
+    const auto [progress, goal] = _progress();
+    const std::string bars = Progress;
+    for (const auto& [bar, value] : {std::pair("ProAll", progress), {"ProNow", progress + _pending()}}) {
+        auto* progressBar = Get<D_ProgressEx>(bars + bar);
+        progressBar->SetMaximum(std::max(goal, 1));
+        progressBar->SetContentValue(std::min(value, goal));
+    }
+    Text(bars + "ExpNumLabel", "%d/%d", progress + _pending(), goal);
+    Text(bars + "ExpAddNumLabel", "+%d", _pending());
+    Grey(std::string(Below) + "DonateCanvs", !_pending());
+}
+
+void DraughtFrame::_choose(u16 soldier) {
+    enum { GoalReached = 40079, NoMore = 40076 };
+    const auto [progress, goal] = _progress();
+    if (Refuse(progress + _pending() >= goal, GoalReached)) return;
+    if (Refuse(m_chosen[soldier] >= readyOf(soldier), NoMore)) return;
+    ++m_chosen[soldier];
+    _refresh();
+}
+
+void DraughtFrame::_keep(D_Control* cell) {
+    const auto [progress, goal] = _progress();
+    const u16 soldier = u16(cell->getTag());
+    m_isHeld = true;
+    if (progress + _pending() < goal && m_chosen[soldier] < readyOf(soldier)) _choose(soldier);
+}
+
+void DraughtFrame::_takeBack(u16 soldier) {
+    m_chosen[soldier] = std::max(m_chosen[soldier] - 1, 0);
+    _refresh();
+}
+
+// A message takes five kinds; the others stay chosen.
+void DraughtFrame::_donate() {
+    constexpr size_t Most = 5;
+    constexpr int NobodyChosen = 40077;
+    std::vector<DonateSoldier> soldiers;
+    for (auto& [soldier, count] : m_chosen)
+        if (count && soldiers.size() < Most) soldiers.push_back({soldier, u16(std::exchange(count, 0))});
+    if (Refuse(soldiers.empty(), NobodyChosen)) return;
+    RequestDonatesoldiertask(m_task, int(soldiers.size()), soldiers.data());
+    _refresh();
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+struct T_RewardTaskInfo;
+
+// A bounty that is paid in soldiers: the user chooses from those who stand ready in his barracks.
+class DraughtFrame : public FormBase {
+  public:
+    static inline Single<DraughtFrame> m_pThis;
+    DraughtFrame() : FormBase("Draught.xml", Frame_Centred | Frame_Mutex) {}
+    void GoShow(u16 task);
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _fillSoldier(D_Canvas& cell, u16 soldier);
+    void _fillChosen(D_Canvas& cell, u16 soldier);
+    void _refresh();
+    void _choose(u16 soldier);
+    void _keep(D_Control* cell);
+    void _takeBack(u16 soldier);
+    void _donate();
+    int _pending() const;  // what the chosen ones add
+    std::pair<int, int> _progress() const;  // and the goal
+
+    u16 m_task = 0;
+    std::map<u16, int> m_chosen;  // by soldier; all kinds that the task takes
+    bool m_isHeld = false;        // the tap that ends it doesn't count
+    D_ListBox_Binder<u16> m_soldiers, m_selected;
+};

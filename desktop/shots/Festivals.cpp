@@ -1,0 +1,25 @@
+#include "Classes/Logic/Event/PlayerFestival.h"
+#include "Classes/UI/Event/FestExchangePopFrame.h"
+#include "Classes/UI/Event/FestivalFrame.h"
+#include "desktop/Shots.h"
+#include "uitoolkit/D_ListBox.h"
+
+static void open(int tab) {
+    shots::waitFor([] { return PlayerFestival::m_pThis->IsOpen(); });
+    FestivalFrame::m_pThis->Show();
+    shots::play(0.5f);
+    shots::tap(shots::need(FestivalFrame::m_pThis->GetControl(FormatText("CanvasMain.CanvasTabs.CanvasTab_%d", {tab}))));
+    shots::play(0.5f);
+}
+
+static const Shot s_goods("FestivalFrame", [] { open(1); });
+static const Shot s_heroes("FestivalFrame.heroes", [] { open(2); });
+static const Shot s_count("FestExchangePopFrame", [] {
+    open(1);
+    FestExchangePopFrame::m_pThis->Show(FestivalFrame::m_pThis, 3);
+});
+static const Shot s_choice("FestivalHeroSelectFrame", [] {
+    open(3);
+    auto* offers = FestivalFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasMain_2.ListBox");
+    shots::tap(shots::need(offers->Data(0)->GetControl("CanvasCell1.ItemCanvas1.HeroCanvs")));
+});

@@ -1,0 +1,69 @@
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeAchievementFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeGiftFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeRankFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeRankRewardsFrame.h"
+#include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "desktop/Shots.h"
+
+template <T_ThemeActivityMode Mode>
+static void tell() {
+    constexpr int Hub = 149;
+    RequestAcTag(2, Hub, 1);
+    shots::play(1);
+    auto& page = *ActivityExWorldTreeSubFrame::m_pThis.get();
+    shots::waitFor([&] { return page.GetWorldTreeInfo().owner != 0; });
+    MSG_RESP_AC_WORLDTREE_INFO info = page.GetWorldTreeInfo();
+    info.seconds = 2'000;
+    info.state = WorldTree_Running;
+    info.variant = Mode;
+    info.currency = 136;
+    info.free = 0;
+    info.waterings = 12;
+    info.hasAchievement = 1;
+    page.Server_RespWorldTreeInfo(&info);
+}
+
+static void open() {
+    tell<Theme_WorldTree>();
+    WorldTreeMainFrame::m_pThis->Show();
+    shots::play(2);
+}
+
+template <class Window>
+static void over() {
+    open();
+    Window::m_pThis->Show(Theme_WorldTree);
+    shots::play(2);
+}
+
+static const Shot s_shots[] = {
+    {"WorldTreeMainFrame", open},
+    {"WorldTreeMainFrame.watered",
+     [] {
+         open();
+         MSG_RESP_WORLDTREE_POUR pour{};
+         pour.isShown = 1;
+         pour.rewardCount = 3;
+         for (u8 i = 0; i < 3; ++i) pour.rewards[i] = {u16(i + 1), u16(111 + i), 0, 5, 0};
+         WorldTreeMainFrame::m_pThis->Server_RespWorldTreePour(&pour);
+         shots::play(1);
+     }},
+    {"WorldTreeAchievementFrame", over<WorldTreeAchievementFrame>},
+    {"WorldTreeGiftFrame", over<WorldTreeGiftFrame>},
+    {"WorldTreeRankFrame", over<WorldTreeRankFrame>},
+    {"WorldTreeRankRewardsFrame",
+     [] {
+         open();
+         WorldTreeRankRewardsFrame::m_pThis->Show(Theme_WorldTree, 0, true);
+         shots::play(1);
+     }},
+    {"WorldTreeShopFrame.tree",
+     [] {
+         open();
+         WorldTreeShopFrame::m_pThis->Show(Shop_WorldTree);
+         shots::play(1);
+     }},
+};

@@ -1,0 +1,463 @@
+// Three events that take turns by the hour: the world tree, three bosses, enemies at the gates. They share their state,
+// their messages and the form of their tables, WorldTree.xml and ThemeActivity.xml.
+#include "sample/server/Activities.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Items.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Purchases.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Turns.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::number;
+using sample::Row;
+
+namespace {
+
+constexpr int Event = 149, LastDay = 7, ItemsOfFight = 3, GoldenCan = 5312;
+constexpr i64 Hour = 3600;
+enum E_Variant { Tree = 1, Bosses, Gates };
+enum E_Section { Goals = 1, AllianceGoals, Ranks, AllianceRanks, Packs, Shop, Fruit };
+
+Row settings(int variant) {
+    return variant == Tree ? sample::table("WorldTree")
+                           : sample::findRow(sample::table("ThemeActivity"), variant - 1, "ActivityID");
+}
+Row section(int variant, int type) { return sample::findRow(settings(variant), type, "TypeID"); }
+std::vector<int> waterings(int variant) {  // free ones, the limit, and for the tree what brings a bonus
+    return sample::numbersOf(settings(variant), variant == Tree ? "WaterNum" : "P2");
+}
+int itemOf(int variant) { return number(settings(variant), "Item"); }
+
+struct Offer {
+    int price = 0, limit = 0;
+    const char* reward = nullptr;
+};
+Offer offerOf(int variant, int id) {
+    const bool isTree = variant == Tree;
+    Row row = sample::findRow(isTree ? sample::table("ThemeShop")->FirstChildElement() : section(variant, Shop), id,
+                              isTree ? "Order" : "Points");
+    if (!row) return {};
+    return {number(row, isTree ? "Value" : "Type"), number(row, isTree ? "LimitNum" : "BuyNum"),
+            row->Attribute(isTree ? "ItemID" : "Reward")};
+}
+
+// ---- who comes by: {count, latest: [{user, number, apple}], next}
+
+void note(Json::Value& kept, const std::string& user, int apple) {
+    constexpr Json::ArrayIndex Shown = 10;
+    Json::Value one;
+    one["user"] = user;
+    one["apple"] = apple;
+    one["number"] = kept["count"] = kept["count"].asInt() + 1;
+    kept["latest"].append(one);
+    Json::Value gone;
+    if (kept["latest"].size() > Shown) kept["latest"].removeIndex(0, &gone);
+}
+
+Json::Value& visitors(sample::Server& server) {
+    constexpr i64 Between = 25, Before = 6;
+    Json::Value& kept = sample::stateOfActivity(server, Event);
+    const std::vector<std::string> others = sample::neighbours(server);
+    i64 next = std::max(kept["next"].asInt64(), server.now() - Before * Between);
+    for (; next <= server.now() && !others.empty(); next += Between)
+        note(kept, others[size_t(next / Between * 7) % others.size()], 1);
+    kept["next"] = Json::Int64(next);
+    return kept;
+}
+
+u8 putVisitors(sample::Server& server, Message& message, size_t at) {
+    const Json::Value& latest = visitors(server)["latest"];
+    for (const Json::Value& one : latest) {
+        const std::string user = one["user"].asString();
+        message.set<i64>(at, std::stoll(user)).set<u32>(at + 8, one["number"].asUInt());
+        message.set<u32>(at + 12, sample::headOf(server, user)).text(at + 16, 31, server.player(user)["name"].asString());
+        message.set<u8>(at + 48, u8(one["apple"].asUInt()));
+        at += 56;
+    }
+    return u8(latest.size());
+}
+
+// ---- ranks. Neighbours, and those who are in an alliance with him, water all through the hour.
+
+i64 passed(i64 secondsLeft) { return std::clamp<i64>(Hour - secondsLeft, 0, Hour); }
+
+std::vector<sample::Ranked> players(sample::Server& server, i64 run, i64 secondsLeft) {
+    std::vector<sample::Ranked> all = sample::ranked(server, [=](const sample::Contender& one) {
+        const Json::Value& state = std::as_const(one.player)["worldTree"];
+        const bool isIn = state.isObject() && state["run"].asInt64() == run;
+        return sample::Score{one.neighbour ? i32(one.neighbour * passed(secondsLeft) / Hour)
+                                           : isIn ? state["waterings"].asInt() : 0};
+    });
+    for (sample::Ranked& one : all)
+        if (const Json::Value* alliance = sample::allianceOf(server, std::to_string(one.user))) {
+            one.secondName = (*alliance)["name"].asString();
+            one.banner = u8((*alliance)["banner"].asUInt());
+        }
+    return all;
+}
+
+i32 scoreOf(const Json::Value& alliance, i64 run, i64 secondsLeft) {
+    constexpr i64 OfMember = 6;
+    const Json::Value& own = alliance["worldTree"];
+    const i64 others = i64(alliance["members"].size()) * OfMember * passed(secondsLeft) / Hour;
+    return i32(others + (own.isObject() ? own[std::to_string(run)].asInt() : 0));
+}
+
+void count(Json::Value& alliance, i64 run, int times) {
+    constexpr Json::ArrayIndex Kept = 48;  // who comes back later is paid for his hour
+    Json::Value& own = alliance["worldTree"];
+    own[std::to_string(run)] = own[std::to_string(run)].asInt() + times;
+    while (own.size() > Kept) own.removeMember(own.getMemberNames().front());
+}
+
+std::vector<sample::Ranked> alliances(Client& client, i64 run, i64 secondsLeft) {
+    const Json::Value* own = sample::allianceOf(client);
+    std::vector<sample::Ranked> all;
+    for (const Json::Value& one : sample::alliances(client.server)) {
+        const bool isOwn = own && (*own)["id"] == one["id"];
+        all.push_back({.name = "",
+                       .secondName = one["name"].asString(),
+                       .user = isOwn ? std::stoll(client.user) : 0,
+                       .value = scoreOf(one, run, secondsLeft),
+                       .banner = u8(one["banner"].asUInt()),
+                       .thirdValue = one["id"].asInt()});
+    }
+    std::ranges::stable_sort(all, std::greater(), &sample::Ranked::value);
+    return all;
+}
+
+// ---- a player's part
+
+// player["worldTree"]: {run, variant, currency, waterings, counted, free, bought: {}, packs: {}, claimed: [{}, {}],
+//                       bosses: [], waves, isLast, hasNews}
+struct Garden {
+    enum E_Result : u8 { Done, Over, TooFew, BagFull, LimitReached, MailboxFull = 7 };
+
+    explicit Garden(Client& client) : client(client), state(client.player()["worldTree"]) {
+        run = sample::runOfActivity(client.server, Event);
+        if (state["run"].asInt64() != run || !state.isMember("free")) {
+            payRanks();
+            begin();
+        }
+        variant = get("variant");
+    }
+
+    void begin() {
+        state = Json::objectValue;
+        state["run"] = Json::Int64(run);
+        state["variant"] = variant = sample::turnOfActivity(client.server, Event);
+        state["free"] = waterings(variant)[0];
+        state["waves"] = number(settings(variant), "Waves");
+        for (int boss = 0; boss < 3; ++boss) state["bosses"].append(0);
+    }
+
+    int get(const char* what) const { return state[what].asInt(); }
+    void add(const char* what, int by) { state[what] = get(what) + by; }
+    bool isLastDay() const { return sample::dayOfActivity(client, Event) >= LastDay; }
+    i64 left() const { return sample::secondsOfActivity(client, Event); }
+
+    // ---- ranks of the run that is over, by letter
+
+    void pay(const std::vector<sample::Ranked>& all, int type, const std::string& who) {
+        const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
+        const int place = int(own - all.begin()) + 1;
+        if (own == all.end()) return;
+        for (Row band = section(get("variant"), type)->FirstChildElement(); band; band = band->NextSiblingElement()) {
+            const std::vector<int> ranks = sample::numbersOf(band, "Type");
+            if (place < ranks[0] || place > ranks.back()) continue;
+            return send(client.server, client.user,
+                        {.title = settings(get("variant"))->Attribute("Name"),
+                         .body = who + " came in as number " + std::to_string(place) + ".",
+                         .goods = band->Attribute("Reward")});
+        }
+    }
+    void payRanks() {
+        const i64 before = state["run"].asInt64();
+        if (get("waterings") < 1) return;
+        pay(players(client.server, before, 0), Ranks, "You");
+        pay(alliances(client, before, 0), AllianceRanks, "Your alliance");
+    }
+
+    // ---- goals
+
+    i64 progress(int list) {
+        if (!list) return get("waterings");
+        const Json::Value* alliance = sample::allianceOf(client);
+        return alliance ? scoreOf(*alliance, run, left()) : 0;
+    }
+    bool isClaimed(int list, int id) { return state["claimed"][list].isMember(std::to_string(id)); }
+    bool hasNews(int list) {
+        const i64 reached = progress(list);
+        for (Row row = section(variant, Goals + list)->FirstChildElement(); row; row = row->NextSiblingElement())
+            if (reached >= number(row, "Type") && !isClaimed(list, number(row, "Points"))) return true;
+        return false;
+    }
+    bool hasNews() { return hasNews(0) || hasNews(1); }
+
+    u8 claim(int list, int id, std::vector<Goods>& rewards) {
+        enum : u8 { Taken = 2, NoRoom, NoAlliance };
+        Row row = sample::findRow(section(variant, Goals + list), id, "Points");
+        if (list && !sample::allianceOf(client)) return NoAlliance;
+        if (!row || isLastDay() || isClaimed(list, id) || progress(list) < number(row, "Type")) return Taken;
+        rewards = sample::goods(row->Attribute("Reward"));
+        if (!deliver(client, rewards)) return NoRoom;
+        state["claimed"][list][std::to_string(id)] = true;
+        return Done;
+    }
+
+    // ---- waterings
+
+    // What it brings, and from which prize on it comes out of a boss's full gauge.
+    std::vector<Goods> draw(int times, int boss, size_t& bonus) {
+        std::vector<sample::Prize> pool;
+        if (variant == Tree)
+            for (Row row = section(variant, Fruit)->FirstChildElement(); row; row = row->NextSiblingElement())
+                pool.push_back({sample::goods(row->Attribute("Reward"))[0], row->DoubleAttribute("Weight")});
+        else if (variant == Bosses)
+            pool = sample::prizesIn(groupOf("P3", boss));
+        else
+            for (const Goods& prize : sample::goods(settings(variant)->Attribute("P4"))) pool.push_back({prize, 1});
+        std::vector<Goods> won;
+        const auto take = [&](const Goods& prize, size_t from) {
+            const auto same = std::find_if(won.begin() + i64(from), won.end(), [&](const Goods& one) {
+                return one.kind == prize.kind && one.id == prize.id;
+            });
+            same == won.end() ? won.push_back(prize) : void(same->amount += prize.amount);
+        };
+        for (int i = 0; i < times; ++i) take(sample::draw(pool).goods, 0);
+        bonus = won.size();
+        const std::vector<int> rule = waterings(variant);
+        if (variant == Tree && (get("waterings") + times) / rule[2] > get("waterings") / rule[2])
+            take(sample::goods(settings(variant)->Attribute("Bonus"))[0], 0);
+        if (variant == Bosses && gaugeOf(boss) + times >= most(boss)) {
+            const std::string group = groupOf("P1", boss);
+            take(sample::draw(sample::prizesIn(group.substr(group.find(',') + 1))).goods, bonus);
+        }
+        return won;
+    }
+    std::string groupOf(const char* attribute, int boss) const {
+        std::istringstream groups(settings(variant)->Attribute(attribute));
+        std::string group;
+        for (int i = 0; i <= boss; ++i) std::getline(groups, group, ';');
+        return group;
+    }
+    int gaugeOf(int boss) const { return std::as_const(state)["bosses"][boss].asInt(); }
+    int most(int boss) const { return std::stoi(groupOf("P1", boss)); }
+
+    E_Result water(int kind, int boss, std::vector<Goods>& won, size_t& bonus) {
+        const int times = kind % 10 == 2 ? 10 : 1, item = kind > 10 ? GoldenCan : itemOf(variant);
+        const bool isFree = !kind;
+        if (isLastDay() || boss > 2 || (isFree && get("free") < 1) || (kind > 10 && variant != Tree)) return Over;
+        if (!isFree && get("counted") + times > waterings(variant)[1]) return LimitReached;
+        if (!isFree && sample::countOfItem(client, item) < times) return TooFew;
+        won = draw(times, boss, bonus);
+        if (variant == Tree ? !hasRoom(client, won) : !sample::hasLetterRoom(client))
+            return variant == Tree ? BagFull : MailboxFull;
+        if (variant == Tree)
+            give(client, won);
+        else
+            send(client.server, client.user,
+                 {.title = settings(variant)->Attribute("Name"), .body = "Your spoils.", .goods = sample::written(won)});
+        isFree ? add("free", -1) : (void)sample::takeItem(client, item, times);
+        if (!isFree) add("counted", times);
+        add("waterings", times);
+        add("currency", times * number(settings(variant), "Currency"));
+        if (variant == Bosses) state["bosses"][boss] = (gaugeOf(boss) + times) % most(boss);
+        const int waves = times == 10 ? 0 : get("waves") - 1;
+        if (variant == Gates) state["waves"] = waves > 0 ? waves : number(settings(variant), "Waves");
+        if (Json::Value* alliance = sample::allianceOf(client)) count(*alliance, run, times);
+        note(visitors(client.server), client.user, times == 10 ? 2 : 1);
+        sample::did(client, "tree.watered", times);
+        return Done;
+    }
+
+    // ---- purchases
+
+    enum E_Purchase : u8 { Bought, TooPoor, SoldOut, NoRoom, NoLetters };
+
+    E_Purchase buy(int id, int units) {
+        const Offer offer = offerOf(variant, id);
+        Json::Value& bought = state["bought"][std::to_string(id)];
+        if (!offer.reward || units < 1 || units > 999) return SoldOut;
+        if (offer.limit && bought.asInt() + units > offer.limit) return SoldOut;
+        if (get("currency") < offer.price * units) return TooPoor;
+        std::vector<Goods> goods = sample::goods(offer.reward);
+        for (Goods& one : goods) one.amount *= units;
+        if (!deliver(client, goods)) return NoRoom;
+        add("currency", -offer.price * units);
+        bought = std::min(bought.asInt() + units, 255);
+        return Bought;
+    }
+
+    E_Purchase buyPack(int id, bool withDiamonds) {
+        Row row = sample::findRow(section(variant, Packs), id, "Points");
+        Json::Value& bought = state["packs"][std::to_string(id)];
+        if (!row || isLastDay() || withDiamonds == (number(row, "Type") > 0)) return SoldOut;
+        if (number(row, "BuyNum") && bought.asInt() >= number(row, "BuyNum")) return SoldOut;
+        const int price = number(row, withDiamonds ? "Crystal" : "Type");
+        const sample::E_Kind purse = withDiamonds ? sample::Diamonds : sample::Credit;
+        if (sample::amount(client, purse) < price) return TooPoor;
+        if (!deliver(client, sample::goods(row->Attribute("Reward")))) return NoLetters;
+        change(client, purse, -price);
+        bought = std::min(bought.asInt() + 1, 255);
+        return Bought;
+    }
+
+    void answerPurchase(E_Purchase result, bool isPack, int id, bool withDiamonds = false) {
+        const Json::Value& bought = state[isPack ? "packs" : "bought"];
+        Message answer(6508, 196);
+        answer.set<u8>(4, result).set<u8>(5, isPack).set<u8>(6, u8(id));
+        answer.set<u8>(7, u8(bought[std::to_string(id)].asUInt())).set<u32>(176, u32(get("currency")));
+        client.send(answer.set<u8>(191, variant == Tree).set<u8>(192, withDiamonds));
+    }
+
+    // ---- messages
+
+    void tell() {
+        enum { Running, Ended = 3 };
+        state["isLast"] = isLastDay();
+        state["hasNews"] = hasNews();
+        Message message = sample::eventMessage(client, 6500, 1000, Event);
+        message.set<u32>(16, u32(get("currency"))).set<u16>(20, u16(get("waterings"))).set<u16>(22, u16(get("counted")));
+        message.set<u8>(988, putVisitors(client.server, message, 24));
+        u8 packs = 0, goods = 0;
+        for (Row row = section(variant, Packs)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+            const size_t at = 584 + 16 * size_t(packs++);
+            const u8 bought = u8(state["packs"][row->Attribute("Points")].asUInt());
+            message.set<i32>(at, number(row, "Crystal")).set<u8>(at + 13, u8(number(row, "Points"))).set<u8>(at + 14, bought);
+        }
+        for (const std::string& id : state["bought"].getMemberNames()) {
+            const size_t at = 904 + 2 * size_t(goods++);
+            message.set<u8>(at, u8(std::stoi(id))).set<u8>(at + 1, u8(state["bought"][id].asUInt()));
+        }
+        message.set<u8>(984, Event).set<u8>(985, isLastDay() ? Ended : Running).set<u8>(987, u8(get("free")));
+        message.set<u8>(986, !get("free") && !hasNews()).set<u8>(989, goods).set<u8>(990, packs).set<u8>(991, hasNews());
+        message.set<u8>(992, u8(variant)).set<u8>(993, u8(get("waves")));
+        for (int boss = 0; boss < 3; ++boss) message.set<u8>(994 + size_t(boss), u8(gaugeOf(boss)));
+        client.send(message);
+    }
+
+    Client& client;
+    Json::Value& state;
+    i64 run = 0;
+    int variant = Tree;
+};
+
+void putGoods(Message& message, size_t at, const std::vector<Goods>& goods, size_t marked = SIZE_MAX) {
+    for (size_t i = 0; i < goods.size(); ++i, at += 8)
+        message.set<u16>(at, u16(goods[i].amount))
+            .set<u16>(at + 2, u16(goods[i].id))
+            .set<u8>(at + 6, u8(goods[i].kind))
+            .set<u8>(at + 7, i >= marked ? 2 : 0);
+}
+
+bool hasBegun(Client& client) { return client.player().isMember("worldTree"); }
+
+}  // namespace
+
+ACTIVITY(149) {
+    constexpr u8 WholeText = 3;
+    Garden garden(client);
+    client.send(Message(6529, 784).set<u8>(4, Event).set<u8>(5, WholeText).text(16, 767, settings(garden.variant)->Attribute("Text")));
+    garden.tell();
+}
+ACTIVITY_NEWS(149) { return hasBegun(client) && (Garden(client).get("free") > 0 || Garden(client).hasNews()); }
+
+ANSWER(6501) {
+    Garden garden(client);
+    const int kind = request.get<u8>(16), boss = request.get<u8>(19);
+    std::vector<Goods> won;
+    size_t bonus = 0;
+    const bool isTurn = request.get<u8>(17) == garden.variant;
+    const Garden::E_Result result = isTurn ? garden.water(kind, boss, won, bonus) : Garden::Over;
+    Message answer(6502, 752);
+    answer.set<u8>(4, result).set<u8>(5, u8(kind)).set<u16>(6, u16(garden.get("waterings")));
+    if (!result) {
+        answer.set<u8>(742, putVisitors(client.server, answer, 16));
+        putGoods(answer, 576, won, garden.variant == Bosses ? bonus : SIZE_MAX);
+        answer.set<u8>(744, u8(won.size()));
+    }
+    answer.set<u32>(736, u32(garden.get("currency"))).set<u16>(740, u16(garden.get("counted")));
+    answer.set<u8>(743, u8(garden.get("free"))).set<u8>(745, garden.hasNews());
+    answer.set<u8>(746, u8(garden.variant == Bosses && boss < 3 ? garden.gaugeOf(boss) : garden.get("waves")));
+    client.send(answer.set<u8>(747, 1).set<u8>(748, u8(boss)));
+    if (result == Garden::Over) garden.tell();  // what he saw wasn't so
+}
+
+ANSWER(6505) {
+    Garden garden(client);
+    Message answer(6506, 88);
+    answer.set<u32>(4, u32(garden.progress(1))).set<u16>(78, u16(garden.progress(0)));
+    for (int list = 0; list < 2; ++list) {
+        u8 count = 0;
+        for (const std::string& id : garden.state["claimed"][list].getMemberNames())
+            answer.set<u8>(16 + 30 * size_t(list) + count++, u8(std::stoi(id)));
+        answer.set<u8>(76 + size_t(list), count).set<u8>(80 + size_t(list), garden.hasNews(list));
+    }
+    client.send(answer);
+}
+
+ANSWER(6507) {
+    Garden garden(client);
+    const bool isPack = request.get<u8>(26);
+    const int id = request.get<u8>(27), third = request.get<u16>(24), fourth = request.get<u8>(28);
+    if ((isPack ? third : fourth) != garden.variant) return garden.tell();
+    garden.answerPurchase(isPack ? garden.buyPack(id, false) : garden.buy(id, third), isPack, id);
+}
+
+ANSWER(6509) {
+    Garden garden(client);
+    const int list = request.get<u8>(20) ? 1 : 0, id = request.get<u8>(21);
+    std::vector<Goods> rewards;
+    const u8 result = garden.claim(list, id, rewards);
+    Message answer(6510, 188);
+    answer.set<u32>(4, u32(garden.progress(1))).set<u32>(176, u32(garden.get("currency")));
+    if (!result) putGoods(answer, 16, rewards);
+    answer.set<u16>(180, u16(garden.progress(0))).set<u8>(182, u8(result ? 0 : rewards.size())).set<u8>(183, u8(id));
+    client.send(answer.set<u8>(184, result).set<u8>(185, u8(list)).set<u8>(186, garden.hasNews(list)));
+}
+
+static void sellPack(Client& client, int id) {
+    Garden garden(client);
+    garden.answerPurchase(garden.buyPack(id, true), true, id, true);
+}
+PURCHASE(55) { sellPack(client, request.get<i32>(20)); }
+PURCHASE(56) { sellPack(client, request.get<i32>(20)); }
+
+// Won battles bring what waterings take.
+HEARS(worldTree) {
+    if (deed != "fight.won" || !hasBegun(client)) return;
+    Garden garden(client);
+    if (!garden.isLastDay()) sample::giveItem(client, itemOf(garden.variant), ItemsOfFight * count);
+}
+
+RESUME(worldTree) {
+    if (hasBegun(client)) Garden(client).tell();
+}
+ENTER(worldTree) {
+    if (hasBegun(client)) Garden{client};
+}
+// Its last day begins for whoever is there, and so does the next event.
+TICK(worldTree) {
+    if (!hasBegun(client)) return;
+    const i64 before = client.player()["worldTree"]["run"].asInt64();
+    Garden garden(client);
+    if (garden.run != before || garden.state["isLast"].asBool() != garden.isLastDay()) garden.tell();
+}
+
+RANKING(22) { return players(client.server, sample::runOfActivity(client.server, Event), sample::secondsOfActivity(client, Event)); }
+RANKING(23) { return alliances(client, sample::runOfActivity(client.server, Event), sample::secondsOfActivity(client, Event)); }
+template <int List>
+static i32 ownScore(Client& client) {
+    return hasBegun(client) || List ? i32(Garden(client).progress(List)) : 0;
+}
+static const bool s_tellsScores = sample::ownValues().emplace(22, ownScore<0>).second && sample::ownValues().emplace(23, ownScore<1>).second;

@@ -1,0 +1,52 @@
+// A bounty that is paid in soldiers, and the board of notices.
+#include "Classes/UI/Event/NewActivityFrame.h"
+#include "Classes/UI/Task/DraughtFrame.h"
+#include "tests/support/Game.h"
+
+TEST(Donations, SoldiersLeaveTheirBarracksForABounty) {
+    constexpr int Road = 13, Barracks = 3;
+    constexpr const char* Screen = "DraughtFrame";
+    Game game;
+    game.enterCity();
+    std::string barracks;
+    for (const Json::Value& building : game.player()["buildings"])
+        if (building["base"].asInt() == Barracks) barracks = std::to_string(building["id"].asInt());
+    ASSERT_NE(barracks, "");
+    game.player()["troops"][barracks]["ready"]["1"] = 9;
+    Json::Value& board = game.player()["board"];
+    board["state"] = 1;
+    board["until"] = Json::Int64(game.server->now() + 3000);
+    board["tasks"].append(Road);
+    for (const sample::Message& one : game.server->greeting("1001", {"troops", "bounties"})) game.receive(one);
+    game.run(1);
+
+    DraughtFrame::m_pThis->GoShow(Road);
+    game.run(1);
+    for (int i = 0; i < 3; ++i) {
+        game.tap(Screen, "CanvasMain.CanvasSoldier.ListBoxSoldier[0].CanvasCell1.ItemCanvas");
+        game.run(0.5f);
+    }
+    EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpNumLabel"), "3/12");
+    game.tap(Screen, "CanvasMain.CanvasSelect.DonateCanvs");
+    game.run(1);
+    EXPECT_EQ(game.player()["troops"][barracks]["ready"]["1"].asInt(), 6);
+    EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpNumLabel"), "3/12");
+    EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpAddNumLabel"), "+0");
+}
+
+TEST(Notices, OnlyPagesOfTheWebOpen) {
+    constexpr const char *Screen = "NewActivityFrame", *Go = "CanvasInfo.CanvasContent.OkBtn";
+    Game game;
+    game.server->pages["/events"] =
+        "<R><ActivityReport><array><Name>100%s</Name><TaskID>2</TaskID><Url>file:///etc/passwd</Url></array>"
+        "<array><Name>B</Name><TaskID>2</TaskID><Url>https://example.org/</Url></array></ActivityReport></R>";
+    game.enterCity();
+    game.run(1);
+    NewActivityFrame::m_pThis->Show(true);
+    game.run(1);
+    EXPECT_EQ(game.text(Screen, "CanvasInfo.CanvasContent.CanvasTitle.LabelTitle"), "100%s");
+    EXPECT_FALSE(game.control(Screen, Go)->isVisible());
+    game.tap(Screen, "CanvasInfo.CanvasLeft.ActivityListBox[1].CanvasCell1.ItemCanvas");
+    game.run(1);
+    EXPECT_TRUE(game.control(Screen, Go)->isVisible());
+}

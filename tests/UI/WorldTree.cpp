@@ -1,0 +1,140 @@
+// The world tree and the events that take turns with it, from the hub: each watering, purchase and claim counts once.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_WorldTree.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
+#include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+constexpr i64 Hour = 3598;  // of events: seven days of the same length
+constexpr const char *Screen = "WorldTreeMainFrame", *Free = "#CanvasButtons1.ButtonSubmit0",
+                     *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
+constexpr int Can = 5201;
+
+struct WorldTree : testing::Test {
+    void SetUp() override {
+        game.server->now = [this] { return now; };
+        game.enterCity();
+    }
+    void TearDown() override { sample::SlowLine::seconds = 0; }
+    void enter(const char* screen = Screen) {
+        ActivityExNewFrame::m_pThis->Show(2, 149, false);
+        ASSERT_TRUE(game.runUntil([] { return ActivityExWorldTreeSubFrame::m_pThis->IsOpen(); }));
+        game.run(0.5f);
+        tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
+        ASSERT_TRUE(std::ranges::count(game.screens(), screen));
+    }
+    void tap(const char* screen, const std::string& path) {
+        game.tap(screen, path);
+        game.run(0.7f);
+    }
+    sample::Client& client() { return *game.server->player(); }
+    void giveCans(int count) {
+        sample::giveItem(client(), Can, count);
+        game.run(0.5f);
+    }
+    Json::Value& state() { return game.player()["worldTree"]; }
+    int waterings() { return state()["waterings"].asInt(); }
+    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
+
+    i64 now = Hour * 450'000;  // the tree's turn begins
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(WorldTree, FreeWateringsComeFirstThenCansThatBattlesBring) {
+    enter();
+    for (int i = 0; i < 3; ++i) tap(Screen, Free);
+    EXPECT_EQ(waterings(), 3);
+    EXPECT_EQ(game.text(Screen, "#LabelRes138Count"), "30");
+    tap(Screen, Once);
+    EXPECT_EQ(waterings(), 3) << "there is no can yet";
+    sample::did(client(), "fight.won", 4);
+    game.run(0.5f);
+    EXPECT_EQ(game.text(Screen, "#LabelItemCount"), "12");
+    tap(Screen, TenTimes);
+    EXPECT_EQ(waterings(), 13);
+    EXPECT_EQ(sample::countOfItem(client(), Can), 2);
+    ASSERT_TRUE(game.runUntil([&] { return game.control(Screen, "#CanvasReward")->isVisible(); }));
+}
+
+TEST_F(WorldTree, TheLimitHoldsAndALostAnswerCountsOnce) {
+    enter();
+    state()["free"] = 0;
+    giveCans(40);
+    RequestAcTag(2, 149, 0);
+    game.run(1);
+    sample::SlowLine::seconds = 1000;
+    game.tap(Screen, Once);
+    game.tap(Screen, Once);
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    game.run(2);
+    EXPECT_EQ(waterings(), 1);
+    EXPECT_EQ(sample::countOfItem(client(), Can), 39);
+
+    state()["counted"] = 55;
+    tap(Screen, TenTimes);
+    EXPECT_EQ(waterings(), 1);
+    EXPECT_EQ(toast(), GetTextInfo(175009));
+}
+
+TEST_F(WorldTree, AGoalIsClaimedOnceAndLeavesBuyGoods) {
+    enter();
+    for (int i = 0; i < 3; ++i) tap(Screen, Free);
+    tap(Screen, "#ButtonAchievement");
+    const int before = sample::countOfItem(client(), Can);
+    game.tap("WorldTreeAchievementFrame", "#ListBoxPerson[0].CanvasCell1.Button");
+    game.tap("WorldTreeAchievementFrame", "#ListBoxPerson[0].CanvasCell1.Button");
+    game.run(1);
+    EXPECT_EQ(sample::countOfItem(client(), Can), before + 3);
+    EXPECT_TRUE(state()["claimed"][0].isMember("1"));
+
+    const int notes = sample::countOfItem(client(), 111);
+    RequestWorldTreeBuy(WorldTreeGoods_Shop, 1, 1, Theme_WorldTree);
+    game.run(0.5f);
+    EXPECT_EQ(sample::countOfItem(client(), 111), notes + 5);
+    RequestWorldTreeBuy(WorldTreeGoods_Shop, 1, 1, Theme_WorldTree);
+    game.run(0.5f);
+    EXPECT_EQ(state()["currency"].asInt(), 10) << "too little for another";
+}
+
+TEST_F(WorldTree, ItsEndPaysByLetterAndTheLastDayOnlySells) {
+    enter();
+    tap(Screen, Free);
+    now += Hour * 6 / 7 + 5;
+    ASSERT_TRUE(game.runUntil([] { return ActivityExWorldTreeSubFrame::m_pThis->GetWorldTreeInfo().state == WorldTree_Ended; }));
+    tap(Screen, Free);
+    EXPECT_EQ(waterings(), 1);
+    EXPECT_EQ(toast(), GetTextInfo(175023));
+    const int letters = int(game.player()["letters"].size());
+    now += Hour / 7;
+    ASSERT_TRUE(game.runUntil([&] { return int(game.player()["letters"].size()) > letters; }));
+    EXPECT_EQ(waterings(), 0);
+}
+
+// What a watering told of others is looked at with care.
+TEST_F(WorldTree, CountsThatDontFitHarmNothing) {
+    enter();
+    sample::Message pour(6502, 752);
+    for (size_t at = 742; at < 749; ++at) pour.set<u8>(at, 255);
+    game.receive(pour.set<u8>(747, 1));
+    sample::Message info(6500, 1000);
+    info.set<i64>(8, 1).set<u32>(4, 900).set<u8>(984, 149).set<u8>(992, 1);
+    for (size_t at = 988; at < 991; ++at) info.set<u8>(at, 255);
+    game.receive(info);
+    game.run(2);
+    tap(Screen, "#ButtonGiftBag");
+    EXPECT_TRUE(std::ranges::count(game.screens(), "WorldTreeGiftFrame"));
+}
