@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "engine/Files.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_EditBox.h"
@@ -105,4 +106,105 @@ TEST_F(MapEditor, WhatIsDrawnByTouchesIsReadAgainAsItWas) {
     click("#Save");
     EXPECT_EQ(read(".xml"), xml);
     EXPECT_EQ(read(".data"), data);
+}
+
+// Whatever goes wrong he is told, and his map stays.
+TEST_F(MapEditor, AFailureTakesNothingFromHim) {
+    enum { BadName = 984010, NoMap = 984012, NotSaved = 984014, OtherFile = 984015, OtherGrid = 984016 };
+    setGrid(6, 4);
+    click("#Smear");
+    choose("#Resource", 0);
+    touch(3, 2);
+    const auto expect = [&](const char* button, const std::string& map, u32 told) {
+        type("#EditRead", map);
+        click(button);
+        EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(told)) << map;
+        EXPECT_EQ(cityAt(3, 2), 101) << map;
+    };
+    const auto* files = engine::Files::instance();
+    expect("#Read", name, NoMap);
+    files->write(file(".xml"), "<Config CellX=\"9\" CellY=\"9\"><NationArea/><Born/><Lands><A Id=");
+    expect("#Read", name, NoMap);
+    files->write(file(".xml"), "<Config CellX=\"9999999\" CellY=\"9\" CellWidth=\"9\" CellHeight=\"9\"><NationArea/>"
+                               "<Born/><Lands/><Decorates/></Config>");
+    expect("#Read", name, NoMap);
+    for (const char* bad : {"", "../other", "/tmp/a", "aNameThatIsFarTooLong"}) {
+        expect("#Read", bad, BadName);
+        expect("#Save", bad, BadName);
+    }
+    const std::string heroes = files->read("kq_data/Hero.xml").value();
+    expect("#Save", "Hero", OtherFile);
+    EXPECT_EQ(files->read("kq_data/Hero.xml"), heroes);
+    expect("#Save", "HugeWorld2", OtherGrid);
+    std::filesystem::remove(file(".xml"));
+    std::filesystem::create_directory(file(".xml"));  // as little can be written there as on a full disk
+    expect("#Save", name, NotSaved);
+}
+
+TEST_F(MapEditor, AStrokeIsDroppedOutsideTheMapAndErasedLandsGoWithTheirBuilding) {
+    setGrid(7, 7);
+    click("#Smear");
+    choose("#Building", 0);
+    const auto at = [](int x, int y) { return MapEdit::m_pThis->GetScreenPoint(x, y); };
+    game.press(at(4, 4));
+    game.move({2, 2});  // over the tools
+    game.lift();
+    EXPECT_TRUE(world()->GetMapEdit_LandList().empty());
+    EXPECT_TRUE(world()->GetMapEdit_OccupyCellList().empty());
+
+    touch(4, 4);
+    touch(6, 5);  // no room
+    touch(1, 4);  // at the edge
+    EXPECT_EQ(world()->GetMapEdit_LandList().size(), 1u);
+    click("#Select");
+    touch(5, 5);  // it is covered: the building is meant
+    EXPECT_EQ(game.text(Editor, "#Lab8"), "(4,4)");
+    type("#EditTexture", "1001");
+    type("#EditGroup", "1<2");
+    click("#Alter");
+    EXPECT_EQ(cityAt(4, 4), 501);
+    type("#EditGroup", "1,2");
+    click("#Alter");
+    EXPECT_EQ(cityAt(4, 4), 1001);
+    EXPECT_EQ(world()->GetMapEdit_OccupyCellList().size(), 8u);
+    click("#CellDel");
+    EXPECT_TRUE(world()->GetMapEdit_LandList().empty());
+    EXPECT_TRUE(world()->GetMapEdit_OccupyCellList().empty());
+}
+
+TEST_F(MapEditor, TexturesComeAsOftenAsTheirWeightsSay) {
+    setGrid(40, 40);
+    click("#Smear");
+    for (int texture : {0, 1, 2}) choose("#Resource", texture);
+    const auto weigh = [&](int texture, const char* weight) {
+        click("#ListBox[0].ItemCanvas.Item" + std::to_string(texture + 1) + ".Weight");
+        type("#QZEdit", weight);
+        click("#QZConfirm");
+    };
+    weigh(0, "1");
+    weigh(1, "3");
+    type("#EditRange", "99");
+    touch(20, 20);
+    std::map<i32, int> counts;
+    for (const auto& [cell, land] : world()->GetMapEdit_LandList()) ++counts[land.CityId];
+    EXPECT_EQ(counts.size(), 2u);
+    EXPECT_NEAR(counts[101], 400, 150);
+    EXPECT_NEAR(counts[102], 1200, 150);
+
+    click("#Nodelist");
+    EXPECT_EQ(game.text(Editor, "#SUMListBox[1].ItemCanvas.Item.LabZ"), "102");
+    EXPECT_EQ(game.text(Editor, "#SUMListBox[1].ItemCanvas.Item.LabN"), std::to_string(counts[102]));
+}
+
+// What the build makes for the nations' war is just what the editor would save.
+TEST_F(MapEditor, TheNationsGroundIsReadAndSavedAsItIs) {
+    const auto upToEnd = [](std::string xml) { return xml.substr(0, xml.find("</Config>")); };
+    const auto* files = engine::Files::instance();
+    type("#EditRead", "HugeWorld2");
+    click("#Read");
+    type("#EditRead", name);
+    click("#Save");
+    EXPECT_TRUE(read(".data") == files->read("kq_data/HugeWorld2.data"));
+    EXPECT_TRUE(upToEnd(read(".xml")) == upToEnd(files->read("kq_data/HugeWorld2.xml").value()));
+    EXPECT_EQ(world()->GetMapAreaGateList(e_Thorns_NationType(1)).size(), 4u) << "marches find their way at once";
 }
