@@ -1,5 +1,5 @@
-// The map editor with the nations' 48,400 cells, all painted, and all of them somebody's: a frame while it scrolls, near
-// and from farthest away, has 16 ms; a touch of the widest brush shows within 100 ms.
+// The map editor with the nations' 48,400 cells, all painted, and all of them somebody's: a frame while it scrolls,
+// near and from farthest away, has 16 ms; a touch of the widest brush shows within 100 ms.
 #include "Classes/UI/Developer/MapEdit.h"
 
 #include "bench/InGame.h"

@@ -92,10 +92,20 @@ void StaticDB_Thorns::_readNation(std::string_view entry) {
     });
 }
 
+void StaticDB_Thorns::_clear() {
+    m_grid = {};
+    m_lands.clear();
+    m_decorations.clear();
+    m_births.clear();
+    m_nations.clear();
+    m_occupied.clear();
+}
+
 void StaticDB_Thorns::LoadMapData(const std::string& file) {
     if (!m_lands.empty()) return;
     const std::string text = ReadCache(file);
     if (text.empty()) return;
+    _clear();
     enum { Grid, Births, Nations, Others };
     void (StaticDB_Thorns::*read)(std::string_view) = nullptr;
     int line = Grid;
@@ -158,8 +168,9 @@ struct StoredData {
 static_assert(sizeof(StoredData) == 84);
 
 StoredData store(const MapEdit_Data& data) {
-    StoredData record{data.Id,     data.CellX,  data.CellY,  data.CityId, {}, data.SkewingX, data.SkewingY, data.Rotate,
-                      data.ZOrder, data.ScaleX, data.ScaleY, {},          data.X, data.Y,    data.CId};
+    StoredData record{data.Id,       data.CellX,  data.CellY,  data.CityId, {},          data.SkewingX,
+                      data.SkewingY, data.Rotate, data.ZOrder, data.ScaleX, data.ScaleY, {},
+                      data.X,        data.Y,      data.CId};
     data.File.copy(record.File, MapEdit_Data::LongestText);
     data.Group.copy(record.Group, MapEdit_Data::LongestText);
     return record;

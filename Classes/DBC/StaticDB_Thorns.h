@@ -5,8 +5,8 @@
 
 enum e_Thorns_NationType : i32 {};  // 1 to 5; 0: nobody's
 
-// The grid. Cells are numbered from 1, row by row; the first lies at the top, columns run to the lower right and rows to
-// the lower left.
+// The grid. Cells are numbered from 1, row by row; the first lies at the top, columns run to the lower right and rows
+// to the lower left.
 struct MapEdit_MapXML {
     i32 CellX = xml("CellX", 100), CellY = xml("CellY", 100);
     i32 CellWidth = xml("CellWidth"), CellHeight = xml("CellHeight");
@@ -80,6 +80,7 @@ class StaticDB_Thorns : public StaticDB_GVG {
     i32 GetMoveTime(i32 fromCell, i32 toCell, bool real) override;
 
   private:
+    void _clear();
     void _readLand(std::string_view entry);
     void _addLand(MapEdit_Data land);
     void _listGates();

@@ -1,4 +1,5 @@
-// What the map editor needs of the world of the nations: the grid's geometry, and maps read from XML, changed and saved.
+// What the map editor needs of the world of the nations: the grid's geometry, and maps read from XML, changed and
+// saved.
 #include <charconv>
 
 #include "Classes/DBC/StaticDB_Thorns.h"
@@ -87,12 +88,9 @@ bool StaticDB_Thorns::LoadMapXML(const std::string& file) {
     const auto isPlain = [](const MapEdit_Data& data) { return IsMapText(data.File) && IsMapText(data.Group); };
     if (!std::ranges::all_of(cells, isPlain) || !std::ranges::all_of(others, isPlain)) return false;
 
+    _clear();
     m_grid = grid;
     m_decorations = others;
-    m_lands.clear();
-    m_occupied.clear();
-    m_births.clear();
-    m_nations.clear();
     const auto isThere = [&](i32 cell) { return fits(cell, grid.count()); };
     for (XmlRow row : births)
         if (isThere(row("Id"))) m_births[row("Id")] = row("Nation");
@@ -239,7 +237,12 @@ std::string StaticDB_Thorns::GetMapXML() const {
         }
     file.close("Lands").open("Decorates");
     for (const MapEdit_Data& decoration : m_decorations)
-        file.begin().value("File", decoration.File).look(decoration).value("X", decoration.X).value("Y", decoration.Y).end();
+        file.begin()
+            .value("File", decoration.File)
+            .look(decoration)
+            .value("X", decoration.X)
+            .value("Y", decoration.Y)
+            .end();
     file.close("Decorates").text.append("</Config>\n").append(Explanation);
     return file.text;
 }

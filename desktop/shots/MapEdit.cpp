@@ -19,8 +19,10 @@ static void touch(int x, int y) {
     touches.ended(1, at);
 }
 static void choose(int texture) {
-    shots::tap(editor()->Get<D_ListBox>("#ListBox")->Data(texture / 3)->GetControl(
-        "ItemCanvas.Item" + std::to_string(texture % 3 + 1) + ".Touch"));
+    shots::tap(editor()
+                   ->Get<D_ListBox>("#ListBox")
+                   ->Data(texture / 3)
+                   ->GetControl("ItemCanvas.Item" + std::to_string(texture % 3 + 1) + ".Touch"));
 }
 
 static void open(const char* map, float zoom) {
@@ -36,7 +38,7 @@ static void open(const char* map, float zoom) {
 }
 
 static const Shot s_shots[] = {
-    {"MapEdit",
+    {"MapEdit.drawn",
      [] {
          editor()->Show();
          shots::play(0.3f);

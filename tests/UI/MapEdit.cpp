@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "engine/Director.h"
 #include "engine/Files.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_EditBox.h"
@@ -43,7 +44,8 @@ struct MapEditor : testing::Test {
     }
     void choose(const char* kind, int texture) {
         click(kind);
-        click("#ListBox[" + std::to_string(texture / 3) + "].ItemCanvas.Item" + std::to_string(texture % 3 + 1) + ".Touch");
+        click("#ListBox[" + std::to_string(texture / 3) + "].ItemCanvas.Item" + std::to_string(texture % 3 + 1) +
+              ".Touch");
     }
     void touch(int x, int y) {
         const engine::Point at = MapEdit::m_pThis->GetScreenPoint(x, y);
@@ -125,8 +127,9 @@ TEST_F(MapEditor, AFailureTakesNothingFromHim) {
     expect("#Read", name, NoMap);
     files->write(file(".xml"), "<Config CellX=\"9\" CellY=\"9\"><NationArea/><Born/><Lands><A Id=");
     expect("#Read", name, NoMap);
-    files->write(file(".xml"), "<Config CellX=\"9999999\" CellY=\"9\" CellWidth=\"9\" CellHeight=\"9\"><NationArea/>"
-                               "<Born/><Lands/><Decorates/></Config>");
+    files->write(file(".xml"),
+                 "<Config CellX=\"9999999\" CellY=\"9\" CellWidth=\"9\" CellHeight=\"9\"><NationArea/>"
+                 "<Born/><Lands/><Decorates/></Config>");
     expect("#Read", name, NoMap);
     for (const char* bad : {"", "../other", "/tmp/a", "aNameThatIsFarTooLong"}) {
         expect("#Read", bad, BadName);
@@ -170,6 +173,33 @@ TEST_F(MapEditor, AStrokeIsDroppedOutsideTheMapAndErasedLandsGoWithTheirBuilding
     click("#CellDel");
     EXPECT_TRUE(world()->GetMapEdit_LandList().empty());
     EXPECT_TRUE(world()->GetMapEdit_OccupyCellList().empty());
+}
+
+TEST_F(MapEditor, TwoFingersZoomAndPaintNothing) {
+    setGrid(40, 40);
+    click("#Smear");
+    choose("#Resource", 0);
+    NormalMap* map = MapEdit::m_pThis->GetMap();
+    const engine::Point middle = MapEdit::m_pThis->GetScreenPoint(20, 20), apart(60, 0);
+    auto& touches = engine::Director::instance()->touches();
+    touches.began(1, middle - apart);
+    touches.began(2, middle + apart);
+    touches.moved(1, middle - apart * 1.5f);
+    touches.moved(2, middle + apart * 1.5f);
+    touches.ended(1, middle - apart * 1.5f);
+    touches.ended(2, middle + apart * 1.5f);
+    EXPECT_GT(map->GetZoomScale(), 1.3f);
+    EXPECT_TRUE(world()->GetMapEdit_LandList().empty());
+
+    game.drag(middle, {40, 0});
+    const size_t painted = world()->GetMapEdit_LandList().size();
+    EXPECT_GE(painted, 1u);
+    const engine::Point offset = map->getContentOffset();
+    game.tap(Finger::middle(game.control(Editor, "#HorizontalSlip")) + engine::Point(150, 0));
+    EXPECT_LT(map->getContentOffset().x, offset.x - 100) << "a slider moves the map in every mode";
+    click("#Drag");
+    game.drag(middle, {60, 0});
+    EXPECT_EQ(world()->GetMapEdit_LandList().size(), painted);
 }
 
 TEST_F(MapEditor, TexturesComeAsOftenAsTheirWeightsSay) {

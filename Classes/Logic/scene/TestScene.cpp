@@ -6,21 +6,37 @@
 
 using engine::Point;
 
-enum E_TestNode { House = 1000, Store = 1001, Tower = 1002, Attacker = 1003, Figure = 1004, Shot = 1005, Turret = 1008, Changing = 1009, Boom = 1010 };
+enum E_TestNode {
+    House = 1000,
+    Store = 1001,
+    Tower = 1002,
+    Attacker = 1003,
+    Figure = 1004,
+    Shot = 1005,
+    Turret = 1008,
+    Changing = 1009,
+    Boom = 1010
+};
 
 TestScene::TestScene() { init(); }
 
 void TestScene::init() {
     constexpr int Map = 2;
-    m_map = m_map.take(static_cast<ModifyableMap*>(MapManager::GetInstance()->GetMap(Map, MapManager::Map_Modifyable, true)));
+    m_map = m_map.take(
+        static_cast<ModifyableMap*>(MapManager::GetInstance()->GetMap(Map, MapManager::Map_Modifyable, true)));
     m_map->events.touch = {this, &TestScene::MapTouched};
     m_map->events.moveNodeEnd = {this, &TestScene::OnMoveEnd};
     m_map->SetZoomScale(0.5f, 0);
     m_map->CameraMoveTo(m_map->GetMapWidth() / 2, m_map->GetMapHeight() / 2, 0);
 
     m_changing = _toCell(Changing, 3, 8);
-    for (const auto& [id, column, row] : {std::tuple(House, 5, 14), {House, 4, 14}, {Store, 10, 14}, {Store, 10, 4},
-                                          {Tower, 8, 4}, {Tower, 4, 4}, {Tower, 1, 1}})
+    for (const auto& [id, column, row] : {std::tuple(House, 5, 14),
+                                          {House, 4, 14},
+                                          {Store, 10, 14},
+                                          {Store, 10, 4},
+                                          {Tower, 8, 4},
+                                          {Tower, 4, 4},
+                                          {Tower, 1, 1}})
         _toCell(id, column, row);
     m_figure = _toPoint(Figure, Action_Stand, {800, 300});
     m_figure->SetMoveEndEvent({this, &TestScene::OnRoleMoveEnd});

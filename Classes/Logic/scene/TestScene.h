@@ -2,8 +2,8 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "map/ModifyableMap.h"
 
-// For developers, a map to try kinds of nodes on: a figure walks to where it is touched, a turret turns there and fires,
-// one node shows its next status, and the others can be dragged.
+// For developers, a map to try kinds of nodes on: a figure walks to where it is touched, a turret turns there and
+// fires, one node shows its next status, and the others can be dragged.
 class TestScene {
   public:
     static inline Single<TestScene> m_pThis;

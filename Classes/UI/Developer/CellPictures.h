@@ -8,7 +8,7 @@ class CellPictures : public engine::Node {
   public:
     static CellPictures* create() { return engine::autorelease(new CellPictures); }
 
-    void SetGrid(const MapEdit_MapXML& grid);  // without any pictures
+    void SetGrid(const MapEdit_MapXML& grid);   // without any pictures
     void Set(i32 cell, engine::Sprite* model);  // as that sprite looks at its place; null: none
     void SetShown(i32 cell, bool shown);
     bool IsShown(i32 cell) const { return m_cells.at(size_t(cell - 1)).isShown; }

@@ -8,9 +8,12 @@ constexpr int WidestRange = 99;
 constexpr std::array Types{"#Resource", "#Building", "#Gate", "#Decorate"};
 constexpr std::array Modes{"#Select", "#Smear", "#Drag", "#Delete", "#International", "#CSModeAdd", "#CSModeDel"};
 constexpr std::pair<const char*, const char*> Presets[] = {
-    {"#EditX", "50"},      {"#EditY", "50"},      {"#EditWidth", "180"}, {"#EditHeight", "130"},
-    {"#EditRange", "1"},   {"#EditScaleX", "1.0"}, {"#EditScaleY", "1.0"}, {"#EditRotate", "0"},
-    {"#EditZOrder", "0"},  {"#EditSkewX", "0"},   {"#EditSkewY", "0"},   {"#EditPath", "map/40/NewMap40floor"},
+    {"#EditX", "50"},       {"#EditY", "50"},
+    {"#EditWidth", "180"},  {"#EditHeight", "130"},
+    {"#EditRange", "1"},    {"#EditScaleX", "1.0"},
+    {"#EditScaleY", "1.0"}, {"#EditRotate", "0"},
+    {"#EditZOrder", "0"},   {"#EditSkewX", "0"},
+    {"#EditSkewY", "0"},    {"#EditPath", "map/40/NewMap40floor"},
     {"#EditBG", "map/40/"}, {"#EditBGName", "map0.png,map1.png"}};
 
 void MapEdit::Show() {

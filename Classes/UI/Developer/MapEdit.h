@@ -142,7 +142,7 @@ class MapEdit : public BaseFrame2 {
         engine::Point by;
         float zoom;
     };
-    std::map<std::string, Skew> m_skews;                           // how some textures stand on their cells
+    std::map<std::string, Skew> m_skews;                            // how some textures stand on their cells
     std::map<std::string, engine::Ptr<engine::Sprite>> m_textures;  // those used so far
     std::string m_framePrefix;
     std::map<int, std::vector<i32>> m_paletteCityIds;  // by fill type

@@ -70,7 +70,9 @@ void MapEdit::_fillTexture(D_Canvas& cell, int index) {
 }
 
 D_Canvas* MapEdit::_textureCell(int index) {
-    return Get<D_ListBox>("#ListBox")->Data(index / 3)->Get<D_Canvas>("ItemCanvas.Item" + std::to_string(index % 3 + 1));
+    return Get<D_ListBox>("#ListBox")
+        ->Data(index / 3)
+        ->Get<D_Canvas>("ItemCanvas.Item" + std::to_string(index % 3 + 1));
 }
 
 void MapEdit::_select(int index, bool selected) {
