@@ -11,7 +11,8 @@ void CellPictures::SetGrid(const MapEdit_MapXML& grid) {
 }
 
 void CellPictures::Set(i32 cell, engine::Sprite* model) {
-    Cell& picture = m_cells.at(size_t(cell - 1));
+    if (!m_grid.GetMapCellXY(cell).first) return;
+    Cell& picture = m_cells[size_t(cell - 1)];
     picture.isThere = picture.isShown = model && model->getTexture();
     if (!picture.isThere) return;
     m_texture = model->getTexture()->sheet();
@@ -23,7 +24,8 @@ void CellPictures::Set(i32 cell, engine::Sprite* model) {
 }
 
 void CellPictures::SetShown(i32 cell, bool shown) {
-    Cell& picture = m_cells.at(size_t(cell - 1));
+    if (!m_grid.GetMapCellXY(cell).first) return;
+    Cell& picture = m_cells[size_t(cell - 1)];
     picture.isShown = picture.isThere && shown;
 }
 

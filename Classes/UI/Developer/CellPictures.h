@@ -11,7 +11,6 @@ class CellPictures : public engine::Node {
     void SetGrid(const MapEdit_MapXML& grid);   // without any pictures
     void Set(i32 cell, engine::Sprite* model);  // as that sprite looks at its place; null: none
     void SetShown(i32 cell, bool shown);
-    bool IsShown(i32 cell) const { return m_cells.at(size_t(cell - 1)).isShown; }
     void draw(engine::Renderer& renderer) override;
 
   private:

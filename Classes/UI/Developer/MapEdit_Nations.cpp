@@ -78,6 +78,7 @@ void MapEdit::fullTempEnclosure() {
             nations[cell] = nation;
         else
             nations.erase(cell);
+        if (i32* start = Find(world()->GetMapEdit_BornList(), cell)) *start = nation;
         _showArea(cell, nation, 255);
     }
     _refreshNationAreaSUM();

@@ -1,4 +1,5 @@
 // The textures that the editor paints with, how often each comes, and the count of the lands that stand on the map.
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Developer/CellPictures.h"
 #include "Classes/UI/Developer/MapEdit.h"
@@ -14,9 +15,10 @@ static StaticDB_Thorns* world() { return StaticDB_Thorns::m_pThis; }
 // ---- the sheet
 
 void MapEdit::_refreshTexturePath() {
+    constexpr int NoSheet = 984007;
     const std::string sheet = Get<D_EditBox>("#EditPath")->GetText();
     const auto* files = engine::Files::instance();
-    if (!files->exists(sheet + ".plist") || !files->exists(sheet + ".png")) return;
+    if (!files->exists(sheet + ".plist") || !files->exists(sheet + ".png")) return ShowMsg(NoSheet);
     engine::SpriteFrameCache::instance()->addSheet(sheet + ".plist", sheet + ".png");
     m_framePrefix = sheet.substr(sheet.rfind('/') + 1);
     m_textures.clear();
@@ -31,7 +33,9 @@ void MapEdit::_refreshTexturePath() {
     refreshMapTexture();
 }
 
-// ---- the list, three textures a row
+// ---- the list
+
+constexpr int ARow = 3;
 
 int MapEdit::_paletteSize() const {
     if (m_curFullType == Full_Decorate) return int(Decorations.size());
@@ -39,7 +43,6 @@ int MapEdit::_paletteSize() const {
 }
 
 void MapEdit::_refreshTextureList() {
-    constexpr int ARow = 3;
     const int count = _paletteSize();
     auto* list = Get<D_ListBox>("#ListBox");
     m_selectedPalette.clear();
@@ -71,8 +74,8 @@ void MapEdit::_fillTexture(D_Canvas& cell, int index) {
 
 D_Canvas* MapEdit::_textureCell(int index) {
     return Get<D_ListBox>("#ListBox")
-        ->Data(index / 3)
-        ->Get<D_Canvas>("ItemCanvas.Item" + std::to_string(index % 3 + 1));
+        ->Data(index / ARow)
+        ->Get<D_Canvas>("ItemCanvas.Item" + std::to_string(index % ARow + 1));
 }
 
 void MapEdit::_select(int index, bool selected) {
