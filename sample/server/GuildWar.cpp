@@ -61,8 +61,8 @@ Map readNations() {
             map.cities.at(lot) = u16(next());
             const std::string rest(at, std::strcspn(at, "|\r"));
             int one = 0, other = 0;
-            if (rest.find(',') != std::string::npos &&
-                sscanf(rest.c_str(), "/%*[^/]/%*[^/]/%*[^/]/%*[^/]/%*[^/]/%*[^/]/%d,%d", &one, &other) == 2)
+            const size_t group = rest.rfind('/', rest.rfind('/') - 1);  // the last but one; any of them may be empty
+            if (group != rest.npos && sscanf(rest.c_str() + group, "/%d,%d", &one, &other) == 2)
                 map.gates[int(lot)] = {one, other};
             at += rest.size();
         }
