@@ -148,6 +148,7 @@ class StaticDB_GVG {
     const CitySettings& GetCitySettings() const { return m_city; }
     const BattlePalacesFloorData* GetFloorData(i32 id) const;
     const std::map<u16, BattlePalacesFloorData>& GetFloors() const { return m_floors; }
+    const std::map<i32, BattlePalacesMapCity>& GetCities() const { return m_cities; }
     const BattlePalacesMapCity* GetCityData(i32 id) const { return m_cities[id]; }
     const BattlePalacesMapCity* GetCityData(i32 id, i32 level) const { return GetCityData(id / 100 * 100 + level); }
     i32 GetStrength() const { return m_city.Strength; }

@@ -51,8 +51,7 @@ struct Fields {
         return *this;
     }
     Fields& operator>>(std::string& value) {
-        constexpr size_t Most = 15;
-        if (const std::string* text = take()) value = text->substr(0, Most);
+        if (const std::string* text = take()) value = text->substr(0, MapEdit_Data::LongestText);
         return *this;
     }
 };
@@ -63,22 +62,12 @@ void StaticDB_Thorns::_readLand(std::string_view entry) {
     MapEdit_Data land;
     fields >> land.Id >> land.CityId >> land.SkewingX >> land.SkewingY >> land.Rotate >> land.ZOrder >> land.ScaleX >>
         land.ScaleY >> land.Group >> land.CId;
-    if (land.Id > 0 && m_grid.CellX > 0) {
-        land.CellX = (land.Id - 1) % m_grid.CellX + 1;
-        land.CellY = (land.Id - 1) / m_grid.CellX + 1;
-    }
+    std::tie(land.CellX, land.CellY) = m_grid.GetMapCellXY(land.Id);
     _addLand(std::move(land));
 }
 
 void StaticDB_Thorns::_addLand(MapEdit_Data land) {
-    enum { AllianceGate = 8, NationsGate = 9 };
     if (land.CId >= 1) m_occupied[land.Id] = land.CId;
-    const BattlePalacesMapCity* city = GetCityData(land.CityId);
-    if (city && (city->CityType == AllianceGate || city->CityType == NationsGate)) {
-        Fields nations{fieldsOf(land.Group, ",")};
-        auto& [first, second] = m_gates[land.Id];
-        nations >> first >> second;
-    }
     m_lands[land.Id] = std::move(land);
 }
 
@@ -103,10 +92,20 @@ void StaticDB_Thorns::_readNation(std::string_view entry) {
     });
 }
 
+void StaticDB_Thorns::_clear() {
+    m_grid = {};
+    m_lands.clear();
+    m_decorations.clear();
+    m_births.clear();
+    m_nations.clear();
+    m_occupied.clear();
+}
+
 void StaticDB_Thorns::LoadMapData(const std::string& file) {
     if (!m_lands.empty()) return;
     const std::string text = ReadCache(file);
     if (text.empty()) return;
+    _clear();
     enum { Grid, Births, Nations, Others };
     void (StaticDB_Thorns::*read)(std::string_view) = nullptr;
     int line = Grid;
@@ -133,9 +132,17 @@ void StaticDB_Thorns::LoadMapData(const std::string& file) {
 }
 
 void StaticDB_Thorns::_listGates() {
-    if (!m_nationGates.empty()) return;
-    for (const auto& [cell, nations] : m_gates)
-        for (i32 nation : {nations.first, nations.second}) m_nationGates[nation].push_back(cell);
+    enum { AllianceGate = 8, NationsGate = 9 };
+    m_gates.clear();
+    m_nationGates.clear();
+    for (const auto& [cell, land] : m_lands) {
+        const BattlePalacesMapCity* city = land.Group.empty() ? nullptr : GetCityData(land.CityId);
+        if (!city || (city->CityType != AllianceGate && city->CityType != NationsGate)) continue;
+        Fields nations{fieldsOf(land.Group, ",")};
+        auto& [first, second] = m_gates[cell];
+        nations >> first >> second;
+        for (i32 nation : {first, second}) m_nationGates[nation].push_back(cell);
+    }
 }
 
 // ---- the same in records
@@ -159,6 +166,15 @@ struct StoredData {
     }
 };
 static_assert(sizeof(StoredData) == 84);
+
+StoredData store(const MapEdit_Data& data) {
+    StoredData record{data.Id,       data.CellX,  data.CellY,  data.CityId, {},          data.SkewingX,
+                      data.SkewingY, data.Rotate, data.ZOrder, data.ScaleX, data.ScaleY, {},
+                      data.X,        data.Y,      data.CId};
+    data.File.copy(record.File, MapEdit_Data::LongestText);
+    data.Group.copy(record.Group, MapEdit_Data::LongestText);
+    return record;
+}
 
 // Takes lists out of a file that may be cut short.
 struct Records {
@@ -199,6 +215,18 @@ void StaticDB_Thorns::LoadMapDataNew(const std::string& file) {
     if (!decorations.empty()) m_decorations.clear();
     for (const StoredData& decoration : decorations) m_decorations.push_back(decoration.Data());
     _listGates();
+}
+
+std::string StaticDB_Thorns::GetMapDataNew() const {
+    std::string bytes;
+    for (i32 number : {m_grid.CellX, m_grid.CellY, i32(m_nations.size())}) bytes += AsBytes(number);
+    for (const auto& [cell, nation] : m_nations) bytes += AsBytes(cell);
+    for (const auto& [cell, nation] : m_nations) bytes += AsBytes(nation);
+    bytes += AsBytes(i32(m_lands.size()));
+    for (const auto& [cell, land] : m_lands) bytes += AsBytes(store(land));
+    bytes += AsBytes(i32(m_decorations.size()));
+    for (const MapEdit_Data& decoration : m_decorations) bytes += AsBytes(store(decoration));
+    return bytes;
 }
 
 // ---- gates and marches

@@ -5,21 +5,36 @@
 
 enum e_Thorns_NationType : i32 {};  // 1 to 5; 0: nobody's
 
+// The grid. Cells are numbered from 1, row by row; the first lies at the top, columns run to the lower right and rows
+// to the lower left.
 struct MapEdit_MapXML {
-    i32 CellX = 100, CellY = 100, CellWidth = 0, CellHeight = 0;
+    i32 CellX = xml("CellX", 100), CellY = xml("CellY", 100);
+    i32 CellWidth = xml("CellWidth"), CellHeight = xml("CellHeight");
+    bool operator==(const MapEdit_MapXML&) const = default;
+
+    i32 count() const { return CellX * CellY; }
+    bool has(i32 x, i32 y) const { return x >= 1 && y >= 1 && x <= CellX && y <= CellY; }
+    i32 GetMapCellID(i32 x, i32 y) const;              // of the nearest cell, for a place outside
+    std::pair<i32, i32> GetMapCellXY(i32 cell) const;  // column and row; 0 and 0: there is no such cell
+
+    // ---- on a layer that leaves three cells free all around
+    engine::Size GetLayerSize() const;
+    engine::Point GetCellPoint(i32 x, i32 y) const;  // the cell's middle
+    i32 GetCellAt(engine::Point point) const;        // -1: none
 };
 
 // A land on its cell, or a decoration anywhere.
 struct MapEdit_Data {
-    i32 Id = -1, CellX = 0, CellY = 0, CityId = -1;
-    std::string File;
-    i32 SkewingX = 0, SkewingY = 0;
-    float Rotate = 0;
-    i32 ZOrder = 0;
-    float ScaleX = 1, ScaleY = 1;
-    std::string Group;  // of a gate: the two nations that it joins
-    i32 X = -1, Y = -1;
-    i32 CId = -1;  // of a covered cell: the middle of the land that covers it
+    static constexpr size_t LongestText = 15;  // of File and Group
+    i32 Id = xml("Id", -1), CellX = xml("CellX"), CellY = xml("CellY"), CityId = xml("CityId", -1);
+    std::string File = xml("File");
+    i32 SkewingX = xml("SkewingX"), SkewingY = xml("SkewingY");
+    float Rotate = xml("Rotate");
+    i32 ZOrder = xml("ZOrder");
+    float ScaleX = xml("ScaleX", 1), ScaleY = xml("ScaleY", 1);
+    std::string Group = xml("Group");  // of a gate: the two nations that it joins
+    i32 X = xml("X", -1), Y = xml("Y", -1);
+    i32 CId = xml("CId", -1);  // of a covered cell: the middle of the land that covers it
 };
 
 class StaticDB_Thorns : public StaticDB_GVG {
@@ -28,8 +43,10 @@ class StaticDB_Thorns : public StaticDB_GVG {
     StaticDB_Thorns();
 
     bool InitData(int& step) override;
+    bool InitCityData() { return load(Cities); }
     void LoadMapData(const std::string& file);     // once
     void LoadMapDataNew(const std::string& file);  // the same in records, without births and the cells' size
+    bool LoadMapXML(const std::string& file);      // for the map editor, in place of the present one; false: unreadable
 
     const MapEdit_MapXML& GetMapEdit_MapXML() const { return m_grid; }
     const std::map<i32, MapEdit_Data>& GetMapEdit_LandList() const { return m_lands; }
@@ -40,6 +57,22 @@ class StaticDB_Thorns : public StaticDB_GVG {
     std::pair<i32, i32> GetGateDataByCellId(i32 cell) const;                                     // -1 and -1: no gate
     std::vector<i32> GetMapAreaGateList(e_Thorns_NationType nation) const { return ValueOf(m_nationGates, nation); }
     const std::map<i32, i32>& GetMapEdit_BornList() const { return m_births; }
+    const std::map<i32, i32>& GetMapEdit_NationList() const { return m_nations; }
+    const std::map<i32, i32>& GetMapEdit_OccupyCellList() const { return m_occupied; }
+
+    // ---- the map editor changes it
+    void SetMapEdit_MapXML(const MapEdit_MapXML& grid);  // all stays on its column and row; what lies beyond goes
+    std::map<i32, MapEdit_Data>& GetMapEdit_LandList() { return m_lands; }
+    std::vector<MapEdit_Data>& GetMapEdit_DecorateList() { return m_decorations; }
+    std::map<i32, i32>& GetMapEdit_BornList() { return m_births; }
+    std::map<i32, i32>& GetMapEdit_NationList() { return m_nations; }
+    std::map<i32, i32>& GetMapEdit_OccupyCellList() { return m_occupied; }
+
+    // ---- and saves it, in the three forms that are read above
+    static bool IsMapText(std::string_view text);  // whether a Group can be told in all of them
+    std::string GetMapData() const;
+    std::string GetMapDataNew() const;
+    std::string GetMapXML() const;
 
     using StaticDB_GVG::GetMoveDist;
     using StaticDB_GVG::GetMoveTime;
@@ -47,9 +80,11 @@ class StaticDB_Thorns : public StaticDB_GVG {
     i32 GetMoveTime(i32 fromCell, i32 toCell, bool real) override;
 
   private:
+    void _clear();
     void _readLand(std::string_view entry);
     void _addLand(MapEdit_Data land);
     void _listGates();
+    MapEdit_Data _landToSave(i32 x, i32 y) const;
     void _readDecoration(std::string_view entry);
     void _readNation(std::string_view entry);
 

@@ -159,6 +159,13 @@ def mountain():
     return s
 
 
+def hill():
+    s = Picture(150, 96)
+    s.solid('path', '#8f8d9c', 'M4 86 L40 34 L66 58 L104 18 L146 84 Q76 100 4 86 Z')
+    s.path('M92 32 L104 18 L117 38 L106 36 L99 42 Z', '#f7f7fb')
+    return s
+
+
 def cloud():
     s = Picture(180, 100)
     for x, y, r in ((44, 58, 30), (84, 42, 38), (128, 52, 34), (96, 68, 30)):
@@ -174,7 +181,7 @@ NATIONS = {'kingdom': lambda: castle('#e0a63c', 6, 340), 'duchy': lambda: castle
 
 
 def floors(grass, buildings):
-    return {'caodi1': lambda: floor(grass, 1), 'caodi2': lambda: floor(light(grass, 0.08), 2), 'mountains1': mountain} | {
+    return {'caodi1': lambda: floor(grass, 1), 'caodi2': lambda: floor(light(grass, 0.08), 2), 'mountains1': mountain, 'mountains2': hill} | {
         '%s_frame_%s' % (name, half): lambda c=color, u=half == 'up': half_frame(c, u)
         for name, color in (('red', ENEMIES), ('blue', OURS)) for half in ('up', 'down')
     } | buildings

@@ -31,6 +31,7 @@ struct Map {  // by plot
     std::vector<u16> cities;
     std::vector<u8> nations;
     std::map<int, std::pair<int, int>> gates{};  // the nations that each joins
+    std::vector<int> starts{};                   // where alliances live at first
 };
 
 Map readAlliances() {
@@ -49,6 +50,7 @@ Map readNations() {
     for (int row = 0; std::getline(file, line); ++row) {
         char* at = line.data();
         const auto next = [&] { return size_t(std::strtoul(at + (at != line.data()), &at, 10)); };  // past a separator
+        while (row == 1 && *at && *at != '\r') map.starts.push_back(int(next()));
         while (row == 2 && *at && *at != '\r') {
             const auto nation = u8(next());
             do map.nations.at(next()) = nation;
@@ -59,8 +61,8 @@ Map readNations() {
             map.cities.at(lot) = u16(next());
             const std::string rest(at, std::strcspn(at, "|\r"));
             int one = 0, other = 0;
-            if (rest.find(',') != std::string::npos &&
-                sscanf(rest.c_str(), "/%*[^/]/%*[^/]/%*[^/]/%*[^/]/%*[^/]/%*[^/]/%d,%d", &one, &other) == 2)
+            const size_t group = rest.rfind('/', rest.rfind('/') - 1);  // the last but one; any of them may be empty
+            if (group != rest.npos && sscanf(rest.c_str() + group, "/%d,%d", &one, &other) == 2)
                 map.gates[int(lot)] = {one, other};
             at += rest.size();
         }
@@ -113,14 +115,12 @@ int seatOf(const World& world, size_t place, const Json::Value& alliance) {
     constexpr int Apart = 12;
     const Grid grid = gridOf(world.kind);
     if (world.kind == Nations) {
-        constexpr int Seats[][2] = {{110, 110}, {75, 75}, {145, 75}, {75, 145}, {145, 145}};
-        constexpr int Around[][2] = {{7, -3}, {-7, 3}, {3, 7}, {-3, -7}, {0, 12}, {12, 0}, {-12, 0}, {0, -12}};
-        for (size_t n = 0; n < std::size(Seats); ++n)  // the next nation takes those who find no room
-            for (const auto& by : Around) {
-                const auto& seat = Seats[(size_t(nationFor(alliance)) - 1 + n) % std::size(Seats)];
-                const int lot = grid.at(seat[0] + by[0] - 1, seat[1] + by[1] - 1);
-                if (!world.lots.contains(lot)) return lot;
-            }
+        constexpr int All = 5;
+        const Map& map = mapOf(Nations);
+        for (int n = 0; n < All; ++n)  // the next nation takes those who find no room
+            for (int lot : map.starts)
+                if (map.nations.at(size_t(lot)) == (nationFor(alliance) - 1 + n) % All + 1 && !world.lots.contains(lot))
+                    return lot;
     }
     std::vector<std::array<int, 3>> places;
     for (int y = -3; y <= 3; ++y)
@@ -166,7 +166,7 @@ bool isCamp(const World& world, int lot) {
 // Those whom nobody plays send somebody to what lies beside their own. A third of the room is left to players; where
 // there are none, something is given up for what comes next.
 void plan(Server& server, World& world, int alliance, Side& side) {
-    constexpr int AtOnce = 5, Patience = 60, Field = 1;
+    constexpr int AtOnce = 5, Patience = 60, Field = 1, Scenery = 10;
     if (std::ranges::count(world.marches, alliance, &March::alliance) >= AtOnce) return;
     const Grid grid = gridOf(world.kind);
     const int from = side.lots[world.dice() % side.lots.size()], reach = from == side.camp ? 2 : 1;
@@ -182,7 +182,8 @@ void plan(Server& server, World& world, int alliance, Side& side) {
     const auto [x, y] = grid.xy(from);
     const int near = grid.at(x + int(world.dice() % 3 - 1) * reach, y + int(world.dice() % 3 - 1) * reach);
     const int target = near ? mainOf(world, near) : 0;
-    if (!cityAt(world.kind, target) || isCamp(world, near)) return;
+    if (!cityAt(world.kind, target) || typeOf(world.kind, cityAt(world.kind, target)) == Scenery) return;
+    if (isCamp(world, near)) return;
     if (isOurs(world, alliance, target) || isSafe(world, target)) return;
     const auto lot = world.lots.find(target);
     const u8 nation = lot == world.lots.end() ? u8(0) : lot->second.nation;

@@ -3,7 +3,7 @@ import sys
 from pathlib import Path
 
 # A city's id is its kind, times 100, and its level.
-FOOD, WATER, STONE, CAMP, TOWN, CAPITAL, IMPERIAL, KINGDOM, DUCHY, INNER_GATE, OUTER_GATE, WOOD = range(1, 13)
+FOOD, WATER, STONE, CAMP, TOWN, CAPITAL, IMPERIAL, KINGDOM, DUCHY, INNER_GATE, OUTER_GATE, WOOD, MEADOW = range(1, 14)
 LEVELS = 5
 
 # kind: type, picture, text of its name, what it makes (food, water, stone), plots that it lets an alliance hold more, its light
@@ -15,7 +15,7 @@ KINDS = {
 }
 NATIONS_KINDS = {
     KINGDOM: (6, 'kingdom', 965108, {}, 0, 5), DUCHY: (7, 'duchy', 965109, {}, 0, 5), INNER_GATE: (8, 'gate', 965110, {}, 0, 3),
-    OUTER_GATE: (9, 'gate', 965110, {}, 0, 3), WOOD: (10, 'wood', 965111, {}, 0, 0)
+    OUTER_GATE: (9, 'gate', 965110, {}, 0, 3), WOOD: (10, 'wood', 965111, {}, 0, 0), MEADOW: (10, '', 965111, {}, 0, 0)
 }
 RULES = ('ProtectTime="120" RoyalPoint="100" GuildCityMax="500" DistanceLimit="40" TimeA="10" TimeB="6" ReturnTime="50" '
          'TroopMax="5" MoveResCost="1" StrengtRec="5" Strength="100" StrengthTime="120" StrengthMoveCost="10" '
@@ -98,34 +98,73 @@ def nation(x, y):
     return 2 + (x > 111) + 2 * (y > 111)
 
 
+# Where alliances start, from their nation's capital.
+STARTS = (7, -3), (-7, 3), (3, 7), (-3, -7), (0, 12), (12, 0), (-12, 0), (0, -12)
+
+
+def number(x, y):
+    return x + (y - 1) * GRID
+
+
 def nations():
-    number = lambda x, y: x + (y - 1) * GRID
-    lands, covered, cells = {}, {}, {n: [] for n in CAPITALS}
-    for y in range(FIRST - 12, LAST + 13):
-        for x in range(FIRST - 12, LAST + 13):
+    """Lands by cell, with what they join; the middles of those that cover others; whose a cell is; where alliances start."""
+    lands, covered, owners, starts = {}, {}, {}, []
+    for y in range(1, GRID + 1):
+        for x in range(1, GRID + 1):
             inside = FIRST <= x <= LAST and FIRST <= y <= LAST
-            owner = nation(x, y) if inside else 0
-            if owner:
-                cells[owner].append(number(x, y))
+            near = FIRST - 12 <= x <= LAST + 12 and FIRST - 12 <= y <= LAST + 12
+            if inside and nation(x, y):
+                owners[number(x, y)] = nation(x, y)
                 lands[number(x, y)] = field(x, y, max(abs(x - 110), abs(y - 110)), 61), ''
-            elif (x * 5 + y * 3) % 4:
-                lands[number(x, y)] = WOOD * 100 + 1, ''
-    for owner, (x, y) in CAPITALS.items():
-        lands[number(x, y)] = (KINGDOM if owner == 1 else DUCHY) * 100 + 1, ''
-        for dx, dy in ((-14, -8), (14, 8), (-8, 14), (8, -14)):
-            lands[number(x + dx, y + dy)] = TOWN * 100 + 1, ''
-    for (x, y), joined in GATES.items():
-        cells[joined[0]].append(number(x, y))
-        lands[number(x, y)] = (INNER_GATE if 1 in joined else OUTER_GATE) * 100 + 1, '%d,%d' % joined
+            else:
+                lands[number(x, y)] = (WOOD if near and (x * 5 + y * 3) % 4 else MEADOW) * 100 + 1, ''
+
+    def build(x, y, kind, joined=''):
+        lands[number(x, y)] = kind * 100 + 1, joined
         for near in [number(x + dx, y + dy) for dx in (-1, 0, 1) for dy in (-1, 0, 1) if dx or dy]:
-            lands[near] = 0, ''
             covered[near] = number(x, y)
+
+    for owner, (x, y) in CAPITALS.items():
+        build(x, y, KINGDOM if owner == 1 else DUCHY)
+        for dx, dy in ((-14, -8), (14, 8), (-8, 14), (8, -14)):
+            build(x + dx, y + dy, TOWN)
+        starts += [number(x + dx, y + dy) for dx, dy in STARTS]
+    for (x, y), joined in GATES.items():
+        owners[number(x, y)] = joined[0]
+        build(x, y, INNER_GATE if 1 in joined else OUTER_GATE, '%d,%d' % joined)
+    return lands, covered, dict(sorted(owners.items())), sorted(starts)
+
+
+def as_data(lands, covered, owners, starts):
+    """As the game reads it. What is covered, or empty, is told as a field that nobody sees."""
+    areas = ['%d=%s' % (n, ','.join(str(cell) for cell, owner in owners.items() if owner == n)) for n in CAPITALS]
+    cells = [
+        '%d/101/////0.000/0.000//%d' % (cell, covered[cell]) if cell in covered else '%d/%d///////%s/' % (cell, place, joined)
+        for cell, (place, joined) in lands.items()
+    ]
     lines = [
-        '%d,%d,144,72' % (GRID, GRID), '', '|'.join('%d=%s' % (owner, ','.join(map(str, all_))) for owner, all_ in cells.items()),
-        '===Lands===', '|'.join('%d/%d/0/0/0/0/1/1/%s/%d' % (id_, place, group, covered.get(id_, 0)) for id_, (place, group) in sorted(lands.items())),
-        '===Decorates===', ''
+        '%d,%d,144,72' % (GRID, GRID), ','.join(map(str, starts)), '|'.join(areas), '===Lands===', '|'.join(cells), '===Decorates===', ''
     ]
     return '\r\n'.join(lines)
+
+
+def as_xml(lands, covered, owners, starts):
+    """As the map editor reads it."""
+    def cell(id_, place, joined):
+        x, y = (id_ - 1) % GRID + 1, (id_ - 1) // GRID + 1
+        hidden = '%s ScaleX="0" ScaleY="0" CId="%d"' % (' ZOrder="1"' * ((x + y) % 2), covered[id_]) if id_ in covered else ''
+        return '\t\t<A Id="%d" CellX="%d" CellY="%d" CityId="%d"%s%s/>' % (id_, x, y, 101 if hidden else place, hidden,
+                                                                          ' Group="%s"' % joined if joined else '')
+
+    def section(name, rows):
+        return ['\t<%s>' % name, *rows, '\t</%s>' % name]
+
+    return '\n'.join([
+        '<?xml version="1.0" encoding="UTF-8" ?>', '<Config CellX="%d" CellY="%d" CellWidth="144" CellHeight="72">' % (GRID, GRID),
+        *section('NationArea', ('\t\t<A CellId="%d" Nation="%d"/>' % owned for owned in owners.items())),
+        *section('Born', ('\t\t<A Id="%d" Nation="%d"/>' % (start, owners[start]) for start in starts)),
+        *section('Lands', (cell(id_, *land) for id_, land in lands.items())), *section('Decorates', ()), '</Config>', ''
+    ])
 
 
 def main():
@@ -133,7 +172,8 @@ def main():
     (folder / 'HugeWorld.xml').write_text(alliances())
     (folder / 'City.xml').write_text(cities(KINDS))
     (folder / 'City2.xml').write_text(cities(KINDS | NATIONS_KINDS, True))
-    (folder / 'HugeWorld2.data').write_bytes(nations().encode())
+    (folder / 'HugeWorld2.data').write_bytes(as_data(*nations()).encode())
+    (folder / 'HugeWorld2.xml').write_text(as_xml(*nations()))
     (folder / 'HugeWorld2Rewards.xml').write_text(rewards.read_text())
 
 

@@ -334,6 +334,19 @@ TEST(WorldGrid, StopsAtTheEdge) {
     EXPECT_EQ(count(AllianceGrid, 182), 9);
 }
 
+// Between nations the server leads a march through a gate of the map that the game reads, too.
+TEST(NationsGround, ItsGatesJoinNations) {
+    constexpr auto Grid = sample::war::gridOf(sample::war::Nations);
+    const int camp = Grid.at(116, 106), beyond = Grid.at(81, 71), gate = Grid.at(88, 98);
+    sample::war::World world;
+    world.kind = sample::war::Nations;
+    world.sides[1].camp = camp;
+    world.lots[camp].nation = 1;
+    EXPECT_TRUE(sample::war::wayTo(world, 1, camp, beyond).stops.empty());
+    world.lots[gate].nation = 1;
+    EXPECT_EQ(sample::war::wayTo(world, 1, camp, beyond).stops, (std::vector<int>{camp, gate, beyond}));
+}
+
 // Plots, marches, reports and chat are as they were.
 TEST_F(WarWorld, OutlivesTheServersRestart) {
     game.server->isKept = true;

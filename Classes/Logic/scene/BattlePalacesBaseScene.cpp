@@ -158,6 +158,7 @@ void BattlePalacesBaseScene::_addBuilding(Area& area, int floor) {
     picture->setScale(m_floorScale * (skew == m_skews.end() ? 1 : skew->second.zoom));
     const Point at = _at(floor);
     picture->setPosition(at + (skew == m_skews.end() ? Point() : skew->second.by));
+    if (!m_camps.contains(floor)) _adjust(*picture, floor);
     area.buildings->addChild(picture, int(-at.y));
 }
 

@@ -97,6 +97,7 @@ class BattlePalacesBaseScene : public IScene {
     virtual int _cityOf(int floor) const = 0;                        // as the map has it; 0: nothing
     virtual engine::Point _pointOf(WorldGrid::Cell cell) const = 0;  // from the middle
     virtual WorldGrid::Cell _cellAt(engine::Point point) const = 0;
+    virtual void _adjust(engine::Sprite&, int /*floor*/) const {}          // a building's picture
     virtual int _touchedFloor(int floor) const { return _mainOf(floor); }  // 0: it can't be touched
     virtual int _sideOf(const GVGMapMarch& march) const = 0;               // 0 own, 1 enemy, 2 ally
     virtual void _clear();

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/GameState.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/Scenes.h"
+#include "Classes/Logic/scene/TestScene.h"
 #include "map/NodeManager.h"
 
 SceneManager* SceneManager::GetInstance() {
@@ -71,6 +72,7 @@ BattlePalacesMap* SceneManager::GetBattlePalacesScene() {
 ConsortiaScene* SceneManager::GetConsortiaScene(int map) {
     return _make<ConsortiaScene>(Scene_Alliance, &ConsortiaScene::InitAlliance, map);
 }
+TestScene* SceneManager::GetTestScene() { return TestScene::m_pThis; }
 WorldBossOneScene* SceneManager::InitWorldBossOneScene(int map) {
     return _make<WorldBossOneScene>(Scene_WorldBoss, &WorldBossOneScene::InitBoss, map);
 }

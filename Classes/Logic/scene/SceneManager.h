@@ -16,6 +16,7 @@ class SelfScene;
 class TeamScene;
 class TerritorialDisputeMainScene;
 class TerritorialDisputeScene;
+class TestScene;
 class ThornsScene;
 class TorchScene;
 class TowerDefenceScene;
@@ -52,6 +53,7 @@ class SceneManager {
     EnemyGatesScene* GetEnemyGates();
     TerritorialDisputeScene* ShowTerritorialDisputeScene();
     TerritorialDisputeMainScene* ShowTerritorialDisputeMainScene();
+    TestScene* GetTestScene();
     // These two change their map each time.
     NewTDBaseScene* ShowTDBaseScene(int map);
     ThornsScene* ShowThornsScene(const char* map);

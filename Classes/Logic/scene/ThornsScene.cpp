@@ -18,6 +18,15 @@ int ThornsScene::_cityOf(int floor) const {
     return land ? land->CityId : 0;
 }
 
+// As whoever drew the map placed it there.
+void ThornsScene::_adjust(engine::Sprite& picture, int floor) const {
+    const MapEdit_Data* land = StaticDB_Thorns::m_pThis->GetMapEdit_LandListData(floor);
+    if (!land) return;
+    picture.setScaleX(picture.getScaleX() * land->ScaleX);
+    picture.setScaleY(picture.getScaleY() * land->ScaleY);
+    picture.setPosition(picture.getPosition() + engine::Point(float(land->SkewingX), float(land->SkewingY)));
+}
+
 // The first cell is the upper corner; columns run to the lower right, rows to the lower left.
 engine::Point ThornsScene::_pointOf(WorldGrid::Cell cell) const {
     return {float(cell.x - cell.y) * m_cell.width / 2,

@@ -19,6 +19,7 @@ class ThornsScene : public BattlePalacesBaseScene {
     WorldGrid::Cell _cellAt(engine::Point point) const override;
     int _touchedFloor(int floor) const override;
     int _sideOf(const GVGMapMarch& march) const override;
+    void _adjust(engine::Sprite& picture, int floor) const override;
     void _clear() override;
 
   private:

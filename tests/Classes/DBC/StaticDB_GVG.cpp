@@ -106,4 +106,29 @@ TEST(GuildWar, TheMapOfNationsIsAlsoReadFromRecords) {
     ASSERT_EQ(world->GetMapEdit_DecorateList().size(), 1u);
     EXPECT_EQ(world->GetMapEdit_DecorateList()[0].File, "tree.png");
     EXPECT_EQ(world->GetMapEdit_DecorateList()[0].Y, 8);
+    EXPECT_EQ(world->GetMapDataNew(), map);
+}
+
+// Its cells are counted by columns, so that a grid needn't be square; what is drawn stays where it is as the grid
+// grows.
+TEST(StaticDB_Thorns, AGridOfAnyShapeFindsItsCellsAgain) {
+    const MapEdit_MapXML grid{7, 4, 180, 130};
+    for (i32 cell = 1; cell <= grid.count(); ++cell) {
+        const auto [x, y] = grid.GetMapCellXY(cell);
+        EXPECT_EQ(grid.GetMapCellID(x, y), cell);
+        EXPECT_EQ(grid.GetCellAt(grid.GetCellPoint(x, y)), cell);
+    }
+    const MapEdit_MapXML square{4, 4, 180, 130};
+    EXPECT_EQ(square.GetLayerSize(), engine::Size(1800, 1300));
+    EXPECT_EQ(square.GetCellPoint(2, 1), engine::Point(990, 780));
+    EXPECT_EQ(square.GetCellAt({900, 650}), 6) << "on the border of two";
+    EXPECT_EQ(square.GetCellAt({900, 915}), -1);
+
+    StaticDB_Thorns world;
+    world.SetMapEdit_MapXML(square);
+    world.GetMapEdit_LandList()[6] = {.Id = 6, .CityId = 101};
+    world.GetMapEdit_OccupyCellList() = {{5, 6}, {16, 15}};
+    world.SetMapEdit_MapXML({3, 2, 180, 130});
+    EXPECT_EQ(world.GetMapEdit_LandListData(5)->Id, 5);
+    EXPECT_EQ(world.GetMapEdit_OccupyCellList(), (std::map<i32, i32>{{4, 5}}));
 }

@@ -1,0 +1,30 @@
+#pragma once
+#include "Classes/Logic/Tools/Single.h"
+#include "map/ModifyableMap.h"
+
+// For developers, a map to try kinds of nodes on: a figure walks to where it is touched, a turret turns there and
+// fires, one node shows its next status, and the others can be dragged.
+class TestScene {
+  public:
+    static inline Single<TestScene> m_pThis;
+    TestScene();
+    ModifyableMap* GetMapLayer() const { return m_map; }
+    INode* GetFigure() const { return m_figure; }
+    INode* GetChangingNode() const { return m_changing; }
+
+  private:
+    void init();
+    INode* _toCell(int id, int column, int row);
+    INode* _toPoint(int id, int status, engine::Point at);
+    void MapTouched(int area, int x, int y, INode* node);
+    void OnMoveEnd(INode*, bool ended, bool* placed);
+    bool OnRoleMoveEnd(INode* figure);
+    bool OnRadarMoveEnd(INode* turret);
+    bool OnFlyerMoveEnd(INode* flyer);
+    bool OnBoomPlayStop(INode* boom);
+
+    engine::Ptr<ModifyableMap> m_map;
+    engine::Ptr<INode> m_figure, m_turret, m_changing;
+    std::optional<engine::Point> m_target;  // of the turret
+    int m_direction = 0, m_touches = 0;
+};

@@ -1,0 +1,134 @@
+#include "Classes/UI/Developer/MapEdit.h"
+
+#include "Classes/UI/Developer/CellPictures.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_EditBox.h"
+
+constexpr int WidestRange = 99;
+constexpr std::array Types{"#Resource", "#Building", "#Gate", "#Decorate"};
+constexpr std::array Modes{"#Select", "#Smear", "#Drag", "#Delete", "#International", "#CSModeAdd", "#CSModeDel"};
+constexpr std::pair<const char*, const char*> Presets[] = {
+    {"#EditX", "50"},       {"#EditY", "50"},
+    {"#EditWidth", "180"},  {"#EditHeight", "130"},
+    {"#EditRange", "1"},    {"#EditScaleX", "1.0"},
+    {"#EditScaleY", "1.0"}, {"#EditRotate", "0"},
+    {"#EditZOrder", "0"},   {"#EditSkewX", "0"},
+    {"#EditSkewY", "0"},    {"#EditPath", "map/40/NewMap40floor"},
+    {"#EditBG", "map/40/"}, {"#EditBGName", "map0.png,map1.png"}};
+
+void MapEdit::Show() {
+    BaseFrame2::Show();
+    _refreshTexturePath();
+}
+
+void MapEdit::_initUI() {
+    BaseFrame2::_initUI();
+    StaticDB_Thorns::m_pThis->InitCityData();
+    for (const auto& [box, text] : Presets) _type(box, text);
+    _bindButtons();
+    _bindLayers();
+    _bindPalette();
+    _initMapView();
+    _initNations();
+    StaticDB_Thorns::m_pThis->GetMapEdit_LandList().empty() ? _refreshMap() : _showMap();
+}
+
+void MapEdit::_initData() {
+    BaseFrame2::_initData();
+    _placeMapView();
+    _refresheFullType(Full_ResourceLand);
+    _refresheModeType(Mode_Drag);
+}
+
+void MapEdit::_bindButtons() {
+    Click("#Exit", [this] { Close(false); });
+    Click("#Read", &MapEdit::_readMapXML);
+    Click("#Save", &MapEdit::_saveWriteIn);
+    Click("#Refresh", &MapEdit::_refreshMap);
+    Click("#ReadList", &MapEdit::_refreshTexturePath);
+    for (int type = 0; type < int(Types.size()); ++type)
+        Click(Types[size_t(type)], [this, type] {
+            _refresheFullType(e_MapEdit_FullType(type));
+            if (type != Full_ResourceLand) _type("#EditRange", "1");
+        });
+    for (int mode = 0; mode < int(Modes.size()); ++mode)
+        Click(Modes[size_t(mode)], [this, mode] { _refresheModeType(e_MapEdit_ModeType(mode)); });
+    Click("#JiaRange", [this] { _changeRange(1); });
+    Click("#JianRange", [this] { _changeRange(-1); });
+    Click("#PrimaryLotFilling", &MapEdit::_onAllFullOneFloor);
+    Click("#Nodelist", &MapEdit::onStatisticsData);
+    Click("#Alter", &MapEdit::onUpdateCellData);
+    Click("#Location", [this] {
+        const MapEdit_MapXML& grid = StaticDB_Thorns::m_pThis->GetMapEdit_MapXML();
+        const auto [x, y] = grid.GetMapCellXY(m_selectedCellId);
+        if (m_selectedCellId) MoveTo(grid.GetCellPoint(x, y));
+    });
+    Click("#CellDel", [this] {
+        if (m_selectedCellId) _delLandTexture(m_selectedCellId);
+        deleteTempLands();
+    });
+}
+
+// ---- what is shown of the map
+
+void MapEdit::_bindLayers() {
+    const auto toggle = [this](const char* button, engine::Node* MapEdit::*layer) {
+        Click(button, [=, this] {
+            (this->*layer)->setVisible(!(this->*layer)->isVisible());
+            Grey(button, !(this->*layer)->isVisible());
+        });
+    };
+    toggle("#DecorateChange", &MapEdit::m_decorateLayer);
+    toggle("#NumberChange", &MapEdit::m_numberLayer);
+    toggle("#BGHide", &MapEdit::m_bgLayer);
+    Click("#BGChange", &MapEdit::refreshMapBG);
+    Click("#SublineChange", [this] { m_lineLayer->setZ(-m_lineLayer->getZ()); });  // under the lands, or over them
+    Click("#InternationalChange", [this] { m_areas->setZ(-m_areas->getZ()); });
+}
+
+// ---- what a touch does
+
+template <size_t Count>
+static void highlight(D_Paths& screen, const std::array<const char*, Count>& buttons, int current, const char* others) {
+    for (int i = 0; i < int(Count); ++i) {
+        const std::string button = buttons[size_t(i)];
+        screen.Image(button + ".ImageBg", i == current ? "ui/res/btn/btn_nor.png" : others);
+        screen.Get(button)->SetTouchEnable(i != current);
+    }
+}
+
+void MapEdit::_refresheFullType(e_MapEdit_FullType type) {
+    if (type == m_curFullType) return;
+    m_curFullType = type;
+    highlight(*this, Types, type, "ui/res/btn/btn_blue.png");
+    Visible("#Range", type != Full_Decorate);
+    _refreshTextureList();
+}
+
+void MapEdit::_refresheModeType(e_MapEdit_ModeType mode) {
+    if (mode == m_curModeType) return;
+    m_curModeType = mode;
+    highlight(*this, Modes, mode, "ui/res/btn/btn_green.png");
+    if (mode == Mode_Select) onSelectCell(0);
+    Visible({{"#Cell", mode == Mode_Select},
+             {"#ListBox", mode != Mode_International},
+             {"#InternationalBox", mode == Mode_International},
+             {"#SUMListBox", false}});
+    Grey("#Nodelist", false);
+}
+
+void MapEdit::_changeRange(int by) {
+    const int range = _number("#EditRange") + by;
+    _type("#EditRange", std::to_string(range < 1 ? WidestRange : range > WidestRange ? 1 : range));
+}
+
+// ---- boxes
+
+int MapEdit::_number(const char* box) { return atoi(Get<D_EditBox>(box)->GetText().c_str()); }
+
+float MapEdit::_real(const char* box) {
+    const auto value = float(atof(Get<D_EditBox>(box)->GetText().c_str()));
+    return std::isfinite(value) ? value : 0;
+}
+
+void MapEdit::_type(const char* box, const std::string& text) { Get<D_EditBox>(box)->SetText(text); }

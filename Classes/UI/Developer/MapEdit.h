@@ -1,0 +1,161 @@
+#pragma once
+#include <optional>
+
+#include "Classes/DBC/StaticDB_Thorns.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+#include "engine/Sprite.h"
+#include "map/NormalMap.h"
+
+class CellPictures;
+
+enum e_MapEdit_FullType : int { Full_ResourceLand, Full_BuildingLand, Full_GateLand, Full_Decorate };
+
+enum e_MapEdit_ModeType : int {
+    Mode_Select,
+    Mode_Full,
+    Mode_Drag,
+    Mode_Del,
+    Mode_International,  // whose a cell is
+    Mode_CSAdd,          // a starting place
+    Mode_CSDel,
+};
+
+// Draws the map of the nations' war: its grid, lands, buildings and gates, the nations' areas, where alliances start,
+// and decorations. What a finger paints or marks is pale until it is lifted, and forgotten when it leaves the map.
+class MapEdit : public BaseFrame2 {
+  public:
+    static inline Single<MapEdit> m_pThis;
+    MapEdit() : BaseFrame2("MapEdit.xml") {}
+    void Show() override;
+    void Update(float);
+
+    NormalMap* GetMap() const { return m_mapView; }
+    engine::Point GetScreenPoint(i32 x, i32 y) const;  // of a cell's middle
+    void MoveTo(engine::Point point);                  // of the map, into the middle of what is seen of it
+
+  private:
+    static constexpr u8 Pale = 100;  // what a finger has yet to confirm
+    static constexpr std::array Decorations{"mountains1", "mountains2"};
+    void _initUI() override;
+    void _initData() override;
+    void _bindButtons();
+    void _bindLayers();
+    void _refresheFullType(e_MapEdit_FullType type);
+    void _refresheModeType(e_MapEdit_ModeType mode);
+    void _changeRange(int by);
+    int _number(const char* box);
+    float _real(const char* box);  // 0 for what is no number
+    void _type(const char* box, const std::string& text);
+
+    // ---- the view
+    void _initMapView();
+    void _placeMapView();
+    void _refreshMap();  // takes the typed grid
+    void _showMap();
+    void _drawCell();
+    void addLineSubline(engine::Point from, engine::Point to);
+    void _drawNumber(int number, engine::Point at);
+    void refreshMapTexture();
+    void refreshMapBG();
+    engine::Point _middle() const;  // of what is seen of the map
+    void _slide(int, int x, int y, D_Control* track);
+
+    // ---- touches
+    bool _mapTouchBegan(int x, int y);
+    bool _mapTouchMove(int x, int y);
+    void _mapTouchedUp();
+    void _touch(engine::Point at, bool begins);
+    void _dropStroke();
+    template <class F>
+    void _eachInRange(i32 cell, F visit);  // the square of the brush
+
+    // ---- lands
+    engine::Sprite* _texture(const std::string& name);  // to be placed and shown by others; null: none of that name
+    bool _showLand(const MapEdit_Data& land, u8 opacity = 255);
+    void _redraw(i32 cell);  // as it was saved last
+    MapEdit_Data _newEntry();
+    void _fullLandRange(i32 cell);
+    void _fullLandTexture(i32 cell, const MapEdit_Data& look);
+    bool _claimAround(i32 cell);
+    void fullTempLands();
+    void _delLandTexture(i32 cell);
+    void deleteTempLands();
+    void _uncover(const std::set<i32>& centres);
+    void _onAllFullOneFloor();
+
+    // ---- the selected cell
+    void onSelectCell(i32 cell);
+    void onUpdateCellData();
+
+    // ---- decorations, areas and starting places
+    engine::Sprite* _showDecoration(const MapEdit_Data& decoration, u8 opacity);
+    void _fullDecorateTexture(engine::Point at);
+    void _delDecorateTexture(engine::Point at);
+    void _dropDecorations();
+    void _endDecorations();
+    void _fullEnclosure(i32 cell);
+    void _showArea(i32 cell, i32 nation, u8 opacity);
+    void fullTempEnclosure();
+    static std::string _nationName(i32 nation);
+    void _initNations();
+    void _chooseNation(i32 nation);
+    void _refreshNationAreaSUM();
+    void _onTouchCSCell(bool adds, i32 cell);
+    void _showBirth(i32 cell);
+
+    // ---- the palette
+    void _refreshTexturePath();
+    void _refreshTextureList();
+    void _fillTexture(D_Canvas& cell, int index);
+    std::string _textureName(i32 city, bool even) const;
+    int _paletteSize() const;
+    int _pickTexture();  // a chosen one, each as often as its weight says
+    D_Canvas* _textureCell(int index);
+    void _bindPalette();
+    void _select(int index, bool selected);
+    void _setWeight(int index, int weight);
+    void _openWeightBox(int index);
+
+    // ---- the count
+    void onStatisticsData();
+    void onStatisticsInit();
+
+    // ---- files
+    std::optional<std::string> _file();  // of the typed name, without an ending; none, told: it is no name
+    void _readMapXML();
+    void _saveWriteIn();
+
+    e_MapEdit_FullType m_curFullType = e_MapEdit_FullType(-1);
+    e_MapEdit_ModeType m_curModeType = e_MapEdit_ModeType(-1);
+    i32 m_curNation = 0, m_selectedCellId = 0;
+
+    engine::Ptr<NormalMap> m_mapView;
+    engine::Rect m_canvas;  // where it is seen in the window
+    CellPictures *m_lands = nullptr, *m_areas = nullptr;
+    engine::Node *m_lineLayer = nullptr, *m_numberLayer = nullptr, *m_decorateLayer = nullptr, *m_birthLayer = nullptr,
+                 *m_bgLayer = nullptr;
+    engine::Sprite* m_selectArrow = nullptr;
+    std::vector<engine::Sprite*> m_decorateSprites;  // in the decorations' order
+    std::map<i32, engine::Sprite*> m_birthSprites;
+
+    struct Skew {
+        engine::Point by;
+        float zoom;
+    };
+    std::map<std::string, Skew> m_skews;                            // how some textures stand on their cells
+    std::map<std::string, engine::Ptr<engine::Sprite>> m_textures;  // those used so far
+    std::string m_framePrefix;
+    std::map<int, std::vector<i32>> m_paletteCityIds;  // by fill type
+    std::set<int> m_selectedPalette;
+    std::map<int, std::map<int, int>> m_paletteWeights;  // by fill type and place
+    int m_weightIndex = -1;
+
+    // What the finger has painted or marked since it came down
+    bool m_touchActive = false;
+    std::map<i32, MapEdit_Data> m_tempLandData;
+    std::map<i32, i32> m_pendingOccupy;  // the cells around new buildings, with their middles
+    std::set<i32> m_tempLandMarks;
+    std::map<i32, i32> m_tempEnclosures;
+    std::optional<MapEdit_Data> m_tempDecorate;
+    std::set<size_t> m_tempDecorateMarks;
+};

@@ -1,0 +1,47 @@
+// The editor's maps in the content folder, which game and server share: as XML to be read here again, and as the game
+// reads its own.
+#include "Classes/Logic/GuildWar/WorldGrid.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/UI/Developer/MapEdit.h"
+#include "engine/Files.h"
+#include "uitoolkit/D_EditBox.h"
+
+static StaticDB_Thorns* world() { return StaticDB_Thorns::m_pThis; }
+
+std::optional<std::string> MapEdit::_file() {
+    constexpr int BadName = 984010;
+    constexpr size_t Longest = 18;
+    const std::string& name = Get<D_EditBox>("#EditRead")->GetText();
+    const auto isPlain = [](char c) { return isalnum(u8(c)) || c == '_' || c == '-'; };
+    if (!name.empty() && name.size() <= Longest && std::ranges::all_of(name, isPlain))
+        return engine::Files::instance()->fullPath("kq_data") + "/" + name;
+    ShowMsg(BadName);
+    return {};
+}
+
+void MapEdit::_readMapXML() {
+    constexpr int HasRead = 984011, NoMap = 984012;
+    const auto file = _file();
+    if (!file) return;
+    if (!world()->LoadMapXML(*file + ".xml")) return ShowMsg(NoMap);
+    _showMap();
+    ShowMsg(HasRead);
+}
+
+// Only a map takes a map's place: the game's tables lie in the same folder.
+void MapEdit::_saveWriteIn() {
+    constexpr int HasSaved = 984013, NotSaved = 984014, OtherFile = 984015, OtherGrid = 984016;
+    const auto file = _file();
+    if (!file) return;
+    const auto* files = engine::Files::instance();
+    const auto isFree = [=](const std::string& name, const char* sign) {
+        return !files->exists(name) || files->read(name).value_or("").find(sign) != std::string::npos;
+    };
+    const std::string xml = *file + ".xml", data = *file + ".data";
+    const MapEdit_MapXML& grid = world()->GetMapEdit_MapXML();
+    const bool isWars = file->ends_with("/HugeWorld2");
+    if (isWars && (grid.CellX != NationsGrid.size || grid.CellY != NationsGrid.size)) return ShowMsg(OtherGrid);
+    if (!isFree(xml, "<NationArea") || !isFree(data, "===Lands===")) return ShowMsg(OtherFile);
+    const bool isSaved = files->write(xml, world()->GetMapXML()) && files->write(data, world()->GetMapData());
+    ShowMsg(isSaved ? HasSaved : NotSaved);
+}

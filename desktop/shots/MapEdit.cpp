@@ -1,0 +1,75 @@
+// The developers' map editor: a small map drawn by touches, and that of the nations' war.
+#include "Classes/UI/Developer/MapEdit.h"
+
+#include "desktop/Shots.h"
+#include "engine/Director.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_ListBox.h"
+
+static MapEdit* editor() { return MapEdit::m_pThis; }
+static void click(const char* path) {
+    shots::tap(editor()->GetControl(path));
+    shots::play(0.1f);
+}
+static void type(const char* box, const char* text) { editor()->Get<D_EditBox>(box)->SetText(text); }
+static void touch(int x, int y) {
+    auto& touches = engine::Director::instance()->touches();
+    const engine::Point at = editor()->GetScreenPoint(x, y);
+    touches.began(1, at);
+    touches.ended(1, at);
+}
+static void choose(int texture) {
+    shots::tap(editor()
+                   ->Get<D_ListBox>("#ListBox")
+                   ->Data(texture / 3)
+                   ->GetControl("ItemCanvas.Item" + std::to_string(texture % 3 + 1) + ".Touch"));
+}
+
+static void open(const char* map, float zoom) {
+    editor()->Show();
+    shots::play(0.3f);
+    type("#EditRead", map);
+    click("#Read");
+    editor()->GetMap()->SetZoomScale(zoom, 0);
+    const MapEdit_MapXML& grid = StaticDB_Thorns::m_pThis->GetMapEdit_MapXML();
+    editor()->MoveTo(grid.GetCellPoint(grid.CellX / 2, grid.CellY / 2));
+    click("#BGChange");
+    shots::play(3);  // until it no longer says that it has read it
+}
+
+static const Shot s_shots[] = {
+    {"MapEdit.drawn",
+     [] {
+         editor()->Show();
+         shots::play(0.3f);
+         type("#EditX", "8");
+         type("#EditY", "8");
+         type("#EditWidth", "144");
+         type("#EditHeight", "72");
+         click("#Refresh");
+         click("#BGChange");
+         click("#Smear");
+         for (int texture : {0, 4, 6}) choose(texture);
+         type("#EditRange", "5");
+         touch(4, 4);
+         type("#EditRange", "1");
+         click("#Building");
+         choose(1);
+         touch(3, 6);
+         click("#International");
+         touch(2, 2);
+     }},
+    {"MapEdit.nations",
+     [] {
+         open("HugeWorld2", 0.5f);
+         click("#Select");
+         const engine::Point middle = editor()->GetScreenPoint(110, 110);
+         engine::Director::instance()->touches().began(1, middle);
+         engine::Director::instance()->touches().ended(1, middle);
+     }},
+    {"MapEdit.farthest",
+     [] {
+         open("HugeWorld2", 0);
+         click("#International");
+     }},
+};
