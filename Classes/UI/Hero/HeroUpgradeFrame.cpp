@@ -62,6 +62,14 @@ void HeroUpgradeFrame::Close(bool animated) {
     FormBase2::Close(animated);
 }
 
+// What the player went to get, he has by now; the window heard nothing of it.
+bool HeroUpgradeFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasHidden = !IsShow();
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (wasHidden) Refresh();
+    return rises;
+}
+
 void HeroUpgradeFrame::_closePage() {
     if (m_page) std::exchange(m_page, nullptr)->Close(true);
 }

@@ -22,6 +22,7 @@ class HeroUpgradeFrame : public FormBase2 {
     virtual void Show(Hero* hero, E_HeroUpgrade kind, bool animated);
     void Close(bool animated) override;
     void Refresh();
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     bool KeyBackClick() override { return IsEffectPlaying(); }
     Hero* GetHero() const { return m_hero; }
 
