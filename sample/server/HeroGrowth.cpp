@@ -210,7 +210,7 @@ ANSWER(1570) {
     enum { Done, TooLittleMoney, TooLittleHonour, TooFewItems = 4, TooFewStars = 6, TooLittleExp = 7 };
     constexpr int MoneyGoods = 1, HonourGoods = 3;
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
-    Row last = hero ? sample::infoOfHero(*hero) : nullptr;
+    Row info = hero ? sample::infoOfHero(*hero) : nullptr, last = info;
     if (!last) return;
     int money = 0, honour = 0, stars = 0;
     for (; number(last, "NextID"); last = sample::findRow(sample::table("Hero"), number(last, "NextID"))) {
@@ -220,6 +220,7 @@ ANSWER(1570) {
     }
     Row awake = sample::findRow(sample::table("HeroAwake"), number(last, "Id"));
     const int exp = expFor(awake ? number(awake, "LevelNeed") : number(last, "MaxLvl"));
+    if (last == info && (*hero)["exp"].asInt() >= exp) return;  // there is nothing to pay for
     const sample::Used items = offeredItems(request);
     const int givenMoney = std::max(request.get<i32>(12), 0), givenHonour = std::max(request.get<i32>(16), 0);
     const auto refusal = [&] {
@@ -356,7 +357,8 @@ ANSWER(6216) {
         worthOf(items, EssenceItem) + essence >= resources[EssenceGoods] &&
         worthOf(items, HonourItem) + honour >= resources[HonourGoods];
     if (worthOf(items, LearningItem) < exp) return answerStar(client, 6217, *hero, LastLack);
-    if (!isEnough || !takeAll(client, items, {{HonourGoods, 0, honour}, {EssenceGoods, 0, essence}}))
+    const bool isMeant = request.get<u16>(142) == number(last, "ID");  // he may have risen since it was sent
+    if (!isMeant || !isEnough || !takeAll(client, items, {{HonourGoods, 0, honour}, {EssenceGoods, 0, essence}}))
         return answerStar(client, 6217, *hero, TooLittle);
     (*hero)["topLevel"] = number(last, "ID");
     (*hero)["topExp"] = 0;

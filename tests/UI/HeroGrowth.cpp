@@ -18,7 +18,7 @@
 
 namespace {
 
-enum Item : u16 { Notes = 111, Folio = 112, Codex = 113, Wick = 121, Copybook = 131 };
+enum Item : u16 { Notes = 111, Folio = 112, Codex = 113, Wick = 121, Copybook = 131, Starwax = 134 };
 constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
 
 struct HeroGrowth : testing::Test {
@@ -229,4 +229,29 @@ TEST_F(HeroGrowth, HeRisesAtOnceForWhatThePageLists) {
     EXPECT_EQ(hero()->info->Id, 13);
     EXPECT_EQ(hero()->level, 60);
     EXPECT_EQ(GetMainPlayer()->GetMoney(), before - 6000);
+}
+
+// What he lacks for a star the player may look for elsewhere; the window is up to date when he comes back.
+TEST_F(HeroGrowth, AStarTellsWhatIsMissing) {
+    constexpr const char* Page = "HeroTopLevelSubFrame";
+    constexpr u16 AskForPack = 1956;
+    enter({{17, expFor(200)}}, {});
+    hero()->topLevel = 3;
+    hero()->topExp = 8000;
+    open(Upgrade_Level);
+    EXPECT_FALSE(game.control(Page, "#ButtonSubmit")->IsTouchEnable());
+    HeroMainFrame::m_pThis->Show(hero(), Refresh_Skill, MainTab_Basics);
+    game.run(0.5f);
+    sample::giveItem(*game.server->player(), Starwax, 1);
+    game.run(0.5f);
+    HeroMainFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(game.control(Page, "#ButtonSubmit")->IsTouchEnable());
+
+    sample::takeItem(*game.server->player(), Starwax, 1);
+    game.run(0.5f);
+    game.sent();
+    tap(Page, "#CanvasSelectedItems.CanvasItem2.ItemNewCanvas");
+    EXPECT_TRUE(isShown("ItemInfoPopFrame"));
+    EXPECT_EQ(std::ranges::count(game.sent(), AskForPack), 1);
 }

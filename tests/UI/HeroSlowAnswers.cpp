@@ -20,6 +20,7 @@
 #include "Classes/UI/HeroRune/HeroRuneUpgradeFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "sample/server/Items.h"
+#include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
 #include "uitoolkit/D_Canvas.h"
@@ -138,6 +139,35 @@ TEST_F(HeroSlowAnswers, HeIsFedOnce) {
     game.run(3);
     EXPECT_EQ(std::ranges::count(game.sent(), 2504), 1);
     EXPECT_TRUE(game.control(Page, "#ButtonAuto")->isVisible() || game.control(Page, "#ButtonSubmit")->isVisible());
+}
+
+// The page can be opened again before he has risen.
+TEST_F(HeroSlowAnswers, ARiseIsPaidOnce) {
+    constexpr const char *Page = "HeroQuickUpSubFrame", *Question = "HeroQuickUpTipFrame";
+    constexpr u16 Codex = 113, Rise = 1570;
+    game.enterCity();
+    sample::giveItem(*game.server->player(), Codex, 300);
+    sample::change(*game.server->player(), sample::Money, 50'000);
+    game.run(0.5f);
+    const int money = game.player()["money"].asInt();
+    const auto open = [this] {
+        HeroUpgradeFrame::m_pThis->Show(hero(1), Upgrade_Quick, false);
+        game.run(0.3f);
+    };
+    open();
+    game.requests();
+    beforeTheAnswer([&] {
+        for (int i = 0; i < 2; ++i) {
+            tap(Page, "#ButtonSubmit");
+            if (std::ranges::count(game.screens(), Question)) tap(Question, "CanvasBaseMain.CanvasButtons.ButtonOK");
+            open();
+        }
+    });
+    game.run(1);
+    EXPECT_EQ(std::ranges::count(game.sent(), Rise), 1);
+    EXPECT_EQ(hero(1)->info->Id, 13);
+    EXPECT_EQ(game.player()["money"],
+              money - StaticDB::GetHeroInfo(11)->NeedGold - StaticDB::GetHeroInfo(12)->NeedGold);
 }
 
 // ---- line-ups

@@ -1,6 +1,8 @@
 // Heroes grow at the costs that the game shows, and nobody is given up who may not be.
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
@@ -87,6 +89,21 @@ TEST_F(HeroCosts, OfAllStars) {
         EXPECT_EQ(kept()["items"]["134"], isFirst ? 100 : 100 - costs[0]);
     }
     EXPECT_FALSE(asks(Message(6200, 12).set<u32>(8, 1))) << "there are no more";
+}
+
+// Without a row for its level a hero would lose his skill.
+TEST_F(HeroCosts, FatesRaiseSkillsToLevelsThatThereAre) {
+    int raised = 0;
+    for (const auto& [id, hero] : StaticDB::GetHeroInfos()) {
+        std::array<u32, 8> bonus{};
+        Player_HeroFate::GetHeroFateAttr(bonus.data(), hero.Mark, u8(Player_HeroFate::GetMaxLv(hero.Mark)));
+        if (id > LastHero || !bonus[7]) continue;
+        const int level = StaticDB::GetHeroSkillLevel(id, UINT32_MAX) + int(bonus[7]);
+        EXPECT_TRUE(StaticDB::GetSkillInfo(u16(hero.Skill1), u8(level))) << id;
+        EXPECT_TRUE(StaticDB::GetSkillInfo(u16(200 + hero.Mark), u8(level))) << "at a totem: " << id;
+        ++raised;
+    }
+    EXPECT_GT(raised, 100);
 }
 
 TEST_F(HeroCosts, NobodyGoesWhoIsLockedServesOrFights) {

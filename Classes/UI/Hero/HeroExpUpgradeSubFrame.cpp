@@ -58,7 +58,7 @@ void HeroExpUpgradeSubFrame::_initData() {
     HeroUpgradeBaseSubFrame::_initData();
     Listen(HeroEffectTold, &HeroExpUpgradeSubFrame::_playTargetEffect);
     Listen(SecondPassed, [this] {  // refused without a word
-        if (m_isEating && !Awaited::IsBy(GetControl(m_submit))) _refresh(true);
+        if (m_isEating && !Awaited::IsBy(this)) _refresh(true);
     });
 }
 
@@ -79,7 +79,7 @@ bool HeroExpUpgradeSubFrame::_hasEater() const { return m_hero && m_hero->info; 
 
 void HeroExpUpgradeSubFrame::_refresh(bool keepOffset) {
     if (!IsShow() || !_hasEater()) return;
-    m_isEating = false;
+    m_isEating = Awaited::IsBy(this);
     m_places.clear();
     m_foods = _getFoods();
     m_list.BindItemDatas(_listOrder(), keepOffset);
@@ -158,6 +158,7 @@ void HeroExpUpgradeSubFrame::_onClickItemKeep(D_Control* cell) {
     for (int i = 0; i < m_list.Count(); ++i) {
         if (m_list.GetCellByIndex(i) != cell) continue;
         const HeroFood& food = m_foods[i];
+        if (food.held < 2) return;  // of a single one a long press is a tap
         const i64 room = _calcNeedExpToMaxLevel() - _calcExpAdd();
         const i64 useful = food.exp > 0 && room > 0 ? (room + food.exp - 1) / food.exp : 1;
         m_held = true;
@@ -220,21 +221,21 @@ void HeroExpUpgradeSubFrame::_onClickButtonSubmit() {
     if (_isBusy() || m_isEating || m_places.empty()) return;
     AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
     const bool asks = std::ranges::any_of(m_places, [this](size_t index) { return _isPrecious(m_foods[index]); });
-    if (!asks || question->IsIgnorCheck(m_question)) return _eatItems();
-    question->Show(Notice, m_questionText, [this] { _eatItems(); });
+    if (!asks || question->IsIgnorCheck(m_question)) return _feed();
+    question->Show(Notice, m_questionText, [this] { _feed(); });
     question->UseIgnorCheckBox(true, m_question);
 }
 
 void HeroExpUpgradeSubFrame::_eatItems() {
     std::vector<ItemInfo> items;
     for (size_t index : m_places) items.push_back({u16(m_foods[index].id), u16(m_foods[index].chosen)});
-    if (items.empty()) return;
-    const Awaited submit(GetControl(m_submit));  // it waits for the answer, whoever was asked before
     RequestUseItem(m_hero ? m_hero->id : 0, m_purpose, items.data(), int(items.size()));
-    _awaitMeal();
 }
 
-void HeroExpUpgradeSubFrame::_awaitMeal() {
+void HeroExpUpgradeSubFrame::_feed() {
+    if (m_isEating || m_places.empty()) return;
+    const Awaited meal(this);  // the page waits, not its button: it may close and open again meanwhile
+    _eatItems();
     AudioManager::m_pThis->PlayEffect(FeedSound);
     for (size_t index : std::exchange(m_places, {})) m_foods[index].held -= std::exchange(m_foods[index].chosen, 0);
     m_isEating = true;

@@ -35,7 +35,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     virtual void _showExp(int add);                                               // how far the chosen ones lead
     virtual void _refreshProperties();
     virtual void _eatItems();  // sends what was chosen
-    void _awaitMeal();         // until it is eaten, nothing else is offered
+    void _feed();              // until it is eaten, nothing else is offered
     virtual void _playTargetEffect(u16 effect);
     virtual void _onClickFood(size_t index);
     virtual void _sayFull();  // he can't take more
@@ -64,6 +64,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     const char* m_submit = "#ButtonSubmit";
     E_AlertSimpleType m_question{2};
     int m_questionText = 34525, m_fullText = 40078;
+    bool m_isEating = false;  // the answer will fill the page anew
 
     void _onClickButtonSubmit();
 
@@ -75,7 +76,6 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     void _fillCell(D_Canvas& cell, size_t index);
 
     D_ListBox_Binder<size_t> m_list;  // places in m_foods
-    bool m_isEating = false;          // the answer will fill the page anew
     bool m_isFirstFill = true;        // the bars don't run then
     bool m_held = false;              // the tap that ends a long press doesn't count
 };

@@ -16,7 +16,9 @@
 
 static const HostPage s_page(MainTab_Codex, HeroMainManualHeroSubFrame::m_pThis);
 
-constexpr int LastSkillLevel = 15, Purple = 2;
+constexpr int Purple = 2;
+
+static int lastSkillLevel(const T_HeroInfo& hero) { return StaticDB::GetHeroSkillLevel(hero.Id, UINT32_MAX); }
 
 void HeroMainManualHeroSubFrame::_initUI() {
     HeroPage::_initUI();
@@ -35,7 +37,7 @@ void HeroMainManualHeroSubFrame::_initUI() {
         "#ButtonSkill", [this] { _openPage(true); }, Audio_None);
     for (const auto& [button, step] : {std::pair{"#ButtonPre", -1}, {"#ButtonNext", 1}})
         Click(button, [this, step] {
-            m_level = std::clamp(m_level + step, 1, LastSkillLevel);
+            m_level = std::clamp(m_level + step, 1, std::max(lastSkillLevel(*GetHeroInfo()), 1));
             _refreshSkillInfo();
         });
 }
@@ -109,7 +111,7 @@ void HeroMainManualHeroSubFrame::_refreshSkillInfo() {
     constexpr int Level = 74;
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(GetHeroInfo()->Skill1), u8(m_level));
     Enable("#ButtonPre", m_level > 1);
-    Enable("#ButtonNext", m_level < LastSkillLevel);
+    Enable("#ButtonNext", m_level < lastSkillLevel(*GetHeroInfo()));
     TextId("#ButtonSkill.LabelLv", Level, m_level);
     if (!skill) return;
     Image("#ButtonSkill.ImageIcon", "icon/skillnew/%s.png", skill->Icon.data());

@@ -157,8 +157,9 @@ void HeroNewTrainFrame::_onClickButtonTrain(int place) {
 void HeroNewTrainFrame::_onMsgTrain(u16 effect) {
     const T_HeroTrain* needs = StaticDB::GetHeroTrain(m_place);
     if (effect == Effect_CampTooLow && needs) sayNeedsCamp(*needs);
-    if (effect != Effect_Training || !IsShow() || !m_place) return;
-    m_chosen[m_place - 1].clear();
+    if (effect != Effect_Training || !IsShow()) return;
+    for (const auto& [place, seconds] : trainings())  // by now he may be choosing for another one
+        if (place >= 1 && place <= Places) m_chosen[place - 1].clear();
     Refresh(false);
 }
 

@@ -3,9 +3,11 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Hero/HeroQuickUpInfoFrame.h"
 #include "Classes/UI/Hero/HeroQuickUpTipFrame.h"
@@ -22,6 +24,7 @@ void HeroQuickUpSubFrame::_initUI() {
 void HeroQuickUpSubFrame::_initData() {
     HeroUpgradeBaseSubFrame::_initData();
     Listen({ItemChanged, ResourceChanged}, [this] { _refreshItems(); });
+    Listen(HeroChanged, [this] { Refresh(true); });  // he may have risen since the page was opened again
 }
 
 void HeroQuickUpSubFrame::_refresh(bool) {
@@ -57,6 +60,7 @@ bool HeroQuickUpSubFrame::_calcNeeds() {
     const T_HeroAwakeInfo* awake = StaticDB::GetHeroAwarkInfo(last->Id);
     const int level = awake ? awake->LevelNeed : last->MaxLvl;
     const i64 exp = i64(StaticDB::GetHeroUpgradeExp(m_hero->info->Id, u8(level - 1))) - m_hero->exp;
+    if (last == m_hero->info && exp <= 0) return false;
     m_plan.needs = {{HeroQuickPlan::HeroExp, exp}, {Gold, gold}, {Honor, honor}, {HeroQuickPlan::DungeonStars, stars}};
     _showGoal("#Lv1", m_hero->GetAwakeStarIcon(), m_hero->GetAwakeStarLevel(), m_hero->level);
     _showGoal("#Lv2", GetHeroNewAwakeResources(last->Awake), last->Star, level);
@@ -88,7 +92,7 @@ void HeroQuickUpSubFrame::_fillItem(D_Canvas& cell, const T_ItemCustomData& item
 }
 
 void HeroQuickUpSubFrame::_onClickButtonSubmit() {
-    if (_isBusy()) return;
+    if (_isBusy() || Awaited::IsBy(this)) return;
     if (!m_plan.isEnough) return HeroQuickUpInfoFrame::m_pThis->Show(&m_plan.needs, &m_plan.itemNeeds);
     if (m_plan.surplus.empty()) return _doUpHero();
     HeroQuickUpTipFrame::m_pThis->Show(m_plan.surplus, [this] { _doUpHero(); });
@@ -96,6 +100,7 @@ void HeroQuickUpSubFrame::_onClickButtonSubmit() {
 
 void HeroQuickUpSubFrame::_doUpHero() {
     if (!m_plan.isEnough || !IsShow()) return;
+    const Awaited rise(this);  // the button is forgotten as soon as its page closes
     _send();
     _goBack();
 }

@@ -36,7 +36,7 @@ void HeroSkillAlertFrame::_refresh() {
 
 void HeroSkillAlertFrame::_turn(int step) {
     constexpr int NoOther = 34845;
-    const int level = std::clamp(m_level + step, 1, std::max(m_highest, 1));
+    const int level = std::clamp(m_level + step, 1, std::max(m_highest, m_level));
     if (level == m_level) return ShowMsg(NoOther);
     m_level = level;
     _refresh();

@@ -25,9 +25,8 @@ void HeroSkillExpUpgradeSubFrame::_initUI() {
 }
 
 void HeroSkillExpUpgradeSubFrame::_onClickCanvasSkill() {
-    constexpr int Levels = 15;
     if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(m_hero->GetSkillId()))
-        HeroSkillAlertFrame::m_pThis->Show(skill->Mark, skill->Lvl, Levels, true);
+        HeroSkillAlertFrame::m_pThis->Show(skill->Mark, skill->Lvl, highestLevel(*m_hero), true);
 }
 
 void HeroSkillExpUpgradeSubFrame::GetSortedHeroes(std::vector<Hero*>& heroes) {

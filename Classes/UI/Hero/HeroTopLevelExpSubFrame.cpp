@@ -53,7 +53,7 @@ void HeroTopLevelExpSubFrame::_onClickButtonAutoUpgrade() {
     }
     AskForTopLevelRun([this, window] {
         window->SetAutoUpgradeEnabled(true);
-        _doAutoUpgrade();
+        _refresh(true);
     });
 }
 
@@ -65,12 +65,13 @@ void HeroTopLevelExpSubFrame::_stopAutoUpgrade(int reason) {
 
 void HeroTopLevelExpSubFrame::_doAutoUpgrade() {
     constexpr int TooFewItems = 2058, Highest = 2060;
+    if (m_isEating) return;
     if (!nextOf(*m_hero)) return _stopAutoUpgrade(Highest);
     i64 held = 0;
     for (const HeroFood& food : m_foods) held += i64(food.held) * food.exp;
     if (held < _calcNeedExpToMaxLevel()) return _stopAutoUpgrade(TooFewItems);
     _coverNeed();
-    _eatItems();
+    _feed();
 }
 
 // The automatic choice stays below the need; a little more covers it, if there is a place for that. What is missing

@@ -30,8 +30,9 @@ void HeroTopLevelSubFrame::_initUI() {
         if (!_isBusy()) HeroUpgradeFrame::m_pThis->Show(m_hero, Upgrade_Quick, true);
     });
     ForEach(Cost, 1, CostCells, [this](D_Canvas& place, int) {
-        place.Get<D_ItemNewCanvas>("ItemNewCanvas")
-            ->SetCallback([this](D_Control* cell) { return _tellLack(cell); }, false);
+        auto* item = place.Get<D_ItemNewCanvas>("ItemNewCanvas");
+        item->SetClickEnabled(true);
+        item->SetCallback([this](D_Control* cell) { return _tellLack(cell); }, false);
     });
 }
 

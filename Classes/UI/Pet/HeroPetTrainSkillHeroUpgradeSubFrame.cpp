@@ -23,7 +23,5 @@ std::vector<HeroFood> HeroPetTrainSkillHeroUpgradeSubFrame::_getFoods() {
 void HeroPetTrainSkillHeroUpgradeSubFrame::_eatItems() {
     std::vector<u32> heroes;
     for (size_t index : m_places) heroes.push_back(m_foods[index].id);
-    if (heroes.empty()) return;
     RequestPetSkillUpGrade(m_hero->baseId, heroes);
-    _awaitMeal();
 }
