@@ -8,6 +8,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Divinity.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
@@ -20,6 +21,10 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
+#include "Classes/UI/HeroDivinity/HeroDivinityFrame.h"
+#include "Classes/UI/HeroFate/HeroFateForceFrame.h"
+#include "Classes/UI/HeroFate/HeroFateOverviewFrame.h"
+#include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -133,10 +138,13 @@ TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     open(Refresh_Property, MainTab_Fate);
     tap("HeroMainFateSubFrame", "#BtnUp");
     EXPECT_FALSE(isEnabled(Upgrade, "#BtnUp"));
-    tap(Upgrade, "#CanvasItems.CanvasItem3.ItemNewCanvas");
-    tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");
-    tap("HeroChooseFrame", Ok);
-    EXPECT_TRUE(isEnabled(Upgrade, "#BtnUp"));
+    for (const auto& [button, isChosen] : {std::pair(Ok, true), {"CanvasBaseMain.ButtonClose", false}, {Ok, true}}) {
+        tap(Upgrade, "#CanvasItems.CanvasItem3.ItemNewCanvas");
+        tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");
+        tap("HeroChooseFrame", button);
+        EXPECT_EQ(isEnabled(Upgrade, "#BtnUp"), isChosen);
+    }
+    NC::Notify(HeroChanged, true);
     tap(Upgrade, "#BtnUp");
     EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 6);
     EXPECT_EQ(count(Token), 0);
@@ -155,6 +163,22 @@ TEST_F(HeroPowers, WhoeverGivesUpHeroesForAFateMustHaveAllTheRest) {
     EXPECT_FALSE(isEnabled(Upgrade, "#BtnUp"));
     setMoney(Plenty);
     EXPECT_TRUE(isEnabled(Upgrade, "#BtnUp")) << "the choice stays";
+}
+
+TEST_F(HeroPowers, PointsAreCountedAnewWheneverTheirWindowIsTheTopAgain) {
+    constexpr const char* Points = "HeroFateForceFrame";
+    constexpr int Map = 1, Mark = 2;
+    enter({{23, 60}});
+    for (int level : {2, 1}) {
+        HeroFateForceFrame::m_pThis->Show(Map, Mark);
+        HeroFateOverviewFrame::m_pThis->Show(Mark);
+        game.run(0.5f);
+        const std::string before = game.text(Points, "#LabelTip");
+        hero()->level = level;
+        HeroFateOverviewFrame::m_pThis->Close(false);
+        EXPECT_NE(game.text(Points, "#LabelTip"), before) << level;
+        tap(Points, "FormBaseMain.ButtonClose");
+    }
 }
 
 TEST_F(HeroPowers, EachChapterOfAMapRewardsOnce) {
@@ -297,6 +321,14 @@ TEST_F(HeroPowers, AnArtifactRisesAndItsDrawnAttributesStayWhenTheyAreTaken) {
     EXPECT_FALSE(isEnabled(Draw, "#BtnReplace"));
 }
 
+TEST_F(HeroPowers, AnArtifactAtItsHighestLevelCantBeRaised) {
+    game.player()["artifacts"]["101"]["level"] = StaticDB::GetArtifactMaxLevel(Artifact_Purple);
+    enter({{17, 60}});
+    open(Refresh_Artifact, MainTab_Basics);
+    tap("HeroArtifactSubFrame", "#BtnCanvas.BtnUpGrade");
+    EXPECT_FALSE(game.control("HeroArtifactUpgradeFrame", "#BtnUp")->isVisible());
+}
+
 TEST_F(HeroPowers, WhoeverComesLaterSharesTheArtifactOfHisName) {
     constexpr u8 Newcomer = 90;
     enter({{17, 60}});
@@ -335,6 +367,26 @@ TEST_F(HeroPowers, AGreatHeroBecomesDivineAndKeepsWhatHeChoosesOfTheCasts) {
     EXPECT_EQ(tier.slots[0].id, cast.id);
     EXPECT_EQ(tier.slots[0].value, cast.value);
     EXPECT_EQ(tier.cast.id, 0);
+
+    game.run(1);
+    game.server->answer(1072, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(3382, 252).set<u8>(4, 1));
+    });
+    tap(Cast, "#Btn_2");
+    EXPECT_TRUE(isEnabled(Cast, "#Btn_2")) << "who was refused may try again";
+}
+
+TEST_F(HeroPowers, WhatWasMissingForAHeavenCountsAsSoonAsItIsSeenAgain) {
+    constexpr const char* Heavens = "HeroDivinityFrame";
+    enter({{17, 200}});
+    HeroDivinityFrame::m_pThis->Show(hero(), HeroDivinityFrame::HighestTier);
+    game.run(0.5f);
+    EXPECT_FALSE(isEnabled(Heavens, "#Btn"));
+    HeroCampFrame::m_pThis->Show();
+    sample::giveItem(*game.server->player(), Spark, 500);
+    ASSERT_TRUE(game.runUntil([this] { return count(Spark) == 500; }));
+    HeroCampFrame::m_pThis->Close(false);
+    EXPECT_TRUE(isEnabled(Heavens, "#Btn"));
 }
 
 // ---- all of them together

@@ -70,7 +70,7 @@ void Player_Divinity::Server_RespDivinityInfo(MSG_RESP_DIVINITY_INFO* message) {
 
 void Player_Divinity::Server_RespDivinityOperate(MSG_RESP_DIVINITY_OPERATE* message) {
     constexpr int NewTier = 36632, Risen = 34331;
-    if (message->result) return;
+    if (message->result) return NC::Notify(HeroAnswered);
     _setDivinityInfo(message->info);
     if (message->operation == DivinityOperation_Level) {
         const T_DivinityLevelInfo* level = StaticDB::GetDivinityLevelInfo(message->info.level);

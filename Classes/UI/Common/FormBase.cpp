@@ -101,7 +101,6 @@ void FormBase::_doPopFrameOnly(float) {
     if (!_isTop() && FrameManager::m_pThis->PopFrameOnly(this)) SetShown(true);
     _doClose();
     GetRoot()->SetReleaseTexture(true);
-    _setTrait(Frame_Refreshes, false);
     SetEnabled(true);
 }
 

@@ -41,6 +41,7 @@ class HeroChooseFrame : public AlertSimpleFrame {
     using AlertSimpleFrame::Show;
     void _initUI() override;
     void _initData() override;
+    void _onClickButtonClose() override { _onClickButtonOK(); }  // the choice is kept all the same
     void _open(Hero* hero, int mark, int needed, bool animated);
     std::vector<Offer> _offers();
     void _fillOffer(D_Canvas& cell, const Offer& offer);

@@ -87,6 +87,7 @@ void HeroArtifactUpgradeFrame::_fillLevel(const ArtifactData& artifact) {
     view->Text("LabelAttNum", "%d", now->Attack);
     view->Text("LabelHpNum", "%d", now->Hp);
     view->Visible({{"LabelAttAddNum", next}, {"LabelHpAddNum", next}});
+    Visible("#BtnUp", next);
     if (!next) return;
     view->Text("LabelAttAddNum", "+%d", next->Attack - now->Attack);
     view->Text("LabelHpAddNum", "+%d", next->Hp - now->Hp);

@@ -87,6 +87,13 @@ void HeroCampFrame::Close(bool animated) {
     BaseFrame2::Close(animated);
 }
 
+// What he was short of may have come meanwhile, or an answer.
+bool HeroCampFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseFrame2::RiseToTop(above, popped);
+    if (_isTop()) Refresh();
+    return rises;
+}
+
 void HeroCampFrame::ShowCampStar() {
     Show();
     for (int camp = 1; camp <= Camps; ++camp) {

@@ -40,6 +40,7 @@ class HeroCampFrame : public BaseFrame2 {
     using BaseFrame2::Show;
     void ShowCampStar();  // of the first camp that can have some
     void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void ChangeTab(E_HeroCampFrameTab tab);
     void SetCurHeroCampId(int camp);
     void Refresh();

@@ -44,6 +44,13 @@ void HeroDivinityFrame::_initData() {
     Refresh();
 }
 
+// What he was short of may have come meanwhile.
+bool HeroDivinityFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (_isTop()) Refresh();
+    return rises;
+}
+
 void HeroDivinityFrame::_closeClickEvt(D_Control* control) {
     if (!IsEffectPlaying()) FormBase2::_closeClickEvt(control);
 }

@@ -13,6 +13,7 @@ class HeroDivinityFrame : public FormBase2 {
     static constexpr int HighestTier = -1;  // that he may see
     HeroDivinityFrame() : FormBase2("HeroDivinityFrame.xml", Frame_Centred) {}
     virtual void Show(Hero* hero, int tier);
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void Refresh();
 
   private:

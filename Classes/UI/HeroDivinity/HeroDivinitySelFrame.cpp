@@ -30,7 +30,7 @@ void HeroDivinitySelFrame::_initUI() {
 
 void HeroDivinitySelFrame::_initData() {
     FormBase::_initData();
-    Listen({ItemChanged, ResourceChanged}, &HeroDivinitySelFrame::_refreshBtn);  // items and resources
+    Listen({ItemChanged, ResourceChanged, HeroAnswered}, &HeroDivinitySelFrame::_refreshBtn);
     Listen(DivinityAnswered, &HeroDivinitySelFrame::_divinityOperate);
     _refresh();
 }

@@ -66,7 +66,6 @@ void HeroMainFateSubFrame::Refresh(bool) {
     const T_HeroFateInfo* info = IsShow() ? StaticDB::GetHeroFateInfo(shownMark()) : nullptr;
     if (!info) return;
     m_map = info->Map;
-    m_choice.chosenCards = m_choice.chosenItems = 0;
     _fillHeroes();
     const SingleHeroFateInfo* fate = fateOf(shownMark());
     Visible({{"#CanvasNone", !fate}, {"#CanvasOwn", fate}});

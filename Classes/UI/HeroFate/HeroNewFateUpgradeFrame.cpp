@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroFate/HeroNewFateUpgradeFrame.h"
 
 #include "Classes/DBC/StaticDB_HeroFate.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -27,7 +28,7 @@ void HeroNewFateUpgradeFrame::_initUI() {
 
 void HeroNewFateUpgradeFrame::_initData() {
     FormBase::_initData();
-    Listen(ResourceChanged, &HeroNewFateUpgradeFrame::_fill);
+    Listen({ItemChanged, ResourceChanged}, &HeroNewFateUpgradeFrame::_fill);
     Refresh();
 }
 
