@@ -23,7 +23,6 @@ class HeroUpgradeFrame : public FormBase2 {
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void Refresh();
-    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     bool KeyBackClick() override { return IsEffectPlaying(); }
     Hero* GetHero() const { return m_hero; }
 
