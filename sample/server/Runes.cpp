@@ -79,6 +79,10 @@ static bool raise(Client& client, Json::Value& hero, bool withCredit) {
     return true;
 }
 
+static void tellInscription(Client& client, const Json::Value& hero) {
+    client.send(Message(1534, 12).set<u32>(4, hero["id"].asUInt()).set<u32>(8, hero["inscription"].asUInt()));
+}
+
 ANSWER(1533) {
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
     if (!hero) return;
@@ -87,13 +91,35 @@ ANSWER(1533) {
     if (all) open(client, suppliesOf(request));
     while (raise(client, *hero, !all && request.get<u8>(425)) && all && (*hero)["inscription"].asInt() != breach) {
     }
-    client.send(Message(1534, 12).set<u32>(4, (*hero)["id"].asUInt()).set<u32>(8, (*hero)["inscription"].asUInt()));
+    tellInscription(client, *hero);
 }
 
 // ---- runes in their places
 
+enum E_Action { Put, Take, Replace };
+
+static void tellPlace(Client& client, const Json::Value& hero, E_Action action, int rune, int slot, bool isDone) {
+    client.send(Message(1530, 24)
+                    .set<u32>(4, action)
+                    .set<u32>(8, hero["id"].asUInt())
+                    .set<i32>(12, rune)
+                    .set<i32>(16, slot)
+                    .set<u32>(20, !isDone));
+}
+
+// The answer may have been lost with the line.
+RESUME(runes) {
+    for (const Json::Value& hero : client.player()["heroes"]) {
+        if (!hero["inscription"].asInt()) continue;
+        tellInscription(client, hero);
+        for (int slot : {1, 2}) {
+            const int rune = hero["runes"][slot - 1].asInt();
+            tellPlace(client, hero, rune ? Put : Take, rune, slot, true);
+        }
+    }
+}
+
 ANSWER(1529) {
-    enum E_Action { Put, Take, Replace };
     const auto action = E_Action(request.get<u32>(8));
     const int rune = request.get<i32>(16), slot = request.get<i32>(20);
     Json::Value* hero = sample::findHero(client, request.get<i32>(12));
@@ -110,12 +136,7 @@ ANSWER(1529) {
     const bool isDone = hasRoom && (action == Take ? held > 0 : fits && takeItem(client, rune, 1));
     if (isDone && held) sample::giveItem(client, held, 1);
     if (isDone) place = action == Take ? 0 : rune;
-    client.send(Message(1530, 24)
-                    .set<u32>(4, action)
-                    .set<u32>(8, (*hero)["id"].asUInt())
-                    .set<i32>(12, action == Take ? held : rune)
-                    .set<i32>(16, slot)
-                    .set<u32>(20, !isDone));
+    tellPlace(client, *hero, action, action == Take ? held : rune, slot, isDone);
 }
 
 // ---- forging

@@ -288,7 +288,7 @@ static bool raiseLevel(Client& client, Json::Value& arms, int goal, const sample
     Json::Value& held = purse(client)["points"];
     if (std::ranges::any_of(items, isMissing) || held.asInt() + pointsOf(items) < cost) return false;
     for (const auto& [item, count] : items) takeItem(client, item, count);
-    held = int(std::min<i64>(held.asInt() + pointsOf(items) - cost, pointsLimit()));
+    held = int(held.asInt() - std::max<i64>(cost - pointsOf(items), 0));  // what items give too much is lost
     arms["level"] = goal;
     arms["open"] = false;
     return true;

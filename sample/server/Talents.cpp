@@ -55,6 +55,15 @@ void offer(Client& client, E_Draw kind, int talent) {
     answer(client, kind, 0, talent);
 }
 
+void tellTalents(Client& client, const Json::Value& hero, bool isSilent, bool isRefused) {
+    client.send(Message(1558, 14)
+                    .set<u32>(4, hero["id"].asUInt())
+                    .set<u16>(8, u16(sample::talentOf(hero)))
+                    .set<u16>(10, u16(hero["talent2"].asUInt()))
+                    .set<u8>(12, isSilent)
+                    .set<u8>(13, isRefused));
+}
+
 }  // namespace
 
 int sample::talentOf(const Json::Value& hero) {
@@ -75,7 +84,10 @@ ROLE(talents) { role.set<u16>(478, u16(client.player()[Drawn].asUInt())).set<i32
 
 // Whoever waited for an answer is told where he is.
 RESUME(talents) {
+    for (const Json::Value& hero : client.player()["heroes"])
+        if (hero.isMember("talent") || hero.isMember("talent2")) tellTalents(client, hero, true, false);
     const int drawn = client.player()[Drawn].asInt();
+    if (!drawn) answer(client, Keep, 0, 0);
     answer(client, drawn ? Paid : Free, 0, drawn, !drawn);
 }
 
@@ -170,16 +182,11 @@ ANSWER(1557) {
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
     if (!hero) return;
     const int first = sample::talentOf(*hero), second = (*hero)["talent2"].asInt();
-    Message answer(1558, 14);
-    answer.set<u32>(4, (*hero)["id"].asUInt()).set<u8>(13, 1);
-    if (mode == OpenSecond && !second && ownsSkin(client, *hero)) {
-        (*hero)["talent2"] = draw(false);
-        answer.set<u8>(12, 1).set<u8>(13, 0);
-    }
-    if (mode == Switch && second) {
+    const bool opens = mode == OpenSecond && !second && ownsSkin(client, *hero), switches = mode == Switch && second;
+    if (opens) (*hero)["talent2"] = draw(false);
+    if (switches) {
         (*hero)["talent"] = second;
         (*hero)["talent2"] = first;
-        answer.set<u8>(13, 0);
     }
-    client.send(answer.set<u16>(8, u16(sample::talentOf(*hero))).set<u16>(10, u16((*hero)["talent2"].asUInt())));
+    tellTalents(client, *hero, opens, !opens && !switches);
 }

@@ -14,6 +14,7 @@
 #include "Classes/UI/HeroRune/HeroRuneDetailFrame.h"
 #include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineSubFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -364,6 +365,23 @@ TEST_F(HeroArms, SkillsCanBeDrawnAtOnce) {
     EXPECT_TRUE(HeroSoulArmsSkillFrame::m_pThis->IsWanted(HeroSoulArmsSkillFrame::m_pThis->GetDrawn()));
 }
 
+// A book is used on the spot: its skill waits for a decision there.
+TEST_F(HeroArms, ABookBringsItsSkill) {
+    constexpr const char* Screen = "HeroTalentFrame";
+    constexpr int Book = 2711, Skill = 5;
+    arm(25, 2);
+    enter({Maren}, {{Book, 1}});
+    HeroSoulArmsSkillFrame::m_pThis->Show(1, true);
+    HeroSoulArmsSkillFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Item);
+    game.run(1);
+    tap(Screen, "#List_2[0].CanvasCell1.CheckBox");
+    tap(Screen, "#BtnItem");
+    tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    EXPECT_EQ(HeroSoulArmsSkillFrame::m_pThis->GetDrawn(), Skill);
+    EXPECT_TRUE(HeroSoulArmsSkillFrame::m_pThis->IsShow());
+    EXPECT_FALSE(isShown("HeroMainFrame"));
+}
+
 TEST_F(HeroArms, AreActivatedAndRaised) {
     constexpr const char *Page = "HeroSoulArmsSubFrame", *Screen = "HeroSoulArmsUpgradeSubFrame";
     enter({Maren});
@@ -428,6 +446,73 @@ TEST_F(HeroArms, LockedAttributesStay) {
     EXPECT_EQ((std::array{attributes[0], attributes[1], attributes[2]}), (std::array<u8, 3>{1, 6, 11}));
     EXPECT_EQ(GetMainPlayer()->GetCredit(), Plenty - StaticDB::GetSoulArmsLockCash(3));
     EXPECT_EQ(my<Player_Wealth>()->GetMeritWealth(), Plenty - StaticDB::GetSoulArmsRefineRules().FeatsRefresh);
+}
+
+// What changes behind another screen is seen when that one has gone.
+TEST_F(HeroArms, AnAnswerIsFoundBehindAnotherScreen) {
+    arm(25, 2);
+    enter({Maren});
+    HeroSoulArmsFrame::m_pThis->Show(hero(), SoulArms_RefineTab, true);
+    game.run(1);
+    game.server->isSilent = true;
+    tap("HeroSoulArmsRefineSubFrame", "#ButtonExchange1");
+    HeroMainFrame::m_pThis->Show(hero(), Refresh_Skill, MainTab_Basics);
+    game.run(0.5f);
+    game.server->isSilent = false;
+    game.run(1);
+    EXPECT_EQ(requests(3761), 1);
+    HeroMainFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_TRUE(HeroSoulArmsRefineSubFrame::m_pThis->IsShow());
+    EXPECT_FALSE(HeroSoulArmsRefineSubFrame::m_pThis->IsEffectPlaying());
+}
+
+// The player needn't wait until the last level has stopped glowing.
+TEST_F(HeroArms, RiseAsFastAsHeTaps) {
+    constexpr const char* Screen = "HeroSoulArmsUpgradeSubFrame";
+    arm(3, 1);
+    enter({Maren});
+    HeroSoulArmsFrame::m_pThis->Show(hero(), SoulArms_LevelTab, true);
+    game.run(1);
+    for (int level = 4; level <= 6; ++level) {
+        game.tap(Screen, "#ButtonSubmit");
+        ASSERT_TRUE(game.runUntil([&] { return arms()->level == level; }));
+        game.run(0.1f);
+    }
+    game.run(2);
+    EXPECT_EQ(requests(3757), 3);
+    tap(Screen, "#ButtonInfo");
+    EXPECT_TRUE(isShown("HeroSoulArmsInfoAlertFrame"));
+}
+
+TEST_F(HeroArms, ARefusedMeltingSetsTheForgeFree) {
+    constexpr const char* Screen = "HeroRuneSmithingFrame";
+    enter({Maren}, {{4301, 2}});
+    game.server->answer(1567, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(1568, 13).set<u8>(12, 1));
+    });
+    HeroRuneSmithingFrame::m_pThis->ShowDecompose(true);
+    game.run(1);
+    tap(Screen, "#ListBoxRunes[0].CanvasCell1");
+    tap(Screen, "#ButtonDecompose");
+    game.run(1);
+    EXPECT_EQ(requests(1567), 1);
+    EXPECT_FALSE(HeroRuneSmithingFrame::m_pThis->IsEffectPlaying());
+}
+
+// Answers that were lost with the line
+TEST_F(HeroArms, ASilentLineHidesNoRunesAndTalents) {
+    constexpr int Rune = 4301, Talent = 13;
+    enter({Maren});
+    Json::Value& kept = game.player()["heroes"][0];
+    kept["inscription"] = 1;
+    kept["runes"][0] = Rune;
+    kept["talent"] = Talent;
+    game.server->isSilent = true;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->isSilent = false;
+    EXPECT_TRUE(game.runUntil([&] { return hero()->talentId == Talent && hero()->GetPosys()[0] == Rune; }));
+    EXPECT_EQ(hero()->inscriptionLevel, 1);
 }
 
 // His post names what he carries.

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Bag/SellCurrency.h"
 #include "Classes/Logic/Endless/Player_Journey.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -231,6 +232,9 @@ struct AfterUse {
     void (*then)() = nullptr;
 };
 static void forgetTalentRefresh() { my<Player_HeroTalent>()->SetRefreshHeroTalent(false); }
+static void awaitSoulArmsSkill() {
+    if (HeroSoulArmsSkillFrame* screen = HeroSoulArmsSkillFrame::m_pThis.Shown()) screen->AwaitDraw();
+}
 static const AfterUse s_afterUses[] = {
     {45, true},
     {46, true},
@@ -249,8 +253,8 @@ static const AfterUse s_afterUses[] = {
     {3565, true},
     {51, true, true, forgetTalentRefresh},
     {91, true, true, forgetTalentRefresh},
-    {2029, true, true},
-    {2201, true, true},
+    {2029, true, true, awaitSoulArmsSkill},
+    {2201, true, true, awaitSoulArmsSkill},
     {3376, false, true},
     {41, false, false,
      [] {
@@ -388,6 +392,8 @@ void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
     if (message->result == Sold) return alert->RespUseItemInfo(message);
     if (message->result != Used && message->result != UsedToo) {
         alert->Close(false);  // it may wait for one more
+        my<Player_HeroTalent>()->SetRefreshHeroTalent(true);
+        NC::Notify(HeroAnswered);
         return ShowMsg(NotNow);
     }
     const u16 id = message->item;

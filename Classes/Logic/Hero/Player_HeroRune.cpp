@@ -34,8 +34,8 @@ void Player_HeroRune::Server_RespUpgradePosy(MSG_RESP_UPGRADEPOSYLEVEL* message)
     constexpr int BrokenThrough = 2087;
     Hero* hero = GetMainPlayer()->GetHeroById(int(message->hero));
     if (!hero) return;
-    if (hero->inscriptionLevel == StaticDB::GetInscriptionBreachLvl()) ShowMsg(BrokenThrough);
-    hero->inscriptionLevel = u8(message->level);
+    const u8 before = std::exchange(hero->inscriptionLevel, u8(message->level));
+    if (before == StaticDB::GetInscriptionBreachLvl() && hero->inscriptionLevel > before) ShowMsg(BrokenThrough);
     NC::Notify(HeroChanged, false);
 }
 
@@ -80,7 +80,7 @@ void Player_HeroRune::Server_RespUpgradeRunesEx(MSG_RESP_UPGRADE_RUNES_EX* messa
 
 void Player_HeroRune::RespChangeRunes(MSG_RESP_EXCHANGE_RUNES_MONEY* message) {
     constexpr int Changed = 2090;
-    if (message->result) return;
+    if (message->result) return NC::Notify(HeroAnswered);
     ShowMsg(Changed);
     my<Player_Wealth>()->SetRunesMoney(message->money);
     NC::Notify(HeroChanged, true);

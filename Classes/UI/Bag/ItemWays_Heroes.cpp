@@ -65,6 +65,8 @@ static void peak(const T_ItemInfo&) {
 }
 
 void ShowSoulArmsSkills() {
+    if (HeroSoulArmsSkillFrame* shown = HeroSoulArmsSkillFrame::m_pThis.Shown())
+        return shown->GoTab(HeroRerollFrame::Tab_Once);
     const SoulArmsInfoNode* arms = Player_SoulArms::m_pThis->GetFirstPlusArms();
     if (!arms) return;
     if (Hero* hero = GetMainPlayer()->GetHeroBySoulArmsID(arms->id))

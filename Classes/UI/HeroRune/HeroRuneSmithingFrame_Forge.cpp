@@ -20,11 +20,11 @@ constexpr u16 RedEssence = 8;
 // ---- forging
 
 void HeroRuneSmithingFrame::_choose(u16 rune) {
-    m_source = StaticDB::GetRunesLvlInfoById(rune);
+    const T_EquipmentLvlInfo* before = std::exchange(m_source, StaticDB::GetRunesLvlInfoById(rune));
     std::vector<int> goals;
     for (size_t level = m_source->level + 1u; level <= m_source->owner->levels.size(); ++level)
         goals.push_back(int(level));
-    if (!goals.empty()) m_goals.Offer(goals);
+    if (m_source != before && !goals.empty()) m_goals.Offer(goals);
     _refreshLeftSmithing(1);
 }
 

@@ -46,6 +46,13 @@ void HeroSoulArmsFrame::ShowResOnly(bool animated) {
     Tool_forceDoLayout(_tabs(), 7, {.column = true});
 }
 
+bool HeroSoulArmsFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasHidden = !IsShow();
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (wasHidden) _refresh(true);  // meanwhile it heard of no answer
+    return rises;
+}
+
 void HeroSoulArmsFrame::_closeClickEvt(D_Control* control) {
     if (!IsEffectPlaying()) FormBase2::_closeClickEvt(control);
 }

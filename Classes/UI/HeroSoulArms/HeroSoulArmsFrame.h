@@ -21,6 +21,7 @@ class HeroSoulArmsFrame : public FormBase2 {
     virtual void Show(Hero* hero, E_HeroSoulArms_Tab tab, bool animated);
     virtual void ShowResOnly(bool animated);  // without a hero
     void SwitchTab(E_HeroSoulArms_Tab tab);
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     Hero* GetHero() const;  // null: there is none, or he has left the player since
     void SetHero(Hero* hero) { m_hero = hero; }

@@ -17,6 +17,11 @@ const SoulArmsInfoNode* HeroSoulArmsPage::_arms() {
     return hero ? hero->soulArms : nullptr;
 }
 
+bool HeroSoulArmsPage::_canSubmit() {
+    const D_Control* button = GetControl("#ButtonSubmit");
+    return button->isVisible() && button->IsTouchEnable();
+}
+
 void HeroSoulArmsPage::_onClickButtonInfo(D_Control*) {
     AudioManager::m_pThis->PlayEffect(158);
     if (const SoulArmsInfoNode* arms = _arms()) HeroSoulArmsInfoAlertFrame::m_pThis->Show(arms->id, true);

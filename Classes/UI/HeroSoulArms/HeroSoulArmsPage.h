@@ -17,4 +17,5 @@ class HeroSoulArmsPage : public BaseSubFrame {
     void _onClickButtonInfo(D_Control* control) override;  // the story of the soul arm
 
     void _wait() { SetEffectPlaying(true); }  // for the answer to a request; each Refresh ends it
+    bool _canSubmit();
 };

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -64,7 +65,7 @@ void HeroSoulArmsRefineSubFrame::_initData() {
     HeroSoulArmsPage::_initData();
     _loadLockData();
     Refresh(false);
-    Listen(PrivilegesChanged, [this] { _refreshButtons(); });  // privileges
+    Listen({PrivilegesChanged, ResourceChanged, ItemChanged}, [this] { _refreshButtons(); });
 }
 
 void HeroSoulArmsRefineSubFrame::Close(bool animated) {

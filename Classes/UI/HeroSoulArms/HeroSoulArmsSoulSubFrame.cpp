@@ -184,6 +184,10 @@ void HeroSoulArmsSoulSubFrame::_onClickButtonSubmit() {
     constexpr int TooLittle = 1681, RaiseArmsFirst = 180010;
     const SoulArmsInfoNode* arms = _arms();
     if (IsEffectPlaying() || !arms) return;
+    if (arms->soulLevel != m_level) {
+        Refresh(true);
+        if (!_canSubmit()) return;
+    }
     std::vector<Player_Res::ResItem> missing;
     _forEachCost([&](D_ItemNewCanvas& cell) {
         const T_ItemCustomData& cost = cell.GetItemData();
@@ -194,7 +198,6 @@ void HeroSoulArmsSoulSubFrame::_onClickButtonSubmit() {
         return;
     }
     if (Refuse(arms->soulLevel >= arms->level, RaiseArmsFirst)) return;
-    if (arms->soulLevel != m_level) return Refresh(true);
     _wait();
     RequestUpgradeSoulArms(arms->id, SoulArmsUpgrade_Soul, _takesAll(), u8(_takesAll() ? m_goal : 0));
 }
@@ -202,6 +205,7 @@ void HeroSoulArmsSoulSubFrame::_onClickButtonSubmit() {
 void HeroSoulArmsSoulSubFrame::_playSoulEffect(u16 effect) {
     constexpr u16 Glow = 454;
     if (effect != Effect_Soul || !IsShow()) return;
+    SetEffectPlaying(false);  // he may go on at once
     _stopUIEffect(Light);
     _playUIEffect(Glow, Light);
     auto* list = Get<D_HeroPropertyListBox>("#ListBoxProperty");
@@ -209,6 +213,8 @@ void HeroSoulArmsSoulSubFrame::_playSoulEffect(u16 effect) {
     list->PlayUpgradeEffect();
     D_Control* light = GetControl(Light);
     light->stopAllActions();
-    light->runAction(
-        engine::act::sequence({engine::act::delay(0.4f), engine::act::call([] { NC::Notify(HeroAnswered); })}));
+    const auto showNext = [this] {
+        if (!IsEffectPlaying()) NC::Notify(HeroAnswered);  // otherwise the next level is on its way
+    };
+    light->runAction(engine::act::sequence({engine::act::delay(0.4f), engine::act::call(showNext)}));
 }

@@ -252,7 +252,7 @@ void HeroSoulArmsUpgradeSubFrame::_onClickButtonSubmit() {
     if (IsEffectPlaying() || !arms) return;
     if (arms->level != m_shownLevel) {
         Refresh(true);
-        if (!GetControl("#ButtonSubmit")->isVisible() || !GetControl("#ButtonSubmit")->IsTouchEnable()) return;
+        if (!_canSubmit()) return;
     }
     const Step step = _stepOf(*arms);
     if (step == Step_Advance) return AlertSimpleFrame::m_pThis->Show(Notice, AdvanceQuestion, [this] { _advance(); });
@@ -288,6 +288,7 @@ void HeroSoulArmsUpgradeSubFrame::_onMsgRefreshItem(u16 item) {
 void HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffect(u16 effect) {
     constexpr u16 Glow = 450;
     if (effect != Effect_SoulArmsLevel || !IsShow()) return;
+    SetEffectPlaying(false);  // he may go on at once
     auto* list = Get<D_HeroPropertyListBox>("#ListBoxProperty");
     list->RemoveUpgradeEffect();
     list->PlayUpgradeEffect();
@@ -300,6 +301,5 @@ void HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffect(u16 effect) {
 }
 
 void HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffectEnd() {
-    SetEffectPlaying(false);
-    NC::Notify(HeroAnswered);
+    if (!IsEffectPlaying()) NC::Notify(HeroAnswered);  // otherwise the next level is on its way
 }

@@ -75,7 +75,7 @@ void HeroRerollFrame::_initData() {
     Listen(HeroTimesChanged, &HeroRerollFrame::_onTick);
     Listen(HeroEffectTold, &HeroRerollFrame::_playMSGEffect);
     Listen(HeroAnswered, &HeroRerollFrame::_onAnswer);
-    Listen(PrivilegesChanged, [this] { _refreshButton(); });  // privileges
+    Listen({PrivilegesChanged, ResourceChanged}, [this] { _refreshButton(); });
     Listen(ItemChanged, [this] {
         _refreshButton();
         if (m_tab == Tab_Item) _refreshRightItem();
@@ -93,8 +93,9 @@ void HeroRerollFrame::Close(bool animated) {
 }
 
 bool HeroRerollFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasHidden = !IsShow();
     const bool rises = FormBase2::RiseToTop(above, popped);
-    if (_isTop()) _refreshButton();
+    wasHidden ? _refreshAll() : _refreshButton();
     return rises;
 }
 
@@ -257,6 +258,11 @@ void HeroRerollFrame::RequestOnce() {
     _refreshButton();
 }
 
+void HeroRerollFrame::AwaitDraw() {
+    m_isWaiting = true;
+    _refreshButton();
+}
+
 void HeroRerollFrame::_send(u16 item) {
     m_isWaiting = true;
     if (item) return FunctionHelp::WantToDo(Help_Item, {_subject(), item, 1}, this);
@@ -279,14 +285,15 @@ void HeroRerollFrame::_playMSGEffect(u16 effect) {
         _stopUIEffect(control);
         _playUIEffect(id, control);
     };
-    if (!IsShow() || (effect != m_rules.drawn && effect != m_rules.kept)) return;
+    if (effect != m_rules.drawn && effect != m_rules.kept) return;
+    if (effect == m_rules.drawn) m_isWaiting = false;  // also while another screen covers this one
+    if (!IsShow()) return;
     if (effect == m_rules.kept) {
         play(Kept, "#CanvasLeftHero.TalentCanvas");
         play(KeptText, "#CanvasLeftHero.CanvasDesc");
     } else {
-        m_isWaiting = false;
         if (m_tab == Tab_Once) play(Drawn, "#CanvasRightNormal");
-        if (m_isRunning && !m_skips) {
+        if (_popUp()->IsShow() && !m_skips) {  // also the last one, which came after he had stopped
             m_repeat = std::max(m_repeat - 1, 0);
             _popUp()->Refresh();
         }

@@ -19,6 +19,7 @@ class HeroRerollFrame : public FormBase2 {
     void Close(bool animated) override;
     void GoTab(int tab);
     void RequestOnce();  // it is paid for
+    void AwaitDraw();    // an item about which he was asked is used now
 
     // ---- a run, which goes on in its pop-up
     void GoonTalentWithAction();  // after a second
