@@ -15,6 +15,7 @@
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainTalentSubFrame.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
+#include "Classes/UI/Pet/PetEvolutionGetFrame.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Pet/Pet_GashaponFrame.h"
 #include "platform/PlatformImpl.h"
@@ -239,6 +240,30 @@ TEST_F(Pets, SeveralGreatOnesAreCalledAtOnce) {
     EXPECT_FALSE(game.control("PetEvolution", "CanvasPop")->isVisible()) << "nothing is left for another time";
 }
 
+TEST_F(Pets, AMaterialThatHasGrownUpLeavesItsPlace) {
+    constexpr u16 GrownRam = 40021;
+    const StaticDB::PetExchange costs = StaticDB::GetPetExchange();
+    game.player()["items"] = Json::objectValue;
+    game.player()["items"][std::to_string(costs.PotionNum.id)] = 3 * costs.PotionNum.count;
+    own(Ram, 10, 3 * costs.PetNum);
+    enter();
+    PetEvolutionFrame::m_pThis->Show();
+    game.run(0.5f);
+    for (const char* control :
+         {"CanvasMain.EggCanvas.ChoosePetCanvas", "CanvasPop.CanvasOption.OptionCanvas2",
+          "CanvasPop.CanvasPopPet.ChipListBox[0].Item1", "CanvasPop.ConfirmCanvas", "CanvasMain.KeyEvoCanvas"})
+        tap("PetEvolution", control);
+    tap("PetEvolution", "CanvasPop.ConfirmCanvas", 5);
+    ASSERT_TRUE(isShown("PetEvolutionGetFrame"));
+    PetEvolutionGetFrame::m_pThis->Close(false);
+    game.receive(Message(3406, 44).set<u16>(8, GrownRam).set<u16>(10, u16(costs.PetNum)).set<u16>(12, 11));
+    game.run(0.5f);
+    ASSERT_FALSE(pet(Ram));
+    PetEvolutionFrame::m_pThis->Show();
+    game.run(0.5f);
+    EXPECT_TRUE(game.control("PetEvolution", "CanvasMain.EggCanvas.ChoosePetCanvas.ImgAddPet")->isVisible());
+}
+
 // What is drawn anew is what isn't locked.
 TEST_F(Pets, LockedAttributesStay) {
     Json::Value& drawn = own(Stag, 4, 0)["drawn"];
@@ -309,7 +334,10 @@ TEST_F(Pets, TalentsAndContractsCostWhatTheyShow) {
     HeroNewPetAdditionFrame::m_pThis->Show(3);
     game.run(0.5f);
     const T_PetContract& first = *StaticDB::GetPetContractInfo(1);
-    tap("HeroNewPetAdditionFrame", "#BtnUpContract", 2);
+    tap("HeroNewPetAdditionFrame", "#BtnUpContract", 0.3f);
+    sample::change(*game.server->player(), sample::Money, 1);
+    game.run(2);
+    EXPECT_FALSE(HeroNewPetAdditionFrame::m_pThis->IsEffectPlaying()) << "other news don't lock the tabs";
     EXPECT_EQ(Player_Pet::m_pThis->GetPetGashaponInfo()->contract, 1);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(757), 5 - int(first.Item[0].amount));
 }
@@ -344,6 +372,21 @@ TEST_F(Pets, ComeOutOfOneEggAfterTheOther) {
     EXPECT_EQ(name(), nameOf(Stag));
     tap("PetGet", "BottomCanvas.ExitBtn");
     EXPECT_FALSE(isShown("PetGetFrame"));
+}
+
+TEST_F(Pets, AnEggThatCouldNotBeOpenedCanBeTouchedAgain) {
+    constexpr const char* Egg = "HeroMainCanvs.ItemCanvas1.EggCanvas";
+    Json::Value& egg = game.player()["nest"][0];
+    egg["kind"] = 1;
+    egg["seconds"] = 600;
+    egg["ends"] = Json::Int64(game.server->now() - 1);
+    enter();
+    game.server->answer(3407,
+                        [](sample::Client& client, const Message&) { client.send(Message(3408, 92).set<u8>(6, 1)); });
+    PetHatcheryFrame::m_pThis->Show();
+    game.run(1);
+    tap("PetHatchery", Egg);
+    EXPECT_TRUE(game.runUntil([&] { return game.control("PetHatchery", Egg)->IsTouchEnable(); }));
 }
 
 // An egg of the bar is opened for what its pop-up says, and the nest isn't needed.

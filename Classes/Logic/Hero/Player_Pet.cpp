@@ -13,6 +13,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
+#include "Classes/UI/Pet/PetEggTrainFrame.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
 #include "Classes/UI/Pet/PetEvolutionGetFrame.h"
 #include "Classes/UI/Pet/PetGetFrame.h"
@@ -34,8 +35,15 @@ void Player_Pet::_updateHouse() {
 
 // ---- eggs
 
+static void refreshEggs() {
+    if (auto* hatchery = PetHatcheryFrame::m_pThis.Shown()) hatchery->RespUpdatePetEggInfo();
+    if (auto* training = PetEggTrainFrame::m_pThis.Shown()) training->Refresh();
+}
+
+static bool s_isInfoAsked = false;  // in this second; whole lists read it at once
+
 const MSG_RESP_PET_GASHAPON_AND_EGG_INFO* Player_Pet::GetPetGashaponInfo() {
-    if (!HasGashaponInfo()) RequestPetGashaponInfo();
+    if (!HasGashaponInfo() && !std::exchange(s_isInfoAsked, true)) RequestPetGashaponInfo();
     return &m_gashapon;
 }
 
@@ -66,7 +74,7 @@ void Player_Pet::_setEggs(PetEggs eggs) {
         isKnown = true;
     }
     if (!isKnown && m_gashapon.count < std::size(m_gashapon.eggs)) m_gashapon.eggs[m_gashapon.count++] = eggs;
-    if (auto* hatchery = PetHatcheryFrame::m_pThis.Shown()) hatchery->RespUpdatePetEggInfo();
+    refreshEggs();
 }
 
 void Player_Pet::AddPetEggs(u16 kind, int count) {
@@ -86,14 +94,17 @@ void Player_Pet::RefreshDailyData() {
     m_gashapon.credit = 0;
     m_gashapon.seconds = Day;
     if (auto* capsules = Pet_GashaponFrame::m_pThis.Shown()) capsules->Refresh();
-    if (auto* hatchery = PetHatcheryFrame::m_pThis.Shown()) hatchery->RespUpdatePetEggInfo();
+    refreshEggs();
+    _updateHouse();
 }
 
 void Player_Pet::Server_RespPetGashaponAndEggInfo(MSG_RESP_PET_GASHAPON_AND_EGG_INFO* message) {
     m_gashapon = *message;
     if (auto* capsules = Pet_GashaponFrame::m_pThis.Shown()) capsules->Refresh();
-    if (auto* hatchery = PetHatcheryFrame::m_pThis.Shown()) hatchery->RespUpdatePetEggInfo();
+    refreshEggs();
     _updateHouse();
+    NC::Notify(PetAlbumChanged);
+    NC::Notify(PetContractChanged, false);
 }
 
 void Player_Pet::Server_RespPetGashapon(MSG_RESP_PET_GASHAPON* message) {
@@ -152,6 +163,7 @@ void Player_Pet::_askForNest() {  // until it tells
 }
 
 void Player_Pet::Update(float seconds) {
+    s_isInfoAsked = false;
     if (m_askAgain > 0 && (m_askAgain -= seconds) <= 0) _askForNest();
     if (!m_hasHatchInfo) return;
     const bool wasHatching = m_hatchLeft > 0;
@@ -175,7 +187,7 @@ void Player_Pet::Server_RespPetEggHatchInfo(MSG_RESP_PET_EGG_HATCH_INFO* message
 
 void Player_Pet::Server_RespPetOpenEgg(MSG_RESP_PET_OPEN_EGG* message) {
     constexpr int Placement = 12;
-    if (message->result) return;
+    if (message->result) return _askForNest();  // the server sees it otherwise
     if (m_eggVideos > message->videosLeft) NC::Notify(Track::VideoStep, Placement, std::string("reward"));
     m_eggVideos = message->videosLeft;
     PetGetFrame::m_pThis->GoShowOpenEgg(message);

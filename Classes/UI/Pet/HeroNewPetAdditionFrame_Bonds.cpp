@@ -106,10 +106,10 @@ void HeroNewPetAdditionFrame::_refreshContract(bool effect) {
     auto* list = Get<D_HeroPropertyListBox>("#ContractList");
     list->RemoveUpgradeEffect();
     list->stopAllActions();
+    if (IsEffectPlaying() != effect) SetEffectPlaying(effect);  // the last one may have been stopped on its way
     if (!effect) return _resetPropertyList();
     _stopUIEffect("CanvasContract.CanvasLeft.A_2");
     _playUIEffect(Light, "CanvasContract.CanvasLeft.A_2");
-    SetEffectPlaying(true);
     list->PlayUpgradeEffect();
     list->runAction(engine::act::sequence({engine::act::delay(0.9f), engine::act::call([this] {
                                                SetEffectPlaying(false);

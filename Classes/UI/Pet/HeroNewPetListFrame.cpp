@@ -17,13 +17,7 @@
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 #include "Classes/UI/Pet/PetPage.h"
 
-static bool canRaiseAny() {
-    int percent = 0;
-    std::string text;
-    return std::ranges::any_of(GetMainPlayer()->GetPetList(),
-                               [&](const auto& pet) { return Player_Pet::GetPetUpLvInfo(pet.second, percent, text); });
-}
-static const HostPage s_page(Entrance_Pets, HeroNewPetListFrame::m_pThis, {.hasNews = canRaiseAny});
+static const HostPage s_page(Entrance_Pets, HeroNewPetListFrame::m_pThis, {.hasNews = CanRaiseAnyPet});
 
 // ---- which pets
 
@@ -36,6 +30,7 @@ std::vector<u32> ListPets(int& owned, bool greatOnes) {
             held.push_back(pet);
     }
     std::ranges::stable_sort(held, SortPets);
+    if (greatOnes) std::ranges::stable_sort(held, std::greater(), &Hero::level);  // the album counts their stars
     owned = int(held.size());
 
     std::vector<const T_HeroInfo*> others;

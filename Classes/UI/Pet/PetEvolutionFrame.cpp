@@ -18,9 +18,13 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr const char *Eggs = "CanvasMain.EggCanvas", *Result = "CanvasMain.PetCanvas";
+constexpr const char* Faces[] = {"CanvasMain.EvoCanvas.Bkg", "CanvasMain.KeyEvoCanvas.Bkg"};  // of both buttons
 constexpr int NoMaterial = 113099;
 
-void PetEvolutionFrame::Show() { FormBase::Show(true); }
+void PetEvolutionFrame::Show() {
+    FormBase::Show(true);
+    if (GetRoot()) m_count.Set(1);
+}
 
 void PetEvolutionFrame::Close(bool animated) {
     if (!IsShow()) return;
@@ -64,6 +68,7 @@ void PetEvolutionFrame::_setText() {
 void PetEvolutionFrame::_initData() {
     FormBase::_initData();
     _hidePopUI();
+    _dropWhatIsGone();
     _updateUI();
 }
 
@@ -85,8 +90,13 @@ std::vector<T_ItemCustomData> PetEvolutionFrame::_costs() const {
         return T_ItemCustomData{.id = id, .count = count, .ownedCount = CItemMgr::m_pThis->GetItemNumByID(id)};
     };
     std::vector costs{item(each.PotionNum.id, each.PotionNum.count)};
-    const Hero* pet = m_choice.material == Material_Pet ? GetMainPlayer()->GetPetDateById(m_choice.pet) : nullptr;
-    if (pet) costs.push_back(PetCardCost(*pet, each.PetNum, false));
+    if (m_choice.material == Material_Pet) {
+        const Hero* pet = GetMainPlayer()->GetPetDateById(m_choice.pet);  // null: it has grown up since
+        costs.push_back({.id = m_choice.pet,
+                         .count = each.PetNum,
+                         .ownedCount = pet ? GetPetCards(*pet) : 0,
+                         .kind = ItemCell_Pet});
+    }
     if (m_choice.material == Material_Essence) costs.push_back(item(each.PetEssence.id, each.PetEssence.count));
     if (m_choice.crystal) costs.push_back(item(m_choice.crystal, 1));
     return costs;
@@ -125,7 +135,7 @@ void PetEvolutionFrame::_updateEvolutionUI() {
     if (called && called->hero) eggs.TextId("HeadCanvas.Label", Becomes, GetTextInfo(called->hero->NameID));
 
     TextId("CanvasMain.EvoCanvas.Label", Evolve);
-    for (const char* face : {"CanvasMain.EvoCanvas.Bkg", "CanvasMain.KeyEvoCanvas.Bkg"}) Grey(face, !canEvolve);
+    for (const char* face : Faces) Grey(face, !canEvolve);
     for (const auto& [place, effect, plays] : {std::tuple("Effect", Egg, true),
                                                {"ChoosePetCanvas", Material, hasMaterial},
                                                {"MaterialCanvas", Potion, hasMaterial && isCovered(costs[0])},
@@ -170,7 +180,7 @@ void PetEvolutionFrame::RequestSuperPetEx(int count) {
 // What doesn't suffice for another time leaves its place.
 void PetEvolutionFrame::_dropWhatIsGone() {
     const auto costs = _costs();
-    if (m_choice.material != Material_None && (costs.size() < 2 || !isCovered(costs[1]))) {
+    if (m_choice.material != Material_None && !isCovered(costs[1])) {
         m_choice.material = Material_None;
         m_choice.pet = 0;
     }
@@ -219,7 +229,7 @@ void PetEvolutionFrame::_viewPet() {
     HeroPetTrainFrame::m_pThis->Show(pet, PetTrain_Level, true);
 }
 
-// ---- for the guide: its own panel first, then the screen, and at last how it looks with a material
+// ---- for the guide: its own panel first, then the screen, and at last how it looks with all that it takes
 
 void PetEvolutionFrame::ShowGuild(int step) {
     if (step == 0) FormBase::Show(true);
@@ -228,4 +238,10 @@ void PetEvolutionFrame::ShowGuild(int step) {
     m_view = View_Evolution;
     m_choice = {.material = step == 2 ? Material_Essence : Material_None};
     _updateUI();
+    if (step < 2) return;
+    const auto [potion, count] = StaticDB::GetPetExchange().PotionNum;
+    auto& eggs = *Get<D_Canvas>(Eggs);
+    fillCost(*eggs.Get<D_Canvas>("MaterialCanvas"), {.id = potion, .count = count, .ownedCount = count});
+    eggs.Text("ChoosePetCanvas.PetCanvas.Num", "");
+    for (const char* face : Faces) Grey(face, false);
 }

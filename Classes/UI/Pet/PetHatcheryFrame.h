@@ -49,6 +49,7 @@ class PetHatcheryFrame : public FormBase {
     void _hatch();
     void _openNow();
 
-    int m_popSlot = NoSlot, m_popEggKind = 0;  // what it shows; slot -1: an egg without a place
-    float m_breathTime = 0;                    // until the next egg breathes
+    int m_popSlot = NoSlot, m_popEggKind = 0;      // what it shows; slot -1: an egg without a place
+    int m_videoSlot = NoSlot, m_videoEggKind = 0;  // what the video opens that is being watched
+    float m_breathTime = 0;                        // until the next egg breathes
 };

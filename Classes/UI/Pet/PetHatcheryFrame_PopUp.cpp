@@ -28,8 +28,11 @@ void PetHatcheryFrame::_initPopUI() {
         pop.Click(row + "OpenCanvas" + end, [this] { _openNow(); });
         pop.TextId(row + "OpenCanvas" + end + ".Label", Now);
     }
-    Click("CanvasPopNew.ThreeBtnCanvas.AdsCanvas",
-          [this] { VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement, [this] { RefreshAdsState(); }); });
+    Click("CanvasPopNew.ThreeBtnCanvas.AdsCanvas", [this] {
+        m_videoSlot = m_popSlot;
+        m_videoEggKind = m_popEggKind;
+        VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement, [this] { RefreshAdsState(); });
+    });
     TextId("CanvasPopNew.ThreeBtnCanvas.AdsCanvas.Label", Video);
 }
 
@@ -119,7 +122,7 @@ void PetHatcheryFrame::_openNow() {
     _hidePopHatchInfo();
 }
 
-// The pop-up stays open until the video has been watched, so that the egg is still known.
+// News about the nest may have closed the pop-up meanwhile.
 void PetHatcheryFrame::RequestPetOpenEggByAds() {
-    Player_Pet::m_pThis->MyRequestPetOpenEgg(m_popSlot, m_popEggKind, PetOpen_Video);
+    Player_Pet::m_pThis->MyRequestPetOpenEgg(m_videoSlot, m_videoEggKind, PetOpen_Video);
 }

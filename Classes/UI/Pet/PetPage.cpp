@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -56,6 +57,13 @@ T_ItemCustomData PetCardCost(const Hero& pet, int needed, bool countsItself) {
 
 T_ItemCustomData PetItemCost(const TypeResInfoBig& cost) {
     return {.id = cost.id, .count = cost.amount, .ownedCount = CItemMgr::m_pThis->GetItemNumByID(cost.id)};
+}
+
+bool CanRaiseAnyPet() {
+    int percent = 0;
+    std::string text;
+    return std::ranges::any_of(GetMainPlayer()->GetPetList(),
+                               [&](const auto& pet) { return Player_Pet::GetPetUpLvInfo(pet.second, percent, text); });
 }
 
 bool SortPets(const Hero* a, const Hero* b) {

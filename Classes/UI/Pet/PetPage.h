@@ -25,4 +25,5 @@ class PetPage : public BaseSubFrame {
 int GetPetCards(const Hero& pet);  // held for its next level
 T_ItemCustomData PetCardCost(const Hero& pet, int needed, bool countsItself);
 T_ItemCustomData PetItemCost(const struct TypeResInfoBig& cost);
+bool CanRaiseAnyPet();                        // he holds cards enough
 bool SortPets(const Hero* a, const Hero* b);  // the greatest first

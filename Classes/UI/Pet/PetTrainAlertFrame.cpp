@@ -1,7 +1,6 @@
 #include "Classes/UI/Pet/PetTrainAlertFrame.h"
 
 #include "Classes/Logic/Hero/Player_Pet.h"
-#include "Classes/UI/Pet/PetEggTrainFrame.h"
 
 void PetTrainAlertFrame::Show(int kind, int count) {
     constexpr int Received = 44212;
@@ -13,10 +12,7 @@ void PetTrainAlertFrame::Show(int kind, int count) {
 
 void PetTrainAlertFrame::_initUI() {
     AlertSimpleEmptyFrame::_initUI();
-    Click("#BtnOk", [this] {
-        Close(true);
-        PetEggTrainFrame::m_pThis->Refresh();
-    });
+    Click("#BtnOk", [this] { Close(true); });
 }
 
 void PetTrainAlertFrame::_initData() {
