@@ -265,6 +265,54 @@ TEST_F(Forge, OffersNothingThatALateAnswerHasTaken) {
     EXPECT_FALSE(isShown("EquipIntensifyTipFrame"));
 }
 
+TEST_F(Forge, ClosesWhenALateAnswerHasUsedItsPieceUp) {
+    enter({{1002}, {2003}});
+    open(1, Forge_Strengthen);
+    material(1);
+    game.server->isSilent = true;
+    tap("ForgeStrengthenPage", "CanvasOpt.BtnIntensify");
+    EquipForgeFrame::m_pThis->Close(false);
+    open(2, Forge_Strengthen);
+    ASSERT_TRUE(isShown(Frame));
+    game.server->isSilent = false;
+    EXPECT_TRUE(game.runUntil([this] { return !isShown(Frame); }));
+    EXPECT_FALSE(piece(2));
+}
+
+TEST_F(Forge, LetsHimOutAfterTheChestsWereLeftWhileTheyOpened) {
+    enter({});
+    EquipExtraFrame::m_pThis->Show();
+    g_bIsSkipEquipAnimation = true;  // he watches it all
+    game.receive(sample::Message(6333, 96).set<u8>(4, 4).set<u8>(5, 1).set<i32>(8, 1).set<u16>(12, 701).set<u8>(14, 5));
+    g_bIsSkipEquipAnimation = false;
+    EXPECT_FALSE(game.control(Chests, "CloseBtn")->isVisible());
+    EquipExtraFrame::m_pThis->Close(false);
+    EquipExtraFrame::m_pThis->Show();
+    EXPECT_TRUE(game.control(Chests, "CloseBtn")->isVisible());
+}
+
+TEST_F(Forge, AsksAboutAStrengthenedPieceThoughGoodOnesMayGo) {
+    constexpr int GoodPieces = 1;
+    enter({{1002}, {2004, 5000}});
+    EquipForgeFrame::m_pThis->SetNoAlert(GoodPieces, false);
+    open(1, Forge_Strengthen);
+    material(1);
+    EXPECT_TRUE(EquipForgeFrame::m_pThis->GetChosen().empty());
+    tap("AlertPopFrame", "Main.Btn_1");
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen().size(), 1u);
+    EquipForgeFrame::m_pThis->SetNoAlert(GoodPieces, true);
+}
+
+TEST_F(Forge, OffersEssencesThoughAGrownPieceWasBrought) {
+    enter({{1001, 500, 1}}, {{731, 4}});
+    open(1, Forge_Synthesis);
+    tap(Frame, "#TabList5");
+    ASSERT_EQ(EquipForgeFrame::m_pThis->GetOffered().size(), 1u);
+    material(1);
+    tap(Frame, "#TabList1");
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetOffered().size(), 1u) << "and the piece again";
+}
+
 TEST_F(Forge, RaisesAPieceToItsLastRank) {
     enter({{1008, 3000, 2}, {1008}, {1008}, {1008}}, {{184, 6}, {726, 2}});
     open(1, Forge_Synthesis);

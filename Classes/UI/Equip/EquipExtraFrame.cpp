@@ -96,7 +96,7 @@ void EquipExtraFrame::_initData() {
     RequestSyncDrawlotteryInfo();
     PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
     NC::Notify(Track::VideoStep, VideoPlacement, std::string("prompt"));
-    Visible({{"CanvasGet", false}, {"CanvasCommon", true}});
+    Visible({{"CanvasGet", false}, {"CanvasCommon", true}, {"CloseBtn", true}});  // he may have left while they came
     _setCheckBoxSelected("CanvasCommon.Skip.CheckBox", _skipsAnimation());
     _triggerTabClick("#CanvasTabs", _isFree(Box_Silver) && !_isFree(Box_Gold) ? Box_Silver : Box_Gold);
 }
@@ -144,9 +144,10 @@ void EquipExtraFrame::_refresh() {
 // ---- drawing
 
 void EquipExtraFrame::_draw(int count) {
-    constexpr float Answer = 2;
+    constexpr float SameSecond = 0;  // who doesn't watch it all is soon ready for the next one
     D_Control* button = GetControl(FormatText(DrawButton, {count == 1 ? 1 : 2}));
-    if (IsEffectPlaying() || !m_lotteries[m_box].kind || _isButtonClicked(button, Answer) || !_hasRoom(count)) return;
+    if (IsEffectPlaying() || !m_lotteries[m_box].kind || _isButtonClicked(button, SameSecond) || !_hasRoom(count))
+        return;
     const bool isFree = count == 1 && _isFree(m_box);
     if (!isFree && _reels(m_box) < count) return _buyReels(count - _reels(m_box));
     _setButtonClicked(button);
@@ -203,6 +204,7 @@ void EquipExtraFrame::Server_RespBuyDrawNum(MSG_RESP_BUY_DRAW_NUM* message) {
 }
 
 void EquipExtraFrame::Server_RespCreateEquipMent(MSG_RESP_CREATE_EQUIPMENT* message) {
+    RefreshAdsState(true);
     if (message->result) return;
     const int type = message->drawType;
     if (type == EquipDraw_Video) {
@@ -215,7 +217,6 @@ void EquipExtraFrame::Server_RespCreateEquipMent(MSG_RESP_CREATE_EQUIPMENT* mess
         lottery.freeWaitSec = message->freeWaitSec;
     }
     GetSelfScene()->UpDateSmithyTask();
-    RefreshAdsState(true);
     std::vector<TypeResInfoBig> rewards;
     for (const DrawnFromChest& reward : message->rewards()) rewards.push_back({reward.kind, reward.id, reward.amount});
     if (IsShow()) _reveal(rewards);

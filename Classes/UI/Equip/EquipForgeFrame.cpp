@@ -16,6 +16,7 @@
 #include "Classes/UI/Equip/EquipInfoFrame.h"
 #include "Classes/UI/Equip/EquipIntensifyTipFrame.h"
 #include "Classes/UI/Equip/ForgeCastPage.h"
+#include "Classes/UI/Equip/ForgeSynthesisPage.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "engine/Action.h"
@@ -39,7 +40,7 @@ void EquipForgeFrame::_initUI() {
     ForEach("#TabList%d", Material_Equip, Material_EssenceItem, [this](D_Canvas& tab, int list) {
         tab.OnClick([this, list](D_Control*) {
             if (IsEffectPlaying() || list == m_list) return;
-            if (std::max<int>(list, m_list) < Material_EssenceItem) m_chosen.clear();  // essences go with a piece
+            if (!m_page->KeepsChosen()) m_chosen.clear();
             _chooseList(EquipMaterialTabType(list));
             m_page->Refresh(true);
         });
@@ -78,6 +79,7 @@ void EquipForgeFrame::Close(bool animated) {
     if (!IsShow()) return;
     if (D_Control* place = GetControl("#SubNode")) place->stopAllActions();
     SetEffectPlaying(false);
+    if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // it works on the same piece
     m_host.Close();
     m_page = nullptr;
     FormBase::Close(animated);
@@ -93,15 +95,17 @@ void EquipForgeFrame::_closeClickEvt(D_Control* control) {
 void EquipForgeFrame::_chooseTab(D_Control* tab) {
     const auto* page = HostPage<EquipForgeTabType>::Find(EquipForgeTabType(tab->getTag()));
     if (!page || !GetPiece()) return;
+    m_tab = EquipForgeTabType(tab->getTag());
     m_page = static_cast<ForgePage*>(page->Get());
     const std::vector<EquipMaterialTabType> lists = m_page->GetLists();
     Visible({{"#HCanvas", !lists.empty()}, {"#SubNode", !lists.empty()}, {"#WideNode", lists.empty()}});
     ForEach("#TabList%d", Material_Equip, Material_EssenceItem,
             [&](D_Canvas& tab, int list) { tab.setVisible(std::ranges::count(lists, list)); });
+    m_list = lists.empty() ? Material_Equip : lists.front();
     m_chosen = m_page->GetFirst();
     m_host.Show(this, lists.empty() ? "#WideNode" : "#SubNode", m_page, true);
     m_sorter.Reset();
-    _chooseList(lists.empty() ? Material_Equip : lists.front());
+    _chooseList(m_list);
     _refreshHero();
 }
 
@@ -109,14 +113,21 @@ void EquipForgeFrame::Reflash() {
     if (!IsShow() || !m_page) return;
     SetEffectPlaying(false);
     if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // it offers what was there before
-    if (!GetPiece()) return Close(true);
+    if (!_hasPiece()) return;
     m_chosen = m_page->GetFirst();
     _refreshPage();
 }
 
+// A late answer may have used it up for another one.
+bool EquipForgeFrame::_hasPiece() {
+    if (GetPiece()) return true;
+    Close(true);
+    return false;
+}
+
 // Materials that are no longer there can't be given.
 void EquipForgeFrame::_refreshPage() {
-    if (!IsShow() || !m_page || IsEffectPlaying() || !GetPiece()) return;
+    if (!IsShow() || !m_page || IsEffectPlaying() || !_hasPiece()) return;
     std::erase_if(m_chosen, [](const ForgeMaterial& material) {
         if (material.isItem) return CItemMgr::m_pThis->GetItemNumByID(u16(material.id)) < material.count;
         const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
@@ -131,7 +142,7 @@ void EquipForgeFrame::_refreshPage() {
 
 void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
     constexpr float Glow = 0.7f;
-    if (!IsShow() || !m_page) return;
+    if (!IsShow() || !m_page || !_hasPiece()) return;
     if (m_page->GetSuccess() != effect) return _refreshPage();  // he has turned to another page meanwhile
     SetEffectPlaying(true);
     m_page->Refresh(true);
@@ -153,6 +164,7 @@ void EquipForgeFrame::ShowMade(const EquipmentDataInfo& piece, const std::vector
         if (const EquipmentDataInfo* made = my<Player_Equipment>()->GetEquipmentData(id))
             EquipInfoFrame::m_pThis->Show(*made, nullptr, EquipInfoFrame::Button_Understood);
     });
+    ForgeSynthesisPage::m_pThis->ShowMade(piece);
 }
 
 void EquipForgeFrame::ShowReturned(const RecordList<EquipmentReturn>& returned) {

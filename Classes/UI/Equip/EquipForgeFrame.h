@@ -63,8 +63,9 @@ class EquipForgeFrame : public FormBase {
     EquipMaterialTabType GetList() const { return m_list; }
     const std::vector<ForgeMaterial>& GetOffered() const { return m_materials.GetItems(); }
     const std::vector<ForgeMaterial>& GetChosen() const { return m_chosen; }
-    void Remove(int id);                                                        // one unit
-    bool Warns(int kind, int id, const std::function<void()>& confirmed = {});  // asks, unless he silenced it
+    void Remove(int id);  // one unit
+    // Asks the first question that he hasn't silenced; false: there is none.
+    bool Warns(const std::vector<int>& kinds, int id, const std::function<void()>& confirmed = {});
 
   private:
     void _initUI() override;
@@ -73,6 +74,7 @@ class EquipForgeFrame : public FormBase {
     void _chooseTab(D_Control* tab);
     void _celebrate(u16 effect, std::function<void()> done = {});
     void _refreshPage();
+    bool _hasPiece();  // otherwise it closes
 
     // ---- materials
     void _chooseList(EquipMaterialTabType list);
@@ -90,7 +92,7 @@ class EquipForgeFrame : public FormBase {
 
     int m_equipId = 0;
     Hero* m_hero = nullptr;
-    EquipForgeTabType m_tab = Forge_Strengthen;  // that it opens with
+    EquipForgeTabType m_tab = Forge_Strengthen;  // that it opens with, also when it was covered
     ForgePage* m_page = nullptr;
     PageHost m_host;
     EquipMaterialTabType m_list = Material_Equip;

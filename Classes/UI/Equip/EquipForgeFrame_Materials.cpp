@@ -43,7 +43,7 @@ void EquipForgeFrame::_listMaterials(bool keepOffset) {
     Visible("#NCanvas", offered.empty());
     TextId("#NCanvas.Label", showsPieces ? NoPieces : m_list == Material_RefineItem ? NoRefining : NoItems);
     Visible("#LabelNum", showsPieces);
-    Text("#LabelNum", "%d/%d", my<Player_Equipment>()->GetEquipments().size(), StaticDB::GetEquipSettings().PackNum);
+    Text("#LabelNum", "%d/%d", offered.size(), StaticDB::GetEquipSettings().PackNum);
     m_materials.BindItemDatas(offered, keepOffset);
 }
 
@@ -75,7 +75,7 @@ bool EquipForgeFrame::_clickMaterial(const ForgeMaterial& material) {
         return false;
     }
     if (material.isItem && chosen + std::max(material.needed, 1) > material.count) {
-        if (StaticDB::GetItemExChangeList(u16(material.id)))
+        if (material.needed && StaticDB::GetItemExChangeList(u16(material.id)))
             ItemExchangeFrame::m_pThis->Show(material.id);
         else
             ShowMsg(TooFew);
@@ -111,9 +111,10 @@ void EquipForgeFrame::_changeChosen() {
 
 // ---- questions about what is too good to be melted down
 
-bool EquipForgeFrame::Warns(int kind, int id, const std::function<void()>& confirmed) {
-    if (!kind || s_silenced->contains(kind)) return false;
-    AlertPopFrame::m_pThis->Show(Pop_ForgeWarning, {kind, id}, this, confirmed);
+bool EquipForgeFrame::Warns(const std::vector<int>& kinds, int id, const std::function<void()>& confirmed) {
+    const auto kind = std::ranges::find_if(kinds, [](int each) { return !s_silenced->contains(each); });
+    if (kind == kinds.end()) return false;
+    AlertPopFrame::m_pThis->Show(Pop_ForgeWarning, {*kind, id}, this, confirmed);
     return true;
 }
 

@@ -28,10 +28,11 @@ class ForgePage : public BaseSubFrame {
     }  // none: all the room is its
     virtual bool Takes(const EquipmentDataInfo& piece) const { return _isSpare(piece); }
     virtual std::vector<ForgeMaterial> GetItems(EquipMaterialTabType) const { return {}; }
-    virtual std::vector<ForgeMaterial> GetFirst() const { return {}; }  // chosen from the start
-    virtual bool HasPlace() const { return GetChosen().empty(); }       // for one more
-    virtual int Refuses(const ForgeMaterial&) const { return 0; }       // the text that says why; 0: it fits
-    virtual int Warns(const ForgeMaterial&) const { return 0; }         // the question's kind; 0: none
+    virtual std::vector<ForgeMaterial> GetFirst() const { return {}; }         // chosen from the start
+    virtual bool HasPlace() const { return GetChosen().empty(); }              // for one more
+    virtual int Refuses(const ForgeMaterial&) const { return 0; }              // the text that says why; 0: it fits
+    virtual std::vector<int> Warns(const ForgeMaterial&) const { return {}; }  // the kinds of questions it raises
+    virtual bool KeepsChosen() const { return false; }                         // when he turns to another list
 
   protected:
     static const EquipmentDataInfo& GetPiece() { return *EquipForgeFrame::m_pThis->GetPiece(); }

@@ -84,6 +84,7 @@ void ForgeStarPage::_raise() {
     const EquipmentMaterial material = OrderOf(GetChosen()).front();
     const int piece = GetPiece().id;
     const std::vector<int> order{material.kind, material.count, material.id, piece};
-    if (_canPay(nextStar(GetPiece())->MagicConsume, PayAlert_RaiseEquipStar, order, TooLittle))
+    const T_EquipBaseStar* star = nextStar(GetPiece());
+    if (star && _canPay(star->MagicConsume, PayAlert_RaiseEquipStar, order, TooLittle))
         RequestEquipmentStarUp(material, piece, false);
 }

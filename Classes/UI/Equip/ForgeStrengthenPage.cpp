@@ -71,16 +71,16 @@ int ForgeStrengthenPage::Refuses(const ForgeMaterial&) const {
     return GetProgress(piece, piece.exp + ExpOf(GetChosen())).level >= piece.info->LevelValue ? EnoughAlready : 0;
 }
 
-int ForgeStrengthenPage::Warns(const ForgeMaterial& material) const {
-    enum { Nothing, GoodPiece, LevelledPiece, RareItem };
+std::vector<int> ForgeStrengthenPage::Warns(const ForgeMaterial& material) const {
+    enum { GoodPiece = 1, LevelledPiece, RareItem };
     constexpr int Purple = 4, RareQuality = 3;
-    if (material.isItem) {
-        const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(material.id));
-        return item && item->GiftId && item->Quality >= RareQuality ? RareItem : Nothing;
-    }
-    const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
-    if (!piece) return Nothing;
-    return piece->info->EquipQuality >= Purple ? GoodPiece : piece->level ? LevelledPiece : Nothing;
+    const T_ItemInfo* item = material.isItem ? StaticDB::GetItemDBInfo(u16(material.id)) : nullptr;
+    const EquipmentDataInfo* piece = material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
+    std::vector<int> kinds;
+    if (piece && piece->info->EquipQuality >= Purple) kinds.push_back(GoodPiece);
+    if (piece && piece->level) kinds.push_back(LevelledPiece);
+    if (item && item->GiftId && item->Quality >= RareQuality) kinds.push_back(RareItem);
+    return kinds;
 }
 
 // ---- the page
@@ -114,8 +114,9 @@ void ForgeStrengthenPage::_showProgress(const EquipmentDataInfo& piece, u32 adde
 }
 
 void ForgeStrengthenPage::_strengthen() {
-    constexpr int NothingChosen = 160370;
-    if (IsEffectPlaying() || Refuse(GetChosen().empty(), NothingChosen)) return;
+    constexpr int NothingChosen = 160370, NothingThere = 44416;
+    const bool isOffered = !EquipForgeFrame::m_pThis->GetOffered().empty();
+    if (IsEffectPlaying() || Refuse(GetChosen().empty(), isOffered ? NothingChosen : NothingThere)) return;
     RequestEquipmentStrengthen(OrderOf(GetChosen()), GetPiece().id);
 }
 

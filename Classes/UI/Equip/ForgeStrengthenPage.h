@@ -14,7 +14,7 @@ class ForgeStrengthenPage : public ForgePage {
     std::vector<ForgeMaterial> GetItems(EquipMaterialTabType list) const override;
     bool HasPlace() const override;
     int Refuses(const ForgeMaterial& material) const override;
-    int Warns(const ForgeMaterial& material) const override;
+    std::vector<int> Warns(const ForgeMaterial& material) const override;
 
     static u32 ExpOf(const std::vector<ForgeMaterial>& materials);
     // How far a piece has come within its level, with so much experience
@@ -26,7 +26,6 @@ class ForgeStrengthenPage : public ForgePage {
 
   private:
     void _initUI() override;
-    void _fillChosen(D_Canvas& cell, const ForgeMaterial& material);
     void _showProgress(const EquipmentDataInfo& piece, u32 added);
     void _strengthen();
     void _strengthenFar();

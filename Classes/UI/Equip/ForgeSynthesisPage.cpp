@@ -10,6 +10,7 @@
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Equip/EquipInfoFrame.h"
 #include "Classes/UI/Equip/EquipmentView.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Payment/PayType.h"
@@ -97,10 +98,11 @@ std::vector<ForgeMaterial> ForgeSynthesisPage::GetItems(EquipMaterialTabType) co
     return essences;
 }
 
-// The piece that was brought here lies there already, if it can.
+// The piece that was brought here lies there already, if it can. Beside essences it would only be in their way.
 std::vector<ForgeMaterial> ForgeSynthesisPage::GetFirst() const {
     const EquipmentDataInfo& piece = GetPiece();
-    if (piece.hero || (!canRise(piece) && !isFullyGrown(piece))) return {};
+    const bool isWanted = EquipForgeFrame::m_pThis->GetList() == Material_Equip && !piece.hero;
+    if (!isWanted || (!canRise(piece) && !isFullyGrown(piece))) return {};
     return {{piece.id}};
 }
 
@@ -111,11 +113,15 @@ int ForgeSynthesisPage::Refuses(const ForgeMaterial& material) const {
     return !first() && material.isItem && !strongerOf(material.id) ? StrongestAlready : 0;
 }
 
-int ForgeSynthesisPage::Warns(const ForgeMaterial& material) const {
+std::vector<int> ForgeSynthesisPage::Warns(const ForgeMaterial& material) const {
     constexpr int Upgraded = 4;
     const EquipmentDataInfo* piece = material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
-    return first() && piece && isTop(*piece) && (piece->level || piece->stars) ? Upgraded : 0;
+    if (!first() || !piece || !isTop(*piece) || (!piece->level && !piece->stars)) return {};
+    return {Upgraded};
 }
+
+// Only the finest pieces are raised with others and with essences.
+bool ForgeSynthesisPage::KeepsChosen() const { return firstPiece() && isTop(*firstPiece()); }
 
 // ---- the page
 
@@ -149,13 +155,22 @@ void ForgeSynthesisPage::_showResult() {
     Visible({{"NewEquip", isRaised}, {"NewItem", first() && !isRaised}, {"Attributes", isRaised}});
     if (isRaised) {
         Get<D_EquipCanvas>("NewEquip")->SetEquipData(next);
+        Click("NewEquip", [this, next] {
+            if (!IsEffectPlaying()) EquipInfoFrame::m_pThis->Show(next, nullptr, EquipInfoFrame::Button_None);
+        });
         Get<D_HeroPropertyListBox>("Attributes")
             ->SetDatas(EquipmentView::Attributes(*piece, &next), {.stripeParity = 1});
     } else if (piece) {
         Get<D_ItemNewCanvas>("NewItem")->SetUnknowEquip(AnyShape, piece->info->EquipQuality + 1, -1);
-    } else if (first()) {
+    } else if (first() && first()->isItem) {
         Get<D_ItemNewCanvas>("NewItem")->SetItem(u16(strongerOf(first()->id)));
     }
+}
+
+void ForgeSynthesisPage::ShowMade(const EquipmentDataInfo& piece) {
+    if (!IsShow()) return;
+    Visible({{"NewEquip", true}, {"NewItem", false}, {"Attributes", false}});
+    Get<D_EquipCanvas>("NewEquip")->SetEquipData(piece);
 }
 
 bool ForgeSynthesisPage::_showCosts(const T_EquipOrangeUp* step) {

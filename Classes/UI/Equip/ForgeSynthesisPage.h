@@ -18,7 +18,9 @@ class ForgeSynthesisPage : public ForgePage {
     std::vector<ForgeMaterial> GetFirst() const override;
     bool HasPlace() const override;
     int Refuses(const ForgeMaterial& material) const override;
-    int Warns(const ForgeMaterial& material) const override;
+    std::vector<int> Warns(const ForgeMaterial& material) const override;
+    bool KeepsChosen() const override;
+    void ShowMade(const EquipmentDataInfo& piece);
 
   private:
     void _initUI() override;
