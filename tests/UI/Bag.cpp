@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
+#include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
@@ -130,6 +131,16 @@ TEST_F(TheBag, FindsThingsByTheirNames) {
     EXPECT_EQ(BagFrameNew::m_pThis->GetSelected(), Purse);
     tap(Bag, "#BtnClear");
     EXPECT_EQ(list->Count(), rows);
+}
+
+TEST_F(TheBag, NothingStaysNewThatWasSeen) {
+    constexpr u16 Egg = 771;  // it has no tab of its own
+    game.enterCity();
+    own(Egg, 1);
+    ASSERT_TRUE(CItemMgr::m_pThis->GetNewItems().contains(Egg));
+    open();
+    search(GetTextInfo(StaticDB::GetItemDBInfo(Egg)->NameId));
+    EXPECT_FALSE(CItemMgr::m_pThis->GetNewItems().contains(Egg));
 }
 
 TEST_F(TheBag, GrowsForItsPrice) {
@@ -266,6 +277,18 @@ TEST_F(TheBag, ShopsAskOnceMoreUntilTheBoxIsTicked) {
     tap("ItemBatchBuyPopFrame", "CanvasInfo.ComfirmBtn");
     EXPECT_EQ(CItemMgr::m_pThis->GetEmblemShopInfo().back(), shelf[2]) << "it is sold out";
     EXPECT_EQ(game.text("ItemShopVictorBadgeSub", "#ListBox[0].CanvasCell3.LabelNum"), std::to_string(shelf[3]->Value));
+}
+
+TEST_F(TheBag, TheShopOffersAsMuchAsIsMissing) {
+    constexpr u16 Token = 23;  // sold in fives
+    game.player()["loyalty"] = 5000;
+    open();
+    own(Token, 1);
+    ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Score, Token, 6, false, 0);
+    game.run(0.5f);
+    tap("ItemBatchBuyPopFrame", "CanvasInfo.ComfirmBtn");
+    tap("ItemBatchSecondFrame", "BasePanelCanvs.BuyBtnCanvs");
+    EXPECT_EQ(kept(Token), 1 + 2 * 5);
 }
 
 TEST_F(TheBag, TellsWhatHeroesForNameFragmentsCanDo) {

@@ -45,7 +45,7 @@ void BagAllianceShopFrame::_initUI() {
 void BagAllianceShopFrame::_initData() {
     BaseSubFrame::_initData();
     Refresh(false);
-    Listen(GuildIntegralChanged, [this] { _showWealth(); });
+    Listen({AllianceWealthChanged, GuildIntegralChanged}, [this] { _showWealth(); });
     Listen(DayBegun, [this] { _showGoods(); });  // all can be bought again
 }
 

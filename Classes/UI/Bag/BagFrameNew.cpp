@@ -41,11 +41,10 @@ const Shelf* shelfOf(int tab) {
     return found == std::end(Shelves) ? nullptr : found;
 }
 
+// The first tab marks what has none of its own.
 bool isNewOn(int tab, u16 id) {
-    constexpr enumITEM_LOGICTYPE Others{12};  // they have no tab of their own
-    const Shelf* shelf = shelfOf(tab);
-    return CItemMgr::m_pThis->GetNewItems().contains(id) &&
-           CItemMgr::GetItemLogicType(id) == (shelf ? shelf->items : Others);
+    const Shelf* own = std::ranges::find(Shelves, CItemMgr::GetItemLogicType(id), &Shelf::items);
+    return CItemMgr::m_pThis->GetNewItems().contains(id) && tab == (own == std::end(Shelves) ? BagTab_All : own->tab);
 }
 
 std::string lowered(std::string text) {
@@ -105,7 +104,9 @@ void BagFrameNew::_initData() {
 }
 
 void BagFrameNew::Refresh(bool) {
-    if (!IsShow() || !m_tab) return;
+    if (!IsShow()) return;
+    if (!m_tab && !_collect(BagTab_All, 0).empty()) SetSubType(BagTab_All);  // the first thing in an empty bag
+    if (!m_tab) return;
     _showSort(shelfOf(m_tab) ? m_sorts.Get() : 0, true);
     UpdateGrid();
     _showBadges();

@@ -58,10 +58,9 @@ bool ItemBatchBuyPopFrame::_hasRoom(int count) const {
     return !CItemMgr::m_pThis->CheckItemIsFull(m_stItem.id, m_stItem.amount * count, GetMainFrame());
 }
 
-bool ItemBatchBuyPopFrame::_begin(PROPS_SHOP_TYPE shop, u16 itemId, int count) {
+bool ItemBatchBuyPopFrame::_begin(PROPS_SHOP_TYPE shop, u16 itemId, int pieces) {
     m_eShopType = shop;
     m_stItem = {Reward_Item, itemId, 1};
-    m_wanted = count;
     const bool isEmblem = shop == PropsShop_Emblem;
     if (isEmblem || shop == PropsShop_Reputation) {
         const T_Reputation_Good_Info* goods =
@@ -77,16 +76,18 @@ bool ItemBatchBuyPopFrame::_begin(PROPS_SHOP_TYPE shop, u16 itemId, int count) {
     } else if (shop == PropsShop_Reels) {
         m_iUnitPrice = EquipExtraFrame::m_pThis->GetReelPrice(itemId);
     }
-    return _hasRoom(count);
+    const int each = std::max(m_stItem.amount, 1);
+    m_wanted = (pieces + each - 1) / each;
+    return _hasRoom(m_wanted);
 }
 
-void ItemBatchBuyPopFrame::BuyItem(PROPS_SHOP_TYPE shop, u16 itemId, u16 count, bool fallback, int extra) {
+void ItemBatchBuyPopFrame::BuyItem(PROPS_SHOP_TYPE shop, u16 itemId, u16 pieces, bool fallback, int extra) {
     if (IsShow()) return;
     m_fnOnBuy = {};
     m_iExtra = extra;
-    if (!_begin(shop, itemId, count)) return;
-    const bool isTooDear = shop == PropsShop_Score && GetShopCurrency(shop)->GetHeld() < m_iUnitPrice * count;
-    if (fallback && isTooDear && !_begin(PropsShop_Reputation, itemId, count)) _begin(shop, itemId, count);
+    if (!_begin(shop, itemId, pieces)) return;
+    const bool isTooDear = shop == PropsShop_Score && GetShopCurrency(shop)->GetHeld() < m_iUnitPrice * m_wanted;
+    if (fallback && isTooDear && !_begin(PropsShop_Reputation, itemId, pieces)) _begin(shop, itemId, pieces);
     Show();
 }
 
@@ -225,6 +226,7 @@ void ItemBatchBuyPopFrame::_confirm() {
     const ShopCurrency* currency = GetShopCurrency(m_eShopType);
     const int count = m_count.Get();
     const i64 cost = m_iUnitPrice * count;
+    BaseFrame* opener = GetMainFrame();
     Close(false);
     if (m_eShopType == PropsShop_Reels && Refuse(!m_iExtra, SoldOut)) return;
     if (cost <= 0) return;
@@ -234,6 +236,6 @@ void ItemBatchBuyPopFrame::_confirm() {
     if (m_eShopType == PropsShop_Reels) return EquipExtraFrame::m_pThis->BuyReels(count);
     ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
     if (!question->IsAsking()) return void(BuyShopItem(m_eShopType, m_stItem.id, count, cost));
-    if (GetMainFrame()) GetMainFrame()->SetPopFrame(question);
+    if (opener) opener->SetPopFrame(question);
     question->secondComfireBuy(m_eShopType, cost, m_stItem.id, count);
 }

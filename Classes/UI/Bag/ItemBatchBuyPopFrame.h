@@ -9,9 +9,9 @@ class ItemBatchBuyPopFrame : public ItemPopFrame {
     static inline Single<ItemBatchBuyPopFrame> m_pThis;
     ItemBatchBuyPopFrame() : ItemPopFrame("ItemBatchBuyPopNew.xml") {}
 
-    // From a shop with prices of its own. fallback: when the score doesn't pay for it, the shop for reputation may.
-    // extra: the reels that may still be bought.
-    void BuyItem(PROPS_SHOP_TYPE shop, u16 itemId, u16 count, bool fallback, int extra);
+    // From a shop with prices of its own, of which one purchase may bring several pieces. fallback: when the score
+    // doesn't pay for them, the shop for reputation may. extra: the reels that may still be bought.
+    void BuyItem(PROPS_SHOP_TYPE shop, u16 itemId, u16 pieces, bool fallback, int extra);
     // From a shop that the caller knows: he hears the number, and buys. extra: the most; 0: no limit of its own.
     void BuyItemEx(PROPS_SHOP_TYPE shop, const TypeResInfoBig& item, u16 count, u32 price, int extra,
                    std::function<void(int)> onBuy);
@@ -21,7 +21,7 @@ class ItemBatchBuyPopFrame : public ItemPopFrame {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
-    bool _begin(PROPS_SHOP_TYPE shop, u16 itemId, int count);
+    bool _begin(PROPS_SHOP_TYPE shop, u16 itemId, int pieces);
     bool _hasRoom(int count) const;
     void _describe();
     void _showContents();
@@ -33,7 +33,7 @@ class ItemBatchBuyPopFrame : public ItemPopFrame {
     PROPS_SHOP_TYPE m_eShopType = {};
     TypeResInfoBig m_stItem{};  // what one purchase brings
     i64 m_iUnitPrice = 0;
-    int m_iExtra = 0, m_wanted = 1;
+    int m_iExtra = 0, m_wanted = 1;  // wanted: purchases
     CountEditor m_count;
     std::function<void(int)> m_fnOnBuy;
 };

@@ -10,6 +10,7 @@
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char* CheckBox = "BasePanelCanvs.CanvasCheckBox.CheckBox";
+constexpr u16 DiamondPrice = 27;
 
 void ItemBatchSecondFrame::_initUI() {
     ItemPopFrame::_initUI();
@@ -56,7 +57,7 @@ void ItemBatchSecondFrame::_ask(Order order) {
     m_order = std::move(order);
     Show();
     if (!GetRoot()) return;
-    const int title = m_order.shop == PropsShop_Dice ? Exchange : Buy;
+    const int title = m_order.shop == PropsShop_Dice && m_order.price.kind != DiamondPrice ? Exchange : Buy;
     TextId("BasePanelCanvs.TitleLabel", title);
     TextId("BasePanelCanvs.BuyBtnCanvs.BuyBtnLab", title);
     Text("BasePanelCanvs.ItemExchangeLab", _priceLine());
@@ -79,7 +80,6 @@ static int nameOf(const TypeResInfoBig& price) {
 
 std::string ItemBatchSecondFrame::_priceLine() const {
     constexpr int Alliance = 115133, Both = 127110, First = 127112, Second = 127113, Diamonds = 160277, Other = 42019;
-    constexpr u16 DiamondPrice = 27;
     const auto line = [](int text, std::initializer_list<TextValue> values) {
         return FormatText(GetTextInfo(text), values);
     };

@@ -200,8 +200,9 @@ void ItemInfoPopFrame::_buyInShop() {
             CItemMgr::m_pThis->SetShopItemBought(shop, slot);
     };
     ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
+    BaseFrame* opener = GetMainFrame();
     Close(false);
     if (shop != PropsShop_Merit || !question->IsAsking()) return buy();
-    if (GetMainFrame()) GetMainFrame()->SetPopFrame(question);
+    if (opener) opener->SetPopFrame(question);
     question->ComfireAllanceBuy(shop, price->amount, 0, buy);
 }

@@ -31,7 +31,6 @@ bool CanFollowItem(const T_ItemInfo& item) {
 void FollowItem(const T_ItemInfo& item) {
     const ItemWay* way = ItemWays::Find(item.ItemType);
     if (!CanFollowItem(item)) return;
-    if (way->screen && !HasScreen(way->screen)) return;  // its mode knows nothing of its hours yet
     if (way->building && Refuse(!my<Player_Building>()->IsBuilt(way->building), way->unbuilt)) return;
     if (way->feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(way->feature))) return;
     if (way->isOpen && !way->isOpen()) return;

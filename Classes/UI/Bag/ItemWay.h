@@ -7,8 +7,7 @@ class Hero;
 struct T_ItemInfo;
 
 struct ItemWay {
-    const char* screen = nullptr;  // that has to be there
-    int feature = 0;               // that has to be open; the check says what it needs
+    int feature = 0;  // that has to be open; the check says what it needs
     u16 building = 0;
     int unbuilt = 0;                                     // what is said without the building
     bool (*isOpen)() = nullptr;                          // says why it isn't

@@ -25,7 +25,6 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
@@ -61,10 +60,14 @@ static bool isAllianceBossAwake() {
 
 static void showEvents(const T_ItemInfo&) { ActivityExNewFrame::m_pThis->Show(0, 0, false); }
 
+static void askForWorldBoss() {
+    if (WorldBossMgr::m_pThis->IsNeedRefreshInfo()) WorldBossMgr::m_pThis->MyRequestWorldBossInfo(1, 0);
+}
+
 // The world boss' screens fill themselves from what is known of it.
 template <class Screen>
 static void showWorldBoss(const T_ItemInfo&) {
-    if (WorldBossMgr::m_pThis->IsNeedRefreshInfo()) WorldBossMgr::m_pThis->MyRequestWorldBossInfo(1, 0);
+    askForWorldBoss();
     WorldBossFrame::m_pThis->Show();
     Screen::m_pThis->Show(true);
 }
@@ -84,17 +87,19 @@ static const ItemWays s_ways({
     {{28, 87, 163}, {.leaves = true, .open = showEvents}},
     {{34}, {.isOpen = [] { return isHome() && hasName(); }, .open = talk}},
     {{41},
-     {.screen = "HeroChampionshipFrame",
-      .isOpen = [] { return isHome() && hasName() && has(Feature_HeroChampionship) && isFunctionOpen<19, NotNow>(); },
+     {.isOpen = [] { return isHome() && hasName() && has(Feature_HeroChampionship) && isFunctionOpen<19, NotNow>(); },
       .leaves = true,
       .open = [](auto&) { HeroChampionshipFrame::m_pThis->Show(true); }}},
     {{42}, {.leaves = true, .open = [](auto&) { WishingWellFrame::m_pThis->Show(); }}},
     {{45}, {.feature = 6, .open = showWorldBoss<WorldBossActivityTrickFrame>}},
     {{46}, {.feature = 6, .open = showWorldBoss<WorldBossActivityOneFrame>}},
     {{47},
-     {.screen = "WorldBossActivityLeaderFrame",
-      .feature = 6,
-      .isOpen = [] { return WorldBossMgr::m_pThis->CheckLegion(); },
+     {.feature = 6,
+      .isOpen =
+          [] {
+              askForWorldBoss();  // or it would never be known that the legion has come
+              return WorldBossMgr::m_pThis->CheckLegion();
+          },
       .open = showWorldBoss<WorldBossActivityLeaderFrame>}},
     {{52}, {.leaves = true, .open = [](auto&) { DungenMainNewFrame::m_pThis->Show(); }}},
     {{53},
@@ -108,22 +113,19 @@ static const ItemWays s_ways({
       .leaves = true,
       .open = [](auto&) { HeroNewBattleFrame::m_pThis->Show(); }}},
     {{58, 97},
-     {.screen = "TeamDungeonFrame",
-      .feature = 4,
+     {.feature = 4,
       .isOpen = isFunctionOpen<Function_TeamDungeon, Closed>,
       .leaves = true,
       .open = [](auto&) { TeamDungeonFrame::m_pThis->Show(); }}},
     {{64, 98},
-     {.screen = "TeamDefendFrame",
-      .feature = 20,
+     {.feature = 20,
       .isOpen = isFunctionOpen<Function_TeamDefend, Closed>,
       .leaves = true,
       .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
-    {{67}, {.screen = "Best3RacingFrame", .open = [](auto&) { my<Player_Best3>()->GoToBest3Racing(); }}},
+    {{67}, {.open = [](auto&) { my<Player_Best3>()->GoToBest3Racing(); }}},
     {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(34645, false); }}},
     {{76},
-     {.screen = "LeagueNewFrame",
-      .building = 11,
+     {.building = 11,
       .unbuilt = 31391,
       .isOpen = [] { return my<Player_Wealth>()->CheckBattlePower(5000); },
       .leaves = true,
@@ -145,6 +147,5 @@ static const ItemWays s_ways({
       .open = [](auto&) { GVGNobilityFrame::m_pThis->Show(); }}},
     {{121}, {.leaves = true, .open = [](auto&) { PlunderNewFrame::m_pThis->Show(); }}},
     {{137}, {.isOpen = isAllianceBossAwake, .open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
-    {{144},
-     {.screen = "PTMainFrame", .isOpen = [] { return my<Player_PT>()->GoToPT(); }, .leaves = true, .open = showEvents}},
+    {{144}, {.isOpen = [] { return my<Player_PT>()->GoToPT(); }, .leaves = true, .open = showEvents}},
 });

@@ -1,9 +1,11 @@
 // The event of the world's bosses: tricks, donations, the legion, and what they bring.
 #include "sample/server/WorldBosses.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
 #include "Classes/Logic/scene/WorldBossOneScene.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "sample/server/SlowLine.h"
@@ -103,6 +105,17 @@ TEST_F(WorldBosses, ADonationCountsOnce) {
 }
 
 // Who asks for what isn't offered gets nothing, and pays nothing.
+TEST_F(WorldBosses, TheLegionsHornAsksWhetherItHasCome) {
+    constexpr u16 Horn = 47;
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    game.run(2);
+    event->Clear();
+    FollowItem(*StaticDB::GetItemDBInfo(Horn));
+    ASSERT_TRUE(game.runUntil([this] { return event->IsInit(); }));
+    FollowItem(*StaticDB::GetItemDBInfo(Horn));
+    EXPECT_TRUE(game.runUntil([this] { return isShown(Legion); }));
+}
+
 TEST_F(WorldBosses, WhatIsNotWantedIsRefused) {
     ASSERT_NO_FATAL_FAILURE(open());
     const i64 money = game.player()["money"].asInt64();
