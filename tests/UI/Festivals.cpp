@@ -2,8 +2,10 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "sample/server/Items.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -38,7 +40,7 @@ TEST_F(Festivals, LampsBuyWhatTheOfferShows) {
     tap(Count, "CanvasMain.OptCanvas.plusBtn");
     EXPECT_EQ(game.text(Count, "CanvasMain.OptCanvas.NumLabel"), "2");
     tap(Count, "CanvasMain.ComfirmBtn");
-    EXPECT_EQ(game.player()["money"].asInt(), money + 2 * 5000);
+    EXPECT_EQ(game.player()["money"].asInt(), money + 2 * 800);
     EXPECT_EQ(kept(), 6);
     EXPECT_EQ(held(), 6);
 }
@@ -58,6 +60,22 @@ TEST_F(Festivals, ARefusalGivesBackWhatWasTaken) {
     tap(Screen, Offer);
     tap(Count, "CanvasMain.ComfirmBtn");
     EXPECT_EQ(held(), 3) << "what the server says meanwhile holds";
+}
+
+TEST_F(Festivals, WhatWasExchangedAsTheLineBrokeCountsOnce) {
+    const int money = game.player()["money"].asInt();
+    sample::SlowLine::seconds = 2;
+    tap(Screen, Offer);
+    tap(Count, "CanvasMain.ComfirmBtn");
+    EXPECT_EQ(held(), 8) << "what is on its way isn't in the bag";
+    game.server->disconnect();
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    EXPECT_EQ(kept(), 8);
+    EXPECT_EQ(game.player()["money"].asInt(), money + 800);
+    EXPECT_TRUE(game.runUntil([this] { return held() == 8; }));
 }
 
 TEST_F(Festivals, AHeroGoesAlongOnceHeIsChosen) {
