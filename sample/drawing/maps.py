@@ -45,7 +45,7 @@ def on_water():
 # Places that can be touched: by name the area, the map's number for the node, and where its ground has its middle
 AREAS = {
     'arena': (1, 2, home.ARENA), 'board': (2, 12, home.BOARD), 'camp': (3, 13, home.CAMP), 'gate': (4, 4, home.STONES),
-    'dial': (5, 14, home.DIAL), 'festival': (6, 150, (1285, 320))
+    'dial': (5, 14, home.DIAL), 'festival': (6, 150, home.FESTIVAL)
 }
 
 
