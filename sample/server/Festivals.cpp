@@ -36,7 +36,7 @@ Message describe(Client& client, Row festival) {
     constexpr int Open = 3;
     const std::vector<int> guides = sample::numbersOf(table(), "Guides");
     Message message(1661, 796);
-    message.set<i32>(8, guides[size_t(s_season.number(client.server)) % guides.size()]);
+    if (client.server.guides) message.set<i32>(8, guides[size_t(s_season.number(client.server)) % guides.size()]);
     message.set<u32>(12, u32(s_season.left(client.server))).set<u8>(16, u8(festival->IntAttribute("Id"))).set<u8>(17, Open);
     message.set<u8>(20, u8(festival->IntAttribute("Kind"))).set<u8>(23, u8(festival->IntAttribute("Id")));
     message.set<i32>(24, festival->IntAttribute("Title")).set<u32>(28, u32(festival->IntAttribute("Picture")));

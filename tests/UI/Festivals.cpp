@@ -94,10 +94,9 @@ TEST_F(Festivals, AHeroGoesAlongOnceHeIsChosen) {
 }
 
 TEST_F(Festivals, OneFollowsTheOther) {
-    const i32 first = PlayerFestival::m_pThis->GetOpen().at(0)->version;
     now += 3600;
     game.receive(sample::Message(1661, 796).set<u32>(12, 1).set<u8>(16, 9).set<u8>(17, 3).set<u8>(21, 1).set<u8>(22, 1));
     ASSERT_TRUE(game.runUntil([] { return !FestivalFrame::m_pThis->IsShow(); }));
     ASSERT_TRUE(game.runUntil([] { return PlayerFestival::m_pThis->GetOpen().size() == 3; }));
-    EXPECT_NE(PlayerFestival::m_pThis->GetOpen()[0]->version, first);
+    EXPECT_FALSE(PlayerFestival::m_pThis->GetFestivalInfo(9));
 }

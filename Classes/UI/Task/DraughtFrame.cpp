@@ -94,6 +94,7 @@ void DraughtFrame::_initData() {
 
 void DraughtFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
+    Close(false);  // at once: until then the board below takes no clicks
     TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
 }
 
