@@ -61,6 +61,12 @@ def area_cells(name):
     return 8 if PLACES[name][1] > 200 else 4
 
 
+def touched(name):
+    """The ground of a large place; a small one is touched where it rises from it, too."""
+    _, _, (x, y) = AREAS[name]
+    return (x, y, 8) if area_cells(name) == 8 else (x, y - 16, 6)
+
+
 def area(number, x, y, cells):
     return xml('Area', Id=number, MapBaseType=1, MapBaseScale=1, CellX=cells, CellY=cells, CellWidth=32, CellHeight=16,
                PositionX=x, PositionY=home.HEIGHT - y)
@@ -84,7 +90,7 @@ def land(folder, areas, nodes, *more, city=area(0, *home.CENTER, home.CELLS)):
 
 HOMES = {7: 'home', 52: 'autumn'}  # by map the folder of its ground
 FILES |= {'xml/map/%d.xml' % number: land(
-    folder, [area(number, *middle, area_cells(name)) for name, (number, _, middle) in AREAS.items()], life) for number, folder in HOMES.items()}
+    folder, [area(number, *touched(name)) for name, (number, _, _) in AREAS.items()], life) for number, folder in HOMES.items()}
 
 # The alliance's city, whose gate is the way to its defence
 ISLE, GATE = 18, 42161
