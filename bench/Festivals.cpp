@@ -24,8 +24,7 @@ static void chooseHero(benchmark::State& state) {
     game.tap("FestivalFrame", "CanvasMain.CanvasTabs.CanvasTab_3");
     game.run(1);
     countOpening(
-        state, game, [&] { game.tap("FestivalFrame", Offer); },
-        [] { FestivalHeroSelectFrame::m_pThis->Close(false); });
+        state, game, [&] { game.tap("FestivalFrame", Offer); }, [] { FestivalHeroSelectFrame::m_pThis->Close(false); });
     FestivalFrame::m_pThis->Close(false);
 }
 BENCHMARK(chooseHero)->Name("festival: choose among 250 heroes")->Iterations(10)->Unit(benchmark::kMillisecond);

@@ -8,7 +8,8 @@ static void open(int tab) {
     shots::waitFor([] { return PlayerFestival::m_pThis->IsOpen(); });
     FestivalFrame::m_pThis->Show();
     shots::play(0.5f);
-    shots::tap(shots::need(FestivalFrame::m_pThis->GetControl(FormatText("CanvasMain.CanvasTabs.CanvasTab_%d", {tab}))));
+    shots::tap(
+        shots::need(FestivalFrame::m_pThis->GetControl(FormatText("CanvasMain.CanvasTabs.CanvasTab_%d", {tab}))));
     shots::play(0.5f);
 }
 
@@ -25,14 +26,13 @@ static const Shot s_choice("FestivalHeroSelectFrame", [] {
 });
 
 // A lamp from a battle: it swells on the result and flies into the bag.
-static const Shot s_find(
-    "BattleReportFrame.find",
-    [] {
-        shots::waitFor([] { return PlayerFestival::m_pThis->IsOpen(); });
-        MSG_RESP_FESTIVAL_BATTLE_ITEM find{};
-        find.item = 5400;
-        find.count = find.isFound = 1;
-        PlayerFestival::m_pThis->Server_RespFestivalBattleItem(&find);
-        shots::open("BattleReportFrame");
-    },
-    {8, 0.3f});
+static const Shot s_find("BattleReportFrame.find",
+                         [] {
+                             shots::waitFor([] { return PlayerFestival::m_pThis->IsOpen(); });
+                             MSG_RESP_FESTIVAL_BATTLE_ITEM find{};
+                             find.item = 5400;
+                             find.count = find.isFound = 1;
+                             PlayerFestival::m_pThis->Server_RespFestivalBattleItem(&find);
+                             shots::open("BattleReportFrame");
+                         },
+                         {8, 0.3f});

@@ -95,7 +95,8 @@ TEST_F(Festivals, AHeroGoesAlongOnceHeIsChosen) {
 
 TEST_F(Festivals, OneFollowsTheOther) {
     now += 3600;
-    game.receive(sample::Message(1661, 796).set<u32>(12, 1).set<u8>(16, 9).set<u8>(17, 3).set<u8>(21, 1).set<u8>(22, 1));
+    game.receive(
+        sample::Message(1661, 796).set<u32>(12, 1).set<u8>(16, 9).set<u8>(17, 3).set<u8>(21, 1).set<u8>(22, 1));
     ASSERT_TRUE(game.runUntil([] { return !FestivalFrame::m_pThis->IsShow(); }));
     ASSERT_TRUE(game.runUntil([] { return PlayerFestival::m_pThis->GetOpen().size() == 3; }));
     EXPECT_FALSE(PlayerFestival::m_pThis->GetFestivalInfo(9));

@@ -61,7 +61,7 @@ void PlayerFestival::Server_RespFestivalInfo(const MSG_RESP_FESTIVAL_INFO* messa
     }
     std::erase_if(m_festivals, [=](const Festival& one) { return one.info.festival == message->festival; });
     if (message->status == Status_Told || message->status == Status_Open)
-        m_festivals.push_back({*message, float(message->seconds)});
+        m_festivals.push_back({*message, float(std::min<u32>(message->seconds, INT32_MAX))});
     if (message->place != message->total) return;
     std::ranges::stable_sort(m_festivals, {}, [](const Festival& one) { return int{one.info.order}; });
     m_isReady = true;

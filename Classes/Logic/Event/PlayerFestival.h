@@ -33,8 +33,9 @@ class PlayerFestival {
     bool IsFestivalItemValid(int item) const;  // some offer takes it
     static i64 GetFestivalResNum(const TypeResInfoBig& goods);
     static bool IsEnoughCoin(const TypeResInfoBig& cost) { return GetFestivalResNum(cost) >= cost.amount; }
-    static i64 GetRoom(const TypeResInfoBig& reward);                           // for how much more of it
-    static bool HasRoom(const std::vector<TypeResInfoBig>& rewards, int full);  // otherwise the user is told, or by full
+    static i64 GetRoom(const TypeResInfoBig& reward);  // for how much more of it
+    static bool HasRoom(const std::vector<TypeResInfoBig>& rewards,
+                        int full);  // otherwise the user is told, or by full
     bool MyRequestFestivalExchange(int festival, u16 offer, u16 times, const std::vector<i32>& heroes);
 
     // ---- in the city

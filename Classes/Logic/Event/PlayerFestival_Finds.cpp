@@ -30,10 +30,9 @@ void PlayerFestival::PlayFestivalItemEffect(D_Control* place) {
     m_icon->setPosition({place->getContentSize().width / 2, place->getContentSize().height / 2});
     place->addChild(m_icon.get());
     IntervalAction* swell = act::scaleBy(Swelling, Swollen);
-    m_icon->runAction(act::sequence(
-        {swell, swell->reverse(), act::delay(1), act::call([=, this, icon = std::string(item->icon.data())] {
-             _fly(place, icon);
-         })}));
+    m_icon->runAction(
+        act::sequence({swell, swell->reverse(), act::delay(1),
+                       act::call([=, this, icon = std::string(item->icon.data())] { _fly(place, icon); })}));
 }
 
 void PlayerFestival::_fly(D_Control* place, std::string picture) {

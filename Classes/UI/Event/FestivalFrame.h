@@ -5,8 +5,8 @@
 
 class Hero;
 
-// The festivals of these days, a tab each, with what they exchange. Where heroes are taken, the user chooses them in the
-// offer's row; he does so for one offer at a time.
+// The festivals of these days, a tab each, with what they exchange. Where heroes are taken, the user chooses them in
+// the offer's row; he does so for one offer at a time.
 class FestivalFrame : public FormBase {
   public:
     static inline Single<FestivalFrame> m_pThis;

@@ -17,7 +17,8 @@ void FestivalHeroSelectFrame::Show(std::vector<i32> heroes, int chosen) {
 void FestivalHeroSelectFrame::_initUI() {
     BaseFrame::_initUI();
     if (!GetRoot()) return;
-    Click("ShadeFrame", [this] { Close(false); }, Audio_None);
+    Click(
+        "ShadeFrame", [this] { Close(false); }, Audio_None);
     Click("#ButtonClose", [this] { Close(false); });
     Click("PopFrame.SubMitCanvas", [this] {
         Close(false);

@@ -81,6 +81,7 @@ std::vector<GuideRow> wayToFestival() {
     return rows;
 }
 
-const GuideStory s_festival(Guide_Festival, {.begins = whenFestivalIsOpen, .retells = wayToFestival, .pauseFinishes = true});
+const GuideStory s_festival(Guide_Festival,
+                            {.begins = whenFestivalIsOpen, .retells = wayToFestival, .pauseFinishes = true});
 
 }  // namespace
