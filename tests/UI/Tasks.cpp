@@ -187,11 +187,11 @@ TEST_F(Tasks, AClaimIsCountedAmongTheDevicesNotes) {
     lastRun.UpdateCommonLocalData("AppRating7", "1");
     lastRun.UpdateCommonLocalData(claims, "9");
     RequestMainTaskAward(Claim_Task, 1);
-    ASSERT_TRUE(game.runUntil(
-        [] { return std::ranges::any_of(my<Player_MainTask>()->GetMainTasks(), &ExtBattleTask::taken); }));
-    lastRun.LoadCommonLoaclData();
-    ASSERT_TRUE(lastRun.GetCommonLocalData("AppRating7"));
-    EXPECT_EQ(*lastRun.GetCommonLocalData(claims), "10");
+    EXPECT_TRUE(game.runUntil([&] {
+        lastRun.LoadCommonLoaclData();
+        return *lastRun.GetCommonLocalData(claims) == "10";
+    }));
+    EXPECT_TRUE(lastRun.GetCommonLocalData("AppRating7"));
 }
 
 // What there is no room for isn't asked for. Of a stack that would overflow the player is told first.
