@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/FestivalFrame.h"
+#include "Classes/UI/Event/FestivalHeroSelectFrame.h"
 #include "sample/server/Items.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
@@ -100,4 +101,24 @@ TEST_F(Festivals, OneFollowsTheOther) {
     ASSERT_TRUE(game.runUntil([] { return !FestivalFrame::m_pThis->IsShow(); }));
     ASSERT_TRUE(game.runUntil([] { return PlayerFestival::m_pThis->GetOpen().size() == 3; }));
     EXPECT_FALSE(PlayerFestival::m_pThis->GetFestivalInfo(9));
+}
+
+TEST_F(Festivals, NonsenseDoesNoHarm) {
+    for (const u8 kind : {1, 11, 255}) {
+        sample::Message nonsense(1661, 796);
+        for (size_t at = 8; at < 796; ++at) nonsense.set<u8>(at, 0xff);
+        game.receive(
+            nonsense.set<u8>(16, 7).set<u8>(17, 3).set<u8>(19, 0).set<u8>(20, kind).set<u8>(21, 1).set<u8>(22, 1));
+        FestivalFrame::m_pThis->Close(false);
+        FestivalFrame::m_pThis->Show();
+        game.run(1);
+        ASSERT_EQ(game.screens().back(), Screen);
+        const std::string panel = kind == 1 ? "CanvasMain.CanvasMain_1" : "CanvasMain.CanvasMain_2";
+        if (kind > 1) tap(Screen, panel + ".ListBox[0].CanvasCell1.ItemCanvas1.HeroCanvs");
+        if (kind > 1) FestivalHeroSelectFrame::m_pThis->Close(false);
+        tap(Screen, panel + ".ListBox[0].CanvasCell1.ExchangeBtn");
+    }
+    game.receive(sample::Message(1663, 32).set<u8>(5, 7).set<u8>(7, 255).set<u16>(8, 9));
+    game.run(1);
+    EXPECT_EQ(held(), 10);
 }
