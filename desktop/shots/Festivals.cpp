@@ -8,7 +8,8 @@ static void open(int tab) {
     shots::waitFor([] { return PlayerFestival::m_pThis->IsOpen(); });
     FestivalFrame::m_pThis->Show();
     shots::play(0.5f);
-    shots::tap(shots::need(FestivalFrame::m_pThis->GetControl(FormatText("CanvasMain.CanvasTabs.CanvasTab_%d", {tab}))));
+    shots::tap(
+        shots::need(FestivalFrame::m_pThis->GetControl(FormatText("CanvasMain.CanvasTabs.CanvasTab_%d", {tab}))));
     shots::play(0.5f);
 }
 
@@ -23,3 +24,15 @@ static const Shot s_choice("FestivalHeroSelectFrame", [] {
     auto* offers = FestivalFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasMain_2.ListBox");
     shots::tap(shots::need(offers->Data(0)->GetControl("CanvasCell1.ItemCanvas1.HeroCanvs")));
 });
+
+// A lamp from a battle: it swells on the result and flies into the bag.
+static const Shot s_find("BattleReportFrame.find",
+                         [] {
+                             shots::waitFor([] { return PlayerFestival::m_pThis->IsOpen(); });
+                             MSG_RESP_FESTIVAL_BATTLE_ITEM find{};
+                             find.item = 5400;
+                             find.count = find.isFound = 1;
+                             PlayerFestival::m_pThis->Server_RespFestivalBattleItem(&find);
+                             shots::open("BattleReportFrame");
+                         },
+                         {8, 0.3f});

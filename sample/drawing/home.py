@@ -22,6 +22,7 @@ BRIDGE, PASS, FALL = BROOK[5], ROADS[0][-1][0], BROOK[0][0]
 LAKE = 2330, 1500, 262, 108
 MILL, STONES, FIELD = (2640, 800), (2270, 560), (230, 1500)
 ARENA, CAMP, BOARD, DIAL = (760, 470), (1800, 1560), (1640, 410), (1010, 1530)
+FESTIVAL = 1810, 505
 
 
 def smooth(points):
@@ -415,7 +416,7 @@ def woods(s, autumn):
             continue
         if near(x, y, brook, 88) or near(x, y, ways, 70) or near(x, y, [MILL], 165) or near(
                 x, y, [STONES], 185) or near(x, y, [FIELD], 240) or near(x, y, [ARENA, CAMP], 200) or near(
-                    x, y, [BOARD, DIAL], 110):
+                    x, y, [BOARD, DIAL], 110) or near(x, y, [FESTIVAL], 140):
             continue
         if border > 120 and any(near(x, y, [(a, b)], r) for a, b, r in glades) and random.random() < 0.93:
             continue
@@ -432,7 +433,7 @@ def woods(s, autumn):
         for _ in range(4):
             x, y = a + random.uniform(-70, 70), b + random.uniform(-32, 32)
             if away(x, y) > 1.1 and not in_lake(x, y, 60) and not near(x, y, brook, 90) and not near(
-                    x, y, ways, 60) and not near(x, y, [MILL, STONES, FIELD, ARENA, CAMP, BOARD, DIAL], 200):
+                    x, y, ways, 60) and not near(x, y, [MILL, STONES, FIELD, ARENA, CAMP, BOARD, DIAL, FESTIVAL], 200):
                 trees.append((x, y, random.choice((-1, -2, -3, -4))))
     for x, y, kind in sorted(trees, key=lambda place: place[1]):
         if kind >= 0:

@@ -45,7 +45,7 @@ def on_water():
 # Places that can be touched: by name the area, the map's number for the node, and where its ground has its middle
 AREAS = {
     'arena': (1, 2, home.ARENA), 'board': (2, 12, home.BOARD), 'camp': (3, 13, home.CAMP), 'gate': (4, 4, home.STONES),
-    'dial': (5, 14, home.DIAL), 'festival': (6, 150, (1285, 320))
+    'dial': (5, 14, home.DIAL), 'festival': (6, 150, home.FESTIVAL)
 }
 
 
@@ -59,6 +59,12 @@ def place(name):
 
 def area_cells(name):
     return 8 if PLACES[name][1] > 200 else 4
+
+
+def touched(name):
+    """The ground of a large place; a small one is touched where it rises from it, too."""
+    _, _, (x, y) = AREAS[name]
+    return (x, y, 8) if area_cells(name) == 8 else (x, y - 16, 6)
 
 
 def area(number, x, y, cells):
@@ -84,7 +90,7 @@ def land(folder, areas, nodes, *more, city=area(0, *home.CENTER, home.CELLS)):
 
 HOMES = {7: 'home', 52: 'autumn'}  # by map the folder of its ground
 FILES |= {'xml/map/%d.xml' % number: land(
-    folder, [area(number, *middle, area_cells(name)) for name, (number, _, middle) in AREAS.items()], life) for number, folder in HOMES.items()}
+    folder, [area(number, *touched(name)) for name, (number, _, _) in AREAS.items()], life) for number, folder in HOMES.items()}
 
 # The alliance's city, whose gate is the way to its defence
 ISLE, GATE = 18, 42161

@@ -36,8 +36,10 @@ Message describe(Client& client, Row festival) {
     constexpr int Open = 3;
     const std::vector<int> guides = sample::numbersOf(table(), "Guides");
     Message message(1661, 796);
-    message.set<i32>(8, guides[size_t(s_season.number(client.server)) % guides.size()]);
-    message.set<u32>(12, u32(s_season.left(client.server))).set<u8>(16, u8(festival->IntAttribute("Id"))).set<u8>(17, Open);
+    if (client.server.guides) message.set<i32>(8, guides[size_t(s_season.number(client.server)) % guides.size()]);
+    message.set<u32>(12, u32(s_season.left(client.server)))
+        .set<u8>(16, u8(festival->IntAttribute("Id")))
+        .set<u8>(17, Open);
     message.set<u8>(20, u8(festival->IntAttribute("Kind"))).set<u8>(23, u8(festival->IntAttribute("Id")));
     message.set<i32>(24, festival->IntAttribute("Title")).set<u32>(28, u32(festival->IntAttribute("Picture")));
     message.set<i32>(32, festival->IntAttribute("Text"));
@@ -46,7 +48,8 @@ Message describe(Client& client, Row festival) {
         const size_t at = 36 + 72 * size_t(count), used = 756 + 4 * size_t(count);
         const std::vector<int> heroes = sample::numbersOf(offer, "Heroes");
         for (size_t i = 0; i + 2 < heroes.size(); i += 3)
-            message.set<u16>(at + i / 3 * 4, u16(heroes[i])).set<u8>(at + i / 3 * 4 + 2, u8(heroes[i + 1]))
+            message.set<u16>(at + i / 3 * 4, u16(heroes[i]))
+                .set<u8>(at + i / 3 * 4 + 2, u8(heroes[i + 1]))
                 .set<u8>(at + i / 3 * 4 + 3, u8(heroes[i + 2]));
         put(message, at + 8, sample::goods(offer->Attribute("Costs")));
         put(message, at + 38, sample::goods(offer->Attribute("Rewards")));

@@ -1,6 +1,7 @@
 // A bounty that is paid in soldiers, and the board of notices.
 #include "Classes/UI/Event/NewActivityFrame.h"
 #include "Classes/UI/Task/DraughtFrame.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
 TEST(Donations, SoldiersLeaveTheirBarracksForABounty) {
@@ -32,6 +33,23 @@ TEST(Donations, SoldiersLeaveTheirBarracksForABounty) {
     EXPECT_EQ(game.player()["troops"][barracks]["ready"]["1"].asInt(), 6);
     EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpNumLabel"), "3/12");
     EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpAddNumLabel"), "+0");
+
+    // Those who are on their way can't be sent again; who is refused comes back.
+    sample::SlowLine::seconds = 1;
+    game.server->answer(
+        1924, [](sample::Client& client, const sample::Message&) { client.send(sample::Message(1925, 1024)); });
+    for (int i = 0; i < 2; ++i) {
+        game.tap(Screen, "CanvasMain.CanvasSoldier.ListBoxSoldier[0].CanvasCell1.ItemCanvas");
+        game.run(0.2f);
+    }
+    game.tap(Screen, "CanvasMain.CanvasSelect.DonateCanvs");
+    game.run(0.2f);
+    constexpr const char* Ready = "CanvasMain.CanvasSoldier.ListBoxSoldier[0].CanvasCell1.ItemCanvas.LabelNum";
+    EXPECT_EQ(game.text(Screen, Ready), "X4");
+    EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpNumLabel"), "5/12");
+    EXPECT_TRUE(game.runUntil([&] { return game.text(Screen, Ready) == "X6"; }));
+    EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasSelect.SkillCanvs.ExpNumLabel"), "3/12");
+    sample::SlowLine::seconds = 0;
 }
 
 TEST(Notices, OnlyPagesOfTheWebOpen) {

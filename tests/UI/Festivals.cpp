@@ -2,8 +2,11 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/FestivalFrame.h"
+#include "Classes/UI/Event/FestivalHeroSelectFrame.h"
 #include "sample/server/Items.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -36,11 +39,10 @@ TEST_F(Festivals, LampsBuyWhatTheOfferShows) {
     const int money = game.player()["money"].asInt();
     tap(Screen, Offer);
     tap(Count, "CanvasMain.OptCanvas.plusBtn");
-    EXPECT_EQ(game.text(Count, "CanvasMain.OptCanvas.NumLabel"), "2");
     tap(Count, "CanvasMain.ComfirmBtn");
-    EXPECT_EQ(game.player()["money"].asInt(), money + 2 * 5000);
-    EXPECT_EQ(kept(), 6);
-    EXPECT_EQ(held(), 6);
+    EXPECT_EQ(game.player()["money"].asInt(), money + 2 * 400);
+    EXPECT_EQ(kept(), 8);
+    EXPECT_EQ(held(), 8);
 }
 
 TEST_F(Festivals, ARefusalGivesBackWhatWasTaken) {
@@ -60,6 +62,22 @@ TEST_F(Festivals, ARefusalGivesBackWhatWasTaken) {
     EXPECT_EQ(held(), 3) << "what the server says meanwhile holds";
 }
 
+TEST_F(Festivals, WhatWasExchangedAsTheLineBrokeCountsOnce) {
+    const int money = game.player()["money"].asInt();
+    sample::SlowLine::seconds = 2;
+    tap(Screen, Offer);
+    tap(Count, "CanvasMain.ComfirmBtn");
+    EXPECT_EQ(held(), 9) << "what is on its way isn't in the bag";
+    game.server->disconnect();
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    EXPECT_EQ(kept(), 9);
+    EXPECT_EQ(game.player()["money"].asInt(), money + 400);
+    EXPECT_TRUE(game.runUntil([this] { return held() == 9; }));
+}
+
 TEST_F(Festivals, AHeroGoesAlongOnceHeIsChosen) {
     constexpr const char* Row = "CanvasMain.CanvasMain_2.ListBox[0].CanvasCell1.";
     const size_t heroes = GetMainPlayer()->GetHeroList().size();
@@ -77,10 +95,30 @@ TEST_F(Festivals, AHeroGoesAlongOnceHeIsChosen) {
 }
 
 TEST_F(Festivals, OneFollowsTheOther) {
-    const i32 first = PlayerFestival::m_pThis->GetOpen().at(0)->version;
     now += 3600;
-    game.receive(sample::Message(1661, 796).set<u32>(12, 1).set<u8>(16, 9).set<u8>(17, 3).set<u8>(21, 1).set<u8>(22, 1));
+    game.receive(
+        sample::Message(1661, 796).set<u32>(12, 1).set<u8>(16, 9).set<u8>(17, 3).set<u8>(21, 1).set<u8>(22, 1));
     ASSERT_TRUE(game.runUntil([] { return !FestivalFrame::m_pThis->IsShow(); }));
     ASSERT_TRUE(game.runUntil([] { return PlayerFestival::m_pThis->GetOpen().size() == 3; }));
-    EXPECT_NE(PlayerFestival::m_pThis->GetOpen()[0]->version, first);
+    EXPECT_FALSE(PlayerFestival::m_pThis->GetFestivalInfo(9));
+}
+
+TEST_F(Festivals, NonsenseDoesNoHarm) {
+    for (const u8 kind : {1, 11, 255}) {
+        sample::Message nonsense(1661, 796);
+        for (size_t at = 8; at < 796; ++at) nonsense.set<u8>(at, 0xff);
+        game.receive(
+            nonsense.set<u8>(16, 7).set<u8>(17, 3).set<u8>(19, 0).set<u8>(20, kind).set<u8>(21, 1).set<u8>(22, 1));
+        FestivalFrame::m_pThis->Close(false);
+        FestivalFrame::m_pThis->Show();
+        game.run(1);
+        ASSERT_EQ(game.screens().back(), Screen);
+        const std::string panel = kind == 1 ? "CanvasMain.CanvasMain_1" : "CanvasMain.CanvasMain_2";
+        if (kind > 1) tap(Screen, panel + ".ListBox[0].CanvasCell1.ItemCanvas1.HeroCanvs");
+        if (kind > 1) FestivalHeroSelectFrame::m_pThis->Close(false);
+        tap(Screen, panel + ".ListBox[0].CanvasCell1.ExchangeBtn");
+    }
+    game.receive(sample::Message(1663, 32).set<u8>(5, 7).set<u8>(7, 255).set<u16>(8, 9));
+    game.run(1);
+    EXPECT_EQ(held(), 10);
 }

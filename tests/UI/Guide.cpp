@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/FestivalHandler.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -14,6 +15,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Event/FestivalFrame.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -202,6 +204,24 @@ TEST_F(Guide, WhoHasRaisedAProtectorIsLedToTheStarsOfHisCamp) {
     game.tap("HeroCampFrame", "InfoCanvs.CampStarCanvs.InfoCanvas.Btn");
     game.run(3);
     EXPECT_EQ(std::ranges::count(my<Player_HeroCamps>()->GetCampStarInfo(Raised)->lit, 1), 1);
+}
+
+TEST_F(Guide, EachNewFestivalLeadsToItsBooth) {
+    i64 now = i64{3600} * 450'000;
+    game.server->guides = true;
+    game.server->now = [&] { return now; };
+    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // he has begun
+    game.enterCity();
+    for (const auto& [id, tale] : GuideStory::GetAll()) StepManager::m_pThis->FinishGuide(id);
+    for (int festival = 0; festival < 2; ++festival, now += 3600) {
+        RequestFestivalInfo();
+        ASSERT_TRUE(game.runUntil([this] { return !knows(Guide_Festival); })) << where();
+        ASSERT_TRUE(learn(Guide_Festival)) << where();
+        ASSERT_TRUE(game.runUntil([] { return FestivalFrame::m_pThis->IsShow(); })) << where();
+        FestivalFrame::m_pThis->Close(false);
+        game.run(3);
+        EXPECT_TRUE(knows(Guide_Festival)) << "once for each";
+    }
 }
 
 TEST_F(Guide, WhatTheHandPointsAtStandsInTheLayouts) {

@@ -1,6 +1,9 @@
 #pragma once
+#include <deque>
+
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/FestivalHandler.h"
+#include "engine/Sprite.h"
 
 class D_Control;
 
@@ -10,7 +13,7 @@ class PlayerFestival {
     static inline Single<PlayerFestival> m_pThis;
     PlayerFestival();
     void Clear();
-    void Update();
+    void Update(float seconds);
 
     // ---- from the server
     void Server_RespFestivalInfo(const MSG_RESP_FESTIVAL_INFO* message);
@@ -20,12 +23,19 @@ class PlayerFestival {
     // ---- festivals, by id. What is pointed to lasts until the server tells of them anew.
     bool IsOpen() const;  // any of them
     std::vector<const MSG_RESP_FESTIVAL_INFO*> GetOpen() const;
+    const MSG_RESP_FESTIVAL_INFO* GetFestivalInfoOpen() const;  // one that doesn't end at once, if there is any
     const MSG_RESP_FESTIVAL_INFO* GetFestivalInfo(int festival) const;
-    i64 GetEnd(int festival) const;  // in server time
+    float GetSurplusTime(int festival) const;  // seconds
+
+    // ---- exchanges
     std::optional<FestivalOffer> GetFestivalExchange(int festival, u16 offer) const;
     int GetFestivalExchangeNum(int festival, u16 offer) const;
     bool IsFestivalItemValid(int item) const;  // some offer takes it
-    static bool IsEnoughCoin(const TypeResInfoBig& cost);
+    static i64 GetFestivalResNum(const TypeResInfoBig& goods);
+    static bool IsEnoughCoin(const TypeResInfoBig& cost) { return GetFestivalResNum(cost) >= cost.amount; }
+    static i64 GetRoom(const TypeResInfoBig& reward);  // for how much more of it
+    static bool HasRoom(const std::vector<TypeResInfoBig>& rewards,
+                        int full);  // otherwise the user is told, or by full
     bool MyRequestFestivalExchange(int festival, u16 offer, u16 times, const std::vector<i32>& heroes);
 
     // ---- in the city
@@ -34,21 +44,26 @@ class PlayerFestival {
 
     // ---- what a battle has brought
     void CleanFestivalBattleItemEvent() { m_found = 0; }
-    void PlayFestivalItemEffect(D_Control* place);  // it flies from there into the bag
+    void PlayFestivalItemEffect(D_Control* place);  // it shows there, and flies into the bag
+    void StopFestivalRewardEffect();
 
   private:
     struct Festival {
         MSG_RESP_FESTIVAL_INFO info;
-        i64 end;
+        float left;  // seconds
         bool IsOpen() const;
     };
     const Festival* _find(int festival) const;
-    void _take(const TypeResInfoBig& cost);
-    void _giveBack();
+    void _count(const MSG_RESP_FESTIVAL_EXCHANGE& exchanged);
+    void _add(u16 item, int count);
     void _end();
+    void _fly(D_Control* place, std::string picture);
 
     std::vector<Festival> m_festivals;
-    bool m_isReady = false;      // all have been told
-    std::map<u16, int> m_taken;  // for an exchange that isn't answered: what there was before, by item
+    bool m_isReady = false;                  // all have been told
+    std::deque<std::map<u16, int>> m_taken;  // items, by exchanges that aren't answered yet
+    bool m_isAdding = false;
     u16 m_found = 0;
+    engine::Ptr<engine::Sprite> m_icon;  // of what was found
+    std::vector<int> m_effects;
 };

@@ -5,7 +5,7 @@
 
 // A hero that an offer takes.
 struct WIRE FestivalHeroInfo {
-    u16 code;  // the hero, or his quality, awakening and stars with four bits each
+    u16 code;              // the hero, or his quality, awakening and stars with four bits each
     u8 level, skillLevel;  // at least
     int Quality() const { return code >> 8 & 15; }
     int Awake() const { return code >> 4 & 15; }

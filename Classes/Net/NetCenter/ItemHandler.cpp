@@ -27,13 +27,9 @@ void RequestSpeedbattletask(u16 task) { send<1920, 10>(put<8, u16>(task)); }
 void RequestRefreshbattletask() { send<1921, 8>(); }
 void RequestDonateresourcetask(u16 task) { send<1923, 10>(put<8, u16>(task)); }
 void RequestDonatesoldiertask(u16 task, int count, const DonateSoldier* soldiers) {
-    struct WIRE Entry {
-        u16 filler, soldier, count;
-    };
     if (!task || count <= 0 || !soldiers) return;
-    std::vector<Entry> entries;
-    for (const DonateSoldier& one : std::span(soldiers, count)) entries.push_back({0, u16(one.soldier), one.count});
-    send<1924, 42>(put<8, u16>(task), list<12, Entry, 5>(entries).counted<10, u16>());
+    const std::span donated(soldiers, count);
+    send<1924, 42>(put<8, u16>(task), list<12, DonateSoldier, 5>(donated).counted<10, u16>());
 }
 void RequestBattletaskguide() {
     send<1926, 8>();

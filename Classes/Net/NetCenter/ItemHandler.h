@@ -3,8 +3,7 @@
 #include "Classes/Net/Record.h"
 
 struct WIRE DonateSoldier {
-    u32 soldier;
-    u16 count;
+    u16 filler = 0, soldier, count;
 };
 
 // What an item is used for; the target is a hero, a pet or a count.

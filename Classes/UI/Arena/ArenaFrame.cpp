@@ -8,6 +8,7 @@
 #include "Classes/Logic/Arena/SceneArenaInterface.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -115,6 +116,7 @@ void ArenaFrame::Close(bool animated) {
     if (!IsShow()) return;
     if (m_status == Arena_Battle) SceneArenaInterface::Instance()->BreakOff();  // before its heroes are gone
     for (const char* banner : {WonBanner, LostBanner}) _stopUIEffect(banner);
+    PlayerFestival::m_pThis->StopFestivalRewardEffect();
     BattleCourseFrame::Close(animated);
     m_placed.clear();
     m_teams = {};
@@ -479,7 +481,14 @@ void ArenaFrame::_playEnding(bool won) {
     constexpr u16 WonMusic = 801, LostMusic = 802;
     Visible({{WonBanner, won}, {LostBanner, !won}});
     won ? _playUIEffect(WonBanner, {8, 29, 30, 31}) : _playUIEffect(LostBanner, {12});
+    RespFestivalBattleItem();
     AudioManager::m_pThis->PlayBackground(won ? WonMusic : LostMusic, false);
+}
+
+void ArenaFrame::RespFestivalBattleItem() {
+    D_Control* banner = GetControl(WonBanner);
+    if (IsShow() && m_status == Arena_Result && !m_isReplay && banner->IsVisibleEx())
+        PlayerFestival::m_pThis->PlayFestivalItemEffect(banner);
 }
 
 void ArenaFrame::SetSendHeroInfo(u8 camp, u16 baseId, u8 level) { m_fighters[camp].push_back({baseId, level}); }

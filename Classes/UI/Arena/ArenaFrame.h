@@ -42,6 +42,7 @@ class ArenaFrame : public BattleCourseFrame {
     void Server_RespRacingBattleData(const MSG_RESP_BATTLE_HERO_DATA* m);
     void RespRacingBegin();
     void BattleEnd(bool attackersWon, bool isAttack);
+    void RespFestivalBattleItem();  // a festival takes what the battle has brought
 
     // ---- by camp, also while a battle is seen again
     void InitProgressMax(u8 camp, int hp);  // of the hall

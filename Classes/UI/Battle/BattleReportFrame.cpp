@@ -366,6 +366,7 @@ bool BattleReportFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 
 void BattleReportFrame::Close(bool) {
     if (!IsShow()) return;
+    PlayerFestival::m_pThis->StopFestivalRewardEffect();
     BaseFrame::Close(false);
     _stopEffects();
     m_mode = Mode_Battle;

@@ -131,6 +131,7 @@ void TeamDungeonBattleReportFrame::_showDetails() {
 
 void TeamDungeonBattleReportFrame::Close(bool) {
     if (!IsShow()) return;
+    PlayerFestival::m_pThis->StopFestivalRewardEffect();
     _stopUIEffect("WinEffectCanvas");
     Player_BattleStatic::m_pThis->Clear();
     BaseFrame2::Close(false);

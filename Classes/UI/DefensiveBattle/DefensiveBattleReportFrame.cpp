@@ -71,6 +71,7 @@ void DefensiveBattleReportFrame::_show(E_Mode mode, const Rewards& rewards) {
 
 void DefensiveBattleReportFrame::Close(bool) {
     if (!IsShow()) return;
+    PlayerFestival::m_pThis->StopFestivalRewardEffect();
     _stopUIEffect("ResultCanvas");
     Player_BattleStatic::m_pThis->Clear();
     BaseFrame::Close(false);

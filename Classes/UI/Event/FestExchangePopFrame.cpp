@@ -1,9 +1,6 @@
 #include "Classes/UI/Event/FestExchangePopFrame.h"
 
-#include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
-#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -53,24 +50,15 @@ void FestExchangePopFrame::_initData() {
     Enable("CanvasMain.ComfirmBtn", most > 0);
 }
 
-static i64 roomFor(const TypeResInfoBig& reward) {
-    enum { Item = 5, HeroSoul = 11, Pet = 13 };
-    if (reward.kind == Item) {
-        const T_ItemInfo* item = StaticDB::GetItemDBInfo(reward.id);
-        return item ? std::max(item->StackNum - CItemMgr::m_pThis->GetItemNumByID(reward.id), 0) : INT32_MAX;
-    }
-    const u16 type = reward.kind >= HeroSoul && reward.kind <= Pet ? 0 : RewardTypeChangeResType(reward.kind);
-    return type ? GetPlayerResFullNum(type) : INT32_MAX;
-}
-
 i64 FestExchangePopFrame::_most() const {
     constexpr i64 Most = 60'000;
     const std::optional<FestivalOffer> offer = offerOf(m_offer);
     if (!offer) return 0;
     i64 most = Most;
     for (const TypeResInfoBig& cost : offer->Costs(false))
-        most = std::min(most, GetResNumByRewardType(cost) / cost.amount);
-    for (const TypeResInfoBig& reward : offer->Rewards()) most = std::min(most, roomFor(reward) / reward.amount);
+        most = std::min(most, PlayerFestival::GetFestivalResNum(cost) / cost.amount);
+    for (const TypeResInfoBig& reward : offer->Rewards())
+        most = std::min(most, PlayerFestival::GetRoom(reward) / reward.amount);
     const int taken = PlayerFestival::m_pThis->GetFestivalExchangeNum(FestivalFrame::m_pThis->GetFestival(), m_offer);
     return offer->limit ? std::clamp<i64>(offer->limit - taken, 0, most) : most;
 }

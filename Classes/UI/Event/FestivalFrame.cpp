@@ -1,24 +1,23 @@
 #include "Classes/UI/Event/FestivalFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
-#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/TimeLabel.h"
 #include "Classes/UI/Event/FestExchangePopFrame.h"
 #include "Classes/UI/Event/FestivalHeroSelectFrame.h"
 #include "engine/Files.h"
-#include "uitoolkit/D_Label.h"
 
 constexpr const char *Tabs = "CanvasMain.CanvasTabs", *GoodsPanel = "CanvasMain.CanvasMain_1",
                      *HeroPanel = "CanvasMain.CanvasMain_2";
@@ -58,7 +57,7 @@ void FestivalFrame::_initData() {
     if (!open.empty()) _triggerTabClick(Tabs, size_t{0});
 }
 
-void FestivalFrame::_select(int festival) {
+void FestivalFrame::_select(int festival, bool keepOffset) {
     m_festival = festival;
     m_offer = 0;
     m_heroes = {};
@@ -68,13 +67,20 @@ void FestivalFrame::_select(int festival) {
     const std::string picture = FormatText("ui/res/festival/%d.png", {int(info->picture)});
     Image("CanvasMain.CanvasMain_1.ImgIcon",
           engine::Files::instance()->exists(picture) ? picture : "ui/res/festival/0.png");
-    ShowTimeLeft(Get<D_Label>("FormBaseMain.LabelTime"), festivals().GetEnd(festival));
-    _refresh(false);
+    Update();
+    _refresh(keepOffset);
+}
+
+void FestivalFrame::Update() {
+    constexpr const char* Time = "FormBaseMain.LabelTime";
+    const auto left = u32(festivals().GetSurplusTime(m_festival));
+    Visible(Time, left);
+    Text(Time, FormatTimeWith2Unit(left, false));
 }
 
 void FestivalFrame::RespFestivalExchangeSuccess() {
     if (auto* choice = FestivalHeroSelectFrame::m_pThis.Shown()) choice->Close(false);
-    _select(m_festival);
+    _select(m_festival, true);
 }
 
 // ---- offers
@@ -155,41 +161,64 @@ static void showGoods(D_Canvas& place, const std::vector<TypeResInfoBig>& goods,
     });
 }
 
+// Whoever goes alone takes something along.
 void FestivalFrame::_fillHeroes(D_Canvas& row, u16 id) {
     const std::optional<FestivalOffer> offer = festivals().GetFestivalExchange(m_festival, id);
     if (!offer) return;
     const size_t heroes = offer->Heroes().size();
-    const std::vector<TypeResInfoBig> costs = offer->Costs(true);
-    row.ForEach("ItemCanvas%d", 1, 2, [&](D_Canvas& place, int n) {
-        place.setVisible(size_t(n) <= heroes || !costs.empty());
-        size_t(n) <= heroes ? _fillHero(place, *offer, n - 1) : showGoods(place, costs, false);
+    row.ForEach("ItemCanvas%d", 1, 2, [&](D_Canvas& place, int number) {
+        const auto n = size_t(number - 1);
+        place.setVisible(n <= heroes);
+        if (n < heroes) _fillHero(place, *offer, n);
+        if (n == heroes) showGoods(place, offer->Costs(true), false);
     });
     showGoods(*row.Get<D_Canvas>("ItemCanvas3"), offer->Rewards(), true);
     _fillOffer(row, *offer, "ImageArrow");
 }
 
+// These give the level of the skill, if there is one.
+static std::optional<int> showHero(D_HeroNewCanvas& head, Hero& hero) {
+    const T_SkillInfo* skill = hero.info->UnFight ? nullptr : StaticDB::GetSkillInfo(hero.GetSkillId());
+    head.SetHero(&hero);
+    head.ShowSkill(skill);
+    return skill ? std::optional(int{skill->Lvl}) : std::nullopt;
+}
+
+static std::optional<int> showWish(D_HeroNewCanvas& head, const FestivalHeroInfo& wish, bool byQuality) {
+    constexpr u8 Any = 5;
+    if (byQuality) {
+        head.SetUnknown(u8(wish.Quality()), wish.level, u8(wish.Stars()), u8(wish.Awake()), true);
+        return int{wish.skillLevel};
+    }
+    const T_HeroInfo* wanted = StaticDB::GetHeroInfo(wish.code);
+    if (!wanted) return {};
+    const T_SkillInfo* skill = wanted->UnFight ? nullptr : StaticDB::GetSkillInfo(wanted->Skill1, wish.skillLevel);
+    head.SetUnknown(Any, wish.level, wanted->Star, wanted->Awake, true);
+    head.SetHeroIconImage(GetHeroHeadIcon(*wanted));
+    if (skill) head.Image("CanvasTalent.Image", "icon/skillnew/%s.png", skill->Icon.data());
+    return skill ? std::optional(int{skill->Lvl}) : std::nullopt;
+}
+
 void FestivalFrame::_fillHero(D_Canvas& place, const FestivalOffer& offer, size_t n) {
     constexpr int Level = 2468;
-    const FestivalHeroInfo wish = offer.Heroes()[n];
-    place.Visible({{"HeroCanvs", true}, {"ItemCanvas", false}});
-    auto* head = place.Get<D_HeroNewCanvas>("HeroCanvs.HeroNewCanvas");
-    Hero* hero = GetMainPlayer()->GetHeroById(_chosen(offer.id, n));
-    const T_HeroInfo* wanted =
-        festivals().GetFestivalInfo(m_festival)->GoesByQuality() ? nullptr : StaticDB::GetHeroInfo(wish.code);
+    const bool byQuality = festivals().GetFestivalInfo(m_festival)->GoesByQuality();
     const bool isTaken = _statusOf(offer) == Offer_Taken;
-    if (hero) {
-        head->SetHero(hero);
-    } else if (wanted) {
-        head->SetHero(wanted);
-        head->SetLabelBottom(FormatText("Lv%d", {int{wish.level}}).c_str());
-    } else {
-        head->SetUnknown(u8(wish.Quality()), wish.level, u8(wish.Stars()), u8(wish.Awake()), false);
-    }
-    place.Visible({{"HeroCanvs.SelImg", hero},
-                   {"HeroCanvs.ChangeImg", !isTaken && !hero && !_candidates(offer, n).empty()}});
-    place.TextId("HeroCanvs.SLvlLabel", Level, hero ? hero->GetSkillLvlAll() : int{wish.skillLevel});
+    auto& head = *place.Get<D_HeroNewCanvas>("HeroCanvs.HeroNewCanvas");
+    Hero* hero = _chosen(offer.id, n);
+    const std::optional<int> skill = hero ? showHero(head, *hero) : showWish(head, offer.Heroes()[n], byQuality);
+    place.Visible({{"HeroCanvs", true},
+                   {"ItemCanvas", false},
+                   {"HeroCanvs.SelImg", hero},
+                   {"HeroCanvs.ChangeImg", !isTaken && !_candidates(offer, n).empty()},
+                   {"HeroCanvs.Skill", skill.has_value()},
+                   {"HeroCanvs.SLvlLabel", skill.has_value()}});
+    place.TextId("HeroCanvs.SLvlLabel", Level, skill.value_or(0));
     place.Click("HeroCanvs", [this, id = u16{offer.id}, n] { _choose(id, n); });
     place.Get("HeroCanvs")->SetTouchEnable(!isTaken);
+}
+
+Hero* FestivalFrame::_chosen(u16 offer, size_t n) const {
+    return offer == m_offer && m_heroes[n] ? GetMainPlayer()->GetHeroById(m_heroes[n]) : nullptr;
 }
 
 static bool meets(Hero& hero, const FestivalHeroInfo& wish, bool byQuality) {
@@ -204,10 +233,10 @@ static bool meets(Hero& hero, const FestivalHeroInfo& wish, bool byQuality) {
 std::vector<i32> FestivalFrame::_candidates(const FestivalOffer& offer, size_t n) const {
     const MSG_RESP_FESTIVAL_INFO* info = festivals().GetFestivalInfo(m_festival);
     const FestivalHeroInfo wish = offer.Heroes()[n];
-    const int other = _chosen(offer.id, 1 - n);
+    const Hero* other = _chosen(offer.id, 1 - n);
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-        if (int(id) != other && hero->info && meets(*hero, wish, info->GoesByQuality())) heroes.push_back(hero);
+        if (hero != other && hero->info && meets(*hero, wish, info->GoesByQuality())) heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortUnFightHero);
     std::vector<i32> ids;
     for (const Hero* hero : heroes) ids.push_back(i32(hero->id));
@@ -217,36 +246,41 @@ std::vector<i32> FestivalFrame::_candidates(const FestivalOffer& offer, size_t n
 void FestivalFrame::_choose(u16 id, size_t n) {
     const std::optional<FestivalOffer> offer = festivals().GetFestivalExchange(m_festival, id);
     if (!offer || n >= offer->Heroes().size()) return;
-    m_asked = {id, n};
+    if (std::exchange(m_offer, id) != id) {
+        m_heroes = {};
+        _refresh(true);
+    }
+    m_place = n;
+    const Hero* chosen = _chosen(id, n);
     SetPopFrame(FestivalHeroSelectFrame::m_pThis);
-    FestivalHeroSelectFrame::m_pThis->Show(_candidates(*offer, n), _chosen(id, n));
+    FestivalHeroSelectFrame::m_pThis->Show(_candidates(*offer, n), chosen ? int(chosen->id) : 0);
 }
 
 void FestivalFrame::SetHeroSelect(int hero) {
-    const auto [offer, place] = m_asked;
-    if (std::exchange(m_offer, offer) != offer) m_heroes = {};
-    m_heroes[place] = hero;
+    m_heroes[m_place] = hero;
     _refresh(true);
 }
 
 // ---- an exchange
 
 void FestivalFrame::_exchange(u16 id) {
-    enum { TooLittle = 2204, LimitReached = 2205, NobodyChosen = 2212 };
+    enum { TooLittle = 2204, LimitReached = 2205, NobodyChosen = 2212, FullOfThat = 1947 };
     const std::optional<FestivalOffer> offer = festivals().GetFestivalExchange(m_festival, id);
     if (!offer) return;
     const E_Status status = _statusOf(*offer);
     if (Refuse(status == Offer_Taken, LimitReached) || Refuse(status == Offer_TooDear, TooLittle)) return;
-    if (Refuse(!_isReady(*offer), NobodyChosen) || IsPlayerRewardTypeResAndItemFull(offer->Rewards())) return;
+    if (Refuse(!_isReady(*offer), NobodyChosen) || !PlayerFestival::HasRoom(offer->Rewards(), FullOfThat)) return;
     if (festivals().GetFestivalInfo(m_festival)->TakesHeroes())
         AlertFrame::m_pThis->Show(Alert_FestivalExchange, std::vector<int>(), this);
     else
         FestExchangePopFrame::m_pThis->Show(this, id);
 }
 
+// Who is on his way can't be sent a second time.
 void FestivalFrame::DoRequestFestivalExchange() {
     std::vector<i32> heroes;
-    for (const i32 hero : m_heroes)
+    for (const i32 hero : std::exchange(m_heroes, {}))
         if (hero) heroes.push_back(hero);
     festivals().MyRequestFestivalExchange(m_festival, m_offer, 1, heroes);
+    _refresh(true);
 }

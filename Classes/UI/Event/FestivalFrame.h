@@ -5,8 +5,8 @@
 
 class Hero;
 
-// The festivals of these days, a tab each, with what they exchange. Where heroes are taken, the user chooses them in the
-// offer's row; he does so for one offer at a time.
+// The festivals of these days, a tab each, with what they exchange. Where heroes are taken, the user chooses them in
+// the offer's row; he does so for one offer at a time.
 class FestivalFrame : public FormBase {
   public:
     static inline Single<FestivalFrame> m_pThis;
@@ -15,6 +15,7 @@ class FestivalFrame : public FormBase {
     void Show() override;
     int GetFestival() const { return m_festival; }
     int GetHelpTextId() const;  // 0: no festival
+    void Update();              // the time that is left
     void RespFestivalExchangeSuccess();
     void SetHeroSelect(int hero);  // 0: nobody
     void DoRequestFestivalExchange();
@@ -23,7 +24,7 @@ class FestivalFrame : public FormBase {
     enum E_Status { Offer_Open, Offer_TooDear, Offer_Taken };
     void _initUI() override;
     void _initData() override;
-    void _select(int festival);
+    void _select(int festival, bool keepOffset = false);
     void _refresh(bool keepOffset);
     E_Status _statusOf(const FestivalOffer& offer) const;
     bool _isReady(const FestivalOffer& offer) const;
@@ -32,7 +33,7 @@ class FestivalFrame : public FormBase {
     void _fillHeroes(D_Canvas& row, u16 id);
     void _fillHero(D_Canvas& place, const FestivalOffer& offer, size_t n);
     std::vector<i32> _candidates(const FestivalOffer& offer, size_t n) const;
-    int _chosen(u16 offer, size_t n) const { return offer == m_offer ? m_heroes[n] : 0; }
+    Hero* _chosen(u16 offer, size_t n) const;  // null: nobody yet
     void _choose(u16 offer, size_t n);
     void _exchange(u16 id);
 
@@ -40,5 +41,5 @@ class FestivalFrame : public FormBase {
     D_ListBox_Binder<u16> m_goodsOffers, m_heroOffers;  // by their ids
     u16 m_offer = 0;                                    // whose heroes are chosen
     std::array<i32, 2> m_heroes{};
-    std::pair<u16, size_t> m_asked{};  // the offer and its place for which a hero is being chosen
+    size_t m_place = 0;  // for which one is being chosen
 };

@@ -1,6 +1,8 @@
 #include "Classes/UI/Event/FestivalHeroSelectFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -15,7 +17,8 @@ void FestivalHeroSelectFrame::Show(std::vector<i32> heroes, int chosen) {
 void FestivalHeroSelectFrame::_initUI() {
     BaseFrame::_initUI();
     if (!GetRoot()) return;
-    Click("ShadeFrame", [this] { Close(false); }, Audio_None);
+    Click(
+        "ShadeFrame", [this] { Close(false); }, Audio_None);
     Click("#ButtonClose", [this] { Close(false); });
     Click("PopFrame.SubMitCanvas", [this] {
         Close(false);
@@ -40,14 +43,22 @@ void FestivalHeroSelectFrame::_initData() {
     _setHeroId(m_hero);
 }
 
-void FestivalHeroSelectFrame::_fillHero(D_Canvas& cell, i32 id) {
+static void showSkill(D_Canvas& cell, const char* place, const T_SkillInfo* skill) {
     constexpr int Level = 2468;
+    cell.Visible(place, skill);
+    if (!skill) return;
+    cell.Image(std::string(place) + ".IconImg", "icon/skillnew/%s.png", skill->Icon.data());
+    cell.TextId(std::string(place) + ".SkillLvl", Level, int{skill->Lvl});
+}
+
+void FestivalHeroSelectFrame::_fillHero(D_Canvas& cell, i32 id) {
     Hero* hero = GetMainPlayer()->GetHeroById(id);
     cell.setVisible(hero);
     if (!hero) return;
     cell.Get<D_HeroNewCanvas>("HeroCanvs")->SetHero(hero);
-    cell.Visible("SkillInfoCanvs", !hero->info->UnFight);
-    cell.TextId("SkillInfoCanvs.SkillLvl", Level, hero->GetSkillLvlAll());
+    const bool fights = !hero->info->UnFight, hasTalent = StaticDB::GetTalentInfo(hero->talentId);
+    showSkill(cell, "SkillInfoCanvs", fights ? StaticDB::GetSkillInfo(hero->GetSkillId()) : nullptr);
+    showSkill(cell, "TalentCanvs", fights && hasTalent ? StaticDB::GetSkillInfo(hero->GetTalentSkillId()) : nullptr);
     cell.Visible("SelCanvas.check_s", id == m_hero);
     cell.Click("SelCanvas", [this, id] { _setHeroId(id == m_hero ? 0 : id); });
 }

@@ -62,7 +62,8 @@ void NewActivityFrame::_fillRow(D_Canvas& cell, int id) {
     if (notice->imageIcon) cell.Image("ItemCanvas.Img_Type", "ui/res/NewActivity/type_%d.png", int{notice->imageIcon});
     if (notice->smallIcon) cell.Image("ItemCanvas.Img_Tag", "ui/res/NewActivity/tag_%d.png", int{notice->smallIcon});
     cell.Image("ItemCanvas", id == m_selected ? "ui/res/NewActivity/btn_seleted.png" : "ui/res/NewActivity/btn.png");
-    cell.Click("ItemCanvas", [this, id] { _selItem(id); }, Audio_None);
+    cell.Click(
+        "ItemCanvas", [this, id] { _selItem(id); }, Audio_None);
 }
 
 void NewActivityFrame::_selItem(int id) {

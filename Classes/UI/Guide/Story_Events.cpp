@@ -72,13 +72,14 @@ E_GuideStart whenFestivalIsOpen() {
 // The festival invites in its own words; the way ends at its booth.
 std::vector<GuideRow> wayToFestival() {
     constexpr int Booth = 150;
-    const auto open = PlayerFestival::m_pThis->GetOpen();
-    if (open.empty()) return {};
-    std::vector<GuideRow> rows = VisitPlace(open.front()->version, Place_Festival, Booth, 0);
+    const MSG_RESP_FESTIVAL_INFO* festival = PlayerFestival::m_pThis->GetFestivalInfoOpen();
+    if (!festival) return {};
+    std::vector<GuideRow> rows = VisitPlace(festival->version, Place_Festival, Booth, 0);
     rows.pop_back();
     return rows;
 }
 
-const GuideStory s_festival(Guide_Festival, {.begins = whenFestivalIsOpen, .retells = wayToFestival});
+const GuideStory s_festival(Guide_Festival,
+                            {.begins = whenFestivalIsOpen, .retells = wayToFestival, .pauseFinishes = true});
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/CityEvents.h"
 #include "Classes/Logic/City/Player_Soldier.h"
@@ -17,13 +18,6 @@
 
 constexpr const char *Below = "CanvasMain.CanvasSelect.", *Progress = "CanvasMain.CanvasSelect.SkillCanvs.";
 
-static int readyOf(u16 soldier) {
-    int ready = 0;
-    for (const auto& [barracks, soldiers] : GetMainPlayer()->GetCompleteSoldiers())
-        if (const auto found = soldiers.find(soldier); found != soldiers.end()) ready += std::max(found->second, 0);
-    return ready;
-}
-
 static int worthOf(u16 soldier) {
     const auto* level = StaticDB::GetSoldierLvlInfo(u8(soldier), u8(GetMainPlayer()->GetSoldierLevel(soldier)));
     return level ? level->donate_Value : 0;
@@ -31,15 +25,28 @@ static int worthOf(u16 soldier) {
 
 void DraughtFrame::GoShow(u16 task) {
     const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(task);
-    ExtBattleTask bounty;
-    if (!info || !TaskCollectionFrame::m_pThis->GetNormalRewardTask(task, bounty)) return;
-    m_chosen.clear();
+    if (!info) return;
+    m_kinds.clear();
     for (const std::string& kind : SplitStdStringChar(info->soilderId, ','))
         if (const int soldier = atoi(kind.c_str()); soldier > 0 && StaticDB::GetSoldierInfo(u16(soldier)))
-            m_chosen.emplace(u16(soldier), 0);
-    if (m_chosen.empty()) return;
+            m_kinds.push_back(u16(soldier));
+    if (m_kinds.empty()) return;
     m_task = task;
+    m_chosen.clear();
+    m_leaving.clear();
+    _takeProgress();
     Show(true);
+}
+
+// A board that doesn't know the bounty yet tells nothing of it.
+void DraughtFrame::_takeProgress() {
+    constexpr int UsualProgress = 50, UsualGoal = 1000;
+    auto* board = TaskCollectionFrame::m_pThis.get();
+    const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_task);
+    ExtBattleTask bounty{};
+    const bool isKnown = board->GetNormalRewardTask(m_task, bounty);
+    m_progress = isKnown ? int(bounty.progress) : UsualProgress;
+    m_goal = isKnown ? board->GetNeedNum(info->Condition_Rate, info->GSLimit, false, false) : UsualGoal;
 }
 
 // The barracks with the most room.
@@ -80,24 +87,29 @@ void DraughtFrame::_setText() {
 void DraughtFrame::_initData() {
     FormBase::_initData();
     RequestGoSendGetTask(StaticDB::GetRewardTaskVersion());
-    Listen(SoldiersChanged, &DraughtFrame::_refresh);
-    std::vector<u16> kinds;
-    for (const auto& [soldier, count] : m_chosen) kinds.push_back(soldier);
-    m_soldiers.BindItemDatas(std::move(kinds));
+    Listen(SoldiersChanged, &DraughtFrame::_soldiersChanged);
+    m_soldiers.BindItemDatas(std::vector(m_kinds));
     _refresh();
 }
 
 void DraughtFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
+    Close(false);  // at once: until then the board below takes no clicks
     TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
 }
 
-std::pair<int, int> DraughtFrame::_progress() const {
-    const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_task);
-    ExtBattleTask bounty{};
-    TaskCollectionFrame::m_pThis->GetNormalRewardTask(m_task, bounty);
-    return {int{bounty.progress},
-            info ? TaskCollectionFrame::m_pThis->GetNeedNum(info->Condition_Rate, info->GSLimit, false, false) : 0};
+// Also the answer to what was sent.
+void DraughtFrame::_soldiersChanged() {
+    m_leaving.clear();
+    _takeProgress();
+    _refresh();
+}
+
+int DraughtFrame::_ready(u16 soldier) const {
+    int ready = -ValueOf(m_leaving, soldier);
+    for (const auto& [barracks, soldiers] : GetMainPlayer()->GetCompleteSoldiers())
+        ready += std::max(ValueOf(soldiers, soldier), 0);
+    return std::max(ready, 0);
 }
 
 int DraughtFrame::_pending() const {
@@ -108,14 +120,15 @@ int DraughtFrame::_pending() const {
 
 void DraughtFrame::_fillSoldier(D_Canvas& cell, u16 soldier) {
     cell.Image("ItemCanvas.ImgSoldier", StaticDB::GetSoldierInfo(soldier)->Icon_s);
-    cell.Text("ItemCanvas.LabelNum", "X%d", std::max(readyOf(soldier) - m_chosen[soldier], 0));
+    cell.Text("ItemCanvas.LabelNum", "X%d", _ready(soldier) - m_chosen[soldier]);
     cell.Text("ItemCanvas.LabelAdd", "+%d", worthOf(soldier));
     D_Control* item = cell.Get("ItemCanvas");
     item->setTag(soldier);
     item->RemoveAllEvent();
+    item->AppendEvent(Evt_Down, {this, &DraughtFrame::_press});
     item->AppendEvent(Evt_Keep, {this, &DraughtFrame::_keep});
     cell.Click("ItemCanvas", [this, soldier] {
-        if (!std::exchange(m_isHeld, false)) _choose(soldier);
+        if (!m_isHeld) _choose(soldier);
     });
 }
 
@@ -129,41 +142,39 @@ void DraughtFrame::_fillChosen(D_Canvas& cell, u16 soldier) {
 void DraughtFrame::_refresh() {
     std::vector<u16> chosen;
     for (auto& [soldier, count] : m_chosen) {
-        count = std::min(count, readyOf(soldier));
+        count = std::min(count, _ready(soldier));
         if (count) chosen.push_back(soldier);
     }
     for (int i = 0; i < m_soldiers.Count(); ++i)
         if (D_Canvas* cell = m_soldiers.GetCellByIndex(i)) {
             const u16 soldier = m_soldiers.GetItemCellData(i);
-            cell->Text("ItemCanvas.LabelNum", "X%d", readyOf(soldier) - m_chosen[soldier]);
+            cell->Text("ItemCanvas.LabelNum", "X%d", _ready(soldier) - m_chosen[soldier]);
         }
+    Grey(std::string(Below) + "DonateCanvs.BkgImg", chosen.empty());
     m_selected.BindItemDatas(std::move(chosen), true);
-    const auto [progress, goal] = _progress();
     const std::string bars = Progress;
-    for (const auto& [bar, value] : {std::pair("ProAll", progress), {"ProNow", progress + _pending()}}) {
+    const int reached = m_progress + _pending();
+    for (const auto& [bar, value] : {std::pair("ProAll", m_progress), {"ProNow", reached}}) {
         auto* progressBar = Get<D_ProgressEx>(bars + bar);
-        progressBar->SetMaximum(std::max(goal, 1));
-        progressBar->SetContentValue(std::min(value, goal));
+        progressBar->SetMaximum(std::max(m_goal, 1));
+        progressBar->SetContentValue(std::min(value, m_goal));
     }
-    Text(bars + "ExpNumLabel", "%d/%d", progress + _pending(), goal);
+    Text(bars + "ExpNumLabel", "%d/%d", reached, m_goal);
     Text(bars + "ExpAddNumLabel", "+%d", _pending());
-    Grey(std::string(Below) + "DonateCanvs", !_pending());
 }
 
 void DraughtFrame::_choose(u16 soldier) {
     enum { GoalReached = 40079, NoMore = 40076 };
-    const auto [progress, goal] = _progress();
-    if (Refuse(progress + _pending() >= goal, GoalReached)) return;
-    if (Refuse(m_chosen[soldier] >= readyOf(soldier), NoMore)) return;
+    if (Refuse(m_progress + _pending() >= m_goal, GoalReached)) return;
+    if (Refuse(m_chosen[soldier] >= _ready(soldier), NoMore)) return;
     ++m_chosen[soldier];
     _refresh();
 }
 
 void DraughtFrame::_keep(D_Control* cell) {
-    const auto [progress, goal] = _progress();
-    const u16 soldier = u16(cell->getTag());
+    if (m_soldiers.GetListBox()->IsMoved()) return;
     m_isHeld = true;
-    if (progress + _pending() < goal && m_chosen[soldier] < readyOf(soldier)) _choose(soldier);
+    _choose(u16(cell->getTag()));
 }
 
 void DraughtFrame::_takeBack(u16 soldier) {
@@ -176,9 +187,14 @@ void DraughtFrame::_donate() {
     constexpr size_t Most = 5;
     constexpr int NobodyChosen = 40077;
     std::vector<DonateSoldier> soldiers;
-    for (auto& [soldier, count] : m_chosen)
-        if (count && soldiers.size() < Most) soldiers.push_back({soldier, u16(std::exchange(count, 0))});
+    const int before = _pending();
+    for (auto& [soldier, count] : m_chosen) {
+        if (!count || soldiers.size() == Most) continue;
+        soldiers.push_back({.soldier = soldier, .count = u16(count)});
+        m_leaving[soldier] += std::exchange(count, 0);
+    }
     if (Refuse(soldiers.empty(), NobodyChosen)) return;
+    m_progress += before - _pending();
     RequestDonatesoldiertask(m_task, int(soldiers.size()), soldiers.data());
     _refresh();
 }

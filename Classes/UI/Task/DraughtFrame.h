@@ -2,8 +2,6 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-struct T_RewardTaskInfo;
-
 // A bounty that is paid in soldiers: the user chooses from those who stand ready in his barracks.
 class DraughtFrame : public FormBase {
   public:
@@ -18,16 +16,21 @@ class DraughtFrame : public FormBase {
     void _closeClickEvt(D_Control* control) override;
     void _fillSoldier(D_Canvas& cell, u16 soldier);
     void _fillChosen(D_Canvas& cell, u16 soldier);
+    void _takeProgress();
+    void _soldiersChanged();
     void _refresh();
     void _choose(u16 soldier);
+    void _press(D_Control*) { m_isHeld = false; }
     void _keep(D_Control* cell);
     void _takeBack(u16 soldier);
     void _donate();
+    int _ready(u16 soldier) const;
     int _pending() const;  // what the chosen ones add
-    std::pair<int, int> _progress() const;  // and the goal
 
     u16 m_task = 0;
-    std::map<u16, int> m_chosen;  // by soldier; all kinds that the task takes
-    bool m_isHeld = false;        // the tap that ends it doesn't count
+    int m_progress = 0, m_goal = 0;
+    std::vector<u16> m_kinds;                // that the task takes
+    std::map<u16, int> m_chosen, m_leaving;  // by soldier; those who leave are sent already
+    bool m_isHeld = false;                   // the tap that ends it doesn't count
     D_ListBox_Binder<u16> m_soldiers, m_selected;
 };

@@ -10,6 +10,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Task/DraughtFrame.h"
 #include "Classes/UI/Task/RewardAlertFrame.h"
 #include "Classes/UI/Task/RewardAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -53,6 +54,7 @@ void TaskCollectionFrame::_rest() {
     items->SetItemUseLimit(ItemId_TaskCard, false);
     const E_AlertType outdated = m_board.isBoardShown ? Alert_RefreshTasks : Alert_DonateForTask;
     if (AlertFrame::m_pThis->IsShown(outdated)) AlertFrame::m_pThis->Close(true);
+    if (auto* donation = DraughtFrame::m_pThis.Shown(); donation && !m_board.isBoardShown) donation->Close(true);
     if (m_board.isBoardShown)
         for (u16 item : {ItemId_TaskCard, ItemId_TaskPotion}) items->CloseUseItemAlertFrame(item);
 }
