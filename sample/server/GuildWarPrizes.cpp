@@ -32,12 +32,9 @@ ANSWER(4308) {
         return client.send(answer.set<u8>(4, Refused));
     enlisted(client, kind)["heroes"] = heroes;
     const std::array<u16, 2> camps = campsOf(client.server);
-    client.send(answer.set<u8>(6, u8(signUpsOf(client, kind)))
-                    .set<u8>(7, 1)
-                    .set<i64>(8, std::stoll(client.user))
-                    .set<u16>(22, camps[0])
-                    .set<u16>(24, camps[1])
-                    .set<u8>(26, kind));
+    answer.set<u8>(6, u8(signUpsOf(client, kind))).set<u8>(7, 1).set<i64>(8, std::stoll(client.user));
+    answer.set<u16>(22, camps[0]).set<u16>(24, camps[1]).set<u8>(26, kind);
+    for (Client* member : sample::membersOnline(client.server, *sample::allianceOf(client))) member->send(answer);
 }
 
 ANSWER(4356) {
@@ -45,7 +42,7 @@ ANSWER(4356) {
     const auto kind = E_Kind(request.get<u8>(16) == Nations);
     const Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return client.send(Message(4357, 1024).set<u8>(4, 1));
-    const int least = number(sample::table("Corps")->FirstChildElement("War"), "Fight");
+    const int least = ruleOf("Fight");
     const std::vector<std::string> users = (*alliance)["members"].getMemberNames();
     const size_t pages = (users.size() + Room - 1) / Room;
     for (size_t page = 0; page < pages; ++page) {
@@ -78,6 +75,8 @@ ANSWER(4365) {
     (*alliance)["warCamp"] = camp;
     const std::array<u16, 2> camps = campsOf(client.server);
     client.send(answer.set<i32>(16, camp).set<i32>(20, camps[0]).set<i32>(24, camps[1]));
+    for (Client* member : sample::membersOnline(client.server, *alliance))
+        if (member != &client) tellSeason(*member, Nations, false);
 }
 
 // ---- tasks: what he does, or what his alliance has

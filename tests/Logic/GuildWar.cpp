@@ -16,6 +16,7 @@
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
+#include "Classes/UI/GuildWar/GVGLegionFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "Classes/UI/SandTable/LDBattleReportFrame.h"
@@ -354,6 +355,56 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     EXPECT_EQ(war->battles.back().lot, lot);
     EXPECT_FALSE(war->battles.back().attacker.heroes.empty());
     EXPECT_EQ(war->fighters.at("1001").size(), game.player()["heroes"].size());
+}
+
+// ---- what leaders decide
+
+// Of the nations, and of three hours to fight at; both stand in what he is told at his next login.
+TEST_F(WarWorld, ALeaderChoosesForHisAlliance) {
+    constexpr int Duchies = 2, LastHour = 2;
+    Player_GVG* war = Player_GVG::m_pThis;
+    game.server->state["alliances"]["2"]["members"]["1001"]["post"] = Post_Leader;
+    later += 1500;
+    ASSERT_TRUE(game.runUntil([&] { return war->GetStatus(GVG_Nations) == GVG_SigningUp; }));
+    game.server->state["alliances"]["2"]["warCamp"] = 1;
+    RequestThornsSetCamp(Duchies);
+    RequestGVGSceneSet(LastHour, GVG_Nations);
+    game.run(1);
+    war->Clear();
+    war->MyRequestSeasonInfo(0, {}, GVG_Nations);
+    ASSERT_TRUE(game.runUntil([&] { return war->GetStatus(GVG_Nations) == GVG_SigningUp; }));
+    EXPECT_EQ(war->GetSeason(GVG_Nations).camp, Duchies);
+    EXPECT_EQ(war->GetScene(), LastHour);
+    EXPECT_TRUE(war->GetSeason(GVG_Nations).isKingdomOpen) << "fewer fight for it";
+}
+
+// A lord sends out what others have entrusted to his city, his own line-up among them.
+TEST_F(WarWorld, ALordLeadsTheLegion) {
+    game.server->state["alliances"]["2"]["members"]["1001"]["post"] = Post_Leader;
+    enter();
+    const i32 camp = world()->GetSelfGuildLotID();
+    world()->GetWorldScene()->DoMapTouchedCell(camp);
+    RequestGVGOperateLine(1, GVGOrder_Hold, camp, 1);
+    RequsetGVGChatelainSet(camp, GetUserId(), Chatelain_Appoint);
+    ASSERT_TRUE(game.runUntil([] { return world()->IsCityLord(GetUserId()); }));
+    GVGLot* target = field();
+    world()->GetWorldScene()->DoMapTouchedCell(target->GetId());
+    const i32 water = world()->GetResNum(GVGRes_Water);
+    GVGLegionFrame::m_pThis->Show(target->GetId());
+    const char* first = "CanvasMain.ListBox[0].CanvasCell1.CheckBox";
+    ASSERT_TRUE(game.runUntil([&] {
+        const D_Control* box = game.control("GVGLegionFrame", first);
+        return box && box->IsVisibleEx();
+    }));
+    game.run(0.5f);
+    game.tap("GVGLegionFrame", first);
+    game.tap("GVGLegionFrame", "#ButtonOK");
+    game.run(0.5f);
+    game.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    game.run(1);
+    ASSERT_TRUE(world()->GetGVGLineup(1)->IsMoving()) << "his was the one he chose";
+    EXPECT_LT(world()->GetResNum(GVGRes_Water), water);
+    ASSERT_TRUE(game.runUntil([&] { return target->GetOccupiedType() == Occupied_Own; }));
 }
 
 // ---- two games
