@@ -250,6 +250,10 @@ bool wins(Server& server, World& world, const March& march) {
                                                     .seed = battle.seed,
                                                     .attackers = {.owner = 1, .heroes = battle.attacker.heroes},
                                                     .defenders = {.heroes = battle.defender.heroes}});
+    for (const auto& [half, healths] :
+         {std::pair(&battle.attacker, &verdict.attackers), {&battle.defender, &verdict.defenders}})
+        for (const auto& [hero, health] : *healths)
+            if (!health.left) half->fallen.insert(hero);
     battle.isWon = verdict.frames ? verdict.won : !battle.attacker.heroes.empty();
     keep(world, battle);
     return battle.isWon;

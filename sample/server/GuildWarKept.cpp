@@ -54,6 +54,7 @@ static void fields(auto field, Half& half) {
     field("alliance", half.alliance);
     field("heroes", half.heroes);
     field("strengths", half.strengths);
+    field("fallen", half.fallen);
 }
 
 static void fields(auto field, Battle& battle) {

@@ -5,6 +5,7 @@
 #include "sample/server/GuildWarNews.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Journey.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
@@ -290,6 +291,17 @@ static std::vector<sample::Goods> prizeOf(int ranking, int place) {
     return prize;
 }
 
+// The next war's prizes take the place of those that he hasn't claimed.
+static void sendUnclaimed(sample::Server& server, const std::string& user) {
+    const Json::Value prize = server.player(user)["warPrize"];
+    for (int i = 0; i < Rankings_; ++i)
+        if (prize["rewards"].asInt() & Bits[i])
+            sample::send(server, user,
+                         {.title = "The last war",
+                          .body = "You have left a prize behind. Here it is.",
+                          .goods = sample::written(prizeOf(i, prize["ranks"][Json::ArrayIndex(i)].asInt()))});
+}
+
 void sample::war::awardPrizes(Server& server, const World& world) {
     constexpr int RankLimit = 50, First = 10;
     Json::Value& last = results(server);
@@ -318,6 +330,7 @@ void sample::war::awardPrizes(Server& server, const World& world) {
                 if (!prizeOf(int(i), place).empty()) rewards |= Bits[i];
             }
             prize["rewards"] = rewards;
+            sendUnclaimed(server, user);
             server.player(user)["warPrize"] = prize;
         }
     }

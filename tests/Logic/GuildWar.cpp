@@ -1,12 +1,14 @@
 // The world of the guild war, from the battle hall to a plot that changes hands.
 #include "sample/server/GuildWar.h"
 #include "Classes/Logic/Battle/GVGReport.h"
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/ThornsScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -18,6 +20,7 @@
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 #include "Classes/UI/GuildWar/GVGLegionFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "Classes/UI/GuildWar/GVGRankFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "Classes/UI/SandTable/LDBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
@@ -238,6 +241,9 @@ TEST_F(WarWorld, AReportIsSeenAgain) {
     }));
     EXPECT_FALSE(GVGReport::Shown().isLost);
     EXPECT_EQ(last, std::pair(true, false)) << "it ends as the report says";
+    const auto hasFallen = [](const GVGHero& hero) { return hero.isDead == 1; };
+    EXPECT_TRUE(std::ranges::all_of(GVGReport::Shown().defenders, hasFallen));
+    EXPECT_FALSE(std::ranges::all_of(GVGReport::Shown().attackers, hasFallen));
     game.run(1);
     game.tap("LDBattleReportFrame", "ExitBtn");
     EXPECT_TRUE(game.enter(State_GuildWarWorld));
@@ -264,6 +270,28 @@ TEST_F(WarWorld, APrizeIsPaidOnce) {
     EXPECT_GT(won, 0);
     EXPECT_LE(won, 100);
     EXPECT_FALSE(Player_GVG::m_pThis->IsRewardNotReceived(2, GVG_Alliances));
+}
+
+// While the next war's heroes are chosen, its panel leads there. Left behind, it comes by letter.
+TEST_F(WarWorld, APrizeWaitsInTheHall) {
+    game.player()["warPrize"]["rewards"] = 1;
+    for (Json::ArrayIndex i = 0; i < 3; ++i) game.player()["warPrize"]["ranks"][i] = i == 1;
+    enter();
+    later += 1500;
+    const size_t letters = game.player()["letters"].size();
+    ASSERT_TRUE(game.runUntil([] { return GVGAlertFrame::m_pThis->IsShow(); }));
+    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+    game.run(0.5f);
+    game.tap("GVGAlertFrame", "CertainBtn");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    ASSERT_TRUE(game.runUntil([] { return Player_GVG::m_pThis->IsRewardNotReceived(2, GVG_Alliances); }));
+    GetMainPlayer()->GetCityCenter()->level = 2;
+    BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false);
+    game.run(0.5f);
+    game.tap(BattleEntraceFrame::m_pThis->TouchActivity(NationsWar));
+    game.run(0.2f);
+    game.tap("BattleEntraceFrame", "#ActivityBottom.GVGCanvas.Prize");
+    EXPECT_TRUE(GVGRankFrame::m_pThis->IsShow());
 }
 
 TEST_F(WarWorld, StoneRaisesTheCamp) {

@@ -15,10 +15,13 @@
 
 static E_GVGWorld world() { return BattleEntraceFrame::_isShowThorns() ? GVG_Nations : GVG_Alliances; }
 
+// Of the last war, whichever that was
+static bool hasPrize() { return Player_GVG::m_pThis->GetSeason(GVG_Alliances).rewards; }
+
 static void showRanking() {
     constexpr int TakesNoPart = 965032;
     const GVGSeason& season = Player_GVG::m_pThis->GetSeason(world());
-    if (!Refuse(!season.hasSignedUp, TakesNoPart)) GVGRankFrame::m_pThis->Show(world());
+    if (!Refuse(!season.hasSignedUp && !hasPrize(), TakesNoPart)) GVGRankFrame::m_pThis->Show(world());
 }
 
 static void chooseCamp() {
@@ -49,7 +52,7 @@ static void chooseBattlefield() {
 void RefreshWarScenes() { TerritoryEnrollFrame::m_pThis->RefreshScenes(scenes()); }
 
 void BindWarPanel(D_Paths& hall) {
-    hall.Click(PANEL "BtnRank", showRanking);
+    for (const char* button : {PANEL "BtnRank", PANEL "Prize"}) hall.Click(button, showRanking);
     hall.Click(PANEL "Set", chooseBattlefield);
     hall.Click(PANEL "Camp", chooseCamp);
     hall.Click(PANEL "See", [] { GVGInfoPopFrame::m_pThis->Show(GVGInfo_Enrolled, GVGRanking_None, world()); });
@@ -68,6 +71,7 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
                   {PANEL "See", signsUp},
                   {PANEL "Camp", signsUp && world() == GVG_Nations},
                   {PANEL "BtnRank", !signsUp},
+                  {PANEL "Prize", hasPrize()},
                   {PANEL "LabelApply", signsUp}});
     hall.TextId(PANEL "Name", world() == GVG_Nations ? OfNations : OfAlliances);
     hall.TextId(PANEL "LabelApply", season.hasSignedUp ? HasSignedUp : MaySignUp);
