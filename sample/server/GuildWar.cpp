@@ -364,6 +364,9 @@ void arrive(Server& server, World& world, const March& march) {
         for (const auto& [user, number] : troops)
             sendHome(server, world,
                      {.alliance = world.teams[user][number].alliance, .team = number, .user = user, .to = march.to});
+    } else if (!troops.empty()) {
+        const auto& [user, number] = troops[0];  // what is left of its strength
+        tellSettled(server, world, {.alliance = lot.owner, .team = number, .user = user, .to = march.to});
     }
     lot.changed = world.at;
     tellLots(server, world, {march.to});

@@ -94,6 +94,30 @@ TEST_F(WarWorld, ALineUpTakesAFieldAndComesHome) {
     EXPECT_FALSE(lot->IsInBattle());
 }
 
+// He who holds a field sees what an attack takes of him.
+TEST_F(WarWorld, ALineUpDefendsAField) {
+    constexpr int NightMarket = 3, Plenty = 1'000'000;
+    for (Json::Value& hero : game.player()["heroes"]) hero["exp"] = Plenty;  // they win
+    enter();
+    GVGLot* lot = field();
+    order(*lot);
+    const GVGLineup* lineup = world()->GetGVGLineup(1);
+    const auto isHome = [&] { return lineup->GetStatus() == Lineup_Home && !lineup->GetMarch(); };
+    ASSERT_TRUE(game.runUntil([&] { return lot->GetOccupiedType() == Occupied_Own && isHome(); }));
+    RequestGVGOperateLine(1, GVGOrder_Hold, lot->GetId(), 0);
+    sample::war::World& war = *sample::war::present(*game.server);
+    ASSERT_TRUE(game.runUntil(
+        [&] { return lineup->GetStatus() == Lineup_Field && war.lots[lot->GetId()].troops.size() == 1; }));
+    const u32 strength = lineup->heroes.at(0)->strength;
+    war.lots[lot->GetId()].safeUntil = 0;
+    sample::war::send(*game.server, war,
+                      {.alliance = NightMarket, .from = war.sides[NightMarket].camp, .to = lot->GetId()});
+    war.marches.back().end = war.at;
+    ASSERT_TRUE(game.runUntil([&] { return lineup->heroes.at(0)->strength < strength; }));
+    EXPECT_EQ(lineup->GetStatus(), Lineup_Field);
+    EXPECT_EQ(lot->GetLotInfo().troops, 1);
+}
+
 TEST_F(WarWorld, ARefusedOrderCostsNothing) {
     enter();
     const i32 water = world()->GetResNum(GVGRes_Water);
@@ -370,6 +394,7 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     const int lot = field()->GetId();
     order(*field());
     ASSERT_TRUE(game.runUntil([&] { return world()->GetLot(lot)->GetOccupiedType() == Occupied_Own; }));
+    const std::vector<std::string> guards = sample::war::present(*game.server)->battles.back().defender.heroes;
     const auto now = game.server->now;
     const int port = game.server->port();
     game.server.reset();
@@ -382,6 +407,7 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     ASSERT_FALSE(war->battles.empty());
     EXPECT_EQ(war->battles.back().lot, lot);
     EXPECT_FALSE(war->battles.back().attacker.heroes.empty());
+    EXPECT_EQ(war->battles.back().defender.heroes, guards);
     EXPECT_EQ(war->fighters.at("1001").size(), game.player()["heroes"].size());
 }
 
