@@ -17,6 +17,7 @@
 #include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
+#include "Classes/UI/GuildWar/GVGCityTransferFrame.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 #include "Classes/UI/GuildWar/GVGLegionFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
@@ -25,6 +26,7 @@
 #include "Classes/UI/SandTable/LDBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "localdata/UserLocalData.h"
+#include "sample/server/GuildWarNews.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Visitor.h"
 
@@ -459,6 +461,35 @@ TEST_F(WarWorld, ALordLeadsTheLegion) {
     ASSERT_TRUE(world()->GetGVGLineup(1)->IsMoving()) << "his was the one he chose";
     EXPECT_LT(world()->GetResNum(GVGRes_Water), water);
     ASSERT_TRUE(game.runUntil([&] { return target->GetOccupiedType() == Occupied_Own; }));
+}
+
+// To others of his nation; then the next one has to wait.
+TEST_F(WarWorld, ALeaderGivesACityAway) {
+    constexpr int HearthAndHome = 2;
+    game.server->state["alliances"]["2"]["members"]["1001"]["post"] = Post_Leader;
+    later += 1800;
+    ASSERT_TRUE(
+        game.runUntil([] { return Player_GVG::m_pThis->IsGVGThorns() && Player_GVG::m_pThis->IsActive(GVG_Present); }));
+    enter(NationsWar);
+    const i32 lot = field()->GetId();
+    sample::war::World& war = *sample::war::present(*game.server);
+    sample::war::take(war, lot, HearthAndHome);
+    sample::war::tellLots(*game.server, war, {lot});
+    ASSERT_TRUE(game.runUntil([&] { return world()->GetLot(lot)->GetLotInfo().owner == HearthAndHome; }));
+    GVGCityTransferFrame::m_pThis->Show(lot);
+    const char* first = "#ListBox[0].CanvasCell1.ButtonTransfer";
+    ASSERT_TRUE(game.runUntil([&] {
+        const D_Control* button = game.control("GVGCityTransferFrame", first);
+        return button && button->IsVisibleEx();
+    }));
+    game.run(0.5f);
+    game.tap("GVGCityTransferFrame", first);
+    game.run(0.5f);
+    game.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    ASSERT_TRUE(game.runUntil([&] { return world()->GetLot(lot)->GetLotInfo().owner != HearthAndHome; }));
+    EXPECT_TRUE(war.lots[lot].owner);
+    EXPECT_EQ(war.lots[lot].nation, war.lots[war.sides[HearthAndHome].camp].nation);
+    EXPECT_FALSE(Player_GVG::m_pThis->CanTransferLot());
 }
 
 // ---- two games
