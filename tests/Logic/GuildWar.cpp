@@ -18,6 +18,7 @@
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
 #include "Classes/UI/GuildWar/GVGCityTransferFrame.h"
+#include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 #include "Classes/UI/GuildWar/GVGLegionFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
@@ -104,10 +105,10 @@ TEST_F(WarWorld, ALineUpDefendsAField) {
     GVGLot* lot = field();
     order(*lot);
     const GVGLineup* lineup = world()->GetGVGLineup(1);
-    const auto isHome = [&] { return lineup->GetStatus() == Lineup_Home && !lineup->GetMarch(); };
+    sample::war::World& war = *sample::war::present(*game.server);
+    const auto isHome = [&] { return lineup->GetStatus() == Lineup_Home && !war.teams["1001"][1].isAway; };
     ASSERT_TRUE(game.runUntil([&] { return lot->GetOccupiedType() == Occupied_Own && isHome(); }));
     RequestGVGOperateLine(1, GVGOrder_Hold, lot->GetId(), 0);
-    sample::war::World& war = *sample::war::present(*game.server);
     ASSERT_TRUE(game.runUntil(
         [&] { return lineup->GetStatus() == Lineup_Field && war.lots[lot->GetId()].troops.size() == 1; }));
     const u32 strength = lineup->heroes.at(0)->strength;
@@ -411,6 +412,18 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     EXPECT_FALSE(war->battles.back().attacker.heroes.empty());
     EXPECT_EQ(war->battles.back().defender.heroes, guards);
     EXPECT_EQ(war->fighters.at("1001").size(), game.player()["heroes"].size());
+}
+
+TEST_F(WarWorld, TheWayToAPlotLeadsOutOfItsAlliancesScreen) {
+    enter();
+    GVGConsortiaFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    GVGAlertFrame::m_pThis->Show(GVGAlert_GoTo, world()->GetSelfGuildLotID());
+    game.run(0.5f);
+    game.tap("GVGAlertFrame", "CertainBtn");
+    game.run(0.5f);
+    EXPECT_FALSE(GVGConsortiaFrame::m_pThis->IsShow());
+    EXPECT_TRUE(GVGMainFrame::m_pThis->IsShow());
 }
 
 // ---- what leaders decide
