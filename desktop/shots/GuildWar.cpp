@@ -334,8 +334,10 @@ static const Shot s_process("GVGCityProcessFrame", atWar<[] { GVGCityProcessFram
               atWar<[] { GVGInfoPopFrame::m_pThis->Show(GVGInfo_Rewards, GVGRanking_Players, GVG_Alliances); }>),
     s_earning("GVGInfoPopFrame.points",
               atWar<[] { GVGInfoPopFrame::m_pThis->Show(GVGInfo_Points, GVGRanking_Players, GVG_Alliances); }>),
-    s_enrolled("GVGInfoPopFrame.members",
-               atWar<[] { GVGInfoPopFrame::m_pThis->Show(GVGInfo_Enrolled, GVGRanking_None, GVG_Alliances); }>),
+    s_enrolled("GVGInfoPopFrame.members", atWar<[] {
+                   GVGInfoPopFrame::m_pThis->Show(GVGInfo_Enrolled, GVGRanking_None, GVG_Alliances);
+                   shots::waitFor([] { return !GetGVGPlayer()->GetApplyMembers().empty(); });
+               }>),
     s_transfer("GVGCityTransferFrame",
                atWar<[] { GVGCityTransferFrame::m_pThis->Show(GetGVGPlayer()->GetSelfGuildLotID()); }, GVG_Nations>),
     s_warNobility("GVGNobilityFrame", atWar<[] { GVGNobilityFrame::m_pThis->Show(true); }>);

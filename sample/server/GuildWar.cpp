@@ -251,6 +251,10 @@ bool wins(Server& server, World& world, const March& march) {
                                                     .seed = battle.seed,
                                                     .attackers = {.owner = 1, .heroes = battle.attacker.heroes},
                                                     .defenders = {.heroes = battle.defender.heroes}});
+    for (const auto& [half, healths] :
+         {std::pair(&battle.attacker, &verdict.attackers), {&battle.defender, &verdict.defenders}})
+        for (const auto& [hero, health] : *healths)
+            if (!health.left) half->fallen.insert(hero);
     battle.isWon = verdict.frames ? verdict.won : !battle.attacker.heroes.empty();
     keep(world, battle);
     return battle.isWon;
@@ -361,6 +365,9 @@ void arrive(Server& server, World& world, const March& march) {
         for (const auto& [user, number] : troops)
             sendHome(server, world,
                      {.alliance = world.teams[user][number].alliance, .team = number, .user = user, .to = march.to});
+    } else if (!troops.empty()) {
+        const auto& [user, number] = troops[0];  // what is left of its strength
+        tellSettled(server, world, {.alliance = lot.owner, .team = number, .user = user, .to = march.to});
     }
     lot.changed = world.at;
     tellLots(server, world, {march.to});

@@ -50,6 +50,7 @@ struct Half {
     int alliance = 0;
     std::vector<std::string> heroes{};  // as the referee has them
     std::vector<int> strengths{};
+    std::set<int> fallen{};  // by hero
 };
 struct Battle {
     u32 id = 0, seed = 0;

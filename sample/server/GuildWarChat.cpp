@@ -208,11 +208,11 @@ void sample::war::tellReports(Client& client, int list) {
 
 // ---- seen again: its heroes as the referee had them
 
-static void writeHero(Message& part, size_t at, const std::string& bytes) {
+static void writeHero(Message& part, size_t at, const std::string& bytes, const std::set<int>& fallen) {
     constexpr size_t Alike = 76, Contract = 16;
     const Message hero(bytes);
     for (size_t i = 4; i < Alike; ++i) part.set<u8>(at + i, hero.get<u8>(i));
-    part.set<u8>(at, u8(hero.get<u16>(0))).set<u16>(at + 2, 100);
+    part.set<u8>(at, u8(hero.get<u16>(0))).set<u8>(at + 1, fallen.contains(hero.get<u16>(4))).set<u16>(at + 2, 100);
     part.set<u16>(at + 26, hero.get<u16>(28)).set<u16>(at + 28, hero.get<u16>(26));
     for (size_t i = 0; i < Contract; ++i) part.set<u8>(at + 80 + i, hero.get<u8>(Alike + i));
 }
@@ -228,7 +228,7 @@ ANSWER(4354) {
             const size_t count = std::min<size_t>(half->heroes.size(), 6);
             Message part(4355, 640);
             part.set<u32>(4, battle->seed).set<i64>(16, opponent.empty() ? 0 : std::stoll(opponent));
-            for (size_t i = 0; i < count; ++i) writeHero(part, 56 + 96 * i, half->heroes[i]);
+            for (size_t i = 0; i < count; ++i) writeHero(part, 56 + 96 * i, half->heroes[i], half->fallen);
             part.set<u8>(633, defends).set<u8>(634, u8(count)).set<u8>(638, half == &battle->attacker);
             client.send(part.set<u8>(639, half == &battle->defender));
         }

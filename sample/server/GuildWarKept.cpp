@@ -54,6 +54,7 @@ static void fields(auto field, Half& half) {
     field("alliance", half.alliance);
     field("heroes", half.heroes);
     field("strengths", half.strengths);
+    field("fallen", half.fallen);
 }
 
 static void fields(auto field, Battle& battle) {
@@ -101,12 +102,36 @@ static void fields(auto field, World& world) {
 
 namespace {
 
+// The heroes of a battle are bytes, which JSON would take for broken text: each becomes a letter.
+std::string lettersOf(const std::string& bytes) {
+    std::string letters;
+    for (const char byte : bytes) {
+        if (byte >= 0) {
+            letters += byte;
+        } else {
+            letters += char(0xc0 | u8(byte) >> 6);
+            letters += char(0x80 | (u8(byte) & 0x3f));
+        }
+    }
+    return letters;
+}
+
+std::string bytesOf(const std::string& letters) {
+    std::string bytes;
+    for (size_t i = 0; i < letters.size(); ++i) {
+        const bool isPair = letters[i] < 0 && i + 1 < letters.size();
+        bytes += isPair ? char((letters[i] & 3) << 6 | (letters[i + 1] & 0x3f)) : letters[i];
+        i += isPair;
+    }
+    return bytes;
+}
+
 struct Storing {
     template <class T>
     Json::Value operator()(T& value) const {
         Json::Value json;
         if constexpr (std::is_same_v<T, std::string>) {
-            json = value;
+            json = lettersOf(value);
         } else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
             json = Json::Int64(value);
         } else if constexpr (requires { typename T::mapped_type; }) {
@@ -141,7 +166,7 @@ struct Restoring {
     template <class T>
     void operator()(Json::Value& json, T& value) const {
         if constexpr (std::is_same_v<T, std::string>) {
-            value = json.asString();
+            value = bytesOf(json.asString());
         } else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
             value = T(json.asInt64());
         } else if constexpr (requires { typename T::mapped_type; }) {

@@ -121,6 +121,16 @@ int sample::war::nationFor(const Json::Value& alliance) {
 
 bool sample::war::isKingdomFull(Server& server) { return campsOf(server)[0] > campsOf(server)[1]; }
 
+size_t sample::war::sceneOf(const Json::Value& alliance) {
+    const Json::Value& chosen = alliance["warScene"];
+    return (chosen.isInt() ? chosen : alliance["id"]).asUInt() % 3;
+}
+
+int sample::war::ruleOf(const char* name) {
+    constexpr int War = 7;
+    return number(findRow(table("Corps"), War, "KindID")->FirstChildElement("War"), name);
+}
+
 std::array<u16, 2> sample::war::campsOf(Server& server) {
     std::array<u16, 2> camps{};
     for (const Json::Value& alliance : alliances(server)) ++camps[campOf(alliance) == 2];
@@ -134,7 +144,7 @@ static void writeCamps(Client& client, Message& season) {
     season.set<u16>(578, camps[0]).set<u16>(580, camps[1]);
     const Json::Value& last = client.server.state["warCamps"];  // of the last war
     season.set<u32>(48, last["points"][0].asUInt()).set<u32>(52, last["points"][1].asUInt());
-    season.set<u8>(586, u8(last["outcome"].asUInt())).set<u8>(591, isKingdomFull(client.server));
+    season.set<u8>(586, u8(last["outcome"].asUInt())).set<u8>(591, !isKingdomFull(client.server));
 }
 
 // ---- the season: both kinds have the same fields at other places
@@ -143,10 +153,11 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     struct Places {
         u16 id, length;
         size_t on, forWorld, post, left, hour, protection, status, signedUp, heroes, stocks, marches, ownLot, signUps,
-            rewardLevel, rewards, rankLimit, entrusted;
+            rewardLevel, rewards, rankLimit, entrusted, scene;
     };
-    constexpr Places All[] = {{4301, 584, 577, 4, 5, 32, 36, 40, 52, 53, 56, 416, 456, 556, 572, 552, 560, 6, 578},
-                              {4364, 592, 4, 5, 6, 28, 32, 36, 60, 61, 64, 424, 464, 564, 572, 560, 568, 584, 588}};
+    constexpr Places All[] = {
+        {4301, 584, 577, 4, 5, 32, 36, 40, 52, 53, 56, 416, 456, 556, 572, 552, 560, 6, 578, 576},
+        {4364, 592, 4, 5, 6, 28, 32, 36, 60, 61, 64, 424, 464, 564, 572, 560, 568, 584, 588, 587}};
     constexpr int RankLimit = 50;
     constexpr i64 Hour = 3600;  // each war has its half of it, and a number of its own from then on
     const Places& at = All[kind];
@@ -165,7 +176,7 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
         .set<u8>(at.signUps, u8(signUpsOf(client, kind)))
         .set<u8>(at.signUps + 1, takesPart)
         .set<u16>(at.signUps + 2, 1);
-    if (alliance) season.set<u8>(at.post, postOf(client));
+    if (alliance) season.set<u8>(at.post, postOf(client)).set<u8>(at.scene, u8(sceneOf(*allianceOf(client))));
     season.set<i32>(at.rewardLevel, 1).set<u16>(at.rankLimit, RankLimit);
     const Json::Value& prize = client.player()["warPrize"];
     season.set<i32>(at.rewards, prize["rewards"].asInt());
@@ -225,6 +236,13 @@ void sample::war::tellLots(Server& server, const World& world, const std::vector
     for (Client* client : visitorsOf(server, world)) tellLots(*client, world, lots);
 }
 
+// Whose line-up it is that nobody plays.
+static i64 someMember(Client& client, size_t number) {
+    std::vector<std::string> users = (*sample::allianceOf(client))["members"].getMemberNames();
+    std::erase_if(users, [&](const std::string& user) { return isPlayed(client.server, user); });
+    return users.empty() ? 0 : std::stoll(users[number % users.size()]);
+}
+
 static void sendMarch(Client& client, const World& world, const March& march) {
     if (march.alliance != ownAlliance(client)) {
         Message other(4306, 52);
@@ -240,6 +258,7 @@ static void sendMarch(Client& client, const World& world, const March& march) {
     Message ally(4307, 56);
     ally.set<u8>(17, 1);
     writeMarch(ally, 24, world, march);
+    if (march.user.empty()) ally.set<i64>(24, someMember(client, size_t(march.id)));
     client.send(ally);
 }
 

@@ -103,7 +103,7 @@ static void sendLegion(Client& client, World& world, const Message& request) {
     std::set<std::pair<std::string, int>> chosen;
     for (size_t i = 0; i < std::min<size_t>(request.get<u8>(475), Most); ++i)
         chosen.emplace(std::to_string(request.get<i64>(24 + 8 * i)), request.get<u8>(424 + i));
-    const int limit = number(sample::table("Corps")->FirstChildElement("War"), "LegionTeam");
+    const int limit = ruleOf("LegionTeam");
     int sent = 0;
     for (const Holder& line : holdersOf(client, world, city->first, true)) {
         const int water = way.water * int(line.heroes.size());
@@ -277,10 +277,7 @@ ANSWER(4323) {
 
 static std::array<u32, 3> sceneCounts(sample::Server& server) {
     std::array<u32, 3> counts{};
-    for (const Json::Value& alliance : sample::alliances(server)) {
-        const Json::Value& scene = alliance["warScene"];
-        ++counts[scene.isInt() ? scene.asUInt() % 3 : alliance["id"].asUInt() % 3];
-    }
+    for (const Json::Value& alliance : sample::alliances(server)) ++counts[sceneOf(alliance)];
     return counts;
 }
 
@@ -300,5 +297,5 @@ ANSWER(4358) {
     (*alliance)["warScene"] = scene;
     const std::array<u32, 3> counts = sceneCounts(client.server);
     for (size_t i = 0; i < counts.size(); ++i) answer.set<u32>(24 + 4 * i, counts[i]);
-    client.send(answer);
+    for (Client* member : sample::membersOnline(client.server, *alliance)) member->send(answer);
 }

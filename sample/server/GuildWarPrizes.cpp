@@ -5,6 +5,7 @@
 #include "sample/server/GuildWarNews.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Journey.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
@@ -32,12 +33,9 @@ ANSWER(4308) {
         return client.send(answer.set<u8>(4, Refused));
     enlisted(client, kind)["heroes"] = heroes;
     const std::array<u16, 2> camps = campsOf(client.server);
-    client.send(answer.set<u8>(6, u8(signUpsOf(client, kind)))
-                    .set<u8>(7, 1)
-                    .set<i64>(8, std::stoll(client.user))
-                    .set<u16>(22, camps[0])
-                    .set<u16>(24, camps[1])
-                    .set<u8>(26, kind));
+    answer.set<u8>(6, u8(signUpsOf(client, kind))).set<u8>(7, 1).set<i64>(8, std::stoll(client.user));
+    answer.set<u16>(22, camps[0]).set<u16>(24, camps[1]).set<u8>(26, kind);
+    for (Client* member : sample::membersOnline(client.server, *sample::allianceOf(client))) member->send(answer);
 }
 
 ANSWER(4356) {
@@ -45,7 +43,7 @@ ANSWER(4356) {
     const auto kind = E_Kind(request.get<u8>(16) == Nations);
     const Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return client.send(Message(4357, 1024).set<u8>(4, 1));
-    const int least = number(sample::table("Corps")->FirstChildElement("War"), "Fight");
+    const int least = ruleOf("Fight");
     const std::vector<std::string> users = (*alliance)["members"].getMemberNames();
     const size_t pages = (users.size() + Room - 1) / Room;
     for (size_t page = 0; page < pages; ++page) {
@@ -78,6 +76,8 @@ ANSWER(4365) {
     (*alliance)["warCamp"] = camp;
     const std::array<u16, 2> camps = campsOf(client.server);
     client.send(answer.set<i32>(16, camp).set<i32>(20, camps[0]).set<i32>(24, camps[1]));
+    for (Client* member : sample::membersOnline(client.server, *alliance))
+        if (member != &client) tellSeason(*member, Nations, false);
 }
 
 // ---- tasks: what he does, or what his alliance has
@@ -291,6 +291,17 @@ static std::vector<sample::Goods> prizeOf(int ranking, int place) {
     return prize;
 }
 
+// The next war's prizes take the place of those that he hasn't claimed.
+static void sendUnclaimed(sample::Server& server, const std::string& user) {
+    const Json::Value prize = server.player(user)["warPrize"];
+    for (int i = 0; i < Rankings_; ++i)
+        if (prize["rewards"].asInt() & Bits[i])
+            sample::send(server, user,
+                         {.title = "The last war",
+                          .body = "You have left a prize behind. Here it is.",
+                          .goods = sample::written(prizeOf(i, prize["ranks"][Json::ArrayIndex(i)].asInt()))});
+}
+
 void sample::war::awardPrizes(Server& server, const World& world) {
     constexpr int RankLimit = 50, First = 10;
     Json::Value& last = results(server);
@@ -319,6 +330,7 @@ void sample::war::awardPrizes(Server& server, const World& world) {
                 if (!prizeOf(int(i), place).empty()) rewards |= Bits[i];
             }
             prize["rewards"] = rewards;
+            sendUnclaimed(server, user);
             server.player(user)["warPrize"] = prize;
         }
     }

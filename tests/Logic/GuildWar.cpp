@@ -1,12 +1,14 @@
 // The world of the guild war, from the battle hall to a plot that changes hands.
 #include "sample/server/GuildWar.h"
 #include "Classes/Logic/Battle/GVGReport.h"
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/ThornsScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -15,12 +17,17 @@
 #include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
+#include "Classes/UI/GuildWar/GVGCityTransferFrame.h"
+#include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
+#include "Classes/UI/GuildWar/GVGLegionFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "Classes/UI/GuildWar/GVGRankFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "Classes/UI/SandTable/LDBattleReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "localdata/UserLocalData.h"
+#include "sample/server/GuildWarNews.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Visitor.h"
 
@@ -88,6 +95,30 @@ TEST_F(WarWorld, ALineUpTakesAFieldAndComesHome) {
     EXPECT_LT(world()->GetGVGLineup(1)->heroes.at(0)->strength, 100u);
     EXPECT_GT(world()->GetResNum(GVGRes_Union), 0);
     EXPECT_FALSE(lot->IsInBattle());
+}
+
+// He who holds a field sees what an attack takes of him.
+TEST_F(WarWorld, ALineUpDefendsAField) {
+    constexpr int NightMarket = 3, Plenty = 1'000'000;
+    for (Json::Value& hero : game.player()["heroes"]) hero["exp"] = Plenty;  // they win
+    enter();
+    GVGLot* lot = field();
+    order(*lot);
+    const GVGLineup* lineup = world()->GetGVGLineup(1);
+    sample::war::World& war = *sample::war::present(*game.server);
+    const auto isHome = [&] { return lineup->GetStatus() == Lineup_Home && !war.teams["1001"][1].isAway; };
+    ASSERT_TRUE(game.runUntil([&] { return lot->GetOccupiedType() == Occupied_Own && isHome(); }));
+    RequestGVGOperateLine(1, GVGOrder_Hold, lot->GetId(), 0);
+    ASSERT_TRUE(game.runUntil(
+        [&] { return lineup->GetStatus() == Lineup_Field && war.lots[lot->GetId()].troops.size() == 1; }));
+    const u32 strength = lineup->heroes.at(0)->strength;
+    war.lots[lot->GetId()].safeUntil = 0;
+    sample::war::send(*game.server, war,
+                      {.alliance = NightMarket, .from = war.sides[NightMarket].camp, .to = lot->GetId()});
+    war.marches.back().end = war.at;
+    ASSERT_TRUE(game.runUntil([&] { return lineup->heroes.at(0)->strength < strength; }));
+    EXPECT_EQ(lineup->GetStatus(), Lineup_Field);
+    EXPECT_EQ(lot->GetLotInfo().troops, 1);
 }
 
 TEST_F(WarWorld, ARefusedOrderCostsNothing) {
@@ -237,6 +268,9 @@ TEST_F(WarWorld, AReportIsSeenAgain) {
     }));
     EXPECT_FALSE(GVGReport::Shown().isLost);
     EXPECT_EQ(last, std::pair(true, false)) << "it ends as the report says";
+    const auto hasFallen = [](const GVGHero& hero) { return hero.isDead == 1; };
+    EXPECT_TRUE(std::ranges::all_of(GVGReport::Shown().defenders, hasFallen));
+    EXPECT_FALSE(std::ranges::all_of(GVGReport::Shown().attackers, hasFallen));
     game.run(1);
     game.tap("LDBattleReportFrame", "ExitBtn");
     EXPECT_TRUE(game.enter(State_GuildWarWorld));
@@ -263,6 +297,28 @@ TEST_F(WarWorld, APrizeIsPaidOnce) {
     EXPECT_GT(won, 0);
     EXPECT_LE(won, 100);
     EXPECT_FALSE(Player_GVG::m_pThis->IsRewardNotReceived(2, GVG_Alliances));
+}
+
+// While the next war's heroes are chosen, its panel leads there. Left behind, it comes by letter.
+TEST_F(WarWorld, APrizeWaitsInTheHall) {
+    game.player()["warPrize"]["rewards"] = 1;
+    for (Json::ArrayIndex i = 0; i < 3; ++i) game.player()["warPrize"]["ranks"][i] = i == 1;
+    enter();
+    later += 1500;
+    const size_t letters = game.player()["letters"].size();
+    ASSERT_TRUE(game.runUntil([] { return GVGAlertFrame::m_pThis->IsShow(); }));
+    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+    game.run(0.5f);
+    game.tap("GVGAlertFrame", "CertainBtn");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    ASSERT_TRUE(game.runUntil([] { return Player_GVG::m_pThis->IsRewardNotReceived(2, GVG_Alliances); }));
+    GetMainPlayer()->GetCityCenter()->level = 2;
+    BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false);
+    game.run(0.5f);
+    game.tap(BattleEntraceFrame::m_pThis->TouchActivity(NationsWar));
+    game.run(0.2f);
+    game.tap("BattleEntraceFrame", "#ActivityBottom.GVGCanvas.Prize");
+    EXPECT_TRUE(GVGRankFrame::m_pThis->IsShow());
 }
 
 TEST_F(WarWorld, StoneRaisesTheCamp) {
@@ -354,6 +410,7 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     const int lot = field()->GetId();
     order(*field());
     ASSERT_TRUE(game.runUntil([&] { return world()->GetLot(lot)->GetOccupiedType() == Occupied_Own; }));
+    const std::vector<std::string> guards = sample::war::present(*game.server)->battles.back().defender.heroes;
     const auto now = game.server->now;
     const int port = game.server->port();
     game.server.reset();
@@ -366,7 +423,99 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     ASSERT_FALSE(war->battles.empty());
     EXPECT_EQ(war->battles.back().lot, lot);
     EXPECT_FALSE(war->battles.back().attacker.heroes.empty());
+    EXPECT_EQ(war->battles.back().defender.heroes, guards);
     EXPECT_EQ(war->fighters.at("1001").size(), game.player()["heroes"].size());
+}
+
+TEST_F(WarWorld, TheWayToAPlotLeadsOutOfItsAlliancesScreen) {
+    enter();
+    GVGConsortiaFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    GVGAlertFrame::m_pThis->Show(GVGAlert_GoTo, world()->GetSelfGuildLotID());
+    game.run(0.5f);
+    game.tap("GVGAlertFrame", "CertainBtn");
+    game.run(0.5f);
+    EXPECT_FALSE(GVGConsortiaFrame::m_pThis->IsShow());
+    EXPECT_TRUE(GVGMainFrame::m_pThis->IsShow());
+}
+
+// ---- what leaders decide
+
+// Of the nations, and of three hours to fight at; both stand in what he is told at his next login.
+TEST_F(WarWorld, ALeaderChoosesForHisAlliance) {
+    constexpr int Duchies = 2, LastHour = 2;
+    Player_GVG* war = Player_GVG::m_pThis;
+    game.server->state["alliances"]["2"]["members"]["1001"]["post"] = Post_Leader;
+    later += 1500;
+    ASSERT_TRUE(game.runUntil([&] { return war->GetStatus(GVG_Nations) == GVG_SigningUp; }));
+    game.server->state["alliances"]["2"]["warCamp"] = 1;
+    RequestThornsSetCamp(Duchies);
+    RequestGVGSceneSet(LastHour, GVG_Nations);
+    game.run(1);
+    war->Clear();
+    war->MyRequestSeasonInfo(0, {}, GVG_Nations);
+    ASSERT_TRUE(game.runUntil([&] { return war->GetStatus(GVG_Nations) == GVG_SigningUp; }));
+    EXPECT_EQ(war->GetSeason(GVG_Nations).camp, Duchies);
+    EXPECT_EQ(war->GetScene(), LastHour);
+    EXPECT_TRUE(war->GetSeason(GVG_Nations).isKingdomOpen) << "fewer fight for it";
+}
+
+// A lord sends out what others have entrusted to his city, his own line-up among them.
+TEST_F(WarWorld, ALordLeadsTheLegion) {
+    game.server->state["alliances"]["2"]["members"]["1001"]["post"] = Post_Leader;
+    enter();
+    const i32 camp = world()->GetSelfGuildLotID();
+    world()->GetWorldScene()->DoMapTouchedCell(camp);
+    RequestGVGOperateLine(1, GVGOrder_Hold, camp, 1);
+    RequsetGVGChatelainSet(camp, GetUserId(), Chatelain_Appoint);
+    ASSERT_TRUE(game.runUntil([] { return world()->IsCityLord(GetUserId()); }));
+    GVGLot* target = field();
+    world()->GetWorldScene()->DoMapTouchedCell(target->GetId());
+    const i32 water = world()->GetResNum(GVGRes_Water);
+    GVGLegionFrame::m_pThis->Show(target->GetId());
+    const char* first = "CanvasMain.ListBox[0].CanvasCell1.CheckBox";
+    ASSERT_TRUE(game.runUntil([&] {
+        const D_Control* box = game.control("GVGLegionFrame", first);
+        return box && box->IsVisibleEx();
+    }));
+    game.run(0.5f);
+    game.tap("GVGLegionFrame", first);
+    game.tap("GVGLegionFrame", "#ButtonOK");
+    game.run(0.5f);
+    game.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    game.run(1);
+    ASSERT_TRUE(world()->GetGVGLineup(1)->IsMoving()) << "his was the one he chose";
+    EXPECT_LT(world()->GetResNum(GVGRes_Water), water);
+    ASSERT_TRUE(game.runUntil([&] { return target->GetOccupiedType() == Occupied_Own; }));
+}
+
+// To others of his nation; then the next one has to wait.
+TEST_F(WarWorld, ALeaderGivesACityAway) {
+    constexpr int HearthAndHome = 2;
+    game.server->state["alliances"]["2"]["members"]["1001"]["post"] = Post_Leader;
+    later += 1800;
+    ASSERT_TRUE(
+        game.runUntil([] { return Player_GVG::m_pThis->IsGVGThorns() && Player_GVG::m_pThis->IsActive(GVG_Present); }));
+    enter(NationsWar);
+    const i32 lot = field()->GetId();
+    sample::war::World& war = *sample::war::present(*game.server);
+    sample::war::take(war, lot, HearthAndHome);
+    sample::war::tellLots(*game.server, war, {lot});
+    ASSERT_TRUE(game.runUntil([&] { return world()->GetLot(lot)->GetLotInfo().owner == HearthAndHome; }));
+    GVGCityTransferFrame::m_pThis->Show(lot);
+    const char* first = "#ListBox[0].CanvasCell1.ButtonTransfer";
+    ASSERT_TRUE(game.runUntil([&] {
+        const D_Control* button = game.control("GVGCityTransferFrame", first);
+        return button && button->IsVisibleEx();
+    }));
+    game.run(0.5f);
+    game.tap("GVGCityTransferFrame", first);
+    game.run(0.5f);
+    game.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    ASSERT_TRUE(game.runUntil([&] { return world()->GetLot(lot)->GetLotInfo().owner != HearthAndHome; }));
+    EXPECT_TRUE(war.lots[lot].owner);
+    EXPECT_EQ(war.lots[lot].nation, war.lots[war.sides[HearthAndHome].camp].nation);
+    EXPECT_FALSE(Player_GVG::m_pThis->CanTransferLot());
 }
 
 // ---- two games

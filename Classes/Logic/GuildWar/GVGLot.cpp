@@ -319,7 +319,8 @@ bool GVGLot::IsFriendlyForcesFlot() const { return m_info.nation == ownCamp().na
 std::string GVGLot::GetName(bool withLevel) const {
     const GVGGuild* owner = world()->GetGuildByID(m_info.owner);
     if (IsGuildCamp() && !owner) return "";
-    const std::string name = IsGuildCamp() ? owner->name : GetTextInfo(u32(GetCity().CityName));
+    const bool isCamp = IsGuildCamp() || (owner && m_occupied == Occupied_FriendCamp);
+    const std::string name = isCamp ? owner->name : GetTextInfo(u32(GetCity().CityName));
     return withLevel ? FormatText("%s Lv.%d", {name, m_info.level}) : name;
 }
 

@@ -221,7 +221,7 @@ void Player_GVG::Server_RespThornsSeasonInfo(MSG_RESP_THORNS_SEASON_INFO* messag
     GVGSeason season = seasonOf(*message);
     season.camp = message->camp;
     season.nation = message->nation;
-    season.isKingdomClosed = message->isKingdomClosed;
+    season.isKingdomOpen = message->isKingdomOpen;
     season.camps = message->camps;
     season.outcome = message->outcome;
     season.points = {message->points, message->otherPoints};

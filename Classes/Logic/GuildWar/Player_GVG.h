@@ -13,8 +13,8 @@ struct GVGSeason {
     bool isOn = false;  // it is its turn
     u8 post = 0, status = GVG_Unknown, hasSignedUp = 0, allianceSigned = 0, signUps = 0, scene = 0, camp = 0;
     u16 hasRoom = 0, rankLimit = 0;
-    u8 nation = 0;                 // of the five, in whose name the alliance fights
-    bool isKingdomClosed = false;  // nobody else may join it
+    u8 nation = 0;               // of the five, in whose name the alliance fights
+    bool isKingdomOpen = false;  // others may join it
     i64 user = 0;
     i32 season = 0, ownLot = 0, rewards = 0, rewardLevel = 0;
     std::array<i32, 3> ranks{};  // the user's, and his alliance's for cities and for imperial ones

@@ -52,7 +52,7 @@ int BattlePalacesBaseScene::AddMarchAction(const std::shared_ptr<GVGMapMarch>& m
     }
 
     path.rider = Node::create();
-    m_layers[Layer_Knights]->addChild(path.rider, 1);
+    m_layers[Layer_Signs]->addChild(path.rider, 1);  // the names of cities don't hide his
     path.knight = Sprite::create();
     path.knight->setPosition(0, 30);
     path.rider->addChild(path.knight);

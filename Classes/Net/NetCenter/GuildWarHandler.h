@@ -192,7 +192,7 @@ union MSG_RESP_THORNS_SEASON_INFO {
     LIST(464, MsgGVGMapMarch, 3, marches, 3);
     AT(560, i32 rewardLevel, ownLot, rewards; u8 signUps, allianceSigned; u16 hasRoom; u8 camp, nation;
        std::array<u16, 2> camps; u16 transferTime, rankLimit; u8 outcome, scene; std::array<u8, 3> entrusted;
-       u8 isKingdomClosed);
+       u8 isKingdomOpen);
 };
 
 union MSG_RESP_GVG_APPLY_UPDATE_LINE_UP {

@@ -39,6 +39,11 @@ void AlertSimpleItemFrame::SetItems(const ItemCells& items) {
     Tool_forceDoLayout(row, Gaps_Around);
 }
 
+void AlertSimpleItemFrame::SetRewards(ItemCells rewards) {
+    for (T_ItemCustomData& reward : rewards) reward.ownedCount = -1;
+    SetItems(rewards);
+}
+
 void AlertSimpleItemFrame::SetItem(u16 id, int count) {
     SetItems(ItemCells{{.id = id, .count = count, .maxCount = count < 0 ? T_ItemCustomData::NoBound : count}});
 }

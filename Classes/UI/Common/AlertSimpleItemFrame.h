@@ -16,8 +16,9 @@ class AlertSimpleItemFrame : public AlertSimpleFrame {
     AlertSimpleItemFrame() : AlertSimpleFrame("AlertSimpleItemFrame.xml") {}
 
     void SetItems(const ItemCells& items);
-    void SetItems(const std::vector<TypeResInfoBig>& rewards) { SetItems(ToItemCells(rewards)); }
-    void SetItems(const std::vector<TypeResInfo>& rewards) { SetItems(ToItemCells(rewards)); }
+    void SetRewards(ItemCells rewards);  // whatever he has of them
+    void SetItems(const std::vector<TypeResInfoBig>& rewards) { SetRewards(ToItemCells(rewards)); }
+    void SetItems(const std::vector<TypeResInfo>& rewards) { SetRewards(ToItemCells(rewards)); }
     void SetItem(u16 id, int count);
     D_Canvas* GetItemCanvas(int n);  // from 1; null when a list shows the items
 

@@ -132,9 +132,9 @@ void GVGAlertFrame::_confirm() {
             war()->GVGWorldChangeFloorInfo(Player_GVG::Favourite_Remove, m_about);
             break;
         case GVGAlert_GoTo:
+            Close(false);  // first: what lies below comes back with it
             if (auto* alliance = GVGConsortiaFrame::m_pThis.Shown()) alliance->Close(false);
-            goTo(m_about);
-            break;
+            return goTo(m_about);
         case GVGAlert_GiveUp:
             RequestGVGGiveUpLot(m_about, 0, war()->GetGVGType());
             break;

@@ -177,7 +177,7 @@ void GVGCityLevelUpFrame::_refreshAmount() {
     TextId(RIGHT "ResourceNumLab", Held, stone());
     Visible(RIGHT "Amount", mayGive);
     Enable(RIGHT "ComfirmBtn", mayGive && !m_hasGiven);
-    _choose(m_amount);
+    _choose(m_amount > stone() ? Least : m_amount);  // the next tap doesn't give all that is left
 }
 
 void GVGCityLevelUpFrame::_donate() {

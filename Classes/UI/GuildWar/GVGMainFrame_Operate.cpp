@@ -53,12 +53,12 @@ void GVGMainFrame::PickUpMapCell() {
     if (auto* scene = world()->GetWorldScene()) scene->RefreshView();
 }
 
-// Around the plot, and wholly on the screen, but not under the handle of the chat.
+// Around the plot, and wholly on the screen, but over neither the handle of the chat nor the stocks.
 static void place(D_Control* panel, engine::Point at) {
-    constexpr float Handle = 76;
+    constexpr float Handle = 76, Stocks = 62;
     const engine::Size window = engine::Director::instance()->getWinSize(), size = panel->getContentSize();
     panel->setPosition(std::clamp(at.x - size.width / 2, Handle, std::max(window.width - size.width, Handle)),
-                       std::clamp(at.y - size.height / 2, 0.f, std::max(window.height - size.height, 0.f)));
+                       std::clamp(at.y - size.height / 2, 0.f, std::max(window.height - size.height - Stocks, 0.f)));
 }
 
 void GVGMainFrame::UpdateLotInfo() {

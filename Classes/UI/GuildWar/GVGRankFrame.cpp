@@ -20,6 +20,14 @@ void GVGRankFrame::Show(E_GVGWorld world) {
     Show(true);
 }
 
+static E_GVGInfoPopKindType kindOf(int tab) {
+    constexpr E_GVGInfoPopKindType Kinds[] = {GVGRanking_Union, GVGRanking_Imperial, GVGRanking_Players,
+                                              GVGRanking_Camps};
+    return Kinds[tab - 11];
+}
+
+static bool waits(int tab) { return war()->IsRewardNotReceived(size_t(kindOf(tab)), GVG_Alliances); }
+
 void GVGRankFrame::_initUI() {
     FormBase::_initUI();
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTag(tab->getTag()); });
@@ -39,7 +47,10 @@ void GVGRankFrame::_initData() {
     FormBase::_initData();
     Visible({{"#CanvasTabs.Tab3", m_world == GVG_Alliances}, {"#CanvasTabs.Tab4", m_world == GVG_Nations}});
     Listen(SecondPassed, [this](float) { _update(); });
-    _triggerTabClick(Tabs, 0);
+    constexpr int Shown[] = {Rank_Players, Rank_Union, Rank_Imperial};
+    const auto* last = std::end(Shown) - (m_world == GVG_Nations);
+    const auto* waiting = std::find_if(Shown, last, waits);
+    _triggerTabClick(Tabs, waiting == last ? 0 : size_t(waiting - Shown));
 }
 
 void GVGRankFrame::_changeTag(int tab) {
@@ -99,14 +110,6 @@ void GVGRankFrame::_refreshCamp() {
 }
 
 // ---- rewards: what waits is claimed; otherwise they are told
-
-static E_GVGInfoPopKindType kindOf(int tab) {
-    constexpr E_GVGInfoPopKindType Kinds[] = {GVGRanking_Union, GVGRanking_Imperial, GVGRanking_Players,
-                                              GVGRanking_Camps};
-    return Kinds[tab - 11];
-}
-
-static bool waits(int tab) { return war()->IsRewardNotReceived(size_t(kindOf(tab)), GVG_Alliances); }
 
 void GVGRankFrame::RefreshReward() {
     constexpr int Rewards = 101042, OfSides = 133307, Take = 34049;

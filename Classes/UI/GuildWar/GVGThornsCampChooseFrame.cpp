@@ -10,7 +10,7 @@
 constexpr int Kingdom = 1;
 
 static const GVGSeason& season() { return Player_GVG::m_pThis->GetSeason(GVG_Nations); }
-static bool isClosed(int camp) { return camp == Kingdom && season().isKingdomClosed; }
+static bool isClosed(int camp) { return camp == Kingdom && !season().isKingdomOpen; }
 static bool mayChoose() { return GetGVGPlayer()->HaveOptAuthority(GVGOpt_Camp); }
 
 void GVGThornsCampChooseFrame::_initUI() {

@@ -16,15 +16,18 @@
 
 static E_GVGWorld world() { return BattleEntraceFrame::_isShowThorns() ? GVG_Nations : GVG_Alliances; }
 
+// Of the last war, whichever that was
+static bool hasPrize() { return Player_GVG::m_pThis->GetSeason(GVG_Alliances).rewards; }
+
 // Once both are over, the panel is that of the next war, and the last one was the other's.
 static void showRanking() {
     constexpr int TakesNoPart = 965032, NothingYet = 101003;
     const Player_GVG* war = Player_GVG::m_pThis;
     const GVGSeason& season = war->GetSeason(world());
-    if (Refuse(season.status == GVG_Matching || season.status == GVG_Unknown, NothingYet)) return;
+    if (Refuse(!hasPrize() && (season.status == GVG_Matching || season.status == GVG_Unknown), NothingYet)) return;
     const E_GVGWorld other = world() == GVG_Nations ? GVG_Alliances : GVG_Nations;
     if (season.status == GVG_Over && war->GetStatus(other) == GVG_Over) return GVGRankFrame::m_pThis->Show(other);
-    if (!Refuse(!season.hasSignedUp, TakesNoPart)) GVGRankFrame::m_pThis->Show(world());
+    if (!Refuse(!season.hasSignedUp && !hasPrize(), TakesNoPart)) GVGRankFrame::m_pThis->Show(world());
 }
 
 static void chooseCamp() {
@@ -55,7 +58,7 @@ static void chooseBattlefield() {
 void RefreshWarScenes() { TerritoryEnrollFrame::m_pThis->RefreshScenes(scenes()); }
 
 void BindWarPanel(D_Paths& hall) {
-    hall.Click(PANEL "BtnRank", showRanking);
+    for (const char* button : {PANEL "BtnRank", PANEL "Prize"}) hall.Click(button, showRanking);
     hall.Click(PANEL "Set", chooseBattlefield);
     hall.Click(PANEL "Camp", chooseCamp);
     hall.Click(PANEL "See", [] { GVGInfoPopFrame::m_pThis->Show(GVGInfo_Enrolled, GVGRanking_None, world()); });
@@ -85,6 +88,7 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
                   {PANEL "See", signsUp},
                   {PANEL "Camp", signsUp && world() == GVG_Nations},
                   {PANEL "BtnRank", !signsUp},
+                  {PANEL "Prize", hasPrize()},
                   {PANEL "LabelApply", signsUp}});
     hall.TextId(PANEL "Name", world() == GVG_Nations ? OfNations : OfAlliances);
     hall.TextId(PANEL "LabelApply", season.hasSignedUp ? HasSignedUp : MaySignUp);
