@@ -3,6 +3,7 @@
 #include "Classes/Logic/scene/EnemyGatesScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
@@ -105,14 +106,18 @@ TEST_F(EnemyGates, WhatIsRefusedCostsNothing) {
     EXPECT_EQ(horns(), 20);
 }
 
-TEST_F(EnemyGates, ASlowAnswerCountsOnce) {
+TEST_F(EnemyGates, ALostAnswerCountsOnce) {
     runOutOfFreeOnes(5);
-    sample::SlowLine::seconds = 1;
+    sample::SlowLine::seconds = 1000;
     game.tap(Screen, Once);
     game.tap(Screen, Once);
-    game.run(3);
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    game.run(2);
     EXPECT_EQ(strikes(), 1);
     EXPECT_EQ(horns(), 4);
+    EXPECT_EQ(Game::state(), State_EnemyThemeBattle);
 }
 
 TEST_F(EnemyGates, WhoeverLeavesIsInHisCityAndComesBackToAllOfThem) {
@@ -128,6 +133,18 @@ TEST_F(EnemyGates, WhoeverLeavesIsInHisCityAndComesBackToAllOfThem) {
     ASSERT_TRUE(game.enter(State_HomeCity));
     game.run(0.5f);
     EXPECT_FALSE(std::ranges::count(game.screens(), Screen));
+}
+
+TEST_F(EnemyGates, AnotherLoginFindsThemAgain) {
+    tap(Screen, Free);
+    game.step(180);  // he was away for long
+    ASSERT_TRUE(game.enter(State_Login));
+    game.enterCity();
+    game.run(1);
+    enter();
+    EXPECT_EQ(monsters(), (Waves - 1) * InWave);
+    tap(Screen, Free);
+    EXPECT_EQ(strikes(), 2);
 }
 
 // The server's byte has room for more than a phone can show.
