@@ -48,7 +48,8 @@ def check_numbers(what, numbers):
 
 
 def files():
-    check_numbers('nodes', [re.search(r' Id="(\d+)">', entry[:entry.index('\n')]).group(1) for entry in NODES])
+    number = lambda entry: re.search(r' Id="(\d+)">', entry[:entry.index('\n')]).group(1)
+    check_numbers('nodes', [number(entry) + ' at level ' + level for entry in NODES for level in re.findall(r'<Level Id="(\d+)"', entry)])
     check_numbers('effects of screens', re.findall(r'<Effect id="(\d+)"', FILES['xml/act/UIEffect.xml']))
     return FILES | {
         'xml/node/NodeList.xml': xml('Nodes', *NODES, NodeScaleBase='%.6f' % (1 / SCALE)),

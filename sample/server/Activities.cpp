@@ -80,6 +80,13 @@ static int turnIn(i64 run, Row row) {
     const int turns = row->IntAttribute("Turns");
     return turns ? int(run % turns) + 1 : 0;
 }
+// Events that take turns have a name each: "The world tree;The relics' guardians".
+static std::string nameIn(i64 run, Row row) {
+    std::istringstream names(row->Attribute("Name"));
+    std::string name;
+    for (int turn = std::max(turnIn(run, row), 1); turn > 0; --turn) std::getline(names, name, ';');
+    return name;
+}
 int sample::turnOfActivity(const Server& server, int id) { return turnIn(runOfActivity(server, id), activity(id)); }
 
 bool sample::isOver(Client& client, int id) { return runOf(client.server, activity(id)).begin > client.server.now(); }
@@ -153,7 +160,7 @@ ANSWER(6050) {
         const Run run = runOf(client.server, row);
         const int id = row->IntAttribute("Id");
         const size_t at = 20 + 80 * size_t(count++);
-        message.text(at, 63, row->Attribute("Name")).set<u8>(at + 64, u8(row->IntAttribute("Type")));
+        message.text(at, 63, nameIn(run.number, row)).set<u8>(at + 64, u8(row->IntAttribute("Type")));
         message.set<u8>(at + 65, u8(id)).set<u8>(at + 66, !hasNews(client, id)).set<u8>(at + 76, InCalendar);
         message.set<u8>(at + 67, u8(turnIn(run.number, row)));
         message.set<u32>(at + 68, sample::eventTime(run.begin - 1)).set<u32>(at + 72, sample::eventTime(run.end));

@@ -144,6 +144,7 @@ void DungePlayer::CreateBattle_ThemeEnemy() {
     if (!isAtHome()) return;
     ResetAll();
     SetUserId(Nobody);
+    SceneBattleProcessor::Instance()->EndBattle();  // of whoever was just reset
     ActionPlayer::GetInstance()->SetNumberPlayEnabled(false);
     GameStateMgr::m_pThis->PushGameState(State_EnemyThemeBattle);
 }

@@ -22,6 +22,16 @@ constexpr int LastDay = 175023;
 WorldTreeBaseFrame::WorldTreeBaseFrame(std::string layout, T_ThemeActivityMode mode)
     : BaseFrame2(std::move(layout), Frame_Centred), m_mode(mode), m_look(WorldTreeLookOf(mode)) {}
 
+std::map<int, WorldTreeBaseFrame* (*)()>& WorldTreeBaseFrame::All() {
+    static std::map<int, WorldTreeBaseFrame* (*)()> all;
+    return all;
+}
+
+WorldTreeBaseFrame* WorldTreeBaseFrame::Of(T_ThemeActivityMode mode) {
+    const auto found = All().find(mode);
+    return (found == All().end() ? All().rbegin()->second : found->second)();
+}
+
 const MSG_RESP_AC_WORLDTREE_INFO& WorldTreeBaseFrame::_info() {
     return ActivityExWorldTreeSubFrame::m_pThis->GetWorldTreeInfo();
 }
@@ -82,7 +92,7 @@ void WorldTreeBaseFrame::Refresh() {
 
 void WorldTreeBaseFrame::_update(float) {
     constexpr u32 Day = 86400;
-    if (!IsShow()) return;
+    if (!CheckShow()) return;  // the next event may have begun
     const u32 left = u32(TimeLeft(ActivityExWorldTreeSubFrame::m_pThis->GetEndTime()));
     if (left) return Text("LabelTime", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
     _leave();

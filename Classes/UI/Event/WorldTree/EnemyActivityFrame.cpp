@@ -1,0 +1,44 @@
+#include "Classes/UI/Event/WorldTree/EnemyActivityFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/scene/EnemyGatesScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+static const WorldTreeBaseFrame::For s_screen(Theme_Enemies, EnemyActivityFrame::m_pThis);
+
+void EnemyActivityFrame::_initUI() {
+    constexpr int WhatThereIs = 1913, AllOfThis = 34787;
+    ThemeBattleFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("#SpecView", [this] {
+        RewardViewFrame::m_pThis->Show(StaticDB::GetThemeActivity(m_mode).prizes, GetTextInfo(WhatThereIs),
+                                       GetTextInfo(AllOfThis));
+    });
+}
+
+void EnemyActivityFrame::_openBattle() {
+    GetDungePlayer()->CreateBattle_ThemeEnemy();
+    SceneManager::GetInstance()->GetEnemyGates()->CreateMonster(_info().waves);
+}
+
+// How far it is to the next goal.
+void EnemyActivityFrame::_refresh() {
+    constexpr int UntilGoal = 1998;
+    int next = 0;
+    for (const T_WorldTreeReward& goal : StaticDB::GetThemeActivity(m_mode).rewards[T_ThemeActivity::Goals])
+        if (goal.TypeFirst > _info().waterings && (!next || goal.TypeFirst < next)) next = goal.TypeFirst;
+    Visible("#LabelTip", next);
+    TextId("#LabelTip", UntilGoal, next - _info().waterings);
+}
+
+void EnemyActivityFrame::Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) {
+    enum { TenTimes = 2, AgainstOne = 1, AgainstAll = 3 };
+    ThemeBattleFrame::Server_RespWorldTreePour(message);
+    if (!IsShow()) return;
+    EnemyGatesScene* gates = SceneManager::GetInstance()->GetEnemyGates();
+    gates->CreateMonster(message->progress);
+    gates->PlayMagick(message->kind % 10 == TenTimes ? AgainstAll : AgainstOne);
+}

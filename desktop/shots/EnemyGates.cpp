@@ -1,0 +1,48 @@
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/EnemyActivityFrame.h"
+#include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "desktop/Shots.h"
+
+static void open() {
+    constexpr int Event = 149;
+    RequestAcTag(2, Event, 1);
+    shots::play(1);
+    auto& page = *ActivityExWorldTreeSubFrame::m_pThis.get();
+    shots::waitFor([&] { return page.GetWorldTreeInfo().owner != 0; });
+    MSG_RESP_AC_WORLDTREE_INFO info = page.GetWorldTreeInfo();
+    info.seconds = 2'000;
+    info.state = WorldTree_Running;
+    info.variant = Theme_Enemies;
+    info.currency = 136;
+    info.free = 0;
+    info.waterings = 12;
+    info.waves = 5;
+    page.Server_RespWorldTreeInfo(&info);
+    EnemyActivityFrame::m_pThis->Show();
+    shots::play(5);
+}
+
+template <u8 Kind>
+static void strike() {
+    open();
+    MSG_RESP_WORLDTREE_POUR pour{};
+    pour.kind = Kind;
+    pour.progress = 4;
+    pour.rewardCount = 3;
+    for (u8 i = 0; i < 3; ++i) pour.rewards[i] = {u16(i + 1), u16(111 + i), 0, 5, 0};
+    EnemyActivityFrame::m_pThis->Server_RespWorldTreePour(&pour);
+    shots::play(0.6f);
+}
+
+static const Shot s_shots[] = {
+    {"EnemyActivityFrame", open},
+    {"EnemyActivityFrame.struck", strike<1>, {4, 0.3f}},
+    {"EnemyActivityFrame.allStruck", strike<2>, {4, 0.4f}},
+    {"WorldTreeShopFrame.enemies",
+     [] {
+         open();
+         WorldTreeShopFrame::m_pThis->Show(Shop_Enemies);
+         shots::play(1);
+     }},
+};

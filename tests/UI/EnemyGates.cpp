@@ -1,0 +1,156 @@
+// Enemies at the gates, from the events' hub: what strikes take and bring, and who falls.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/scene/EnemyGatesScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/EnemyActivityFrame.h"
+#include "sample/server/Items.h"
+#include "sample/server/SlowLine.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+constexpr int Event = 149, Horn = 5313, InWave = 20, Waves = 5;
+constexpr const char *Screen = "EnemyActivityFrame", *Free = "#CanvasButtons1.ButtonSubmit0",
+                     *Once = "#CanvasButtons2.ButtonSubmit1", *TenTimes = "#CanvasButtons2.ButtonSubmit10";
+
+struct EnemyGates : testing::Test {
+    void SetUp() override {
+        game.server->now = [this] { return now; };
+        game.enterCity();
+        RequestAcTag(2, Event, 0);
+        ASSERT_TRUE(game.runUntil([this] { return state()["run"].asInt64() > 0; }));
+        state()["variant"] = Theme_Enemies;  // whoever's turn it is
+        state()["waves"] = Waves;
+        RequestAcTag(2, Event, 0);
+        ASSERT_TRUE(game.runUntil([] { return info().variant == Theme_Enemies; }));
+        enter();
+    }
+    void TearDown() override { sample::SlowLine::seconds = 0; }
+    void enter() {
+        ActivityExNewFrame::m_pThis->Show(2, Event, false);
+        game.run(1);
+        tap("ActivityExIllustrationSubFrame", "CanvasMain.ButtonGo");
+        ASSERT_TRUE(game.enter(State_EnemyThemeBattle));
+        ASSERT_TRUE(std::ranges::count(game.screens(), Screen));
+    }
+    void tap(const char* screen, const std::string& path) {
+        game.tap(screen, path);
+        game.run(0.7f);
+    }
+    void runOutOfFreeOnes(int horns) {
+        state()["free"] = 0;
+        sample::giveItem(client(), Horn, horns);
+        RequestAcTag(2, Event, 0);
+        ASSERT_TRUE(game.runUntil([] { return !info().free; }));
+        game.run(0.5f);
+    }
+    static const MSG_RESP_AC_WORLDTREE_INFO& info() { return ActivityExWorldTreeSubFrame::m_pThis->GetWorldTreeInfo(); }
+    sample::Client& client() { return *game.server->player(); }
+    Json::Value& state() { return game.player()["worldTree"]; }
+    int strikes() { return state()["waterings"].asInt(); }
+    int letters() { return int(game.player()["letters"].size()); }
+    int horns() { return sample::countOfItem(client(), Horn); }
+    std::string toast() { return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"); }
+
+    void count(INode* node) {
+        const int id = node->GetNodeInfo() ? node->GetNodeInfo()->nodeId : 0;
+        m_monsters += id > 5000 && id < 5100;
+    }
+    int monsters() {
+        m_monsters = 0;
+        SceneManager::GetInstance()->GetEnemyGates()->GetMapLayer()->ForeachNode({this, &EnemyGates::count});
+        return m_monsters;
+    }
+    bool has(int count) {
+        return game.runUntil([=, this] { return monsters() == count; });
+    }
+
+    i64 now = 3598 * 450'000;  // an event begins
+    int m_monsters = 0;
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(EnemyGates, EachStrikeFellsAWaveAndBringsALetter) {
+    EXPECT_EQ(monsters(), Waves * InWave);
+    const int before = letters();
+    tap(Screen, Free);
+    EXPECT_EQ(strikes(), 1);
+    EXPECT_EQ(letters(), before + 1);
+    EXPECT_EQ(game.text(Screen, "#ResNum"), "10");
+    EXPECT_TRUE(has((Waves - 1) * InWave));
+
+    runOutOfFreeOnes(12);
+    tap(Screen, TenTimes);
+    EXPECT_EQ(strikes(), 11);
+    EXPECT_EQ(horns(), 2);
+    EXPECT_TRUE(has(Waves * InWave)) << "the next ones come, not " << monsters();
+}
+
+TEST_F(EnemyGates, WhatIsRefusedCostsNothing) {
+    runOutOfFreeOnes(0);
+    tap(Screen, Once);
+    EXPECT_EQ(strikes(), 0);
+    EXPECT_EQ(monsters(), Waves * InWave);
+
+    runOutOfFreeOnes(20);
+    state()["counted"] = 55;
+    tap(Screen, TenTimes);
+    EXPECT_EQ(toast(), GetTextInfo(2000));
+    EXPECT_EQ(horns(), 20);
+}
+
+TEST_F(EnemyGates, ALostAnswerCountsOnce) {
+    runOutOfFreeOnes(5);
+    sample::SlowLine::seconds = 1000;
+    game.tap(Screen, Once);
+    game.tap(Screen, Once);
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    game.run(2);
+    EXPECT_EQ(strikes(), 1);
+    EXPECT_EQ(horns(), 4);
+    EXPECT_EQ(Game::state(), State_EnemyThemeBattle);
+}
+
+TEST_F(EnemyGates, WhoeverLeavesIsInHisCityAndComesBackToAllOfThem) {
+    tap(Screen, Free);
+    Stage::m_pThis->onBackKey();
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_FALSE(std::ranges::count(game.screens(), Screen));
+    game.run(0.5f);
+    enter();
+    EXPECT_EQ(monsters(), (Waves - 1) * InWave);
+
+    now += 3598;  // another event's turn
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(0.5f);
+    EXPECT_FALSE(std::ranges::count(game.screens(), Screen));
+}
+
+TEST_F(EnemyGates, AnotherLoginFindsThemAgain) {
+    tap(Screen, Free);
+    game.step(180);  // he was away for long
+    ASSERT_TRUE(game.enter(State_Login));
+    game.enterCity();
+    game.run(1);
+    enter();
+    EXPECT_EQ(monsters(), (Waves - 1) * InWave);
+    tap(Screen, Free);
+    EXPECT_EQ(strikes(), 2);
+}
+
+// The server's byte has room for more than a phone can show.
+TEST_F(EnemyGates, NeverMoreThanTwoHundredCome) {
+    sample::Message pour(6502, 752);
+    for (size_t at = 742; at < 749; ++at) pour.set<u8>(at, 255);
+    game.receive(pour.set<u8>(5, 2));
+    EXPECT_TRUE(has(200));
+}
