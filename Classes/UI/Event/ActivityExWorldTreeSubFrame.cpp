@@ -10,9 +10,9 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeBaseFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeGiftFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
-#include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 
 enum { TooLittle = 117782, NoLetters = 121007, SoldOut = 42076 };
@@ -28,7 +28,7 @@ static const PlayerResources s_resources({{.type = 138, .held = currency<Theme_W
                                           {.type = 140, .held = currency<Theme_Bosses>},
                                           {.type = 155, .held = currency<Theme_Enemies>}});
 
-WorldTreeBaseFrame* ActivityExWorldTreeSubFrame::_screen() const { return WorldTreeMainFrame::m_pThis; }
+WorldTreeBaseFrame* ActivityExWorldTreeSubFrame::_screen() const { return WorldTreeBaseFrame::Of(m_info.variant); }
 
 void ActivityExWorldTreeSubFrame::_onClickButtonGo() { _screen()->Show(); }
 

@@ -22,6 +22,16 @@ constexpr int LastDay = 175023;
 WorldTreeBaseFrame::WorldTreeBaseFrame(std::string layout, T_ThemeActivityMode mode)
     : BaseFrame2(std::move(layout), Frame_Centred), m_mode(mode), m_look(WorldTreeLookOf(mode)) {}
 
+std::map<int, WorldTreeBaseFrame* (*)()>& WorldTreeBaseFrame::All() {
+    static std::map<int, WorldTreeBaseFrame* (*)()> all;
+    return all;
+}
+
+WorldTreeBaseFrame* WorldTreeBaseFrame::Of(T_ThemeActivityMode mode) {
+    const auto found = All().find(mode);
+    return (found == All().end() ? All().rbegin()->second : found->second)();
+}
+
 const MSG_RESP_AC_WORLDTREE_INFO& WorldTreeBaseFrame::_info() {
     return ActivityExWorldTreeSubFrame::m_pThis->GetWorldTreeInfo();
 }

@@ -1,11 +1,13 @@
 #pragma once
 #include "Classes/Net/NetCenter/WorldTreeHandler.h"
+#include "Classes/Logic/Tools/Single.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 
 struct WorldTreeLook;
 
 // What the main screens of the three events have in common: waterings, free ones first, and the ways to shop, packs,
-// goals and ranks.
+// goals and ranks. Each enters itself:
+//   static const WorldTreeBaseFrame::For s_screen(Theme_WorldTree, WorldTreeMainFrame::m_pThis);
 class WorldTreeBaseFrame : public BaseFrame2 {
   public:
     void Show() override;
@@ -13,6 +15,14 @@ class WorldTreeBaseFrame : public BaseFrame2 {
     void Refresh();
     virtual void ReflashWorldTreeInfo() { Refresh(); }
     virtual void Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) = 0;
+
+    struct For {
+        template <class Screen>
+        For(T_ThemeActivityMode mode, Single<Screen>&) {
+            All().emplace(mode, []() -> WorldTreeBaseFrame* { return Screen::m_pThis; });
+        }
+    };
+    static WorldTreeBaseFrame* Of(T_ThemeActivityMode mode);  // the last one's for what nobody knows
 
   protected:
     WorldTreeBaseFrame(std::string layout, T_ThemeActivityMode mode);
@@ -29,5 +39,6 @@ class WorldTreeBaseFrame : public BaseFrame2 {
     const WorldTreeLook& m_look;
 
   private:
+    static std::map<int, WorldTreeBaseFrame* (*)()>& All();
     void _update(float);
 };

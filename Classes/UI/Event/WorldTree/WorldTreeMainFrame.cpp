@@ -17,6 +17,8 @@ constexpr const char *Strips[] = {"CanvasMain.CanvasMain2", "CanvasMain.CanvasMa
     *Grounds[] = {"CanvasMainBg.CanvasMainBg2", "CanvasMainBg.CanvasMainBg1"}, *PopUp = "#CanvasReward",
     *Cells = "CanvasRewardInfo.CanvasRewardItems";
 
+static const WorldTreeBaseFrame::For s_screen(Theme_WorldTree, WorldTreeMainFrame::m_pThis);
+
 void WorldTreeMainFrame::_initUI() {
     WorldTreeBaseFrame::_initUI();
     if (!GetRoot()) return;

@@ -1,0 +1,65 @@
+#include "Classes/UI/Event/WorldTree/ThemeBattleFrame.h"
+
+#include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Friends/MailRoom.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Common/FlyToMail.h"
+#include "map/INode.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
+
+constexpr u8 TenTimes = 2;
+
+void ThemeBattleFrame::Show() {
+    if (GameLogic::m_pThis->GetState() == State_HomeCity) _openBattle();
+    if (GameLogic::m_pThis->GetState() == m_state) WorldTreeBaseFrame::Show();
+}
+
+void ThemeBattleFrame::_leave() {
+    WorldTreeBaseFrame::_leave();
+    if (GameLogic::m_pThis->GetState() == m_state) GameStateMgr::m_pThis->PopGameState(m_state);
+}
+
+bool ThemeBattleFrame::KeyBackClick() {
+    _leave();
+    return true;
+}
+
+void ThemeBattleFrame::_water(int times) {
+    if (_mayWater() && HasMailRoom()) RequestWorldTreePour(times == 10 ? TenTimes : u8(times), m_mode, _boss());
+}
+
+void ThemeBattleFrame::Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) {
+    if (!CheckShow()) return;
+    Refresh();
+    _fly(*message);
+    _strike(message->kind == TenTimes);
+}
+
+// They set out side by side; what a full gauge brings comes from there.
+void ThemeBattleFrame::_fly(const MSG_RESP_WORLDTREE_POUR& pour) {
+    constexpr u8 FromGauge = 2;
+    constexpr int Apart = 40;
+    D_Control* start = Get("EffectModel");
+    const float middle = start->getPositionX();
+    const int count = int(std::min<size_t>(pour.rewardCount, pour.rewards.size()));
+    for (int i = 0; i < count; ++i) {
+        const EventReward reward = pour.rewards[size_t(i)];
+        start->setPositionX(middle + GetFixedSize(Apart * (i - count / 2)));
+        FlyToMail(GetRoot()->GetRoot(), reward.mark == FromGauge ? Get("#SpecView") : start, reward.Reward());
+    }
+    start->setPositionX(middle);
+}
+
+void ThemeBattleFrame::_strike(bool isGreat) {
+    constexpr int Plain = 56, Great = 57;
+    constexpr u16 TheBoss = 1;
+    const Hero* boss = GetDungePlayer()->GetHeroById(TheBoss);
+    BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+    if (!boss || !boss->node || !boss->node->isVisible() || !scene) return;
+    scene->AddMagic(isGreat ? Great : Plain, 1, int(boss->node->getPositionX()), int(boss->node->getPositionY()));
+}

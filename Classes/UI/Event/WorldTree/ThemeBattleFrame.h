@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/Logic/Game/GameState.h"
+#include "Classes/UI/Event/WorldTree/WorldTreeBaseFrame.h"
+
+// The two events that take place on a battle's ground. What a strike wins comes by letter.
+class ThemeBattleFrame : public WorldTreeBaseFrame {
+  public:
+    void Show() override;  // in the city alone: the battle opens with it
+    bool KeyBackClick() override;
+    void Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) override;
+
+  protected:
+    ThemeBattleFrame(std::string layout, T_ThemeActivityMode mode, E_Game_State state)
+        : WorldTreeBaseFrame(std::move(layout), mode), m_state(state) {}
+    void _leave() override;
+    void _water(int times) override;
+    virtual void _openBattle() = 0;
+    virtual u8 _boss() const { return 0; }  // whom the strikes are for
+
+  private:
+    void _fly(const MSG_RESP_WORLDTREE_POUR& pour);
+    void _strike(bool isGreat);
+    const E_Game_State m_state;
+};
