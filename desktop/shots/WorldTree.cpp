@@ -70,8 +70,8 @@ static const Shot s_shots[] = {
          pour.rewardCount = 4;
          for (u8 i = 0; i < 4; ++i) pour.rewards[i] = {u16(i + 1), u16(i ? 110 + i : 3), 0, u8(i ? 5 : 22), u8(i ? 0 : 2)};
          ThemeActivityFrame::m_pThis->Server_RespWorldTreePour(&pour);
-         shots::play(0.4f);
-     }},
+     },
+     {3, 0.2f}},
     {"ThemeActivityRewardFrame",
      [] {
          openGuardians();

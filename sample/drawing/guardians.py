@@ -10,16 +10,16 @@ from kit import Picture, dark, light
 from land import plant, rock, stone, tree, tuft
 
 GUARDIANS = {  # by their heroes
-    'antlered': (586, Creature('#5f8f6a', '#e8f0c8', '#ffe28a', ears='side', tail='short', horns='antlers', long=1.5, marks='candles')),
+    'antlers': (586, Creature('#5f8f6a', '#e8f0c8', '#ffe28a', ears='side', tail='short', horns='antlers', long=1.5, marks='candles')),
     'embered': (588, Creature('#a8384a', '#ffb84d', '#ffe08a', ears='', tail='spiked', horns='straight', wings='bat', long=1.1)),
     'shelled': (587, Creature('#3f8fa8', '#d8f0f2', '#fff0a8', ears='', tail='spiked', horns='curled', body='shell', long=0.7)),
 }
 for name, (hero, one) in GUARDIANS.items():
-    FIGURES[name] = 10000 + hero, creature(one), 1.7, 62, 100, 74, 112
+    FIGURES[name] = 10000 + hero, creature(one), 2.8, 62, 150, 124, 190
 
 LIGHT = 42295
 ONCE, LOOPING = 9, 8
-SHOWN = [(469, LOOPING, 'rays', 1.1, 0, 0, -1), (470, LOOPING, LIGHT, 1)]
+SHOWN = [(404, LOOPING, 'drift', 3), (469, LOOPING, 'rays', 1.1, 0, 0, -1), (470, LOOPING, LIGHT, 1)]
 node(LIGHT, 0, xml('Node', xml('Statuses', frames(0, 'animation/places/gaugelight.png'))))
 
 MAP, WIDTH, HEIGHT, CELLS = 51, 1280, 800, 72

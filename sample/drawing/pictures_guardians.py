@@ -2,10 +2,13 @@
 import guardians as g
 import icons as i
 from creatures import picture
+from folk import FOLK, portrait
 from icons import BLUE, GOLD, GREEN, PURPLE, STEEL, TEAL, shape, shadow, shine, star_shape
 from interface import blank
 from kit import INK, dark, light, outline
+from people import Portrait
 from pictures import WIDE, add, icons
+from pictures_dreamland import goods
 from pictures_offers import scene
 
 
@@ -51,11 +54,28 @@ def disc():
     return s
 
 
+def glade():
+    """Old pillars under a dusky sky."""
+    s = blank(800, 560)
+    s.rect(0, 0, 800, 560, 0, s.gradient('#33594a', '#6f9f82', '#4f7f5a'))
+    for x, height, broken in ((90, 330, False), (250, 240, True), (560, 260, False), (710, 350, True)):
+        g.pillar(s, x, 470, height, broken)
+    return s
+
+
+def keeper(name):
+    s = Portrait(240, top=-78, width=140)
+    portrait(FOLK[name])(s)
+    return s
+
+
 WIDE['map/glade/%d_%d.jpg'] = g.landscape, *g.PIECES
 for name, (_, one) in g.GUARDIANS.items():
     add('icon/heronew', {name + end: lambda one=one, size=size: picture(one, size, head=True) for end, size in (('', 420), ('_m', 160), ('_s', 96))})
 add('animation/places', {'gaugelight.png.pvr.ccz': g.gauge_light})
 add('ui/res/ThemeActivity', {'gauge': lambda: ring(light(TEAL, 0.25), 22), 'gauge_back': disc})
+add('ui/res/ThemeActivity', {'Clown_01': goods})
+add('ui/res/EventShop', {'glade': glade, 'hunter': lambda: keeper('fenn'), 'gardener': lambda: keeper('clover')})
 icons('ui/res/ThemeActivity', 96, {'chest%02d' % (n + 1): (i.chest, color, True) for n, color in enumerate((GREEN, BLUE, PURPLE))})
 icons('ui/res/ThemeActivity', 64, {'shard': shard})
 icons('icon/bag', 88, {'glaive': glaive})

@@ -14,7 +14,7 @@ DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 TRIED = {'pell': 10936, 'orrin': 10471, 'ysolde': 10791}  # on the developers' test screens
 PICTURED = {'moth': 70102, 'fox': 70106}  # large, on the pages of plans
-SCALES = dict.fromkeys(PICTURED.values(), 9) | {FIGURES[name][0]: 2 for name in GUARDIANS}
+SCALES = dict.fromkeys(PICTURED.values(), 9) | {FIGURES[name][0]: 2.6 for name in GUARDIANS}
 
 
 def nodes(name):

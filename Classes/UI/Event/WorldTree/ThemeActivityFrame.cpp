@@ -2,6 +2,8 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Event/WorldTree/ThemeActivityRewardFrame.h"
@@ -39,9 +41,12 @@ void ThemeActivityFrame::_initData() {
 }
 
 void ThemeActivityFrame::Close(bool animated) {
-    if (IsShow())
+    const bool wasShown = IsShow();
+    if (wasShown)
         for (const char* control : {Bonus, Gauge}) _stopUIEffect(control);
     ThemeBattleFrame::Close(animated);
+    if (wasShown && GameLogic::m_pThis->GetState() == State_HolyThemeBattle)
+        GameStateMgr::m_pThis->PopGameState(State_HolyThemeBattle);
 }
 
 void ThemeActivityFrame::ReflashWorldTreeInfo() {

@@ -92,7 +92,7 @@ void WorldTreeBaseFrame::Refresh() {
 
 void WorldTreeBaseFrame::_update(float) {
     constexpr u32 Day = 86400;
-    if (!IsShow()) return;
+    if (!CheckShow()) return;  // the next event may have begun
     const u32 left = u32(TimeLeft(ActivityExWorldTreeSubFrame::m_pThis->GetEndTime()));
     if (left) return Text("LabelTime", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
     _leave();
