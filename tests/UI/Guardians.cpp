@@ -132,6 +132,14 @@ TEST_F(Guardians, ALostAnswerCountsOnce) {
     EXPECT_EQ(info().bosses[1], 10);
 }
 
+TEST_F(Guardians, TheBackKeyClosesWhatLiesOverThem) {
+    tap(Screen, "#ButtonRank");
+    Stage::m_pThis->onBackKey();
+    game.run(0.5f);
+    EXPECT_EQ(game.screens().back(), Screen);
+    EXPECT_EQ(Game::state(), State_HolyThemeBattle);
+}
+
 // However the screen is closed, he is in his city, and may come back.
 TEST_F(Guardians, WhoeverLeavesIsInHisCity) {
     const std::function<void()> ways[] = {[this] { game.tap(Screen, "#ButtonClose"); },

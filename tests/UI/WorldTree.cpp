@@ -67,6 +67,7 @@ TEST_F(WorldTree, FreeWateringsComeFirstThenCansThatBattlesBring) {
     EXPECT_EQ(game.text(Screen, "#LabelItemCount"), "12");
     tap(Screen, TenTimes);
     EXPECT_EQ(waterings(), 13);
+    EXPECT_FALSE(game.player().isMember("name")) << "who has none yet goes by as a traveller, and stays one";
     EXPECT_EQ(sample::countOfItem(client(), Can), 2);
     ASSERT_TRUE(game.runUntil([&] { return game.control(Screen, "#CanvasReward")->isVisible(); }));
 }

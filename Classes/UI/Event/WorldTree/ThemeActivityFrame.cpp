@@ -11,6 +11,8 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_TimerImage.h"
 
+namespace act = engine::act;
+
 static const WorldTreeBaseFrame::For s_screen(Theme_Bosses, ThemeActivityFrame::m_pThis);
 
 constexpr u16 Bosses[] = {586, 588, 587};
@@ -73,14 +75,17 @@ void ThemeActivityFrame::_setSpecNum(int value, bool animated) {
     const int percent = (most ? value * 100 / most : 0) + (isEmptied ? 100 : 0);
     auto* gauge = Get<D_TimerImage>(Gauge);
     const float from = animated ? gauge->getPercentage() : float(percent);
+    gauge->stopAllActions();
     gauge->SetProgressValue(percent, animated ? Seconds : 0);
+    if (isEmptied && !value)  // it stands at the end of its turn
+        gauge->runAction(act::sequence({act::delay(Seconds), act::call([gauge] { gauge->SetProgressValue(0, 0); })}));
     Text(Amount, "%d/%d", value, most);
     Get(Amount)->setTag(value);
     _stopUIEffect(Gauge);
     engine::Node* light = value ? UIEffectPlayer::GetInstance()->getChild(_playUIEffect(Leads, Gauge)) : nullptr;
     if (!light) return;
     light->setRotation(from * Degrees + Top);
-    if (animated) light->runAction(engine::act::rotateBy(Seconds, (float(percent) - from) * Degrees));
+    if (animated) light->runAction(act::rotateBy(Seconds, (float(percent) - from) * Degrees));
 }
 
 void ThemeActivityFrame::Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) {
