@@ -80,6 +80,13 @@ struct TaskCounts : testing::Test {
             ask(Message(1403, 20).set<i32>(8, barracks).set<i32>(12, 1).set<u8>(16, 1));
         wait();
     }
+    void donate() {
+        constexpr int Hanging = 1, Bounty = 13, Militia = 1;
+        train();
+        kept("board")["state"] = Hanging;
+        kept("board")["tasks"][0] = Bounty;
+        ask(Message(1924, 64).set<u16>(8, Bounty).set<u16>(10, 1).set<u16>(14, Militia).set<u16>(16, 1));
+    }
     void claimDaily() {
         for (u16 request : {1911, 1908}) ask(Message(request, 12).set<i32>(8, 1));
     }
@@ -119,6 +126,7 @@ struct TaskCounts : testing::Test {
             {"soldier.trained", [this] { train(); }},
             {"soldierLevel", [this] { _improve(); }},
             {"soldier.improved", [this] { _improve(); }},
+            {"soldier.donated", [this] { donate(); }},
             {"spell.made",
              [this] {
                  raise(SpellRoom);
