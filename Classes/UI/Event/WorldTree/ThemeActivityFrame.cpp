@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -47,8 +48,9 @@ void ThemeActivityFrame::Close(bool animated) {
     if (wasShown)
         for (const char* control : {Bonus, Gauge}) _stopUIEffect(control);
     ThemeBattleFrame::Close(animated);
-    if (wasShown && GameLogic::m_pThis->GetState() == State_HolyThemeBattle)
-        GameStateMgr::m_pThis->PopGameState(State_HolyThemeBattle);
+    if (!wasShown || GameLogic::m_pThis->GetState() != State_HolyThemeBattle) return;
+    SceneBattleInterface::Instance()->EndBattle();
+    GameStateMgr::m_pThis->PopGameState(State_HolyThemeBattle);
 }
 
 void ThemeActivityFrame::ReflashWorldTreeInfo() {
