@@ -161,7 +161,8 @@ struct Garden {
         state = Json::objectValue;
         state["last"] = last;
         state["run"] = Json::Int64(run);
-        state["variant"] = variant = sample::turnOfActivity(client.server, Event);
+        const int turn = sample::turnOfActivity(client.server, Event);
+        state["variant"] = variant = settings(turn) ? turn : Tree;  // the others' table may lack an event
         state["free"] = waterings(variant)[0];
         state["waves"] = number(settings(variant), "Waves");
         for (int boss = 0; boss < 3; ++boss) state["bosses"].append(0);
