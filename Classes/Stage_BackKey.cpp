@@ -44,9 +44,9 @@ constexpr const char* Consents[] = {"GuardianVerificationFrame", "NoticeVersionF
 BaseFrame* shown(const char* name) { return FrameManager::m_pThis->GetShown(name); }
 bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of(names, shown); }
 
-bool isMap(E_Game_State state) {
+bool isMap(E_Game_State state) {  // also the grounds of events, which are only looked at
     return state == State_HomeCity || state == State_AllianceDomain || state == State_GuildWarWorld ||
-           state == State_NationsWorld || (state >= State_TerritorialDispute && state <= State_TerritorialPreparation);
+           state == State_NationsWorld || state == State_HolyThemeBattle || state == State_EnemyThemeBattle || (state >= State_TerritorialDispute && state <= State_TerritorialPreparation);
 }
 
 // Leaves the room of the co-op dungeon, when its screen is on top or only the chat lies over it.

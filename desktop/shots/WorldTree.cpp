@@ -1,5 +1,7 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
+#include "Classes/UI/Event/WorldTree/ThemeActivityFrame.h"
+#include "Classes/UI/Event/WorldTree/ThemeActivityRewardFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeAchievementFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeGiftFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
@@ -32,6 +34,12 @@ static void open() {
     shots::play(2);
 }
 
+static void openGuardians() {
+    tell<Theme_Bosses>();
+    ThemeActivityFrame::m_pThis->Show();
+    shots::play(2);
+}
+
 template <class Window>
 static void over() {
     open();
@@ -49,6 +57,37 @@ static const Shot s_shots[] = {
          pour.rewardCount = 3;
          for (u8 i = 0; i < 3; ++i) pour.rewards[i] = {u16(i + 1), u16(111 + i), 0, 5, 0};
          WorldTreeMainFrame::m_pThis->Server_RespWorldTreePour(&pour);
+         shots::play(1);
+     }},
+    {"ThemeActivityFrame", openGuardians},
+    {"ThemeActivityFrame.struck",
+     [] {
+         openGuardians();
+         MSG_RESP_WORLDTREE_POUR pour{};
+         pour.kind = 2;
+         pour.boss = 1;
+         pour.progress = 11;
+         pour.rewardCount = 4;
+         for (u8 i = 0; i < 4; ++i) pour.rewards[i] = {u16(i + 1), u16(i ? 110 + i : 3), 0, u8(i ? 5 : 22), u8(i ? 0 : 2)};
+         ThemeActivityFrame::m_pThis->Server_RespWorldTreePour(&pour);
+     },
+     {3, 0.2f}},
+    {"ThemeActivityRewardFrame",
+     [] {
+         openGuardians();
+         ThemeActivityRewardFrame::m_pThis->Show(0);
+         shots::play(1);
+     }},
+    {"RewardViewFrame.guardian",
+     [] {
+         openGuardians();
+         ThemeActivityRewardFrame::m_pThis->ShowBonus(0);
+         shots::play(1);
+     }},
+    {"WorldTreeShopFrame.guardians",
+     [] {
+         openGuardians();
+         WorldTreeShopFrame::m_pThis->Show(Shop_Theme);
          shots::play(1);
      }},
     {"WorldTreeAchievementFrame", over<WorldTreeAchievementFrame>},

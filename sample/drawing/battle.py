@@ -18,7 +18,8 @@ EFFECTS |= {
     'pound': (42012, b.pound, 9, 50, 52, 60, 30, (1, )), 'soup': (42013, b.splash(SOUP, False), 7, 50, 36, 42, 26, (1, )),
     'spark': (42014, b.splash(GOLD), 7, 50, 38, 44, 28, (1, )), 'leaf': (42015, b.splash(LEAF), 7, 50, 38, 44, 28, (1, )),
     'night': (42016, b.splash(NIGHT), 7, 50, 38, 44, 28, (1, )), 'burst': (42017, b.splash(FIRE), 7, 50, 38, 44, 28, (1, )),
-    'blast': (42018, b.blast, 11, 55, 70, 76, 36, (1, 1.6)), 'call': (42020, b.call('#ffe28a'), 10, 55, 42, 40, 24, (1, )),
+    'blast': (42018, b.blast, 11, 55, 70, 76, 36, (1, 1.6)), 'great_blast': (42019, b.blast, 11, 55, 70, 76, 36, (2.4, )),
+    'call': (42020, b.call('#ffe28a'), 10, 55, 42, 40, 24, (1, )),
     'revive': (42021, b.revive, 12, 60, 34, 92, 20, (1, )), 'spores': (42022, b.spores, 12, 90, 68, 46, 36, (1, )),
     'fireflies': (42023, b.fireflies, 16, 70, 66, 62, 34, (1.3, )), 'warmth': (42024, b.warmth, 14, 80, 78, 66, 42, (1.5, )),
     'sleep': (42025, b.sleep, 14, 90, 70, 62, 36, (1.3, )), 'wind': (42026, b.wind, 12, 60, 72, 52, 14, (1.6, )),
@@ -76,7 +77,7 @@ LISTS = {  # of units
     204: [effect('spores'), RESULT], 205: [shot('flame'), RESULT, effect('blast')], 206: [shot('arrow'), RESULT, effect('claw')],
     207: [effect('call'), RESULT], 210: [effect('heal')], 211: [effect('revive')], 212: [RESULT, effect('heal')],
     # at a place, without anybody
-    2004: [effect('call')], 2065: [effect('landing')], 2070: [effect('blast')], 2071: [effect('call'), RESULT]
+    2072: [effect('great_blast')], 2004: [effect('call')], 2065: [effect('landing')], 2070: [effect('blast')], 2071: [effect('call'), RESULT]
 }  # yapf: disable
 
 ATTACKS = {
@@ -143,6 +144,7 @@ FILES['xml/act/effect.xml'] = xml(
     xml('Effect', id=FROST, kind=BORDER, lines=1.4, step=54, jitter=10, scale=1.1, more=0.4, alpha=150, change=70, sheet=21700,
         src=-1, dst=0, middle=0, seconds=0.7))
 LISTS[2070] = [-1 * SHAKES, effect('blast')]
+LISTS[2073] = [-1 * SHAKES, effect('great_blast')]
 LISTS[111] = [shot('stone'), RESULT, effect('blast')]
 
 # ---- what else is shown at the same time; a building burns where a blow takes that much of its hit points, in percent
@@ -160,6 +162,7 @@ MAGICS = {
                p12=shot('lantern'), p13=1, p14=4, p15=1)
 }  # yapf: disable
 MAGICS |= {blessing: dict(Type=STILL, NodeId=MARKER, Visible=0, EffectId=0) for blessing in (18, 19, 20, 21)}  # against the camps' boss, and in the alliances' season
+MAGICS |= {56: dict(Type=STILL, EffectId=2072), 57: dict(Type=STILL, EffectId=2073)}  # strikes at an event's boss, for show
 FILES['xml/magic/MagicList.xml'] = xml(
     'Magics', *(xml(
         'Magic', *(xml('Level', level=level, NodeLevel=1, Scale=0, LayerId=ROOM, **({'Visible': 1, 'EffectId': 2071} | how))

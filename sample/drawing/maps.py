@@ -107,7 +107,7 @@ squares = [area(n, home.CENTER[0] + 16 * SQUARE * (n % 4 - n // 4), home.CENTER[
 FILES['xml/map/13.xml'] = land('home', squares[1:], [], xml('AreaBlock', NodeId=PLOT), city=squares[0])
 FILES['xml/map/12.xml'] = land('home', [], [at(PLOT, *home.CENTER, -3)], city=area(0, *home.CENTER, SQUARE + 2 * BORDER))
 MAPS += [xml('Map', Id=number, Type=1, Name='guard', FileName='xml/map/%d.xml' % number) for number in (12, 13)]
-MAPS += [xml('Map', Id=i, Type=1, Name='home', FileName='xml/map/7.xml') for i in (5, 7, 32, 51)]
+MAPS += [xml('Map', Id=i, Type=1, Name='home', FileName='xml/map/7.xml') for i in (5, 7, 32)]
 MAPS += [xml('Map', Id=number, Type=1, Name=name, FileName='xml/map/%d.xml' % number) for number, name in ((52, 'autumn'), (ISLE, 'isle'), (arena.MAP, 'arena'))]
 
 

@@ -23,9 +23,6 @@ def sky():
 def trunk():
     """A length of the tree: its upper end goes on where the lower one begins."""
     s = blank(640, 900)
-    s.path('M230 -10 Q262 225 230 450 T230 910 H410 Q378 675 410 450 T410 -10 Z', s.gradient('#7a5232', '#b0804e', '#8a5c3a', angle=0), stroke='#5a3a22', stroke_width=5)
-    for x in (270, 306, 344, 376):
-        s.path('M%d -10 Q%d 225 %d 450 T%d 910' % (x, x + 20, x, x), stroke='#6b4526', stroke_width=4, opacity=0.5)
     dots = random.Random(8)
     for n in range(5):
         y, side = 90 + 180 * n, 1 if n % 2 else -1
@@ -34,6 +31,9 @@ def trunk():
         for _ in range(12):
             x, dy, r = 320 + side * dots.uniform(110, 290), dots.uniform(-44, 40), dots.uniform(16, 30)
             s.circle(x, y + dy, r, s.glow('#b8e48a', '#5f9a4a', x=0.4, y=0.3, radius=0.8), stroke='#4a7f3c', stroke_width=2)
+    s.path('M230 -10 Q262 225 230 450 T230 910 H410 Q378 675 410 450 T410 -10 Z', s.gradient('#7a5232', '#b0804e', '#8a5c3a', angle=0), stroke='#5a3a22', stroke_width=5)
+    for x in (270, 306, 344, 376):
+        s.path('M%d -10 Q%d 225 %d 450 T%d 910' % (x, x + 20, x, x), stroke='#6b4526', stroke_width=4, opacity=0.5)
     return s
 
 

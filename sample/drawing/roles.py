@@ -6,6 +6,7 @@ import creatures  # more figures
 import folk
 from catalogue import FILES, NODES, SCALE, xml
 from figures import ACTIONS, FIGURES, FRAMES, GROUND, TURNS, frame, statuses
+from guardians import GUARDIANS
 
 FALLEN = -5  # what lies where somebody fell
 DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
@@ -13,6 +14,7 @@ DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 TRIED = {'pell': 10936, 'orrin': 10471, 'ysolde': 10791}  # on the developers' test screens
 PICTURED = {'moth': 70102, 'fox': 70106}  # large, on the pages of plans
+SCALES = dict.fromkeys(PICTURED.values(), 9) | {FIGURES[name][0]: 2.6 for name in GUARDIANS}
 
 
 def nodes(name):
@@ -20,7 +22,8 @@ def nodes(name):
     number = FIGURES[name][0]
     if number > 70000:
         return (number, number + 20) + ((PICTURED[name], ) if name in PICTURED else ())
-    return *range(number, number + (7 if number > 10000 else 1)), *((TRIED[name], ) if name in TRIED else ())
+    forms = 7 if number > 10000 and name not in GUARDIANS else 1
+    return *range(number, number + forms), *((TRIED[name], ) if name in TRIED else ())
 
 
 def role(name, speed, shadow):
@@ -59,7 +62,7 @@ def sheet_index():
 for name, (_, _, _, speed, shadow, *_) in FIGURES.items():
     FILES['xml/node/%s.role' % name] = role(name, speed, shadow)
     for form in nodes(name):
-        size = {'scale': 9} if form in PICTURED.values() else {}
+        size = {'scale': SCALES[form]} if form in SCALES else {}
         NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role', Ruins=FALLEN, **size), Id=form))
 FILES['kq_data/Plist.data'] = sheet_index()
 FILES['xml/node/Shadow.xml'] = xml('Shadows', xml('Pictures', xml('Picture', Id=1, x=0, y=0, w=96, h=48)), xml('Nodes'),

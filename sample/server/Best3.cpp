@@ -178,7 +178,7 @@ void writeOpponents(Client& client, Message& message, size_t count, size_t first
         const std::string user = chosen[i].asString();
         const Json::Value& player = client.server.player(user);
         const size_t at = first + Size * i;
-        message.set<i64>(at, std::stoll(user)).text(at + 8, 32, player["name"].asString());
+        message.set<i64>(at, std::stoll(user)).text(at + 8, 32, player.get("name", "Traveller").asString());
         message.set<u32>(at + 44, u32(scoreOf(client.server, user)))
             .set<u32>(at + 48, u32(sample::battlePower(player)));
         message.set<u32>(at + 52, sample::headOf(player));
@@ -373,7 +373,7 @@ ANSWER(2813) {
     answer.set<u8>(5, u8(level)).set<u32>(12, u32(score)).set<u32>(32, page).set<u32>(36, u32(all.size()));
     for (size_t i = 0; i < Page && page * Page + i < all.size(); ++i) {
         const Contender& one = all[page * Page + i];
-        answer.text(40 + 36 * i, 32, client.server.player(one.user)["name"].asString());
+        answer.text(40 + 36 * i, 32, client.server.player(one.user).get("name", "Traveller").asString());
         answer.set<u32>(72 + 36 * i, u32(one.score));
     }
     client.send(answer);

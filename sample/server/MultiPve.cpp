@@ -164,7 +164,7 @@ void tellJoined(Server& server, const Room& room, const Member& joined) {
         const Json::Value& player = server.player(member.user);
         Message message(4102, 60);
         message.set<i64>(16, idOf(member.user)).set<i32>(24, sample::battlePower(player));
-        return message.text(28, 31, player["name"].asString());
+        return message.text(28, 31, player.get("name", "Traveller").asString());
     };
     tellAll(server, room, card(joined), joined.user);
     Client* client = server.online(joined.user);
@@ -551,7 +551,7 @@ void ask(Client& client) {
     room.members.push_back(neighbour(client.server, host));
     const Json::Value& player = client.server.player(host);
     Message card(4123, 69);
-    card.set<i64>(16, idOf(host)).text(24, 31, player["name"].asString()).set<i32>(56, room.id);
+    card.set<i64>(16, idOf(host)).text(24, 31, player.get("name", "Traveller").asString()).set<i32>(56, room.id);
     client.send(card.set<i32>(64, sample::battlePower(player)));
 }
 
@@ -639,7 +639,7 @@ ANSWER(4121) {
     client.send(answer);
     if (Client* guest = client.server.online(user)) {
         Message card(4123, 69);
-        card.set<i64>(16, idOf(client.user)).text(24, 31, client.player()["name"].asString());
+        card.set<i64>(16, idOf(client.user)).text(24, 31, client.player().get("name", "Traveller").asString());
         guest->send(card.set<i32>(56, room->id).set<i32>(64, sample::battlePower(client.player())));
     } else if (sample::isNeighbour(client.server, user)) {
         room->coming.emplace_back(user, now() + 2);

@@ -75,7 +75,7 @@ sample::E_Name sample::checkName(Server& server, const std::string& user, const 
     if (name.front() == ' ' || name.back() == ' ' || name.find("  ") != std::string::npos) return Name_Odd;
     if (std::ranges::any_of(name, isOdd) || hasHidden(name)) return Name_Odd;
     for (const std::string& other : server.state["players"].getMemberNames())
-        if (other != user && lower(server.player(other)["name"].asString()) == lower(name)) return Name_Taken;
+        if (other != user && lower(server.player(other).get("name", "").asString()) == lower(name)) return Name_Taken;
     return Name_Fine;
 }
 
@@ -245,7 +245,7 @@ ANSWER(1119) {
     const std::string id = std::to_string(request.get<i64>(16)), name = sample::lower(request.text(25, 32));
     for (const std::string& user : sample::everybody(client.server)) {
         const Json::Value& player = client.server.player(user);
-        if (isById ? user != id : sample::lower(player["name"].asString()) != name) continue;
+        if (isById ? user != id : sample::lower(player.get("name", "").asString()) != name) continue;
         Message answer(1120, 64);
         answer.set<i32>(4, sample::battlePower(player)).set<i64>(16, std::stoll(user));
         answer.text(24, 31, player["name"].asString()).set<u32>(58, sample::headOf(client.server, user));

@@ -79,7 +79,7 @@ u8 putVisitors(sample::Server& server, Message& message, size_t at) {
     for (const Json::Value& one : latest) {
         const std::string user = one["user"].asString();
         message.set<i64>(at, std::stoll(user)).set<u32>(at + 8, one["number"].asUInt());
-        message.set<u32>(at + 12, sample::headOf(server, user)).text(at + 16, 31, server.player(user)["name"].asString());
+        message.set<u32>(at + 12, sample::headOf(server, user)).text(at + 16, 31, sample::nameOf(server, user));
         message.set<u8>(at + 48, u8(one["apple"].asUInt()));
         at += 56;
     }
@@ -90,12 +90,15 @@ u8 putVisitors(sample::Server& server, Message& message, size_t at) {
 
 i64 passed(i64 secondsLeft) { return std::clamp<i64>(Hour - secondsLeft, 0, Hour); }
 
+i32 wateredIn(const Json::Value& state, i64 run) {
+    if (!state.isObject()) return 0;
+    return state["run"].asInt64() == run ? state["waterings"].asInt() : wateredIn(state["last"], run);
+}
+
 std::vector<sample::Ranked> players(sample::Server& server, i64 run, i64 secondsLeft) {
     std::vector<sample::Ranked> all = sample::ranked(server, [=](const sample::Contender& one) {
-        const Json::Value& state = std::as_const(one.player)["worldTree"];
-        const bool isIn = state.isObject() && state["run"].asInt64() == run;
         return sample::Score{one.neighbour ? i32(one.neighbour * passed(secondsLeft) / Hour)
-                                           : isIn ? state["waterings"].asInt() : 0};
+                                           : wateredIn(std::as_const(one.player)["worldTree"], run)};
     });
     for (sample::Ranked& one : all)
         if (const Json::Value* alliance = sample::allianceOf(server, std::to_string(one.user))) {
@@ -138,7 +141,7 @@ std::vector<sample::Ranked> alliances(Client& client, i64 run, i64 secondsLeft) 
 // ---- a player's part
 
 // player["worldTree"]: {run, variant, currency, waterings, counted, free, bought: {}, packs: {}, claimed: [{}, {}],
-//                       bosses: [], waves, isLast, hasNews}
+//                       bosses: [], waves, isLast, last: {run, waterings}}
 struct Garden {
     enum E_Result : u8 { Done, Over, TooFew, BagFull, LimitReached, MailboxFull = 7 };
 
@@ -151,10 +154,15 @@ struct Garden {
         variant = get("variant");
     }
 
+    // What he did is kept for the ranks of those who come back later.
     void begin() {
+        Json::Value last;
+        for (const char* what : {"run", "waterings"}) last[what] = state[what];
         state = Json::objectValue;
+        state["last"] = last;
         state["run"] = Json::Int64(run);
-        state["variant"] = variant = sample::turnOfActivity(client.server, Event);
+        const int turn = sample::turnOfActivity(client.server, Event);
+        state["variant"] = variant = settings(turn) ? turn : Tree;  // the others' table may lack an event
         state["free"] = waterings(variant)[0];
         state["waves"] = number(settings(variant), "Waves");
         for (int boss = 0; boss < 3; ++boss) state["bosses"].append(0);
@@ -325,7 +333,6 @@ struct Garden {
     void tell() {
         enum { Running, Ended = 3 };
         state["isLast"] = isLastDay();
-        state["hasNews"] = hasNews();
         Message message = sample::eventMessage(client, 6500, 1000, Event);
         message.set<u32>(16, u32(get("currency"))).set<u16>(20, u16(get("waterings"))).set<u16>(22, u16(get("counted")));
         message.set<u8>(988, putVisitors(client.server, message, 24));
@@ -370,7 +377,7 @@ ACTIVITY(149) {
     client.send(Message(6529, 784).set<u8>(4, Event).set<u8>(5, WholeText).text(16, 767, settings(garden.variant)->Attribute("Text")));
     garden.tell();
 }
-ACTIVITY_NEWS(149) { return hasBegun(client) && (Garden(client).get("free") > 0 || Garden(client).hasNews()); }
+ACTIVITY_NEWS(149) { return Garden(client).get("free") > 0 || Garden(client).hasNews(); }
 
 ANSWER(6501) {
     Garden garden(client);

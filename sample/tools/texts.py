@@ -16,7 +16,7 @@ def read(file):
     for number, line in enumerate(file.read_text("utf-8").splitlines(), 1):
         if not line.strip():
             continue
-        key, _, text = line.strip().partition(" ")
+        key, _, text = line.lstrip().partition(" ")  # some end with a space, before a number
         text = text.replace("\\n", "\n")
         if line[0] != " " and key.isdigit() and key not in texts:
             entry = texts[key] = {"EN": text}

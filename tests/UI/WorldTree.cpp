@@ -3,14 +3,17 @@
 #include "Classes/DBC/StaticDB_WorldTree.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "sample/server/Alliance.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
+#include "tests/support/Friend.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -64,6 +67,7 @@ TEST_F(WorldTree, FreeWateringsComeFirstThenCansThatBattlesBring) {
     EXPECT_EQ(game.text(Screen, "#LabelItemCount"), "12");
     tap(Screen, TenTimes);
     EXPECT_EQ(waterings(), 13);
+    EXPECT_FALSE(game.player().isMember("name")) << "who has none yet goes by as a traveller, and stays one";
     EXPECT_EQ(sample::countOfItem(client(), Can), 2);
     ASSERT_TRUE(game.runUntil([&] { return game.control(Screen, "#CanvasReward")->isVisible(); }));
 }
@@ -122,6 +126,29 @@ TEST_F(WorldTree, ItsEndPaysByLetterAndTheLastDayOnlySells) {
     now += Hour / 7;
     ASSERT_TRUE(game.runUntil([&] { return int(game.player()["letters"].size()) > letters; }));
     EXPECT_EQ(waterings(), 0);
+    game.run(2);
+    EXPECT_FALSE(std::ranges::count(game.screens(), Screen)) << "another event has its turn";
+}
+
+// Who is in his alliance waters for both of them, and goes by on the tree.
+TEST_F(WorldTree, AnAllianceWatersTogether) {
+    constexpr int Join = 2228, HearthAndHome = 2, Pour = 6501;
+    const auto joins = sample::Message(Join, 32).set<u32>(16, HearthAndHome);
+    Friend other(game, "Wren");
+    for (sample::Client* one : {&client(), &other.client()}) sample::answers().at(Join)(*one, joins);
+    game.run(0.5f);
+    FrameManager::m_pThis->PopToMain();
+    enter();
+    tap(Screen, Free);
+    other.asks(sample::Message(Pour, 66).set<u8>(17, Theme_WorldTree));
+    const Json::Value counted = (*sample::allianceOf(client()))["worldTree"];
+    ASSERT_EQ(counted.size(), 1u);
+    EXPECT_EQ(counted.begin()->asInt(), 2);
+
+    tap(Screen, Free);
+    const MSG_RESP_AC_WORLDTREE_INFO& info = ActivityExWorldTreeSubFrame::m_pThis->GetWorldTreeInfo();
+    const auto known = std::span(info.waterers).first(info.watererCount);
+    EXPECT_TRUE(std::ranges::any_of(known, [](const WORLDTREE_USERINFO& one) { return one.Name() == "Wren"; }));
 }
 
 // What a watering told of others is looked at with care.

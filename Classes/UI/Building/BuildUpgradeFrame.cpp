@@ -234,6 +234,7 @@ void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {
 }
 
 void BuildUpgradeFrame::_upgrade() {
+    if (!m_building) return Close(false);  // he was in another city meanwhile
     const T_BuildLvlInfo* next = StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level + 1);
     if (!next) return;
     if (const BuildingLevel* missing = my<Player_BuildingRules>()->CheckBuildingDepend(next)) {

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -11,10 +12,14 @@
 #include "uitoolkit/D_UI.h"
 
 static std::string pictureOf(const TypeResInfoBig& reward) {
-    enum { Item = 5, HeroSoul = 11, Pet = 13 };
+    enum { Item = 5, HeroSoul = 11, Pet = 13, RelicChip = 22, Relic };
     if (reward.kind == Item) {
         const T_ItemInfo* item = StaticDB::GetItemDBInfo(reward.id);
         return item ? item->icon.data() : "";
+    }
+    if (reward.kind == RelicChip || reward.kind == Relic) {
+        const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(reward.id);
+        return relic ? FormatText("icon/holy/%d.png", {relic->MarkId}) : "";
     }
     if (reward.kind < HeroSoul || reward.kind > Pet) return GetResIco(RewardTypeChangeResType(reward.kind));
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(reward.id);

@@ -65,7 +65,8 @@ TEST(Layouts, EveryControlIsWithinReach) {
         search(name, frame->GetRoot(), found);
         frame->SetVisible(false);
     }
-    constexpr const char* PlacedLater[] = {"main.xml.PlayerBaseInfo.", "chatnew.xml.#TemplateChats."};
+    constexpr const char* PlacedLater[] = {"main.xml.PlayerBaseInfo.", "chatnew.xml.#TemplateChats.",
+                                          "WorldTreeMain.xml.CanvasMain."};
     for (const std::string& control : found)
         if (std::ranges::none_of(PlacedLater, [&](const char* row) { return control.starts_with(row); }))
             ADD_FAILURE() << control;

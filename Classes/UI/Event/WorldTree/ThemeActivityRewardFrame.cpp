@@ -1,0 +1,30 @@
+#include "Classes/UI/Event/WorldTree/ThemeActivityRewardFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_PoolSetting.h"
+#include "Classes/DBC/StaticDB_WorldTree.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
+
+void ThemeActivityRewardFrame::Show(u8 boss) {
+    m_boss = boss;
+    RelicPoolsFrame::Show(true);
+}
+
+void ThemeActivityRewardFrame::_initData() {
+    RelicPoolsFrame::_initData();
+    const auto& pools = StaticDB::GetThemeActivity(Theme_Bosses).pools;
+    if (m_boss < pools.size()) _showPools({pools[m_boss].begin(), pools[m_boss].end()});
+}
+
+void ThemeActivityRewardFrame::ShowBonus(u8 boss) {
+    enum { Title = 1913, Tip = 34786 };
+    const auto& bosses = StaticDB::GetThemeActivity(Theme_Bosses).bosses;
+    std::vector<T_HolyBonusPoolData> all;
+    for (u8 id : boss < bosses.size() ? bosses[boss].pools : std::vector<u8>())
+        if (const T_HolyBonusPool* pool = StaticDB::GetHeroHolyBonusPools(id))
+            for (const auto& [reward, entry] : pool->rewards) all.push_back(entry);
+    std::ranges::stable_sort(all, std::greater(), [this](const auto& entry) { return _valueOf(entry); });
+    std::vector<TypeResInfoBig> rewards;
+    for (const auto& entry : all) rewards.push_back({entry.RewardType, entry.RewardID, entry.most});
+    if (!rewards.empty()) RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(Title), GetTextInfo(Tip));
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/Logic/Tools/Single.h"
+#include "Classes/UI/HolyRelic/RelicPoolsFrame.h"
+
+// What strikes at a guardian may bring, and what his full gauge does.
+class ThemeActivityRewardFrame : public RelicPoolsFrame {
+  public:
+    static inline Single<ThemeActivityRewardFrame> m_pThis;
+    ThemeActivityRewardFrame() : RelicPoolsFrame("ThemeActivityReward.xml") {}
+    void Show(u8 boss);
+    void ShowBonus(u8 boss);
+
+  private:
+    void _initData() override;
+    u8 m_boss = 0;
+};
