@@ -1,7 +1,7 @@
 // Two heroes pay for an hour's deeds, and more to whoever has bought their gifts.
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
-#include "sample/server/Presents.h"
+#include "sample/server/Goods.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
@@ -41,7 +41,8 @@ void eachTask(int fund, F visit) {
 }
 
 sample::Reached reached(Client& client, Row row) {
-    return sample::reached(client, {List, row->Attribute("ID"), row->Attribute("Count"), row->IntAttribute("Parameter")});
+    return sample::reached(client,
+                           {List, row->Attribute("ID"), row->Attribute("Count"), row->IntAttribute("Parameter")});
 }
 
 bool hasGift(Client& client, int fund) { return state(client)["gifts"][std::to_string(fund)].asBool(); }
@@ -91,8 +92,8 @@ void tellNews(Client& client) {
     client.send(Message(1997, 5).set<u8>(4, has));
 }
 
+// Of a full stack the game has asked him whether the rest may be lost.
 void gain(Client& client, int fund) {
-    enum : u8 { Refused = 1 };
     Message answer(1994, 1024);
     std::vector<Goods> goods;
     eachTask(fund, [&](Row row) {
@@ -100,7 +101,6 @@ void gain(Client& client, int fund) {
             if (due(client, row) & kind)
                 for (const Goods& one : sample::goods(row->Attribute(attribute))) goods.push_back(one);
     });
-    if (!sample::hasRoom(client, goods)) return client.send(answer.set<u8>(4, Refused));
     eachTask(fund, [&](Row row) { taken(client, row) = taken(client, row).asInt() | due(client, row); });
     give(client, goods);
     u8 count = 0;

@@ -19,6 +19,7 @@ static void tell(Client& client) {
     std::vector<Row> waiting;
     for (Row row = sample::table("Holidays")->FirstChildElement(); row; row = row->NextSiblingElement())
         if (!taken(client, row).asBool()) waiting.push_back(row);
+    if (waiting.empty()) client.send(Message(6106, 702).set<u8>(701, 1));  // he may not know that he has the last one
     for (Row row : waiting) {
         Message message(6106, 702);
         message.set<u32>(4, u32(s_season.left(client.server))).set<u8>(8, u8(row->IntAttribute("Id")));

@@ -32,8 +32,7 @@ ANSWER(2324) {
     if (bit)
         for (const auto& [item, amount] : sample::pairsOf(row, "ActivityReward"))
             goods.push_back({sample::ItemGoods, item, amount});
-    const bool isGiven = bit && !(taken & bit) && hasRoom(client, goods) &&
-                         sample::plundersToday(client) >= row->IntAttribute("ActivityNum");
+    const bool isGiven = bit && !(taken & bit) && sample::plundersToday(client) >= row->IntAttribute("ActivityNum");
     if (isGiven) {
         plunders(client)["taken"] = taken | bit;
         present(client, goods);

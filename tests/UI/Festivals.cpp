@@ -2,6 +2,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/PlayerFestival.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "Classes/UI/Event/FestivalHeroSelectFrame.h"
@@ -23,6 +24,7 @@ struct Festivals : testing::Test {
         FestivalFrame::m_pThis->Show();
         game.run(1);
     }
+    void TearDown() override { sample::SlowLine::seconds = 0; }
     void tap(const char* screen, const std::string& path) {
         game.tap(screen, path);
         game.run(1);
@@ -60,6 +62,24 @@ TEST_F(Festivals, ARefusalGivesBackWhatWasTaken) {
     tap(Screen, Offer);
     tap(Count, "CanvasMain.ComfirmBtn");
     EXPECT_EQ(held(), 3) << "what the server says meanwhile holds";
+}
+
+TEST_F(Festivals, AnAnswerThatWasLostGivesNothingBackLater) {
+    sample::SlowLine::seconds = 1000;
+    tap(Screen, Offer);
+    tap(Count, "CanvasMain.ComfirmBtn");
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
+    game.run(1);
+    ASSERT_EQ(kept(), 9);
+    game.server->answer(1662, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(1663, 32).set<u8>(4, 4));
+    });
+    tap(Screen, Offer);
+    tap(Count, "CanvasMain.OptCanvas.plusBtn");
+    tap(Count, "CanvasMain.ComfirmBtn");
+    EXPECT_EQ(held(), 9) << "two were taken, and two come back";
 }
 
 TEST_F(Festivals, WhatWasExchangedAsTheLineBrokeCountsOnce) {

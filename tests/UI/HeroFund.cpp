@@ -4,6 +4,7 @@
 #include "Classes/UI/Event/HeroFundFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
@@ -59,6 +60,20 @@ TEST_F(HeroFund, TasksPayOnceAndMoreWithTheGift) {
     tap(Screen, "#BtnRecevie");
     EXPECT_EQ(has("112"), books + 3);
     EXPECT_EQ(has("111"), notes + 5);
+}
+
+TEST_F(HeroFund, WhoeverAgreesLosesWhatDoesntFit) {
+    sample::giveItem(*game.server->player(), 111, 999);
+    sample::did(*game.server->player(), "fight.won", 2);
+    open();
+    const int full = has("111");
+    tap(Screen, "#BtnRecevie");
+    tap("StackOverrunTipsFrame", "DetermineCanvas");
+    EXPECT_EQ(game.player()["heroFund"]["taken"]["1"].asInt(), FundReward_First);
+    EXPECT_EQ(has("111"), full);
+    GainRewardPopFrame::m_pThis->Close(false);
+    ASSERT_TRUE(game.runUntil([] { return HeroFundFrame::m_pThis->IsShow(); }));
+    EXPECT_FALSE(game.control(Screen, "#BtnRecevie")->IsTouchEnable());
 }
 
 TEST_F(HeroFund, TheOtherHeroHasTasksOfHisOwn) {

@@ -7,7 +7,8 @@
 namespace {
 
 struct HolidayGift : testing::Test {
-    static constexpr const char *Screen = "HolidayGiftFrame", *Title = "FormCanvas.TitleLabel", *Take = "FormCanvas.GoBtn";
+    static constexpr const char *Screen = "HolidayGiftFrame", *Title = "FormCanvas.TitleLabel",
+                                *Take = "FormCanvas.GoBtn";
     void SetUp() override {
         game.enterCity();
         game.server->guides = true;
@@ -48,6 +49,12 @@ TEST_F(HolidayGift, OpensByItselfOnceAndGivesWhatItShows) {
     my<Player_Notify>()->CheckNotify();
     game.run(1);
     EXPECT_FALSE(isShown());
+}
+
+TEST_F(HolidayGift, WhatWasTakenWhileNobodyListenedIsGone) {
+    for (const char* holiday : {"3", "7"}) game.player()["holidays"][holiday] = true;
+    tell();
+    EXPECT_FALSE(Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo());
 }
 
 TEST_F(HolidayGift, TheNextOneComesInTheirOrder) {

@@ -66,6 +66,7 @@ void PlayerFestival::Server_RespFestivalInfo(const MSG_RESP_FESTIVAL_INFO* messa
     std::ranges::stable_sort(m_festivals, {}, [](const Festival& one) { return int{one.info.order}; });
     m_isReady = true;
     UpdateFestivalBuilding();
+    if (auto* screen = FestivalFrame::m_pThis.Shown()) screen->RespFestivalExchangeSuccess();  // its answer may be lost
 }
 
 void PlayerFestival::Server_RespFestivalExchange(const MSG_RESP_FESTIVAL_EXCHANGE* message) {

@@ -67,6 +67,12 @@ bool HeroFundFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     return goesOn;
 }
 
+// What was claimed may have been told while the question about it lay here.
+void HeroFundFrame::ShowFrame() {
+    BaseFrame2::ShowFrame();
+    Refresh();
+}
+
 // A screen over this one may be about the fund: then it closes after that one.
 void HeroFundFrame::_update() {
     constexpr u32 Day = 86400;

@@ -8,6 +8,7 @@ class HeroFundFrame : public BaseFrame2 {
     static inline Single<HeroFundFrame> m_pThis;
     HeroFundFrame() : BaseFrame2("HeroFundFrame.xml", Frame_Centred | Frame_Mutex) {}
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void ShowFrame() override;
     void Refresh();
 
   private:

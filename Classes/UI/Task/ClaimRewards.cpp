@@ -12,16 +12,18 @@
 bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim) {
     constexpr u16 Item = 5, Hero = 12;
     constexpr int NoRoomForHeroes = 91003;
-    std::vector<ItemInfo> items;
-    std::vector<int> full;
+    std::map<u16, int> counts;  // of items: some come several times
     int heroes = 0;
     for (const TypeResInfoBig& reward : rewards) {
         if (reward.kind == Hero) heroes += reward.amount;
-        if (reward.kind != Item) continue;
-        items.push_back({reward.id, u16(reward.amount)});
-        const T_ItemInfo* info = StaticDB::GetItemDBInfo(reward.id);
-        if (info && CItemMgr::m_pThis->GetItemNumByID(reward.id) + reward.amount > info->StackNum)
-            full.push_back(reward.id);
+        if (reward.kind == Item) counts[reward.id] += reward.amount;
+    }
+    std::vector<ItemInfo> items;
+    std::vector<int> full;
+    for (const auto& [id, count] : counts) {
+        items.push_back({id, u16(std::min(count, int{UINT16_MAX}))});
+        const T_ItemInfo* info = StaticDB::GetItemDBInfo(id);
+        if (info && CItemMgr::m_pThis->GetItemNumByID(id) + count > info->StackNum) full.push_back(id);
     }
     if (IsPlayerRewardTypeResFull(rewards) || CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(items, screen)) return false;
     if (Refuse(heroes && int(my<Player_Hero>()->GetEmptyHeroGridNum()) < heroes, NoRoomForHeroes)) return false;
