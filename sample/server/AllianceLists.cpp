@@ -1,5 +1,6 @@
 // Who looks for an alliance, and who looks into one: lists come ten to a page.
 #include "sample/server/Alliance.h"
+#include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
 #include "sample/server/Rankings.h"
@@ -98,6 +99,18 @@ ANSWER(2377) {
         answer.set<u8>(at + 92, alliance->isMember("advert")).set<u8>(at + 93, (*alliance)["approves"].asBool());
     }
     client.send(answer.set<u32>(16, u32(all.size())).set<u32>(20, request.get<u32>(16)).set<u8>(24, count));
+}
+
+// Whoever has none yet hears of one after a while.
+OPERATION(22) {
+    constexpr u8 HasAlready = 1;
+    const Alliances all = recommended(client);
+    Message answer(2382, 160);
+    if (sample::allianceOf(client)) return client.send(answer.set<u8>(4, HasAlready));
+    if (all.empty()) return;
+    answer.set<i64>(16, strtoll(sample::leaderOf(*all.front()).c_str(), nullptr, 10));
+    sample::describe(client.server, *all.front(), answer, 24);
+    client.send(answer);
 }
 
 ANSWER(2374) {

@@ -15,6 +15,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
@@ -47,6 +48,17 @@ struct AllianceScreens : testing::Test {
 
     Game game;
 };
+
+void buildHall(Game& game) {
+    int place = 0;
+    for (int base : {1, 21}) {  // the centre and the alliance's hall
+        Json::Value& building = game.player()["buildings"].append(Json::objectValue);
+        building["id"] = ++place;
+        building["base"] = base;
+        building["level"] = 2;
+        building["x"] = building["y"] = 30 + 8 * place;
+    }
+}
 
 }  // namespace
 
@@ -153,6 +165,8 @@ TEST_F(AllianceScreens, WhoIsRemovedUnderACoverDoesntComeBackToItsScreen) {
 
 TEST_F(AllianceScreens, AnAllianceIsNoLongerOfferedToWhoHasOne) {
     const int other = sample::alliances(*game.server).begin()->operator[]("id").asInt();
+    ConsortiaNewRecommendFrame::m_pThis->Show(1, false);
+    ConsortiaNewSearchFrame::m_pThis->Show(false);
     ConsortiaNewViewFrame::m_pThis->Show(other);
     game.run(0.5f);
     const D_Control* join = ConsortiaNewViewFrame::m_pThis->GetControl("CanvasMain.ButtonRequest");
@@ -160,6 +174,10 @@ TEST_F(AllianceScreens, AnAllianceIsNoLongerOfferedToWhoHasOne) {
     sample::admit(*game.server, *sample::findAlliance(*game.server, other), me().user);
     game.run(0.5f);
     EXPECT_FALSE(join->IsTouchEnable());
+    ConsortiaNewViewFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_FALSE(ConsortiaNewRecommendFrame::m_pThis->IsShow());
+    EXPECT_FALSE(ConsortiaNewSearchFrame::m_pThis->IsShow());
 }
 
 TEST_F(AllianceScreens, AnApplicantWhoIsTakenInLeavesTheListAndTheOthersStay) {
@@ -267,16 +285,24 @@ TEST_F(AllianceScreens, MembersElectAnotherLeaderWhenTheirsStaysAway) {
     EXPECT_FALSE(own().voteOpen);
 }
 
+TEST(AllianceRecommendation, LeadsIntoOneThatTakesMe) {
+    constexpr int AWhile = 120;
+    Game game;
+    buildHall(game);
+    game.enterCity();
+    for (Json::Value& alliance : sample::alliances(*game.server)) alliance["approves"] = false;
+    my<Player_Timers>()->GetTimers().consortiaRecommendation = AWhile;
+    ASSERT_TRUE(game.runUntil([&] {
+        const D_Control* offer = game.control("MainUIStyle1", "#ConsortiaRecommendCanvs");
+        return offer && offer->isVisible();
+    }));
+    game.tap("MainUIStyle1", "#BtnJoin");
+    EXPECT_TRUE(game.runUntil([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }));
+}
+
 TEST(AllianceInvitation, IsGoneOnceItsAllianceTookMeIn) {
     Game game;
-    int place = 0;
-    for (int base : {1, 21}) {  // the centre and the alliance's hall
-        Json::Value& building = game.player()["buildings"].append(Json::objectValue);
-        building["id"] = ++place;
-        building["base"] = base;
-        building["level"] = 2;
-        building["x"] = building["y"] = 30 + 8 * place;
-    }
+    buildHall(game);
     game.enterCity();
     game.run(0.5f);
     Friend other(game, "Mira");

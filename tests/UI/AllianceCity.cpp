@@ -16,6 +16,7 @@
 #include "Classes/Logic/scene/ConsortiaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaResearchFrame.h"
 #include "Classes/UI/Alliance/ConsortiaShopFrame.h"
 #include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
@@ -481,6 +482,17 @@ TEST_F(AllianceDomain, TheHallAtHomeLeadsThere) {
     game.run(1);
     game.tap("MainUIStyle1", "#ButtomCanvas.Btn15");
     ASSERT_TRUE(game.enter(State_AllianceDomain));
+}
+
+TEST_F(AllianceDomain, ItsHallLeadsBackOutside) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ConsortiaNewMainFrame::m_pThis->Show();
+    game.run(0.5f);
+    EXPECT_FALSE(isShown("CD_MainFrame"));
+    game.tap("ConsortiaNewMainFrame", "CanvasMain.ButtonTerritory");
+    game.run(0.5f);
+    EXPECT_FALSE(isShown("ConsortiaNewMainFrame"));
+    EXPECT_TRUE(isShown("CD_MainFrame"));
 }
 
 // Whoever comes for the first time is shown around, and is free again whatever he may do there.

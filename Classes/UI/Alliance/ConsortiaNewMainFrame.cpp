@@ -189,6 +189,6 @@ void ConsortiaNewMainFrame::_openTasks() {
 }
 
 void ConsortiaNewMainFrame::_goToCity() {
-    if (FrameManager::m_pThis->GetShown("CD_MainFrame")) return Close(false);  // he came from there
-    if (my<Player_Consortia>()->GoToConsortiaDomain()) NC::Notify(Track::AllianceCityEntered);
+    if (!my<Player_Consortia>()->GoToConsortiaDomain()) return Close(false);  // he came from there
+    NC::Notify(Track::AllianceCityEntered);
 }

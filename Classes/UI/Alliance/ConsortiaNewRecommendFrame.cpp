@@ -12,6 +12,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -42,17 +43,17 @@ void ConsortiaNewRecommendFrame::_initUI() {
 
 void ConsortiaNewRecommendFrame::_initData() {
     FormBase::_initData();
-    m_page = m_pages = 0;
     Enable("#ButtonOneKey");
     Enable("#ButtonRefresh");
     Listen(SecondPassed, [this] { _updateTime(); });
     Listen(AllianceChanged, [this] {
-        if (my<Player_Consortia>()->IsInAlliance()) Close(false);
+        if (my<Player_Consortia>()->IsInAlliance()) FrameManager::m_pThis->PopFrame(this, false, true);
     });
     _updateTime();
 }
 
 void ConsortiaNewRecommendFrame::Show(int tab, bool animated) {
+    m_page = m_pages = 0;
     FormBase::Show(animated);
     _triggerTabClick(tab < 2 ? "#CanvasTabs.Tab1" : "#CanvasTabs.Tab2");
 }
@@ -91,9 +92,9 @@ void ConsortiaNewRecommendFrame::Server_RespQuickJoinConsortia(MSG_RESP_QUICKJOI
 
 void ConsortiaNewRecommendFrame::Server_RespConsortiaRecommend(MSG_RESP_CONSORTIA_RECOMMEND* page) {
     constexpr int PageSize = 5;
-    if (!IsShow()) return;
+    if (!IsShow() || !IsPage(int(page->pageIndex))) return;
     m_page = int(page->pageIndex);
-    m_pages = (int(page->totalCount) + PageSize - 1) / PageSize;
+    m_pages = int((i64{page->totalCount} + PageSize - 1) / PageSize);
     m_recommended.BindItemDatas(known(page->entries()));
     Enable("#ButtonRefresh");
 }
@@ -118,9 +119,9 @@ void ConsortiaNewRecommendFrame::_join(const ConsortiaRecommendInfo& alliance) {
 
 void ConsortiaNewRecommendFrame::Server_RespRankConsortia(MSG_RESP_RANKCONSORTIA* page) {
     constexpr int PageSize = 10;
-    if (!IsShow()) return;
+    if (!IsShow() || !IsPage(page->pageIndex)) return;
     m_rankPage = page->pageIndex;
-    const int pages = (page->totalCount + PageSize - 1) / PageSize;
+    const int pages = int((i64{page->totalCount} + PageSize - 1) / PageSize);
     Get<D_PagePickerCanvas>("#Canvas2.PagePickerCanvas")->SetPicker(u32(pages), u32(m_rankPage + 1), 1);
     m_ranking.BindItemDatas(known(page->entries()));
 }

@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_EditBox.h"
 
 void ConsortiaNewSearchFrame::_initUI() {
@@ -27,7 +28,7 @@ void ConsortiaNewSearchFrame::_initData() {
     Visible("#CanvasEmpty");
     m_wasMember = my<Player_Consortia>()->IsInAlliance();
     Listen(AllianceChanged, [this] {
-        if (my<Player_Consortia>()->IsInAlliance() && !m_wasMember) Close(false);
+        if (my<Player_Consortia>()->IsInAlliance() && !m_wasMember) FrameManager::m_pThis->PopFrame(this, false, true);
     });
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 
@@ -40,10 +41,10 @@ void ConsortiaRankFrame::_initData() {
 void ConsortiaRankFrame::_ask(int page) { RequestRankConsortia(page, List_Ranking, ""); }
 
 void ConsortiaRankFrame::AppendItemConsortia(const MSG_RESP_RANKCONSORTIA* page) {
-    if (page->listKind != List_Ranking) return;
+    if (page->listKind != List_Ranking || !IsPage(page->pageIndex)) return;
     m_known.Keep(*page);
     m_page = page->pageIndex;
-    const int pages = (page->totalCount + PageSize - 1) / PageSize;
+    const int pages = int((i64{page->totalCount} + PageSize - 1) / PageSize);
     Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(u32(pages), u32(m_page + 1), 1);
     std::vector<T_RankAllianceCustomData> ranks;
     for (const MSG_RESP_RANKCONSORTIA_TEMP alliance : page->entries())

@@ -59,9 +59,16 @@ void MyConsortiaRenameFrame::_confirm() {
     Close(true);
 }
 
-void MyConsortiaRenameFrame::_return() {
+void MyConsortiaRenameFrame::_showCaller() {
     if (FormBase* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
+}
+
+void MyConsortiaRenameFrame::RespOK() {
+    _showCaller();
     Close(true);
 }
-void MyConsortiaRenameFrame::RespOK() { _return(); }
-void MyConsortiaRenameFrame::_closeClickEvt(D_Control*) { _return(); }
+
+void MyConsortiaRenameFrame::_closeClickEvt(D_Control* control) {
+    _showCaller();
+    FormBase::_closeClickEvt(control);
+}

@@ -16,7 +16,7 @@ class MyConsortiaRenameFrame : public FormBase {
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _confirm();
-    void _return();
+    void _showCaller();
 
     FormBase* m_caller = nullptr;  // is shown again
 };

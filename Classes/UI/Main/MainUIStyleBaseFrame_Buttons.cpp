@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
@@ -313,7 +314,7 @@ void MainUIStyleBaseFrame::_showConsortiaRecommend(MSG_RESP_RANKCONSORTIA_TEMP a
         head->SetTouchUserId(leader);
     }
     if (auto* flag = canvas.Get<D_AllianceFlagCanvas>("ImgAllianceFlag")) flag->SetFlag(alliance.bannerId);
-    canvas.Text("LabelAllianceName", TextOf(alliance.name));
+    canvas.Text("LabelAllianceName", PlainText(TextOf(alliance.name)));
     canvas.TextId("LabelDes", rand() % 2 ? 115147 : 115148);
 }
 
