@@ -147,9 +147,9 @@ ANSWER(2319) {
     enum { Begins, NotNow = 4 };
     constexpr u16 TheHero = 1, Middle = 33;
     Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance) return;
-    const Json::Value& boss = bossOf(client.server, *alliance);
     Message answer(2320, 80);
+    if (!alliance) return client.send(answer.set<u8>(5, NotNow));
+    const Json::Value& boss = bossOf(client.server, *alliance);
     answer.set<u8>(4, u8(boss["id"].asUInt())).set<u8>(6, u8(attempts(client)));
     if (isBeaten(boss) || attempts(client) < 1) return client.send(answer.set<u8>(5, NotNow));
     sample::startFight(client, "boss", boss["id"].asInt(), Json::Value());

@@ -5,7 +5,9 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Days.h"
 #include "sample/server/Items.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
@@ -116,10 +118,12 @@ OPERATION(53) {
     } else if (kind == Buy) {
         const int price = priceOf(client.server, *alliance);
         Message answer(2356, 60);
+        const std::vector<sample::Goods> gifts = sample::goods(offerOf(client.server).gifts);
         const bool mayBuy = state() == MayBuy || (state() == Open && isOver);
-        if (!mayBuy || !pay(client, sample::Credit, price, false))
+        const bool hasPlace = hasRoom(client, gifts) || sample::hasLetterRoom(client);
+        if (!mayBuy || !hasPlace || !pay(client, sample::Credit, price, false))
             return client.send(answer.set<u8>(4, TooDear).set<u8>(6, state()));
-        sample::give(client, sample::goods(offerOf(client.server).gifts));
+        deliver(client, gifts);
         own["state"] = Bought;
         own["paid"] = price;
         client.send(answer.set<u8>(6, Bought).set<u32>(56, u32(price)));

@@ -8,6 +8,7 @@
 #include "sample/server/Equipment.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
 
@@ -101,7 +102,7 @@ void payWeek(Client& client) {
     int tier = 0;
     for (Row row = group("GuildTask", Weekly)->FirstChildElement(); row; row = row->NextSiblingElement()) {
         if (total < row->IntAttribute("Numbers3") || ++tier <= paid.asInt()) continue;
-        sample::give(client, sample::goods(row->Attribute("Reward3")));
+        if (!deliver(client, sample::goods(row->Attribute("Reward3")))) return;
         paid = tier;
     }
 }
@@ -118,7 +119,7 @@ void finish(Client& client, Json::Value& alliance, Row task) {
     add(weekOf(client.server, member)["done"], 1);
     add(weekOf(client.server, alliance)["done"], 1);
     if (Row tier = sample::findRow(group("GuildTask", Personal), today["done"].asInt(), "Numbers2"))
-        sample::give(client, sample::goods(tier->Attribute("BoxReward2")));
+        deliver(client, sample::goods(tier->Attribute("BoxReward2")));
     if (const int wealth = bonus(alliance, 1, "ContributionBonus")) change(client, sample::AllianceWealth, wealth);
     add(alliance["wealth"], bonus(alliance, 2, "WealthBonus"));
     if (const int fame = bonus(alliance, 3, "ReputationBonus")) change(client, sample::Reputation, fame);
@@ -236,24 +237,27 @@ OPERATION(27) {
 
 // Every box that all have reached and he hasn't opened.
 OPERATION(26) {
-    enum : u16 { Done = 0, Closed = 1, Nothing = 2 };
+    enum : u16 { Done = 0, Closed = 1, Nothing = 2, NoRoom = 3 };
     Message answer(2386, 180);
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return client.send(answer.set<u16>(4, Closed));
     const int points = todayOf(client.server, *alliance)["points"].asInt();
     Json::Value& boxes = todayOf(client.server, sample::memberOf(client))["boxes"];
-    u8 count = 0;
+    std::vector<Goods> rewards;
     int reached = 0;
     for (Row row = group("GuildTask", Boxes)->FirstChildElement(); row; row = row->NextSiblingElement()) {
         if (points < row->IntAttribute("Numbers1")) break;
         if (++reached <= boxes.asInt()) continue;
-        for (const Goods& reward : sample::goods(row->Attribute("Reward1"))) {
-            sample::give(client, reward);
-            const size_t at = 16 + 8 * count++;
-            answer.set<u16>(at, u16(reward.kind)).set<u16>(at + 2, u16(reward.id)).set<i32>(at + 4, reward.amount);
-        }
+        std::ranges::copy(sample::goods(row->Attribute("Reward1")), std::back_inserter(rewards));
     }
     if (reached <= boxes.asInt()) return client.send(answer.set<u16>(4, Nothing));
+    if (!hasRoom(client, rewards)) return client.send(answer.set<u16>(4, NoRoom));
+    u8 count = 0;
+    for (const Goods& reward : rewards) {
+        const size_t at = 16 + 8 * count++;
+        answer.set<u16>(at, u16(reward.kind)).set<u16>(at + 2, u16(reward.id)).set<i32>(at + 4, reward.amount);
+    }
+    sample::give(client, rewards);
     boxes = reached;
     client.send(answer.set<u8>(6, u8(reached)).set<u8>(7, count).set<u32>(176, u32(points)));
 }

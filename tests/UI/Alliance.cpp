@@ -11,6 +11,7 @@
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewDiscountFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewDonateFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
@@ -23,6 +24,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "sample/server/Items.h"
+#include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 #include "tests/support/Friend.h"
 
@@ -92,13 +94,42 @@ TEST_F(AllianceScreens, ADonationIsConfirmedAndArrives) {
     ConsortiaNewDonateFrame::m_pThis->Show(1, false);
     game.run(0.5f);
     game.tap("ConsortiaNewDonateFrame", "CanvasMain.NumPickerCanvas.CanvasMax");
+    sample::donate(*game.server, alliance(), sample::folk(*game.server, alliance()).front().first, 5);
     game.run(0.5f);
     game.tap("ConsortiaNewDonateFrame", "#ButtonDonate");
     game.run(0.5f);
     game.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     game.run(0.5f);
     EXPECT_EQ(me().player()["heroClips"].asInt(), 0);
-    EXPECT_EQ(own().wealth, before + 30);
+    EXPECT_EQ(own().wealth, before + 5 + 30) << "what another gives meanwhile leaves the number";
+}
+
+TEST_F(AllianceScreens, TheBargainIsShownAsItIsNowAndWhatHasNoRoomComesByLetter) {
+    constexpr u16 Item = 5;
+    found(false);
+    RequestConsortiaMySelf();
+    game.run(0.5f);
+    const u32 before = own().bargain.price;
+    Json::Value entry;
+    entry["name"] = "Brook";
+    entry["amount"] = 7;
+    alliance()["bargain"]["log"].append(entry);  // nobody was told
+    ConsortiaNewDiscountFrame::m_pThis->Show();
+    game.run(0.5f);
+    EXPECT_EQ(game.text("ConsortiaNewDiscountFrame", "#N_2"), std::to_string(before - 7));
+
+    const ConsortiaBargainInfo today = own().bargain;
+    for (size_t i = 0; i < today.gifts.size(); ++i) {
+        const TypeResInfoBig gift = today.gifts[i];
+        if (gift.kind == Item) sample::giveItem(me(), gift.id, 60'000);  // as many as there is room for
+    }
+    sample::change(me(), sample::Credit, 1000);
+    const size_t letters = me().player()["letters"].size();
+    RequestConsortiaGuildBargain(Bargain_Haggle);
+    game.run(0.5f);
+    RequestConsortiaGuildBargain(Bargain_Buy);
+    game.run(0.5f);
+    EXPECT_EQ(me().player()["letters"].size(), letters + 1);
 }
 
 TEST_F(AllianceScreens, AFriendAsksIsTakenInAndDonatesBeforeMyEyes) {

@@ -106,6 +106,18 @@ TEST_F(AllianceWelfare, AWaitThatBeganBeforeMidnightIsNoLongerForIt) {
     EXPECT_NEAR(Player_Welfare::m_pThis->GetChestWait(), Wait, 5);
 }
 
+TEST_F(AllianceWelfare, AShortLookLosesNoChestAndMidnightTakesTheBoxes) {
+    Player_Welfare& welfare = *Player_Welfare::m_pThis;
+    sample::did(me(), "fight.won", 5);
+    ASSERT_TRUE(game.runUntil([&] { return welfare.HasDailyActivityReward(); }));
+    welfare.SetHasChests(true);
+    AllianceWelfareFrame::m_pThis->Show(AllianceWelfareFrame::Page_Activity, false);
+    AllianceWelfareFrame::m_pThis->Close(false);
+    EXPECT_TRUE(welfare.HasChests()) << "the server hasn't told of them yet";
+    game.receive(Message(1047, 24).set<i64>(8, game.server->now()).set<i64>(16, 0));
+    EXPECT_TRUE(game.runUntil([&] { return !welfare.HasDailyActivityReward(); }));
+}
+
 TEST_F(AllianceWelfare, AFriendsHelpMakesAnEggHatchSooner) {
     Friend other(game, "Mira");
     join(other.client());

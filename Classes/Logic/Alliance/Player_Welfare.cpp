@@ -23,6 +23,7 @@ RESP(2352, DomainGuildSalaryInfo, Player_Welfare);
 RESP(2354, DomainGuildSalaryReward, Player_Welfare);
 
 static const AtLogin s_clear([] { Player_Welfare::m_pThis->SetHelpAsked(false); });
+static const EachDay s_newBoxes([] { Player_Welfare::m_pThis->SetDailyActivityReward({}); });
 
 static AllianceWelfareFrame* screen() { return AllianceWelfareFrame::m_pThis.Shown(); }
 
@@ -68,12 +69,14 @@ bool Player_Welfare::HasRoomForSalary() const {
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
     *Player_Welfare::m_pThis.get() = {};
     Player_Welfare::m_pThis->SetHasChests(false);
+    if (auto* welfare = screen()) welfare->Close(false);
 });
 
 // ---- chests
 
 void Player_Welfare::Server_RespDomainGuildChest(MSG_RESP_DOMAIN_GUILDCHEST* message) {
     SetChestWait(message->wait);
+    SetHasChests(message->count > 0);
     if (auto* welfare = screen()) welfare->RespDomainGuildChest(message);
 }
 
@@ -83,6 +86,7 @@ void Player_Welfare::Server_RespDomainGainWelfare(MSG_RESP_DOMAIN_GAINWELFARE* m
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(FromPacket), {message->amount}));
     else
         ToastFor(message->result, {{0, 34822}, {1, 115040}, {2, 34822}, {3, 34616}, {4, 115054}});
+    if (message->result == 0 && !message->isPacket) SetHasChests(false);
     if (auto* welfare = screen()) welfare->RespDomainGainWelfare();
 }
 

@@ -34,11 +34,6 @@ void AllianceWelfareFrame::Show(int page, bool animated) {
     FormBase2::Show(animated);
 }
 
-void AllianceWelfareFrame::Close(bool animated) {
-    FormBase2::Close(animated);
-    if (m_chests.empty()) welfare().SetHasChests(false);
-}
-
 bool AllianceWelfareFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
     if (_isTop()) {
@@ -94,6 +89,7 @@ void AllianceWelfareFrame::_initData() {
     Listen(SecondPassed, &AllianceWelfareFrame::_update);
     Listen(DayBegun, &AllianceWelfareFrame::_beginDay);
     m_states.clear();
+    m_chests.clear();
     Enable("#ImageBox");
     Enable("#ButtonGet");
     std::vector<const T_GuideHelpInfo*> sources;
@@ -111,7 +107,6 @@ void AllianceWelfareFrame::_initData() {
 }
 
 void AllianceWelfareFrame::_beginDay() {
-    welfare().SetDailyActivityReward({});
     RequestDomainWelfareInfo();
     RequestFunctionState();
     RequestDomainGuildSalaryInfo();
@@ -149,7 +144,10 @@ void AllianceWelfareFrame::_update() {
     if (!IsShow()) return;
     const size_t before = m_chests.size();
     std::erase_if(m_chests, [](const Chest& chest) { return !TimeLeft(chest.end); });
-    if (m_chests.size() != before) _refreshChests();
+    if (m_chests.size() != before) {
+        if (m_chests.empty()) welfare().SetHasChests(false);
+        _refreshChests();
+    }
     const u32 left = m_chests.empty() ? 0 : u32(TimeLeft(m_chests.front().end));
     Text("CanvasMain.CanvasActivity.LabelTime", left ? FormatTimeWith2Unit(left, true) : "");
 
@@ -186,7 +184,6 @@ void AllianceWelfareFrame::RespDomainGuildChest(MSG_RESP_DOMAIN_GUILDCHEST* mess
     m_chests.clear();
     for (const GuildChest& chest : message->chests())
         m_chests.push_back({ServerNow() + chest.seconds, chest.id, chest.level});
-    welfare().SetHasChests(!m_chests.empty());
     _refreshPersonalActivity(message->ownActivity);
     _refreshActivity(message->level, message->activity, message->percent);
     _refreshChests();

@@ -14,7 +14,6 @@ class AllianceWelfareFrame : public FormBase2 {
     AllianceWelfareFrame() : FormBase2("AllianceWelfareFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
     void Show(int page, bool animated);
-    void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     void RespFunctionState(const char* message);

@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewDiscountFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Friends/Player_Email.h"
 #include "Classes/Logic/Player/Player.h"
@@ -89,12 +90,14 @@ void ConsortiaNewDiscountFrame::_initUI() {
 
 void ConsortiaNewDiscountFrame::_initData() {
     BaseFrame2::_initData();
+    Get("CanvasShade")->stopAllActions();
     Visible({{"CanvasShade", false}, {"#N_3", false}});
     m_shownPrice = int(bargain().price);
     _refreshBargainData();
     _update();
     Listen(FramePassed, [this] { _update(); });
     Listen(ResourceChanged, [this] { _refreshRes(); });
+    Listen(AllianceChanged, [this] { _refreshBargainData(); });  // others have haggled meanwhile
     _playStarsAction(true);
 }
 

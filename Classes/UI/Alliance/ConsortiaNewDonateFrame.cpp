@@ -38,8 +38,8 @@ static const PayTypes s_payments({
       .showsCaller = true}},
 });
 
-static const OnConsortiaNews s_news({News_Any}, [](const auto&) {
-    if (auto* screen = ConsortiaNewDonateFrame::m_pThis.Shown()) screen->Refresh();
+static const OnConsortiaNews s_news({News_Any}, [](const auto& news) {
+    if (auto* screen = ConsortiaNewDonateFrame::m_pThis.Shown()) screen->Refresh(news.user != GetUserId());
 });
 
 static int erasersHeld() { return CItemMgr::m_pThis->GetItemNumByID(Eraser); }
@@ -57,7 +57,6 @@ void ConsortiaNewDonateFrame::_initUI() {
 void ConsortiaNewDonateFrame::_initData() {
     FormBase2::_initData();
     Listen(FramePassed, [this] { _refreshAddNum(); });  // a typed number counts, too
-    Listen(DayBegun, [this] { Close(false); });         // a new day
 }
 
 void ConsortiaNewDonateFrame::Show(int tab, bool animated) {
@@ -71,18 +70,19 @@ void ConsortiaNewDonateFrame::_chooseTab(D_Control* tab) {
     Refresh();
 }
 
-void ConsortiaNewDonateFrame::Refresh() {
+void ConsortiaNewDonateFrame::Refresh(bool keepsNumber) {
     constexpr int Today = 34969;
     if (!IsShow()) return;
+    const u32 number = keepsNumber ? m_picker->GetValue() : 0;
     const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
     if (m_givesErasers) {
-        m_picker->SetPicker(u32(erasersHeld()), 0, 0);
+        m_picker->SetPicker(u32(erasersHeld()), number, 0);
         Text("CanvasMain.CanvasErase.Canvas1.Label", "%d", own.eraseStock);
         Text("CanvasMain.CanvasErase.Canvas2.Label", "%d", erasersHeld());
     } else {
         const int given = my<Player_Consortia>()->GetTodayDonation(), most = StaticDB::GetCorpsSettings().Shard;
         const int held = int(GetMainPlayer()->GetHeroClip());
-        m_picker->SetPicker(u32(std::max(std::min(held, most - given), 0)), 0, 0);
+        m_picker->SetPicker(u32(std::max(std::min(held, most - given), 0)), number, 0);
         TextId("#LabelLimit", Today, given, most);
         Text("CanvasMain.CanvasClip.CanvasWealth.LabelWealth", "%d", own.wealth);
         Text("CanvasMain.CanvasClip.CanvasWealth.LabelSelf", "%d", my<Player_Wealth>()->GetConsortiaWealth());

@@ -9,8 +9,8 @@ class ConsortiaNewDonateFrame : public FormBase2 {
     static inline Single<ConsortiaNewDonateFrame> m_pThis;
     ConsortiaNewDonateFrame() : FormBase2("ConsortiaNewDonateFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(int tab, bool animated);  // 1: shards
-    void Refresh();
+    void Show(int tab, bool animated);       // 1: shards
+    void Refresh(bool keepsNumber = false);  // that he has chosen
 
   private:
     void _initUI() override;

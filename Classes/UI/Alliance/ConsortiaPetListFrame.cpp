@@ -42,6 +42,7 @@ void ConsortiaPetListFrame::_initUI() {
 void ConsortiaPetListFrame::_initData() {
     FormBase::_initData();
     m_eggs.clear();
+    m_isListed = false;
     m_own = {};
     if (isHatching()) m_own.kind = u8(u16(nest().slots[nest().hatching]));
     Get<D_Canvas>(Own)->Text("Name", GetMainPlayer()->GetName());
@@ -53,7 +54,7 @@ void ConsortiaPetListFrame::_initData() {
 
 void ConsortiaPetListFrame::_doClose() {
     constexpr E_GameFrame_TipType EggHelp{9};
-    if (!_canHelpAny()) {
+    if (m_isListed && !_canHelpAny()) {
         Player_Welfare::m_pThis->SetHelpAsked(false);
         NC::Notify(TipChanged, EggHelp, -1);
     }
@@ -143,6 +144,7 @@ void ConsortiaPetListFrame::RespHelpInfoList(MSG_RESP_PET_EGG_SPEEDHELPINFO* mes
             store(m_eggs, eggs[i]);
     }
     if (!message->last) return;
+    m_isListed = true;
     _refreshOwn();
     _showPage(m_page);
 }

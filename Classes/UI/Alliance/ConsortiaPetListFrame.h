@@ -30,5 +30,6 @@ class ConsortiaPetListFrame : public FormBase {
     std::vector<Egg> m_eggs;
     Egg m_own{};
     int m_page = 0;
+    bool m_isListed = false;       // all eggs have been told
     D_ListBox_Binder<int> m_rows;  // the places of the page's eggs
 };

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
 
 constexpr int PageSize = 10;
@@ -45,7 +45,7 @@ void ConsortiaWelfareRankFrame::_closeClickEvt(D_Control* control) {
 }
 
 void ConsortiaWelfareRankFrame::RespTerritoryConsortiaRank(const MSG_RESP_DOMAIN_CHEST_RANK* page) {
-    if (!IsShow()) return;
+    if (!IsShow() || !IsPage(page->page)) return;
     const auto rows = page->rows();
     Visible(Own, !rows.empty() && page->ownRank);
     if (!rows.empty()) {
