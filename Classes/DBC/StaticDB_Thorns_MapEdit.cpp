@@ -74,7 +74,7 @@ bool StaticDB_Thorns::IsMapText(std::string_view text) {
 }
 
 bool StaticDB_Thorns::LoadMapXML(const std::string& file) {
-    constexpr i32 Most = 500, Widest = 1000;
+    constexpr i32 Most = 500, Widest = 1000, Nations = 5;
     const auto document = Tinyxml_loader::LoadTiXmlCodument(file, false);
     const XmlRow root = document ? XmlRow(*document) : XmlRow();
     const XmlRow births = root ? root.child("Born") : root, nations = root ? root.child("NationArea") : root;
@@ -95,7 +95,7 @@ bool StaticDB_Thorns::LoadMapXML(const std::string& file) {
     for (XmlRow row : births)
         if (isThere(row("Id"))) m_births[row("Id")] = row("Nation");
     for (XmlRow row : nations)
-        if (isThere(row("CellId"))) m_nations[row("CellId")] = row("Nation");
+        if (isThere(row("CellId")) && fits(row("Nation"), Nations)) m_nations[row("CellId")] = row("Nation");
     for (const MapEdit_Data& land : cells)
         if (isThere(land.Id) && isThere(land.CId))
             m_occupied[land.Id] = land.CId;

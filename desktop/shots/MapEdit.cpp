@@ -1,6 +1,7 @@
 // The developers' map editor: a small map drawn by touches, and that of the nations' war.
 #include "Classes/UI/Developer/MapEdit.h"
 
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "desktop/Shots.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_EditBox.h"
@@ -30,6 +31,8 @@ static void open(const char* map, float zoom) {
     shots::play(0.3f);
     type("#EditRead", map);
     click("#Read");
+    if (AlertSimpleFrame* question = AlertSimpleFrame::m_pThis.Shown())  // the last picture's map isn't saved
+        shots::tap(question->GetControl("CanvasBaseMain.CanvasButtons.ButtonOK"));
     editor()->GetMap()->SetZoomScale(zoom, 0);
     const MapEdit_MapXML& grid = StaticDB_Thorns::m_pThis->GetMapEdit_MapXML();
     editor()->MoveTo(grid.GetCellPoint(grid.CellX / 2, grid.CellY / 2));

@@ -64,6 +64,8 @@ Map readNations() {
             const size_t group = rest.rfind('/', rest.rfind('/') - 1);  // the last but one; any of them may be empty
             if (group != rest.npos && sscanf(rest.c_str() + group, "/%d,%d", &one, &other) == 2)
                 map.gates[int(lot)] = {one, other};
+            const bool isEmpty = rest.ends_with("/0.000/0.000//");  // whoever drew the map left it so
+            if (isEmpty && !std::ranges::count(map.starts, int(lot))) map.cities[lot] = 0;
             at += rest.size();
         }
     }

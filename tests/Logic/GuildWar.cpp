@@ -165,6 +165,11 @@ TEST_F(WarWorld, TheWarsTakeTurns) {
     const size_t fog = scene->GetFogCount();
     scene->RemoveFogOfWarByFloorId(world()->GetSelfGuildLotID());
     EXPECT_EQ(fog - scene->GetFogCount(), 49u) << "as far as the camp's light reaches";
+    const int empty = NationsGrid.id({60, 60});
+    MapEdit_Data& land = StaticDB_Thorns::m_pThis->GetMapEdit_LandList().at(empty);
+    land.ScaleX = land.ScaleY = 0;  // as the map editor saves what nobody has drawn
+    scene->DoMapTouchedCell(empty);
+    EXPECT_FALSE(world()->GetPickedLot());
     game.tap("GVGMainFrame", "RightBottomCanvas.HomeBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_FALSE(world()->GetWorldScene());

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr const char* Editor = "MapEdit";
+constexpr const char *Editor = "MapEdit", *Question = "AlertSimpleFrame", *Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
 StaticDB_Thorns* world() { return StaticDB_Thorns::m_pThis; }
 
 struct MapEditor : testing::Test {
@@ -103,6 +103,7 @@ TEST_F(MapEditor, WhatIsDrawnByTouchesIsReadAgainAsItWas) {
     EXPECT_TRUE(world()->GetMapEdit_OccupyCellList().empty());
     setGrid(3, 3);
     click("#Read");
+    game.tap(Question, Ok);  // what he has changed since isn't saved
     EXPECT_EQ(game.text(Editor, "#InternationalBox[0].ItemCanvas.Item.LabN"), "23");
     expectAll();
     click("#Save");
@@ -173,6 +174,28 @@ TEST_F(MapEditor, AStrokeIsDroppedOutsideTheMapAndErasedLandsGoWithTheirBuilding
     click("#CellDel");
     EXPECT_TRUE(world()->GetMapEdit_LandList().empty());
     EXPECT_TRUE(world()->GetMapEdit_OccupyCellList().empty());
+
+    world()->GetMapEdit_LandList()[25] = {.Id = 25, .CellX = 4, .CellY = 4, .CityId = 1201};  // a wood, on one cell
+    touch(4, 4);
+    type("#EditTexture", "501");
+    click("#Alter");
+    EXPECT_EQ(cityAt(4, 4), 501);
+    EXPECT_EQ(world()->GetMapEdit_OccupyCellList().size(), 8u) << "a town takes nine";
+}
+
+// A key is soon pressed and a digit forgotten, and nothing opens the editor again.
+TEST_F(MapEditor, HeIsAskedBeforeWhatIsNotSavedGoes) {
+    setGrid(6, 4);
+    click("#Smear");
+    choose("#Resource", 0);
+    touch(3, 2);
+    setGrid(2, 2);
+    game.tap(Question, "CanvasBaseMain.ButtonClose");
+    EXPECT_EQ(cityAt(3, 2), 101);
+    engine::Director::instance()->keys().back();
+    EXPECT_TRUE(MapEdit::m_pThis->IsShow());
+    game.tap(Question, Ok);
+    EXPECT_FALSE(MapEdit::m_pThis->IsShow());
 }
 
 TEST_F(MapEditor, TwoFingersZoomAndPaintNothing) {
@@ -180,16 +203,23 @@ TEST_F(MapEditor, TwoFingersZoomAndPaintNothing) {
     click("#Smear");
     choose("#Resource", 0);
     NormalMap* map = MapEdit::m_pThis->GetMap();
-    const engine::Point middle = MapEdit::m_pThis->GetScreenPoint(20, 20), apart(60, 0);
-    auto& touches = engine::Director::instance()->touches();
-    touches.began(1, middle - apart);
-    touches.began(2, middle + apart);
-    touches.moved(1, middle - apart * 1.5f);
-    touches.moved(2, middle + apart * 1.5f);
-    touches.ended(1, middle - apart * 1.5f);
-    touches.ended(2, middle + apart * 1.5f);
+    const engine::Point middle = MapEdit::m_pThis->GetScreenPoint(20, 20);
+    const auto pinch = [&](engine::Point from, engine::Point to) {
+        auto& touches = engine::Director::instance()->touches();
+        touches.began(1, middle - from);
+        touches.began(2, middle + from);
+        touches.moved(1, middle - to);
+        touches.moved(2, middle + to);
+        touches.ended(1, middle - to);
+        touches.ended(2, middle + to);
+    };
+    pinch({60, 0}, {90, 0});
     EXPECT_GT(map->GetZoomScale(), 1.3f);
     EXPECT_TRUE(world()->GetMapEdit_LandList().empty());
+    click("#CSModeAdd");
+    pinch({90, 0}, {60, 0});
+    EXPECT_TRUE(world()->GetMapEdit_BornList().empty());
+    click("#Smear");
 
     game.drag(middle, {40, 0});
     const size_t painted = world()->GetMapEdit_LandList().size();

@@ -43,8 +43,11 @@ int ThornsScene::_touchedFloor(int floor) const {
     const StaticDB_Thorns* tables = StaticDB_Thorns::m_pThis;
     if (const int middle = tables->GetMapEdit_OccupyCellListByCellId(floor)) floor = middle;
     const int main = _mainOf(floor);
-    const BattlePalacesMapCity* city = tables->GetCityData(_cityOf(main));
-    return city && city->CityType != City_Scenery ? main : 0;
+    const MapEdit_Data* land = tables->GetMapEdit_LandListData(main);
+    const BattlePalacesMapCity* city = land ? tables->GetCityData(land->CityId) : nullptr;
+    // Whoever drew the map left it empty, and no camp stands there.
+    const bool isEmpty = land && land->ScaleX == 0 && land->ScaleY == 0 && !_isLarge(main);
+    return city && city->CityType != City_Scenery && !isEmpty ? main : 0;
 }
 
 int ThornsScene::_sideOf(const GVGMapMarch& march) const {

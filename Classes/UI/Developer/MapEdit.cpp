@@ -30,7 +30,8 @@ void MapEdit::_initUI() {
     _bindPalette();
     _initMapView();
     _initNations();
-    StaticDB_Thorns::m_pThis->GetMapEdit_LandList().empty() ? _refreshMap() : _showMap();
+    StaticDB_Thorns::m_pThis->GetMapEdit_MapXML().CellWidth ? _showMap() : _refreshMap();
+    _noteSaved();
 }
 
 void MapEdit::_initData() {
@@ -40,8 +41,15 @@ void MapEdit::_initData() {
     _refresheModeType(Mode_Drag);
 }
 
+// Nothing opens the editor again before the next start.
+bool MapEdit::KeyBackClick() {
+    constexpr int Leaves = 61002;
+    _askUnlessSaved(Leaves, [this] { Close(false); });
+    return true;
+}
+
 void MapEdit::_bindButtons() {
-    Click("#Exit", [this] { Close(false); });
+    Click("#Exit", [this] { KeyBackClick(); });
     Click("#Read", &MapEdit::_readMapXML);
     Click("#Save", &MapEdit::_saveWriteIn);
     Click("#Refresh", &MapEdit::_refreshMap);

@@ -28,6 +28,7 @@ class MapEdit : public BaseFrame2 {
     MapEdit() : BaseFrame2("MapEdit.xml") {}
     void Show() override;
     void Update(float);
+    bool KeyBackClick() override;
 
     NormalMap* GetMap() const { return m_mapView; }
     engine::Point GetScreenPoint(i32 x, i32 y) const;  // of a cell's middle
@@ -124,10 +125,13 @@ class MapEdit : public BaseFrame2 {
     std::optional<std::string> _file();  // of the typed name, without an ending; none, told: it is no name
     void _readMapXML();
     void _saveWriteIn();
+    void _noteSaved();                                               // a file has what is drawn
+    void _askUnlessSaved(int question, std::function<void()> step);  // before something goes for good
 
     e_MapEdit_FullType m_curFullType = e_MapEdit_FullType(-1);
     e_MapEdit_ModeType m_curModeType = e_MapEdit_ModeType(-1);
     i32 m_curNation = 0, m_selectedCellId = 0;
+    size_t m_saved = 0;  // tells what a file has from what is drawn
 
     engine::Ptr<NormalMap> m_mapView;
     engine::Rect m_canvas;  // where it is seen in the window
@@ -152,6 +156,7 @@ class MapEdit : public BaseFrame2 {
 
     // What the finger has painted or marked since it came down
     bool m_touchActive = false;
+    i32 m_touchedCell = 0;  // to be selected, or to become a starting place or none
     std::map<i32, MapEdit_Data> m_tempLandData;
     std::map<i32, i32> m_pendingOccupy;  // the cells around new buildings, with their middles
     std::set<i32> m_tempLandMarks;

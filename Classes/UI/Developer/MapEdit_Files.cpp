@@ -2,6 +2,7 @@
 // reads its own.
 #include "Classes/Logic/GuildWar/WorldGrid.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Developer/MapEdit.h"
 #include "engine/Files.h"
 #include "uitoolkit/D_EditBox.h"
@@ -20,12 +21,16 @@ std::optional<std::string> MapEdit::_file() {
 }
 
 void MapEdit::_readMapXML() {
-    constexpr int HasRead = 984011, NoMap = 984012;
+    constexpr int HasRead = 984011, NoMap = 984012, TakesItsPlace = 977901;
     const auto file = _file();
     if (!file) return;
-    if (!world()->LoadMapXML(*file + ".xml")) return ShowMsg(NoMap);
-    _showMap();
-    ShowMsg(HasRead);
+    if (!StaticDB_Thorns().LoadMapXML(*file + ".xml")) return ShowMsg(NoMap);
+    _askUnlessSaved(TakesItsPlace, [this, map = *file + ".xml"] {
+        world()->LoadMapXML(map);
+        _showMap();
+        _noteSaved();
+        ShowMsg(HasRead);
+    });
 }
 
 // Only a map takes a map's place: the game's tables lie in the same folder.
@@ -43,5 +48,16 @@ void MapEdit::_saveWriteIn() {
     if (isWars && (grid.CellX != NationsGrid.size || grid.CellY != NationsGrid.size)) return ShowMsg(OtherGrid);
     if (!isFree(xml, "<NationArea") || !isFree(data, "===Lands===")) return ShowMsg(OtherFile);
     const bool isSaved = files->write(xml, world()->GetMapXML()) && files->write(data, world()->GetMapData());
+    if (isSaved) _noteSaved();
     ShowMsg(isSaved ? HasSaved : NotSaved);
+}
+
+static size_t fingerprint() { return std::hash<std::string>()(world()->GetMapXML()); }
+
+void MapEdit::_noteSaved() { m_saved = fingerprint(); }
+
+void MapEdit::_askUnlessSaved(int question, std::function<void()> step) {
+    constexpr int Notice = 68;
+    if (fingerprint() == m_saved) return step();
+    AlertSimpleFrame::m_pThis->Show(Notice, question, std::move(step));
 }

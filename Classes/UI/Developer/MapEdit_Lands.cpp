@@ -42,6 +42,10 @@ void MapEdit::_mapTouchedUp() {
     deleteTempLands();
     fullTempEnclosure();
     _endDecorations();
+    const i32 cell = std::exchange(m_touchedCell, 0);
+    if (cell && m_curModeType == Mode_Select) onSelectCell(cell);
+    if (cell && (m_curModeType == Mode_CSAdd || m_curModeType == Mode_CSDel))
+        _onTouchCSCell(m_curModeType == Mode_CSAdd, cell);
 }
 
 void MapEdit::_touch(Point at, bool begins) {
@@ -53,9 +57,7 @@ void MapEdit::_touch(Point at, bool begins) {
     if (m_curModeType == Mode_International) return _eachInRange(cell, [this](i32 each) { _fullEnclosure(each); });
     if (m_curModeType == Mode_Full && !isDecoration) return _fullLandRange(cell);
     if (m_curModeType == Mode_Del && !isDecoration) return _delLandTexture(cell);
-    if (!begins) return;
-    if (m_curModeType == Mode_Select) onSelectCell(cell);
-    if (m_curModeType == Mode_CSAdd || m_curModeType == Mode_CSDel) _onTouchCSCell(m_curModeType == Mode_CSAdd, cell);
+    if (begins) m_touchedCell = cell;  // what is done there waits: a second finger may come to zoom
 }
 
 void MapEdit::_dropStroke() {
@@ -63,6 +65,7 @@ void MapEdit::_dropStroke() {
     const auto marks = std::exchange(m_tempLandMarks, {});
     const auto areas = std::exchange(m_tempEnclosures, {});
     m_pendingOccupy.clear();
+    m_touchedCell = 0;
     for (const auto& [cell, land] : lands) _redraw(cell);
     for (i32 cell : marks) _redraw(cell);
     for (const auto& [cell, nation] : areas) _showArea(cell, world()->GetMapEdit_NationValue(cell), 255);
@@ -268,11 +271,13 @@ void MapEdit::onUpdateCellData() {
     land.CityId = Get<D_EditBox>("#EditTexture")->GetText().empty() ? old->CityId : _number("#EditTexture");
     land.Group = Get<D_EditBox>("#EditGroup")->GetText();
     if (!StaticDB_Thorns::IsMapText(land.Group)) return ShowMsg(BadGroup);
-    if (!world()->GetCityData(land.CityId)) return ShowMsg(NoCity);
+    const BattlePalacesMapCity *from = world()->GetCityData(old->CityId), *to = world()->GetCityData(land.CityId);
+    if (!to) return ShowMsg(NoCity);
     if (isLarge(*world(), land.CityId)) {
-        if (!isLarge(*world(), old->CityId) && !_claimAround(land.Id)) return ShowMsg(NoRoom);
         for (const auto& [covered, centre] : world()->GetMapEdit_OccupyCellList())
             if (centre == land.Id) m_pendingOccupy[covered] = centre;
+        const bool isSameKind = from && from->CityType == to->CityType;  // the nations' woods stand on one cell each
+        if (m_pendingOccupy.empty() && !isSameKind && !_claimAround(land.Id)) return ShowMsg(NoRoom);
     }
     m_tempLandData[land.Id] = land;
     fullTempLands();

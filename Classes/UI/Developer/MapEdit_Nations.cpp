@@ -56,7 +56,7 @@ void MapEdit::_showArea(i32 cell, i32 nation, u8 opacity) {
     if (!sprite) sprite = Sprite::create("map/area.png");
     const engine::Size size = sprite->getContentSize();
     const auto [x, y] = grid().GetMapCellXY(cell);
-    sprite->setColor(nation < Nations ? Colours[nation] : Colours[0]);
+    sprite->setColor(Colours[nation > 0 && nation < Nations ? nation : 0]);
     sprite->setOpacity(opacity);
     sprite->setScaleX(Part * float(grid().CellWidth) / std::max(size.width, 1.f));
     sprite->setScaleY(Part * float(grid().CellHeight) / std::max(size.height, 1.f));

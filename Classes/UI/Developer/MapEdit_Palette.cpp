@@ -141,8 +141,10 @@ void MapEdit::onStatisticsData() {
 
 void MapEdit::onStatisticsInit() {
     std::map<std::pair<i32, i32>, int> counts;  // by nation and city
-    for (const auto& [cell, land] : world()->GetMapEdit_LandList())
+    for (const auto& [cell, land] : world()->GetMapEdit_LandList()) {
         ++counts[{world()->GetMapEdit_NationValue(cell), land.CityId}];
+        m_lands->SetShown(cell, true);  // as the ticks say
+    }
     auto* list = Get<D_ListBox>("#SUMListBox");
     list->Build(int(counts.size()));
     int row = 0;

@@ -111,14 +111,28 @@ void MapEdit::_slide(int, int x, int y, D_Control* track) {
 
 // ---- the grid
 
+// No larger than files may tell of.
 void MapEdit::_refreshMap() {
-    constexpr i32 Most = 500;
-    constexpr int NoGrid = 984001;
+    constexpr i32 Most = 500, Widest = 1000;
+    constexpr int NoGrid = 984001, CutsOff = 977900;
     const MapEdit_MapXML typed{std::min(_number("#EditX"), Most), std::min(_number("#EditY"), Most),
-                               _number("#EditWidth"), _number("#EditHeight")};
+                               std::min(_number("#EditWidth"), Widest), std::min(_number("#EditHeight"), Widest)};
     if (typed.CellX < 1 || typed.CellY < 1 || typed.CellWidth < 1 || typed.CellHeight < 1) return ShowMsg(NoGrid);
-    world()->SetMapEdit_MapXML(typed);
-    _showMap();
+    const auto apply = [this, typed] {
+        world()->SetMapEdit_MapXML(typed);
+        _showMap();
+    };
+    const auto cutsOff = [&](const auto& cells) {
+        return std::ranges::any_of(cells, [&](const auto& entry) {
+            const auto [x, y] = grid().GetMapCellXY(entry.first);
+            return !typed.has(x, y);
+        });
+    };
+    if (cutsOff(world()->GetMapEdit_LandList()) || cutsOff(world()->GetMapEdit_NationList()) ||
+        cutsOff(world()->GetMapEdit_BornList()))
+        _askUnlessSaved(CutsOff, apply);
+    else
+        apply();
 }
 
 // Files tell of every cell. Here only those have a land that shows one.
@@ -134,12 +148,12 @@ void MapEdit::_showMap() {
     _type("#EditY", std::to_string(map.CellY));
     _type("#EditWidth", std::to_string(map.CellWidth));
     _type("#EditHeight", std::to_string(map.CellHeight));
-    m_selectedCellId = 0;
-    m_selectArrow->setVisible(false);
+    onSelectCell(0);
     _placeMapView();
     m_mapView->GetScrollView()->setContentSize(size);
     const float list = GetControl("#ListBox")->getContentSize().width;
     m_mapView->SetZoomMinScale(std::min(1.f, list / std::max(size.width - list, list) * Farthest));
+    m_mapView->SetZoomScale(m_mapView->GetZoomScale(), 0);  // the last map may have been larger
     MoveTo(Point(size.width, size.height) / 2);
     _drawCell();
     refreshMapTexture();
@@ -215,7 +229,7 @@ void MapEdit::refreshMapTexture() {
 
 // The tiles overlap, as their edges are frayed.
 void MapEdit::refreshMapBG() {
-    constexpr float Across = 33, Up = 28;
+    constexpr float Across = 33, Up = 28, Most = 100'000;
     std::string folder = Get<D_EditBox>("#EditBG")->GetText();
     if (folder.empty()) return;
     if (folder.back() != '/') folder += '/';
@@ -226,8 +240,8 @@ void MapEdit::refreshMapBG() {
             tiles.push_back(tile);
     if (tiles.empty()) return;
     const Size tile = tiles[0]->getContentSize(), step(tile.width - 2 * Across, tile.height - 2 * Up);
-    if (step.width < 1 || step.height < 1) return;
     const Size map = grid().GetLayerSize();
+    if (step.width < 1 || step.height < 1 || map.width / step.width * (map.height / step.height) > Most) return;
     m_bgLayer->removeAllChildren();
     for (float y = 0; y < map.height; y += step.height)
         for (float x = 0; x < map.width; x += step.width) {
