@@ -209,7 +209,8 @@ struct Garden {
             if (reached >= number(row, "Type") && !isClaimed(list, number(row, "Points"))) return true;
         return false;
     }
-    bool hasNews() { return hasNews(0) || hasNews(1); }
+    bool hasNews() { return !isLastDay() && (hasNews(0) || hasNews(1)); }
+    bool isWaiting() { return hasNews() || (!isLastDay() && get("free") > 0); }  // for him to do something
 
     u8 claim(int list, int id, std::vector<Goods>& rewards) {
         enum : u8 { Taken = 2, NoRoom, NoAlliance };
@@ -273,8 +274,9 @@ struct Garden {
         if (variant == Tree)
             give(client, won);
         else
-            send(client.server, client.user,
-                 {.title = settings(variant)->Attribute("Name"), .body = "Your spoils.", .goods = sample::written(won)});
+            send(
+                client.server, client.user,
+                {.title = settings(variant)->Attribute("Name"), .body = "Your spoils.", .goods = sample::written(won)});
         isFree ? add("free", -1) : (void)sample::takeItem(client, item, times);
         if (!isFree) add("counted", times);
         add("waterings", times);
@@ -334,20 +336,24 @@ struct Garden {
         enum { Running, Ended = 3 };
         state["isLast"] = isLastDay();
         Message message = sample::eventMessage(client, 6500, 1000, Event);
-        message.set<u32>(16, u32(get("currency"))).set<u16>(20, u16(get("waterings"))).set<u16>(22, u16(get("counted")));
+        message.set<u32>(16, u32(get("currency")))
+            .set<u16>(20, u16(get("waterings")))
+            .set<u16>(22, u16(get("counted")));
         message.set<u8>(988, putVisitors(client.server, message, 24));
         u8 packs = 0, goods = 0;
         for (Row row = section(variant, Packs)->FirstChildElement(); row; row = row->NextSiblingElement()) {
             const size_t at = 584 + 16 * size_t(packs++);
             const u8 bought = u8(state["packs"][row->Attribute("Points")].asUInt());
-            message.set<i32>(at, number(row, "Crystal")).set<u8>(at + 13, u8(number(row, "Points"))).set<u8>(at + 14, bought);
+            message.set<i32>(at, number(row, "Crystal"))
+                .set<u8>(at + 13, u8(number(row, "Points")))
+                .set<u8>(at + 14, bought);
         }
         for (const std::string& id : state["bought"].getMemberNames()) {
             const size_t at = 904 + 2 * size_t(goods++);
             message.set<u8>(at, u8(std::stoi(id))).set<u8>(at + 1, u8(state["bought"][id].asUInt()));
         }
         message.set<u8>(984, Event).set<u8>(985, isLastDay() ? Ended : Running).set<u8>(987, u8(get("free")));
-        message.set<u8>(986, !get("free") && !hasNews()).set<u8>(989, goods).set<u8>(990, packs).set<u8>(991, hasNews());
+        message.set<u8>(986, !isWaiting()).set<u8>(989, goods).set<u8>(990, packs).set<u8>(991, hasNews());
         message.set<u8>(992, u8(variant)).set<u8>(993, u8(get("waves")));
         for (int boss = 0; boss < 3; ++boss) message.set<u8>(994 + size_t(boss), u8(gaugeOf(boss)));
         client.send(message);
@@ -374,10 +380,13 @@ bool hasBegun(Client& client) { return client.player().isMember("worldTree"); }
 ACTIVITY(149) {
     constexpr u8 WholeText = 3;
     Garden garden(client);
-    client.send(Message(6529, 784).set<u8>(4, Event).set<u8>(5, WholeText).text(16, 767, settings(garden.variant)->Attribute("Text")));
+    client.send(Message(6529, 784)
+                    .set<u8>(4, Event)
+                    .set<u8>(5, WholeText)
+                    .text(16, 767, settings(garden.variant)->Attribute("Text")));
     garden.tell();
 }
-ACTIVITY_NEWS(149) { return Garden(client).get("free") > 0 || Garden(client).hasNews(); }
+ACTIVITY_NEWS(149) { return Garden(client).isWaiting(); }
 
 ANSWER(6501) {
     Garden garden(client);
@@ -461,10 +470,16 @@ TICK(worldTree) {
     if (garden.run != before || garden.state["isLast"].asBool() != garden.isLastDay()) garden.tell();
 }
 
-RANKING(22) { return players(client.server, sample::runOfActivity(client.server, Event), sample::secondsOfActivity(client, Event)); }
-RANKING(23) { return alliances(client, sample::runOfActivity(client.server, Event), sample::secondsOfActivity(client, Event)); }
+RANKING(22) {
+    return players(client.server, sample::runOfActivity(client.server, Event),
+                   sample::secondsOfActivity(client, Event));
+}
+RANKING(23) {
+    return alliances(client, sample::runOfActivity(client.server, Event), sample::secondsOfActivity(client, Event));
+}
 template <int List>
 static i32 ownScore(Client& client) {
     return hasBegun(client) || List ? i32(Garden(client).progress(List)) : 0;
 }
-static const bool s_tellsScores = sample::ownValues().emplace(22, ownScore<0>).second && sample::ownValues().emplace(23, ownScore<1>).second;
+static const bool s_tellsScores =
+    sample::ownValues().emplace(22, ownScore<0>).second && sample::ownValues().emplace(23, ownScore<1>).second;

@@ -5,6 +5,7 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Stage.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/EnemyActivityFrame.h"
@@ -129,6 +130,10 @@ TEST_F(EnemyGates, WhoeverLeavesIsInHisCityAndComesBackToAllOfThem) {
     enter();
     EXPECT_EQ(monsters(), (Waves - 1) * InWave);
 
+    FrameManager::m_pThis->PopToMain();  // as what he opens over it may do
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(0.5f);
+    enter();
     now += 3598;  // another event's turn
     ASSERT_TRUE(game.enter(State_HomeCity));
     game.run(0.5f);

@@ -1,6 +1,7 @@
 // The world tree and the events that take turns with it, from the hub: each watering, purchase and claim counts once.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_WorldTree.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -118,7 +119,8 @@ TEST_F(WorldTree, ItsEndPaysByLetterAndTheLastDayOnlySells) {
     enter();
     tap(Screen, Free);
     now += Hour * 6 / 7 + 5;
-    ASSERT_TRUE(game.runUntil([] { return ActivityExWorldTreeSubFrame::m_pThis->GetWorldTreeInfo().state == WorldTree_Ended; }));
+    ASSERT_TRUE(game.runUntil(
+        [] { return ActivityExWorldTreeSubFrame::m_pThis->GetWorldTreeInfo().state == WorldTree_Ended; }));
     tap(Screen, Free);
     EXPECT_EQ(waterings(), 1);
     EXPECT_EQ(toast(), GetTextInfo(175023));
@@ -149,6 +151,21 @@ TEST_F(WorldTree, AnAllianceWatersTogether) {
     const MSG_RESP_AC_WORLDTREE_INFO& info = ActivityExWorldTreeSubFrame::m_pThis->GetWorldTreeInfo();
     const auto known = std::span(info.waterers).first(info.watererCount);
     EXPECT_TRUE(std::ranges::any_of(known, [](const WORLDTREE_USERINFO& one) { return one.Name() == "Wren"; }));
+}
+
+// While another screen covers the tree, it isn't told of anything.
+TEST_F(WorldTree, WhatHeWonElsewhereShowsWhenHeComesBack) {
+    constexpr i64 Neighbour = 9001;
+    enter();
+    my<Player_Attack>()->VisitPlayer(Neighbour, Entrance_None);
+    ASSERT_TRUE(game.enter(State_Visit));
+    game.run(1);
+    giveCans(7);
+    game.tap("VisitFrame", "VisitCanvs.CanvasExit");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(0.5f);
+    ASSERT_TRUE(std::ranges::count(game.screens(), Screen));
+    EXPECT_EQ(game.text(Screen, "#LabelItemCount"), "7");
 }
 
 // What a watering told of others is looked at with care.

@@ -262,7 +262,8 @@ u32 ActivityExNewFrame::GetAcTime(int activity) const {
 }
 
 void ActivityExNewFrame::_setActivityCD(u8 activity, u32 seconds) {
-    if (IsShow() && activity != m_activity) return;
+    // The world tree tells its news at any time, and its screens count for themselves.
+    if (IsShow() ? activity != m_activity : activity == WorldTree) return;
     m_end = seconds ? u32(ServerNow()) + seconds : 0;
     if (!IsShow()) return;
     Visible("CanvasMain.CanvasCD", seconds > 0);

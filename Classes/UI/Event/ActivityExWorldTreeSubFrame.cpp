@@ -57,6 +57,9 @@ void ActivityExWorldTreeSubFrame::Server_RespWorldTreeInfo(const MSG_RESP_AC_WOR
     m_end = ServerNow() + m_info.seconds;
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(m_info.activity)) return _onClickButtonGo();
     _screen()->ReflashWorldTreeInfo();
+    // A purchase whose answer was lost is known from here alone.
+    if (auto* packs = WorldTreeGiftFrame::m_pThis.Shown()) packs->Refresh();
+    if (auto* shop = WorldTreeShopFrame::m_pThis.Shown()) shop->Refresh();
 }
 
 // ---- waterings
@@ -107,7 +110,8 @@ void ActivityExWorldTreeSubFrame::_count(const MSG_RESP_WORLDTREE_BUY& bought) {
             if (gift.id == bought.id) gift.bought = bought.bought;
         return;
     }
-    const auto known = std::span(m_info.purchases).first(std::min<size_t>(m_info.purchaseCount, m_info.purchases.size()));
+    const auto known =
+        std::span(m_info.purchases).first(std::min<size_t>(m_info.purchaseCount, m_info.purchases.size()));
     const auto found = std::ranges::find(known, bought.id, [](const ActivityGift& one) { return u8(one.id); });
     if (found != known.end())
         found->bought = bought.bought;

@@ -2,9 +2,6 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
-#include "Classes/Logic/Battle/SceneBattleInterface.h"
-#include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Event/WorldTree/ThemeActivityRewardFrame.h"
@@ -44,13 +41,9 @@ void ThemeActivityFrame::_initData() {
 }
 
 void ThemeActivityFrame::Close(bool animated) {
-    const bool wasShown = IsShow();
-    if (wasShown)
+    if (IsShow())
         for (const char* control : {Bonus, Gauge}) _stopUIEffect(control);
     ThemeBattleFrame::Close(animated);
-    if (!wasShown || GameLogic::m_pThis->GetState() != State_HolyThemeBattle) return;
-    SceneBattleInterface::Instance()->EndBattle();
-    GameStateMgr::m_pThis->PopGameState(State_HolyThemeBattle);
 }
 
 void ThemeActivityFrame::ReflashWorldTreeInfo() {

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/WorldTree/ThemeBattleFrame.h"
 
 #include "Classes/Logic/Battle/DungePlayer.h"
+#include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Friends/MailRoom.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -19,9 +20,18 @@ void ThemeBattleFrame::Show() {
     if (GameLogic::m_pThis->GetState() == m_state) WorldTreeBaseFrame::Show();
 }
 
-void ThemeBattleFrame::_leave() {
-    WorldTreeBaseFrame::_leave();
-    if (GameLogic::m_pThis->GetState() == m_state) GameStateMgr::m_pThis->PopGameState(m_state);
+// Whoever closes it, the battle ends with it.
+void ThemeBattleFrame::Close(bool animated) {
+    const bool wasShown = IsShow();
+    WorldTreeBaseFrame::Close(animated);
+    if (!wasShown || GameLogic::m_pThis->GetState() != m_state) return;
+    SceneBattleInterface::Instance()->EndBattle();
+    GameStateMgr::m_pThis->PopGameState(m_state);
+}
+
+// Screens over it may have led him elsewhere, and home from there: then the battle is over.
+bool ThemeBattleFrame::_isOpen() const {
+    return WorldTreeBaseFrame::_isOpen() && GameLogic::m_pThis->GetState() != State_HomeCity;
 }
 
 bool ThemeBattleFrame::KeyBackClick() {

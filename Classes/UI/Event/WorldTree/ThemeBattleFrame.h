@@ -6,13 +6,14 @@
 class ThemeBattleFrame : public WorldTreeBaseFrame {
   public:
     void Show() override;  // in the city alone: the battle opens with it
+    void Close(bool animated) override;
     bool KeyBackClick() override;
     void Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) override;
 
   protected:
     ThemeBattleFrame(std::string layout, T_ThemeActivityMode mode, E_Game_State state)
         : WorldTreeBaseFrame(std::move(layout), mode), m_state(state) {}
-    void _leave() override;
+    bool _isOpen() const override;
     void _water(int times) override;
     virtual void _openBattle() = 0;
     virtual u8 _boss() const { return 0; }  // whom the strikes are for

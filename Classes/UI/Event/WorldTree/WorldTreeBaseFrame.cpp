@@ -60,6 +60,12 @@ void WorldTreeBaseFrame::Show() {
     if (CheckShow() && _info().state == WorldTree_Ended) WorldTreeRankFrame::m_pThis->Show(m_mode);
 }
 
+// What he has won or bought elsewhere meanwhile shows, too.
+void WorldTreeBaseFrame::ShowFrame() {
+    BaseFrame2::ShowFrame();
+    if (IsShow()) _draw();
+}
+
 void WorldTreeBaseFrame::_initData() {
     BaseFrame2::_initData();
     Listen(SecondPassed, &WorldTreeBaseFrame::_update);
@@ -68,9 +74,13 @@ void WorldTreeBaseFrame::_initData() {
     Refresh();
 }
 
+bool WorldTreeBaseFrame::_isOpen() const {
+    return ActivityExWorldTreeSubFrame::m_pThis->IsOpen() && Of(_info().variant) == this;
+}
+
 bool WorldTreeBaseFrame::CheckShow() {
     if (!IsShow()) return false;
-    const bool isOpen = ActivityExWorldTreeSubFrame::m_pThis->IsOpen() && _info().variant == m_mode;
+    const bool isOpen = _isOpen();
     if (!isOpen) _leave();
     return isOpen;
 }
@@ -78,8 +88,13 @@ bool WorldTreeBaseFrame::CheckShow() {
 void WorldTreeBaseFrame::_leave() { FrameManager::m_pThis->PopFrame(this, true, true); }
 
 void WorldTreeBaseFrame::Refresh() {
-    constexpr int FreeLeft = 175004;
     if (!CheckShow()) return;
+    _draw();
+    _update(0);
+}
+
+void WorldTreeBaseFrame::_draw() {
+    constexpr int FreeLeft = 175004;
     const int free = _info().free;
     Visible({{"#CanvasButtons1", free}, {"#CanvasButtons2", !free}});
     Text("#CanvasButtons1.LabelTip0", "%s%d/%d", GetTextInfo(FreeLeft), free, StaticDB::GetThemeActivity(m_mode).free);
@@ -87,7 +102,6 @@ void WorldTreeBaseFrame::Refresh() {
     Text(m_look.currencyLabel, "%d", i64(_info().currency));
     _refreshRedTip("#ButtonAchievement", _info().hasAchievement == 1);
     _refresh();
-    _update(0);
 }
 
 void WorldTreeBaseFrame::_update(float) {

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/Net/NetCenter/WorldTreeHandler.h"
 #include "Classes/Logic/Tools/Single.h"
+#include "Classes/Net/NetCenter/WorldTreeHandler.h"
 #include "Classes/UI/Common/BaseFrame2.h"
 
 struct WorldTreeLook;
@@ -11,6 +11,7 @@ struct WorldTreeLook;
 class WorldTreeBaseFrame : public BaseFrame2 {
   public:
     void Show() override;
+    void ShowFrame() override;
     bool CheckShow();  // false: it isn't its event's turn any more, and it has left
     void Refresh();
     virtual void ReflashWorldTreeInfo() { Refresh(); }
@@ -29,7 +30,8 @@ class WorldTreeBaseFrame : public BaseFrame2 {
     void _initUI() override;
     void _initData() override;
     virtual void _refresh() {}
-    virtual void _leave();
+    virtual bool _isOpen() const;  // its event has its turn
+    void _leave();
     virtual void _water(int times) = 0;  // 0: the free one
     bool _isRunning() const;             // says that it has ended
     bool _mayWater() const;              // says why not
@@ -40,5 +42,6 @@ class WorldTreeBaseFrame : public BaseFrame2 {
 
   private:
     static std::map<int, WorldTreeBaseFrame* (*)()>& All();
+    void _draw();
     void _update(float);
 };

@@ -13,9 +13,9 @@ using namespace engine;
 
 constexpr u16 Can = 5201, GoldenCan = 5312;
 constexpr int Slots = 20, InStrip = 10, FirstSlot = 2;
-constexpr const char *Strips[] = {"CanvasMain.CanvasMain2", "CanvasMain.CanvasMain1"},  // the lower one first
-    *Grounds[] = {"CanvasMainBg.CanvasMainBg2", "CanvasMainBg.CanvasMainBg1"}, *PopUp = "#CanvasReward",
-    *Cells = "CanvasRewardInfo.CanvasRewardItems";
+constexpr const char* Strips[] = {"CanvasMain.CanvasMain2", "CanvasMain.CanvasMain1"};  // the lower one first
+constexpr const char* Grounds[] = {"CanvasMainBg.CanvasMainBg2", "CanvasMainBg.CanvasMainBg1"};
+constexpr const char *PopUp = "#CanvasReward", *Cells = "CanvasRewardInfo.CanvasRewardItems";
 
 static const WorldTreeBaseFrame::For s_screen(Theme_WorldTree, WorldTreeMainFrame::m_pThis);
 
@@ -28,10 +28,21 @@ void WorldTreeMainFrame::_initUI() {
 }
 
 void WorldTreeMainFrame::_initData() {
-    _resetBranches();
-    Get(PopUp)->stopAllActions();
-    Visible(PopUp, false);
     WorldTreeBaseFrame::_initData();
+    _settle();
+}
+
+// What another screen has interrupted is over.
+void WorldTreeMainFrame::ShowFrame() {
+    const bool wasShown = IsShow();
+    WorldTreeBaseFrame::ShowFrame();
+    if (!wasShown && IsShow()) _settle();
+}
+
+void WorldTreeMainFrame::_settle() {
+    for (const char* moving : {PopUp, "CanvasMain"}) Get(moving)->stopAllActions();
+    Visible(PopUp, false);
+    _resetBranches();
     _receive(2);
     _scrollPlayers();
 }
@@ -127,8 +138,8 @@ void WorldTreeMainFrame::_resetBranches() {
 
 void WorldTreeMainFrame::_receive(size_t most) {
     const MSG_RESP_AC_WORLDTREE_INFO& info = _info();
-    std::vector<WORLDTREE_USERINFO> told(info.waterers.begin(),
-                                         info.waterers.begin() + std::min<i64>(info.watererCount, i64(info.waterers.size())));
+    std::vector<WORLDTREE_USERINFO> told(
+        info.waterers.begin(), info.waterers.begin() + std::min<i64>(info.watererCount, i64(info.waterers.size())));
     std::ranges::sort(told, {}, [](const WORLDTREE_USERINFO& one) { return u32(one.number); });
     std::erase_if(told, [this](const WORLDTREE_USERINFO& one) { return one.number <= m_last; });
     if (told.empty()) return;

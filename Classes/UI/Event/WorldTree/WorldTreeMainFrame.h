@@ -6,6 +6,7 @@ class WorldTreeMainFrame : public WorldTreeBaseFrame {
   public:
     static inline Single<WorldTreeMainFrame> m_pThis;
     WorldTreeMainFrame() : WorldTreeBaseFrame("WorldTreeMain.xml", Theme_WorldTree) {}
+    void ShowFrame() override;
     void ReflashWorldTreeInfo() override;
     void Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) override;
 
@@ -19,6 +20,7 @@ class WorldTreeMainFrame : public WorldTreeBaseFrame {
     void _closeShowedRewards();
 
     // ---- the branches: two lengths of the tree that follow one another
+    void _settle();
     void _resetBranches();
     void _receive(size_t most);  // who hasn't gone by yet; of more than that, the newest
     void _scrollPlayers();
