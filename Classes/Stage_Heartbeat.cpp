@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Logic/scene/ConsortiaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
@@ -209,9 +210,15 @@ void Stage::CheckAlive() {
     m_activityTime = TimeNow;
 }
 
+// At home, or in the alliance's city
+static bool isPlacingBuilding() {
+    SceneManager* scenes = SceneManager::GetInstance();
+    return scenes->GetSelfScene()->IsOnBuilding() ||
+           (GetConsortiaPlayer()->IsLoaded() && scenes->GetConsortiaScene(ConsortiaScene::Map)->IsOnBuilding());
+}
+
 void Stage::CheckNotify(bool request) {
-    const bool impossible =
-        g_bDoShowFrame || !GetMainPlayer()->IsLogined() || SceneManager::GetInstance()->GetSelfScene()->IsOnBuilding();
+    const bool impossible = g_bDoShowFrame || !GetMainPlayer()->IsLogined() || isPlacingBuilding();
     m_guideCheckFrames = 0;
     m_guideCheckPending = request && !impossible;
 }

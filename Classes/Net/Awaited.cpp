@@ -23,7 +23,9 @@ constexpr std::pair<u32, u32> AnswersToOperations[] = {
     {55, 3382}, {56, 6636}, {58, 6642}, {60, 6649}, {61, 6648}, {62, 1086}, {63, 1507},
 };
 
-constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}};  // of the arms race, of the journey
+// Of the arms race, of the journey; and all members hear as news what is done in the alliance's city.
+constexpr std::pair<u32, u32> OtherAnswers[] = {{6621, 6593}, {1083, 3956}, {3505, 2257}, {3533, 2257},
+                                                {3542, 2257}, {3544, 2257}, {3560, 2257}};
 
 u32 answerIn(const auto& answers, u32 request, u32 usual) {
     const auto* found = std::ranges::find(answers, request, &std::pair<u32, u32>::first);

@@ -169,8 +169,7 @@ bool sample::buildInCity(Server& server, Json::Value& alliance, int kind, int x,
     Json::Value& city = allianceCity(server, alliance);
     const Row level = kindOf(kind) ? cityLevel(kind, 1) : nullptr;
     if (!level || countOf(city, kind) >= mostOf(city, kind) || !meetsConditions(city, level)) return false;
-    if (!isFree(city, kind, x, y) || (level->IntAttribute("Upgrade_Time") && isBusy(city))) return false;
-    if (!spend(alliance, priceOf(level))) return false;
+    if (!isFree(city, kind, x, y) || !spend(alliance, priceOf(level))) return false;
     begin(server, alliance, add(city, kind, 0, x, y), level);
     return true;
 }

@@ -62,12 +62,12 @@ bool recruit(Server& server, Json::Value& alliance, int base) {
     return true;
 }
 
-// Each hero has one post, and each post one hero.
+// Each hero has one post, and each post one hero: whoever was there leaves it.
 bool post(Server& server, Json::Value& alliance, int id, int hero) {
     Json::Value& city = sample::allianceCity(server, alliance);
     Json::Value* building = sample::findCityBuilding(city, id);
     const auto isAt = [=](const Json::Value& other) { return other["hero"] == hero; };
-    if (!building || (*building)["kind"] != sample::CityPost || (*building)["hero"].asInt()) return false;
+    if (!building || (*building)["kind"] != sample::CityPost) return false;
     if (!sample::findCityHero(city, hero) || std::ranges::any_of(city["buildings"], isAt)) return false;
     (*building)["hero"] = hero;
     sample::announceBuilding(server, alliance, *building, Posted);
@@ -275,5 +275,5 @@ HOURLY(city_heroes) {
         if (recruit(server, alliance, hero->IntAttribute("Id"))) break;
     for (const Json::Value& building : city["buildings"])
         for (const Json::Value& hero : city["heroes"])
-            if (post(server, alliance, building["id"].asInt(), hero["id"].asInt())) break;
+            if (building["hero"].asInt() || post(server, alliance, building["id"].asInt(), hero["id"].asInt())) break;
 }

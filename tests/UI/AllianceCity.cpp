@@ -23,7 +23,7 @@
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
-#include "Classes/UI/AllianceCity/CD_HeroRecruitFrame.h"
+#include "Classes/UI/AllianceCity/CD_HeroSiteFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrame.h"
@@ -96,7 +96,9 @@ TEST_F(AllianceDomain, IsEnteredAndLeft) {
              ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
              game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
          }},
-        {"when he is removed", [this] {
+        {"when he is removed, whatever he looks at", [this] {
+             ConsortiaShopFrame::m_pThis->Show(false);
+             game.run(0.3f);
              handOver();
              sample::dismiss(*game.server, alliance(), own().user, sample::Log_Removed);
          }}};
@@ -150,7 +152,8 @@ TEST_F(AllianceDomain, ShowsWhatItsLeaderBuilds) {
     EXPECT_EQ(game.text("CD_MainFrame", "AttrCanvs.WealthCanvs.Label"), "49 000");
 
     const size_t before = city->GetBuildingList().size();
-    EXPECT_FALSE(sample::buildInCity(*game.server, alliance(), Nest - 220, 10, 10)) << "the builders are busy";
+    EXPECT_FALSE(sample::upgradeInCity(*game.server, alliance(), city->GetBuildingByBaseId(Nest)->id))
+        << "the builders are busy";
     game.run(float(next->Upgrade_Time) + 3);
     EXPECT_TRUE(hall->idle);
     EXPECT_EQ(hall->level, next->Lvl);
@@ -258,6 +261,53 @@ TEST_F(AllianceDomain, AsksAboutEachBuildingUntilTheLeaderTicksItAway) {
     EXPECT_FALSE(build(20));
 }
 
+TEST_F(AllianceDomain, WallsAreBuiltAsFastAsTheLeaderTaps) {
+    constexpr u16 Wall = 228;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    my<Player_Domain>()->BuildWithoutAsking();
+    auto* scene = SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map);
+    const size_t before = city->GetBuildingList().size();
+    ASSERT_TRUE(scene->TestAddBuilding(Wall, 0, 10, 10));
+    for (size_t built = 1; built <= 3; ++built) {
+        ASSERT_TRUE(scene->GetConfirmButton()) << "the next one is offered at once";
+        scene->GetConfirmButton()->TriggerClick();
+        game.run(0.5f);
+        ASSERT_EQ(city->GetBuildingList().size(), before + built);
+    }
+}
+
+// Towers have kinds with the same numbers as houses.
+TEST_F(AllianceDomain, OnlyTheInnLeadsToTheHeroes) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    for (const auto& [base, leads] : {std::pair{Inn, true}, {Nest, false}}) {
+        city->PickUpGameObject(city->GetBuildingByBaseId(base), false);
+        game.run(1);
+        EXPECT_EQ(game.control("CD_MainFrame", "ButtomCanvas.HeroRoomBtn")->isVisible(), leads) << base;
+    }
+}
+
+// Whoever is tapped takes the place of the one who was there; tapped again, he leaves it.
+TEST_F(AllianceDomain, PostsChangeHandsByATap) {
+    recruit(Rowan);
+    recruit(Tamlin);
+    ASSERT_NO_FATAL_FAILURE(enter());
+    Building* post = city->GetBuildingByBaseId(Post);
+    CD_HeroSiteFrame::m_pThis->Show(post);
+    game.run(0.5f);
+    const auto tap = [this](int row) {
+        const std::string hero = FormatText("ListBoxCanvs.HeroListBox[%d].HeroCanvs", {row});
+        game.tap("CD_HeroSiteFrame", hero);
+        game.run(0.5f);
+        return game.control("CD_HeroSiteFrame", hero)->getTag();
+    };
+    for (int row : {0, 1}) {
+        const int hero = tap(row);
+        EXPECT_EQ(int(post->stored), hero) << row;
+    }
+    tap(1);
+    EXPECT_LT(post->stored, 1);
+}
+
 TEST_F(AllianceDomain, MovesManyBuildingsInAsManyMessagesAsItTakes) {
     for (const auto& [count, messages] : {std::pair{1, 1}, {60, 1}, {61, 2}, {120, 2}, {121, 3}}) {
         game.requests();
@@ -326,6 +376,8 @@ TEST_F(AllianceDomain, TakesAndGivesWhatAGiftShows) {
     game.run(1.5f);
     EXPECT_EQ(before - sample::amount(own(), paid), gift->Demand.amount);
     EXPECT_EQ(my<Player_Wealth>()->GetGuildIntegral() - points, gift->Integral);
+    EXPECT_EQ(game.text("CD_HeroFrame", "HeroDonateCanvs.InfoCanvs.IntegralCanvs.NumLabel"),
+              std::to_string(points + gift->Integral));
     EXPECT_EQ(city->GetHeroById(1)->exp, gift->LvExp);
     EXPECT_EQ(my<Player_Domain>()->GetGuildDonationNum(), left - 1);
 
@@ -435,6 +487,25 @@ TEST_F(AllianceDomain, ItsLastBattleIsWatchedAgain) {
     ASSERT_TRUE(game.enter(State_GuildDefend));
     EXPECT_EQ(monsters(), told);
     EXPECT_EQ(city->GetCity().seed, seed);
+}
+
+// Who was removed meanwhile has no city to return to.
+TEST_F(AllianceDomain, ItsBattlesLeadHomeWhoIsNoMemberAnyMore) {
+    built()["next"] = 2;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ask(Message(3551, 28).set<i32>(24, 2));
+    ASSERT_TRUE(game.enter(State_GuildDefend));
+    game.run(1);
+    handOver();
+    sample::dismiss(*game.server, alliance(), own().user, sample::Log_Removed);
+    game.run(0.5f);
+    CD_GuildDefendBattleFrame::m_pThis->RequestFinishBattle();
+    game.run(1);
+    game.tap("CD_GuildDefendBattleFrame", "CanvasWin.ExitBtn");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    EXPECT_TRUE(isShown("GameFrame"));
+    EXPECT_FALSE(isShown("CD_MainFrame") || isShown("CD_GuildDefendBattleFrame"));
 }
 
 // Each attack that was held pays every member once, and the highest one every day.

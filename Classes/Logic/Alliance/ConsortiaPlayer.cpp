@@ -146,9 +146,9 @@ void ConsortiaPlayer::OnEnterBackground() {
 
 void ConsortiaPlayer::ResetAll() {
     if (m_state == Load_Done) GameAIManager::Instance()->setCurrHome(nullptr);
+    _stopLoading();  // from now on nobody asks for the scene, which would make it anew
     SceneManager::GetInstance()->DeleteConsortiaScene();
     PlayerBase::ResetAll();
-    _stopLoading();
     m_isAwaited = false;
     m_heroEntries.clear();
     m_buildings.clear();
@@ -157,13 +157,9 @@ void ConsortiaPlayer::ResetAll() {
 
 void ConsortiaPlayer::ReturnHome() {
     if (!isHere()) return;
-    FrameManager* screens = FrameManager::m_pThis;
-    for (const char* name :
-         {"CD_BuildingFrame", "ConsortiaResearchFrame", "CD_BuildingShopFrame", "CD_GuildDefendFrame", "CD_HeroFrame",
-          "CD_HeroRecruitFrame", "CD_HeroPromotionFrame", "CD_HeroSiteFrame"})
-        if (BaseFrame* shown = screens->GetShown(name)) shown->Close(false);
-    if (BaseFrame* alliance = Screens::Existing("ConsortiaNewMainFrame")) screens->PopFrame(alliance, true, true);
-    if (auto* main = CD_MainFrame::m_pThis.existing()) main->Close(false);
+    // With all that lies over them: it would bring them back at home when it closes.
+    for (const char* name : {"ConsortiaNewMainFrame", "CD_MainFrame"})
+        if (BaseFrame* screen = Screens::Existing(name)) FrameManager::m_pThis->PopFrame(screen, true, true);
     ClearGuildDefendBattle();
     GameLogic::m_pThis->SetGameState(State_HomeCity);
 }
@@ -171,6 +167,11 @@ void ConsortiaPlayer::ReturnHome() {
 // Who is no member any more can't stay. A battle for the city ends at home by itself.
 static const OnConsortiaNews s_out({News_Out},
                                    [](const MSG_RESP_CONSORTIACHATBRO&) { GetConsortiaPlayer()->ReturnHome(); });
+
+// What can be done with the selected building depends on who leads.
+static const OnConsortiaNews s_leader({News_Leader}, [](const MSG_RESP_CONSORTIACHATBRO&) {
+    if (auto* main = CD_MainFrame::m_pThis.Shown()) main->RefreshTipBtn(false);
+});
 
 // What the city shows of its alliance
 static const OnConsortiaNews s_any({News_Any}, [](const MSG_RESP_CONSORTIACHATBRO&) {

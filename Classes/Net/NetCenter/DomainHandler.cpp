@@ -76,7 +76,10 @@ void RequestGuildDonate(u8 kind, u16 hero, u16 value) {
 
 RESP(3550, GuildHeroInfo, Player_Domain);
 RESP(3541, GuildDonateNum, Player_Domain);
-RESP_TO(3537, RespGuildDonateList, ConsortiaPlayer, RespGuildDonateList);
+HANDLER(3537, RespGuildDonateList, MSG_RESP_GUILD_DONATE_LIST) {
+    GetConsortiaPlayer()->RespGuildDonateList(m);
+    if (auto* heroes = CD_HeroFrame::m_pThis.Shown()) heroes->Refresh();
+}
 // The hero himself comes as news.
 HANDLER(3543, RespGuildHeroStar) {}
 HANDLER(3545, RespGuildHeroChange) {}

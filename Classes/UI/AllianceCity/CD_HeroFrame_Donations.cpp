@@ -61,7 +61,6 @@ void CD_HeroFrame::_updateDonateProgress() {
     Hero* hero = _hero();
     auto& panel = *Get<D_Canvas>(Panel);
     _updateDonateTime();
-    Text("HeroDonateCanvs.InfoCanvs.IntegralCanvs.NumLabel", "%d", my<Player_Wealth>()->GetGuildIntegral());
     panel.Visible({{"ExpCanvs", m_kind == CDHERO_DONATE_EXP},
                    {"SkillCanvs", m_kind == CDHERO_DONATE_SKILL},
                    {"StarCanvs", m_kind == CDHERO_DONATE_STAR}});
@@ -77,6 +76,7 @@ void CD_HeroFrame::_updateDonateProgress() {
                                                   : _getHeroStarExp());
 }
 
+// What he has left, and his points, which come after the hero's news
 void CD_HeroFrame::_updateDonateTime() {
     constexpr int Left = 115101;
     auto& panel = *Get<D_Canvas>(Panel);
@@ -84,6 +84,7 @@ void CD_HeroFrame::_updateDonateTime() {
     panel.TextId("TimeLabel", Left, my<Player_Domain>()->GetGuildDonationNum(),
                  int{StaticDB_Consortia::GetDonation().Num});
     panel.Text("CoolTime", seconds > 0 ? FormateDateTime(int(seconds), false) : "");
+    Text("HeroDonateCanvs.InfoCanvs.IntegralCanvs.NumLabel", "%d", my<Player_Wealth>()->GetGuildIntegral());
 }
 
 // ---- what can be given

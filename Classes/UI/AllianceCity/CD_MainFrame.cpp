@@ -84,16 +84,21 @@ void CD_MainFrame::Close(bool) {
     if (FrameManager::m_pThis->GetTopFrame() == GameFrame::m_pThis.existing()) ChatFrame::m_pThis->Show();
 }
 
+// Null: the city isn't there yet, or any more.
+static ConsortiaScene* scene() {
+    return GetConsortiaPlayer()->IsLoaded() ? SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map)
+                                            : nullptr;
+}
+
+// A building that is being placed comes first.
 bool CD_MainFrame::KeyBackClick() {
-    GetConsortiaPlayer()->ReturnHome();
+    scene() && scene()->IsOnBuilding() ? scene()->CancelTestAddBuilding() : GetConsortiaPlayer()->ReturnHome();
     return true;
 }
 
 // The city needn't be drawn while a screen hides it.
 static void showMap(bool visible) {
-    if (!GetConsortiaPlayer()->IsLoaded()) return;
-    if (auto* map = SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map)->GetMapLayer())
-        map->setVisible(visible);
+    if (auto* map = scene() ? scene()->GetMapLayer() : nullptr) map->setVisible(visible);
 }
 
 bool CD_MainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {

@@ -121,7 +121,8 @@ std::vector<E_CD_BtnFuncType> CD_MainFrame::_listFunctions(Building* building) {
             functions.push_back(CD_SpeedUp);
         }
     }
-    if (const auto own = OfKind.find(building->info->SubType); own != OfKind.end())
+    const bool isHouse = building->info->Type == BuildingType_City;  // towers have kinds with the same numbers
+    if (const auto own = OfKind.find(building->info->SubType); isHouse && own != OfKind.end())
         functions.insert(functions.end(), own->second.begin(), own->second.end());
     return functions;
 }

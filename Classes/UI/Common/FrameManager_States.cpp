@@ -203,10 +203,15 @@ void FrameManager::SetGameState(E_Game_State state) {
 }
 
 void FrameManager::_enterHome() {
+    // Some battles lead home though they began in the alliance's city.
+    if (BaseFrame* city = Screens::Existing("CD_MainFrame"); GetFrameIndex(city) != -1) {
+        PopFrame(city, false, true);
+        PopFrame(Screens::Existing("ChatFrame"), false, true);
+    }
     close({"LoadFrame+", "CreateRoleFrame+", "BattleFrame+", "VisitFrame", "DefendsiveBattleWatchFrame",
            "HeroBattleWatchFrame+", "CampBattleFrame+", "SandTableMonsterBattleFrame+", "HolyFireBattleFrame+",
            "Best3BattleFrame", "ConsortiaBattleWatchFrame+", "ArenaFrame+", "WorldBossOneBattleFrame",
-           "WorldBossUndeadBattleFrame+", "PTMainFrame"});
+           "WorldBossUndeadBattleFrame+", "PTMainFrame", "CD_GuildDefendBattleFrame"});
     // What came up while the game was loading lies over the main screen; the login's screens don't come back below it.
     if (LoadFrame* load = LoadFrame::m_pThis.existing()) PopFrame(load, false, true);
     if (LoginFrame* login = LoginFrame::m_pThis.existing()) {
