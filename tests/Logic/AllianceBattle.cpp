@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/ConsortiaBattleFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleMemberFrame.h"
@@ -125,9 +126,11 @@ TEST_F(AllianceBattle, WonFightsBringWhatTheBattleShows) {
               "+" + std::to_string(stake));
     EXPECT_EQ(mine()["points"].asInt(), stake);
     EXPECT_EQ(soldiers(), soldiersAtServer());
+    game.sent();
     game.tap("ConsortiaBattleReportFrame", "ExitBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
     ASSERT_TRUE(game.runUntil([&] { return list()->Count() > 0 && battle()->GetInfo().used == 1; }));
+    EXPECT_EQ(std::ranges::count(game.sent(), 3106), 1) << "a second list would begin at its start again";
     game.run(0.5f);
     EXPECT_TRUE(battle()->IsBeaten(battle()->GetBattle().user));
     game.sent();
@@ -179,16 +182,33 @@ TEST_F(AllianceBattle, IsOverForWhoeverLeavesHisAlliance) {
     EXPECT_FALSE(battle()->IsHaveCBQualification());
 }
 
+// And nobody is left to attack: the list of members doesn't come back.
 TEST_F(AllianceBattle, AFightThatOutlastsItsSeasonBringsNoPoints) {
     attack();
     land(5);
     game.run(1);
     const i64 over = game.server->now() + Hour * 5 / 6;
     game.server->now = [over] { return over; };
+    battle()->Update(float(Hour));
     end();
     ASSERT_TRUE(isReported());
     EXPECT_TRUE(game.control("ConsortiaBattleReportFrame", "CanvasCenter.LabelOutTime")->IsVisibleEx());
     EXPECT_EQ(mine()["points"].asInt(), 0);
+    game.tap("ConsortiaBattleReportFrame", "ExitBtn");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_TRUE(game.runUntil([] { return ConsortiaBattleMainFrame::m_pThis->IsShow(); }));
+    EXPECT_FALSE(ConsortiaBattleMemberNewFrame::m_pThis->IsShow());
+}
+
+TEST_F(AllianceBattle, IsAskedForAnewWhenASilentLineHasSwallowedTheAnswer) {
+    game.server->answer(3102, nullptr);
+    ConsortiaBattleMainFrame::m_pThis->Show();
+    ASSERT_TRUE(game.runUntil([] { return battle()->IsConsortiaBattleStart(); }));
+    game.run(0.5f);
+    game.sent();
+    NC::Notify(SessionResumed);
+    game.run(0.5f);
+    EXPECT_EQ(std::ranges::count(game.sent(), 3102), 1);
 }
 
 // A slow answer doesn't attack twice; a refusal leaves everything as it was.

@@ -4,6 +4,7 @@
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/PowerWar/PW_MainFrame.h"
 #include "Classes/UI/PowerWar/PW_RankFrame.h"
@@ -36,6 +37,11 @@ struct PowerWar : Fight {
         RequestPWApply(side);
         game.run(0.5f);
     }
+    void openChoice() {
+        OpenScreen("PW_MainFrame");
+        ASSERT_TRUE(game.runUntil([] { return PW_VsFrame::m_pThis->IsShow(); }));
+        game.run(2);  // the sides have met
+    }
     Json::Value& mine() { return game.server->state["powerWar"]["users"][game.server->player()->user]; }
     static Player_PowerWar* war() { return Player_PowerWar::m_pThis; }
     i64 later = 0;
@@ -63,9 +69,7 @@ TEST_F(PowerWar, AChangeOfSidesIsPaidAndOnlyInTime) {
 
 // From the choice of a side over a castle to what a victory brings, by touches.
 TEST_F(PowerWar, AWonAttackCountsForHisSide) {
-    OpenScreen("PW_MainFrame");
-    ASSERT_TRUE(game.runUntil([] { return PW_VsFrame::m_pThis->IsShow(); }));
-    game.run(2);
+    openChoice();
     game.tap("PW_VsFrame", "#D_R.Btn");
     ASSERT_TRUE(game.runUntil([] { return war()->GetCamp() == 2; }));
     EXPECT_FALSE(game.control("PW_VsFrame", "#D_R.Btn")->IsTouchEnable());
@@ -132,6 +136,44 @@ TEST_F(PowerWar, ItsScreensFollowTheWarAndTheLogin) {
     ASSERT_TRUE(game.runUntil([] { return war()->GetStage() == PowerWar_Over; }));
     game.run(0.5f);
     EXPECT_FALSE(PW_SelFrame::m_pThis->IsShow() || PW_MainFrame::m_pThis->IsShow());
+}
+
+// Another tap would be a change of sides, which costs money.
+TEST_F(PowerWar, NobodyChoosesTwiceBeforeTheAnswer) {
+    openChoice();
+    game.server->answer(4452, nullptr);
+    game.tap("PW_VsFrame", "#D_L.Btn");
+    EXPECT_FALSE(game.control("PW_VsFrame", "#D_R.Btn")->IsTouchEnable());
+}
+
+TEST_F(PowerWar, BeginsAlsoUnderAnOpenWindow) {
+    openChoice();
+    game.tap("PW_VsFrame", "Rank");
+    ASSERT_TRUE(game.runUntil([] { return PW_RankFrame::m_pThis->IsShow(); }));
+    later = Fighting;
+    ASSERT_TRUE(game.runUntil([] { return war()->GetStage() == PowerWar_Running; }));
+    PW_RankFrame::m_pThis->Close(false);
+    EXPECT_TRUE(PW_MainFrame::m_pThis->IsShow());
+    EXPECT_FALSE(PW_VsFrame::m_pThis->IsShow());
+}
+
+TEST_F(PowerWar, WhoeverLeavesABattleAfterTheWarIsAtHome) {
+    choose(1);
+    later = Fighting;
+    ask();
+    OpenScreen("PW_MainFrame");
+    game.tap("PW_MainFrame", "#R.A1");
+    ASSERT_TRUE(game.runUntil([] { return PW_SelFrame::m_pThis->IsShow(); }));
+    game.tap("PW_SelFrame", "#Players.b1");
+    game.tap("PW_SelFrame", "#Btn");
+    ASSERT_TRUE(game.enter(State_AttackCityType30));
+    ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleWatchFrame::m_pThis->IsShow(); }));
+    game.run(1);
+    later = 3400;
+    ASSERT_TRUE(game.runUntil([] { return war()->GetStage() == PowerWar_Over; }));
+    game.tap("ConsortiaBattleWatchFrame", "CanvasCenter.BtnEndBattle");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_TRUE(game.runUntil([] { return GameFrame::m_pThis->IsShow(); }));
 }
 
 // His last page has emptied while he looked at it.

@@ -13,13 +13,19 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/ConsortiaBattleReportFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 
 constexpr u16 Rally = 50;  // the item that brings all challenges back
 
-static const AtLogin s_clear([] { *Player_ConsortiaBattle::m_pThis = {}; });
+static const AtLogin s_clear([] {
+    Player_ConsortiaBattle* battle = Player_ConsortiaBattle::m_pThis;
+    *battle = {};
+    NC::RemoveListener(SessionResumed, battle);
+    NC::AddListener(SessionResumed, battle, &Player_ConsortiaBattle::Resume);
+});
 static const EachSecond s_update([](float seconds) { Player_ConsortiaBattle::m_pThis->Update(seconds); });
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) { Player_ConsortiaBattle::m_pThis->LeaveAlliance(); });
 
@@ -67,6 +73,13 @@ void Player_ConsortiaBattle::LeaveAlliance() {
                                "ConsortiaBattleMemberFrame"})
         if (BaseFrame* frame = Screens::Existing(screen)) FrameManager::m_pThis->PopFrame(frame, false, true);
     NC::Notify(ConsortiaBattleChanged);
+}
+
+// What the server said into the silent line may be lost. The season's time brings all the rest.
+void Player_ConsortiaBattle::Resume() {
+    const bool isWanted = IsConsortiaBattleInit() || m_asksTime;
+    m_asksTime = m_asksInfo = m_asksReports = false;
+    if (isWanted) MyRequestConsortiaBattleTime();
 }
 
 void Player_ConsortiaBattle::MyRequestConsortiaBattleTime() {

@@ -50,6 +50,7 @@ class Player_ConsortiaBattle {
     void MyRequestConsortiaBattleReport();
     void Update(float seconds);
     void LeaveAlliance();
+    void Resume();
 
     void Server_RespConsortiaBattleTime(const MSG_RESP_CONSORTIA_BATTLE_TIME* message);
     void Server_RespConsortiaBattleInfo(const MSG_RESP_CONSORTIA_BATTLE_INFO* message);

@@ -102,6 +102,5 @@ void Player_PowerWar::Server_RespPWBattleResult(const MSG_RESP_POWERWAR_BATTLE_R
         my<Player_Hero>()->ReviveBattleRecordLostHero();
         my<Player_LostSoldiers>()->ReviveBattleRecordLostSoldier();
     }
-    NC::Notify(PowerWarFought, message->won != 0);
     ConsortiaBattleReportFrame::m_pThis->ShowPWBattleResult(*message);
 }

@@ -6,7 +6,6 @@
 enum E_PowerWarStage : int { PowerWar_None = 0, PowerWar_Enrolling = 1, PowerWar_Running = 2, PowerWar_Over = 3 };
 
 inline constexpr NC::Event<> PowerWarChanged{4993};
-inline constexpr NC::Event<bool> PowerWarFought{4994};  // true: won
 
 // The war of two camps of alliances.
 class Player_PowerWar {

@@ -18,8 +18,8 @@ HANDLER(4457, RespPWRank, MSG_RESP_POWERWAR_RANK) { PW_RankFrame::m_pThis->Serve
 RESP(4460, PWBattle, Player_PowerWar);
 RESP(4462, PWBattleResult, Player_PowerWar);
 
-// Whoever has chosen a side talks with that one.
+// Whoever has chosen a side talks with that one. Whoever was refused can choose again.
 HANDLER(4453, RespPWApply) {
     constexpr size_t Result = 21;
-    if (!m[Result]) ChatFrame::m_pThis->ClearPW();
+    m[Result] ? RequestPWInfo() : ChatFrame::m_pThis->ClearPW();
 }

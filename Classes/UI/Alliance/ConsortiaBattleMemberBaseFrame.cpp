@@ -5,6 +5,7 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -16,20 +17,17 @@ void ConsortiaBattleMemberBaseFrame::Show(u32 alliance) {
     BaseFrame::Show();
 }
 
-void ConsortiaBattleMemberBaseFrame::ShowFrame() {
-    if (!battle()->IsConsortiaBattleValid()) return;
-    BaseFrame::ShowFrame();
-    _ask();
-    _refresh();
-}
-
+// It comes back from below another screen in the same way. The season may have ended meanwhile: then it closes at once.
 void ConsortiaBattleMemberBaseFrame::_initData() {
     BaseFrame::_initData();
     Listen(ConsortiaBattleMembersCame, &ConsortiaBattleMemberBaseFrame::_take);
     Listen(ConsortiaBattleChanged, &ConsortiaBattleMemberBaseFrame::_refresh);
+    Listen(SessionResumed, [this] {
+        if (IsShow()) _ask();
+    });
     m_members.clear();
     m_selected = 0;
-    _ask();
+    if (battle()->IsConsortiaBattleValid()) _ask();
 }
 
 // A list that broke off isn't joined to the next one.

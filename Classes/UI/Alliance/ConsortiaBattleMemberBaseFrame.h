@@ -7,7 +7,6 @@ class ConsortiaBattleMemberBaseFrame : public BaseFrame {
   public:
     explicit ConsortiaBattleMemberBaseFrame(const char* layout) : BaseFrame(layout, Frame_Centred | Frame_Mutex) {}
     void Show(u32 alliance);
-    void ShowFrame() override;
 
   protected:
     using BaseFrame::Show;

@@ -7,15 +7,13 @@
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/AudioManager.h"
-#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
+#include "Classes/Net/NetCenter/PowerWarHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/PowerWar/PowerWarScreens.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"
 
@@ -113,13 +111,9 @@ void ConsortiaBattleReportFrame::_updateLostCanvas(bool isWon) {
     Visible("CanvasLeft", list->Count());
 }
 
-// A war that is over has nothing more to show.
 void ConsortiaBattleReportFrame::_leave() {
-    const bool isOver = GameLogic::m_pThis->GetState() == State_AttackCityType30 &&
-                        Player_PowerWar::m_pThis->GetStage() != PowerWar_Running;
     Close(false);
     BattleScreen::Leave();
-    if (isOver) LeavePowerWar();
 }
 
 void ConsortiaBattleReportFrame::Close(bool) {

@@ -3,11 +3,11 @@
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/UI/Battle/BattleScreen.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ResImage.h"
 
@@ -44,16 +44,12 @@ void ConsortiaBattleWatchFrame::Close(bool animated) {
 }
 
 void ConsortiaBattleWatchFrame::Finish() {
+    GameAIManager::Instance()->endBattle();
     SetStatus(Sending_Ended);
     Close(false);
 }
 
-// A war that is over has nothing more to show.
-void ConsortiaBattleWatchFrame::_leave() {
-    const bool isOver = isPowerWar() && Player_PowerWar::m_pThis->GetStage() != PowerWar_Running;
-    BattleScreen::Leave();
-    if (BaseFrame* hub = isOver ? FrameManager::m_pThis->GetShown("PW_MainFrame") : nullptr) hub->Close(false);
-}
+void ConsortiaBattleWatchFrame::_leave() { BattleScreen::Leave(); }
 
 bool ConsortiaBattleWatchFrame::_canSend() const {
     constexpr int All = 100;

@@ -5,6 +5,7 @@
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/PowerWar/PW_RankFrame.h"
@@ -43,6 +44,7 @@ void PW_MainFrame::_initData() {
     BaseFrame2::_initData();
     Listen(PowerWarChanged, &PW_MainFrame::_refresh);
     Listen(SecondPassed, &PW_MainFrame::_updateTime);
+    Listen(SessionResumed, [] { RequestPWInfo(); });  // what was told meanwhile may be lost
     _refresh();
     _playMap();
 }

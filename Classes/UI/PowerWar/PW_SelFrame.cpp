@@ -39,12 +39,11 @@ void PW_SelFrame::_initData() {
     _refreshPage();
 }
 
-// After an attack the castle may have fallen.
+// After an attack the castle may have fallen, or the war be over: then it closes.
 void PW_SelFrame::ShowFrame() {
-    if (war()->GetStage() != PowerWar_Running) return;
     BaseFrame2::ShowFrame();
     _select(0);
-    RequestPWEnterCastle(m_castle.castle, m_castle.page);
+    if (IsShow()) RequestPWEnterCastle(m_castle.castle, m_castle.page);
 }
 
 // A page that has emptied meanwhile leads back to the one before it.

@@ -37,8 +37,10 @@ void PW_VsFrame::_initData() {
     _playAction();
 }
 
+// The war may have begun while another screen lay over it.
 void PW_VsFrame::ShowFrame() {
-    if (isOpen()) BaseFrame2::ShowFrame();
+    BaseFrame2::ShowFrame();
+    _refresh();
 }
 
 // There is nothing to see behind it before the war.
@@ -88,10 +90,12 @@ void PW_VsFrame::_updateTime() {
     if (isOpen()) Text("#T", PowerWarTimeLeft());
 }
 
-// The first choice is free.
+// The first choice is free. Another one before its answer would be a change of sides, and paid without a question.
 void PW_VsFrame::_apply(int side) {
-    if (!war()->GetCamp()) return RequestPWApply(u8(side));
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, war()->GetChangePrice(), PayAlert_ApplyForPowerWar, {side});
+    if (war()->GetCamp())
+        return PayAlertFrame::m_pThis->DoPay(Pay_Credit, war()->GetChangePrice(), PayAlert_ApplyForPowerWar, {side});
+    for (const char* button : {"#D_L.Btn", "#D_R.Btn"}) Enable(button, false);
+    RequestPWApply(u8(side));
 }
 
 // ---- the opening
