@@ -16,6 +16,7 @@
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
+#include "localdata/UserLocalData.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
 #include "tests/support/Heroes.h"
@@ -110,6 +111,33 @@ TEST_F(HolyFire, WhoeverSendsNobodyPaysNothing) {
     game.run(1);
     EXPECT_TRUE(HolyFireFrame::m_pThis->IsShow());
     EXPECT_EQ(fire()->GetInfo().attacks, attacks);
+}
+
+// Not even when the team that he has stored names him.
+TEST_F(HolyFire, WhoHasFoughtIsNotSentAgain) {
+    constexpr size_t First = 32, Size = 92;
+    const char *Form = "HolyFireNewFormationForm", *Go = "Tab_1_1.BottomCanvas.GoBtn";
+    openMap();
+    game.tap("HolyFireFrame", Go);
+    game.run(0.5f);
+    game.tap(Form, "#CanvasLeft.ButtonAuto");
+    game.run(0.2f);
+    HolyFireNewFormationForm::m_pThis->KeyBackClick();
+    game.run(0.5f);
+    ASSERT_FALSE(UserLocalData::s_pInstance->GetHolyFrieInfo().heroIds.empty());
+    const int spent = UserLocalData::s_pInstance->GetHolyFrieInfo().heroIds[0];
+    game.receive(sample::Message(2437, 1024).set<u8>(4, 5).set<u16>(24, 1).set<u8>(29, 1).set<u16>(30, u16(spent)));
+    game.tap("HolyFireFrame", Go);
+    game.run(0.5f);
+    game.requests();
+    game.tap(Form, "#ButtonBattle");
+    game.run(0.2f);
+    std::vector<int> sent;
+    for (const sample::Message& request : game.requests())
+        for (size_t i = 0; request.id() == 2432 && i < request.get<u8>(24); ++i)
+            sent.push_back(request.get<u16>(First + Size * i + 4));
+    EXPECT_FALSE(sent.empty());
+    EXPECT_EQ(std::ranges::count(sent, spent), 0);
 }
 
 TEST_F(HolyFire, ALentHeroStaysWithTheAlliance) {

@@ -5,6 +5,7 @@
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
+#include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/HolyFire/NGBBattlefieldFrame.h"
 #include "Classes/UI/HolyFire/NGBCityDefenseFrame.h"
 #include "Classes/UI/HolyFire/NGBCityMapFrame.h"
@@ -72,6 +73,15 @@ struct SeasonCities : testing::Test {
 };
 
 }  // namespace
+
+TEST_F(SeasonCities, WhoeverLacksTeamsSetsThemAndGoesOn) {
+    wait(Fight, NGB_Fight);
+    Entrance::Enter(*Entrance::Get(SeasonFunction));
+    ASSERT_TRUE(game.runUntil([] { return Best3TeamFrame::m_pThis->IsShow(); }));
+    game.run(0.5f);
+    game.tap("Best3TeamFrame", "BtnClose");
+    EXPECT_TRUE(game.runUntil([] { return NGBMainFrame::m_pThis->IsShow(); }));
+}
 
 TEST_F(SeasonCities, AnAttackTakesFromABuildingWhatItsRoundsHaveWon) {
     setTeams();
@@ -163,6 +173,9 @@ TEST_F(SeasonCities, ALateRankingDoesNotMixIntoAnotherOne) {
     const auto first = [&](int tab) {
         game.tap("NGBRankMainFrame", FormatText(Tab, {tab}));
         game.run(0.5f);
+        EXPECT_EQ(game.control("NGBRankMainFrame", "#AllianceRank.CanvasSelf")->isVisible(),
+                  tab + 1 == season()->GetNGBInfo().division)
+            << "his own one stands in its division";
         return game.text("NGBRankMainFrame", Name);
     };
     const std::string best[] = {first(0), first(1)};
@@ -187,10 +200,11 @@ TEST_F(SeasonCities, LeadersSayWhoStandsWhere) {
     screen->Show(true);
     game.run(0.5f);
     game.tap("NGBCityDefenseFrame", "#CanvasBottom.BtnClear");
-    game.tap("NGBCityDefenseFrame", "#CanvasBottom.ListPlayer[0].CanvasCell2");
-    game.run(0.2f);
-    game.tap("NGBCityDefenseFrame", "#City1.CityDefense[0].CanvasCell1");
-    game.run(0.2f);
+    const char *Member = "#CanvasBottom.ListPlayer[0].CanvasCell2", *Gate = "#City1.CityDefense[0].CanvasCell1";
+    for (const char* touched : {Member, Gate, Member, Member, Gate}) {  // he gives his place up and gets it again
+        game.tap("NGBCityDefenseFrame", touched);
+        game.run(0.2f);
+    }
     game.tap("NGBCityDefenseFrame", "#TopLeft.BtnClose");
     game.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
     game.run(0.5f);

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Arena/HeroTeams.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
@@ -24,12 +25,17 @@ static struct {
 } s_season;
 
 static const AtLogin s_clear([] { s_season = {}; });
+
+// Not too often: of a silent line only so many requests are kept, and without them it can't be taken up.
 static const EachSecond s_update([](float) {
+    constexpr i32 Patience = 10;
     MSG_RESP_NGB_SEASON_INFO& info = s_season.info;
     info.secondsLeft -= info.secondsLeft > 0;
     if (info.alliance < 1) return;
     info.untilRefresh = std::max(info.untilRefresh - 1, 0);
-    if (!info.untilRefresh) RequestNGBInfo();
+    if (info.untilRefresh) return;
+    info.untilRefresh = Patience;
+    RequestNGBInfo();
 });
 
 const MSG_RESP_NGB_SEASON_INFO& Player_NGB::GetNGBInfo() const { return s_season.info; }
@@ -42,6 +48,7 @@ bool Player_NGB::CheckNGBMapBuild(int building) const { return ValueOf(s_season.
 bool Player_NGB::HasNGBEntry() const { return s_season.info.isOpen && s_season.info.phase == NGB_Fight; }
 
 void Player_NGB::EnterNGBCity(E_NGBSide side, int city) {
+    if (my<Player_Attack>()->GetAttackMode()) return;  // the next answer may be about another city
     s_season.opensCity = true;
     RequestNGBEnterCity(side == NGB_Own ? s_season.info.alliance : s_season.info.opponent, city);
 }
@@ -184,11 +191,13 @@ void Player_NGB::Server_RespNGBLinrUp(const MSG_RESP_NGB_LINE_UP* message) {
     if (NGBCityMapFrame::m_pThis->IsShow()) Best3TeamFrame::m_pThis->Show(Best3Tab_City, nullptr, 0);
 }
 
+// It is decided already: whoever has gone elsewhere meanwhile isn't called back to watch.
 void Player_NGB::Server_RespNGBBuildInfo(const MSG_RESP_NGB_ATTACK_BUILDING* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     ToastFor(message->result, {{1, 190146}, {2, 190144}, {3, 190145}, {6, 121007}, {7, BadLineup}});
     if (message->result) return;
     s_season.info.attacks -= s_season.info.attacks > 0;
     NC::Notify(NGBChanged);
-    GetDungePlayer()->Server_RespNGBBattle(message);
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state == State_HomeCity || state == State_AllianceDomain) GetDungePlayer()->Server_RespNGBBattle(message);
 }

@@ -56,6 +56,9 @@ union MSG_RESP_NGB_SEASON_INFO {
     bool IsLeader() const { return role == 1 || role == 2; }
     bool HasWon(int ofDay) const { return ofDay >= 1 && ofDay <= 4 && won >> (ofDay - 1) & 1; }
     bool CanAttack() const { return phase == NGB_Fight && secondsLeft > 0; }
+    // Below 0 the server settles the day (-1, and -3 once it is decided), or looks for an opponent (-2).
+    bool IsFighting() const { return phase == NGB_Fight && secondsLeft >= 0; }
+    bool IsDecided() const { return phase == NGB_Decided || secondsLeft == -3; }
     bool HasTarget() const { return opponent > 0 && cities[NGB_Other]; }
 };
 
@@ -132,7 +135,7 @@ static_assert(sizeof(MSG_RESP_NGB_LINE_UP::Team) == 56);
 // All rounds are decided before they are shown.
 union MSG_RESP_NGB_ATTACK_BUILDING {
     RECORD(136);
-    AT(8, i64 attacker, defender; u32 filler24, seed);  // defender below 1: nobody stands there
+    AT(8, i64 attacker, defender; u32 filler24, seed);                        // defender below 1: nobody stands there
     AT(34, u8 result, filler35, spellAoeLine, won, spellCount, rewardCount);  // won: a bit each round
     LIST(40, TypeResInfoBig, 5, rewards, rewardCount);
     LIST(80, u16, 6, spells, spellCount);

@@ -106,7 +106,7 @@ void Best3TeamFrame::BackFrame() {
     m_lineup = m_saved;
     Close(false);
     if (BaseFrame* parent = std::exchange(m_parent, nullptr)) {
-        parent->IsShow() ? parent->Show() : parent->ShowFrame();
+        parent->Show();
         NC::Notify(BuildingButtonsHidden);
     }
 }

@@ -35,7 +35,7 @@ void HolyFireNewFormationForm::_initUI() {
 }
 
 void HolyFireNewFormationForm::_initData() {
-    m_ally = m_savedAlly = 0;
+    m_ally = 0;
     auto* tabs = Get<D_Canvas>(Tabs);
     _doActionAsTabUI(tabs, tabs->GetControls()[0], false, {});
     Visible({{"#CanvasListBox", true}, {"#CanvasListBoxAlly", false}});
@@ -92,7 +92,7 @@ void HolyFireNewFormationForm::_prepareListBoxSelectedDatas(std::vector<Hero*>& 
             if (u32(id) < FirstAlly)
                 kept.push_back(id);
             else
-                m_ally = m_savedAlly = u32(id);
+                m_ally = u32(id);
         }
     }
     if (!_canAllyFight(m_ally)) m_ally = 0;
@@ -100,18 +100,13 @@ void HolyFireNewFormationForm::_prepareListBoxSelectedDatas(std::vector<Hero*>& 
     std::erase_if(heroes, [this](Hero* hero) { return !_isFree(hero) || !_isValidHero(hero); });
 }
 
-bool HolyFireNewFormationForm::_isSelectedChanged() {
-    return HeroTeamSettingBaseForm::_isSelectedChanged() || m_ally != m_savedAlly;
-}
-
+// The attack sends what is stored: whoever may fight no more has to leave it, too.
 void HolyFireNewFormationForm::_saveHeroes() {
-    if (!_isSelectedChanged()) return;
-    stored().number = i32(fire()->GetInfo().lineUpKey);
-    stored().heroIds.clear();
-    for (const auto& [id, hero] : m_chosen) stored().heroIds.push_back(i32(id));
-    if (m_ally) stored().heroIds.push_back(i32(m_ally));
-    m_before = m_chosen;
-    m_savedAlly = m_ally;
+    LocalData_HolyFire team{i32(fire()->GetInfo().lineUpKey), {}};
+    for (const auto& [id, hero] : m_chosen) team.heroIds.push_back(i32(id));
+    if (m_ally) team.heroIds.push_back(i32(m_ally));
+    if (team.heroIds.empty() ? stored().heroIds.empty() : team == stored()) return;
+    stored() = std::move(team);
     UserLocalData::s_pInstance->bChanged[ULD_HOLY_FIRE_FIRST_TEAM] = true;
     UserLocalData::s_pInstance->FlushData(ULD_HOLY_FIRE_FIRST_TEAM);
 }

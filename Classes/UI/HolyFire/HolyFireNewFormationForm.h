@@ -18,7 +18,6 @@ class HolyFireNewFormationForm : public HeroTeamSettingBaseForm {
     void _refresh(bool keepOffset) override;
     bool _onModifyListBoxHeroesEx(D_Canvas& cell, Hero* hero, int index) override;
     bool _onClickListBoxHeroesEx(D_Canvas& cell, Hero* hero, int index) override;
-    bool _isSelectedChanged() override;
     bool _isValidHero(Hero* hero) override;
     bool _isFree(Hero* hero) override;
     void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;
@@ -38,7 +37,7 @@ class HolyFireNewFormationForm : public HeroTeamSettingBaseForm {
     bool _canAllyFight(u32 ally) const;
 
     i64 m_target = 0;
-    u32 m_ally = 0, m_savedAlly = 0;  // 0: none
+    u32 m_ally = 0;  // 0: none
     D_ListBox_Binder<Hero*> m_allies;
     std::map<u32, Hero*> m_allyHeroes;  // made for this window
 };

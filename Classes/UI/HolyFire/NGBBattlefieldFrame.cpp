@@ -30,6 +30,7 @@ void NGBBattlefieldFrame::_initUI() {
 
 void NGBBattlefieldFrame::_initData() {
     NGBFrame::_initData();
+    if (!IsShow()) return;
     Listen(NGBFieldCame, &NGBBattlefieldFrame::_take);
     RequestNGBBattleField();
     StepManager::m_pThis->CheckGuideByFormShow(Guide_GuildBorder);
@@ -38,7 +39,7 @@ void NGBBattlefieldFrame::_initData() {
 // Once the day is decided, there is nothing to do here.
 void NGBBattlefieldFrame::_refresh() {
     const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
-    if (info.phase != NGB_Fight) return Close(false);
+    if (!info.IsFighting()) return Close(false);
     NGBFrame::_refresh();
     for (E_NGBSide side : {NGB_Own, NGB_Other}) {
         auto* panel = Get<D_Canvas>(Sides[side].panel);
@@ -65,7 +66,7 @@ void NGBBattlefieldFrame::_take(const MSG_RESP_NGB_ENTER_BATTLEFIELD* field) {
                                          : city == 1     ? Sides[side].main
                                                          : Sides[side].other);
             canvas->GetControl("ImgBuilding")
-                ->ResetEffectTags(state.isMarked ? std::vector<u16>{Marked} : std::vector<u16>{});
+                ->ResetEffectTags(side == NGB_Other && state.isMarked ? std::vector<u16>{Marked} : std::vector<u16>{});
             canvas->Text("CityCount", "%d/%d", state.standing, forts ? int(forts->size()) : 0);
             if (size_t(city) <= names.size()) canvas->TextId("CityName", names[size_t(city) - 1]);
         }

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -12,7 +13,8 @@ void NGBCityDefenseFrame::_initUI() {
     m_members.Bind(this, "#CanvasBottom.ListPlayer", &NGBCityDefenseFrame::_fillMember);
     m_members.OnClick(this, &NGBCityDefenseFrame::_clickMember);
     for (int city = 0; city < Cities; ++city) {
-        m_cities[size_t(city)].Bind(this, FormatText("#City%d.CityDefense", {city + 1}), &NGBCityDefenseFrame::_fillFort);
+        m_cities[size_t(city)].Bind(this, FormatText("#City%d.CityDefense", {city + 1}),
+                                    &NGBCityDefenseFrame::_fillFort);
         m_cities[size_t(city)].OnClick(this, &NGBCityDefenseFrame::_clickFort);
     }
     Click("#TopLeft.BtnClose", &NGBCityDefenseFrame::_askToLeave);
@@ -91,7 +93,7 @@ void NGBCityDefenseFrame::_fillFort(D_Canvas& cell, const T_NGBFort& fort) {
     if (isHeld) fillPerson(*cell.Get<D_Canvas>("CanvasPlayer"), *member);
 }
 
-// Whoever has a place gives it up.
+// Whoever has a place gives it up; the next tap chooses him.
 bool NGBCityDefenseFrame::_clickMember(D_Canvas&, const NGBMemberInfo& member, int index) {
     const int place = _placeOf(member.user);
     m_selected = place ? -1 : index;
@@ -99,7 +101,7 @@ bool NGBCityDefenseFrame::_clickMember(D_Canvas&, const NGBMemberInfo& member, i
         m_places.erase(place);
         _refresh();
     }
-    return true;
+    return !place;
 }
 
 bool NGBCityDefenseFrame::_clickFort(D_Canvas&, const T_NGBFort& fort) {
@@ -135,7 +137,14 @@ void NGBCityDefenseFrame::_askToLeave() {
     });
 }
 
+bool NGBCityDefenseFrame::KeyBackClick() {
+    _askToLeave();
+    return true;
+}
+
 void NGBCityDefenseFrame::_saveMember() {
+    constexpr int TooLate = 190141;
+    if (Refuse(my<Player_NGB>()->GetNGBInfo().phase != NGB_Arrangement, TooLate)) return;
     MSG_REQUEST_NGB_MEMBER_PLACE request{};
     for (const auto& [place, user] : m_places) {
         if (request.count == MSG_REQUEST_NGB_MEMBER_PLACE::Room) break;

@@ -9,6 +9,7 @@ class NGBCityDefenseFrame : public FormBase {
   public:
     static inline Single<NGBCityDefenseFrame> m_pThis;
     NGBCityDefenseFrame() : FormBase("NGBCityDefenseFrame.xml", Frame_Centred | Frame_Mutex) {}
+    bool KeyBackClick() override;  // asks as the close button does
 
   private:
     static constexpr int Cities = 4;

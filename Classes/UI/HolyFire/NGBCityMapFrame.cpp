@@ -19,8 +19,7 @@ void NGBCityMapFrame::_initUI() {
     constexpr int Notice = 68, OfTheMainCity = 190124, OfTheOthers = 190123;
     NGBFrame::_initUI();
     Visible(Pattern, false);
-    Click("#BtnFormation",
-          [] { Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, nullptr, 0, Best3Save_SeasonAttack); });
+    Click("#BtnFormation", [] { Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, nullptr, 0, Best3Save_SeasonAttack); });
     Click("#BtnTipCity",
           [this] { AlertSimpleDescFrame::m_pThis->Show(Notice, m_city == 1 ? OfTheMainCity : OfTheOthers); });
 }
@@ -34,7 +33,7 @@ void NGBCityMapFrame::Show(int city, bool isOwn) {
 
 void NGBCityMapFrame::ShowAgain() {
     NGBMainFrame::m_pThis->Show();
-    if (season()->GetNGBInfo().phase != NGB_Fight) return;
+    if (!season()->GetNGBInfo().IsFighting()) return;
     NGBBattlefieldFrame::m_pThis->Show();
     BaseFrame::Show();
 }
@@ -42,6 +41,7 @@ void NGBCityMapFrame::ShowAgain() {
 void NGBCityMapFrame::_initData() {
     const std::vector<i32>& names = StaticDB::GetNGBInfo().CityNameID;
     NGBFrame::_initData();
+    if (!IsShow()) return;
     if (m_city >= 1 && size_t(m_city) <= names.size()) TextId("#TopLeft.NameLabel", names[size_t(m_city) - 1]);
     _loadFort();
     _refreshBuff();
@@ -49,7 +49,7 @@ void NGBCityMapFrame::_initData() {
 }
 
 void NGBCityMapFrame::_refresh() {
-    if (season()->GetNGBInfo().phase != NGB_Fight) return Close(false);
+    if (!season()->GetNGBInfo().IsFighting()) return Close(false);
     NGBFrame::_refresh();
 }
 
@@ -66,11 +66,12 @@ void NGBCityMapFrame::_update() {
 
 // ---- the buildings
 
+// Uncovered again, they look as they did until the server tells them anew.
 void NGBCityMapFrame::_loadFort() {
     constexpr int X = 84, Y = 100;  // where the map begins
     auto* map = Get<D_Canvas>(Forts);
     map->RemoveAll();
-    m_forts.clear();
+    const std::map<int, NGB_Fort> before = std::exchange(m_forts, {});
     const std::vector<T_NGBFort>* forts = StaticDB::GetNGBAMapInfo(m_city);
     for (const T_NGBFort& place : forts ? *forts : std::vector<T_NGBFort>{}) {
         const T_NGBBuildInfo* info = StaticDB::GetNGBBuildInfo(place.FortID);
@@ -82,7 +83,8 @@ void NGBCityMapFrame::_loadFort() {
         const auto fort = m_forts.insert_or_assign(place.FortID, NGB_Fort{canvas, info}).first;
         canvas->Click("BuildTouch", [this, &fort = fort->second] { _fortClick(fort); });
         canvas->TextId("LabelName", info->BuildingNameID);
-        _fill(fort->second, {});
+        const auto known = before.find(place.FortID);
+        _fill(fort->second, known == before.end() ? NGBBuildingInfo{} : known->second.state);
     }
 }
 
@@ -141,8 +143,7 @@ void NGBCityMapFrame::_refreshBuff() {
     }
     Visible("#CanvasTip", first || second);
     auto* buffs = Get<D_Canvas>(Buffs);
-    for (const auto& [row, text, percent] :
-         {std::tuple("Tip1", First, first), {"Tip2", Second, second}}) {
+    for (const auto& [row, text, percent] : {std::tuple("Tip1", First, first), {"Tip2", Second, second}}) {
         buffs->Visible(row, percent);
         buffs->TextId(std::string(row) + ".Label1", text);
         buffs->Text(std::string(row) + ".Label2", "%d%%", percent);
@@ -156,8 +157,9 @@ void NGBCityMapFrame::_fortClick(const NGB_Fort& fort) {
     if (m_isOwn) return;
     const int building = fort.info->BuildingID;
     if (fort.isLocked)
-        return ShowMsg(fort.info->BuildingType == NGB_Keep                                            ? TowersFirst
-                       : fort.info->BuildingType == NGB_Gate && building <= int(std::size(CitiesFirst)) ? CitiesFirst[building - 1]
-                                                                                                      : OthersFirst);
+        return ShowMsg(fort.info->BuildingType == NGB_Keep ? TowersFirst
+                       : fort.info->BuildingType == NGB_Gate && building <= int(std::size(CitiesFirst))
+                           ? CitiesFirst[building - 1]
+                           : OthersFirst);
     if (!Refuse(fort.state.isEngaged, IsEngaged)) RequestNGBLinrUp(building, fort.state.defender);
 }

@@ -16,9 +16,7 @@ constexpr const char *Match = "#CanvasMatch", *Wheel = "#CanvasWheel", *Champion
 
 static const MSG_RESP_NGB_SEASON_INFO& season() { return my<Player_NGB>()->GetNGBInfo(); }
 
-static void openTeams(E_Best3SaveType teams) {
-    Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, nullptr, 0, teams);
-}
+static void openTeams(E_Best3SaveType teams) { Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, nullptr, 0, teams); }
 
 void NGBMainFrame::_initUI() {
     constexpr int NoLineUp = 190140, NoArrangement = 190141;
@@ -43,8 +41,9 @@ void NGBMainFrame::Show() {
 
 void NGBMainFrame::_refresh() {
     constexpr int NoChampion = 190110;
-    NGBFrame::_refresh();
     const MSG_RESP_NGB_SEASON_INFO& info = season();
+    if (info.alliance < 1) return Close(false);  // he has left it
+    NGBFrame::_refresh();
     Visible("#BestCanvas.BestInfo.ImgFlag", info.champion > 0);
     if (info.champion) {
         Image("#BestCanvas.BestInfo.ImgFlag", Flag, info.championBanner);
@@ -73,15 +72,15 @@ void NGBMainFrame::_fillSide(D_Canvas& panel, int side) {
     const bool isOwn = side == NGB_Own, isKnown = isOwn || info.opponent > 0;
     const size_t at = size_t(side);
     panel.Image("ImgFlag", Flag, isKnown ? info.banners[at] : 1);
-    panel.Visible("ImgWin", info.phase == NGB_Decided && isKnown);
+    panel.Visible("ImgWin", info.IsDecided() && isKnown);
     panel.Image("ImgWin", info.HasWon(info.day) == isOwn ? "ui/res/pvp/r_win.png" : "ui/res/pvp/r_lost.png");
     panel.Text("LabelName", std::string_view(isKnown ? PlainText(isOwn ? info.name() : info.opponentName()) : "???"));
-    for (const auto& [label, number] : std::initializer_list<std::pair<const char*, int>>{
-             {"LabelAtt", info.score[at]},
-             {"LabelPeople", info.people[at]},
-             {"LabelCity", info.cities[at]},
-             {"LabelBuild", info.buildings[at]},
-             {"LabelCup", info.cups[at]}})
+    for (const auto& [label, number] :
+         std::initializer_list<std::pair<const char*, int>>{{"LabelAtt", info.score[at]},
+                                                            {"LabelPeople", info.people[at]},
+                                                            {"LabelCity", info.cities[at]},
+                                                            {"LabelBuild", info.buildings[at]},
+                                                            {"LabelCup", info.cups[at]}})
         panel.Text(label, std::string_view(isKnown ? std::to_string(number) : "???"));
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Logic/HolyFire/Player_NGB.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/HolyFire/NGBRewardFrame.h"
 
@@ -13,12 +14,13 @@ void NGBRankMainFrame::_initUI() {
     _bindTabClick(Tabs, [this](D_Control* tab) { _setListType(tab->getTag()); });
     _bindTabClick(Divisions, [this](D_Control* tab) { _setTouchType(tab->getTag()); });
     Click("#BtnReward", [] { NGBRewardFrame::m_pThis->Show(true); });
-    m_persons.Bind(this,
-                   {.list = "#PersonalCanvas.ListRank", .own = "#PersonalCanvas.CanvasSelf", .badge = "ImgRank"},
+    m_persons.Bind(this, {.list = "#PersonalCanvas.ListRank", .own = "#PersonalCanvas.CanvasSelf", .badge = "ImgRank"},
                    &NGBRankMainFrame::_fillPerson);
-    m_alliances.Bind(this,
-                     {.list = "#AllianceRank.ListRank", .own = "#AllianceRank.CanvasSelf", .badge = "ImgRank"},
+    m_alliances.Bind(this, {.list = "#AllianceRank.ListRank", .own = "#AllianceRank.CanvasSelf", .badge = "ImgRank"},
                      &NGBRankMainFrame::_fillAlliance);
+    m_alliances.OnPage([this](const MSG_RESP_RANKINFO&) {
+        Visible("#AllianceRank.CanvasSelf", m_division == my<Player_NGB>()->GetNGBInfo().division);
+    });
 }
 
 void NGBRankMainFrame::_initData() {
@@ -37,7 +39,7 @@ void NGBRankMainFrame::_setListType(bool persons) {
 
 void NGBRankMainFrame::_setTouchType(int division) {
     constexpr int Ranking = 28;
-    Visible("#AllianceRank.CanvasSelf", division == my<Player_NGB>()->GetNGBInfo().division);
+    m_division = division;
     m_alliances.Open(Ranking, 0, u8(division));
 }
 
@@ -49,9 +51,12 @@ void NGBRankMainFrame::_fillPerson(D_Canvas& row, const Ranked& place) {
     if (reward) row.Rewards("Rewards", reward->PlayerReward, {.gap = 8});
 }
 
+// Of his own alliance, only the rank and the victories come with pages that it isn't on.
 void NGBRankMainFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {
-    row.Get<D_AllianceFlagCanvas>("FlagCanvas")->SetFlag(place.banner);
-    row.Text("LabelName", std::string_view(place.secondName));
-    row.Text("LabelAtt", "%d", place.value);
+    const MSG_RESP_NGB_SEASON_INFO& own = my<Player_NGB>()->GetNGBInfo();
+    const bool isUntold = place.isOwn && place.secondName.empty();
+    row.Get<D_AllianceFlagCanvas>("FlagCanvas")->SetFlag(isUntold ? own.banners[NGB_Own] : place.banner);
+    row.Text("LabelName", std::string_view(isUntold ? PlainText(own.name()) : place.secondName));
+    row.Text("LabelAtt", "%d", isUntold ? i32(own.score[NGB_Own]) : place.value);
     row.Text("LabelCount", "%lld", place.secondValue);
 }

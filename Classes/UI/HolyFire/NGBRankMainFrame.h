@@ -18,4 +18,5 @@ class NGBRankMainFrame : public FormBase {
     void _fillAlliance(D_Canvas& row, const Ranked& place);
 
     RankingBoard m_persons, m_alliances;
+    int m_division = 1;  // whose alliances are shown
 };

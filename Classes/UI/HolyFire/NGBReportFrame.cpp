@@ -50,11 +50,13 @@ void NGBReportFrame::_ask(int page) {
     RequestNGBReport(page, m_day);
 }
 
-// A page doesn't say of which day it is: only the last one that was asked for counts.
+// A page doesn't say of which day it is: only the last one that was asked for counts. What was asked for before the
+// screen was closed gives way to it.
 void NGBReportFrame::_takePage(const MSG_RESP_NGB_REPORT* page) {
     constexpr size_t Full = 10;
     if (m_asked > 0 && --m_asked) return;
-    if (m_members.size() != Full * page->page) return;  // asked for before the screen was closed
+    if (!page->page) m_members.clear();
+    if (m_members.size() != Full * page->page) return;
     for (const NGBReportItem member : page->items()) m_members.push_back(member);
     _refreshList();
     if (page->count == Full) _ask(page->page + 1);
@@ -106,7 +108,8 @@ void NGBReportFrame::_fillMember(D_Canvas& cell, const NGBReportItem& member) {
     avatar->SetTouchUserId(member.user);
     const bool isOpen = member.user == m_open;
     cell.Visible({{"BtnInfo.ImageUp", !isOpen}, {"BtnInfo.ImageDown", isOpen}});
-    cell.Enable("BtnInfo", member.hasDetails);
-    for (const char* button : {"BtnInfo.ImageUp", "BtnInfo.ImageDown"})
+    for (const char* button : {"BtnInfo.ImageUp", "BtnInfo.ImageDown"}) {
         cell.Click(button, [this, user = i64{member.user}] { _toggle(user); });
+        cell.Enable(button, member.hasDetails);
+    }
 }

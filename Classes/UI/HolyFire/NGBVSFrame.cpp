@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/HolyFire/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HolyFire/NGBMainFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -52,7 +53,8 @@ void NGBVSFrame::_EntranceAnimation() {
     _playUIEffect(Clash, GetControl("#VSEff"));
 }
 
+// A window may have come up over it: it would come back below that, and stay.
 void NGBVSFrame::_openFrame() {
-    Close(false);
+    FrameManager::m_pThis->PopFrame(this, false, true);
     NGBMainFrame::m_pThis->Show();
 }
