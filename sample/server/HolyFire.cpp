@@ -204,8 +204,11 @@ Json::Value fortOf(Server& server, const std::string& user) {
     Json::Value fort, &buildings = fort["buildings"];
     const Json::Value& places = own(server, user)["places"];
     const auto build = [&](int base, int level) {
-        // Around the centre, row by row
-        const int n = int(buildings.size()), cell = n ? n - 1 + (n > Columns * Columns / 2) : Columns * Columns / 2;
+        // Row by row, but for the four places that the centre takes
+        constexpr int Centre = Columns * Columns / 2;
+        const int n = int(buildings.size());
+        int cell = n ? n - 1 : Centre;
+        for (int taken : {Centre, Centre + 1, Centre + Columns, Centre + Columns + 1}) cell += n && cell >= taken;
         Json::Value& building = buildings.append(Json::objectValue);
         building["id"] = n + 1;
         building["base"] = base;

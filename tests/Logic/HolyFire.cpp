@@ -9,6 +9,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
 #include "Classes/UI/HolyFire/HolyFireBattleReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
@@ -223,6 +224,35 @@ TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
     EXPECT_TRUE(HolyFireFrame::m_pThis->IsShow());
     EXPECT_EQ(mine()["posts"]["2"].asInt(), 1) << "heroes stay at their posts";
     EXPECT_FALSE(fire()->GetLayout(GetUserId()).empty());
+}
+
+TEST_F(HolyFire, TheDefenceIsFoundAsItWasLeft) {
+    wait(HolyFire_Defence, 1830);
+    HolyFireFrame::m_pThis->Show(false);
+    const auto enter = [this] {
+        game.run(0.5f);
+        game.tap("HolyFireFrame", "Tab_3.BottomCanvas.GoBtn");
+        ASSERT_TRUE(game.enter(State_Editing));
+        game.run(0.5f);
+    };
+    const auto building = [](int id) { return GetEditPlayer()->GetBuilding(id); };
+    enter();
+    HolyFireSecondVistFrame::m_pThis->RequBindHeroInBuild(building(2), 1);
+    ASSERT_TRUE(game.runUntil([=] { return building(2)->stored == 1; }));
+    const int x = building(3)->x, y = building(3)->y;  // two posts change places
+    building(3)->SetPos(building(4)->x, building(4)->y);
+    building(4)->SetPos(u16(x), u16(y));
+    game.tap("HolyFireSecondVistFrame", "VisitCanvs.CanvasExit");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    enter();
+    EXPECT_EQ(building(4)->x, x);
+    EXPECT_EQ(building(4)->y, y);
+    EXPECT_EQ(building(2)->stored, 1) << "he is at his post";
+
+    HeroNewSiteFrame::m_pThis->Show(building(2), true);
+    wait(HolyFire_Plunder, 2430);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_FALSE(HeroNewSiteFrame::m_pThis->IsShow()) << "the post is gone";
 }
 
 TEST_F(HolyFire, WhoHasClimbedCanRobUnlessHeDefends) {

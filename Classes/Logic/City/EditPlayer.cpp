@@ -4,6 +4,7 @@
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/EditScene.h"
@@ -50,6 +51,8 @@ void EditPlayer::PickUpGameObject(GameObject* object, bool group) {
 void EditPlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
     if (object->x == x && object->y == y) return;
     object->SetPos(x, y);
+    if (auto* fire = HolyFireSecondVistFrame::m_pThis.Shown())
+        fire->RefreshBuildHeroPos(static_cast<Building*>(object));
     SetBuildingModifyFlag(true);
 }
 
@@ -236,7 +239,10 @@ bool EditPlayer::_request(const BuildingLayout& layout) {
     if (int(layout.size()) != GetCanMoveBuildingCount()) return false;
     const bool isFire = GameLogic::m_pThis->GetState() == State_Editing;
     RequestHomeLayout(layout, isFire);
-    if (!isFire) m_sent.push_back(layout);
+    if (isFire)
+        Player_HolyFire::m_pThis->Arrange(layout);
+    else
+        m_sent.push_back(layout);
     return true;
 }
 

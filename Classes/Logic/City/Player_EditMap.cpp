@@ -12,8 +12,10 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Stage.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/System/CloudDataFrame.h"
+#include "map/MapManager.h"
 
 template Player_EditMap* my();
 
@@ -21,7 +23,7 @@ static bool s_copiesCity = false;
 
 bool Player_EditMap::IsCopyingCity() { return s_copiesCity; }
 
-// map 0: that of the city
+// On a map that this version doesn't know, or on none, it stands on that of the city.
 static EditPlayer* begin(bool copiesCity, int map = 0) {
     s_copiesCity = copiesCity;
     PlayerBase* player = GetMainPlayer();
@@ -29,7 +31,8 @@ static EditPlayer* begin(bool copiesCity, int map = 0) {
     SceneManager::GetInstance()->DeleteEditScene();
     editor->ResetAll();
     GetSelfScene()->NodeMoveEnd(false);
-    SceneManager::GetInstance()->InitEditScene(map ? map : GetSelfScene()->GetMap()->GetMapId());
+    if (!map || !MapManager::GetInstance()->GetMapInfo(map)) map = GetSelfScene()->GetMap()->GetMapId();
+    SceneManager::GetInstance()->InitEditScene(map);
     editor->SetUserId(player->GetUserId());
     editor->SetName(player->GetName());
     return editor;
@@ -76,9 +79,11 @@ void Player_EditMap::CreateChooseEditMap() {
 void Player_EditMap::CreateHolyFireEidtMap(i64 owner) {
     const std::vector<BuildInfoEntry> layout = Player_HolyFire::m_pThis->GetLayout(owner);
     if (layout.empty()) return;
-    EditPlayer* editor = begin(false, HolyFireSecondVistFrame::m_pThis->GetUserSkinID(owner));
+    HolyFireSecondVistFrame* screen = HolyFireSecondVistFrame::m_pThis;
+    FrameManager::m_pThis->PopFrame(screen, true, false);  // windows about what has stood there
+    EditPlayer* editor = begin(false, screen->GetUserSkinID(owner));
+    screen->ResetData(owner);
     for (const BuildInfoEntry& entry : layout)
         PlaceBuilding(editor, entry.baseId, entry.id, entry.level + 1, entry.x, entry.y, float(entry.stored));
-    HolyFireSecondVistFrame::m_pThis->ResetData(owner);
     enter(editor, owner == GetUserId() ? State_Editing : State_HolyFireEditing);
 }

@@ -12,7 +12,6 @@
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
-#include "Classes/UI/Main/EditFrame.h"
 
 static const AtLogin s_clear([] { *Player_HolyFire::m_pThis = {}; });
 static const EachSecond s_update([](float seconds) { Player_HolyFire::m_pThis->Update(seconds); });
@@ -41,6 +40,8 @@ void Player_HolyFire::LeaveAlliance() {
     m_usable.clear();
     m_allies.clear();
     m_defenders.clear();
+    m_records.clear();
+    m_layouts.clear();
     const MSG_RESP_FLAME_INFO_NEW closed = _closed();
     Server_RespFlameInfoNew(&closed);
     NC::Notify(HolyFireHeroesChanged);
@@ -55,8 +56,8 @@ void Player_HolyFire::Server_RespFlameInfoNew(const MSG_RESP_FLAME_INFO_NEW* mes
     constexpr int Refused = 36287, TakesNoPart = 36281, Lent = 36283;
     m_info = *message;
     m_left = float(m_info.seconds);
-    const bool isArranging = HolyFireSecondVistFrame::m_pThis.Shown() ||
-                             (GameLogic::m_pThis->GetState() == State_Editing && EditFrame::m_pThis.Shown());
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    const bool isArranging = state == State_Editing || state == State_HolyFireEditing;
     if (isArranging && GetStage() != HolyFire_Defence) HolyFireSecondVistFrame::m_pThis->Leave();
     if (auto* hall = BattleEntraceFrame::m_pThis.Shown()) hall->Reflash(HolyFireFunction);
     const bool isHeard = BattleEntraceFrame::m_pThis.Shown() || HolyFireFrame::m_pThis.Shown();
@@ -164,6 +165,15 @@ const std::vector<BuildInfoEntry>& Player_HolyFire::GetLayout(i64 user) const {
     return s_none;
 }
 
+// The server tells his layout once, when the stage begins: what he changes since is noted here.
+void Player_HolyFire::Arrange(const BuildingLayout& places) {
+    for (BuildInfoEntry& building : m_layouts[GetUserId()])
+        if (const BuildingPosInfo* place = Find(places, building.id)) {
+            building.x = u16(place->x);
+            building.y = u16(place->y);
+        }
+}
+
 void Player_HolyFire::Server_RespBattleBuildInfo(const MSG_RESP_BATTLE_BUILDINFO* message) {
     std::vector<BuildInfoEntry>& layout = m_layouts[message->owner];
     if (message->isFirst == 1) layout.clear();
@@ -174,5 +184,8 @@ void Player_HolyFire::Server_RespBattleBuildInfo(const MSG_RESP_BATTLE_BUILDINFO
 
 void Player_HolyFire::Server_RespFlameSetHeroBase(const MSG_RESP_FLAME_SETHEROBASE* message) {
     HolyFireSecondVistFrame::m_pThis->RespSetHeroInBuild(message);
-    if (!message->result && message->hero > 0) m_records[message->hero] = message->record;
+    if (message->result) return;
+    for (BuildInfoEntry& building : m_layouts[GetUserId()])
+        if (building.id == message->building) building.stored = message->hero;
+    if (message->hero > 0) m_records[message->hero] = message->record;
 }

@@ -2,6 +2,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
+#include "localdata/LocalRecords.h"
 
 constexpr int HolyFireFunction = 23;  // in the battle hall
 
@@ -49,6 +50,7 @@ class Player_HolyFire {
     const MSG_GVG_FLAME_REPORT_TEMP* GetReportInfoByUser(i64 user) const;
     const MsgFlameGuildMemberInfo* GetUserInfo(i64 user) const;    // of those whose alliance he has looked at
     const std::vector<BuildInfoEntry>& GetLayout(i64 user) const;  // his own, unless the other's is known
+    void Arrange(const BuildingLayout& places);                    // his own, as the server is told
 
     void Server_RespFlameInfoNew(const MSG_RESP_FLAME_INFO_NEW* message);
     void Server_RespFlameDataSync(const MSG_RESP_FLAME_DATA_SYNC* message);

@@ -52,7 +52,7 @@ bool HeroPostFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 
 void HeroPostFrame::_lookAtBuilding() {
     const HeroPostMode& mode = HeroPostModes::Get();
-    if (!mode.lookAt) return;
+    if (!mode.lookAt || !m_building) return;
     mode.lookAt(*m_building);
     NC::Notify(MainScreenControlsReset);
 }
@@ -75,6 +75,7 @@ void HeroPostFrame::_showBuilding() {
 bool HeroPostFrame::_isSameKind(const Building& other) { return other.baseId == m_building->baseId; }
 
 void HeroPostFrame::_browse(int step) {
+    if (!m_building) return Close(true);
     std::vector<Building*> others = HeroPostModes::Get().buildings();
     std::erase_if(others, [this](const Building* other) { return !_isSameKind(*other); });
     const auto shown = std::ranges::find(others, m_building.get());
@@ -90,7 +91,7 @@ Hero* HeroPostFrame::_find(int id) {
     return id > 0 && found != heroes.end() ? *found : nullptr;
 }
 
-Hero* HeroPostFrame::_postedHero() const { return _find(int(m_building->stored)); }
+Hero* HeroPostFrame::_postedHero() const { return m_building ? _find(int(m_building->stored)) : nullptr; }
 
 void HeroPostFrame::_release() {
     if (_postedHero()) HeroPostModes::Get().post(*m_building, m_post, 0);
@@ -132,6 +133,7 @@ void HeroPostFrame::_fillHero(D_Canvas& cell, Hero& hero) {
 }
 
 void HeroPostFrame::_clickHero(Hero& hero) {
+    if (!m_building) return Close(true);
     if (&hero == _postedHero()) return _release();
     if (const int reason = _refusal(hero)) return ShowMsg(reason);
     HeroPostModes::Get().post(*m_building, m_post, hero.id);

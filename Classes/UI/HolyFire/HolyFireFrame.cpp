@@ -39,6 +39,7 @@ void HolyFireFrame::_initUI() {
         constexpr int NoAttacks = 34423;
         if (!Refuse(!info().attacks, NoAttacks)) HolyFireNewFormationForm::m_pThis->Show(0, true);
     });
+    Click("Tab_3.BottomCanvas.Fire", &HolyFireFrame::_IconClick);
     Visible({{MAP "CanvasSub.CanvasItemNode", false}, {MAP "CanvasSub.ImageLineNode", false}});
 }
 
@@ -59,6 +60,7 @@ void HolyFireFrame::Show(bool animated) {
     m_marked = -1;
     FormBase::Show(animated);
     SetTab(E_HolyFireFrameTab(fire()->GetStage()));
+    _updateTime();
 }
 
 void HolyFireFrame::ShowAgain() {
@@ -68,6 +70,7 @@ void HolyFireFrame::ShowAgain() {
     FormBase::Show(false);
     m_tab = left;
     SetTab(_page());
+    _updateTime();
 }
 
 void HolyFireFrame::_initData() {
@@ -75,7 +78,6 @@ void HolyFireFrame::_initData() {
     Listen(HolyFireChanged, &HolyFireFrame::_refresh);
     Listen(HolyFireTargetsChanged, &HolyFireFrame::_reflashUI);
     Listen(SecondPassed, &HolyFireFrame::_updateTime);
-    _updateTime();
 }
 
 // Whoever has just chosen how hard it shall be sees the way up.
@@ -113,7 +115,8 @@ void HolyFireFrame::_reflashUI() {
 void HolyFireFrame::_updateTime() {
     constexpr u32 Day = 86400;
     const u32 left = u32(fire()->GetSecondsLeft());
-    Text("TimeLabel", left ? FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true) : "");
+    if (!left) return Close(true);  // what the page offers can't be done any more
+    Text("TimeLabel", FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
 }
 
 void HolyFireFrame::_back() {

@@ -5,12 +5,11 @@
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 
 static int refusal(Hero& hero, HeroPost, const Hero* posted) {
-    constexpr int Reasons[] = {0, HeroServesElsewhere, 36293, 36294, 44210};
+    constexpr int Reasons[] = {0, HeroServesElsewhere, 36293, 36294};
     HolyFireSecondVistFrame* fire = HolyFireSecondVistFrame::m_pThis;
     const int id = posted ? posted->id : 0;
-    const int reason = hero.id > HeroPostMode::FirstAlly ? fire->IsCanFightAllyHero(id)
-                                                         : fire->IsCanFightHero(&hero, MarkOf(posted), id);
-    return reason >= 0 && reason < int(std::size(Reasons)) ? Reasons[reason] : HeroServesElsewhere;
+    return Reasons[hero.id > HeroPostMode::FirstAlly ? fire->IsCanFightAllyHero(id)
+                                                     : fire->IsCanFightHero(&hero, MarkOf(posted), id)];
 }
 
 // Asked for once more, a hero leaves.

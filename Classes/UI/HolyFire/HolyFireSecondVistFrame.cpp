@@ -11,10 +11,12 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Main/EditFrame.h"
 #include "uitoolkit/D_ListBox.h"
@@ -29,11 +31,12 @@ void HolyFireSecondVistFrame::_initUI() {
     BaseFrame::_initUI();
     Click(OWN "CanvasExit", &HolyFireSecondVistFrame::Leave);
     Click(OWN "EditBtn", [this] {
+        for (const Hero* hero : GetHeroes())  // their posts are about to move
+            if (hero->node) GetEditPlayer()->GetScene()->GetMapLayer()->RemoveNode(hero->node);
         Close(false);
         EditFrame::m_pThis->ShowHolyFireEidt();
     });
     Click(OWN "VisitBtn", [this] {
-        if (std::exchange(m_isWaiting, true)) return;
         m_members.clear();
         RequestFlameGuildMemberInfo(i32(GetMainPlayer()->GetConsortiaMySelf()->consortiaId));
     });
@@ -56,7 +59,7 @@ void HolyFireSecondVistFrame::_initUI() {
 void HolyFireSecondVistFrame::_initData() {
     BaseFrame::_initData();
     Listen(HolyFireMembersCame, &HolyFireSecondVistFrame::_takeMembers);
-    m_isWaiting = m_copies = false;
+    m_awaited = 0;
     RefreshFrame(FireEdit_Own);
 }
 
@@ -74,7 +77,7 @@ void HolyFireSecondVistFrame::RefreshFrame(E_FireEidtFrameType panel) {
 
 void HolyFireSecondVistFrame::Leave() {
     if (m_owner == GetUserId()) GetEditPlayer()->RequsetFireChangeBuildingPos();
-    Close(false);
+    FrameManager::m_pThis->PopFrame(this, true, true);  // and windows about what stands there
     m_selected = nullptr;
     m_postHeroes.clear();
     GetEditPlayer()->ExitHolyEditMode();
@@ -102,10 +105,11 @@ void HolyFireSecondVistFrame::SetSelBuilding(Building* building) {
 // ---- allies
 
 void HolyFireSecondVistFrame::_takeMembers(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* part) {
-    for (const MsgFlameGuildMemberInfo member : part->members())
+    for (const MsgFlameGuildMemberInfo member : part->members()) {
+        std::erase_if(m_members, [&](const auto& known) { return known.user == member.user; });  // asked for twice
         if (member.user != GetUserId()) m_members.push_back(member);
-    if (part->isLast != 1) return;
-    m_isWaiting = false;
+    }
+    if (part->isLast != 1 || m_owner != GetUserId()) return;  // he has chosen one already
     std::ranges::stable_sort(m_members, std::greater(), [](const auto& member) { return u32(member.fires); });
     RefreshFrame(FireEdit_Members);
 }
@@ -117,6 +121,7 @@ void HolyFireSecondVistFrame::_refershAllianList() {
         auto* item = list->Append()->Get<D_Canvas>("ItemCanvas");
         item->Text("ItemLab", std::string_view(TextOf(member.name)));
         item->Text("FireLab", "%d", u32(member.fires));
+        item->Click("Fire", [this](D_Control* icon) { _IconClick(icon); });
         item->Click("SeeBtn", [this, user = member.user] { _ask(user, FlameLayout_See); });
         item->Click("CopyBtn", [this, user = member.user] {
             m_source = user;
@@ -132,8 +137,7 @@ int HolyFireSecondVistFrame::GetUserSkinID(i64 user) {
 }
 
 void HolyFireSecondVistFrame::_ask(i64 owner, E_FlameLayout kind) {
-    if (std::exchange(m_isWaiting, true)) return;
-    m_copies = kind == FlameLayout_Copy;
+    m_awaited = kind == FlameLayout_Copy ? GetUserId() : owner;
     RequestBattleBuildInfo(owner, kind);
 }
 
@@ -147,9 +151,10 @@ void HolyFireSecondVistFrame::CopyUpdate() {
 }
 
 void HolyFireSecondVistFrame::Server_RespBattleBuildInfo(const MSG_RESP_BATTLE_BUILDINFO* message) {
-    if (!IsShow() || !std::exchange(m_isWaiting, false)) return;  // he hasn't asked
-    if (std::exchange(m_copies, false)) return _showOwn();
-    if (message->owner != GetUserId()) my<Player_EditMap>()->CreateHolyFireEidtMap(message->owner);
+    if (!IsShow() || message->owner != m_awaited) return;  // he hasn't asked, or for another one since
+    m_awaited = 0;
+    if (message->owner == GetUserId()) return _showOwn();
+    my<Player_EditMap>()->CreateHolyFireEidtMap(message->owner);
 }
 
 // ---- posts
@@ -196,13 +201,18 @@ void HolyFireSecondVistFrame::ResetData(i64 owner) {
     } else {
         for (const MSG_BATTLE_HERO_INFO& record : m_postHeroes[owner]) add(BattleHeroToHero(record));
     }
-    RefreshBindHeroBase();
+    _setNameAndFireNum();
 }
 
 void HolyFireSecondVistFrame::RefreshBindHeroBase() {
     for (Building* post : _posts())
         GetEditPlayer()->_bindHeroBase(post, GetEditPlayer()->GetHeroById(int(post->stored)));
     _setNameAndFireNum();
+}
+
+void HolyFireSecondVistFrame::RefreshBuildHeroPos(Building* building) {
+    Hero* hero = building->IsHeroPost() ? GetEditPlayer()->GetHeroById(int(building->stored)) : nullptr;
+    if (hero) GetEditPlayer()->_bindHeroBase(building, hero);
 }
 
 // Six of his own, one of each name; and one ally.
@@ -253,8 +263,12 @@ void HolyFireSecondVistFrame::Server_RespFlameHeroInfo(const MSG_RESP_FLAME_HERO
 }
 
 void HolyFireSecondVistFrame::RespSetHeroInBuild(const MSG_RESP_FLAME_SETHEROBASE* message) {
-    Building* building = IsShow() && !message->result ? GetEditPlayer()->GetBuilding(message->building) : nullptr;
+    const bool isSeen = IsShow() && m_owner == GetUserId() && !message->result;
+    Building* building = isSeen ? GetEditPlayer()->GetBuilding(message->building) : nullptr;
     if (!building) return;
-    GetEditPlayer()->_bindHeroBase(building, message->hero > 0 ? GetEditPlayer()->GetHeroById(message->hero) : nullptr);
+    Hero* hero = message->hero > 0 ? GetEditPlayer()->GetHeroById(message->hero) : nullptr;
+    const bool isAlly = hero && hero->id > LastOwnHero;  // of whom little was known
+    if (isAlly && message->record.id == hero->id) BattleHeroToHeroEx(message->record, hero);
+    GetEditPlayer()->_bindHeroBase(building, hero);
     NC::Notify(HeroChanged, true);
 }

@@ -18,9 +18,10 @@ class HolyFireSecondVistFrame : public BaseFrame {
     void SetSelBuilding(Building* building);  // null: none
     void CopyUpdate();                        // he is sure
 
-    int GetUserSkinID(i64 user);  // of the ground that a member's city stands on; 0: the usual one
-    void ResetData(i64 owner);    // the map stands: heroes take their posts
-    void RefreshBindHeroBase();   // likewise, once it has been arranged anew
+    int GetUserSkinID(i64 user);                   // of the ground that a member's city stands on; 0: the usual one
+    void ResetData(i64 owner);                     // the heroes of a layout, before its posts are built
+    void RefreshBindHeroBase();                    // they take their posts again, once these have been arranged anew
+    void RefreshBuildHeroPos(Building* building);  // one has moved: its hero comes along
 
     // ---- posts
     std::vector<Hero*> GetHeroes();  // who could serve, and those of allies
@@ -41,12 +42,11 @@ class HolyFireSecondVistFrame : public BaseFrame {
     void _takeMembers(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* part);
     void _refershAllianList();
     void _setNameAndFireNum();
-    void _ask(i64 owner, E_FlameLayout kind);  // one layout at a time
+    void _ask(i64 owner, E_FlameLayout kind);
     void _showOwn();
     std::vector<Building*> _posts();
 
-    i64 m_owner = 0, m_source = 0;  // of the shown layout; of the one to take over
-    bool m_isWaiting = false, m_copies = false;
+    i64 m_owner = 0, m_source = 0, m_awaited = 0;  // of the shown layout; of the one to take over; of the next one
     Building* m_selected = nullptr;
     std::vector<MsgFlameGuildMemberInfo> m_members;
     std::map<i64, std::vector<MSG_BATTLE_HERO_INFO>> m_postHeroes;  // of others
