@@ -14,7 +14,7 @@ SHEETS['map/40/NewMap40floor'] = named('NewMap40floor', w.floors('#a3b862', w.BU
 SHEETS['map/40/Map40effect1'] = named('Map40effect1', w.COLOURS)
 SHEETS['map/40/Map40ui'] = named('Map40ui', w.SIGNS)
 SHEETS['map/40/cloud'] = {'cloudcloud_2.png': w.cloud}
-SHEETS['animation2/map40/guangzhao'] = {'guangzhao0.png': w.light_beam}
+SHEETS['animation2/map40/guangzhao'] = {'guangzhao%d.png' % n: lambda n=n: w.light_beam(n) for n in range(10)}
 SHEETS['animation/21181/21181'] = {'%d.png' % (2118100 + n): lambda n=n: w.fight(n) for n in range(15)}
 SHEETS['animation/qishi_1/qishi1'] = named('qishi1', w.soldiers('#4f74b8'))
 SHEETS['animation/qishi_0/qishi0'] = named('qishi0', w.soldiers('#b8483c'))
@@ -44,7 +44,8 @@ for holder, color in HOLDERS.items():
     })
 icons('ui/res/gvgnew', 36, {'occupying': i.swords})
 icons('ui/res/gvgnew', 72, {'i_town': i.house, 'rename': i.scroll, 'pin': (i.arrow, 90, RED)})
-icons('ui/res/gvgnew', 256, {'wangguo_3': (i.star_shape, 48, 50, 44, GOLD), 'gongguo_3': (i.shield, BLUE)})
+for size, ending in ((256, '_3'), (72, '')):
+    icons('ui/res/gvgnew', size, {'wangguo' + ending: (i.star_shape, 48, 50, 44, GOLD), 'gongguo' + ending: (i.shield, BLUE)})
 add('ui/res/frame', {'sash_%d' % n: lambda color=color: w.flag(color, 240, 42) for n, color in enumerate((GOLD, '#a9b4c8', '#c98a5a', '#8aa0a8'), 1)})
 add('ui/res/gvgnew', {'map_alliances': lambda: w.overview(3), 'map_nations': lambda: w.overview(2)})
 icons('ui/res/gvg', 128, {'reportresult1': (i.trophy, GOLD), 'reportresult2': (i.shield, '#8a8f9a')})

@@ -270,9 +270,9 @@ def fight(step):
     return s
 
 
-def light_beam():
+def light_beam(step):
     s = Picture(230, 170)
-    s.ellipse(115, 95, 110, 70, s.glow('#fff3b0', '#ffd23d', opacities=[0.5, 0]))
+    s.ellipse(115, 95, 110, 70, s.glow('#fff3b0', '#ffd23d', opacities=[0.5 + 0.2 * math.sin(step * math.pi / 5), 0]))
     return s
 
 

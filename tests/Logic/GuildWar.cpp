@@ -83,6 +83,11 @@ TEST_F(WarWorld, ALineUpTakesAFieldAndComesHome) {
     const i32 water = world()->GetResNum(GVGRes_Water), area = world()->GetResNum(GVGRes_Area);
     order(*lot);
     ASSERT_TRUE(game.runUntil([] { return world()->GetGVGLineup(1)->GetStatus() == Lineup_Marching; }));
+    engine::Node* rider = world()->GetWorldScene()->GetKnight(world()->GetSelfMapMarch(1)->path);
+    ASSERT_TRUE(rider);
+    EXPECT_TRUE(std::ranges::all_of(rider->getParent()->getChildren(), [=](const engine::Node* sign) {
+        return sign->getZ() <= rider->getZ();
+    })) << "the names of cities don't hide his";
     game.run(0.5f);
     EXPECT_FALSE(GVGTeamSelectFrame::m_pThis->IsShow()) << "the map is free for the next order";
     EXPECT_LT(world()->GetResNum(GVGRes_Water), water);

@@ -36,6 +36,7 @@ std::shared_ptr<GVGMapMarch> GVGMapMarch::Create(E_MarchKind kind, const MsgGVGM
 }
 
 int GVGMapMarch::GetTravelTime() const {
+    if (GetPoints().size() > 2) return GetLeg().total;
     const bool isOutward = type != March_Return;
     if (kind != MarchOf_User) return tables()->GetMoveTime(from, to, isOutward);
     return tables()->GetRealityMoveTime(from, to, isOutward, GetGVGPlayer()->ExRealityMoveTime(from, to));

@@ -99,7 +99,6 @@ void Player::Update(float seconds) {
     updateAll<PowerRankFrame>(seconds);
     _consortiaRecommondUpdate(seconds);
     _updatePowerWar();
-    if (auto* nations = SceneManager::GetInstance()->GetThornsScene()) nations->Update(seconds);
     EachSecond::Run(seconds);
 }
 

@@ -301,8 +301,10 @@ void BattlePalacesBaseScene::LocationFloorId(int floor, bool tapAfter) {
 
 // ---- touches
 
+// He looks for himself now.
 bool BattlePalacesBaseScene::OnTouchDown(int, int) {
     StopFollowKnight();
+    m_tapAfter = 0;
     return false;
 }
 
@@ -331,7 +333,7 @@ void BattlePalacesBaseScene::_highlight(int floor) {
     frame->setScale(scale);
     frame->runAction(engine::act::forever(
         engine::act::sequence({engine::act::scaleTo(Half, scale * 1.1f), engine::act::scaleTo(Half, scale)})));
-    m_layers[Layer_Colours]->addChild(frame, 1);
+    m_layers[Layer_Colours]->addChild(frame, Top);
     m_highlight = frame;
 }
 
@@ -345,7 +347,7 @@ void BattlePalacesBaseScene::PlaySurroundingEffect(int floor) {
     constexpr int Times = 3;
     if (!m_map) return;
     m_world.grid.around(floor, _isLarge(floor) ? 2 : 1, [&](int near) {
-        if (_isLarge(near)) return;
+        if (near == floor || _isLarge(near)) return;
         Sprite* frame = Sprite::createWithFrameName("Map40effect1select.png");
         frame->setPosition(_at(near));
         frame->setScale(m_floorScale);
@@ -353,6 +355,6 @@ void BattlePalacesBaseScene::PlaySurroundingEffect(int floor) {
         frame->runAction(engine::act::sequence(
             {engine::act::repeat(engine::act::sequence({engine::act::fadeIn(Half), engine::act::fadeOut(Half)}), Times),
              engine::act::removeSelf()}));
-        m_layers[Layer_Colours]->addChild(frame, 1);
+        m_layers[Layer_Colours]->addChild(frame, Top);
     });
 }

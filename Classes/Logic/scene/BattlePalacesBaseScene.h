@@ -93,11 +93,13 @@ class BattlePalacesBaseScene : public IScene {
         Layer_Signs,
         Layer_Count
     };
+    static constexpr int Top = 1 << 20;  // over all that lies in a layer by its place on the map
 
     virtual int _cityOf(int floor) const = 0;                        // as the map has it; 0: nothing
     virtual engine::Point _pointOf(WorldGrid::Cell cell) const = 0;  // from the middle
     virtual WorldGrid::Cell _cellAt(engine::Point point) const = 0;
     virtual void _adjust(engine::Sprite&, int /*floor*/) const {}          // a building's picture
+    virtual std::string _signOf(int /*floor*/) const { return ""; }        // a picture beside its name
     virtual int _touchedFloor(int floor) const { return _mainOf(floor); }  // 0: it can't be touched
     virtual int _sideOf(const GVGMapMarch& march) const = 0;               // 0 own, 1 enemy, 2 ally
     virtual void _clear();
@@ -107,6 +109,7 @@ class BattlePalacesBaseScene : public IScene {
     engine::Point _at(int floor) const { return _pointOf(m_world.grid.cell(floor)); }
     engine::Node* _mark(E_Mark kind, int floor, E_Layer layer);  // empty, at its floor; in place of a former one
     void _drop(E_Mark kind, int floor);
+    static void _play(engine::Sprite& sprite, const char* frames, int first, int count, float seconds);  // for ever
     bool _isInView(engine::Point point, engine::Size size) const;
 
     struct Skew {
@@ -123,7 +126,7 @@ class BattlePalacesBaseScene : public IScene {
 
   private:
     struct Sign {
-        std::string name, alliance;
+        std::string name, alliance, icon;
         int level = 0, troops = 0;
         bool isEnemy = false;
         bool operator==(const Sign&) const = default;

@@ -14,12 +14,15 @@ using engine::Sprite;
 constexpr int TimeTag = 1;
 constexpr engine::Color Ours{78, 228, 255}, Enemies{253, 110, 120};
 
-static Sprite* add(Node* mark, const std::string& frame, Point at, float scale = 1) {
-    Sprite* picture = Sprite::createWithFrameName(frame);
+static Sprite* add(Node* mark, Sprite* picture, Point at, float scale = 1) {
     picture->setPosition(at);
     picture->setScale(scale);
     mark->addChild(picture);
     return picture;
+}
+
+static Sprite* add(Node* mark, const std::string& frame, Point at, float scale = 1) {
+    return add(mark, Sprite::createWithFrameName(frame), at, scale);
 }
 
 static engine::TextLabel* write(Node* mark, const std::string& text, float size, Point at,
@@ -63,6 +66,17 @@ void BattlePalacesBaseScene::_drop(E_Mark kind, int floor) {
     if (mark) mark.mapped()->removeFromParent();
 }
 
+void BattlePalacesBaseScene::_play(Sprite& sprite, const char* frames, int first, int count, float seconds) {
+    std::vector<engine::Ptr<engine::SpriteFrame>> found;
+    for (int i = 0; i < count; ++i)
+        if (auto* frame = engine::SpriteFrameCache::instance()->find(FormatText(frames, {first + i})))
+            found.emplace_back(frame);
+    if (found.empty()) return;
+    sprite.setFrame(found.front().get());
+    sprite.stopAllActions();
+    sprite.runAction(engine::act::forever(engine::act::animate(found, seconds / float(count))));
+}
+
 // A plot's name makes room for the panel that tells all about it.
 void BattlePalacesBaseScene::_show(E_Mark kind, int floor, Node* mark) {
     const GVGLot* picked = GetGVGPlayer()->GetPickedLot();
@@ -89,6 +103,8 @@ void BattlePalacesBaseScene::_drawSign(int floor, const Sign& sign) {
     auto* name = write(mark, FormatText("%s Lv.%d", {sign.name, sign.level}), NameSize, {0, NameY});
     const float width = name->getContentSize().width;
     ground->setScaleX(std::max((width + 60) / std::max(ground->getContentSize().width, 1.f), 0.6f));
+    const float left = ground->getContentSize().width * ground->getScaleX() / -2;
+    if (!sign.icon.empty()) add(mark, Sprite::create(sign.icon), {left - 10, NameY}, 0.5f);
     if (!sign.alliance.empty()) {
         add(mark, sign.isEnemy ? "Map40uienemy4.png" : "Map40uiour4.png", {0, OwnerY}, 1.5f);
         write(mark, sign.alliance, OwnerSize, {0, OwnerY}, sign.isEnemy ? Enemies : Ours);
@@ -101,6 +117,7 @@ void BattlePalacesBaseScene::_drawSign(int floor, const Sign& sign) {
 void BattlePalacesBaseScene::UpdateBuildingsInfoNode(int floor, const std::string& name, int level, int troops) {
     _changeSign(floor, [&](Sign& sign) {
         sign.name = name;
+        sign.icon = _signOf(floor);
         sign.level = level;
         sign.troops = troops;
     });
@@ -151,22 +168,15 @@ void BattlePalacesBaseScene::CreateGuardEffect(int floor, bool isEnemy, const st
 // ---- what happens there
 
 void BattlePalacesBaseScene::CreateFightEffect(int floor) {
-    constexpr int Frames = 15;
-    constexpr float Seconds = 0.7f;
     if (!m_layers[0] || m_marks[Mark_Fight].contains(floor)) return;
-    std::vector<engine::Ptr<engine::SpriteFrame>> frames;
-    for (int i = 0; i < Frames; ++i)
-        if (auto* frame = engine::SpriteFrameCache::instance()->find(FormatText("%d.png", {2118100 + i})))
-            frames.emplace_back(frame);
-    Sprite* fight = add(_mark(Mark_Fight, floor, Layer_Knights), "2118100.png", {0, 20});
-    if (!frames.empty()) fight->runAction(engine::act::forever(engine::act::animate(frames, Seconds / Frames)));
+    _play(*add(_mark(Mark_Fight, floor, Layer_Knights), Sprite::create(), {0, 20}), "%d.png", 2118100, 15, 0.7f);
 }
 
 void BattlePalacesBaseScene::CreateProtectEffect(int floor, bool isEnemy) {
     if (!m_layers[0]) return;
     if (_isLarge(floor)) {
-        add(_mark(Mark_Protection, floor, Layer_Marks), "guangzhao0.png", {0, 60}, 1.5f);
-        return;
+        Sprite* light = add(_mark(Mark_Protection, floor, Layer_Marks), Sprite::create(), {0, 60}, 1.5f);
+        return _play(*light, "guangzhao%d.png", 0, 10, 1);
     }
     const std::string frame = m_world.floors + std::string(isEnemy ? "red_frame" : "blue_frame");
     Node* mark = _mark(Mark_Protection, floor, Layer_Marks);
@@ -181,9 +191,7 @@ void BattlePalacesBaseScene::CreateProtectShieldEffect(int floor) {
     _drop(Mark_Shield, floor);
     if (seconds < 1 || !m_layers[0]) return;
     Node* mark = _mark(Mark_Shield, floor, Layer_Signs);
-    Sprite* shield = Sprite::create("ui/res/flame_defend_gold.png");
-    shield->setPosition(0, 30);
-    mark->addChild(shield);
+    add(mark, Sprite::create("ui/res/flame_defend_gold.png"), {0, 30});
     addTime(mark, seconds, {0, -50}, 0.8f);
 }
 
@@ -206,6 +214,7 @@ void BattlePalacesBaseScene::CreateOccupying(int floor) {
     if (!lot || !m_layers[0]) return;
     const bool isOurs = camp && lot->GetLotInfo().holder == camp->GetLotInfo().holder;
     Node* mark = _mark(Mark_Contested, floor, Layer_Signs);
+    add(mark, "Map40uibuildings_name_bg_200_70.png", {0, -97}, 1.4f);
     write(mark, GetTextInfo(Occupied), 30, {0, -80}, isOurs ? engine::Color{119, 236, 43} : engine::Color{248, 39, 11});
     addTime(mark, int(lot->GetTimeLeft()), {0, -115}, 0.8f);
 }

@@ -52,7 +52,7 @@ int BattlePalacesBaseScene::AddMarchAction(const std::shared_ptr<GVGMapMarch>& m
     }
 
     path.rider = Node::create();
-    m_layers[Layer_Signs]->addChild(path.rider, 1);  // the names of cities don't hide his
+    m_layers[Layer_Signs]->addChild(path.rider, Top);  // the names of cities don't hide his
     path.knight = Sprite::create();
     path.knight->setPosition(0, 30);
     path.rider->addChild(path.knight);
@@ -75,8 +75,7 @@ int BattlePalacesBaseScene::AddMarchAction(const std::shared_ptr<GVGMapMarch>& m
 }
 
 void BattlePalacesBaseScene::_turnKnight(Path& path, float heading) {
-    constexpr int Frames = 8;
-    constexpr float Seconds = 0.8f, Scale = 0.8f;
+    constexpr float Scale = 0.8f;
     struct Turn {
         float from;
         int group;
@@ -89,15 +88,7 @@ void BattlePalacesBaseScene::_turnKnight(Path& path, float heading) {
     path.knight->setScaleX(Scale * turn.mirror);
     path.knight->setScaleY(Scale);
     if (std::exchange(path.group, turn.group) == turn.group) return;
-    std::vector<engine::Ptr<engine::SpriteFrame>> frames;
-    for (int i = 0; i < Frames; ++i)
-        if (auto* frame = engine::SpriteFrameCache::instance()->find(
-                FormatText(path.side == 1 ? "qishi0%d.png" : "qishi1%d.png", {turn.group + i})))
-            frames.emplace_back(frame);
-    if (frames.empty()) return;
-    path.knight->setFrame(frames.front().get());
-    path.knight->stopAllActions();
-    path.knight->runAction(engine::act::forever(engine::act::animate(frames, Seconds / Frames)));
+    _play(*path.knight, path.side == 1 ? "qishi0%d.png" : "qishi1%d.png", turn.group, 8, 0.8f);
 }
 
 void BattlePalacesBaseScene::_placePath(Path& path) {
@@ -105,7 +96,9 @@ void BattlePalacesBaseScene::_placePath(Path& path) {
     GVGMapMarch::Leg leg{.from = path.march->from, .to = path.march->to, .left = path.left};
     size_t current = 0;
     if (points.size() > 2) {
-        leg = path.march->GetLeg();
+        GVGMapMarch now = *path.march;  // it counts seconds, its picture frames
+        now.left = path.left;
+        leg = now.GetLeg();
         while (current + 2 < points.size() && points[current + 1] != leg.to) ++current;
     } else {
         if (path.total <= 1) path.total = std::max(path.march->GetTravelTime(), int(std::ceil(path.left)));

@@ -5,7 +5,6 @@
 class BattlePalacesMap : public BattlePalacesBaseScene {
   public:
     BattlePalacesMap();
-    void Init() { BattlePalacesBaseScene::Init(); }
 
   protected:
     int _cityOf(int floor) const override;

@@ -31,8 +31,10 @@ S* SceneManager::_make(E_Scene kind, void (C::*init)(A...), std::type_identity_t
     auto* scene = new S;
     m_scenes[kind] = engine::Ptr<IScene>::take(scene);
     (scene->*init)(arguments...);
+    // The wars' worlds stay on the stage under a replay, which would run twice as fast with them.
     const bool isPeaceful = kind == Scene_Edit || kind == Scene_Guard || kind == Scene_Team || kind == Scene_Alliance ||
-                            kind == Scene_WorldBoss || kind == Scene_EnemyGates;
+                            kind == Scene_WorldBoss || kind == Scene_EnemyGates || kind == Scene_GuildWar ||
+                            kind == Scene_Nations;
     _show(scene, !isPeaceful);
     return scene;
 }
@@ -106,7 +108,7 @@ ThornsScene* SceneManager::ShowThornsScene(const char* map) {
     auto* scene = _make<ThornsScene>(Scene_Nations, &ThornsScene::InitMap, map);
     if (isNew) return scene;
     scene->InitMap(map);
-    _show(scene, true);
+    _show(scene, false);
     return scene;
 }
 

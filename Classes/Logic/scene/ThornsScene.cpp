@@ -27,6 +27,15 @@ void ThornsScene::_adjust(engine::Sprite& picture, int floor) const {
     picture.setPosition(picture.getPosition() + engine::Point(float(land->SkewingX), float(land->SkewingY)));
 }
 
+// Of the side that has it, or else of the one in whose land it lies.
+std::string ThornsScene::_signOf(int floor) const {
+    const GVGLot* lot = GetGVGPlayer()->GetLot(floor);
+    const u8 holder = lot ? lot->GetLotInfo().nation : u8(0);
+    const int nation = holder ? holder : StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(floor);
+    const int side = GVGPlayer::ConvertToCamp(u8(nation));
+    return !side ? "" : side == 1 ? "ui/res/gvgnew/wangguo.png" : "ui/res/gvgnew/gongguo.png";
+}
+
 // The first cell is the upper corner; columns run to the lower right, rows to the lower left.
 engine::Point ThornsScene::_pointOf(WorldGrid::Cell cell) const {
     return {float(cell.x - cell.y) * m_cell.width / 2,
@@ -81,7 +90,7 @@ void ThornsScene::CreateALLFogOfWar() {
         cloud->setScale(float(8 + rand() % 8) * 0.1f);
         cloud->setRotation(float(rand() % 360));
         cloud->setPosition(_at(floor));
-        m_layers[Layer_Signs]->addChild(cloud, 1);
+        m_layers[Layer_Signs]->addChild(cloud, Top);
         m_fog[floor] = cloud;
     }
 }

@@ -6,7 +6,6 @@ class ThornsScene : public BattlePalacesBaseScene {
   public:
     ThornsScene();
     void InitMap(const char*) { Init(); }
-    void Update(float) {}
 
     void CreateALLFogOfWar();
     void RemoveFogOfWarByFloorId(int floor);
@@ -20,6 +19,7 @@ class ThornsScene : public BattlePalacesBaseScene {
     int _touchedFloor(int floor) const override;
     int _sideOf(const GVGMapMarch& march) const override;
     void _adjust(engine::Sprite& picture, int floor) const override;
+    std::string _signOf(int floor) const override;
     void _clear() override;
 
   private:
