@@ -556,7 +556,11 @@ void goOn(Server& server) {
 
 // ---- coming and going
 
-ENTER(fortWar) { client.player().removeMember("fortStage"); }
+ENTER(fortWar) {
+    client.player().removeMember("fortStage");
+    Json::Value& users = war(client.server)["users"];
+    if (users.isMember(client.user)) users[client.user]["away"] = true;  // he has lost the map with the connection
+}
 TICK(fortWar) {
     goOn(client.server);
     if (client.toldPower < 0) return;

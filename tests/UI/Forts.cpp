@@ -4,6 +4,7 @@
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Territory/TerritoryBattleWatchFrame.h"
@@ -80,6 +81,19 @@ struct Forts : BattlesByTouch {
         game.tap(ordered);
         game.run(0.3f);
     }
+    void watchAnAttackOn(u8 fort) {
+        ASSERT_NO_FATAL_FAILURE(order(fort, "TeamCanvs1"));
+        ASSERT_TRUE(game.runUntil([] { return war()->IsTerritoryLineupMoving(0); }));
+        goOn(11);
+        ASSERT_TRUE(war()->IsTerritoryLineupFighting(0));
+        ASSERT_NO_FATAL_FAILURE(order(fort, "WatchCanvs"));
+        ASSERT_TRUE(game.enter(State_TerritoryWatch));
+    }
+    void placeHero(int place) {
+        tap("TerritoryFormationFrame", FormatText("CanvasHero.ListBoxHero[%d].CanvasCell1", {place}));
+        game.tap(SceneManager::GetInstance()->GetTerritoryScene(16)->GetCellPosition(0, place + 1));
+        game.run(0.3f);
+    }
     Json::Value& kept() { return game.server->state["fortWar"]; }
     i64 later = 60;
 };
@@ -95,23 +109,14 @@ TEST_F(Forts, AreTakenByALineUpThatMarchesThereAndTheFightIsShownAsItWasDecided)
     tap("TerritoryFrame", "TeamCanvas");
     ASSERT_TRUE(game.enter(State_TerritoryFormation));
     game.run(1);
-    for (int i = 0; i < 6; ++i) {
-        tap("TerritoryFormationFrame", FormatText("CanvasHero.ListBoxHero[%d].CanvasCell1", {i}));
-        game.tap(SceneManager::GetInstance()->GetTerritoryScene(16)->GetCellPosition(0, i + 1));
-        game.run(0.3f);
-    }
+    for (int i = 0; i < 6; ++i) placeHero(i);
     EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "6/6");
     tap("TerritoryFormationFrame", "HomeCanvas.CloseImg");
     ASSERT_TRUE(game.runUntil([&] { return isShown("TerritoryFrame") && war()->GetTerritoryLineup(0); }));
     game.run(1);
 
     const u8 fort = beside(campOf(0));
-    ASSERT_NO_FATAL_FAILURE(order(fort, "TeamCanvs1"));
-    ASSERT_TRUE(game.runUntil([] { return war()->IsTerritoryLineupMoving(0); }));
-    goOn(11);
-    ASSERT_TRUE(war()->IsTerritoryLineupFighting(0));
-    ASSERT_NO_FATAL_FAILURE(order(fort, "WatchCanvs"));
-    ASSERT_TRUE(game.enter(State_TerritoryWatch));
+    ASSERT_NO_FATAL_FAILURE(watchAnAttackOn(fort));
     const Json::Value video = kept()["videos"][std::to_string(fort)][0];
     const auto status = [] { return TerritoryBattleWatchFrame::m_pThis->GetStatus(); };
     ASSERT_TRUE(game.runUntil([&] { return status() == TerritoryBattle_Battle; }));
@@ -168,6 +173,59 @@ TEST_F(Forts, AWarEndsWithItsPlacesAndAReward) {
     game.run(1);
     EXPECT_GT(game.player()["credit"].asInt(), credit);
     EXPECT_EQ(game.player()["fortReward"].asInt(), 0);
+}
+
+// While he watches a fight, or sets up his heroes.
+TEST_F(Forts, AWarEndsWhereverHeIs) {
+    for (const E_Game_State place : {State_TerritoryWatch, State_TerritoryFormation}) {
+        ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Running; }));
+        ASSERT_NO_FATAL_FAILURE(openMap());
+        if (place == State_TerritoryWatch) {
+            ASSERT_NO_FATAL_FAILURE(setUpLineUp());
+            ASSERT_NO_FATAL_FAILURE(watchAnAttackOn(beside(campOf(0))));
+        } else {
+            war()->GotoTerritoryFormation();
+        }
+        ASSERT_TRUE(game.enter(place));
+        later += Hour / 2;
+        ASSERT_TRUE(game.runUntil([&] { return isShown("TerritoryResultFrame"); }));
+        game.run(1);
+        tap("TerritoryResultFrame", "BtnExit");
+        EXPECT_EQ(Game::state(), State_HomeCity);
+        EXPECT_TRUE(isShown("GameFrame")) << place;
+        for (const char* screen : {"TerritoryFrame", "TerritoryFormationFrame", "TerritoryBattleWatchFrame"})
+            EXPECT_FALSE(isShown(screen)) << screen;
+        later += Hour / 2;  // the next one
+    }
+}
+
+TEST_F(Forts, ALineUpThatIsSavedSlowlyIsntLost) {
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    war()->GotoTerritoryFormation();
+    ASSERT_TRUE(game.enter(State_TerritoryFormation));
+    game.run(1);
+    placeHero(0);
+    sample::SlowLine::seconds = 2;
+    for (const char* team : {"CanvasTeam1", "CanvasTeam"})  // he looks at the next one, and comes back
+        tap("TerritoryFormationFrame", std::string("TeamSetCanvas.") + team);
+    sample::SlowLine::seconds = 0;
+    EXPECT_TRUE(
+        game.runUntil([&] { return game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1") == "1/6"; }));
+}
+
+TEST_F(Forts, TheMapStaysWhenCoveredAndGoesWithTheAlliance) {
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    const std::vector<std::string> before = game.screens();
+    ConsortiaNewMainFrame::m_pThis->Show();
+    game.run(0.5f);
+    EXPECT_FALSE(isShown("GameFrame"));
+    ConsortiaNewMainFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_EQ(game.screens(), before);
+
+    sample::dismiss(*game.server, *sample::findAlliance(*game.server, HearthAndHome), game.server->player()->user,
+                    sample::Log_Removed);
+    EXPECT_TRUE(game.runUntil([&] { return isShown("GameFrame") && !isShown("TerritoryFrame"); }));
 }
 
 TEST_F(Forts, AnAllianceEnrolsForAnHourAndFightsUntilThen) {

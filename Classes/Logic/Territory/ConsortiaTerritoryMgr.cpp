@@ -1,11 +1,13 @@
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -23,6 +25,7 @@
 constexpr float RoundLength = 1800, Fade = 0.3f;
 
 static const AtLogin s_clear([] { *ConsortiaTerritoryMgr::m_pThis = {}; });
+static const OnConsortiaNews s_out({News_Out}, [](const auto&) { ConsortiaTerritoryMgr::m_pThis->LeaveAlliance(); });
 static const EachSecond s_update([](float seconds) { ConsortiaTerritoryMgr::m_pThis->Update(seconds); });
 
 // A step in each frame, behind the curtain.
@@ -85,6 +88,12 @@ void ConsortiaTerritoryMgr::_updateWorld(float seconds) {
 
 // ---- coming and going
 
+// The alliance's city has a main screen of its own.
+static void turnBack() {
+    InterludeFrame::m_pThis->PlayEnd(Fade);
+    if (GameLogic::m_pThis->GetState() == State_AllianceDomain) CD_MainFrame::m_pThis->Show();
+}
+
 void ConsortiaTerritoryMgr::GotoTerritoryWorld() {
     if (m_asksEntry && InterludeFrame::m_pThis.Shown()) return;  // without it nobody waits for the answer any more
     _clearTerritoryWorld();
@@ -117,6 +126,7 @@ void ConsortiaTerritoryMgr::ExitTerritory() {
     if (m_world == World_OnMap) {
         RequestTerritoryExit();
         _clearTerritoryWorld();
+        _resetWatch();
     }
     if (m_world != World_Over) return;
     _clearTerritoryWorld();
@@ -133,6 +143,24 @@ void ConsortiaTerritoryMgr::ExitTerritory() {
     close(TerritoryBattleWatchFrame::m_pThis.Shown(), false);
 }
 
+// Wherever on it he is, and whatever lies over that.
+void ConsortiaTerritoryMgr::_leaveBattlefield() {
+    for (const char* screen : {"TerritoryFormationFrame", "TerritoryBattleWatchFrame", "TerritoryFrame"})
+        FrameManager::m_pThis->PopFrame(Screens::Existing(screen), true, true);
+    for (E_Game_State state : {State_TerritoryFormation, State_TerritoryWatch})
+        if (GameLogic::m_pThis->GetState() == state) GameStateMgr::m_pThis->PopGameState(state);
+}
+
+void ConsortiaTerritoryMgr::LeaveAlliance() {
+    if (m_world == World_None) return;
+    if (m_world == World_Loading) InterludeFrame::m_pThis->PlayEnd(Fade);
+    RequestTerritoryExit();
+    _clearTerritoryWorld();
+    _resetWatch();
+    m_world = World_Over;  // else the map would come back
+    _leaveBattlefield();
+}
+
 void ConsortiaTerritoryMgr::RespTerritoryEnter(const MSG_RESP_TERRITORY_ENTER* message) {
     enum { NotEnrolled = 1, NoWar = 2 };
     m_asksEntry = false;
@@ -145,7 +173,7 @@ void ConsortiaTerritoryMgr::RespTerritoryEnter(const MSG_RESP_TERRITORY_ENTER* m
         return;
     }
     _clearTerritoryWorld();
-    InterludeFrame::m_pThis->PlayEnd(Fade);
+    turnBack();
     NC::Notify(BuildingButtonsChanged, false);
     ToastFor(message->result, {{NotEnrolled, 959703}, {NoWar, 959704}});
 }
@@ -155,6 +183,7 @@ bool ConsortiaTerritoryMgr::Load() {
     if (m_world != World_Loading) return false;
     if (!InterludeFrame::m_pThis.Shown()) {  // it has waited long enough: he may be elsewhere by now
         _clearTerritoryWorld();
+        turnBack();
         return false;
     }
     if (!m_entered.isThere) return true;
@@ -163,7 +192,7 @@ bool ConsortiaTerritoryMgr::Load() {
         m_loadedTiles = 0;
         if (m_map.width) return true;
         _clearTerritoryWorld();  // nobody can go where there is no map
-        InterludeFrame::m_pThis->PlayEnd(Fade);
+        turnBack();
         return false;
     }
     if (m_loadedTiles < size_t(m_map.width * m_map.height)) {

@@ -41,6 +41,7 @@ class ConsortiaTerritoryMgr {
     void OnTYEnterForeground();
     void GotoTerritoryFormation();
     void ExitTerritory();
+    void LeaveAlliance();
     E_World GetWorld() const { return m_world; }
 
     // ---- the battlefield
@@ -110,6 +111,7 @@ class ConsortiaTerritoryMgr {
   private:
     void _buildTerritoryData();
     void _clearTerritoryWorld();
+    void _leaveBattlefield();
     void _updateWorld(float seconds);
     void _checkFortInfoUpdate(float seconds);
     bool _isRunning() const { return m_round >= 1 && m_round <= Rounds; }

@@ -90,17 +90,19 @@ void ConsortiaTerritoryMgr::RespTerritorySetLineUp(const MSG_RESP_TERRITORY_SET_
     enum { Done = 0, Changed = 5, Fallen = 6, Elsewhere = 7, Fights = 8 };
     constexpr int Saved = 34442, Fighting = 101024;
     if (m_world < World_OnMap || message->index >= m_lineups.size()) return;
-    if (Refuse(message->result == Fights, Fighting)) return;
-    if (message->result >= Changed && message->result <= Elsewhere) return _askAgain(message->index);
-    if (message->result) return;
-    TerritoryLineup& lineup = m_lineups[message->index];
-    const auto own = GetTyConsortiaByID(GetConsortiaID());
-    if (!lineup.fort && own) lineup.fort = own->camp;
-    lineup.count = message->count;
-    lineup.heroes = message->heroes;
-    _buildLineupStatus(message->index);
-    ShowMsg(Saved);
-    refreshMap(message->index);
+    Refuse(message->result == Fights, Fighting);
+    if (message->result >= Changed && message->result <= Elsewhere) _askAgain(message->index);
+    if (message->result == Done) {
+        TerritoryLineup& lineup = m_lineups[message->index];
+        const auto own = GetTyConsortiaByID(GetConsortiaID());
+        if (!lineup.fort && own) lineup.fort = own->camp;
+        lineup.count = message->count;
+        lineup.heroes = message->heroes;
+        _buildLineupStatus(message->index);
+        ShowMsg(Saved);
+        refreshMap(message->index);
+    }
+    if (auto* heroes = TerritoryFormationFrame::m_pThis.Shown()) heroes->RespTerritorySetLineUp(message->index);
 }
 
 void ConsortiaTerritoryMgr::RespTerritoryUpdateLineup(const MSG_RESP_TERRITORY_UPDATE_LINEUP* message) {
@@ -253,7 +255,7 @@ void ConsortiaTerritoryMgr::RespTerritorySelfArmyStatus(const MSG_RESP_TERRITORY
     constexpr int Untouched = 5;
     const int number = message->index + 1, value = message->value;
     if (message->kind > 1) return;
-    const std::string text = message->kind == 1     ? FormatText(GetTextInfo(101029), {number})
+    const std::string text = message->kind == 1  ? FormatText(GetTextInfo(101029), {number})
                              : value > Untouched ? FormatText(GetTextInfo(101028), {number})
                                                  : FormatText(GetTextInfo(101030), {number, value});
     ChatFrame::m_pThis->ConsortiaTerritoryBro(text);

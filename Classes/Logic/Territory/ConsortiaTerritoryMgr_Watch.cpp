@@ -4,7 +4,6 @@
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Territory/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Territory/TerritoryBattleWatchFrame.h"
 #include "Classes/UI/Territory/TerritoryRankNewFrame.h"
 #include "Classes/UI/Territory/TerritoryResultFrame.h"
@@ -147,9 +146,7 @@ void ConsortiaTerritoryMgr::RespTerritoryResult(const MSG_RESP_TERRITORY_RESULT*
     m_round = Rounds + 1;
     m_flags = flags;
     if (screen()) screen()->NotifyTerritoryEnd();
-    FrameManager::m_pThis->PopToMain();
-    for (E_Game_State state : {State_TerritoryFormation, State_TerritoryWatch})
-        if (GameLogic::m_pThis->GetState() == state) GameStateMgr::m_pThis->PopGameState(state);
+    _leaveBattlefield();
     m_world = World_Over;
     m_flags = flags;
     TerritoryResultFrame::m_pThis->Show(result);

@@ -23,9 +23,9 @@ constexpr int Battle_Dispute = 34, Pending_Dispute = 34, NotNow = 34975, Settlin
 static struct {
     MSG_RESP_PTERRITORY_SEASON_INFO info{};
     i64 settlementEnd = 0;
-    std::map<int, bool> heroes;     // whether he lives
+    std::map<int, bool> heroes;      // whether he lives
     BaseFrame* askedFrom = nullptr;  // compared only: it may be gone
-    int cell = 0;                   // that the user looks at
+    int cell = 0;                    // that the user looks at
 } s_dispute;
 static const AtLogin s_clear([] {
     constexpr u32 Match = 45;  // the ranking that comes before its end
@@ -75,9 +75,7 @@ int Player_PT::CountStanding() const {
 }
 void Player_PT::AddPTHero(int hero) { s_dispute.heroes.try_emplace(hero, true); }
 void Player_PT::SetPTDanScore(int score) { s_dispute.info.score = score; }
-void Player_PT::SetPTHeroGripEndTime(int seconds) {
-    s_dispute.info.gripEnd = seconds ? u32(ServerNow() + seconds) : 0;
-}
+void Player_PT::SetPTHeroGripEndTime(int seconds) { s_dispute.info.gripEnd = seconds ? u32(ServerNow() + seconds) : 0; }
 
 // The heroes are free again: a new record tells it.
 static const EachSecond s_ask([](float) {
@@ -100,7 +98,7 @@ bool Player_PT::GoToPT() {
 void Player_PT::ExitPT() {
     s_dispute.askedFrom = nullptr;
     s_dispute.cell = 0;
-    PTMainFrame::m_pThis->Close(false);
+    FrameManager::m_pThis->PopFrame(PTMainFrame::m_pThis, true, true);  // its windows and battles end with it
     game()->SetGameState(State_HomeCity);
 }
 
@@ -165,8 +163,10 @@ void Player_PT::Server_RespPTerritoryInfo(const MSG_RESP_PTERRITORY_SEASON_INFO*
     enum { Plain = 0, Applied = 1, Founded = 2, Reset = 3 };
     constexpr int Done = 101019, TooFewCells = 194727, Refused = 12;
     if (StepManager::m_pThis->IsGuide()) return;
-    const bool fromHome = message->kind == Plain && game()->GetState() == State_HomeCity && s_dispute.askedFrom &&
-                          FrameManager::m_pThis->GetTopFrame() == s_dispute.askedFrom;
+    // Only the first answer leads into it: others come by themselves.
+    const BaseFrame* askedFrom = message->kind == Plain ? std::exchange(s_dispute.askedFrom, nullptr) : nullptr;
+    const bool fromHome =
+        askedFrom && game()->GetState() == State_HomeCity && FrameManager::m_pThis->GetTopFrame() == askedFrom;
     int place = 0;
     bool isOver = false;
     if (message->hasData == 1) {
@@ -188,7 +188,7 @@ void Player_PT::Server_RespPTerritoryInfo(const MSG_RESP_PTERRITORY_SEASON_INFO*
     if (message->kind == Founded && Refuse(message->result == Refused, TooFewCells)) return;
     if (message->kind == Applied && Refuse(!message->result, Done)) return;
     if (message->result && message->result != message->WithNotice) {
-        Refuse(message->kind != Plain, NotNow);
+        Refuse(message->kind != Plain || fromHome, NotNow);
         return;
     }
     if (isOver && message->state == PT_Running && (fromHome || game()->GetState() == State_TerritorialDispute)) {

@@ -68,6 +68,8 @@ static void askForAlliance() {
     RequestConsortiaBossInfo();
     if (!Player_ConsortiaBattle::m_pThis->IsConsortiaBattleInit())
         Player_ConsortiaBattle::m_pThis->MyRequestConsortiaBattleTime();
+    if (ConsortiaTerritoryMgr* war = ConsortiaTerritoryMgr::m_pThis; war->IsNeedReqTerritory())
+        war->MyRequestTerritoryTime();
     for (E_GVGWorld world : {GVG_Alliances, GVG_Nations}) Player_GVG::m_pThis->MyRequestSeasonInfo(0, {}, world);
 }
 
@@ -371,7 +373,8 @@ void BattleEntraceFrame::_updataConstroiaTime() {
     if (functionOf(m_selected) == HolyFire) _updateFlameTime();
     if (functionOf(m_selected) == Forts) {
         constexpr int EndsIn = 34584, BeginsIn = 101008;
-        const ConsortiaTerritoryMgr* war = ConsortiaTerritoryMgr::m_pThis;
+        ConsortiaTerritoryMgr* war = ConsortiaTerritoryMgr::m_pThis;
+        if (!war->GetTime()) war->MyRequestTerritoryTime();
         _showActivityTime(war->GetPhase() == Territory_Running ? EndsIn : BeginsIn, float(war->GetTime()));
     }
     if (functionOf(m_selected) == Season) _updateSeasonTime();

@@ -54,6 +54,7 @@ void GameFrame::Show() {
     const bool isFirst = !GetRoot();
     PlayerInfoFrame::Show();
     if (!IsShow()) return;
+    _showCityMap(true);
     if (m_panels) m_panels->InitShow();
     for (int kind : {2, 4, 1, 3, 5, 27, 10}) UpdatePlayerInfoData(E_UpdatePlayerType(kind), false);
     if (isFirst) RequestActive();
@@ -88,12 +89,10 @@ void GameFrame::_showCityMap(bool show) {
 }
 
 bool GameFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    if (IsShow()) {
-        if (m_panels) m_panels->RiseToTop(above, popped);
-    } else {
+    if (!IsShow())
         Show();
-        if (IsShow()) _showCityMap(true);
-    }
+    else if (m_panels)
+        m_panels->RiseToTop(above, popped);
     const BaseFrame* top = FrameManager::m_pThis->GetTopFrame();
     const bool isUnderChat = top == ChatFrame::m_pThis.existing() && FrameManager::m_pThis->GetFrameIndex(this) == 1;
     SetEnabled(_isTop() || isUnderChat);

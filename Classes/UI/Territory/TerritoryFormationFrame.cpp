@@ -185,6 +185,13 @@ void TerritoryFormationFrame::_choose(int team) {
     _refresh();
 }
 
+// Changed or refused: he may look at the team again, and would save it as it was before.
+void TerritoryFormationFrame::RespTerritorySetLineUp(int team) {
+    if (size_t(team) >= m_teams.size()) return;
+    m_teams[size_t(team)] = _stored(team);
+    team == m_current ? _select(0) : _refresh();
+}
+
 bool TerritoryFormationFrame::_isFighting() { return Refuse(war()->IsTerritoryLineupFighting(m_current), Fighting); }
 
 // What the server has refused to change stays as it was.

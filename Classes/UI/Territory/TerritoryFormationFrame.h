@@ -15,6 +15,7 @@ class TerritoryFormationFrame : public BaseFrame {
     void Close(bool animated) override;
     bool KeyBackClick() override;
     void Update(float seconds);  // once a second
+    void RespTerritorySetLineUp(int team);
     void RefreshHeroList();
     void RefreshItemInfo();
     void ReviveDeadHeros();

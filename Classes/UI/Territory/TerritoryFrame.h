@@ -17,6 +17,7 @@ class TerritoryFrame : public BaseFrameTip {
     void Show() override;
     void ShowFrame() override;
     void Close(bool animated) override;
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override { return _hideBelow(above, pushed); }
     bool KeyBackClick() override;
 
     void Update(float seconds);  // once a second
