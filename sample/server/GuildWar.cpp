@@ -100,6 +100,12 @@ bool isLarge(E_Kind kind, int lot) {
     return type > 1 && type != 10;
 }
 
+// A nation's capital.
+bool isSeat(E_Kind kind, int lot) {
+    const int type = typeOf(kind, cityAt(kind, lot));
+    return type == 6 || type == 7;
+}
+
 // A large city covers what lies around it.
 int mainOf(const World& world, int lot) {
     const Grid grid = gridOf(world.kind);
@@ -147,17 +153,22 @@ void settle(Server& server, World& world) {
         if (world.kind == Nations) camp.nation = camp.home = mapOf(Nations).nations[size_t(side.camp)];
     }
     for (int id = 1; world.kind == Nations && id < int(mapOf(Nations).cities.size()); ++id)
-        if (const int type = cityAt(Nations, id) ? typeOf(Nations, cityAt(Nations, id)) : 0; type == 6 || type == 7)
-            world.lots[id].nation = world.lots[id].home = mapOf(Nations).nations[size_t(id)];
+        if (isSeat(Nations, id)) world.lots[id].nation = world.lots[id].home = mapOf(Nations).nations[size_t(id)];
 }
 
 // The capital of the nation that a plot belongs to; 0: none.
 int nationalSeat(const World& world, int lot) {
     if (world.kind != Nations || lot < 1 || lot >= int(mapOf(Nations).nations.size())) return 0;
     for (const auto& [id, entry] : world.lots)
-        if (const int type = typeOf(Nations, cityAt(Nations, id)); type == 6 || type == 7)
-            if (mapOf(Nations).nations[size_t(id)] == mapOf(Nations).nations[size_t(lot)]) return id;
+        if (isSeat(Nations, id) && mapOf(Nations).nations[size_t(id)] == mapOf(Nations).nations[size_t(lot)]) return id;
     return 0;
+}
+
+// What the seat of its nation does for an alliance, in percent.
+enum E_Buff { Buff_March = 1, Buff_Production };
+int buffOf(const World& world, int alliance, E_Buff kind) {
+    const int seat = nationalSeat(world, world.sides.at(alliance).camp);
+    return seat ? attributeOfPair(world.kind, cityOf(world, seat), "CountryBuff", kind) : 0;
 }
 
 bool isCamp(const World& world, int lot) {
@@ -382,6 +393,31 @@ bool isUnderWay(const World& world, const March& march) {
     return march.end + (march.type == Return ? 0 : Step + 1) > world.at;
 }
 
+// Clients add by themselves what an hour brings. A moment later they hear what it has come to.
+void harvest(Server& server, World& world) {
+    const i64 passed = world.at - world.begin;
+    for (auto& [alliance, side] : world.sides) {
+        if (passed == Harvest + 2 * Step) tellStocks(server, world, alliance);
+        if (passed != Harvest) continue;
+        const float share = float(buffOf(world, alliance, Buff_Production)) * 0.01f + 1;
+        for (int kind : {Food, Water, Stone}) {
+            int made = 0;
+            for (int lot : side.lots) made += attributeOfPair(world.kind, cityOf(world, lot), "ResType", kind);
+            side.resources[kind] += int(float(made) * share);
+        }
+    }
+}
+
+void settleSeats(Server& server, World& world) {
+    for (auto& [id, lot] : world.lots) {
+        if (!lot.heldUntil || lot.heldUntil > world.at) continue;
+        lot.heldUntil = 0;
+        lot.home = lot.nation;
+        lot.changed = world.at;
+        tellLots(server, world, {id});
+    }
+}
+
 void catchUp(Server& server, World& world) {
     const i64 now = std::min<i64>(server.now(), world.begin + Length);
     while (world.at + Step <= now) {
@@ -400,6 +436,8 @@ void catchUp(Server& server, World& world) {
         const std::vector<March> arrived(due.begin(), due.end());
         world.marches.erase(due.begin(), due.end());
         for (const March& march : arrived) arrive(server, world, march);
+        settleSeats(server, world);
+        harvest(server, world);
         for (auto& [alliance, side] : world.sides)
             if (world.dice() % 5 == 0) plan(server, world, alliance, side);
     }
@@ -456,26 +494,20 @@ int sample::war::secondsOf(E_Kind kind, int from, int to, bool isOutward) {
     return isOutward ? std::max(seconds, 1) : std::max(seconds * number(rules, "ReturnTime") / 100, 5);
 }
 
-// As the client reckons it: the talents of the war's nobility, and what the nation's seat does for cities.
-int sample::war::secondsOf(Client& client, const World& world, int from, int to, bool isOutward) {
-    constexpr int MarchesFaster = 34, Buff = 1, Field = 1;
+// What is left of a player's time, as his client reckons it: by the talents of the war's nobility, and between cities
+// by his nation's seat.
+static float paceOf(sample::Client& client, const World& world, const March& march) {
+    constexpr int MarchesFaster = 34, Field = 1;
     int less = 0;
-    for (Row row = table("Rank")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (sample::Row row = sample::table("Rank")->FirstChildElement(); row; row = row->NextSiblingElement()) {
         std::istringstream talents(row->Attribute("WarAdd") ? row->Attribute("WarAdd") : "");
         for (std::string talent; std::getline(talents, talent, '#');)
             if (int level, type, value; sscanf(talent.c_str(), "%d,%d,%d", &level, &type, &value) == 3)
                 if (type == MarchesFaster && level <= client.player()["nobility"][1].asInt()) less = value;
     }
-    float rate = 1;
-    const int seat = nationalSeat(world, to);
-    const bool isBetweenCities =
-        typeOf(world.kind, cityAt(world.kind, from)) != Field && typeOf(world.kind, cityAt(world.kind, to)) != Field;
-    if (seat && isBetweenCities)
-        for (const auto& [kind, value] : pairsOf(cityRow(world.kind, cityOf(world, seat)), "CountryBuff"))
-            if (kind == Buff) rate = 1 - float(value) * 0.01f;
-    const int plain = secondsOf(world.kind, from, to, isOutward);
-    const int seconds = int(std::ceil(float(plain) * ((1 - float(less) / 100.f) * rate)));
-    return isOutward ? std::max(seconds, 1) : std::max(seconds, 5);
+    const auto isCity = [&](int lot) { return typeOf(world.kind, cityOf(world, lot)) != Field; };
+    const int buff = isCity(march.from) && isCity(march.to) ? buffOf(world, march.alliance, Buff_March) : 0;
+    return (1 - float(less) / 100.f) * (1 - float(buff) * 0.01f);
 }
 
 // Between nations it leads through gates that the marching one's nation holds: one, or two at most.
@@ -531,8 +563,7 @@ int sample::war::scoreOf(const World& world, int alliance, bool imperial) {
 
 int sample::war::limitOf(const World& world, int alliance) {
     int limit = 0;
-    for (int lot : world.sides.at(alliance).lots)
-        limit += attributeOf(world.kind, lot == world.sides.at(alliance).camp ? 401 : cityOf(world, lot), "CityMax");
+    for (int lot : world.sides.at(alliance).lots) limit += attributeOf(world.kind, cityOf(world, lot), "CityMax");
     return std::min(limit, number(table("City"), "GuildCityMax"));
 }
 
@@ -552,7 +583,13 @@ void sample::war::take(World& world, int id, int alliance) {
     lot.safeUntil = alliance ? world.at + Safe : 0;
     lot.nation = alliance ? world.lots[world.sides[alliance].camp].nation : u8(0);
     if (lot.owner) return world.sides[alliance].lots.push_back(id);
-    if (alliance) lot.home = lot.nation;
+    if (!alliance) return;
+    if (!isSeat(world.kind, id)) {
+        lot.home = lot.nation;
+        return;
+    }
+    lot.safeUntil = 0;  // others may fight for it until then
+    lot.heldUntil = lot.home == lot.nation ? 0 : world.at + attributeOf(world.kind, cityOf(world, id), "HoldTime");
 }
 
 // ---- the war
@@ -679,16 +716,13 @@ void sample::war::send(Server& server, World& world, March march) {
     if (stops.empty()) stops = {march.from, march.to};  // the gates were lost: home leads some path
     for (size_t i = 1; i + 1 < stops.size(); ++i) march.gates[i - 1] = stops[i];
     const bool isOutward = march.type != Return;
+    float pace = 1;
+    if (!march.user.empty()) server.with(march.user, [&](Client& client) { pace = paceOf(client, world, march); });
     march.end = world.at;
-    const auto walk = [&](const auto& secondsOfLeg) {
-        for (size_t i = 0; i + 1 < stops.size(); ++i) march.end += secondsOfLeg(stops[i], stops[i + 1]);
-    };
-    if (march.user.empty())
-        walk([&](int from, int to) { return secondsOf(world.kind, from, to, isOutward); });
-    else
-        server.with(march.user, [&](Client& client) {
-            walk([&](int from, int to) { return secondsOf(client, world, from, to, isOutward); });
-        });
+    for (size_t i = 0; i + 1 < stops.size(); ++i) {
+        const int plain = secondsOf(world.kind, stops[i], stops[i + 1], isOutward);
+        march.end += std::max(int(std::ceil(float(plain) * pace)), isOutward ? 1 : 5);
+    }
     if (!march.user.empty()) world.teams[march.user][march.team].isAway = true;
     world.marches.push_back(march);
     tellMarch(server, world, march);

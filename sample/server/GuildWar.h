@@ -9,7 +9,8 @@ namespace sample::war {
 enum E_Kind { Alliances, Nations };
 enum E_March : u8 { Return, Attack, Garrison };
 enum E_Resource { Food = 1, Water, Stone, Area = 100 };
-enum E_State : u8 { Normal = 0, GivenUp = 1, Protected = 2 };
+enum E_State : u8 { Normal = 0, GivenUp = 1, Protected = 2, Held = 4 };
+constexpr i64 Harvest = 720;  // seconds after its beginning: when the hour is full, once a war
 
 struct Lot {
     int owner = 0, level = 1, stone = 0;
@@ -17,6 +18,7 @@ struct Lot {
     std::vector<std::pair<std::string, int>> troops;  // line-ups that hold it, by user and number
     i64 safeUntil = 0, changed = 0, abandoned = 0;    // abandoned: when it will be; 0: it stays
     std::string lord{};                               // who leads the line-ups that are entrusted to it
+    i64 heldUntil = 0;                                // a nation's seat is its new holder's only then; 0: it is settled
 };
 
 struct March {
@@ -113,7 +115,6 @@ int attributeOfPair(E_Kind kind, int city, const char* attribute, int key);
 int cityOf(const World& world, int lot);  // as it has been built up
 int typeOf(E_Kind kind, int city);
 int secondsOf(E_Kind kind, int from, int to, bool isOutward);
-int secondsOf(Client& client, const World& world, int from, int to, bool isOutward);  // with what shortens his way
 struct Way {
     std::vector<int> stops{};     // gates may lie between; empty: there is no way
     int water = 0, strength = 0;  // that it takes of each hero

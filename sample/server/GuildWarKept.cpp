@@ -14,6 +14,7 @@ static void fields(auto field, Lot& lot) {
     field("changed", lot.changed);
     field("abandoned", lot.abandoned);
     field("lord", lot.lord);
+    field("heldUntil", lot.heldUntil);
 }
 
 static void fields(auto field, March& march) {

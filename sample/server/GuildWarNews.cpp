@@ -61,6 +61,7 @@ March sample::war::marchOf(const World& world, const std::string& user, int alli
 
 // With its countdown.
 static std::pair<E_State, u32> stateOf(const World& world, const Lot& lot) {
+    if (lot.heldUntil > world.at) return {Held, u32(lot.heldUntil - world.at)};
     if (lot.abandoned > world.at) return {GivenUp, u32(lot.abandoned - world.at)};
     if (lot.safeUntil > world.at) return {Protected, u32(lot.safeUntil - world.at)};
     return {Normal, 0};
@@ -137,14 +138,33 @@ std::array<u16, 2> sample::war::campsOf(Server& server) {
     return camps;
 }
 
+std::array<u32, 2> sample::war::pointsOfCamps(Server& server, const World& world) {
+    std::array<u32, 2> points{};
+    for (const auto& [id, side] : world.sides)
+        if (const Json::Value* alliance = findAlliance(server, id))
+            points[campOf(*alliance) == 2] += u32(scoreOf(world, id, false));
+    return points;
+}
+
+// Of the war that is fought, or of the last one.
 static void writeCamps(Client& client, Message& season) {
     const Json::Value* alliance = allianceOf(client);
     const std::array<u16, 2> camps = campsOf(client.server);
     if (alliance) season.set<u8>(576, u8(campOf(*alliance))).set<u8>(577, u8(nationFor(*alliance)));
     season.set<u16>(578, camps[0]).set<u16>(580, camps[1]);
-    const Json::Value& last = client.server.state["warCamps"];  // of the last war
+    season.set<u8>(591, !isKingdomFull(client.server));
+    if (const World* world = present(client.server); world && world->kind == Nations) {
+        const std::array<u32, 2> points = pointsOfCamps(client.server, *world);
+        season.set<u32>(48, points[0]).set<u32>(52, points[1]);
+        return;
+    }
+    const Json::Value& last = client.server.state["warCamps"];
     season.set<u32>(48, last["points"][0].asUInt()).set<u32>(52, last["points"][1].asUInt());
-    season.set<u8>(586, u8(last["outcome"].asUInt())).set<u8>(591, !isKingdomFull(client.server));
+    season.set<u8>(586, u8(last["outcome"].asUInt()));
+}
+
+static u16 transferWait(World& world, int alliance) {
+    return u16(std::max<i64>(world.transfers[alliance] - world.at, 0));
 }
 
 // ---- the season: both kinds have the same fields at other places
@@ -166,7 +186,7 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
     season.set<u8>(at.on, isOn(server, kind)).set<i64>(8, std::stoll(client.user));
     season.set<i32>(16, i32((server.now() - (kind == Nations ? Hour / 2 : 0)) / Hour))
         .set<u32>(at.left, u32(left(server, kind)));
-    season.set<u32>(at.hour, u32(server.now() % 86400)).set<u8>(at.status, u8(status(server, kind)));
+    season.set<u8>(at.status, u8(status(server, kind)));
     const int alliance = ownAlliance(client);
     World* world = alliance ? present(server) : nullptr;
     const bool takesPart = alliance && (!world || world->kind != kind || world->sides.contains(alliance));
@@ -190,7 +210,8 @@ void sample::war::tellSeason(Client& client, E_Kind kind, bool isForWorld) {
         season.set<u8>(at.signedUp + 1, u8(count));
     }
     if (!world || world->kind != kind || !world->sides.contains(alliance)) return client.send(season);
-    season.set<u8>(at.forWorld, isForWorld);
+    season.set<u8>(at.forWorld, isForWorld).set<u32>(at.hour, u32(Hour - Harvest + server.now() - world->begin));
+    if (kind == Nations) season.set<u16>(582, transferWait(*world, alliance));
     const std::array<i64, 3> safe = protection(*world);
     for (size_t i = 0; i < safe.size(); ++i) season.set<u32>(at.protection + 4 * i, u32(safe[i]));
     u8 count = 0;
@@ -272,20 +293,24 @@ void sample::war::writeLineUp(Message& message, size_t at, World& world, const M
     message.set<u8>(at + 104, count).set<u8>(at + 105, world.teams[march.user][march.team].isEntrusted);
 }
 
-static Message stocksOf(World& world, int alliance) {
+static Message stocksOf(Server& server, World& world, int alliance) {
     Message news(4336, 186);
+    if (world.kind == Nations) {
+        const std::array<u32, 2> points = pointsOfCamps(server, world);
+        news.set<u32>(4, points[0]).set<u32>(8, points[1]);
+    }
     news.set<u32>(12, u32(scoreOf(world, alliance, true))).set<u32>(16, u32(scoreOf(world, alliance, false)));
     return news.set<u8>(185, u8(writeStocks(news, 32, world.sides[alliance])));
 }
 
 static void sendOwnMarch(Client& client, World& world, const March& march) {
-    Message own = stocksOf(world, march.alliance);
+    Message own = stocksOf(client.server, world, march.alliance);
     writeLineUp(own, 72, world, march);
     client.send(own.set<u8>(184, 1));
 }
 
 void sample::war::tellStocks(Server& server, World& world, int alliance) {
-    for (Client* client : visitorsOf(server, world, alliance)) client->send(stocksOf(world, alliance));
+    for (Client* client : visitorsOf(server, world, alliance)) client->send(stocksOf(server, world, alliance));
 }
 
 void sample::war::tellMarch(Server& server, World& world, const March& march) {
@@ -310,7 +335,7 @@ void sample::war::tellSettled(Server& server, World& world, const March& march) 
 }
 
 // To those whom it concerns: how their alliance stands, and what has changed at a plot.
-static void tellPlot(Client& client, World& world, int id, u8 change) {
+static void tellPlot(Client& client, World& world, int id, u8 change, int formerLevel = 0) {
     constexpr size_t Lot = 48;
     const std::array<i64, 3> safe = protection(world);
     const int alliance = ownAlliance(client);
@@ -318,9 +343,13 @@ static void tellPlot(Client& client, World& world, int id, u8 change) {
     news.set<u32>(4, u32(safe[0])).set<u32>(8, u32(safe[1])).set<u32>(12, u32(safe[2])).set<u32>(16, u32(safe[2]));
     news.set<u32>(32, u32(scoreOf(world, alliance, false))).set<u32>(28, u32(scoreOf(world, alliance, true)));
     news.set<u32>(36, u32(world.sides[alliance].lots.size()));
+    if (world.kind == Nations) {
+        const std::array<u32, 2> points = pointsOfCamps(client.server, world);
+        news.set<u32>(20, points[0]).set<u32>(24, points[1]);
+    }
     writeLot(news, Lot, world, id);
-    news.set<u16>(88, u16(std::max<i64>(world.transfers[alliance] - world.at, 0)));
-    client.send(news.set<u8>(90, 1).set<u8>(91, change));
+    news.set<u16>(88, transferWait(world, alliance));
+    client.send(news.set<u8>(90, 1).set<u8>(91, change).set<u8>(92, u8(formerLevel)));
 }
 
 void sample::war::tellOwners(Server& server, World& world, int id, int former) {
@@ -336,6 +365,12 @@ void sample::war::tellOwners(Server& server, World& world, int id, int former) {
 void sample::war::tellLord(Server& server, World& world, int id) {
     constexpr u8 OtherLord = 5;
     for (Client* client : visitorsOf(server, world, world.lots.at(id).owner)) tellPlot(*client, world, id, OtherLord);
+}
+
+void sample::war::tellBuilt(Server& server, World& world, int id, int former) {
+    constexpr u8 Upgraded = 3;
+    for (Client* client : visitorsOf(server, world, world.lots.at(id).owner))
+        tellPlot(*client, world, id, Upgraded, former);
 }
 
 // ---- all of it
@@ -363,7 +398,7 @@ void sample::war::tellWorld(Client& client, World& world) {
     }
 
     std::map<int, int> cities;
-    for (int lot : world.sides[own].lots) ++cities[lot == world.sides[own].camp ? 401 : cityAt(world.kind, lot)];
+    for (int lot : world.sides[own].lots) ++cities[cityOf(world, lot)];
     Message made(4325, u16(16 + 4 * cities.size()));
     made.set<u8>(4, u8(cities.size()));
     size_t at = 16;
@@ -389,7 +424,7 @@ void sample::war::tellWorld(Client& client, World& world) {
 
     std::vector<int> lots{world.sides[own].camp};  // first: whose the others are is seen from there
     for (const auto& [id, lot] : world.lots)
-        if ((lot.owner || lot.nation) && id != lots.front()) lots.push_back(id);
+        if ((lot.owner || lot.nation || lot.changed) && id != lots.front()) lots.push_back(id);
     tellLots(client, world, lots);
     for (const March& march : world.marches)
         if (march.user != client.user) sendMarch(client, world, march);

@@ -11,11 +11,13 @@ void tellMarch(Server& server, World& world, const March& march);
 void tellStocks(Server& server, World& world, int alliance);         // what its members share has changed
 void tellSettled(Server& server, World& world, const March& march);  // a line-up stays where it has arrived
 void tellOwners(Server& server, World& world, int lot, int former);  // who has won and who has lost it
+void tellBuilt(Server& server, World& world, int lot, int former);   // its level has been that
 void tellLots(Client& client, const World& world, const std::vector<int>& lots);
 int ownAlliance(Client& client);                                                        // 0: none
 March marchOf(const World& world, const std::string& user, int alliance, int number);   // or where it stays
 std::vector<Client*> visitorsOf(Server& server, const World& world, int alliance = 0);  // 0: of all
 
+std::array<u32, 2> pointsOfCamps(Server& server, const World& world);
 int signUpsOf(Client& client, E_Kind kind);   // of his alliance
 u8 postOf(Client& client);                    // what he may do in the war: 10 for commanders
 int campOf(const Json::Value& alliance);      // 1 the kingdom, 2 the duchies

@@ -71,8 +71,10 @@ ANSWER(4311) {
 
 // ---- line-ups
 
-// Only what lies beside an alliance's own plots can be reached; large cities cover what lies around them.
+// Only what lies beside an alliance's own plots can be reached; large cities cover what lies around them. While a seat
+// changes hands, anybody may fight for it.
 static bool isBeside(const World& world, int alliance, int target) {
+    if (const auto lot = world.lots.find(target); lot != world.lots.end() && lot->second.heldUntil) return true;
     const Grid grid = gridOf(world.kind);
     const u8 nation = protection(world)[2] ? u8(0) : world.lots.at(world.sides.at(alliance).camp).nation;
     return std::ranges::any_of(world.lots, [&](const auto& entry) {

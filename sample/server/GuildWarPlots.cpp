@@ -51,7 +51,8 @@ ANSWER(4321) {
     Lot& lot = world->lots[id];
     int& held = world->sides[alliance].resources[Stone];
     const int city = cityOf(*world, id);
-    int level = std::max(city % 100, lot.level);
+    const int former = std::max(city % 100, lot.level);
+    int level = former;
     if (held < stone || held < EnoughOfIt || level >= Highest || typeOf(world->kind, city) == 1) return refuse();
     const auto needOf = [&](int at) {
         return std::max(attributeOfPair(world->kind, city / 100 * 100 + at, "LevelUpRes", Stone), EnoughOfIt);
@@ -78,6 +79,7 @@ ANSWER(4321) {
     client.send(answer.set<u8>(5, u8(writeStocks(answer, 16, world->sides[alliance]))));
     tellStocks(client.server, *world, alliance);
     tellChange(client.server, *world, id);
+    if (level > former && lot.owner) tellBuilt(client.server, *world, id, former);
 }
 
 // ---- all plots of a kind: fields by their level, and cities

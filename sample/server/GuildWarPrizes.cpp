@@ -335,10 +335,7 @@ void sample::war::awardPrizes(Server& server, const World& world) {
         }
     }
     if (world.kind != Nations) return;
-    std::array<int, 2> points{};
-    for (const auto& [id, side] : world.sides)
-        if (const Json::Value* alliance = findAlliance(server, id))
-            points[campOf(*alliance) == 2] += scoreOf(world, id, false);
+    const std::array<u32, 2> points = pointsOfCamps(server, world);
     Json::Value& camps = server.state["warCamps"];
     camps["points"][0] = points[0];
     camps["points"][1] = points[1];

@@ -26,7 +26,8 @@ sample::Row sample::findRow(Row parent, int id, const char* attribute) {
 
 std::map<int, int> sample::pairsOf(Row row, const char* attribute) {
     std::map<int, int> pairs;
-    std::istringstream text(row->Attribute(attribute) ? row->Attribute(attribute) : "");
+    const char* list = row ? row->Attribute(attribute) : nullptr;
+    std::istringstream text(list ? list : "");
     char separator;
     for (int first, second; text >> first >> separator >> second; text >> separator) pairs[first] = second;
     return pairs;

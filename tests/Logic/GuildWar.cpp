@@ -51,6 +51,12 @@ struct WarWorld : testing::Test {
         ASSERT_TRUE(game.runUntil([] { return world()->CanMsgExcute() && world()->GetGuildByID(2); }));
         game.run(1);
     }
+    void enterNations() {  // whose turn has just begun
+        later += 1800;
+        ASSERT_TRUE(game.runUntil(
+            [] { return Player_GVG::m_pThis->IsGVGThorns() && Player_GVG::m_pThis->IsActive(GVG_Present); }));
+        enter(NationsWar);
+    }
     // A field beside the camp that nobody holds.
     static GVGLot* field() {
         for (GVGLot* lot : world()->GetNeighbourLot(world()->GetSelfGuildLotID(), 2))
@@ -332,9 +338,11 @@ TEST_F(WarWorld, APrizeWaitsInTheHall) {
 }
 
 TEST_F(WarWorld, StoneRaisesTheCamp) {
+    constexpr i32 FoodOfALevel = 300;
     enter();
+    game.server->now = [at = game.server->now()] { return at; };  // no plot is won or lost meanwhile
     GVGLot* camp = world()->GetLot(world()->GetSelfGuildLotID());
-    const i32 stone = world()->GetResNum(GVGRes_Stone);
+    const i32 stone = world()->GetResNum(GVGRes_Stone), food = world()->GetResAddNum(GVGRes_Food);
     GVGCityLevelUpFrame::m_pThis->Show(*camp);
     game.run(1);
     refuseOnce(game, 4321, Message(4322, 104).set<u8>(4, 1));
@@ -345,6 +353,22 @@ TEST_F(WarWorld, StoneRaisesTheCamp) {
     ASSERT_TRUE(game.runUntil([&] { return camp->GetLotInfo().level == 2; }));
     EXPECT_EQ(world()->GetResNum(GVGRes_Stone), stone - 600);
     EXPECT_EQ(camp->GetLotInfo().stone, 100u) << "what is left counts for the next level";
+    game.run(0.5f);
+    EXPECT_EQ(world()->GetResAddNum(GVGRes_Food), food + FoodOfALevel);
+}
+
+// The hour is full once in each war.
+TEST_F(WarWorld, AnHourBringsFood) {
+    constexpr int HearthAndHome = 2;
+    constexpr i64 Soon = 12;
+    const sample::war::World& war = *sample::war::present(*game.server);
+    const auto held = [&] { return war.sides.at(HearthAndHome).resources.at(sample::war::Food); };
+    const i32 food = held();
+    later += war.begin + sample::war::Harvest - Soon - game.server->now();
+    enter();
+    ASSERT_TRUE(game.runUntil([&] { return world()->GetResNum(GVGRes_Food) > food; }));
+    game.run(10);
+    EXPECT_EQ(world()->GetResNum(GVGRes_Food), held());
 }
 
 TEST_F(WarWorld, RememberedPlacesOutliveALoginButNotTheWar) {
@@ -503,10 +527,7 @@ TEST_F(WarWorld, ALordLeadsTheLegion) {
 TEST_F(WarWorld, ALeaderGivesACityAway) {
     constexpr int HearthAndHome = 2;
     game.server->state["alliances"]["2"]["members"]["1001"]["post"] = Post_Leader;
-    later += 1800;
-    ASSERT_TRUE(
-        game.runUntil([] { return Player_GVG::m_pThis->IsGVGThorns() && Player_GVG::m_pThis->IsActive(GVG_Present); }));
-    enter(NationsWar);
+    enterNations();
     const i32 lot = field()->GetId();
     sample::war::World& war = *sample::war::present(*game.server);
     sample::war::take(war, lot, HearthAndHome);
@@ -526,6 +547,41 @@ TEST_F(WarWorld, ALeaderGivesACityAway) {
     EXPECT_TRUE(war.lots[lot].owner);
     EXPECT_EQ(war.lots[lot].nation, war.lots[war.sides[HearthAndHome].camp].nation);
     EXPECT_FALSE(Player_GVG::m_pThis->CanTransferLot());
+}
+
+// The server may count them as open a moment before the countdown ends.
+TEST_F(WarWorld, NationsAreFriendsOnceTheGatesOpen) {
+    constexpr i32 Others = 99;
+    enterNations();
+    game.server->now = [at = game.server->now()] { return at; };
+    ASSERT_GT(world()->GetSurplusGateTime(), 1);
+    const GVGLot* lot = field();
+    ASSERT_TRUE(lot);
+    const u8 nation = world()->GetLot(world()->GetSelfGuildLotID())->GetLotInfo().nation;
+    Message held(4305, 979);
+    held.set<u32>(4, u32(game.server->now())).set<u8>(976, 1);
+    held.set<u32>(16, u32(lot->GetId())).set<i32>(20, Others).set<u8>(34, 1).set<u8>(37, nation);
+    game.receive(held);
+    EXPECT_EQ(lot->GetOccupiedType(), Occupied_Foreign);
+    game.receive(Message(4337, 93));
+    EXPECT_TRUE(game.runUntil([&] { return lot->GetOccupiedType() == Occupied_Friend; }));
+}
+
+TEST_F(WarWorld, NationsHoldASeatBeforeItIsTheirs) {
+    constexpr int HearthAndHome = 2;
+    enterNations();
+    sample::war::World& war = *sample::war::present(*game.server);
+    const auto nationOf = [&](int alliance) { return war.lots.at(war.sides.at(alliance).camp).nation; };
+    const auto foe = std::ranges::find_if(
+        war.sides, [&](const auto& side) { return nationOf(side.first) != nationOf(HearthAndHome); });
+    ASSERT_TRUE(foe != war.sides.end());
+    const i32 seat = world()->GetMainCityAreaID();
+    sample::war::take(war, seat, foe->first);
+    sample::war::tellLots(*game.server, war, {seat});
+    ASSERT_TRUE(game.runUntil([&] { return world()->GetLot(seat)->GetOccupiedType() == Occupied_Contested; }));
+    EXPECT_EQ(world()->GetLot(seat)->GetState(), LotState_Held);
+    later += 60;
+    EXPECT_TRUE(game.runUntil([&] { return world()->GetLot(seat)->GetOccupiedType() == Occupied_Foreign; }));
 }
 
 // ---- two games

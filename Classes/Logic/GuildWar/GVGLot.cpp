@@ -101,10 +101,12 @@ void GVGLot::SyncMsgGVGMapLotFromMsg(const MsgGVGMapLot& record) {
     info.home = record.home;
     info.nation = record.nation;
     info.holder = record.holder;
-    if (waits)
+    if (waits) {
         m_pending = std::make_unique<MsgGVGLotInfo>(info);
-    else
+    } else {
+        m_pending = nullptr;  // it is older
         _syncInfo(info);
+    }
 }
 
 void GVGLot::SyncMsgGVGGuildLotInfo(const GVGGuildLotInfo& record) {

@@ -35,12 +35,7 @@ std::shared_ptr<GVGMapMarch> GVGMapMarch::Create(E_MarchKind kind, const MsgGVGM
     return march;
 }
 
-int GVGMapMarch::GetTravelTime() const {
-    if (GetPoints().size() > 2) return GetLeg().total;
-    const bool isOutward = type != March_Return;
-    if (kind != MarchOf_User) return tables()->GetMoveTime(from, to, isOutward);
-    return tables()->GetRealityMoveTime(from, to, isOutward, GetGVGPlayer()->ExRealityMoveTime(from, to));
-}
+int GVGMapMarch::GetTravelTime() const { return GetLeg().total; }
 
 std::string GVGMapMarch::_getName() const {
     const GVGPlayer* world = GetGVGPlayer();

@@ -187,7 +187,6 @@ void GVGPlayer::_loadComplete() {
     m_phase = Phase_Running;
     GameAIManager::Instance()->setCurrHome(nullptr);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
-    m_production.Startup(Hour - float(war()->GetSeason(GVG_Present).hourTime % u32(Hour)));
     RequestGVGTaskInfo();
     if (m_hasSeason) Server_RespSeason(war()->GetSeason(GVG_Present));
     while (!m_cache.IsEmpty()) m_cache.ProcessMsg();
@@ -196,8 +195,9 @@ void GVGPlayer::_loadComplete() {
 // ---- time
 
 void GVGPlayer::_fastUpdate(float seconds) {
-    if (m_phase == Phase_Loading) return _load();
-    _updateMarches(seconds, true);
+    if (m_phase != Phase_Loading) return _updateMarches(seconds, true);
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state == State_GuildWarWorld || state == State_NationsWorld) _load();  // else the session has ended meanwhile
 }
 
 // Those that are about to arrive do so on their frame; the others move on once a second.
@@ -230,10 +230,9 @@ void GVGPlayer::Update(float seconds) {
 void GVGPlayer::_updateCityRes(float seconds) {
     if (m_production.GetRemain() <= 0 || !m_production.IsTimeOut(seconds)) return;
     m_production.Startup(Hour);
-    for (const GVGCityInfo& made : m_producing)
-        if (const auto* city = war()->GetDB(GVG_Present)->GetCityData(made.city))
-            for (const auto& [type, amount] : city->ResType) m_resources[GVG_RES_TYPE(type)] += amount * made.count;
-    for (const GVGCityInfo& made : std::exchange(m_pending, {})) {
+    const std::vector<GVGCityInfo> pending = std::exchange(m_pending, {});
+    for (GVG_RES_TYPE type : {GVGRes_Food, GVGRes_Water, GVGRes_Stone}) m_resources[type] += GetResAddNum(type);
+    for (const GVGCityInfo& made : pending) {
         const auto same = std::ranges::find_if(m_producing, [&](const auto& other) { return other.city == made.city; });
         if (same == m_producing.end())
             m_producing.push_back(made);

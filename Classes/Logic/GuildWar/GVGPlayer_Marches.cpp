@@ -153,11 +153,14 @@ OptLineUp_Code GVGPlayer::GetGotoLotCode(u8 team, i32 to) {
     const i32 most = target->GetCity().DefNum;
     if (most > 0 && target->GetLotInfo().troops >= most && isOurs) return isNational ? Opt_NationFull : Opt_Full;
 
-    const i32 water = tables->GetMoveNeedWell(tables->GetMoveTime(from, to, true), i32(lineup->heroes.size()));
-    if (GetResNum(GVGRes_Water) < water) return Opt_NoWater;
     const std::vector<i32> route = GetShortestRoute(from, to);
+    i32 seconds = 0;
     u32 strength = 0;
-    for (size_t i = 0; i + 1 < route.size(); ++i) strength += u32(tables->GetMoveStrength(route[i], route[i + 1]));
+    for (size_t i = 0; i + 1 < route.size(); ++i) {
+        seconds += tables->GetMoveTime(route[i], route[i + 1], true);
+        strength += u32(tables->GetMoveStrength(route[i], route[i + 1]));
+    }
+    if (GetResNum(GVGRes_Water) < tables->GetMoveNeedWell(seconds, i32(lineup->heroes.size()))) return Opt_NoWater;
     const bool areStrong =
         std::ranges::all_of(lineup->heroes, [&](const GVGClientHero* hero) { return hero->strength > strength; });
     return areStrong ? Opt_Fine : Opt_TooWeak;

@@ -41,21 +41,28 @@ void GVGPlayer::_updateUIRes() {
 
 // ---- the war and what the alliance has
 
+// What the server counts as over ends here with the next second: that opens the cities.
+static float protectionOf(u32 told, float known) { return told ? float(told) : std::min(known, 0.1f); }
+
 void GVGPlayer::Server_RespSeason(const GVGSeason& season) {
+    constexpr u32 Hour = 3600;
     m_hasSeason = true;  // while it loads, this comes at its end
     if (!CanMsgExcute()) return;
+    m_production.Startup(float(Hour - season.hourTime % Hour));
     for (const GVG_HERO_LINE_UP& entry : season.heroes)
         if (GVGClientHero* hero = GetGVGHero(entry.hero)) hero->SyncData(entry);
     for (size_t i = 0; i < season.marches.size(); ++i) {
         const MsgGVGMapMarch& march = season.marches[i];
         GVGLineup* lineup = GetGVGLineup(march.team);
         if (!lineup) continue;
+        lineup->heroes = GetHeroesOf(march.team);  // the answer to a change may have been lost
         lineup->SetMsgGVGMapMarch(march);
         lineup->isEntrusted = season.entrusted[i] == 1;
         if (!lineup->GetMarch()) LineUpMoveToLot(march);
     }
     for (const GVGResource& resource : season.resources) m_resources[GVG_RES_TYPE(resource.type)] = resource.amount;
-    for (size_t i = 0; i < m_protection.size(); ++i) m_protection[i] = float(season.protection[i]);
+    for (size_t i = 0; i < m_protection.size(); ++i)
+        m_protection[i] = protectionOf(season.protection[i], m_protection[i]);
     UpdateUITeamState();
     _updateUIRes();
     _showProtection();
@@ -86,8 +93,9 @@ void GVGPlayer::Server_RespGVGSyncGuildData(MSG_RESP_GVG_SYNC_GUILD_DATA* messag
     m_resources[GVGRes_Area] = i32(message->area);
     m_resources[GVGRes_Points] = i32(message->points);
     m_resources[GVGRes_OtherPoints] = i32(message->otherPoints);
-    m_protection = {float(message->protection[0]), float(message->protection[1]),
-                    float(war()->IsGVGThorns() ? message->nationsGate : message->allianceGate)};
+    const u32 gate = war()->IsGVGThorns() ? message->nationsGate : message->allianceGate;
+    m_protection = {protectionOf(message->protection[0], m_protection[0]),
+                    protectionOf(message->protection[1], m_protection[1]), protectionOf(gate, m_protection[2])};
     if (war()->IsGVGThorns()) war()->SetThornsTransferTime(message->transferTime);
     if (message->hasLot == 1) {
         const MsgGVGLotInfo info = message->lot;
@@ -210,14 +218,18 @@ void GVGPlayer::_takeLabels(const RecordList<MsgGVGLabel>& labels) {
     for (const auto& [id, text] : former)
         if (GVGLot* lot = m_labels.contains(id) ? nullptr : GetLot(id)) lot->RemoveGuildMark();
     GVGMainFrame::m_pThis->UpdateLotInfo();
-    GVGMainFrame::m_pThis->RefreshMapTip(former.size() < m_labels.size());
 }
 
 void GVGPlayer::Server_RespGVGLabelInfo(MSG_RESP_GVG_LABEL_INFO* message) {
-    if (!_waits(message)) _takeLabels(message->labels());
+    if (_waits(message)) return;
+    _takeLabels(message->labels());
+    GVGMainFrame::m_pThis->RefreshMapTip(false);
 }
 void GVGPlayer::Server_RespGVGSyncLabel(MSG_RESP_GVG_SYNC_LABEL* message) {
-    if (m_hasSeason && CanMsgExcute()) _takeLabels(message->labels());
+    if (!m_hasSeason || !CanMsgExcute()) return;
+    const size_t former = m_labels.size();
+    _takeLabels(message->labels());
+    GVGMainFrame::m_pThis->RefreshMapTip(former < m_labels.size());
 }
 void GVGPlayer::Server_RespGVGSetLabel(MSG_RESP_GVG_SET_LABEL* message) {
     if (!message->result) ShowMsg(message->isSet == 1 ? 133192 : 133193);

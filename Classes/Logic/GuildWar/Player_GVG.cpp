@@ -225,6 +225,8 @@ void Player_GVG::Server_RespThornsSeasonInfo(MSG_RESP_THORNS_SEASON_INFO* messag
     season.camps = message->camps;
     season.outcome = message->outcome;
     season.points = {message->points, message->otherPoints};
+    season.resources.push_back({GVGRes_Points, i32(message->points)});
+    season.resources.push_back({GVGRes_OtherPoints, i32(message->otherPoints)});
     m_transferLeft = message->transferTime;
     _take(GVG_Nations, std::move(season), message->isForWorld);
 }

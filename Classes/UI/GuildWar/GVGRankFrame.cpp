@@ -61,7 +61,6 @@ void GVGRankFrame::_changeTag(int tab) {
              {"CanvasMain.CloseImperialCity", m_isClosed},
              {"#CanvasEmpty", false}});
     RefreshReward();
-    if (tab == Rank_Camps) _refreshCamp();
     if (tab != Rank_Camps && !m_isClosed) m_board.Open(tab, 0, u8(m_world));
     _update();
 }
@@ -72,7 +71,9 @@ void GVGRankFrame::_update() {
     const float left = GetGVGPlayer()->GetSurplusGateTime();
     if (m_isClosed && left <= 0) return _changeTag(m_tab);
     if (m_isClosed) Text("CanvasMain.CloseImperialCity.Time", FormateTimeTrim(int(std::ceil(left)), 2));
-    if (m_tab == Rank_Camps) Text(CAMPS "LabelCD", FormateTimeTrim(int(war()->GetTime(GVG_Nations)), 2));
+    if (m_tab != Rank_Camps) return;
+    _refreshCamp();
+    Text(CAMPS "LabelCD", FormateTimeTrim(int(war()->GetTime(GVG_Nations)), 2));
 }
 
 void GVGRankFrame::_fill(D_Canvas& cell, const Ranked& place) {
@@ -92,7 +93,11 @@ void GVGRankFrame::_refreshCamp() {
     const GVGSeason& season = war()->GetSeason(GVG_Nations);
     const bool kingdomWins = season.outcome % 10 == Kingdom, isOver = season.outcome > ForGood,
                isOwn = season.camp == Kingdom;
-    const auto& [first, second] = season.points;
+    const GVGPlayer* world = GetGVGPlayer();
+    std::array<u32, 2> both = season.points;
+    if (world->CanMsgExcute())  // there he hears of each change
+        both = {u32(world->GetResNum(GVGRes_Points)), u32(world->GetResNum(GVGRes_OtherPoints))};
+    const auto& [first, second] = both;
     const auto show = [&](const char* side, bool wins, u32 points, u16 alliances) {
         const std::string canvas = std::string(CAMPS) + side;
         Visible(canvas + ".ImageResult", season.outcome);
