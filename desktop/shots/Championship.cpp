@@ -26,7 +26,7 @@ static const Shot s_hub("HeroChampionshipFrame", hub);
 
 static const Shot s_ranking("HeroChampionshipRankFrame", [] {
     hub();
-    RequestHeroChampionshipUserRankInfo(0, 0);
+    state()->OpenRanking();
     shots::waitFor([] { return HeroChampionshipRankFrame::m_pThis.Shown() != nullptr; });
     shots::play(1);
 });

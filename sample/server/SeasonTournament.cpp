@@ -204,10 +204,10 @@ static int enrol(Client& client, int id) {
 }
 
 OPERATION(8) {
-    const int session = request.get<i32>(Number2);
+    const int session = request.get<i32>(Number1) ? request.get<i32>(Number2) : 0;  // 0: no more
     Json::Value& pass = client.player()["tournamentPass"];
-    const bool isFine = pass["owned"].asBool() && suits(client.player(), sessionOf(session));
-    if (isFine) pass["session"] = request.get<i32>(Number1) ? session : 0;
+    const bool isFine = pass["owned"].asBool() && (!session || suits(client.player(), sessionOf(session)));
+    if (isFine) pass["session"] = session;
     answerLineUp(client, isFine ? Accepted : Refused);
 }
 
@@ -229,9 +229,10 @@ static void chooseRival(Client& client) {
     if (!all.empty()) state["rival"] = all[dice()() % std::min(all.size(), Near)].user;
 }
 
+// Also once the preliminaries are over: he can see then how he did.
 static void tellRival(Client& client, int result = 0) {
     Json::Value& state = own(client);
-    if (!state["session"].asInt() || season.phase(client.server) != Preliminaries) return;
+    if (!state["session"].asInt() || season.phase(client.server) < Preliminaries) return;
     if (state["rival"].isNull()) chooseRival(client);
     Message answer(4378, 87);
     answer.set<u8>(4, u8(result)).set<u16>(6, u16(state["points"].asUInt()));
@@ -310,9 +311,9 @@ ANSWER(4370) {
 
 ANSWER(4372) {
     enum { Enrol = 1, Battle = 2, Change = 4 };
-    const int operation = request.get<u8>(80), id = request.get<u8>(82);
+    const int operation = request.get<u8>(80), id = request.get<u8>(82), before = own(client)["session"].asInt();
     if (operation == Change) {
-        const int before = own(client)["session"].asInt(), price = sample::number(settings(), "CutExpend");
+        const int price = sample::number(settings(), "CutExpend");
         if (!before || before == id || amount(client, Credit) < price) return answerLineUp(client, Refused);
         const int result = enrol(client, id);
         if (result == Accepted) pay(client, Credit, price, false);
@@ -327,7 +328,8 @@ ANSWER(4372) {
         client.player()["tournamentTeams"] = *teams;
         return fight(client);
     }
-    const int result = teams ? enrol(client, id) : int(Refused);
+    const bool isElsewhere = before && before != id;  // that has its price
+    const int result = teams && !isElsewhere ? enrol(client, id) : int(Refused);
     if (result == Accepted) client.player()["tournamentTeams"] = *teams;
     answerLineUp(client, result);
 }
@@ -335,7 +337,7 @@ ANSWER(4372) {
 ANSWER(4377) {
     constexpr int NoOther = 2;
     Json::Value& state = own(client);
-    if (!refreshesLeft(client)) return tellRival(client, NoOther);
+    if (season.phase(client.server) != Preliminaries || !refreshesLeft(client)) return tellRival(client, NoOther);
     state["refreshes"] = state["refreshes"].asInt() + 1;
     chooseRival(client);
     tellRival(client);

@@ -1,10 +1,12 @@
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
 
 #include "Classes/DBC/StaticDB_Championship.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -66,6 +68,11 @@ bool Player_HeroChampionship::IsHeroInTeam(int hero) const {
     return std::ranges::any_of(GetTeam(), [hero](ChampionshipPlace place) { return place.hero == hero; });
 }
 
+bool Player_HeroChampionship::MayFight(const Hero& hero) const {
+    return hero.info && !hero.info->UnFight && hero.siteType != Site_Stationed &&
+           StaticDB::HeroCampIsInChampCampType(m_info.camps, hero.info->Race);
+}
+
 void Player_HeroChampionship::ReturnHome() {
     HeroChampionshipEditFrame* editor = HeroChampionshipEditFrame::m_pThis.Shown();
     if (!editor) return;
@@ -123,10 +130,16 @@ void Player_HeroChampionship::Server_RespHeroChampionshipReward() {
     HeroChampionshipFrame::m_pThis->RespHeroChampionshipInfo();
 }
 
+void Player_HeroChampionship::OpenRanking() {
+    m_opensRanking = true;
+    RequestHeroChampionshipUserRankInfo(0, 0);
+}
+
 void Player_HeroChampionship::Server_RespChampionshipUserRank(const MSG_RESP_CHAMPIONSHIP_RANKINFO* message) {
     constexpr int Nobody = 101003;
+    const bool opens = std::exchange(m_opensRanking, false);
     if (Refuse(message->count < 1, Nobody)) return;
     HeroChampionshipRankFrame* ranking = HeroChampionshipRankFrame::m_pThis;
-    if (!ranking->IsShow()) ranking->Show(HeroChampionshipFrame::m_pThis);
+    if (opens && !ranking->IsShow()) ranking->Show(HeroChampionshipFrame::m_pThis.Shown());
     ranking->RespChampionshipUserRank(*message);
 }

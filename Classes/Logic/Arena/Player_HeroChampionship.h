@@ -2,6 +2,8 @@
 #include "Classes/Logic/Tools/Single.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 
+class Hero;
+
 // A battle that the server has decided, from both line-ups and the seed.
 struct T_ChampionshipBattleMatching {
     u32 seed = 0;
@@ -23,11 +25,13 @@ class Player_HeroChampionship {
     const MSG_RESP_HERO_CHAMPIONSHIP_INFO& GetInfo() const { return m_info; }
     std::vector<ChampionshipPlace> GetTeam() const;  // that was saved
     bool IsHeroInTeam(int hero) const;
+    bool MayFight(const Hero& hero) const;                // this season
     float GetSeasonTime() const { return m_seasonTime; }  // seconds; 0: none is on
     float GetStatusTime() const { return m_statusTime; }
 
     void AttackChampionshipBattle();
-    void ReturnHome();  // from setting up the line-up
+    void ReturnHome();   // from setting up the line-up
+    void OpenRanking();  // as soon as its first page has come
 
     void Server_RespHeroChampionshipInfo(const MSG_RESP_HERO_CHAMPIONSHIP_INFO* message);
     void Server_RespHeroChampionshipBattle(const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE* message);
@@ -42,4 +46,5 @@ class Player_HeroChampionship {
     float m_seasonTime = 0, m_statusTime = 0;  // when one is over, the server is asked again
     MSG_RESP_HERO_CHAMPIONSHIP_INFO m_info{};
     T_ChampionshipBattleMatching m_match;
+    bool m_opensRanking = false;
 };

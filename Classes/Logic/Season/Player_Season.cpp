@@ -56,7 +56,8 @@ void Player_Season::Server_RespPvpApply(const MSG_RESP_PVP_APPLY_UPDATE_LINE_UP*
     m_info.enrolled = message->enrolled;
     m_info.isAutomatic = message->isAutomatic;
     if (message->result == Accepted) {
-        const bool isLineUp = std::memcmp(m_info.bytes + OwnTeam, message->bytes + Team, message->Team) != 0;
+        const bool isNew = m_info.session != message->session ||
+                           std::memcmp(m_info.bytes + OwnTeam, message->bytes + Team, message->Team) != 0;
         m_info.stage = message->stage;
         m_info.session = message->session;
         m_info.teamSize = message->teamSize;
@@ -64,7 +65,7 @@ void Player_Season::Server_RespPvpApply(const MSG_RESP_PVP_APPLY_UPDATE_LINE_UP*
         m_info.sessionCount = message->sessionCount;
         std::memcpy(m_info.bytes + OwnTeam, message->bytes + Team, message->Team);
         std::memcpy(m_info.bytes + OwnSessions, message->bytes + Sessions, message->Sessions);
-        Refuse(isLineUp, Saved);
+        Refuse(isNew, Saved);
     }
     Refuse(message->result == Full, FullText);
     if (message->result == Accepted || message->result == Full) NC::Notify(SeasonChanged);

@@ -1,11 +1,11 @@
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Arena/Player_HeroChampionship.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
-#include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
@@ -50,7 +50,7 @@ static const Entrance s_entrances[] = {
      {.screen = "HeroChampionshipFrame",
       .isBarred =
           [] { return LacksArena() || LacksFeature(10) || Refuse(IsFunctionClosed(Championship), ChampionshipClosed); },
-      .ranking = [] { RequestHeroChampionshipUserRankInfo(0, 0); },  // whose answer opens it
+      .ranking = [] { Player_HeroChampionship::m_pThis->OpenRanking(); },
       .help = EventHelp(EventHelp_Championship),
       .main = {.runs = [] { return IsFunctionOpen(Championship); },
                .left = [] { return FunctionTime(Championship); }}}},

@@ -84,9 +84,7 @@ void HeroChampionshipEditFrame::Close(bool) {
 void HeroChampionshipEditFrame::_listHeroes() {
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-        if (hero->info && !hero->info->UnFight &&
-            StaticDB::HeroCampIsInChampCampType(state()->GetInfo().camps, hero->info->Race))
-            heroes.push_back(hero);
+        if (state()->MayFight(*hero)) heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
     m_heroes.BindItemDatas(heroes);
 }

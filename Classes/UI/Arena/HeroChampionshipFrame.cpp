@@ -28,7 +28,7 @@ static std::string in(const char* canvas, const char* control) { return FormatTe
 void HeroChampionshipFrame::_initUI() {
     FormBase::_initUI();
     Click("CanvasMain.BtnHelp", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_Championship); });
-    Click(in(Player, "RankImg"), [] { RequestHeroChampionshipUserRankInfo(0, 0); });
+    Click(in(Player, "RankImg"), [] { state()->OpenRanking(); });
     Click("CanvasMain.BtnFormation", &HeroChampionshipFrame::_editLineUp);
     Click(Fight, &HeroChampionshipFrame::_fight);
     Click("CanvasMain.BtnReward", [] { RequestHeroChampionshipReward(); });

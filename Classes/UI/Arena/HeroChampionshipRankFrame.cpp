@@ -37,8 +37,6 @@ void HeroChampionshipRankFrame::_setText() {
 
 void HeroChampionshipRankFrame::_initData() {
     FormBase::_initData();
-    m_page = m_pageCount = 0;
-    Visible(Own, false);
     _changeTab(Rank_All);
 }
 
@@ -57,6 +55,8 @@ void HeroChampionshipRankFrame::_changeTab(E_ChampionshipRankTab tab) {
     constexpr float Chosen = 80, Other = 70;  // below the tab's top
     if (Refuse(tab == Rank_Alliance && !GetMainPlayer()->GetConsortiaMySelf()->IsIn(), NoAlliance)) return;
     m_tab = tab;
+    m_page = m_pageCount = 0;
+    Visible(Own, false);
     Get<D_ListBox>(List)->RemoveAll();
     RequestHeroChampionshipUserRankInfo(tab, 0);
     for (int i : {Rank_All, Rank_Alliance}) {

@@ -1,6 +1,5 @@
 // The ways into battle modes, and what is new in each.
 #include "Classes/DBC/StaticDB_Camp.h"
-#include "Classes/DBC/StaticDB_Championship.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Arena/Player_HeroChampionship.h"
@@ -82,9 +81,8 @@ E_GuideStart inChampionship() {
 }
 
 bool hasNobodyForIt() {
-    const int camps = Player_HeroChampionship::m_pThis->GetInfo().camps;
-    return std::ranges::none_of(GetMainPlayer()->GetHeroList(), [camps](const auto& hero) {
-        return hero.second->info && StaticDB::HeroCampIsInChampCampType(camps, hero.second->info->Race);
+    return std::ranges::none_of(GetMainPlayer()->GetHeroList(), [](const auto& hero) {
+        return Player_HeroChampionship::m_pThis->MayFight(*hero.second);
     });
 }
 

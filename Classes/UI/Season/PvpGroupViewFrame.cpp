@@ -26,9 +26,10 @@ void PvpGroupViewFrame::Show(std::function<void(int)> choose, const PvpSession& 
 
 void PvpGroupViewFrame::_fill(D_Canvas& cell, int division) {
     const MSG_RESP_PVP_SEASON_INFO& info = Player_Season::m_pThis->GetInfo();
+    const bool isBetOn = m_session.id == SeasonScreen::BetSession && size_t(division) <= info.hasBet.size() &&
+                         info.hasBet[size_t(division) - 1] == 1;
     cell.Text("L", "NO.%d", division);
-    cell.Visible({{"AImg", info.session == m_session.id && info.division == division},
-                  {"BImg", size_t(division) <= info.hasBet.size() && info.hasBet[size_t(division) - 1] == 1}});
+    cell.Visible({{"AImg", info.session == m_session.id && info.division == division}, {"BImg", isBetOn}});
     cell.Image("Bkg", division == m_division ? "ui/res/pvp/rm_bs.png" : "ui/res/pvp/rm_b.png");
 }
 

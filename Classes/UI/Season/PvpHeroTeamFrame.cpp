@@ -1,5 +1,6 @@
 #include "Classes/UI/Season/PvpHeroTeamFrame.h"
 
+#include "Classes/Logic/Arena/HeroTeams.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Season/Player_Season.h"
@@ -40,6 +41,7 @@ static Best3Teams enrolled() {
         team.heroes[team.count].id = u8(place.hero);
         team.heroes[team.count++].cell = place.place;
     }
+    MakeTeamsValid(teams, int(teams[0].heroes.size()));
     return teams;
 }
 
@@ -60,6 +62,12 @@ void PvpHeroTeamFrame::_refresh() {
 }
 
 void PvpHeroTeamFrame::_closeClickEvt(D_Control*) { m_orders ? _changeTab(false) : Close(false); }
+
+bool PvpHeroTeamFrame::KeyBackClick() {
+    if (!m_orders) return false;
+    _changeTab(false);
+    return true;
+}
 
 void PvpHeroTeamFrame::_changeTab(bool orders) {
     constexpr int Edit = 34529, Order = 34482, Fight = 34432, Save = 34246;

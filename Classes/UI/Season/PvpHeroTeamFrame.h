@@ -7,7 +7,8 @@ class PvpHeroTeamFrame : public TeamWheelFrame {
     static inline Single<PvpHeroTeamFrame> m_pThis;
     PvpHeroTeamFrame() : TeamWheelFrame("PvpHeroTeamNew.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    void Show(int session);  // for which they are enrolled
+    void Show(int session);        // for which they are enrolled
+    bool KeyBackClick() override;  // from the order to the teams
 
   private:
     void _initUI() override;

@@ -23,7 +23,6 @@
 
 using namespace engine;
 
-constexpr int Open = 1;  // the session in which bets are made
 constexpr int Full = 174038, WrongPower = 174111, About = 174057, GoodToKnow = 113047;
 
 static Player_Season* season() { return Player_Season::m_pThis; }
@@ -120,6 +119,12 @@ void PvpMainFrame::_back() {
     _refresh();
 }
 
+bool PvpMainFrame::KeyBackClick() {
+    if (!m_shown) return false;
+    _back();
+    return true;
+}
+
 void PvpMainFrame::_refresh() {
     constexpr int Tournament = 174001, Ready = 476;
     if (!IsShow()) return;
@@ -132,12 +137,11 @@ void PvpMainFrame::_refresh() {
     Visible({{"#Btn_1", !isSession},
              {"#Btn_2", !isSession},
              {"#Btn_3", !isSession && hasBets},
-             {"#Btn_4", isSession && hasBets && m_shown->PlayID == Open},
+             {"#Btn_4", isSession && hasBets && m_shown->PlayID == SeasonScreen::BetSession},
              {"Help", !isSession},
              {"SelCanvas", !isSession},
              {"SeasonCanvas", isSession},
-             {"BtCanvas", isSession},
-             {"DCanvas", isSession}});
+             {"BtCanvas", isSession}});
     TextId("#Name", isSession ? m_shown->PlayNameID : Tournament);
     Text("#Num", "s%d", int(info().season));
     Visible("Vip.Lock", !info().hasPrivilege);
@@ -155,7 +159,7 @@ void PvpMainFrame::_openHistory() {
 
 void PvpMainFrame::_openQuiz() {
     constexpr int Closed = 174116;
-    const std::optional<PvpSession> session = season()->GetSession(Open);
+    const std::optional<PvpSession> session = season()->GetSession(SeasonScreen::BetSession);
     if (!Refuse(!session || session->stage == PvpStage_Over, Closed)) PvpQuizFrame::m_pThis->Show(m_division);
 }
 
@@ -164,6 +168,7 @@ void PvpMainFrame::_openQuiz() {
 void PvpMainFrame::_showSessions() {
     constexpr const char* First = "A_1";
     auto* all = Get<D_Canvas>("SelCanvas");
+    Visible("DCanvas", false);
     for (D_Control* cell : all->GetControls()) cell->setVisible(false);
     int n = 0;
     for (const T_PvpKingSession& row : StaticDB::GetPvpKing().sessions) {
@@ -227,7 +232,6 @@ void PvpMainFrame::_chooseSession(int id) {
 void PvpMainFrame::ShowSession(int id) {
     m_shown = StaticDB::GetPvpSession(id);
     m_session = id;
-    m_division = info().session == id ? info().division : 1;
     _refresh();
     _select(m_phase);
     _playAction();
@@ -283,7 +287,10 @@ void PvpMainFrame::_showPhases() {
         picture->StopUIEffect();
         if (isOpen) picture->PlayUIEffect(OpenEffect);
     }
-    Visible("DCanvas", info().season && stage > PvpStage_Closed && stage != PvpStage_Over);
+    const bool hasDivisions = info().season && stage > PvpStage_Closed && stage != PvpStage_Over;
+    if (hasDivisions && !GetControl("DCanvas")->isVisible())  // another session, or another season
+        m_division = info().session == GetShownSession() ? info().division : 1;
+    Visible("DCanvas", hasDivisions);
     Visible("BtCanvas", stage != PvpStage_Over);
     Text("#BtnApply.T_1.Num", "%d", StaticDB::GetPvpKing().EnrollComat);
     SetDivision(m_division);
@@ -327,12 +334,15 @@ void PvpMainFrame::RoundMoveCanvasStartRotate() {
     Visible("BtCanvas", false);
 }
 
+// It comes to rest as well when he leaves in the middle of a turn.
 void PvpMainFrame::RoundMoveCanvasEndRotate() {
-    if (!IsShow() || !m_shown) return;
     m_isRotating = false;
-    if (info().stage == PvpStage_Over) return;
+    const D_Control* front = m_wheel->GetTopChild();
+    if (!front || m_phase == Phase_Count) return;
+    m_phase = front->getTag();
+    if (!IsShow() || !m_shown || info().stage == PvpStage_Over) return;
     Visible("BtCanvas");
-    if (const D_Control* front = m_wheel->GetTopChild()) _select(front->getTag());
+    _select(m_phase);
 }
 
 void PvpMainFrame::_enter() {
@@ -355,11 +365,8 @@ void PvpMainFrame::_enter() {
 
 void PvpMainFrame::_enrol() {
     constexpr int TooWeak = 174039;
-    const T_PvpKing& rules = StaticDB::GetPvpKing();
-    if (IsEffectPlaying() || Refuse(int(info().enrolled) >= rules.EnrollNum, Full) ||
-        Refuse(i64(GetMainPlayer()->GetBattlePower()) < rules.EnrollComat, TooWeak))
-        return;
-    PvpHeroTeamFrame::m_pThis->Show(GetShownSession());
+    const bool isTooWeak = i64(GetMainPlayer()->GetBattlePower()) < StaticDB::GetPvpKing().EnrollComat;
+    if (!IsEffectPlaying() && !Refuse(!info().session && isTooWeak, TooWeak)) _chooseSession(GetShownSession());
 }
 
 // ---- how they come in, once for each tab

@@ -13,10 +13,11 @@ class PvpMainFrame : public BaseFrame, public RoundMoveCanvasDelegate {
     void Show() override;    // only during one
     void ShowFrame() override;
     void Close(bool animated) override;
+    bool KeyBackClick() override;  // from a session to their list
 
     void ShowSession(int id);
     int GetShownSession() const { return m_session; }  // also while a screen of it covers this one
-    int GetDivision() const { return m_division; }  // that is looked at
+    int GetDivision() const { return m_division; }     // that is looked at
     void SetDivision(int division);
 
     void RoundMoveCanvasStartRotate() override;

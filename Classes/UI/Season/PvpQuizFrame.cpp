@@ -8,11 +8,10 @@
 #include "Classes/UI/Season/SeasonScreen.h"
 #include "engine/Action.h"
 
-constexpr int Session = 1;
 constexpr const char* Players = "#CanvasPlayers";
 
 static int divisions() {
-    const std::optional<PvpSession> session = Player_Season::m_pThis->GetSession(Session);
+    const std::optional<PvpSession> session = Player_Season::m_pThis->GetSession(SeasonScreen::BetSession);
     return session ? session->groups : 1;
 }
 
@@ -49,7 +48,8 @@ void PvpQuizFrame::_request() {
     Text("#LabelGroupName", "%s %d", GetTextInfo(SeasonScreen::Division), m_division);
     for (const char* control : {"#ButtonPreGroup", "#ButtonNextGroup", "#CanvasPvpGroup", Players})
         GetControl(control)->SetEnabled(false);
-    RequestPvpGroupInfo(PvpGroup_Quiz, Session, u8(m_division), MSG_REQUEST_PVP_PLAYER_LINE_UP::Finals, 0);
+    RequestPvpGroupInfo(PvpGroup_Quiz, SeasonScreen::BetSession, u8(m_division), MSG_REQUEST_PVP_PLAYER_LINE_UP::Finals,
+                        0);
 }
 
 // The players leave to one side and the others come from there.
@@ -65,7 +65,7 @@ void PvpQuizFrame::_step(int by) {
 }
 
 void PvpQuizFrame::_choose() {
-    const std::optional<PvpSession> session = Player_Season::m_pThis->GetSession(Session);
+    const std::optional<PvpSession> session = Player_Season::m_pThis->GetSession(SeasonScreen::BetSession);
     if (!session) return;
     SetPopFrame(PvpGroupViewFrame::m_pThis);
     PvpGroupViewFrame::m_pThis->Show(

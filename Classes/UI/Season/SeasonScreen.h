@@ -7,6 +7,7 @@
 namespace SeasonScreen {
 
 constexpr int PhaseClosed = 121006, Division = 174049;  // texts
+constexpr int BetSession = 1;                           // the only one whose finals are bet on
 
 // "Time" shows the tournament's stage and what is left of it, as long as the screen is open.
 void ShowTime(BaseFrame& screen);

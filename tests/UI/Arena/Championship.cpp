@@ -10,6 +10,7 @@
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipRankFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
@@ -212,4 +213,15 @@ TEST_F(Championship, MoreBattlesCostWhatIsAskedFor) {
     game.run(0.5f);
     EXPECT_EQ(game.player()["credit"].asInt(), credit - price);
     EXPECT_EQ(info().battles, 1);
+}
+
+TEST_F(Championship, ALatePageDoesntOpenTheRankingAgain) {
+    const auto isOpen = [] { return HeroChampionshipRankFrame::m_pThis.Shown() != nullptr; };
+    state->OpenRanking();
+    ASSERT_TRUE(game.runUntil(isOpen));
+    game.run(0.5f);
+    RequestHeroChampionshipUserRankInfo(0, 0);
+    HeroChampionshipRankFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    EXPECT_FALSE(isOpen());
 }

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Season/Player_Season.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -134,6 +135,25 @@ TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
     EXPECT_TRUE(isShown(Versus)) << "where he came from";
 }
 
+// He goes back to the sessions while the wheel turns.
+TEST_F(SeasonTournament, ThePhaseInFrontIsEntered) {
+    enrolled();
+    enter(GroupsOver);
+    game.tap(Hub, Session);
+    game.run(1.5f);
+    auto* wheel = dynamic_cast<RoundMoveCanvas*>(game.control(Hub, "SeasonCanvas.Round"));
+    ASSERT_TRUE(wheel);
+    wheel->AnticlockwiseRotate();
+    game.run(0.6f);
+    Stage::m_pThis->onBackKey();
+    game.run(0.5f);
+    ASSERT_TRUE(isShown(Hub));
+    game.tap(Hub, Session);
+    game.run(0.5f);
+    game.tap(Hub, "#BtnEnter");
+    EXPECT_TRUE(isShown(Versus)) << "the preliminaries are over, but he can see how he did";
+}
+
 TEST_F(SeasonTournament, ABracketShowsWhoHasWonAndItsBattlesCanBeSeenAgain) {
     enrolled();
     kept()["points"] = 500;
@@ -263,6 +283,13 @@ TEST_F(SeasonTournament, RefusalsCostNothing) {
     request.operation = PvpApply_Change;
     request.session = 7;  // there is none
     RequestPvpApply(&request);
+    MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP unpaid{};
+    unpaid.operation = PvpApply_Enrol;
+    unpaid.session = 2;
+    unpaid.count = 3;
+    for (u8 i = 0; i < 3; ++i) unpaid.entries[i] = {u16(i + 1), 5, u8(i + 1)};
+    RequestPvpApply(&unpaid);
+    game.run(0.5f);
     at(Settled);
     request.session = 2;  // too late
     RequestPvpApply(&request);
