@@ -368,14 +368,15 @@ bool ArenaFrame::_hasChanged() const {
 
 void ArenaFrame::_begin() {
     constexpr int Nobody = 60310;
-    constexpr float Patience = 20;
+    constexpr float Patience = 45;  // a line that fell silent is taken up by then
     if (!_isPreparing() || m_hasBegun || Refuse(m_placed.empty(), Nobody)) return;
     std::vector<Hero*> heroes;
     for (const Placed& placed : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(placed.hero));
     m_hasBegun = true;
     _keepPlaces();
     racing()->RacingBattleBegin(heroes);
-    _startClock(std::max(m_left, Patience), BattleScreen::Preparing);
+    m_left = std::max(m_left, Patience);
+    m_isRunning = true;
 }
 
 void ArenaFrame::_keepPlaces() {
